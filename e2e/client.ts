@@ -1,0 +1,77 @@
+/** Opens the built client in a real browser, against a city of the test's own. */
+import { mkdirSync } from 'node:fs'
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { afterAll, afterEach, expect, inject } from 'vitest'
+import { openCity, type City } from '../local-world/city'
+import { serveClient, type ClientServer } from '../scripts/client-server'
+import type { PageSettings } from '../scripts/page'
+
+export const SIZES = {
+  phone: { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
+  wide: { viewport: { width: 1440, height: 900 } },
+} satisfies Record<string, BrowserContextOptions>
+
+export interface Client {
+  page: Page
+  expected: RegExp[] // troubles that this test causes on purpose
+  shot(name: string): Promise<void> // saves .shots/<name>.png
+}
+
+let browser: Browser | undefined
+const troubles: { client: Client; text: string }[] = []
+const opened: Client[] = []
+
+export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
+  const city = await openCity({ controls: true })
+  const server = await serveClient(city, { locale: 'en', guests: true, ...settings })
+  afterAll(async () => {
+    await server.close()
+    await city.close()
+  })
+  return Object.assign(server, { city })
+}
+
+export async function openClient(
+  address: string,
+  size: keyof typeof SIZES = 'phone',
+  options: BrowserContextOptions = {},
+): Promise<Client> {
+  browser ??= await chromium.connect(inject('browser'))
+  const context = await browser.newContext({ ...SIZES[size], locale: 'en-US', ...options })
+  return openPage(await context.newPage(), address)
+}
+
+/** A further tab of the same player: `openPage(await client.page.context().newPage(), address)`. */
+export async function openPage(page: Page, address: string): Promise<Client> {
+  const client: Client = {
+    page,
+    expected: [],
+    async shot(name) {
+      mkdirSync('.shots', { recursive: true })
+      await page.evaluate(() => document.fonts.ready)
+      await page.screenshot({ path: `.shots/${name}.png` })
+    },
+  }
+  const note = (text: string) => troubles.push({ client, text })
+  page.on('pageerror', (error) => note(`page error: ${error.stack ?? error.message}`))
+  page.on('console', (message) => {
+    if (message.type() === 'error') note(`console: ${message.text()}`)
+  })
+  page.on('requestfailed', (request) =>
+    note(`request: ${request.method()} ${request.url()} ${request.failure()?.errorText}`),
+  )
+  opened.push(client)
+  await page.goto(address)
+  return client
+}
+
+afterEach(async () => {
+  const unexpected = troubles
+    .splice(0)
+    .filter(({ client, text }) => !client.expected.some((pattern) => pattern.test(text)))
+  const contexts = new Set(opened.splice(0).map(({ page }) => page.context()))
+  await Promise.all([...contexts].map((context) => context.close()))
+  expect(unexpected.map(({ text }) => text)).toEqual([])
+})
+
+afterAll(() => browser?.close())

@@ -1,0 +1,6 @@
+import { build } from 'vite'
+import { drawPictures } from '../art/draw'
+
+await drawPictures()
+await build({ logLevel: 'warn' })
+console.log('The client is in dist/. The README says what its server must do.')

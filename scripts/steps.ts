@@ -1,0 +1,44 @@
+import { spawn } from 'node:child_process'
+
+export interface Step {
+  name: string
+  command: string // found in node_modules/.bin first
+  args: string[]
+}
+
+export interface Outcome {
+  name: string
+  passed: boolean
+}
+
+const path = `node_modules/.bin${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`
+
+/** Runs one step; its output appears whole when it ends, or as it comes with `live`. */
+export function runStep({ name, command, args }: Step, live = false): Promise<Outcome> {
+  const started = performance.now()
+  return new Promise((resolve) => {
+    let output = ''
+    const child = spawn(command, args, {
+      env: { ...process.env, PATH: path },
+      stdio: ['ignore', live ? 'inherit' : 'pipe', live ? 'inherit' : 'pipe'],
+      shell: process.platform === 'win32',
+    })
+    child.stdout?.on('data', (text) => (output += text))
+    child.stderr?.on('data', (text) => (output += text))
+    child.on('error', (error) => (output += error.message))
+    child.on('close', (status) => {
+      const passed = status === 0
+      const seconds = ((performance.now() - started) / 1000).toFixed(1)
+      console.log(`${passed ? '✓' : '✗'} ${name} (${seconds} s)`)
+      if (!passed && output) console.log(output.trimEnd())
+      resolve({ name, passed })
+    })
+  })
+}
+
+export const CHECKS: Step[] = [
+  { name: 'types', command: 'vue-tsc', args: ['--noEmit'] },
+  { name: 'lint and import cycles', command: 'oxlint', args: ['--deny-warnings'] },
+  { name: 'templates', command: 'eslint', args: ['src', 'dev', '--no-error-on-unmatched-pattern', '--max-warnings=0'] },
+  { name: 'format', command: 'prettier', args: ['--check', '--log-level=warn', '.'] },
+]
