@@ -3,13 +3,12 @@ import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { dirname, join } from 'node:path'
-import { fileURLToPath } from 'node:url'
-import { Worker, isMainThread, parentPort } from 'node:worker_threads'
+import { Worker } from 'node:worker_threads'
 import { FAMILIES } from './families'
 
 const RECORD = '.drawn/record.json' // first file of a picture → what it was drawn from
 
-interface Job {
+export interface Job {
   family: string
   index: number
   key: string
@@ -53,7 +52,7 @@ export async function drawPictures(
       { length: Math.min(availableParallelism(), jobs.length) },
       () =>
         new Promise<void>((resolve, reject) => {
-          const worker = new Worker(new URL('draw.ts', import.meta.url), { execArgv: ['--import', 'tsx'] })
+          const worker = new Worker(new URL('worker.mjs', import.meta.url))
           const hand = () => worker.postMessage(jobs[next++] ?? null)
           worker.on('error', reject)
           worker.on('exit', () => resolve())
@@ -71,18 +70,7 @@ export async function drawPictures(
   return jobs.length
 }
 
-if (!isMainThread && parentPort) {
-  const port = parentPort
-  port.on('message', async (job: Job | null) => {
-    if (!job) return port.close()
-    const picture = (await FAMILIES[job.family]!()).pictures()[job.index]!
-    for (const [file, bytes] of Object.entries(picture.draw())) {
-      mkdirSync(dirname(file), { recursive: true })
-      writeFileSync(file, bytes)
-    }
-    port.postMessage(job)
-  })
-} else if (process.argv[1] && fileURLToPath(import.meta.url).endsWith(process.argv[1])) {
+if (process.argv[1]?.endsWith('art/draw.ts')) {
   const names = process.argv.slice(2)
   const count = await drawPictures(names.length ? names : undefined, (done, all) => {
     if (process.stdout.isTTY) process.stdout.write(`\rDrawing pictures … ${done} of ${all}`)

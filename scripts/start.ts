@@ -61,4 +61,10 @@ const close = async () => {
 process.once('SIGINT', close)
 process.once('SIGTERM', close)
 
-await drawPictures(undefined, showProgress).finally(() => (drawing = false))
+try {
+  await drawPictures(undefined, showProgress)
+} catch (error) {
+  console.error('Some pictures could not be drawn:', error)
+} finally {
+  drawing = false
+}

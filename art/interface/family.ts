@@ -1,0 +1,23 @@
+import type { Family } from '../family'
+import { framePicture, frames, grain, tail } from './skin'
+import { halo } from './halo'
+import type { Canvas } from '../tools/canvas'
+
+const SKIN: Record<string, () => Canvas> = {
+  grain,
+  halo,
+  'tail-paper': () => tail('#f4ead5', ['#dccab9', '#c8ae94']),
+  'tail-self': () => tail('#23677b', ['#154050', '#154050'], true),
+  ...Object.fromEntries(Object.keys(frames).map((name) => [`frame-${name}`, () => framePicture(name)])),
+}
+
+/** Leather, frames and bubble tails: built into the kit's styles. */
+export const skin: Family = {
+  name: 'skin',
+  code: ['art/interface'],
+  pictures: () =>
+    Object.entries(SKIN).map(([name, draw]) => {
+      const file = `src/ui-kit/assets/skin/${name}.png`
+      return { files: [file], draw: () => ({ [file]: draw().png() }) }
+    }),
+}

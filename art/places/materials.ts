@@ -1,0 +1,246 @@
+// What surfaces are made of. A floor is a colour for every spot of the map; a wall is asked with y = 0 at its top.
+import type { Material } from '../tools/canvas'
+import { makeRamp, ramps, shade, type Ramp } from '../tools/palette'
+
+/** Height of a wall's front, from the cap down to the floor. */
+export const WALL = 80
+
+/** A steady "random" number in 0..1 for a spot: the same picture every time. */
+export function chance(x: number, y: number, salt = 0): number {
+  let n = (x * 374761393 + y * 668265263 + salt * 974634777) | 0
+  n = Math.imul(n ^ (n >>> 13), 1274126177)
+  return ((n ^ (n >>> 16)) >>> 0) / 4294967296
+}
+const mod = (a: number, b: number): number => ((a % b) + b) % b
+
+// ---- floors -------------------------------------------------------------------------------------------------
+
+export const planks =
+  (r: Ramp, long = 88, wide = 11): Material =>
+  (x, y) => {
+    const row = Math.floor(y / wide)
+    const along = x + Math.floor(chance(row, 3) * long)
+    const plank = Math.floor(along / long)
+    const inX = mod(along, long)
+    const inY = mod(y, wide)
+    const tone = 3.5 + [0, 0, 0.5, 0, -0.5][Math.floor(chance(row, plank, 1) * 5)]!
+    if (inY === wide - 1) return r(2.5)
+    if (inX === 0) return r(2.5)
+    if (inY === 0) return r(tone + 0.5)
+    const streak = Math.floor((along + inY * 37) / 17)
+    return r(tone - (inY % 3 === 1 && chance(streak, row * 11 + inY, 2) < 0.22 ? 0.5 : 0))
+  }
+
+export const tiles =
+  (r: Ramp, size = 16, other: Ramp = r, dim = 0): Material =>
+  (x, y) => {
+    const i = Math.floor(x / size)
+    const j = Math.floor(y / size)
+    const inX = mod(x, size)
+    const inY = mod(y, size)
+    const odd = mod(i + j, 2) === 1
+    const ramp = odd ? other : r
+    if (inX === size - 1 || inY === size - 1) return r(2.5)
+    const tone = 4 - (odd ? dim : 0) - (r === other && chance(i, j, 5) < 0.15 ? 0.5 : 0)
+    if (inX === 0 || inY === 0) return ramp(tone + 0.5)
+    return ramp(inX + inY === 7 && inX > 1 && inX < 5 ? tone + 0.5 : tone)
+  }
+
+// ---- open ground --------------------------------------------------------------------------------------------
+
+/** Warmer than the trees' greens, so that crowns and hedges stand out from the lawn. */
+export const lawn = makeRamp(['#2c5c3b', '#417a43', '#5b964b', '#76ae55', '#90c166', '#b0d480'])
+
+/** Grass: calm, with wide lighter patches that end in tufts, and single tufts between. */
+export const grass =
+  (r: Ramp = lawn): Material =>
+  (x, y) => {
+    const [i, j] = [Math.floor(x / 16), Math.floor(y / 12)]
+    const [px, py] = [
+      Math.floor((x + (Math.floor(y / 4) & 1) * 3) / 6) * 6,
+      Math.floor((y + (mod(x, 3) === 1 ? 1 : 0)) / 4) * 4,
+    ]
+    const wave =
+      Math.sin(px / 41 + Math.sin(py / 29) * 1.7) + Math.sin(py / 23 + px / 67) + (chance(px, py, 10) - 0.5) * 0.35
+    const base = wave > 0.75 ? 3.5 : 3
+    const pick = chance(i, j, 11)
+    const [tx, ty] = [
+      mod(x, 16) - 2 - Math.floor(chance(i, j, 12) * 9),
+      mod(y, 12) - 2 - Math.floor(chance(i, j, 13) * 6),
+    ]
+    if (pick < 0.42 && tx >= 0 && tx < 5 && ty >= 0 && ty < 4) {
+      const blade = ['l   l', 'l l l', 'dldld', ' d d '][ty]![tx]
+      if (blade === 'l') return r(4.5)
+      if (blade === 'd') return r(2)
+    } else if (pick > 0.93 && ty === 0 && tx >= 0 && tx < 3) return r(4)
+    return r(base)
+  }
+
+/** Large paving slabs laid in a bond. */
+export const slabs =
+  (r: Ramp = ramps.plaza, w = 32, h = 16, tone = 3.5): Material =>
+  (x, y) => {
+    const row = Math.floor(y / h)
+    const along = x + (row & 1 ? w / 2 : 0)
+    const [inX, inY, slab] = [mod(along, w), mod(y, h), Math.floor(along / w)]
+    if (inX === w - 1 || inY === h - 1) return r(tone - 1.5)
+    const t = tone + [0, 0, 0, 0.5, -0.5][Math.floor(chance(slab, row, 21) * 5)]!
+    if (inX === 0 || inY === 0) return r(t + 0.5)
+    // Here and there a chipped corner or a fine crack.
+    const mark = chance(slab, row, 22)
+    if (mark < 0.08 && inX > 4 && inX < 14 && inY === 4 + (inX >> 1)) return r(t - 0.5)
+    if (mark > 0.9 && inX + inY < 5) return r(tone - 1)
+    return r(t)
+  }
+
+export const cobbles =
+  (r: Ramp = ramps.stone): Material =>
+  (x, y) => {
+    const row = Math.floor(y / 7)
+    const along = x + (row & 1 ? 5 : 0)
+    const [inX, inY] = [mod(along, 10), mod(y, 7)]
+    if (inX === 9 || inY === 6 || ((inX === 0 || inX === 8) && (inY === 0 || inY === 5))) return r(1.5)
+    const t = 3 + Math.floor(chance(Math.floor(along / 10), row, 23) * 3) / 2
+    return r(inY === 0 || inX === 0 ? t + 0.5 : inY === 5 ? t - 0.5 : t)
+  }
+
+/** Road surface: even, with sparse light and dark grit in pairs of pixels. */
+export const asphalt =
+  (r: Ramp = ramps.asphalt): Material =>
+  (x, y) => {
+    const grit = chance(x >> 1, y, 31)
+    if (grit < 0.018) return r(2.5)
+    if (grit > 0.988) return r(1.5)
+    return r(2)
+  }
+
+/** Trodden earth or gravel for paths and beds. */
+export const earth =
+  (r: Ramp = ramps.sand, tone = 3): Material =>
+  (x, y) => {
+    const [i, j] = [Math.floor(x / 8), Math.floor(y / 6)]
+    const [tx, ty] = [mod(x, 8) - Math.floor(chance(i, j, 33) * 6), mod(y, 6) - Math.floor(chance(i, j, 34) * 4)]
+    if (chance(i, j, 35) < 0.4 && tx >= 0 && tx < 2 && ty >= 0 && ty < 2) return r(ty ? tone - 1 : tone + 1)
+    return r(tone)
+  }
+
+/** Winding paths through grass: a material along one or more lines of points, the rim broken by tufts. */
+export const trail =
+  (what: Material, width: number, ...lines: [number, number][][]): Material =>
+  (x, y) => {
+    let near = Infinity
+    for (const points of lines)
+      for (let i = 1; i < points.length; i++) {
+        const [[ax, ay], [bx, by]] = [points[i - 1]!, points[i]!]
+        const t = Math.max(
+          0,
+          Math.min(1, ((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2)),
+        )
+        near = Math.min(near, Math.hypot(x - ax - t * (bx - ax), y - ay - t * (by - ay)))
+      }
+    const rim = width / 2 - near + (chance(Math.floor(x / 3), Math.floor(y / 4), 36) - 0.5) * 5
+    if (rim < 0) return 0
+    if (rim < 1.5) return lawn(2)
+    return rim < 5 ? shade(what(x, y), -0.5) : what(x, y)
+  }
+
+// ---- walls --------------------------------------------------------------------------------------------------
+
+/** Skirting board along the floor; undefined above it. */
+const skirting = (y: number, r: Ramp): number | undefined => {
+  const up = WALL - 1 - y
+  if (up > 8) return undefined
+  return r([1.5, 3, 3, 3, 3, 3.5, 4.5, 5, 1.5][up]!)
+}
+
+/** Wallpaper with soft stripes and a tiny sprig. */
+export const papered =
+  (r: Ramp, trim: Ramp = ramps.cream): Material =>
+  (x, y) => {
+    const board = skirting(y, trim)
+    if (board) return board
+    if (y < 6) return trim([1.5, 4, 3.5, 3, 2, 2][y]!)
+    const tone = mod(x, 16) < 8 ? 3.5 : 4
+    const dx = mod(x, 16) - 12
+    const dy = mod(y + (mod(Math.floor(x / 16), 2) ? 8 : 0), 16) - 8
+    if (Math.abs(dx) + Math.abs(dy) === 1) return r(3)
+    return r(y < 9 ? tone - 0.5 : tone)
+  }
+
+/** Plain plaster above a panelled lower half. */
+export const panelled =
+  (r: Ramp, panel: Ramp = ramps.cream, high = 34): Material =>
+  (x, y) => {
+    const board = skirting(y, panel)
+    if (board) return board
+    const up = WALL - 1 - y
+    if (y < 6) return panel([1.5, 4, 3.5, 3, 2, 2][y]!)
+    if (up < high) {
+      if (up >= high - 4) return panel([1.5, 3.5, 5, 4.5][up - high + 4]!)
+      const inX = mod(x, 20)
+      if (up === high - 5) return panel(2.5)
+      if (inX < 2 || up < 11 || up > high - 8) return panel(4)
+      if (inX === 2 || up === high - 8) return panel(2.5)
+      if (inX === 19 || up === 11) return panel(5)
+      return panel(3.5)
+    }
+    if (y < 9) return r(3)
+    return r(chance(x >> 2, y >> 1, 4) < 0.04 ? 4 : 3.5)
+  }
+
+/** Glazed tiles to shoulder height, plaster above. */
+export const tiledWall =
+  (r: Ramp, upper: Ramp, high = 52): Material =>
+  (x, y) => {
+    const up = WALL - 1 - y
+    if (y < 6) return ramps.white([1, 4, 3.5, 3, 2, 2][y]!)
+    if (up >= high) return upper(y < 9 ? 3 : 3.5)
+    if (up >= high - 4) return r([1, 2, 3.5, 3][up - high + 4]!)
+    if (up < 2) return r(1)
+    const row = Math.floor(up / 8)
+    const inX = mod(x + (row % 2) * 6, 12)
+    const inY = up % 8
+    if (inX === 11 || inY === 1) return r(3)
+    if (inY === 0 || inX === 0) return r(5)
+    return r(chance(Math.floor((x + (row % 2) * 6) / 12), row, 6) < 0.2 ? 3.5 : 4)
+  }
+
+// ---- house fronts -------------------------------------------------------------------------------------------
+
+export const bricks =
+  (r: Ramp = ramps.brick, tone = 3): Material =>
+  (x, y) => {
+    const row = Math.floor(y / 5)
+    const along = x + (row & 1 ? 5 : 0)
+    if (mod(y, 5) === 4 || mod(along, 10) === 9) return r(tone - 0.5)
+    const pick = chance(Math.floor(along / 10), row, 41)
+    return r(pick < 0.1 ? tone - 0.5 : pick > 0.86 ? tone + 0.5 : tone)
+  }
+
+export const render =
+  (r: Ramp = ramps.plaster, tone = 3): Material =>
+  (x, y) => {
+    const [i, j] = [Math.floor(x / 22), Math.floor(y / 13)]
+    const [tx, ty] = [mod(x, 22) - Math.floor(chance(i, j, 42) * 12), mod(y, 13) - Math.floor(chance(i, j, 43) * 8)]
+    return r(chance(i, j, 44) < 0.3 && tx >= 0 && tx < 7 - ty * 2 && ty >= 0 && ty < 2 ? tone + 0.5 : tone)
+  }
+
+export const boards =
+  (r: Ramp, tone = 3, wide = 8): Material =>
+  (x) => {
+    const inX = mod(x, wide)
+    return r(inX === wide - 1 ? tone - 1.5 : inX === 0 ? tone + 0.5 : tone)
+  }
+
+/** Roof tiles in rows, each with a lit upper edge and a rounded lower one. */
+export const roofTiles =
+  (r: Ramp = ramps.roof, tone = 3): Material =>
+  (x, y) => {
+    const row = Math.floor(y / 8)
+    const along = x + (row & 1 ? 5 : 0)
+    const [inX, inY] = [mod(along, 10), mod(y, 8)]
+    if (inY === 7 || (inY === 6 && (inX < 2 || inX > 7)) || inX === 9) return r(tone - 1.5)
+    const pick = chance(Math.floor(along / 10), row, 45)
+    const t = pick < 0.12 ? tone - 0.5 : pick > 0.85 ? tone + 1 : tone + 0.5
+    return r(inY === 0 ? t - 1 : inY === 5 ? t + 0.5 : t)
+  }

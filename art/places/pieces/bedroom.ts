@@ -1,0 +1,324 @@
+// Bedroom.
+import type { Canvas } from '../../tools/canvas'
+import { ramps, type RampName } from '../../tools/palette'
+import type { Piece } from '../place'
+import { block, board, books, cushion, folds, grain, knob } from './parts'
+
+const { wood, woodPale, woodDark, white, cream, steel, glass, yellow, black } = ramps
+
+/** Single (44 wide) or double (72 wide), head end at the wall. The blanket lies over whoever sleeps in it. */
+export function bed(cloth: RampName = 'blue', double = true): Piece {
+  const r = ramps[cloth]
+  const w = double ? 74 : 44
+  const blanket = (c: Canvas): void => {
+    c.round(4, 42, w - 8, 54, 3, r(3))
+    c.rect(4, 44, w - 8, 36, r(3.5))
+    // Quilted squares, each with one lit and one shaded edge.
+    for (let y = 50; y < 82; y += 10)
+      for (let x = 5; x < w - 6; x += 10) {
+        const odd = ((x - 5) / 10 + (y - 50) / 10) % 2
+        const qw = Math.min(10, w - 5 - x)
+        c.rect(x, y, qw, 10, r(odd ? 4 : 3.5))
+        c.rect(x, y, qw, 1, r(odd ? 4.5 : 4))
+        c.rect(x, y + 9, qw, 1, r(2.5))
+        c.rect(x, y, 1, 10, r(odd ? 4.5 : 4))
+      }
+    c.rect(4, 80, w - 8, 16, r(2.5))
+    c.rect(5, 80, w - 10, 1, r(4.5))
+    c.rect(5, 81, w - 10, 1, r(2))
+    folds(c, 6, 83, w - 12, 11, 11)
+    c.rect(5, 93, w - 10, 2, cream(3))
+    c.rect(5, 95, w - 10, 1, r(1))
+    // The sheet folded back over it.
+    c.lit(4, 41, w - 8, 8, white, 3.5)
+    c.rect(4, 48, w - 8, 1, white(1))
+    c.rect(4, 49, w - 8, 1, r(1.5))
+    for (let x = 9; x < w - 8; x += 7) c.rect(x, 45, 3, 1, r(4))
+  }
+  return {
+    name: `bed-${cloth}${double ? '' : '-single'}`,
+    w,
+    h: 102,
+    foot: [1, w - 2, 78],
+    sort: 78,
+    spots: (double ? [21, 53] : [22]).map((x) => ({ does: 'sleep', x, up: 43, face: 'down' })),
+    draw(c) {
+      c.round(1, 1, w - 2, 32, 4, wood(3))
+      c.round(1, 1, w - 2, 6, 3, wood(4.5))
+      c.rect(5, 2, w - 10, 1, wood(5))
+      for (let x = 7; x < w - 12; x += 15) board(c, x, 9, 14, 20, wood, 3)
+      for (const x of [3, w - 8]) c.rect(x, 94, 5, 7, wood(2.5))
+      c.rect(3, 24, w - 6, 70, white(3))
+      c.rect(3, 24, w - 6, 2, white(1.5))
+      c.rect(3, 26, 1, 60, white(4))
+      for (const x of double ? [6, 38] : [6])
+        c.stamp(x, 15, 30, 25, (b) => {
+          cushion(b, 0, 0, 30, 25, white, 3.5)
+          b.rect(8, 10, 9, 1, white(2.5))
+          b.rect(17, 12, 7, 1, white(2.5))
+          b.rect(4, 19, 22, 1, white(2.5))
+        })
+      blanket(c)
+    },
+    front(c) {
+      blanket(c)
+    },
+  }
+}
+
+export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
+  name: `nightstand-${shadeOf}`,
+  w: 34,
+  h: 66,
+  foot: [2, 30, 16],
+  frames: 2,
+  draw(c, frame) {
+    for (const x of [4, 26]) c.rect(x, 61, 4, 4, woodDark(3))
+    block(c, 2, 28, 30, 12, 22, wood)
+    board(c, 5, 42, 24, 8, wood)
+    board(c, 5, 51, 24, 8, wood)
+    knob(c, 16, 45)
+    knob(c, 16, 54)
+    const r = ramps[shadeOf]
+    const on = frame ? -1 : 0.5
+    c.stamp(6, 4, 20, 31, (b) => {
+      b.rect(9, 15, 3, 10, ramps.teal(3))
+      b.oval(5, 18, 11, 12, ramps.teal(3))
+      b.oval(6, 19, 5, 6, ramps.teal(5))
+      b.slant(0, 16, [5, 15], [0, 20], r(3.5 + on))
+      b.slant(1, 14, [6, 8], [2, 6], r(4.5 + on))
+      b.slant(1, 14, [13, 15], [17, 20], r(2.5 + on))
+      b.rect(0, 15, 20, 1, r(2))
+    })
+    c.stamp(24, 33, 6, 4, (b) => {
+      b.lit(0, 0, 6, 4, ramps.red, 3)
+    })
+  },
+})
+
+export const wardrobe = (): Piece => ({
+  name: 'wardrobe',
+  w: 82,
+  h: 104,
+  foot: [1, 80, 20],
+  draw(c) {
+    for (const x of [4, 72]) c.rect(x, 99, 6, 4, woodDark(3))
+    block(c, 1, 1, 80, 14, 84, wood)
+    grain(c, 2, 2, 78, 12, 7)
+    c.rect(1, 15, 80, 3, wood(4))
+    c.rect(1, 18, 80, 1, wood(1.5))
+    for (const x of [4, 41]) {
+      board(c, x, 20, 37, 56, wood, 3)
+      board(c, x + 5, 25, 27, 20, wood, 3.5)
+      board(c, x + 5, 49, 27, 22, wood, 3.5)
+      grain(c, x + 7, 27, 23, 16, x)
+      grain(c, x + 7, 51, 23, 18, x + 1)
+      board(c, x, 78, 37, 17, wood, 3)
+      knob(c, x + 17, 85, yellow, 4)
+    }
+    knob(c, 36, 46)
+    knob(c, 44, 46)
+    // A suitcase and a hat box on top.
+    c.stamp(8, 0, 30, 11, (b) => {
+      b.round(0, 1, 30, 10, 2, ramps.red(2.5))
+      b.rect(1, 1, 28, 2, ramps.red(4))
+      b.rect(6, 1, 2, 10, ramps.yellow(3))
+      b.rect(22, 1, 2, 10, ramps.yellow(3))
+      b.rect(12, 0, 6, 1, woodDark(3))
+    })
+    c.stamp(48, 0, 22, 11, (b) => {
+      b.round(0, 3, 22, 8, 2, ramps.plasterBlue(3))
+      b.oval(0, 0, 22, 6, ramps.plasterBlue(4.5))
+      b.rect(0, 5, 22, 1, ramps.plasterBlue(1.5))
+    })
+  },
+})
+
+export const dresser = (): Piece => ({
+  name: 'dresser',
+  w: 70,
+  h: 94,
+  foot: [1, 68, 18],
+  draw(c) {
+    for (const x of [4, 61]) c.rect(x, 89, 5, 4, woodDark(3))
+    c.stamp(17, 1, 36, 50, (b) => {
+      b.round(0, 0, 36, 50, 12, woodPale(3.5))
+      b.round(1, 1, 34, 6, 6, woodPale(5))
+      b.round(3, 3, 30, 44, 10, glass(4))
+      b.slant(8, 34, [20, 26], [6, 12], glass(5))
+      b.slant(8, 34, [28, 30], [14, 16], glass(5))
+      b.rect(4, 6, 4, 1, glass(2))
+    })
+    block(c, 1, 44, 68, 14, 32, woodPale)
+    grain(c, 2, 45, 66, 12, 2)
+    for (const x of [4, 35])
+      for (const y of [61, 74]) {
+        board(c, x, y, 31, 13, woodPale, 3.5)
+        knob(c, x + 14, y + 5, wood, 3)
+      }
+    c.stamp(6, 40, 5, 9, (b) => {
+      b.rect(0, 3, 5, 6, ramps.pink(4))
+      b.rect(1, 0, 3, 3, yellow(4))
+      b.rect(0, 3, 1, 6, ramps.pink(5))
+    })
+    c.stamp(13, 44, 6, 5, (b) => {
+      b.rect(0, 0, 6, 5, ramps.purple(3.5))
+      b.rect(0, 0, 6, 2, ramps.purple(5))
+    })
+    c.stamp(53, 43, 11, 7, (b) => {
+      b.rect(0, 0, 11, 7, ramps.red(3))
+      b.rect(0, 0, 11, 2, ramps.red(5))
+      b.rect(5, 2, 2, 2, yellow(4))
+    })
+  },
+})
+
+export const desk = (): Piece => ({
+  name: 'desk',
+  w: 92,
+  h: 76,
+  foot: [1, 90, 24],
+  frames: 2,
+  spots: [{ does: 'use', x: 42, up: -10, face: 'up' }],
+  draw(c, frame) {
+    c.rect(4, 46, 5, 29, woodPale(2))
+    c.rect(4, 46, 2, 29, woodPale(4))
+    block(c, 1, 26, 90, 20, 5, woodPale)
+    grain(c, 2, 27, 88, 19, 6)
+    c.rect(9, 51, 52, 6, woodPale(0.5))
+    block(c, 60, 49, 30, 1, 25, woodPale, 4)
+    for (const y of [51, 59, 67]) {
+      board(c, 62, y, 26, 8, woodPale, 3.5)
+      knob(c, 73, y + 3, wood, 4)
+    }
+    c.stamp(24, 4, 40, 31, (b) => {
+      b.rect(15, 24, 10, 5, steel(2))
+      b.round(10, 28, 20, 3, 1, steel(4))
+      b.round(0, 0, 40, 25, 2, black(3))
+      b.rect(2, 0, 36, 1, black(5))
+      b.rect(2, 2, 36, 20, frame ? ramps.navy(1) : ramps.blue(3.5))
+      if (frame) return
+      b.rect(4, 4, 15, 10, white(4))
+      b.rect(4, 4, 15, 2, ramps.teal(4))
+      for (const y of [8, 10, 12]) b.rect(6, y, 9 - (y % 3) * 2, 1, white(1))
+      b.rect(22, 8, 13, 11, yellow(4.5))
+      b.rect(22, 8, 13, 2, ramps.orange(3))
+      b.oval(25, 12, 6, 5, ramps.red(4))
+    })
+    c.stamp(29, 38, 28, 5, (b) => {
+      b.rect(0, 0, 28, 5, white(3))
+      for (let x = 1; x < 27; x += 3) b.rect(x, 1, 2, 2, white(5))
+    })
+    c.stamp(62, 39, 4, 5, (b) => b.round(0, 0, 4, 5, 1, white(4)))
+    books(c, 5, 16, 16, 16, 9)
+    c.rect(5, 32, 16, 1, woodPale(1))
+    c.stamp(74, 20, 8, 18, (b) => {
+      b.lit(1, 8, 6, 10, ramps.red, 3)
+      b.rect(1, 2, 1, 6, yellow(4))
+      b.rect(3, 0, 1, 8, ramps.blue(3))
+      b.rect(5, 3, 1, 5, ramps.green(4))
+    })
+    c.stamp(8, 36, 13, 8, (b) => {
+      b.rect(0, 0, 13, 8, cream(4))
+      b.rect(2, 2, 8, 1, cream(1))
+      b.rect(2, 4, 6, 1, cream(1))
+    })
+  },
+})
+
+/** A wheeled chair seen from behind; the back hides whoever sits on it. */
+export function deskChair(cloth: RampName = 'green'): Piece {
+  const r = ramps[cloth]
+  const back = (c: Canvas): void => {
+    c.round(5, 6, 24, 24, 5, r(2.5))
+    c.round(5, 6, 24, 5, 3, r(4))
+    c.rect(9, 7, 16, 1, r(5))
+    c.rect(9, 15, 16, 1, r(1.5))
+    c.rect(9, 22, 16, 1, r(1.5))
+    c.rect(15, 30, 4, 5, steel(2))
+  }
+  return {
+    name: `desk-chair-${cloth}`,
+    w: 34,
+    h: 50,
+    foot: [6, 22, 14],
+    shadow: 'round',
+    sort: 24,
+    spots: [{ does: 'sit', x: 17, up: 22, face: 'up' }],
+    draw(c) {
+      c.lit(15, 34, 4, 10, steel, 2)
+      c.lit(6, 42, 22, 3, steel, 2)
+      for (const x of [5, 15, 25]) c.round(x, 44, 4, 4, 1, black(3))
+      c.round(4, 26, 26, 10, 3, r(3))
+      c.round(5, 2, 24, 10, 4, r(3.5))
+      back(c)
+    },
+    front(c) {
+      back(c)
+    },
+  }
+}
+
+export const wallShelf = (salt = 3): Piece => ({
+  name: `wall-shelf-${salt}`,
+  w: 58,
+  h: 26,
+  layer: 'wall',
+  draw(c) {
+    books(c, 4, 3, 30, 15, salt)
+    c.stamp(38, 5, 12, 12, (b) => {
+      b.oval(0, 0, 12, 10, ramps.leaf(3.5))
+      b.oval(1, 0, 6, 5, ramps.leaf(5))
+      b.lit(2, 7, 8, 5, ramps.orange, 3.5)
+    })
+    c.lit(1, 18, 56, 3, wood, 4)
+    c.rect(1, 21, 56, 1, wood(1))
+    for (const x of [8, 47]) c.rect(x, 22, 3, 3, wood(2))
+  },
+})
+
+export const roundRug = (main: RampName = 'pink', w = 120): Piece => ({
+  name: `round-rug-${main}`,
+  w,
+  h: Math.round(w * 0.62),
+  layer: 'floor',
+  draw(c) {
+    const r = ramps[main]
+    const h = c.h
+    const ring = (d: number, tone: number, from = r): void =>
+      c.oval(1 + d, 1 + Math.round(d * 0.7), w - 2 - 2 * d, h - 2 - Math.round(d * 1.4), from(tone))
+    ring(0, 2.5)
+    ring(1, 3.5)
+    ring(7, 4.5, cream)
+    ring(11, 3)
+    ring(12, 4)
+    ring(22, 3)
+    ring(23, 3.5)
+    ring(32, 4.5, cream)
+    ring(36, 4)
+    for (let a = 0; a < 28; a++) {
+      const t = (a / 28) * Math.PI * 2
+      c.rect(
+        Math.round(w / 2 + Math.cos(t) * (w / 2 - 18)) - 1,
+        Math.round(h / 2 + Math.sin(t) * (h / 2 - 12)) - 1,
+        2,
+        2,
+        cream(4),
+      )
+    }
+  },
+})
+
+export const slippers = (): Piece => ({
+  name: 'slippers',
+  w: 18,
+  h: 14,
+  layer: 'floor',
+  draw(c) {
+    for (const x of [2, 10]) {
+      c.round(x, 1, 6, 11, 2, ramps.pink(3))
+      c.rect(x + 1, 2, 4, 3, ramps.pink(1))
+      c.rect(x, 6, 6, 2, ramps.pink(5))
+    }
+  },
+})

@@ -1,0 +1,147 @@
+// A home for one: bedroom and bathroom above, living room with open kitchen around them.
+import { papered, panelled, planks, tiledWall, tiles } from '../materials'
+import { ramps } from '../../tools/palette'
+import type { Place } from '../place'
+import {
+  bathMat,
+  bathShelf,
+  bathtub,
+  laundryBasket,
+  mirror,
+  toilet,
+  towelRail,
+  washbasin,
+  washingMachine,
+} from '../pieces/bathroom'
+import { bed, dresser, nightstand, roundRug, slippers, wardrobe } from '../pieces/bedroom'
+import { innerDoor, streetDoor } from '../pieces/doors'
+import { bin, counter, fridge, hood, island, stool, stove, wallCupboards } from '../pieces/kitchen'
+import {
+  clock,
+  doormat,
+  exerciseMat,
+  floorLamp,
+  paintSheet,
+  picture,
+  plant,
+  rug,
+  runner,
+  threshold,
+  windowWith,
+} from '../pieces/decor'
+import {
+  aquarium,
+  armchair,
+  bookcase,
+  catBasket,
+  chair,
+  coatStand,
+  coffeeTable,
+  diningTable,
+  easel,
+  pouf,
+  shoeBench,
+  sideArmchair,
+  sideboard,
+  sofa,
+  television,
+} from '../pieces/living'
+
+const oak = planks(ramps.woodPale)
+const bedroomFloor = planks(ramps.wood, 72)
+const bathTiles = tiles(ramps.tile, 16, ramps.plasterBlue)
+const kitchenTiles = tiles(ramps.plaza, 20, ramps.cream, 0.5)
+
+export const home: Place = {
+  name: 'home',
+  w: 832,
+  h: 672,
+  rooms: [
+    { x: 16, y: 16, w: 336, h: 264, floor: bedroomFloor, wall: papered(ramps.plasterBlue) },
+    { x: 368, y: 16, w: 208, h: 264, floor: bathTiles, wall: tiledWall(ramps.teal, ramps.cream) },
+    { x: 592, y: 16, w: 224, h: 330, floor: kitchenTiles, wall: tiledWall(ramps.cream, ramps.plaster) },
+    { x: 16, y: 296, w: 576, h: 360, floor: oak, wall: panelled(ramps.plaster) },
+    { x: 592, y: 346, w: 224, h: 310, floor: oak },
+    { x: 448, y: 656, w: 48, h: 16, floor: tiles(ramps.stone) },
+  ],
+  doorways: [
+    { x: 296, y: 376, floor: bedroomFloor, leaf: innerDoor(), name: 'bedroom door' },
+    { x: 384, y: 376, floor: bathTiles, leaf: innerDoor('white'), name: 'bathroom door' },
+  ],
+  pieces: [
+    // Bedroom
+    [{ ...windowWith('blue', 84), light: false }, 52, 76],
+    [picture(34, 30, 'flower', 'yellow'), 138, 60],
+    [roundRug('pink', 150), 46, 222],
+    [slippers(), 142, 196],
+    [nightstand(), 22, 116, 'left nightstand'],
+    [bed('blue'), 58, 178],
+    [nightstand(), 134, 116, 'right nightstand'],
+    [wardrobe(), 180, 122],
+    [dresser(), 272, 118],
+    [plant('bush', 'orange'), 18, 272],
+    [armchair('yellow'), 222, 246],
+    [floorLamp('pink'), 198, 234],
+    [pouf(), 224, 276],
+    // Bathroom
+    [mirror(), 378, 68],
+    [towelRail(), 436, 66],
+    [bathShelf(), 506, 56],
+    [washbasin(), 374, 120],
+    [toilet(), 450, 124],
+    [washingMachine(), 500, 120],
+    [plant('snake', 'blue'), 540, 122],
+    [bathtub(), 462, 274],
+    [bathMat('pink'), 480, 196],
+    [laundryBasket(), 374, 190],
+    // Kitchen
+    [wallCupboards(2), 638, 52],
+    [hood(), 704, 60],
+    [clock(), 770, 46],
+    [fridge(), 594, 126],
+    [counter(['drawers', 'cupboard'], ['toaster', 'jars']), 638, 128],
+    [stove(), 704, 128],
+    [counter(['sink', 'cupboard'], [, 'board']), 746, 128],
+    [island(), 636, 250],
+    [stool(), 652, 272],
+    [stool(), 690, 272],
+    [stool(), 728, 272],
+    [bin(), 786, 190],
+    [threshold(224), 592, 349],
+    // Living room
+    [picture(44, 34, 'hills'), 36, 342],
+    [picture(34, 30, 'sea', 'yellow'), 344, 346],
+    [windowWith('teal', 84), 504, 354],
+    [rug(252, 138, 'red'), 20, 548],
+    [plant('palm'), 46, 396],
+    [television(), 94, 398],
+    [aquarium(), 214, 396],
+    [sideArmchair('right'), 34, 492],
+    [sideArmchair('left'), 208, 492],
+    [coffeeTable(), 112, 466],
+    [sofa('teal', 'up'), 92, 530],
+    [floorLamp(), 268, 476],
+    [bookcase(1), 434, 396],
+    [sideboard(), 500, 398],
+    [catBasket(), 528, 440],
+    [runner(56, 150, 'teal'), 444, 620],
+    [doormat(), 448, 652],
+    [streetDoor(), 448, 672, 'street door'],
+    [coatStand(), 518, 648],
+    [shoeBench(), 360, 644],
+    [exerciseMat(), 292, 560],
+    [paintSheet(), 66, 650],
+    [easel(), 94, 638],
+    [plant('snake', 'red'), 20, 646],
+    [plant('bush', 'blue'), 180, 648],
+    [rug(190, 140, 'blue'), 600, 598],
+    [diningTable(), 646, 540],
+    [chair('down'), 660, 504],
+    [chair('down'), 700, 504],
+    [chair('up'), 660, 566],
+    [chair('up'), 700, 566],
+    [chair('right'), 620, 538],
+    [chair('left'), 740, 538],
+    [plant('bush', 'cream'), 770, 646],
+  ],
+}

@@ -1,0 +1,167 @@
+// A residential street with shops, and the way into a small park.
+import { asphalt, bricks, earth, grass, render, slabs, trail } from '../materials'
+import { ramps } from '../../tools/palette'
+import type { Piece, Place } from '../place'
+import { apartments, miniMarket, restaurant } from '../pieces/buildings'
+import { conifer, fence, flowerBed, hedgeRow, meadow, overhang, rock, shrub, tree } from '../pieces/nature'
+import { crossing, drain, kerb, lane, manhole, mend, treePit, tyreMarks } from '../pieces/road'
+import {
+  bench,
+  bicycle,
+  car,
+  fruitStand,
+  gatePost,
+  hydrant,
+  litterBin,
+  mailbox,
+  menuBoard,
+  picnicTable,
+  planter,
+  recycling,
+  sign,
+  streetLamp,
+  terraceTable,
+  cart,
+} from '../pieces/street'
+
+/** Things behind the houses: nobody gets there, so they are painted into the background. */
+const behind = (piece: Piece): Piece => ({ ...piece, layer: 'wall', shadow: 'none', foot: undefined })
+
+/** The park's paths: one down from the gate, one branching off to the right. */
+const paths: [number, number][][] = [
+  [
+    [640, 540],
+    [640, 620],
+    [604, 690],
+    [570, 800],
+  ],
+  [
+    [640, 630],
+    [760, 704],
+    [1000, 694],
+    [1320, 716],
+  ],
+]
+
+export const street: Place = {
+  name: 'street',
+  w: 1280,
+  h: 736,
+  ground: [
+    [grass(), 0, 0, 1280, 264],
+    [slabs(), 0, 260, 1280, 96],
+    [asphalt(), 0, 356, 1280, 140],
+    [slabs(), 0, 496, 1280, 72],
+    [grass(), 0, 568, 1280, 168],
+    [trail(earth(), 80, ...paths), 440, 568, 840, 168],
+  ],
+  pieces: [
+    // Gardens behind the houses
+    [behind(tree('leaf', 1, 4)), 290, 104],
+    [behind(conifer(2)), 360, 96],
+    [behind(tree('hedge', 1, 5)), 410, 100],
+    [behind(tree('leaf', 0.9, 6)), 500, 98],
+    [behind(conifer(3)), 570, 92],
+    [behind(tree('hedge', 1, 7)), 620, 96],
+    [behind(tree('leaf', 1, 8)), 700, 84],
+    [behind(tree('leaf', 1, 8)), 800, 100],
+    [behind(conifer(4)), 846, 150],
+    [behind(conifer(5)), 1222, 130],
+    [behind(tree('hedge', 1, 5)), 1200, 210],
+    [behind(shrub('hedge', 'pink')), 1232, 236],
+    [fence(64), 1216, 262],
+    // Houses
+    [
+      apartments({ name: 'brick house', w: 304, bays: 5, door: 2, wall: bricks(), flowers: 'red', doorColour: 'teal' }),
+      0,
+      264,
+    ],
+    [miniMarket(272), 320, 264],
+    [restaurant(256), 608, 264],
+    [
+      apartments({
+        name: 'garden house',
+        w: 336,
+        bays: 5,
+        door: 2,
+        wall: render(ramps.plaster, 3),
+        shutters: 'teal',
+        flowers: 'pink',
+        doorColour: 'orange',
+        balconies: true,
+      }),
+      880,
+      264,
+    ],
+    // Road
+    [kerb(1280, 'up'), 0, 360],
+    [kerb(1280, 'down'), 0, 500],
+    [mend(96, 30), 468, 478],
+    [mend(64, 26), 1150, 408],
+    [tyreMarks(150), 720, 484],
+    [lane(560), 0, 430],
+    [lane(560), 720, 430],
+    [crossing(88, 132), 596, 494],
+    [manhole(), 320, 410],
+    [drain(), 460, 366],
+    [drain(), 1060, 366],
+    [car('yellow'), 120, 418],
+    [car('blue'), 880, 418],
+    [car('red', 'left'), 300, 490],
+    // Upper pavement
+    [bicycle('blue'), 12, 312],
+    [bicycle('red'), 36, 330],
+    [bench(), 112, 342],
+    [litterBin(), 192, 340],
+    [mailbox(), 196, 290],
+    [treePit(), 246, 350],
+    [tree('leaf', 1, 1), 222, 342],
+    [fruitStand(), 326, 292],
+    [cart(), 500, 330],
+    [planter('orange', 'yellow'), 412, 284],
+    [streetLamp(), 566, 350],
+    [planter('cream'), 612, 284],
+    [menuBoard(), 694, 296],
+    [terraceTable('red'), 716, 338],
+    [terraceTable('teal'), 810, 338],
+    [streetLamp(), 920, 350],
+    [bench('teal'), 960, 344],
+    [treePit(), 1112, 350],
+    [tree('pink', 1, 3), 1088, 342],
+    [recycling(), 1180, 316],
+    // Lower pavement
+    [streetLamp(), 250, 552],
+    [streetLamp(), 1010, 552],
+    [sign('walk'), 556, 530],
+    [hydrant(), 380, 540],
+    [bench(), 430, 552],
+    [bench(), 820, 552],
+    [litterBin(), 902, 550],
+    [sign('tree'), 730, 556],
+    // Park
+    [hedgeRow(558, 1), 0, 604],
+    [gatePost(), 558, 606],
+    [gatePost(), 692, 606],
+    [hedgeRow(558, 4), 722, 604],
+    [flowerBed(110), 440, 662],
+    [flowerBed(110, ['purple', 'white', 'pink']), 716, 654],
+    [picnicTable(), 310, 690],
+    [shrub('leaf', 'pink'), 250, 650],
+    [shrub('hedge', 'yellow'), 1190, 664],
+    [rock(), 404, 706],
+    [bench(), 860, 660],
+    [streetLamp(), 958, 672],
+    [tree('hedge', 1, 2), 30, 690],
+    [tree('leaf', 1, 9), 140, 716],
+    [tree('pink', 0.9, 5), 1050, 668],
+    [conifer(6), 1130, 676],
+    [meadow(1), 420, 728],
+    [meadow(2), 90, 734],
+    [meadow(3), 250, 728],
+    [meadow(4), 1000, 652],
+    [overhang(tree('leaf', 1.1, 3)), -40, 800],
+    [overhang(tree('hedge', 1.1, 6)), 700, 812],
+    [overhang(tree('leaf', 1, 8)), 790, 806],
+    [overhang(tree('leaf', 1, 3)), 1210, 800],
+  ],
+}
