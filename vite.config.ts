@@ -5,7 +5,7 @@ import { defineConfig } from 'vitest/config'
 export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022', assetsDir: 'code', chunkSizeWarningLimit: 2000 },
+  build: { target: 'es2022', assetsDir: 'assets', chunkSizeWarningLimit: 2000 },
   test: {
     projects: [
       {

@@ -4,6 +4,7 @@ import type { Family } from './family'
 export const FAMILIES: Record<string, () => Promise<Family>> = {
   icons: async () => (await import('./icons/family')).icons,
   skin: async () => (await import('./interface/family')).skin,
+  residents: async () => (await import('./residents/family')).residents,
   night: async () => (await import('./interface/night')).night,
 }
 

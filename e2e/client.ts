@@ -53,7 +53,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
     },
   }
   const note = (text: string) => troubles.push({ client, text })
-  page.on('pageerror', (error) => note(`page error: ${error.stack ?? error.message}`))
+  page.on('pageerror', (error) => note(`page error: ${error.stack || error.message}`))
   page.on('console', (message) => {
     if (message.type() === 'error') note(`console: ${message.text()}`)
   })

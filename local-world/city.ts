@@ -1,22 +1,190 @@
-import type { IncomingMessage, ServerResponse } from 'node:http'
+/** The local city: answers in the backend's place, and lives while it is open. */
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import { randomInt } from 'node:crypto'
+import type { LogCard, LogEntry } from '@/game/core/story/log-records'
+import type { WorldSnapshot } from '@/game/core/world/records'
+import type { Faults } from './faults'
+import { answer, type Desk } from './http'
+import { livedInWorld } from './life/founding'
+import { clock, DAY } from './life/game-time'
+import { cardsOf, tellEntry } from './life/story'
+import type { Memory, Resident, World } from './memory'
+import { openMemoryFile } from './memory-file'
+import { accounts, openAccounts } from './operations/accounts'
+import { cityViews } from './operations/city-views'
+import { configuration } from './operations/config'
+import { liveState, openStream } from './operations/live-state'
+import { logs } from './operations/logs'
+import { player } from './operations/player'
+import { surveys } from './operations/survey'
+import { worlds } from './operations/worlds'
+import { newSecret } from './sign-in'
+import { worldSnapshot } from './snapshots'
+import { openTown } from './town'
 
 export interface CityOptions {
   file?: string // where the city remembers; without one it forgets when closed
   log?: (line: string) => void // codes that a mail would bring, and what happens
-  controls?: boolean // tests may steer the city under /api/test/
+  operators?: string[] // e-mail addresses of who may run the city, once they have registered
+  controls?: boolean // for tests: time stands still until `city.controls` moves it
 }
 
 export interface City {
   handle(request: IncomingMessage, response: ServerResponse): void // every request below /api/
   close(): Promise<void>
+  controls: Controls // none unless asked for
 }
 
-export async function openCity(_options: CityOptions = {}): Promise<City> {
-  return {
-    handle(_request, response) {
-      response.statusCode = 404
-      response.end('{"detail":"Not Found"}')
+/** How tests steer the city. Everything happens at once, before the call returns. */
+export interface Controls {
+  memory: Memory // all that the city knows; may be changed
+  faults: Faults // what goes wrong next
+  step(ms: number): void // so much real time passes
+  until(time: string): void // the city lives on to this time of day; players get the whole world anew
+  run(): void // from now on time passes by itself
+  expireTokens(): void // every access token given so far
+  codeFor(email: string): string // the newest that was mailed
+  invite(world: string): string // a code that lets somebody into a full city
+  snapshotFor(role: string): WorldSnapshot // as the stream would send it now
+  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
+}
+
+const TICK = 200
+const SAVE_EVERY = 10_000
+const OPERATIONS = {
+  ...accounts,
+  ...worlds,
+  ...configuration,
+  ...liveState,
+  ...logs,
+  ...player,
+  ...cityViews,
+  ...surveys,
+}
+
+let founded: World[] | null = null // telling a first day takes a moment; tests open many cities
+
+function newMemory(): Memory {
+  founded ??= [livedInWorld('willow_quay', 'Willow Quay', 'en'), livedInWorld('liu_an', '柳岸', 'zh')]
+  const worlds = Object.fromEntries(structuredClone(founded).map((world) => [world.id, world]))
+  const nothing = { accounts: {}, sessions: {}, guests: {}, surveyRequired: false, nextNumber: 0 }
+  return { version: 1, secret: newSecret(), ...nothing, worlds }
+}
+
+export async function openCity(options: CityOptions = {}): Promise<City> {
+  const mailed: string[] = []
+  const log = (line: string) => {
+    mailed.push(line)
+    mailed.splice(0, mailed.length - 100)
+    options.log?.(line)
+  }
+  const failed = (error: unknown) => {
+    if (options.controls) throw error
+    log(`The city stumbled: ${error instanceof Error ? error.stack : error}`)
+  }
+  const kept = openMemoryFile(options.file, newMemory, log)
+  const { memory } = kept
+  const town = openTown({ memory, log, failed, operators: options.operators ?? [] })
+  const desk: Desk = {
+    town,
+    open: { ...openAccounts, ...openStream },
+    signed: OPERATIONS,
+    save: kept.save,
+    failed: (error) => console.error(error),
+  }
+
+  const timers: NodeJS.Timeout[] = []
+  const pass = (ms: number) => {
+    for (const { days } of town.running.values()) days.pass(ms)
+  }
+  function run() {
+    let last = performance.now()
+    const tick = () => {
+      const now = performance.now()
+      pass(Math.min(now - last, 5 * TICK)) // a machine that slept doesn't skip a day
+      last = now
+    }
+    timers.push(
+      setInterval(tick, TICK),
+      setInterval(() => void kept.save().catch(failed), SAVE_EVERY),
+    )
+  }
+  if (!options.controls) run()
+
+  function find(role: string): { world: World; resident: Resident } {
+    for (const world of Object.values(memory.worlds)) {
+      const resident = world.residents[role]
+      if (resident) return { world, resident }
+    }
+    throw new Error(`Nobody is called ${role}`)
+  }
+
+  const controls: Controls = {
+    memory,
+    faults: town.faults,
+    run,
+    step(ms) {
+      for (let left = ms; left > 0; left -= 1000) pass(Math.min(left, 1000))
     },
-    async close() {},
+    until(time) {
+      for (const { stage, days } of town.running.values()) {
+        const today = Math.floor(stage.world.time / DAY) * DAY + clock(time)
+        days.until(today > stage.world.time ? today : today + DAY)
+        town.streams.resync(stage.world)
+      }
+    },
+    expireTokens: () => void (town.tokenSeries += 1),
+    codeFor(email) {
+      const mail = mailed.findLast((line) => line.startsWith(`Mail to ${email.toLowerCase()}:`))
+      if (!mail) throw new Error(`No mail went to ${email}`)
+      return mail.slice(-6)
+    },
+    invite(world) {
+      const code = `WILLOW-${randomInt(36 ** 5)
+        .toString(36)
+        .padStart(5, '0')
+        .toUpperCase()}`
+      memory.worlds[world]!.invites[code] = { account: null, resident: null }
+      return code
+    },
+    snapshotFor(role) {
+      const { world, resident } = find(role)
+      return worldSnapshot(world, resident, town.streams.position(world))
+    },
+    storyOf(role) {
+      const { story } = find(role).resident
+      return { cards: cardsOf(story, story.entries), entries: story.entries.map(tellEntry) }
+    },
+  }
+
+  return {
+    handle: (request, response) => void answer(desk, request, response).catch(desk.failed),
+    get controls() {
+      if (!options.controls) throw new Error('This city was opened without controls')
+      return controls
+    },
+    async close() {
+      for (const timer of timers) clearInterval(timer)
+      town.streams.close()
+      await kept.close()
+    },
+  }
+}
+
+/** A city alone on an address of this machine. */
+export async function startCity({ port = 0, ...options }: CityOptions & { port?: number } = {}) {
+  const city = await openCity(options)
+  const server = createServer(city.handle)
+  await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve))
+  const address = server.address()
+  if (!address || typeof address === 'string') throw new Error('The city has no address')
+  return {
+    city,
+    origin: `http://127.0.0.1:${address.port}`,
+    async close() {
+      await city.close()
+      server.closeAllConnections()
+      await new Promise((resolve) => server.close(resolve))
+    },
   }
 }

@@ -3,7 +3,7 @@
 import { Canvas } from '../tools/canvas'
 import { chance } from '../places/materials'
 
-const colour = (hex: string, alpha = 1): number =>
+export const colour = (hex: string, alpha = 1): number =>
   ((Math.round(alpha * 255) << 24) |
     (parseInt(hex.slice(5, 7), 16) << 16) |
     (parseInt(hex.slice(3, 5), 16) << 8) |
@@ -24,7 +24,7 @@ const dark = (alpha: number): number => colour('#020a14', alpha)
 /** Pixels cut from each row of a corner, from the top. */
 const CORNERS: Record<number, number[]> = { 8: [5, 3, 2, 1, 1], 6: [4, 2, 1, 1], 4: [2, 1], 3: [1], 2: [1], 1: [] }
 
-interface Frame {
+export interface Frame {
   size: number
   radius: 8 | 6 | 4 | 3
   outline: number
@@ -35,7 +35,7 @@ interface Frame {
   thread?: boolean
 }
 
-function frame({ size, radius, outline, bevel, drop = 0, thread }: Frame): Canvas {
+export function frame({ size, radius, outline, bevel, drop = 0, thread }: Frame): Canvas {
   const c = new Canvas(size, size + drop)
   const cut = (inset: number): number[] => CORNERS[Math.max(1, Math.min(8, radius - inset))] ?? CORNERS[6]!
   const within = (x: number, y: number, inset: number): boolean => {

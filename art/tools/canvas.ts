@@ -92,6 +92,18 @@ export class Canvas {
       }
   }
 
+  /** Lays a see-through colour over what is there. */
+  glaze(x: number, y: number, colour: Colour): void {
+    const under = this.get(x, y)
+    const share = (colour >>> 24) / 255
+    const mixed = [0, 8, 16].map((at) => {
+      const [a, b] = [(under >>> at) & 255, (colour >>> at) & 255]
+      return Math.round(a + (b - a) * share) << at
+    })
+    if (under) this.dot(x, y, mixed.reduce((all, part) => all | part, 0xff << 24) >>> 0)
+    else this.dot(x, y, colour)
+  }
+
   /** Draws something with an outline of its own on top: a cup on a table, a cushion on a bed. */
   stamp(x: number, y: number, w: number, h: number, paint: (c: Canvas) => void): void {
     const part = new Canvas(w + 2, h + 2)

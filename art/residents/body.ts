@@ -1,0 +1,56 @@
+/** The body: skin with ears, mouth and cheeks, and the things in its hands. */
+import { BASE, DEEP, SHADE } from './colours'
+import { Layer, type Piece, type Pixels } from './layer'
+import { propOf } from './props'
+import { type Figure, type Limb, type View } from './rig'
+import { join, type Mask } from './shape'
+
+/** Marks on the face, for a head at rest. */
+type Mark = [at: string, tone: number | { slot: number; tone: number }]
+const CHEEK = { slot: 1, tone: BASE }
+const LIPS = { slot: 1, tone: DEEP }
+const dots = (tone: Mark[1], at: string): Mark[] => at.split(' ').map((point) => [point, tone])
+
+const FACE: Record<View, Map<Mark[0], Mark[1]>> = {
+  front: new Map([
+    ...dots(LIPS, '14,40 15,41 16,41 17,40'),
+    ...dots(SHADE, '15,38 16,38'),
+    ...dots(CHEEK, '8,39 9,39 10,39 8,40 9,40 21,39 22,39 23,39 22,40 23,40'),
+  ]),
+  back: new Map(),
+  side: new Map([
+    ...dots(DEEP, '22,40 23,40'), // the mouth
+    ...dots(CHEEK, '17,38 18,38 16,39 17,39 18,39 19,39'),
+    ...dots(DEEP, '10,34 11,33 12,33 13,34 13,35 12,36 12,37 11,38'), // the ear
+    ...dots(SHADE, '11,35 11,36'),
+    ...dots(DEEP, '24,35 25,36 25,37 24,38'), // a soft outline round the nose
+  ]),
+}
+
+export function drawBody(figure: Figure): Pixels {
+  const layer = new Layer(figure.stage)
+  const { view, head } = figure
+  const prop = propOf(figure)
+  if (figure.alone && prop) {
+    layer.lay(prop)
+    return layer.finish()
+  }
+
+  const skin = (mask: Mask, more: Partial<Piece> = {}) => layer.lay({ mask, slot: 0, ...more })
+  const far = (place: number) => view === 'side' && place === 0
+  const arms = (when: Limb['over']) =>
+    figure.arms.forEach((limb, place) => {
+      if (limb.over === when) skin(limb.mask, { lit: 0, dim: place, far: far(place) })
+    })
+
+  if (prop?.behind) layer.lay(prop)
+  arms('back')
+  figure.legs.forEach((leg, place) => skin(join(leg.mask, figure.feet[place]!), { far: far(place) }))
+  skin(figure.torso, { seam: 'cast' })
+  skin(figure.neck, { paint: () => SHADE })
+  arms('body')
+  skin(figure.skull, { lit: 0, paint: (x, y, tone) => FACE[view].get(`${x - head[0]},${y - head[1]}`) ?? tone })
+  arms('head')
+  if (prop && !prop.behind) layer.lay(prop)
+  return layer.finish()
+}

@@ -1,0 +1,191 @@
+import { readdirSync } from 'node:fs'
+import {
+  appearanceCatalog,
+  portraitCatalog,
+  type LayerStyle,
+  type NumberedLayer,
+} from '../../src/game/sprites/appearance-catalogue'
+import { performerTemplates, soakTemplate, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
+import type { Family, Picture } from '../family'
+import { drawAccessory } from './accessories'
+import { bathWater, poolSheet, swimmers } from './bathing'
+import { drawBody } from './body'
+import { drawEyes } from './eyes'
+import { drawHair } from './hair'
+import type { Pixels } from './layer'
+import { drawOutfit } from './outfits'
+import { drawPerformance, type Performance } from './performers'
+import { PORTRAIT, drawFace, drawPortraitAccessory, drawPortraitEyes, drawPortraitHair } from './portraits'
+import { accessoryStyle, bodyColours, clothColours, eyeColours, hairColours, hairStyle, outfitStyle } from './residents'
+import type { Figure } from './rig'
+import { BUNDLES, bundleStrip, drawFrames, inColours, standingSheet, type Strip } from './sheets'
+
+const GENERATOR = 'public/assets/character_generator'
+const PORTRAITS = 'public/assets/portrait_generator'
+
+/** One drawing in all its colours. */
+interface Style {
+  folder: string
+  files: string[] // one a colour
+  colours: string[][]
+  draw: (figure: Figure) => Pixels
+  data?: unknown
+  withBook?: boolean
+  source?: boolean // the sheet of standing frames ships too
+  portrait?: { folder: string; files: string[]; draw: () => Pixels }
+}
+
+function layerPicture({ folder, files, colours, draw, data, withBook, source, portrait }: Style): Picture {
+  const strips: { path: string; files: string[]; cut: (frames: Map<number, Pixels>) => Strip }[] = BUNDLES.map(
+    (bundle) => ({
+      path: `${GENERATOR}/bundles/${bundle}/${folder}`,
+      files,
+      cut: (frames) => bundleStrip(frames, bundle),
+    }),
+  )
+  if (source) strips.push({ path: `${GENERATOR}/${folder}`, files, cut: standingSheet })
+  if (portrait)
+    strips.push({
+      path: `${PORTRAITS}/${portrait.folder}`,
+      files: portrait.files,
+      cut: () => ({ width: PORTRAIT, height: PORTRAIT, pixels: portrait.draw() }),
+    })
+  return {
+    files: strips.flatMap((strip) => strip.files.map((file) => `${strip.path}/${file}`)),
+    data: [data, colours],
+    draw() {
+      const frames = drawFrames(draw, withBook)
+      return Object.fromEntries(
+        strips.flatMap(({ path, files, cut }) =>
+          inColours(cut(frames), colours).map((bytes, i) => [`${path}/${files[i]}`, bytes]),
+        ),
+      )
+    },
+  }
+}
+
+const names = (layers: NumberedLayer[]) => layers.map(({ file }) => file)
+const variants = ({ variants }: LayerStyle) => variants.map(({ file }) => file)
+
+const skins = (): Picture =>
+  layerPicture({
+    folder: 'Bodies',
+    files: names(appearanceCatalog.bodies),
+    colours: appearanceCatalog.bodies.map(({ id }) => bodyColours(id)),
+    draw: drawBody,
+    withBook: true,
+    portrait: { folder: 'Skins', files: names(portraitCatalog.skins), draw: drawFace },
+  })
+
+const eyes = (): Picture =>
+  layerPicture({
+    folder: 'Eyes',
+    files: names(appearanceCatalog.eyes),
+    colours: appearanceCatalog.eyes.map(({ id }) => eyeColours(id)),
+    draw: drawEyes,
+    portrait: { folder: 'Eyes', files: names(portraitCatalog.eyes), draw: drawPortraitEyes },
+  })
+
+const outfits = (): Picture[] =>
+  appearanceCatalog.outfits.map((entry) => {
+    const outfit = outfitStyle(entry.style)
+    return layerPicture({
+      folder: 'Outfits',
+      files: variants(entry),
+      colours: outfit.colours.map(clothColours),
+      draw: (figure) => drawOutfit(figure, outfit),
+      data: outfit,
+      source: true,
+    })
+  })
+
+const hairstyles = (): Picture[] =>
+  appearanceCatalog.hairstyles.map((entry, i) => {
+    const style = hairStyle(entry.style)
+    const draw = (figure: Figure) => drawHair(figure, style)
+    return layerPicture({
+      folder: 'Hairstyles',
+      files: variants(entry),
+      colours: entry.variants.map(({ variant }) => hairColours(entry.style, variant)),
+      draw,
+      data: style,
+      source: true,
+      portrait: {
+        folder: 'Hairstyles',
+        files: variants(portraitCatalog.hairstyles[i]!),
+        draw: () => drawPortraitHair(style),
+      },
+    })
+  })
+
+const accessories = (): Picture[] =>
+  appearanceCatalog.accessories.map((entry) => {
+    const accessory = accessoryStyle(entry.style)
+    const draw = (figure: Figure) => drawAccessory(figure, accessory)
+    const head = portraitCatalog.accessories.find(({ style }) => style === entry.style)
+    return layerPicture({
+      folder: 'Accessories',
+      files: variants(entry),
+      colours: accessory.colours.map(clothColours),
+      draw,
+      data: accessory,
+      source: true,
+      portrait: head && { folder: 'Accessories', files: variants(head), draw: () => drawPortraitAccessory(accessory) },
+    })
+  })
+
+function performance(name: Performance): Picture {
+  const template: PerformerTemplate = performerTemplates[name]
+  const [body, foreground] = [template.body, template.foreground].map(
+    (file) => `public/assets/character_performers/${file}`,
+  )
+  return {
+    files: [body!, foreground!],
+    draw() {
+      const drawn = drawPerformance(name)
+      return { [body!]: drawn.body.png(), [foreground!]: drawn.foreground.png() }
+    },
+  }
+}
+
+function pool(suit: number): Picture {
+  const looks = appearanceCatalog.bodies.flatMap((body) =>
+    appearanceCatalog.eyes.map(({ id }) => ({ skin: body.id, eyes: id })),
+  )
+  const sheets = looks
+    .filter(({ skin, eyes }) => (skin + eyes) % 2 === suit)
+    .map((look) => ({ ...look, file: `public/assets/character_pool/pool_${look.skin}_${look.eyes}_${suit}.png` }))
+  return {
+    files: sheets.map(({ file }) => file),
+    draw() {
+      const all = swimmers(suit)
+      return Object.fromEntries(sheets.map(({ file, skin, eyes }) => [file, poolSheet(all, skin, eyes).png()]))
+    },
+  }
+}
+
+const bath = `public/assets/character_soak/${soakTemplate.file}`
+
+/** Whatever is drawn by hand lies in `styles` and redraws only itself. */
+const code = () =>
+  readdirSync('art/residents')
+    .filter((file) => file.endsWith('.ts') && !/test|cast|contact/.test(file))
+    .map((file) => `art/residents/${file}`)
+
+export const residents: Family = {
+  name: 'residents',
+  code: [...code(), 'src/game/sprites/sheet-layout.ts'],
+  pictures: () => [
+    ...outfits(),
+    skins(),
+    ...hairstyles(),
+    pool(0),
+    pool(1),
+    ...accessories(),
+    eyes(),
+    performance('singing'),
+    performance('guitar'),
+    performance('percussion'),
+    { files: [bath], draw: () => ({ [bath]: bathWater().png() }) },
+  ],
+}

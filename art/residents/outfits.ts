@@ -1,0 +1,118 @@
+/** Outfits: sleeves, legs and shoes follow the limbs; the torso carries a small grid of marks. */
+import { DEEP, LIGHT, LINE, SHADE } from './colours'
+import { Layer, type Paint, type Piece, type Pixels } from './layer'
+import { propOf } from './props'
+import { SHOULDER, covering, type Figure, type Limb, type View } from './rig'
+import { has, limb, move, outline, trail, type Mask } from './shape'
+import { slotOf } from './stamp'
+
+/** Letters a, b, c … stand for the ramps of a colour version. */
+type Cover = [letter: string, share: number, loose?: number] // of a limb: 1 reaches the hand or the foot; some pixels wider
+type Cloth = [letter: string, outline: string]
+
+export interface Outfit {
+  colours: string[][] // each version's ramps
+  torso: string
+  stripe?: string // down the outside of sleeves and legs
+  sleeves?: Cover[] // what covers the arms and the legs, from the longest to the shortest; "" shows the skin again
+  legs?: Cover[]
+  shoes: string // "" is barefoot
+  skirt?: Partial<Record<View, Cloth[]>> // hangs from the torso, under the arms
+  collar?: Partial<Record<View, Cloth[]>> // lies round the neck and over the arms
+  tails?: Partial<Record<View, Cloth[]>> // hangs behind the legs
+  stripes?: string // on torso and sleeves: one letter for each row, repeated
+  dots?: string // small dots in this ramp all over torso and skirt
+  checks?: string // crossing lines in this ramp on torso and sleeves
+  pleats?: boolean
+  /**
+   * Marks on torso and skirt: twelve columns from x = 10, rows from y = 46. A letter changes the ramp and keeps light and
+   * shade, a capital draws a dark line in that ramp, "+" and "-" lighten and darken, "S" leaves the skin free.
+   */
+  marks?: Partial<Record<View, string[]>>
+}
+
+export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
+  const layer = new Layer(figure.stage)
+  const { view, chest, sway } = figure
+  const [cx, cy] = chest
+  const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
+  const marks = outfit.marks?.[view] ?? []
+
+  /** The cloth's own pattern, for a body at rest. */
+  const pattern: Paint = (x, y, tone) => {
+    if (tone === LINE) return tone
+    if (stripes) return { slot: slotOf(stripes[(y + 62) % stripes.length]!), tone }
+    if (dots && tone > DEEP && y % 3 === 0 && (x + y) % 4 === 0) return { slot: slotOf(dots), tone }
+    if (checks && tone > DEEP && (x % 4 === 0 || y % 4 === 1)) return { slot: slotOf(checks), tone }
+    return tone
+  }
+  /** Marks go over whatever hangs there; the pattern belongs to the cloth of the torso. */
+  const printed =
+    (letter: string): Paint =>
+    (px, py, tone) => {
+      const [x, y] = [px - cx, py - cy]
+      const mark = marks[y - 46]?.[x - 10] ?? ' '
+      if (mark === ' ' || (tone === LINE && mark < 'a')) return letter === outfit.torso ? pattern(x, y, tone) : tone
+      if (mark === 'S') return null
+      if (mark === '+') return Math.min(LIGHT, tone + 1)
+      if (mark === '-') return Math.max(DEEP, tone - 1)
+      return { slot: slotOf(mark), tone: mark < 'a' ? DEEP : tone }
+    }
+  const pleated: Paint = (x, _, tone) => (tone > DEEP && (x - cx) % 3 === 0 ? SHADE : tone)
+
+  /** One line of another colour along a limb. */
+  function striped({ path, outwards }: Limb, paint: Paint = (_, __, tone) => tone): Paint {
+    const { stripe } = outfit
+    if (!stripe) return paint
+    const line = limb(path, 0.5)
+    return (x, y, tone) => (has(line.mask, x - outwards, y) ? { slot: slotOf(stripe), tone } : paint(x, y, tone))
+  }
+
+  const wear = (letter: string, mask: Mask, more: Partial<Piece> = {}) =>
+    letter ? layer.lay({ mask, slot: slotOf(letter), ...more }) : layer.hide(mask)
+  const far = (place: number) => view === 'side' && place === 0
+  const arms = (when: Limb['over']) =>
+    figure.arms.forEach((arm, place) => {
+      if (arm.over !== when) return
+      layer.hide(arm.mask)
+      const hand = arm.path.at(-1)!
+      for (const [letter, share, loose] of sleeves) {
+        const { mask, along } = covering(arm, share, loose)
+        /** A sleeve's pattern turns with the arm. */
+        const turned: Paint = (x, y, tone) =>
+          pattern(Math.round(x - hand[0]), Math.round(SHOULDER + 6 * (along(x, y) ?? 0)), tone)
+        const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turned) : undefined
+        wear(letter, mask, { paint, lit: 1 - place, dim: place, far: far(place) })
+      }
+    })
+  const hang = (cloth: Cloth[] = [], paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {
+    for (const [letter, text] of cloth) {
+      const mask = trail(move(outline(text), cx, dy), sway, 55)
+      wear(letter, mask, { dim: 2, seam: 'cast', casts: true, paint: paint(letter) })
+    }
+  }
+
+  const hem = Math.min(cy, 1) // it never sinks into the ground
+  hang(tails[view], undefined, hem)
+  arms('back')
+  figure.legs.forEach((leg, place) => {
+    layer.hide(leg.mask)
+    for (const [letter, share, loose] of legs)
+      wear(letter, covering(leg, share, loose).mask, { lit: 0, far: far(place), paint: striped(leg) })
+    // Seated, a skirt lies over the thighs.
+    if (figure.posture === 'seated')
+      for (const [letter] of skirt.side ?? []) wear(letter, covering(leg, 0.6).mask, { far: far(place) })
+    // Nobody wears shoes in bed.
+    wear(figure.posture === 'lying' ? '' : outfit.shoes, figure.feet[place]!, { far: far(place) })
+  })
+  layer.hide(figure.neck)
+  wear(outfit.torso, figure.torso, { paint: printed(outfit.torso), dim: 2 })
+  hang(skirt[view], outfit.pleats ? () => pleated : printed, hem)
+  arms('body')
+  hang(collar[view])
+  layer.hide(figure.skull)
+  arms('head')
+  const prop = propOf(figure)
+  if (prop && !prop.behind) layer.hide(prop.mask)
+  return layer.finish()
+}

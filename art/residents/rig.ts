@@ -1,0 +1,250 @@
+/**
+ * The rig: where every part of a resident is in one frame. All layers draw from the same figure, so hair, clothes and
+ * hats follow the body by themselves.
+ */
+import type { Stage } from './layer'
+import {
+  PLAIN,
+  HEIGHT,
+  WIDTH,
+  boxOf,
+  fill,
+  limb,
+  move,
+  points,
+  rows,
+  type Box,
+  type Lens,
+  type Mask,
+  type Point,
+  type Reach,
+} from './shape'
+
+export type View = 'side' | 'back' | 'front' // `side` looks to the right; the left is its mirror
+
+type Shift = readonly [forward: number, up: number]
+type Grasp = readonly [forward: number, up: number, inwards?: number]
+
+/**
+ * A pose is told from the resident's own point of view, in pixels from standing at rest, and then seen from any side:
+ * forward, up and, for hands, how far towards the middle.
+ */
+export interface Pose {
+  head?: Shift
+  chest?: Shift
+  right?: Grasp
+  left?: Grasp
+  rightFoot?: Shift
+  leftFoot?: Shift
+  knees?: Shift // both, from the hips; bent legs find their own knees
+  eyes?: Eyes
+  sway?: number // how far loose hair and skirts trail, in pixels
+  prop?: Prop
+  alone?: boolean // draw only the thing in the hands
+  lying?: boolean
+  fromBehind?: Pose // what is different there, where the body would hide busy hands
+}
+export type Eyes = 'open' | 'half' | 'shut'
+export type Prop = 'phone' | 'gift' | 'book' | 'hammer' | 'blade' | 'barbell'
+
+export interface Limb {
+  path: Point[]
+  mask: Mask
+  along: Reach
+  width: number // half the width of what covers it
+  outwards: -1 | 0 | 1 // which side of the picture is away from the body
+  over: 'back' | 'body' | 'head'
+}
+
+export interface Figure {
+  stage: Stage
+  lens: Lens
+  view: View
+  mirrored: boolean
+  head: Point // how far it has moved on the picture
+  chest: Point
+  skull: Mask
+  neck: Mask
+  torso: Mask
+  arms: Limb[] // from the left of the picture; seen from the side, the far one first
+  legs: Limb[]
+  feet: Mask[]
+  eyes: Eyes
+  sway: number
+  posture: 'standing' | 'seated' | 'lying'
+  prop?: Prop
+  alone: boolean
+}
+
+interface Build {
+  skull: Mask
+  neck: Mask
+  torso: Mask
+  feet: Mask[]
+  shoulders: Point[]
+  hips: Point[]
+  sleeve: number // half the width of a sleeve
+}
+const front: Build = {
+  skull: rows(
+    19,
+    '11-20 9-22 8-23 8-23 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 6-25 6-25 6-25 6-25 7-24 7-24 7-24 7-24 8-23 9-22 11-20',
+  ),
+  neck: rows(43, '13-18 13-18 13-18 13-18'),
+  torso: rows(46, '12-19 10-21 9-22 9-22 9-22 9-22 9-22 9-22 9-22 9-22'),
+  feet: [rows(61, '8-14 8-14 8-14'), rows(61, '17-23 17-23 17-23')],
+  shoulders: points('9,50.5 23,50.5'),
+  hips: points('12,56 20,56'),
+  sleeve: 2,
+}
+const BUILD: Record<View, Build> = {
+  front,
+  back: {
+    ...front,
+    skull: rows(
+      19,
+      '11-20 9-22 8-23 8-23 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 6-25 6-25 6-25 6-25 7-24 8-23 9-22 10-21 11-20 12-19 13-18',
+    ),
+    feet: [rows(61, '9-14 8-14 8-14'), rows(61, '17-22 17-23 17-23')],
+  },
+  side: {
+    skull: rows(
+      19,
+      '11-19 9-20 8-21 7-22 7-23 6-23 6-24 6-24 6-24 6-24 6-24 6-24 6-24 6-24 6-24 6-24 6-24 6-25 6-25 7-24 7-24 8-24 9-23 10-22 12-20',
+    ),
+    neck: rows(43, '12-18 12-18 12-18 12-18'),
+    torso: rows(45, '12-18 11-19 10-20 9-21 9-21 9-21 9-21 9-21 9-21 9-21 10-21'),
+    feet: [rows(61, '14-21 14-22 14-22'), rows(61, '12-19 12-20 12-20')],
+    shoulders: points('16.5,50.5 15.5,50.5'),
+    hips: points('17,56 15,56'),
+    sleeve: 2.5, // broader from the side
+  },
+}
+/** Toes that point at the ceiling. */
+const TOES_UP = [rows(60, '10-13 9-13 9-13'), rows(60, '18-21 18-22 18-22')]
+/** A foot that leaves the ground heel first. */
+const TOES = rows(60, '12-16 12-18 13-19 15-19')
+/** Where the arms begin, at rest. */
+export const SHOULDER = 50.5
+const ARM = 2
+const LEG = 3
+const ARM_LENGTH = 6
+const ANKLE = 61
+
+/** Where the joint of a limb of a given length is, when its ends are known; it gives way towards one side. */
+function joint(from: Point, to: Point, length: number, side: Point): Point {
+  const [dx, dy] = [to[0] - from[0], to[1] - from[1]]
+  const distance = Math.hypot(dx, dy) || 1
+  const bulge = Math.sqrt(Math.max(0, length * length - distance * distance)) / 2
+  const across: Point = [-dy / distance, dx / distance]
+  const turn = across[0] * side[0] + across[1] * side[1] < 0 ? -bulge : bulge
+  return [from[0] + dx / 2 + across[0] * turn, from[1] + dy / 2 + across[1] * turn]
+}
+
+/** What could cover a limb: every outfit asks for the same ones. */
+const cloths = new WeakMap<Limb, Map<number, { box: Box; along: Reach }>>()
+
+/** Cloth over a limb, as close as its own sleeve or some pixels looser, away from the body. */
+function clothOver(limbed: Limb, fit: number, loose: number): { box: Box; along: Reach } {
+  const known = cloths.get(limbed) ?? new Map<number, { box: Box; along: Reach }>()
+  cloths.set(limbed, known)
+  const key = 2 * loose + Math.sign(fit)
+  const made = known.get(key)
+  if (made) return made
+  const { path, width, outwards } = limbed
+  const close = limb(path, width)
+  const wide = limb(path, outwards ? width : width + loose / 2)
+  const along: Reach = (x, y) => {
+    const near = close.along(x, y)
+    if (near !== undefined) return near
+    for (let shift = 0; shift <= loose; shift++) {
+      const far = wide.along(x - shift * outwards, y)
+      if (far !== undefined && far >= fit * Math.max(1, shift)) return far
+    }
+    return undefined
+  }
+  const [left, top, right, bottom] = boxOf(wide.mask)
+  const cloth = { box: [left - loose, top, right + loose, bottom] as const, along }
+  known.set(key, cloth)
+  return cloth
+}
+
+/** Cloth over the first part of a limb. A long loose sleeve still fits the shoulder and widens from there. */
+export function covering(limbed: Limb, share: number, loose = 0): { mask: Mask; along: Reach } {
+  const { box, along } = clothOver(limbed, share > 0.5 ? 0.3 : 0, loose)
+  return { mask: fill(box, (x, y) => (along(x, y) ?? 2) <= share), along }
+}
+
+const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
+
+export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
+  const pose = view === 'back' ? { ...told, ...told.fromBehind } : told
+  const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
+  const build = BUILD[view]
+  /** Forward is to the right from the side, and a little down or up the picture otherwise. */
+  const seen = ([forward, up]: readonly [number, number, number?]): Point =>
+    view === 'side' ? [forward, -up] : [0, Math.round((view === 'front' ? 0.4 : -0.4) * forward) - up]
+  const head = seen(pose.head ?? [0, 0])
+  const chest = seen(pose.chest ?? [0, 0])
+  // The right hand is on the left of the picture, unless seen from behind; from the side the left one is further off.
+  const order = view === 'front' ? (['right', 'left'] as const) : (['left', 'right'] as const)
+
+  const outwards = (place: number) => (view === 'side' ? 0 : place ? 1 : -1)
+
+  const arms = order.map((side, place): Limb => {
+    const grasp = side === 'right' ? right : left
+    const shoulder = plus(build.shoulders[place]!, chest)
+    const [dx, dy] = seen(grasp)
+    const across = view === 'side' ? place : (grasp[2] ?? 0) // arms hang a little outwards
+    const hand = plus(shoulder, [dx + (place ? 1 - across : across - 1), dy + ARM_LENGTH])
+    // An arm that points at the viewer or away is not bent, only seen shorter; busy hands push the elbows out.
+    const depth = view === 'side' || across > 1 ? 0 : Math.min(ARM_LENGTH, grasp[0])
+    const seenLength = Math.sqrt(ARM_LENGTH ** 2 - depth ** 2)
+    const elbow = joint(shoulder, hand, seenLength, view === 'side' ? [-1, 1] : [place ? 1 : -1, 0.2])
+    const path = [shoulder, elbow, hand]
+    const behind = view === 'side' ? place === 0 : view === 'back' && grasp[0] > 1
+    return {
+      path,
+      width: build.sleeve,
+      outwards: outwards(place),
+      ...limb(path, ARM),
+      over: behind ? 'back' : hand[1] < 47 ? 'head' : 'body',
+    }
+  })
+  const steps = order.map((side): Point => {
+    const [forward, up] = side === 'right' ? rightFoot : leftFoot
+    const [x, y] = seen([forward, view === 'side' ? up : Math.floor(up / 2)])
+    return [x, Math.min(0, y)] // never below the ground line
+  })
+  const legs = steps.map((step, place): Limb => {
+    const drop = Math.max(0, chest[1] - 1)
+    const hip = plus(build.hips[place]!, [chest[0], drop])
+    const ankle = plus([build.hips[place]![0], ANKLE], step)
+    const give: Point = view === 'side' ? [4, 1] : [place ? 1 : -1, 1]
+    const bend = knees ? seen(knees) : drop < 2 ? undefined : give
+    const path = bend ? [hip, plus(hip, bend), ankle] : [hip, ankle]
+    return { path, width: LEG, outwards: outwards(place), ...limb(path, LEG), over: 'back' }
+  })
+  return {
+    stage: { width: WIDTH, height: HEIGHT, mirrored },
+    lens: PLAIN,
+    view,
+    mirrored,
+    head,
+    chest,
+    arms,
+    legs,
+    eyes: pose.eyes ?? 'open',
+    prop: pose.prop,
+    alone: pose.alone ?? false,
+    posture: pose.lying ? 'lying' : knees ? 'seated' : 'standing',
+    sway: view === 'side' ? -Math.abs(sway) : sway,
+    skull: move(build.skull, ...head),
+    neck: move(build.neck, ...chest),
+    torso: move(build.torso, ...chest),
+    feet: steps.map((step, place) => {
+      const rolling = view === 'side' && step[0] < 0 && step[1] < 0
+      return move(pose.lying ? TOES_UP[place]! : rolling ? TOES : build.feet[place]!, ...step)
+    }),
+  }
+}

@@ -1,0 +1,89 @@
+/** A layer's files: strips of the frames that are needed together, and the first rows of its source sheet. */
+import {
+  animationBundles,
+  bundleSheetLayout,
+  bundleSourceFrames,
+  sheetFrameHeight,
+  sheetFrameWidth,
+  sourceSheetColumns,
+  type Bundle,
+} from '../../src/game/sprites/sheet-layout'
+import { makePlate, writePlate } from '../tools/png'
+import { FRAMES } from './animations'
+import type { Pixels } from './layer'
+import type { Figure } from './rig'
+
+export interface Strip {
+  width: number
+  height: number
+  pixels: Pixels
+}
+
+export const BUNDLES = Object.keys(animationBundles).filter((name): name is Bundle => name in animationBundles)
+
+/** Every frame of a layer, by its number on the source sheet. */
+export function drawFrames(draw: (figure: Figure) => Pixels, withBook = false): Map<number, Pixels> {
+  return new Map(
+    FRAMES.filter(({ figure }) => withBook || !figure.alone).map(({ source, figure }) => [source, draw(figure)]),
+  )
+}
+
+export function lay(
+  width: number,
+  height: number,
+  frames: { x: number; y: number; pixels?: Pixels }[],
+  wide = sheetFrameWidth,
+): Strip {
+  const sheet = new Uint8Array(width * height)
+  for (const { x, y, pixels } of frames)
+    if (pixels)
+      for (let row = 0; row * wide < pixels.length; row++)
+        sheet.set(pixels.subarray(row * wide, (row + 1) * wide), (y + row) * width + x)
+  return { width, height, pixels: sheet }
+}
+
+export function bundleStrip(frames: Map<number, Pixels>, bundle: Bundle): Strip {
+  const { width, height, columns } = bundleSheetLayout(bundle)
+  return lay(
+    width,
+    height,
+    bundleSourceFrames(bundle).map((source, i) => ({
+      x: (i % columns) * sheetFrameWidth,
+      y: Math.floor(i / columns) * sheetFrameHeight,
+      pixels: frames.get(source),
+    })),
+  )
+}
+
+/** Whoever shows a garment alone reads the standing frames of the source sheet: it ends after them. */
+export function standingSheet(frames: Map<number, Pixels>): Strip {
+  const standing = [...frames].filter(([source]) => Math.floor(source / sourceSheetColumns) === 1)
+  return lay(
+    sourceSheetColumns * sheetFrameWidth,
+    2 * sheetFrameHeight,
+    standing.map(([source, pixels]) => ({
+      x: (source % sourceSheetColumns) * sheetFrameWidth,
+      y: sheetFrameHeight,
+      pixels,
+    })),
+  )
+}
+
+/** One strip in many colours: it is compressed once, with no more colour numbers than it needs. */
+export function inColours({ width, height, pixels }: Strip, versions: string[][]): Uint8Array[] {
+  const used = [...new Set(pixels).add(0)].sort((a, b) => a - b)
+  const numbers = new Uint8Array(256)
+  used.forEach((ink, number) => (numbers[ink] = number))
+  const plate = makePlate(
+    width,
+    height,
+    pixels.map((ink) => numbers[ink]!),
+    used.length,
+  )
+  return versions.map((colours) =>
+    writePlate(
+      plate,
+      used.map((ink) => colours[ink]!),
+    ),
+  )
+}

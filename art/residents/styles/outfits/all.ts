@@ -1,0 +1,44 @@
+import type { Outfit } from '../../outfits'
+import { EVERYDAY } from './everyday'
+import { FEASTS } from './feasts'
+import { SEASONS } from './seasons'
+import { WORK } from './work'
+
+export const OUTFITS: Record<string, Outfit> = { ...EVERYDAY, ...WORK, ...SEASONS, ...FEASTS }
+
+/** In the order in which residents number them. The two before the last are made by tailors only. */
+export const OUTFIT_ORDER = [
+  'hoodie and jeans',
+  'suit and tie',
+  'summer dress',
+  'dungarees',
+  'striped top and pleated skirt',
+  'kitchen whites',
+  'football kit',
+  'fur-trimmed coat',
+  'cosy pyjamas',
+  "shopkeeper's apron",
+  'denim jacket',
+  'evening gown',
+  'school uniform',
+  'tee and shorts',
+  "doctor's coat",
+  "officer's uniform",
+  "builder's vest",
+  'tracksuit',
+  'raincoat and wellies',
+  'check shirt and boots',
+  'yukata',
+  'patterned jumper and scarf',
+  'biker jacket',
+  'cardigan and pencil skirt',
+  'trench coat',
+  'beach shirt and flip-flops',
+  'tutu',
+  'new year jacket',
+  'poncho',
+  'waistcoat and bow tie',
+  'ball gown',
+  'velvet tailcoat',
+  'bathrobe',
+]

@@ -1,0 +1,348 @@
+import type { Outfit } from '../../outfits'
+
+/** For sport and school, for bed and bath, for rain, snow and the beach. */
+export const SEASONS: Record<string, Outfit> = {
+  'football kit': {
+    colours: [
+      ['green', 'white', 'white', 'orange'],
+      ['blue', 'yellow', 'navy', 'white'],
+      ['red', 'white', 'black', 'white'],
+      ['yellow', 'black', 'blue', 'black'],
+    ],
+    torso: 'a',
+    sleeves: [
+      ['b', 0.45],
+      ['a', 0.32],
+    ],
+    legs: [
+      ['b', 1],
+      ['', 0.75],
+      ['c', 0.45],
+    ],
+    shoes: 'd',
+    marks: {
+      front: [
+        '',
+        '    bbbb    ',
+        '     bb     ',
+        '',
+        '     bb     ',
+        '    b b     ',
+        '      b     ',
+        '      b     ',
+        '',
+      ],
+      back: ['', '', '', '', '    bbbb    ', '       b    ', '      b     ', '      b     ', ''],
+    },
+  },
+
+  'fur-trimmed coat': {
+    colours: [
+      ['teal', 'cream', 'navy', 'wood'],
+      ['brick', 'cream', 'asphalt', 'woodDark'],
+      ['purple', 'white', 'steel', 'black'],
+    ],
+    torso: 'a',
+    sleeves: [
+      ['b', 0.78, 1],
+      ['a', 0.55, 1],
+    ],
+    legs: [['c', 1]],
+    shoes: 'd',
+    skirt: {
+      front: [
+        ['a', '=16,50 9.4,50! 7.4,58! 16,58'],
+        ['b', '=16,57 7.8,57! 7,60! 16,60'],
+      ],
+      back: [
+        ['a', '=16,50 9.4,50! 7.4,58! 16,58'],
+        ['b', '=16,57 7.8,57! 7,60! 16,60'],
+      ],
+      side: [
+        ['a', '9.4,50! 21.6,50! 22.6,58! 8.4,58!'],
+        ['b', '8.4,57! 22.6,57! 23,60! 8,60!'],
+      ],
+    },
+    collar: {
+      front: [['b', '=16,43.4 9.4,43.6 8,46 9.4,49 16,50']],
+      back: [['b', '=16,43.4 9.4,43.6 8,46 9.4,49 16,50']],
+      side: [['b', '10.4,43.4 19.4,43.4 21,46.4 19,49.4 11,49.4 9,46.4']],
+    },
+    marks: {
+      front: [
+        '',
+        '',
+        '',
+        '',
+        '     A      ',
+        '     A D    ',
+        '     A      ',
+        '     A D    ',
+        '     A      ',
+        '     A D    ',
+        '     A      ',
+        '     A      ',
+      ],
+    },
+  },
+
+  'cosy pyjamas': {
+    colours: [
+      ['plasterBlue', 'white', 'navy'],
+      ['pink', 'cream', 'red'],
+      ['green', 'cream', 'teal'],
+    ],
+    torso: 'a',
+    sleeves: [
+      ['b', 0.85, 1],
+      ['a', 0.72, 1],
+    ],
+    legs: [
+      ['b', 1, 1],
+      ['a', 0.8, 1],
+    ],
+    shoes: 'c',
+    dots: 'b',
+    marks: {
+      front: [
+        '',
+        '    bbbb    ',
+        '     bb     ',
+        '     A      ',
+        '     A c    ',
+        '     A      ',
+        '     A c    ',
+        '     A      ',
+        '     A c    ',
+        '     A      ',
+      ],
+    },
+  },
+
+  'school uniform': {
+    colours: [
+      ['navy', 'white', 'red', 'stone', 'black', 'yellow'],
+      ['brick', 'white', 'navy', 'asphalt', 'woodDark', 'yellow'],
+      ['green', 'cream', 'yellow', 'stone', 'woodDark', 'white'],
+      ['greyViolet', 'white', 'purple', 'navy', 'black', 'white'],
+    ],
+    torso: 'a',
+    sleeves: [
+      ['b', 0.8],
+      ['a', 0.7],
+    ],
+    legs: [
+      ['b', 1],
+      ['', 0.55],
+      ['d', 0.4, 1],
+    ],
+    shoes: 'e',
+    marks: {
+      front: [
+        '            ',
+        '  fbbccbbf  ',
+        '   fbccbf   ',
+        '   fbccbf   ',
+        '    fccf ff ',
+        '    fccf ff ',
+        '     fA   f ',
+        '     A      ',
+        '     Af     ',
+        '     A      ',
+      ],
+      back: ['', '  ffffffff  ', '', '', '', '', '', '     A      ', '     A      ', '     A      '],
+    },
+  },
+
+  tracksuit: {
+    colours: [
+      ['blue', 'white', 'white', 'navy'],
+      ['black', 'neon', 'white', 'black'],
+      ['red', 'white', 'white', 'red'],
+      ['purple', 'yellow', 'white', 'purple'],
+    ],
+    torso: 'a',
+    sleeves: [['a', 0.75, 1]],
+    legs: [['d', 1, 1]],
+    stripe: 'b',
+    shoes: 'c',
+    collar: {
+      front: [['a', '=16,43.8 11.4,43.8 11,46.6 13,48 16,49!']],
+      back: [['a', '=16,43.8 11.4,43.8 11,47 16,47.8']],
+      side: [['a', '11.4,43.8 18.4,43.8 19.6,47 12,48 10.8,46']],
+    },
+    marks: {
+      front: [
+        '',
+        '',
+        '',
+        '     b      ',
+        '     b      ',
+        ' bbbbbbbbbb ',
+        '     b      ',
+        '     b  b   ',
+        '     b      ',
+        ' AAAAbAAAAA ',
+      ],
+      back: ['', '', '', '', '', ' bbbbbbbbbb ', '', '', '', ' AAAAAAAAAA '],
+      side: ['', '', '', '', '', 'bbbbbbbbbbbb', '', '', '', 'AAAAAAAAAAAA'],
+    },
+  },
+
+  'raincoat and wellies': {
+    colours: [
+      ['yellow', 'navy', 'red'],
+      ['red', 'white', 'yellow'],
+      ['sky', 'white', 'navy'],
+      ['leaf', 'cream', 'orange'],
+    ],
+    torso: 'a',
+    sleeves: [['a', 0.8, 1]],
+    legs: [['c', 1, 1]],
+    shoes: 'c',
+    skirt: {
+      front: [['a', '=16,50 9.2,50 7.6,54 5.6,58.6! 11,59.4 16,59.4']],
+      back: [['a', '=16,50 9.2,50 7.6,54 5.6,58.6! 11,59.4 16,59.4']],
+      side: [['a', '9.4,50 21.8,50 23,54 24.4,58.6! 16,59.4 6.8,58.6! 8,54']],
+    },
+    collar: {
+      front: [['a', '=16,43 9.6,43.2 7.8,45.8 9.4,48.6 13.4,49 16,50!']],
+      back: [['a', '=16,42.6 10,43 7.8,46 9,50 12.4,54 16,56!']],
+      side: [['a', '17.8,43 10.4,42.8 6.8,45.6 6,50 8.6,53! 11.4,50.6 20.6,47!']],
+    },
+    marks: {
+      front: [
+        '',
+        '',
+        '',
+        '',
+        '     A      ',
+        '    bAb     ',
+        '     A      ',
+        '     A      ',
+        '    bAb     ',
+        '     A      ',
+        '     A      ',
+        '    bAb     ',
+        '     A      ',
+      ],
+    },
+  },
+
+  'beach shirt and flip-flops': {
+    colours: [
+      ['teal', 'pink', 'yellow', 'red'],
+      ['red', 'cream', 'navy', 'yellow'],
+      ['sky', 'white', 'orange', 'navy'],
+    ],
+    torso: 'a',
+    sleeves: [['a', 0.45, 1]],
+    legs: [
+      ['', 1],
+      ['c', 0.5, 1],
+    ],
+    shoes: 'd',
+    dots: 'b',
+    collar: {
+      front: [
+        ['a', '10.4,44.8! 13.4,46! 13,49! 9.6,47.8!'],
+        ['a', '21.6,44.8! 18.6,46! 19,49! 22.4,47.8!'],
+      ],
+      back: [['a', '=16,44.4 11,44.6 10.4,47 16,47.6']],
+      side: [['a', '11,44.4! 18,44.4! 19.6,47.4! 11,47.6!']],
+    },
+    marks: {
+      front: [
+        '   SSSSSS   ',
+        '   SSSSSS   ',
+        '   SSSSSS   ',
+        '   ASSSSA   ',
+        '   ASSSSA   ',
+        '   ASSSSA   ',
+        '   ASSSSA   ',
+        '   ASSSSA   ',
+        '   AccccA   ',
+        ' cccccccccc ',
+      ],
+      back: ['', '', '', '', '', '', '', '', '', ' cccccccccc '],
+      side: ['', '', '', '', '', '', '', '', '', 'cccccccccccc'],
+    },
+  },
+
+  tutu: {
+    colours: [
+      ['pink', 'white', 'cream'],
+      ['lavender', 'white', 'white'],
+      ['black', 'greyViolet', 'white'],
+    ],
+    torso: 'a',
+    sleeves: [['b', 0.15, 1]],
+    legs: [['c', 1]],
+    shoes: 'a',
+    skirt: {
+      front: [
+        ['b', '=16,52 9,52.4 3.6,54.4! 2.4,57! 6,58! 9,57.4! 12,59! 16,58'],
+        ['a', '=16,51.4 9.6,51.6 5.6,53! 4.4,55! 8,55.4! 11,55! 13.6,56.4! 16,55.6'],
+      ],
+      back: [
+        ['b', '=16,52 9,52.4 3.6,54.4! 2.4,57! 6,58! 9,57.4! 12,59! 16,58'],
+        ['a', '=16,51.4 9.6,51.6 5.6,53! 4.4,55! 8,55.4! 11,55! 13.6,56.4! 16,55.6'],
+      ],
+      side: [
+        ['b', '15.6,52 22,52.4 26.6,54.4! 28,57! 24,57.8! 20,57.4! 16,59! 11,57.4! 7,58! 3.4,57! 4.6,54.4! 9,52.4'],
+        ['a', '15.6,51.4 21.6,51.6 25,53! 26.4,55! 22,55.4! 16,56.4! 9,55.4! 5,55! 6.4,53! 9.6,51.6'],
+      ],
+    },
+    marks: {
+      front: ['', '   SSSSSS   ', '    SSSS    ', '     b      ', '            ', '     b      '],
+      back: ['', '   SSSSSS   ', '   SSSSSS   ', '    SSSS    ', '', ''],
+    },
+  },
+
+  bathrobe: {
+    colours: [
+      ['white', 'sky', 'sky'],
+      ['pink', 'white', 'white'],
+      ['navy', 'yellow', 'woodDark'],
+    ],
+    torso: 'a',
+    sleeves: [
+      ['b', 0.85, 1],
+      ['a', 0.68, 1],
+    ],
+    shoes: 'c',
+    skirt: {
+      front: [['a', '=16,52 9.4,52 8.6,56 8,59.6! 16,60']],
+      back: [['a', '=16,52 9.4,52 8.6,56 8,59.6! 16,60']],
+      side: [['a', '9.6,52 21.6,52 22,56 22.6,59.6! 8.6,59.6! 9,56']],
+    },
+    collar: {
+      front: [
+        ['b', '9.8,43.8! 13,44.4! 17.6,52.4! 14.6,53.4! 9.4,47.6!'],
+        ['b', '22.2,43.8! 19,44.4! 14.4,52.4! 17.4,53.4! 22.6,47.6!'],
+      ],
+      back: [['b', '=16,43.6 10.4,43.8 9.4,46.6 12,48.4 16,49']],
+      side: [['b', '10.6,43.6! 18.4,43.8! 21.6,50! 19.4,51.6! 16.4,47.6 10.4,48.4!']],
+    },
+    marks: {
+      front: [
+        '',
+        '    SSSS    ',
+        '     SS     ',
+        '',
+        '',
+        '',
+        '',
+        'bbbbbbbbbbbb',
+        'BBBBbbbbBBBB',
+        '    bAAb    ',
+        '    b A b   ',
+        '    b A b   ',
+        '      A     ',
+        '      A     ',
+      ],
+      back: ['', '', '', '', '', '', '', 'bbbbbbbbbbbb', 'BBBBBBBBBBBB'],
+      side: ['', '', '', '', '', '', '', 'bbbbbbbbbbbb', 'BBBBBBBBBBBB'],
+    },
+  },
+}

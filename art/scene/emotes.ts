@@ -1,0 +1,289 @@
+/**
+ * What residents feel, in a bubble above their heads. Each emote has a place on the sheet and two drawings that take
+ * turns; the guide of the icons explains their words. The drawings are 22 pixels square.
+ */
+export interface Emote {
+  frame: number // the first of two neighbouring cells
+  drawings: [string, string]
+}
+
+/** A drawing that swells and shrinks about its middle. */
+const beating = (text: string): [string, string] => [`grid 24\n${text}`, `grid 21.4\n${text}`]
+/** A drawing that rocks about its middle. */
+const rocking = (text: string, by = 9): [string, string] => [`turn ${-by}\n${text}`, `turn ${by}\n${text}`]
+/** The same drawing one pixel higher or lower. */
+const hopping = (text: (y: number) => string, by = 1): [string, string] => [text(0), text(-by)]
+
+const exclaim = (ramp: string): [string, string] =>
+  hopping(
+    (y) => `
+  ${ramp}+0.4 blob =11,${2 + y} 7.6,${2.6 + y} 8.6,${13.6 + y}! 11,${13.6 + y}
+  ${ramp}+0.4 box 8 ${15 + y} 6 5 2
+  white=5 line 1 9.5,${4.5 + y} 9.8,${9 + y}
+`,
+  )
+const question = (ramp: string): [string, string] =>
+  hopping(
+    (y) => `
+  ${ramp}+0.4 bow 4.4 6,${7.6 + y} 7.4,${4.6 + y} 11,${3.6 + y} 14.8,${5 + y} 15,${8 + y} 11.6,${10.4 + y} 11,${13 + y}
+  ${ramp}+0.4 box 8 ${15 + y} 6 5 2
+  white=5 dots 8,${4 + y} 9,${3 + y} 10,${3 + y}
+`,
+  )
+
+const heart = (x = 0) => `red blob ${11 + x},6.4! ${8.4 + x},3.4 ${4.4 + x},3.6 ${2 + x},7 ${3.4 + x},12 ${11 + x},19!`
+const wholeHeart = `
+  red blob =11,6.2! 8.4,3.4 4.6,3.4 1.8,7 3,12 11,19.4!
+  red=5 bow 1 4.5,9 5,6.6 7,5.6
+`
+const moon = `
+  yellow blob 13,2! 7,3 3,8 3.4,14 8,19 14,19 18.4,15! 13,15.6 9.6,12 9.6,7!
+  yellow=5 bow 1 5.6,12 5.6,8.6 8,5.6
+`
+const sparkle = (x: number, y: number) =>
+  `yellow=4 dots ${x},${y - 1} ${x - 1},${y} ${x},${y} ${x + 1},${y} ${x},${y + 1}`
+/** Three strokes, each two pixels thick. */
+const letterZ = (x: number, y: number, size: number) => `
+  blue=2.6 box ${x} ${y} ${size} 2
+  blue=2.6 box ${x} ${y + size - 2} ${size} 2
+  blue=2.6 line 2 ${x + size - 1},${y + 1} ${x + 1},${y + size - 1}
+`
+const sword = (ramp: string) => `
+  steel+0.8 blob =11,-1.4! 8.4,2! 8.4,14! 11,14!
+  steel=2 line 1 11.5,3 11.5,13
+  wood box 9.4 15 3.2 6
+  ${ramp} box 5.6 13 10.8 3 1
+`
+
+export const EMOTES: Record<string, Emote> = {
+  // Something nobody can put into words: a dizzy spiral, a tangle.
+  unknown1: {
+    frame: 4,
+    drawings: [
+      'purple+0.4 bow 2 11,11 13,10 13.6,12.6 10.6,14.4 7.4,12 8.4,7.6 13,6 17.4,9 17.6,14.6 13,18.6 7,18.4 3.4,14',
+      'purple+0.4 bow 2 11,11 9,12 8.4,9.4 11.4,7.6 14.6,10 13.6,14.4 9,16 4.6,13 4.4,7.4 9,3.4 15,3.6 18.6,8',
+    ],
+  },
+  heart: { frame: 24, drawings: beating(wholeHeart) },
+  exclaim_yellow: { frame: 40, drawings: exclaim('yellow') },
+  money: {
+    frame: 42,
+    drawings: hopping(
+      (y) => `
+      green box 2 ${8 + y} 18 10 1
+      soft green+1 oval 8 ${10 + y} 6 6
+      green=1 line 1 11,${11 + y} 11,${15 + y}
+      green=5 dots 4,${10 + y} 17,${15 + y}
+      yellow oval ${y ? 14 : 13} ${2 - y * 2} 6 6
+      yellow=5 dots ${y ? 16 : 15},${4 - y * 2}
+    `,
+    ),
+  },
+  hammer: {
+    frame: 44,
+    drawings: [
+      `
+      turn 18
+      wood box 9.6 8 3 12 1
+      steel+0.4 box 4 3 14 6.4 1
+      steel=1 line 1 14,4 14,9
+    `,
+      `
+      turn 62
+      wood box 9.6 8 3 12 1
+      steel+0.4 box 4 3 14 6.4 1
+      steel=1 line 1 14,4 14,9
+      turn 0
+      yellow=4 dots 3,18 5,20 1,15 8,20
+    `,
+    ],
+  },
+  blank: { frame: 46, drawings: ['', ''] },
+  badge: {
+    frame: 48,
+    drawings: [
+      `
+      red poly 6,12 10,12 9,20 6.8,18 4,19
+      red poly 12,12 16,12 18,19 15.2,18 13,20
+      yellow oval 4 2 14 14
+      yellow=5 poly 11,4.6 12.6,7.4 15.6,8 13.4,10.2 13.9,13.2 11,11.8 8.1,13.2 8.6,10.2 6.4,8 9.4,7.4
+    `,
+      `
+      red poly 6,12 10,12 9,20 6.8,18 4,19
+      red poly 12,12 16,12 18,19 15.2,18 13,20
+      yellow+0.5 oval 4 2 14 14
+      white=5 poly 11,4.6 12.6,7.4 15.6,8 13.4,10.2 13.9,13.2 11,11.8 8.1,13.2 8.6,10.2 6.4,8 9.4,7.4
+    `,
+    ],
+  },
+  exclaim_red: { frame: 50, drawings: exclaim('red') },
+  question_blue: { frame: 52, drawings: question('blue') },
+  heartbreak: {
+    frame: 54,
+    drawings: [
+      `
+      ${wholeHeart}
+      white=4 line 1 11,5 9,8 12,11 10,14 11,18
+    `,
+      `
+      turn -9
+      red blob 10,6! 7.6,3.2 3.6,3.2 0.8,7 2,12 9,18.6! 8,14! 10,11! 7.6,8!
+      turn 9
+      red blob 12,6! 14.4,3.2 18.4,3.2 21.2,7 20,12 12,19! 11.4,15! 13.6,11.6! 11,8.4!
+    `,
+    ],
+  },
+  zzz: {
+    frame: 56,
+    drawings: [`${letterZ(2, 12, 6)}\n${letterZ(11, 2, 8)}`, `${letterZ(3, 13, 6)}\n${letterZ(11, 1, 8)}`],
+  },
+  box: {
+    frame: 58,
+    drawings: hopping(
+      (y) => `
+      woodPale-0.6 box 3 ${8 + y} 16 11 1
+      woodPale+0.6 poly 5,${4 + y} 17,${4 + y} 19,${9 + y} 3,${9 + y}
+      red=3 box 9 ${4 + y} 4 5
+      red=2 box 9 ${9 + y} 4 4
+      woodPale=1 box 5 ${16 + y} 3 1
+    `,
+    ),
+  },
+  coin: {
+    frame: 60,
+    drawings: [
+      `
+      yellow oval 3 3 16 16
+      yellow=1.6 oval 6 6 10 10
+      yellow=4 oval 6.6 6.6 9 9
+      yellow=1.4 box 10 8 2 6
+      yellow=5 dots 6,6 7,5 8,5
+    `,
+      `
+      yellow-0.4 oval 7 3 8 16
+      yellow=4.4 oval 8 4 4 14
+      yellow=1.4 box 10 8 1 6
+    `,
+    ],
+  },
+  question_yellow: { frame: 62, drawings: question('yellow') },
+  gem: {
+    frame: 64,
+    drawings: [0, 1].map(
+      (lit) => `
+      teal+0.6 poly 5.6,3 16.4,3 21,8.6 11,20 1,8.6
+      teal=5 poly 6,4 9,4 7,8 3,8
+      teal=4 poly 9,4 13,4 15,8 7,8
+      teal=3 poly 7,8.6 15,8.6 11,19
+      teal=4.6 poly 3,8.6 7,8.6 10.6,18
+      teal=1.6 poly 15,8.6 19,8.6 11.4,18
+      ${lit ? 'white=5 line 1 17,1 17,7\nwhite=5 line 1 14,4 20,4' : 'white=5 dots 7,5 8,5'}
+    `,
+    ) as [string, string],
+  },
+  note: {
+    frame: 66,
+    drawings: rocking(
+      `
+      purple line 2.2 12,15 12,2.6
+      purple blob 11.6,2! 13.4,5.6 18,7.6 17.6,12.4! 15.4,9.6 11.6,8!
+      purple oval 4 12.6 9 7
+      purple=5 dots 6,14 7,14
+    `,
+      8,
+    ),
+  },
+  envelope: {
+    frame: 68,
+    drawings: hopping(
+      (y) => `
+      cream+0.4 box 1.6 ${4 + y} 19 14 1
+      cream=1.4 line 1 2,${17 + y} 8,${11 + y}
+      cream=1.4 line 1 19,${17 + y} 13,${11 + y}
+      cream+0.8 poly 2,${4 + y} 20,${4 + y} 11,${12.6 + y}
+      red oval 8.6 ${8 + y} 5 5
+      red=5 dots 10,${9 + y}
+    `,
+    ),
+  },
+  blade1: { frame: 72, drawings: [`turn 30\n${sword('yellow')}`, `turn 62\n${sword('yellow')}`] },
+  blade2: {
+    frame: 74,
+    drawings: [
+      `turn 40\n${sword('red')}\nturn -40\n${sword('blue')}`,
+      `turn 48\n${sword('red')}\nturn -48\n${sword('blue')}\nturn 0\nyellow=4 dots 11,1 8,3 14,3`,
+    ],
+  },
+  note2: {
+    frame: 76,
+    drawings: rocking(
+      `
+      teal line 2.2 7,15 7,4
+      teal line 2.2 18,13 18,3
+      teal poly 6,3.4 19,1.4 19,6 6,8
+      teal oval 1 12.6 7.6 6.4
+      teal oval 12 10.8 7.6 6.4
+      teal=5 dots 3,14 14,12
+    `,
+      6,
+    ),
+  },
+  unknown2: {
+    frame: 80,
+    drawings: [
+      'navy+0.6 bow 2 1,16 5,9 10,6 13,10 10,14 7,11 10,6 16,4 19,8 17,13 13,12',
+      'navy+0.6 bow 2 2,17 6,11 10,7 14,10 11,15 7,13 9,7 15,3 20,6 18,12 14,12',
+    ],
+  },
+  boom: {
+    frame: 82,
+    drawings: beating(`
+      red poly 11,0.6 13.4,6 19,2.6 17,8.4 21.6,11 16.6,13.4 18.6,19.4 13,16.4 11,21.4 8.6,16.6 3,19.4 5.2,13.4 0.6,11 5.4,8.4 3,2.6 8.8,6
+      yellow poly 11,5.4 12.8,8.4 16,7 14.6,10 17,11.4 14,12.8 14.4,16 11.6,14 10,16.6 9.2,13.6 5.8,14.8 7.6,11.8 5,10.6 8,9.4 7.2,6.6 10,8.2
+      white=5 oval 9 9 4 4
+    `),
+  },
+  night1: { frame: 84, drawings: [`${moon}\n${sparkle(17, 6)}`, `${moon}\n${sparkle(16, 4)}\nyellow=4 dots 19,9`] },
+  night2: {
+    frame: 86,
+    drawings: [0, 1].map(
+      (x) => `
+      ${moon}
+      plasterBlue+0.6 blob ${5 + x},20! ${3 + x},18 ${5 + x},15 ${8 + x},15.4 ${11 + x},12 ${15 + x},14.6 ${18 + x},16 ${17 + x},20!
+      ${sparkle(17 - x, 5 + x)}
+    `,
+    ) as [string, string],
+  },
+  angry: {
+    frame: 90,
+    drawings: beating([0, 90, 180, 270].map((turn) => `turn ${turn}\nred bow 3.2 9,2.6 9,6.8 6.8,9 2.6,9`).join('\n')),
+  },
+  ellipsis: {
+    frame: 92,
+    drawings: [0, 1].map((step) =>
+      [2, 9, 16].map((x, i) => `navy+0.6 box ${x} ${(i + step) % 2 ? 8 : 10} 4 4 1`).join('\n'),
+    ) as [string, string],
+  },
+  shy: {
+    frame: 94,
+    drawings: hopping(
+      (y) => `
+      yellow+0.6 oval 2 2 18 18
+      soft yellow+0.6 oval 3 3 16 16
+      both pink=3 oval 3.6 ${11} 4.4 3.4
+      both woodDark=1 line 1 6,${8 + (y ? 1 : 0)} 8,${8 + (y ? 1 : 0)}
+      woodDark=1 line 1 9,14 10,15 11,15 12,14
+    `,
+    ),
+  },
+  droplet: {
+    frame: 96,
+    drawings: hopping(
+      (y) => `
+      blue+0.6 blob =11,${1 - y}! 7.6,${8 - y} 5,13 7,18.4 11,19.6
+      white=5 bow 1.6 7.6,13 7.8,15.6 9.6,17
+    `,
+      2,
+    ),
+  },
+}

@@ -1,0 +1,28 @@
+import type { Family } from '../family'
+import type { Canvas } from '../tools/canvas'
+import { bubbleSheet } from './bubble'
+import { carriedSheet } from './carried'
+import { PANELS, panel, progressBar, thoughtDots } from './panels'
+import { basketball, streetStall, weightPlates } from './props'
+
+const PICTURES: Record<string, () => Canvas> = {
+  'ui/bubbles_32x32': bubbleSheet,
+  ...Object.fromEntries(Object.entries(PANELS).map(([name, paper]) => [`ui/${name}`, () => panel(paper)])),
+  'ui/bubble_thought_dots': thoughtDots,
+  'ui/badges/badge_bar': progressBar,
+  'sprites/pickup_items': carriedSheet,
+  'sprites/street_stall': streetStall,
+  'sprites/gym_weight_plate_32x32': weightPlates,
+  'sprites/basketball': basketball,
+}
+
+/** What every scene of the city loads before it can be shown. */
+export const scene: Family = {
+  name: 'scene',
+  code: ['art/scene', 'art/icons', 'art/interface/skin.ts', 'art/places/pieces', 'art/places/materials.ts'],
+  pictures: () =>
+    Object.entries(PICTURES).map(([name, draw]) => {
+      const file = `public/assets/${name}.png`
+      return { files: [file], draw: () => ({ [file]: draw().png() }) }
+    }),
+}

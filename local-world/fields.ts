@@ -1,0 +1,49 @@
+import { refuse } from './refusal'
+
+/** Reads what a request sends, field by field; anything missing or of another kind is refused with 400. */
+export interface Fields {
+  text(name: string, longest?: number): string
+  textOr<Other>(name: string, other: Other, longest?: number): string | Other
+  whole(name: string, least?: number, most?: number): number
+  wholeOr<Other>(name: string, other: Other): number | Other
+  flag(name: string): boolean
+  oneOf<Choice extends string>(name: string, choices: readonly Choice[]): Choice
+  record(name: string): Record<string, unknown>
+}
+
+const unfit = (name: string): never => refuse(400, `The request is not valid: ${name}.`, `请求内容有误：${name}。`)
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+export function readFields(source: unknown): Fields {
+  const values = isRecord(source) ? source : {}
+  const given = (name: string) => (Object.hasOwn(values, name) ? values[name] : undefined) ?? undefined
+  const fields: Fields = {
+    text(name, longest = 2000) {
+      const value = given(name)
+      if (typeof value !== 'string' || value.trim() === '' || value.length > longest) return unfit(name)
+      return value
+    },
+    textOr: (name, other, longest) => (given(name) === undefined ? other : fields.text(name, longest)),
+    whole(name, least = 0, most = Number.MAX_SAFE_INTEGER) {
+      const value = given(name)
+      const number = typeof value === 'string' && /^\d{1,16}$/.test(value) ? Number(value) : value
+      if (typeof number !== 'number' || !Number.isSafeInteger(number) || number < least || number > most) {
+        return unfit(name)
+      }
+      return number
+    },
+    wholeOr: (name, other) => (given(name) === undefined ? other : fields.whole(name)),
+    flag(name) {
+      const value = given(name)
+      return typeof value === 'boolean' ? value : unfit(name)
+    },
+    oneOf: (name, choices) => choices.find((choice) => choice === given(name)) ?? unfit(name),
+    record(name) {
+      const value = given(name)
+      return isRecord(value) ? value : unfit(name)
+    },
+  }
+  return fields
+}

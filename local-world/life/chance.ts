@@ -1,0 +1,18 @@
+/** Dice whose state is remembered, so that the same steps tell the same story. */
+export interface Dice {
+  chance: number
+}
+
+/** From 0 up to 1. */
+export function roll(dice: Dice): number {
+  dice.chance = (dice.chance + 0x6d2b79f5) | 0
+  let mixed = Math.imul(dice.chance ^ (dice.chance >>> 15), 1 | dice.chance)
+  mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)
+  return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+}
+
+export const between = (dice: Dice, least: number, most: number) => least + roll(dice) * (most - least)
+
+export function pick<Choice>(dice: Dice, choices: readonly Choice[]): Choice {
+  return choices[Math.floor(roll(dice) * choices.length)]!
+}

@@ -1,0 +1,127 @@
+/** Lets a world live: its residents, its weather and its clock. */
+import type { ClockState } from '@/game/core/world/records'
+import type { Resident, Weather, World } from '../memory'
+import { WEATHER_NEWS } from '../texts/replies'
+import { say } from '../words'
+import { between, roll } from './chance'
+import { gameTime, HOUR } from './game-time'
+import { live } from './live'
+import { sceneOf, STREET } from './places'
+import { PACE, type Life, type Stage } from './stage'
+import { forget, write } from './story'
+import { pastimeOf } from './visible'
+
+export interface Days {
+  /** `ms` of real time pass. */
+  pass(ms: number): void
+  /** Everything happens that happens until then, only faster. */
+  until(time: number): void
+  welcome(me: Resident): void
+}
+
+interface Course {
+  life: Life
+  at: number // when it wants to go on
+  me: Resident | null // the weather belongs to nobody
+}
+
+/** Whoever was on the way when the city closed stands where it was; a ride through the city ends in the home street. */
+function stopWalking(me: Resident) {
+  me.bound = null
+  if (me.scene !== 'world_map') return
+  Object.assign(me, { place: STREET, scene: sceneOf(STREET) })
+  me.body = { action: 'idle', at: { kind: 'scene_door', scene: 'world_map' } }
+}
+
+export const clockState = ({ time, paused }: World): ClockState => ({ game_time: gameTime(time), paused })
+
+const NIGHT_PACE = 8 * PACE
+
+export function startDays(stage: Stage, failed: (error: unknown) => void): Days {
+  const { world } = stage
+  const courses: Course[] = []
+  const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
+  begin(weather(stage))
+  for (const me of Object.values(world.residents)) {
+    stopWalking(me)
+    begin(live(stage, me), me)
+  }
+
+  function until(time: number) {
+    for (;;) {
+      const course = courses.reduce((first, other) => (other.at < first.at ? other : first))
+      if (course.at > time) break
+      world.time = Math.max(world.time, course.at)
+      goOn(course)
+    }
+    world.time = Math.max(world.time, time)
+  }
+
+  function goOn(course: Course) {
+    const { me } = course
+    try {
+      const { done, value } = course.life.next()
+      if (!done) {
+        course.at = world.time + Math.max(1, value)
+        return
+      }
+    } catch (error) {
+      failed(error)
+      if (me) {
+        me.doing = null
+        stopWalking(me)
+        Object.assign(course, { life: live(stage, me), at: world.time + HOUR / 6 })
+        return
+      }
+    }
+    courses.splice(courses.indexOf(course), 1)
+  }
+
+  /** At most the night clerk is awake, and no player looks on. */
+  const isNight = () => {
+    const awake = Object.values(world.residents).filter((me) => pastimeOf(me)?.body !== 'sleep')
+    return awake.length < 2 && awake.every(({ owner }) => owner === null)
+  }
+
+  return {
+    until,
+    pass(ms) {
+      if (world.paused) return
+      until(world.time + (ms / 1000) * (isNight() ? NIGHT_PACE : PACE))
+      stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
+    },
+    welcome: (me) => void begin(live(stage, me), me),
+  }
+}
+
+const AFTER: Record<Weather, Weather[]> = {
+  sunny: ['sunny', 'cloudy', 'cloudy'],
+  cloudy: ['sunny', 'sunny', 'rainy'],
+  rainy: ['cloudy', 'sunny'],
+}
+
+function* weather(stage: Stage): Life {
+  const { world, tell } = stage
+  for (;;) {
+    yield between(world, 3, 8) * HOUR
+    for (const me of Object.values(world.residents)) forget(world, me)
+    const choices = AFTER[world.weather]
+    const next = choices[Math.floor(roll(world) * choices.length)]!
+    if (next === world.weather) continue
+    world.weather = next
+    tell(
+      { kind: 'state', payload: { part: 'weather', operation: 'replace', key: null, payload: { weather: next } } },
+      { everybody: true },
+    )
+    for (const me of Object.values(world.residents)) {
+      write(stage, me, null, {
+        notice: {
+          record_type: 'system_notice',
+          category: 'system',
+          title: say('Weather', '天气'),
+          content: WEATHER_NEWS[next],
+        },
+      })
+    }
+  }
+}

@@ -1,0 +1,36 @@
+/** The city's calendar: its first day is a Monday in spring. */
+import type { GameTime } from '@/game/core/world/records'
+
+export const MINUTE = 60
+export const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
+
+const FIRST_DAY = Date.UTC(2030, 3, 1)
+const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
+
+/** `seconds` since the first midnight. */
+export function gameTime(seconds: number): GameTime {
+  const date = new Date(FIRST_DAY + Math.floor(seconds) * 1000)
+  const days = Math.floor(seconds / DAY)
+  const weekday = days % 7
+  return {
+    current_datetime: date.toISOString().slice(0, 19),
+    day_number: days + 1,
+    modern_time: date.toISOString().slice(11, 16),
+    day_of_week: weekday,
+    day_of_week_name: WEEKDAYS[weekday]!,
+    is_weekend: weekday > 4,
+    season: season(date.getUTCMonth()),
+  }
+}
+
+const season = (month: number) => ['winter', 'spring', 'summer', 'autumn'][Math.floor(((month + 1) % 12) / 3)]!
+
+/** The game second of a game date and time; NaN when it isn't one. */
+export const secondOf = (datetime: string) => (Date.parse(`${datetime}Z`) - FIRST_DAY) / 1000
+
+/** '07:30' as seconds after midnight. */
+export function clock(text: string): number {
+  const [hours, minutes] = text.split(':').map(Number)
+  return hours! * HOUR + minutes! * MINUTE
+}

@@ -1,0 +1,84 @@
+/** Messages between a resident and its player. */
+import type { RolePhoneState } from '@/game/core/world/records'
+import type { Message, Resident } from '../memory'
+import { TOPICS, WEATHER_WORDS } from '../texts/replies'
+import { callName, fill, say, type Pair } from '../words'
+import { between } from './chance'
+import { next, PACE, type Life, type Stage } from './stage'
+import { newId, openCard, remember, write } from './story'
+import { pause } from './talk'
+import { act, pastimeOf } from './visible'
+
+export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
+
+export const phoneState = (me: Resident): RolePhoneState => {
+  const newest = me.thread.at(-1)?.id ?? 0
+  const waiting = unread(me).length
+  return {
+    revision: newest * 2 + (waiting ? 1 : 0),
+    sms: {
+      total_unread_count: waiting,
+      latest_message_row_id: newest,
+      player_thread_message_row_id: newest || null,
+      player_thread_unread_count: waiting,
+    },
+    delivery: { orders_version: 1, active_order_count: 0 },
+  }
+}
+
+export const tellPhone = ({ tell }: Stage, me: Resident) =>
+  tell(
+    { kind: 'state', payload: { part: 'role_phone', operation: 'replace', key: me.id, payload: phoneState(me) } },
+    { resident: me.id },
+  )
+
+export function post({ world }: Stage, me: Resident, content: string, fromPlayer: boolean): Message {
+  world.nextNumber += 1
+  const message = { id: world.nextNumber, fromPlayer, content, createdAt: new Date().toISOString(), read: !fromPlayer }
+  me.thread.push(message)
+  me.thread.splice(0, me.thread.length - 500)
+  return message
+}
+
+/** Takes out the phone, reads, thinks, answers. */
+export function* answerPlayer(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const { locale } = world
+  const name = callName(me.name, locale)
+  const messages = unread(me)
+  const writing = between(world, 4, 8)
+  pause(stage, me, (writing + 3) * PACE, null, say('A message from you.', '收到了你的消息。'))
+  const phone = (phase: 'out' | 'loop' | 'away', ms: number) =>
+    ({ scene: me.scene, body: { action: 'phone', phone_phase: phase }, duration_ms: ms }) as const
+  act(stage, me, [phone('out', 500), phone('loop', writing * 1000), phone('away', 500)])
+  yield 2 * PACE
+  for (const message of messages) message.read = true
+  tellPhone(stage, me)
+  yield writing * PACE
+
+  const asked = messages.map(({ content }) => content).join('\n')
+  const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
+  const reply = fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), {
+    doing: pastimeOf(me)?.now ?? say('on my way', '在路上'),
+    weather: WEATHER_WORDS[world.weather],
+  })[locale]
+  post(stage, me, reply, false)
+  tellPhone(stage, me)
+  const title = say('A message from you', '你发来的消息')
+  const card = openCard(stage, me, { aggregate: newId(world, 'letter'), title, initiator: me })
+  write(stage, me, card, {
+    phase: { kind: 'interaction', interaction_type: 'phone', name: title },
+    phaseId: newId(world, 'phase'),
+    items: [
+      ...messages.map(({ content }) => line('read', say(`You wrote: “${content}”`, `你写道：“${content}”`))),
+      line('send', say(`${name} answers: “${reply}”`, `${name}回复：“${reply}”`)),
+    ],
+  })
+  remember(stage, me, { group: 'player', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
+}
+
+const line = (action: string, content: Pair) => ({
+  record_type: 'interaction_result',
+  action_kind: action,
+  content,
+})

@@ -1,0 +1,40 @@
+/** What a resident's life needs of the world around it. */
+import type { VisualPacket } from '@/game/core/playback/records'
+import type { LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
+import type { ClockState } from '@/game/core/world/records'
+import type { Resident, World } from '../memory'
+
+/** The city lives this many game seconds in a real one, and faster while everybody sleeps. */
+export const PACE = 30
+
+export type Packet = Omit<VisualPacket, 'epoch' | 'seq' | 'tick_marker'>
+
+export type Change =
+  | { kind: 'state'; payload: StatePartUpdate }
+  | { kind: 'visual'; payload: Packet }
+  | { kind: 'scene_state'; payload: SceneStateSignal }
+  | { kind: 'clock'; payload: ClockState }
+  | { kind: 'log_delta'; payload: LogDelta }
+
+/** Players follow one resident each; these name whose players are told. */
+export type Audience =
+  | { everybody: true }
+  | { resident: string; entering?: string } // a scene
+  | { scene: string; and?: string; except?: string } // whoever is there now
+
+export interface Stage {
+  world: World
+  tell(change: Change, to: Audience): void
+}
+
+/** A stretch of life; it yields the game seconds until it wants to go on. */
+export type Life = Generator<number, void>
+
+export const here = ({ scene }: Resident): Audience => ({ scene })
+
+/** The next of several lines: nobody repeats itself before all were used, and everybody begins elsewhere. */
+export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
+  const turn = (me.turns[list] ??= (me.arrivedAt + me.name.length * 7 + list.length) % lines.length)
+  me.turns[list] = turn + 1
+  return lines[turn % lines.length]!
+}

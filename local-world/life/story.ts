@@ -1,0 +1,106 @@
+/** Writes the stories of the residents. Nothing written is ever changed. */
+import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
+import type { KeptCard, KeptEntry, Moment, Resident, Story, World } from '../memory'
+import type { Pair } from '../words'
+import { DAY, gameTime } from './game-time'
+import type { Stage } from './stage'
+
+export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
+
+export interface Event {
+  aggregate: string // shared by everybody who takes part
+  title: Pair
+  initiator: Resident
+}
+
+/** A card in the resident's story; entries go under it. */
+export function openCard({ world }: Stage, me: Resident, event: Event): KeptCard {
+  const card: KeptCard = {
+    card_id: newId(world, 'card'),
+    aggregate_id: event.aggregate,
+    title: event.title,
+    viewer_role: event.initiator === me ? 'initiator' : 'participant',
+    initiator_name: event.initiator.name,
+    at: Math.floor(world.time),
+  }
+  me.story.cards[card.card_id] = card
+  return card
+}
+
+type Line =
+  | { decision: { reason: string; mood: string } }
+  | { phase: Omit<LogPhase, 'items'>; phaseId: string; items: FeedRecord[] }
+  | { notice: FeedRecord }
+
+/** Adds to a card; without one it is a notice of its own. */
+export function write(stage: Stage, me: Resident, card: KeptCard | null, line: Line): number {
+  const { world, tell } = stage
+  const { story } = me
+  const record = (item: FeedRecord): FeedRecord => ({ record_id: newId(world, 'record'), ...item })
+  const base = { record_entry_id: story.head + 1, at: Math.floor(world.time) }
+  const event = {
+    ...base,
+    kind: 'event' as const,
+    card_id: card?.card_id ?? '',
+    source_aggregate_id: card?.aggregate_id ?? '',
+  }
+  let entry: KeptEntry
+  if ('notice' in line) {
+    entry = { ...base, kind: 'standalone', card_id: newId(world, 'notice'), item: record(line.notice) }
+  } else if ('decision' in line) {
+    const { reason, mood } = line.decision
+    entry = {
+      ...event,
+      decision: { record_id: newId(world, 'record'), reason, mood: { text: mood }, context_decision: false },
+    }
+  } else {
+    entry = { ...event, phase_id: line.phaseId, phase: { ...line.phase, items: line.items.map(record) } }
+  }
+  story.entries.push(entry)
+  story.head = entry.record_entry_id
+  tell(
+    {
+      kind: 'log_delta',
+      payload: {
+        role_id: me.id,
+        after_record_entry_id: story.head - 1,
+        through_record_entry_id: story.head,
+        card_upserts: cardsOf(story, [entry]),
+        entries: [tellEntry(entry)],
+      },
+    },
+    { resident: me.id },
+  )
+  return story.head
+}
+
+export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
+  me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
+  me.moments.splice(0, me.moments.length - 20)
+}
+
+const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
+
+export const tellEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
+
+export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
+  const ids = new Set(entries.flatMap(({ kind, card_id }) => (kind === 'event' ? card_id : [])))
+  return [...ids].map((id) => timed(story.cards[id]!))
+}
+
+const DAYS_KEPT = { withPlayer: 7, others: 2 }
+
+/** Forgets days long past, whole cards at a time. */
+export function forget(world: World, me: Resident) {
+  const kept = me.owner === null ? DAYS_KEPT.others : DAYS_KEPT.withPlayer
+  const first = (Math.floor(world.time / DAY) - kept + 1) * DAY
+  const { story } = me
+  if (!story.entries[0] || story.entries[0].at >= first) return
+  const known = new Set(story.entries.flatMap(({ at, card_id }) => (at >= first ? card_id : [])))
+  story.entries = story.entries.filter(({ card_id }) => known.has(card_id))
+  story.cards = Object.fromEntries(Object.entries(story.cards).filter(([id]) => known.has(id)))
+}
+
+/** The earliest moment that is still told. */
+export const oldestTold = (story: Story): string | null =>
+  story.entries[0] ? gameTime(story.entries[0].at).current_datetime : null

@@ -1,0 +1,126 @@
+/** Everything the city remembers: plain data that goes to the file as it is. */
+import type { StandingBody } from '@/game/core/playback/records'
+import type { LogCard, LogEntry } from '@/game/core/story/log-records'
+import type { Appearance } from '@/game/core/world/records'
+import type { Locale, Pair } from './words'
+
+export interface Memory {
+  version: 1
+  secret: string // signs access tokens
+  accounts: Record<number, Account>
+  sessions: Record<string, number> // digest of a refresh token → its account
+  guests: Record<string, number | null> // digest of a creation key → its guest; null once that guest is gone
+  surveyRequired: boolean
+  worlds: Record<string, World>
+  nextNumber: number // for accounts, residents and worlds
+}
+
+export interface Account {
+  id: number
+  email: string | null // a guest has none
+  password: Password | null
+  locale: Locale
+  createdAt: string
+  operator: boolean
+  banned: boolean
+  surveyAnswers: Record<string, unknown> | null
+  creations: Record<string, string> // request id of a creation → the resident it made
+}
+
+export interface Password {
+  salt: string
+  hash: string
+}
+
+export interface World {
+  id: string
+  name: string
+  locale: Locale // what its residents speak
+  createdAt: string
+  paused: boolean
+  maxRoles: number // more can come by invitation only
+  time: number // game seconds since the first midnight
+  chance: number // state of the world's dice, so that a day can be told again
+  weather: Weather
+  told: Record<number, number> // how often each talk was heard
+  residents: Record<string, Resident>
+  invites: Record<string, Invite>
+  nextNumber: number // for cards, records and messages
+}
+
+export type Weather = 'sunny' | 'cloudy' | 'rainy'
+
+export interface Invite {
+  account: number | null // who used it
+  resident: string | null
+}
+
+export interface Resident {
+  id: string
+  name: string
+  gender: 'male' | 'female'
+  appearance: Appearance
+  persona: string // whose habits and words it has
+  tags: Record<string, string | string[]> // what its player chose
+  owner: number | null // a resident without a player lives all the same
+  createdAt: string
+  seenAt: string | null // when its player last looked in
+  left: { at: number; on: string; money: number } | null // how things stood when its player last left
+  arrivedAt: number // game second
+  leaving: boolean // it packs its things, then it is gone
+  home: string // place id of its unit
+  bedroom: string // its room there
+  place: string // where it is
+  scene: string // which draws the place
+  body: StandingBody // how it stands there
+  bound: string | null // the place it is on its way to
+  hours: { since: number; done: string[] } // what it has done in this part of its day
+  doing: Doing | null
+  turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
+  friends: Record<string, number> // how often they talked
+  news: number // how far its own little story has come
+  money: number
+  moments: Moment[] // what is worth telling after a time away
+  story: Story
+  thread: Message[] // between the resident and its player
+  blocked: string[] // whom its player does not want to hear
+}
+
+/** What a resident is busy with. */
+export interface Doing {
+  pastime: string
+  id: string
+  card: string
+  phase: string
+  since: number
+  until: number
+  pausedUntil: number | null // somebody or something came between
+  company: string | null // whom it talks to meanwhile
+  words: Record<string, Pair | string> // what was chosen: the dish, the book
+}
+
+export interface Moment {
+  group: 'relationship' | 'work' | 'housing' | 'player'
+  at: number
+  text: Pair
+  entry: number
+}
+
+/** The story of one resident. Times are game seconds; readers get them as full game times. */
+export interface Story {
+  head: number
+  cards: Record<string, KeptCard>
+  entries: KeptEntry[] // oldest first
+}
+
+type Timed<Kept> = Kept extends unknown ? Omit<Kept, 'game_time'> & { at: number } : never
+export type KeptCard = Timed<LogCard>
+export type KeptEntry = Timed<LogEntry>
+
+export interface Message {
+  id: number
+  fromPlayer: boolean
+  content: string
+  createdAt: string
+  read: boolean
+}

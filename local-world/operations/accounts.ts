@@ -1,0 +1,237 @@
+/** Signing up, in and out; guests; the account itself. */
+import type { SessionGrant } from '@/app/session/session-grant'
+import type { Fields } from '../fields'
+import type { Account, Memory } from '../memory'
+import { refuse } from '../refusal'
+import { accessToken, digest, hashPassword, isPassword, newSecret } from '../sign-in'
+import { isOperator, newNumber, residentOf, residentsOf, type Town } from '../town'
+import type { Locale } from '../words'
+import { DONE, type Call, type Operations, type SignedCall } from './operation'
+
+const LOCALES = ['en', 'zh'] as const
+
+function emailIn(body: Fields): string {
+  const email = body.text('email', 254).trim().toLowerCase()
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+    refuse(400, "This doesn't look like an e-mail address.", '这不像是一个邮箱地址。')
+  }
+  return email
+}
+
+function newPasswordIn(body: Fields): string {
+  const password = body.textOr('password', '', 200)
+  if (!/^[\x21-\x7e]{8,64}$/.test(password)) {
+    refuse(400, 'A password has 8 to 64 letters, digits or signs.', '密码须为 8 到 64 位字母、数字或符号。')
+  }
+  return password
+}
+
+const withEmail = ({ accounts }: Memory, email: string) =>
+  Object.values(accounts).find((account) => account.email === email)
+
+function refuseTaken(memory: Memory, email: string) {
+  if (withEmail(memory, email)) {
+    refuse(409, 'This e-mail address already has an account. Please sign in.', '该邮箱已注册，请直接登录。')
+  }
+}
+
+function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 'password'>): Account {
+  const { memory } = town
+  const account: Account = {
+    id: newNumber(memory),
+    ...signIn,
+    locale,
+    createdAt: new Date().toISOString(),
+    operator: isOperator(town, signIn.email),
+    banned: false,
+    surveyAnswers: null,
+    creations: {},
+  }
+  memory.accounts[account.id] = account
+  return account
+}
+
+function grant({ town, app }: Call, account: Account, session: string): Partial<SessionGrant> {
+  return {
+    access_token: accessToken(town.memory, digest(session), town.tokenSeries),
+    ...(app && { refresh_token: session }),
+    user_id: account.id,
+    is_admin: account.operator,
+    is_guest: account.email === null,
+    locale: account.locale,
+  }
+}
+
+function signIn(call: Call, account: Account) {
+  if (account.banned) refuse(403, 'This account is closed.', '该账号已被封禁。')
+  const session = newSecret()
+  call.town.memory.sessions[digest(session)] = account.id
+  if (!call.app) call.keepSession(session)
+  return grant(call, account, session)
+}
+
+function signOutEverywhere({ sessions }: Memory, account: Account) {
+  for (const [session, id] of Object.entries(sessions)) if (id === account.id) delete sessions[session]
+}
+
+function spendGuestKey({ guests }: Memory, account: Account) {
+  for (const [key, id] of Object.entries(guests)) if (id === account.id) guests[key] = null
+}
+
+export const openAccounts: Operations<Call> = {
+  'POST /auth/register': ({ town, body }) => {
+    const email = emailIn(body)
+    refuseTaken(town.memory, email)
+    town.codes.send('sign-up', email)
+    return { delivery: 'sent' }
+  },
+
+  'POST /auth/complete-signup': async (call) => {
+    const { town, body } = call
+    const email = emailIn(body)
+    const locale = body.oneOf('locale', LOCALES)
+    const code = body.text('code', 6)
+    const password = await hashPassword(newPasswordIn(body))
+    refuseTaken(town.memory, email)
+    town.codes.redeem('sign-up', email, code)
+    return signIn(call, addAccount(town, locale, { email, password }))
+  },
+
+  'POST /auth/login': async (call) => {
+    const { town, body } = call
+    const account = withEmail(town.memory, emailIn(body))
+    if (!(await isPassword(body.text('password', 200), account?.password)) || !account) {
+      return refuse(401, 'The e-mail address or the password is wrong.', '邮箱或密码不正确。')
+    }
+    return signIn(call, account)
+  },
+
+  'POST /auth/refresh': (call) => {
+    const { memory } = call.town
+    const account = call.session ? memory.accounts[memory.sessions[digest(call.session)] ?? 0] : undefined
+    if (!account || !call.session) return refuse(401, 'Please sign in again.', '请重新登录。')
+    if (account.banned) return refuse(403, 'This account is closed.', '该账号已被封禁。')
+    return grant(call, account, call.session)
+  },
+
+  'POST /auth/logout': ({ town, session, keepSession }) => {
+    if (session) delete town.memory.sessions[digest(session)]
+    keepSession(null)
+    return DONE
+  },
+
+  /** Says nothing about who has an account; the terminal does. */
+  'POST /auth/forgot-password': ({ town, body }) => {
+    const email = emailIn(body)
+    if (withEmail(town.memory, email)) town.codes.send('password', email)
+    return { delivery: 'sent' }
+  },
+
+  'POST /auth/reset-password': async ({ town, body }) => {
+    const email = emailIn(body)
+    const code = body.text('code', 6)
+    const password = await hashPassword(newPasswordIn(body))
+    town.codes.redeem('password', email, code)
+    const account = withEmail(town.memory, email)
+    if (!account) return refuse(404, 'This account was deleted.', '该账号已注销。')
+    account.password = password
+    signOutEverywhere(town.memory, account)
+    return DONE
+  },
+
+  'POST /auth/guest/probe': () => DONE,
+
+  'POST /auth/guest': (call) => {
+    const { town, body } = call
+    const { memory } = town
+    const locale = body.oneOf('locale', LOCALES)
+    const key = body.text('key', 64)
+    if (!/^[\da-f]{64}$/.test(key)) refuse(400, 'The request is not valid: key.', '请求内容有误：key。')
+    const known = memory.guests[digest(key)]
+    if (known === null) return refuse(410, 'This guest has moved on.', '该游客已注册或关闭。')
+    const guest = memory.accounts[known ?? 0] ?? addAccount(town, locale, { email: null, password: null })
+    memory.guests[digest(key)] = guest.id
+    return signIn(call, guest)
+  },
+}
+
+const profile = ({ id, email, locale, createdAt }: Account) => ({
+  user_id: id,
+  email: email ?? '',
+  is_guest: email === null,
+  created_at: createdAt,
+  locale,
+  shop_enabled: false,
+})
+
+function refuseRegistered({ account }: SignedCall) {
+  if (account.email !== null) refuse(409, 'This guest is registered already.', '该游客已注册。')
+}
+
+export const accounts: Operations = {
+  'GET /auth/me': ({ account }) => profile(account),
+
+  'PATCH /auth/me/preferences': ({ account, body }) => {
+    account.locale = body.oneOf('locale', LOCALES)
+    return profile(account)
+  },
+
+  'POST /auth/guest/register': (call) => {
+    const email = emailIn(call.body)
+    refuseRegistered(call)
+    refuseTaken(call.town.memory, email)
+    call.town.codes.send('sign-up', email)
+    return { delivery: 'sent' }
+  },
+
+  'POST /auth/guest/complete-signup': async (call) => {
+    const { town, body, account } = call
+    const email = emailIn(body)
+    const code = body.text('code', 6)
+    const password = await hashPassword(newPasswordIn(body))
+    refuseRegistered(call)
+    refuseTaken(town.memory, email)
+    town.codes.redeem('sign-up', email, code)
+    Object.assign(account, { email, password, operator: isOperator(town, email) })
+    spendGuestKey(town.memory, account)
+    return signIn(call, account)
+  },
+
+  'POST /auth/guest/presence': ({ town, account, body }) => {
+    residentOf(town, account, body.text('role_id')).resident.seenAt = new Date().toISOString()
+    return { success: true }
+  },
+
+  'POST /auth/delete-account': async ({ town, account, body, keepSession }) => {
+    const { memory } = town
+    if (account.email === null) {
+      if (!body.flag('confirm_guest_deletion')) refuse(400, 'Please confirm the deletion.', '请确认删除。')
+    } else if (!(await isPassword(body.text('password', 200), account.password))) {
+      refuse(403, 'The password is wrong.', '密码不正确。')
+    }
+    const mine = residentsOf(town, account)
+    for (const { resident } of mine) Object.assign(resident, { leaving: true, owner: null })
+    signOutEverywhere(memory, account)
+    spendGuestKey(memory, account)
+    delete memory.accounts[account.id]
+    keepSession(null)
+    return { queued_active_roles: mine.length }
+  },
+
+  'POST /auth/select-role': ({ town, account, body }) => {
+    const { world, resident } = residentOf(town, account, body.text('role_id'))
+    if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
+    resident.seenAt = new Date().toISOString()
+    return entryTo(world.id, resident.id)
+  },
+
+  'POST /auth/role-entry-complete': () => DONE,
+}
+
+export const entryTo = (world_id: string, role_id: string) => ({
+  world_id,
+  role_id,
+  community_group_qr_url: null,
+  community_link_url: null,
+  needs_entry_confirmation: false,
+})

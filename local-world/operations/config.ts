@@ -1,0 +1,78 @@
+/** The fixed content of the game, in the asked language. */
+import { ItemType } from '@/app/labels/data/things'
+import type { GameConfig } from '@/game/core/stores/game-config'
+import { sceneByPlace } from '../life/places'
+import { say, type Locale, type Pair } from '../words'
+import type { Operations } from './operation'
+
+const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
+  ['jobs', '💼', say('Jobs', '求职')],
+  ['bank', '🏦', say('Bank', '银行')],
+  ['housing', '🏠', say('Housing', '找房')],
+  ['delivery', '🛵', say('Delivery', '外卖')],
+  ['shopping', '🛒', say('Shopping', '购物')],
+  ['stocks', '📈', say('Stocks', '股票')],
+  ['gacha', '🎴', say('Cards', '抽卡')],
+  ['my_business', '🏪', say('My business', '我的店')],
+  ['singer', '🎤', say('Singer', '歌手')],
+  ['martial', '🥊', say('Martial arts', '武术')],
+  ['news', '📰', say('News', '新闻')],
+  ['moments', '👥', say('Moments', '动态')],
+]
+
+const SEASONS: [value: string, icon: string, short: Pair][] = [
+  ['spring', 'spring', say('Spring', '春')],
+  ['summer', 'sun', say('Summer', '夏')],
+  ['autumn', 'autumn', say('Autumn', '秋')],
+  ['winter', 'winter', say('Winter', '冬')],
+]
+
+const WEATHERS: [value: string, icon: string, short: Pair][] = [
+  ['sunny', 'sun', say('Sunny', '晴')],
+  ['cloudy', 'cloud', say('Cloudy', '多云')],
+  ['rainy', 'rain', say('Rain', '雨')],
+  ['stormy', 'storm', say('Storm', '暴雨')],
+  ['snowy', 'snow', say('Snow', '雪')],
+]
+
+const ITEM_ICONS: Record<keyof typeof ItemType, string> = {
+  ingredient: '🥬',
+  food: '🍚',
+  alcohol: '🍸',
+  medicine: '💊',
+  clothing: '👕',
+  furniture: '🛏',
+  appliance: '🔌',
+  card: '🎴',
+  collectible: '✨',
+  daily_supply: '🧴',
+  misc: '📦',
+  pet_tag: '🏷',
+}
+
+const display = (rows: [string, string, Pair][], locale: Locale) =>
+  Object.fromEntries(rows.map(([value, icon, short]) => [value, { icon, short: short[locale] }]))
+
+const config = (locale: Locale): GameConfig => ({
+  scene_by_place: sceneByPlace,
+  phone_apps: PHONE_APPS.map(([id, icon, title]) => ({ id, icon, title: title[locale], required_footprint: null })),
+  season_display: display(SEASONS, locale),
+  weather_display: display(WEATHERS, locale),
+  item_type_display: Object.fromEntries(Object.entries(ITEM_ICONS).map(([type, icon]) => [type, { icon }])),
+  item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({ value, label: locale === 'zh' ? zh : en })),
+  job_postings: [],
+  phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 60, max_active_loans: 2 },
+  gameplay_guides: [],
+  business_wage_support_text: say(
+    'The city pays part of the wages in the first days of a business.',
+    '开业头几天，城市会补贴一部分工资。',
+  )[locale],
+})
+
+export const configuration: Operations = {
+  'GET /config': ({ query }) => config(query.oneOf('locale', ['en', 'zh'])),
+  'GET /registry/items': () => ({ entries: [] }),
+  'GET /registry/recipes': () => ({ entries: [] }),
+  'GET /game/custom-dishes': () => ({ payload: { dishes: {} } }),
+  'GET /game/custom-drinks': () => ({ drinks: {} }),
+}

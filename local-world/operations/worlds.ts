@@ -1,0 +1,265 @@
+/** Cities and who lives in them: choosing, creating, leaving. */
+import type { AdmissionInviteCheck } from '@/app/api/invites'
+import type {
+  CreationDimension,
+  RoleList,
+  RoleSummary,
+  WorldCharacterCounts,
+  WorldInfo,
+  WorldSummary,
+} from '@/app/api/worlds'
+import type { Appearance } from '@/game/core/world/records'
+import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
+import { readFields, type Fields } from '../fields'
+import { moveIn, newWorld } from '../life/founding'
+import { gameTime } from '../life/game-time'
+import { addressOf } from '../life/places'
+import type { Account, Resident, World } from '../memory'
+import { refuse, Refusal } from '../refusal'
+import { DIMENSIONS, type Dimension } from '../texts/personality'
+import { newNumber, residentOf, residentsOf, stageOf, worldOf, type Town } from '../town'
+import { say, type Locale, type Pair } from '../words'
+import { entryTo } from './accounts'
+import { DONE, type Operations, type SignedCall } from './operation'
+
+const LOCALES = ['en', 'zh'] as const
+const MOST_RESIDENTS = 3 // of one account; a guest has one
+
+const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
+const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
+
+function counts(world: World): WorldCharacterCounts {
+  const invited = Object.values(world.invites).filter(({ resident }) => resident && resident in world.residents)
+  const all = living(world).length
+  return { role_count: all, public_role_count: all - invited.length, max_roles: world.maxRoles }
+}
+
+function summary(town: Town, account: Account, world: World): WorldSummary {
+  const mine = living(world).filter(({ owner }) => owner === account.id)
+  return {
+    world_id: world.id,
+    name: world.name,
+    created_at: world.createdAt,
+    game_day: gameTime(world.time).day_number,
+    is_paused: world.paused,
+    ...counts(world),
+    online_role_count: living(world).filter((resident) => resident.owner === null || town.streams.isWatched(resident))
+      .length,
+    operate_role_ids: mine.map(({ id }) => id),
+    observe_role_ids: [],
+    role_summaries: mine.map((resident) => ({ role_id: resident.id, home_name: homeName(resident, account) })),
+  }
+}
+
+const roleSummary = (town: Town, account: Account, world: World, resident: Resident): RoleSummary => ({
+  role_id: resident.id,
+  role_name: resident.name,
+  world_id: world.id,
+  world_name: world.name,
+  status: resident.owner === null || town.streams.isWatched(resident) ? 'online' : 'offline',
+  retirement_reason: null,
+  pending_deletion: resident.leaving,
+  can_operate: resident.owner === account.id,
+  access_level: resident.owner === account.id ? 'operate' : 'observe',
+  is_player_owned: resident.owner !== null,
+  home_name: homeName(resident, account),
+  last_active_at: resident.seenAt,
+  month_card_expires_at: null,
+})
+
+function whyNoMore(town: Town, account: Account): Pair | null {
+  const guest = account.email === null
+  const mine = residentsOf(town, account).filter(({ resident }) => !resident.leaving).length
+  if (mine < (guest ? 1 : MOST_RESIDENTS)) return null
+  return guest
+    ? say('A guest has one resident. Register to have more.', '游客只能有一个角色，注册后可以有更多。')
+    : say(`You have ${MOST_RESIDENTS} residents already.`, `你已经有 ${MOST_RESIDENTS} 个角色了。`)
+}
+
+function dimension(
+  key: string,
+  { name, hint, personality, many, options }: Dimension,
+  locale: Locale,
+): CreationDimension {
+  return {
+    key,
+    name: name[locale],
+    hint: hint[locale],
+    personality,
+    mode: many ? 'multi' : 'single',
+    min: many?.[0] ?? 1,
+    max: many?.[1] ?? 1,
+    options: Object.entries(options).map(([value, { label, card }]) => ({
+      value,
+      label: label[locale],
+      ...(card && {
+        card: {
+          gist: card.gist[locale],
+          traits: card.traits.map((trait) => trait[locale]),
+          quotes: card.quotes.map((quote) => quote[locale]),
+          cost: card.cost[locale],
+          ...(card.mood && { mood: card.mood[locale] }),
+        },
+      }),
+    })),
+  }
+}
+
+function tagsIn(body: Fields): Resident['tags'] {
+  const given = body.record('tags')
+  const tags: Resident['tags'] = {}
+  for (const [key, { many: [least, most] = [1, 1], many, options }] of Object.entries(DIMENSIONS)) {
+    const chosen = many ? given[key] : [given[key]]
+    const fits =
+      Array.isArray(chosen) &&
+      chosen.length >= least &&
+      chosen.length <= most &&
+      new Set(chosen).size === chosen.length &&
+      chosen.every((value): value is string => typeof value === 'string' && Object.hasOwn(options, value))
+    if (!fits) return refuse(400, 'Please choose again what your resident is like.', '请重新选择角色的性格与标签。')
+    tags[key] = many ? chosen : chosen[0]!
+  }
+  return tags
+}
+
+function appearanceIn(body: Fields): Appearance {
+  const look = readFields(body.record('appearance'))
+  const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
+  const style = (styles: typeof hairstyles, name: string) => {
+    const number = look.whole(`${name}_style`, 1, styles.length)
+    return [number, look.whole(`${name}_variant`, 1, styles[number - 1]!.variants.length)] as const
+  }
+  const [hair_style, hair_variant] = style(hairstyles, 'hair')
+  const [outfit_style, outfit_variant] = style(outfits, 'outfit')
+  const wearsAccessory = look.wholeOr('accessory_style', null) !== null
+  const [accessory_style, accessory_variant] = wearsAccessory ? style(accessories, 'accessory') : [null, null]
+  return {
+    skin: look.whole('skin', 1, bodies.length),
+    eyes: look.whole('eyes', 1, eyes.length),
+    hair_style,
+    hair_variant,
+    outfit_style,
+    outfit_variant,
+    accessory_style,
+    accessory_variant,
+  }
+}
+
+const RESERVED = /^(admin|administrator|operator|system|support|管理员|系统|客服)$/i
+
+/** A name of one to `longest` characters that people can read. */
+function nameIn(body: Fields, longest: number): string {
+  const name = body.text('name', 200).trim()
+  const isName = name.length <= longest && /[\p{L}\p{N}]/u.test(name) && !/[\p{C}<>]/u.test(name)
+  if (!isName || RESERVED.test(name)) refuse(400, 'Please choose another name.', '请换一个名字。')
+  return name
+}
+
+function refuseTakenName(world: World, name: string) {
+  const taken = Object.values(world.residents).some((resident) => resident.name.toLowerCase() === name.toLowerCase())
+  if (taken) refuse(409, `Somebody called ${name} lives here already.`, `这里已经有一位${name}了。`)
+}
+
+const inviteCode = (code: string) => code.trim().toUpperCase()
+
+/** The invite that lets the newcomer into a full city; none when the city has room. */
+function admission(world: World, account: Account, body: Fields): string | null {
+  const code = body.textOr('invite_code', null, 64)
+  if (code !== null) {
+    const invite = Object.hasOwn(world.invites, inviteCode(code)) ? world.invites[inviteCode(code)] : undefined
+    if (!invite) return refuse(404, 'This invitation does not exist here.', '这里没有这个邀请码。')
+    if (invite.resident) return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
+    return inviteCode(code)
+  }
+  const { public_role_count, max_roles } = counts(world)
+  if (public_role_count < max_roles) return null
+  return account.email === null
+    ? refuse(409, 'This city is full.', '这座城市已满。')
+    : refuse(409, 'This city is full. You need an invitation.', '这座城市已满，需要邀请码。')
+}
+
+function createRole({ town, account, body }: SignedCall) {
+  const request = body.text('request_id', 64)
+  const world = worldOf(town, body.text('world_id'))
+  const made = Object.hasOwn(account.creations, request) ? account.creations[request] : undefined
+  if (made && made in world.residents) return entryTo(world.id, made)
+
+  const name = nameIn(body, 20)
+  const gender = body.oneOf('gender', ['male', 'female'])
+  const tags = tagsIn(body)
+  const appearance = appearanceIn(body)
+  const why = whyNoMore(town, account)
+  if (why) throw new Refusal(409, why)
+  const invite = admission(world, account, body)
+  refuseTakenName(world, name)
+
+  const { stage, days } = stageOf(town, world)
+  const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
+  resident.seenAt = new Date().toISOString()
+  if (invite) world.invites[invite] = { account: account.id, resident: resident.id }
+  account.creations[request] = resident.id
+  return entryTo(world.id, resident.id)
+}
+
+export const worlds: Operations = {
+  'GET /world/list': ({ town, account }) => {
+    const all = Object.values(town.memory.worlds).map((world) => ({ world, foreign: world.locale !== account.locale }))
+    const nearest = all.toSorted((a, b) => Number(a.foreign) - Number(b.foreign))
+    return { worlds: nearest.map(({ world }) => summary(town, account, world)) }
+  },
+
+  'GET /world/{world_id}/info': ({ town, account, path }): WorldInfo => {
+    const world = worldOf(town, path.world_id!)
+    return { name: world.name, roles: living(world).map((resident) => roleSummary(town, account, world, resident)) }
+  },
+
+  'GET /role/world/{world_id}/characters': ({ town, path }) => counts(worldOf(town, path.world_id!)),
+
+  'GET /role/list': ({ town, account }): RoleList => ({
+    roles: residentsOf(town, account).map(({ world, resident }) => roleSummary(town, account, world, resident)),
+    creation_blocked_reason: whyNoMore(town, account)?.[account.locale] ?? null,
+  }),
+
+  'GET /role/creation-tags': ({ town, query }) => {
+    worldOf(town, query.text('world_id'))
+    const locale = query.oneOf('locale', LOCALES)
+    return { dimensions: Object.entries(DIMENSIONS).map(([key, value]) => dimension(key, value, locale)) }
+  },
+
+  'POST /role/create': createRole,
+
+  'POST /role/{role_id}/delete': ({ town, account, path, body }) => {
+    const { resident } = residentOf(town, account, path.role_id!)
+    if (resident.owner !== account.id) refuse(403, 'This resident is not yours.', '这个角色不属于你。')
+    if (body.text('name_confirmation', 200).trim() !== resident.name) {
+      refuse(400, 'The name does not match.', '名字不一致。')
+    }
+    resident.leaving = true
+    return DONE
+  },
+
+  'POST /world/create': ({ town, account, body }) => {
+    if (!account.operator) refuse(403, 'Only operators found cities.', '只有管理员可以创建城市。')
+    const name = nameIn(body, 20)
+    const locale = body.oneOf('locale', LOCALES)
+    const taken = Object.values(town.memory.worlds).some((world) => world.name.toLowerCase() === name.toLowerCase())
+    if (taken) refuse(409, 'There is a city of this name.', '已经有同名的城市了。')
+    const world = newWorld(`world_${newNumber(town.memory)}`, name, locale)
+    town.memory.worlds[world.id] = world
+    town.begin(world)
+    return DONE
+  },
+
+  'POST /admission-invites/check': ({ town, account, body }): AdmissionInviteCheck => {
+    const code = inviteCode(body.text('code', 64))
+    for (const world of Object.values(town.memory.worlds)) {
+      const invite = Object.hasOwn(world.invites, code) ? world.invites[code] : undefined
+      if (!invite) continue
+      if (invite.resident && invite.account !== account.id) {
+        return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
+      }
+      return { world_id: world.id, world_name: world.name, used_role_id: invite.resident }
+    }
+    return refuse(404, 'This invitation does not exist.', '邀请码不存在。')
+  },
+}

@@ -1,0 +1,148 @@
+// @vitest-environment node
+import { setTimeout as wait } from 'node:timers/promises'
+import { afterAll, expect, test, vi } from 'vitest'
+import {
+  decodeEnvelopePayload,
+  parseRealtimeEnvelope,
+  validateLogDelta,
+  validateStateUpdate,
+} from '@/game/core/stream/protocol'
+import type { VisualPacket } from '@/game/core/playback/records'
+import { buildGroupSegment } from '@/game/core/playback/segments'
+import type { SceneSnapshot } from '@/game/core/world/records'
+import { checkWorldSnapshot } from '@/game/core/world/snapshot-check'
+import { commitVisualDeltas, introduceRoles } from '@/game/core/world/visual-commits'
+import { emptyWorld, landPart, landScene, landWorld } from '@/game/core/world/world-copy'
+import { startCity } from './city'
+import { listen, newResident, visitAsGuest, type Listening, type Visitor } from './visitor'
+
+vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // it wants a browser
+
+const { city, origin, close } = await startCity({ controls: true })
+const { controls } = city
+afterAll(close)
+
+async function enter(): Promise<{ me: Visitor; role: string; heard: Listening }> {
+  const me = await visitAsGuest(origin)
+  const { body } = await me.ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))
+  return { me, role: body.role_id, heard: await listen(origin, me, 'willow_quay', body.role_id) }
+}
+
+/** Everything sent so far has arrived. */
+const settled = () => wait(50)
+
+const whole = ({ snapshots, updates }: Listening) =>
+  updates.reduce(
+    (last, { prev, cursor }) => (prev?.seq === last && cursor.seq > last ? cursor.seq : NaN),
+    snapshots[0]!.cursor.seq,
+  )
+
+test('whoever follows the stream holds what a newcomer is told', async () => {
+  const { me, role, heard } = await enter()
+  const world = emptyWorld()
+  const [snapshot] = heard.snapshots
+  checkWorldSnapshot(snapshot, role)
+  landWorld(world, snapshot, role)
+  let landed = snapshot.cursor.seq
+  const scenes = new Set<string>()
+  for (let half = 0; half < 24; half += 1) {
+    controls.step(60_000) // half an hour in the city
+    await settled()
+    for (const sent of heard.updates.splice(0)) {
+      const { kind, cursor, tick_marker } = parseRealtimeEnvelope(sent)!
+      const payload = decodeEnvelopePayload(sent.payload_gz)
+      if (kind === 'state') {
+        const update = validateStateUpdate(payload)!
+        if (update.part !== 'role_public_status') landPart(world, update, cursor, role)
+      }
+      if (kind === 'clock') world.clock = payload as typeof world.clock
+      if (kind === 'log_delta') expect(validateLogDelta(payload)).not.toBeNull()
+      if (kind === 'scene_state') {
+        const { scene } = payload as { scene: string }
+        const at = `scene=${encodeURIComponent(scene)}&epoch=${cursor.epoch}&after_seq=${cursor.seq}`
+        const { body } = await me.ask<SceneSnapshot>(
+          'GET',
+          `/game/state/scene?world_id=willow_quay&role_id=${role}&${at}`,
+        )
+        if (!body.role_presences) continue // it has gone on already; the next signal follows
+        landScene(world, body, body.cursor, role, [scene])
+        landed = body.cursor.seq
+        scenes.add(scene)
+      }
+      if (kind === 'visual' && cursor.seq > landed) land(payload as VisualPacket, tick_marker)
+    }
+  }
+  const truth = controls.snapshotFor(role)
+  expect(scenes.size).toBeGreaterThan(4)
+  expect(world.presences).toEqual(truth.role_presences)
+  expect(world.placeCounts).toEqual(truth.place_counts.place_counts)
+  expect(world.topology).toEqual(truth.place_topology.places)
+  expect([world.core, world.phone, world.weather]).toEqual([truth.viewer.core, truth.viewer.phone, truth.weather])
+  heard.stop()
+
+  function land(packet: VisualPacket, tick_marker: string) {
+    expect(packet.tick_marker).toBe(tick_marker)
+    if (packet.playback?.kind === 'group') buildGroupSegment(packet, packet.playback, packet, 0)
+    if (packet.role_intros) introduceRoles(world, packet.role_intros)
+    const { end_states = {}, actor_commit_states = {} } = packet
+    const deltas = Object.entries(end_states).map(([actorId, endState]) => ({
+      actorId,
+      endState,
+      commitState: actor_commit_states[actorId] ?? null,
+      exit: false,
+    }))
+    commitVisualDeltas(world, deltas, role)
+  }
+})
+
+test('a hundred players lose no update', async () => {
+  controls.memory.worlds.willow_quay!.maxRoles = 200
+  const all = await Promise.all(Array.from({ length: 100 }, enter))
+  for (let second = 0; second < 30; second += 1) {
+    controls.step(1000)
+    await wait(5)
+  }
+  await settled()
+  const last = all.map(({ heard }) => whole(heard))
+  expect(new Set(last).size).toBe(1)
+  expect(last[0]).toBeGreaterThan(100)
+  for (const { heard } of all) heard.stop()
+})
+
+test.each([
+  ['skip', 'breaks the chain', (heard: Listening) => whole(heard)],
+  ['double', 'breaks the chain', (heard: Listening) => whole(heard)],
+  ['swap', 'breaks the chain', (heard: Listening) => whole(heard)],
+] as const)('a fault: %s %s', async (fault, _, chain) => {
+  const { heard } = await enter()
+  controls.faults.stream.push(fault)
+  controls.step(5000)
+  await settled()
+  expect(chain(heard)).toBeNaN()
+  heard.stop()
+})
+
+test('late updates come in order; a cut stream ends, and a new ticket opens it again', async () => {
+  const { me, role, heard } = await enter()
+  controls.faults.stream.push('late')
+  controls.step(3000)
+  await settled()
+  expect(heard.updates).toEqual([])
+  await wait(350)
+  expect(whole(heard)).toBeGreaterThan(0)
+  controls.faults.stream.push('cut')
+  controls.step(1000)
+  await heard.ended
+  const again = await listen(origin, me, 'willow_quay', role)
+  expect(again.snapshots[0]!.cursor.seq).toBeGreaterThan(heard.snapshots[0]!.cursor.seq)
+  again.stop()
+})
+
+test('a ticket opens one stream', async () => {
+  const { me, role, heard } = await enter()
+  const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
+  const open = () => me.ask('GET', `/game/stream?world_id=liu_an&ticket=${body.ticket}`)
+  expect(await open()).toMatchObject({ status: 403 })
+  expect(await open()).toMatchObject({ status: 403 })
+  heard.stop()
+})

@@ -1,0 +1,83 @@
+/** Small things that happen in a place, whoever sits there. */
+import { COURTYARD, GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET, TAILOR } from '../life/places'
+import { say, type Pair } from '../words'
+
+export const AT_HOME: Pair[] = [
+  say('The neighbour upstairs practises the tango. Alone.', '楼上邻居在练探戈，一个人。'),
+  say('A ladybird crosses the table as if it had an appointment.', '一只瓢虫穿过桌子，像是赶着赴约。'),
+  say(
+    'Somebody in the yard whistles half a tune. {name} whistles the rest.',
+    '院子里有人吹了半首曲子，{name}接着吹完。',
+  ),
+  say('The pipes knock twice. {name} knocks back.', '水管响了两声，{name}也敲了两下。'),
+  say('The smell of frying onions comes through the wall.', '隔壁飘来炸洋葱的香味。'),
+  say("{name} finds yesterday's tea on the shelf, perfectly cold.", '{name}在架子上发现昨天的茶，凉得很彻底。'),
+  say(
+    'A letter for somebody else is in the box. {name} takes it across the hall.',
+    '信箱里有封别人的信，{name}给送到了对门。',
+  ),
+  say('A train can be heard far off, if the wind is right.', '风向对的时候，能听见远处的火车。'),
+]
+
+export const AROUND: Record<string, Pair[]> = {
+  [RESTAURANT]: [
+    say(
+      'There is a birthday at table two. Everybody sings, in several keys.',
+      '二号桌有人过生日，大家一起唱，调子各不相同。',
+    ),
+    say('A dog waits outside and reads the menu.', '一只狗在门外等着，像在看菜单。'),
+    say('Somebody sends a compliment to the kitchen. The kitchen blushes.', '有人夸后厨做得好，后厨脸红了。'),
+    say('The wobbly table gets a folded napkin. It holds.', '晃动的桌子垫了张餐巾，稳了。'),
+    say('An old couple shares one bowl and two spoons.', '一对老夫妻，一只碗，两把勺。'),
+  ],
+  [MARKET]: [
+    say('The bell over the door rings. It was the wind.', '门铃响了，是风。'),
+    say('Two ladies discuss one melon at length.', '两位太太对着一个瓜讨论了很久。'),
+    say('A jar of olives rolls down the aisle and stops politely.', '一罐橄榄滚过过道，礼貌地停住了。'),
+    say('The radio plays a song that everybody half remembers.', '收音机放了首大家都只记得一半的歌。'),
+  ],
+  [GARDEN]: [
+    say('A kite gets stuck in the willow. Three people have advice.', '风筝挂在柳树上，三个人在出主意。'),
+    say('The fountain stops, coughs, and goes on.', '喷泉停了，咳两声，又喷了。'),
+    say('Pigeons hold a meeting on the path.', '鸽子在小路上开会。'),
+    say('A girl gives {name} a chestnut. For luck, she says.', '一个小女孩给了{name}一颗栗子，说是带来好运。'),
+    say('Somebody reads aloud on the next bench. It is a good part.', '旁边长椅上有人在念书，正念到精彩处。'),
+  ],
+  [STREET]: [
+    say('The bread van passes and leaves its smell behind.', '面包车开过去，香味留了下来。'),
+    say('A cat sits in the middle of the road. The road waits.', '一只猫坐在路中间，整条路都在等它。'),
+    say('The post arrives. Most of it is for number nine.', '邮递员来了，大半是九号的信。'),
+  ],
+  [COURTYARD]: [say('Laundry waves from three windows.', '三扇窗外晾着衣服，随风挥手。')],
+  [SHOPPING_STREET]: [
+    say('A man carries a tall mirror. The sky crosses the street.', '有人抬着一面大镜子，天空过了马路。'),
+    say('The lanterns are being dusted, one by one.', '有人在一盏一盏地擦灯笼。'),
+    say('A busker knows only sad songs, but plays them fast.', '卖艺的人只会悲伤的歌，但弹得很快。'),
+  ],
+  [ICE_CREAM]: [
+    say('A boy counts his coins again. Now it is enough.', '小男孩又数了一遍硬币，这回够了。'),
+    say('Somebody orders for a dog. The dog prefers vanilla.', '有人给狗也点了一份，狗喜欢香草味。'),
+    say('The freezer hums. Two children hum along.', '冰柜嗡嗡响，两个孩子跟着哼。'),
+  ],
+  [TAILOR]: [
+    say('The bell rings, and a wedding dress comes in on two legs.', '门铃一响，一件婚纱自己走了进来，下面有两条腿。'),
+    say('The iron hisses like a small dragon.', '熨斗嘶嘶响，像条小龙。'),
+    say('A button rolls under the cupboard, to the others.', '一颗纽扣滚到柜子底下，和同伴会合了。'),
+  ],
+  [PARK]: [
+    say('A deer looks, decides, and goes on eating.', '一头鹿看了看，想了想，接着吃草。'),
+    say('Far below, a train draws a line through the fields.', '山下，一列火车在田野上画了条线。'),
+  ],
+}
+
+export const PAUSES: Pair[] = [
+  say('{you} is here. A few words.', '{you}在这儿，聊几句。'),
+  say('{name} looks up. {you}!', '{name}抬起头，是{you}！'),
+  say('{you} has something to say.', '{you}有话要说。'),
+]
+
+export const RESUMES: Pair[] = [
+  say('Back to it.', '接着来。'),
+  say('Where was I? Ah.', '刚才到哪儿了？哦。'),
+  say('{name} goes on, smiling.', '{name}笑着继续。'),
+]

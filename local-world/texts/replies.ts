@@ -1,0 +1,102 @@
+/** What a resident writes back to its player. */
+import { say, type Pair } from '../words'
+
+interface Topic {
+  about: RegExp // in either language
+  replies: Pair[]
+}
+
+/** The first topic that a message touches gives the answer; the last one touches every message. */
+export const TOPICS: Topic[] = [
+  {
+    about: /\b(hi|hello|hey|good (morning|evening|day))\b|你好|您好|嗨|早上好|早安|晚上好/i,
+    replies: [
+      say("Oh, it's you! I was just {doing}.", '呀，是你！我刚刚{doing}。'),
+      say('Hello! You caught me {doing}.', '你好呀！我{doing}呢。'),
+    ],
+  },
+  {
+    about: /\b(bye|good ?night|sleep well)\b|晚安|再见|拜拜/i,
+    replies: [
+      say("Good night. I'll leave the lamp on for a bit.", '晚安，我再留会儿灯。'),
+      say('Until tomorrow, then. Sleep well.', '那明天见，好好睡。'),
+    ],
+  },
+  {
+    about: /\b(love|miss|hug|proud|dear)\b|爱你|想你|抱抱|喜欢你|骄傲/i,
+    replies: [
+      say('I read that twice. Thank you.', '我看了两遍，谢谢你。'),
+      say('You have a way of writing just when I need it.', '你总在我需要的时候发消息来。'),
+      say("Now I'm smiling at my phone and people stare.", '我对着手机傻笑，别人都在看我。'),
+    ],
+  },
+  {
+    about: /\b(eat|eaten|food|hungry|dinner|lunch|breakfast|cook)\b|吃饭|吃了|饿|早饭|午饭|晚饭|做饭/i,
+    replies: [
+      say('Food! I think about it more than I admit.', '吃的！我惦记得比嘴上说的多。'),
+      say("I'll eat something warm, I promise.", '我会吃点热乎的，说到做到。'),
+    ],
+  },
+  {
+    about: /\b(what are you doing|what's up|busy|doing)\b|在干嘛|在做什么|干什么|忙吗/i,
+    replies: [say("I'm {doing}. Nothing grand, but mine.", '我{doing}，没什么大事，但挺自在。')],
+  },
+  {
+    about: /\b(weather|rain|sun|sunny|cold|warm|umbrella)\b|天气|下雨|太阳|冷|热|伞/i,
+    replies: [
+      say('I looked out of the window just for you: {weather}.', '特地帮你看了眼窗外：{weather}。'),
+      say('{weather} here. I dressed for something else, of course.', '这儿{weather}，我当然又穿错了。'),
+    ],
+  },
+  {
+    about: /\b(sorry|sad|tired|worried|bad day|cry)\b|难过|累|伤心|担心|对不起|哭/i,
+    replies: [
+      say("Sit down for a minute. I'll sit here, you sit there.", '坐一会儿吧，我坐这头，你坐那头。'),
+      say('Some days are only good for soup. Have soup.', '有些日子只适合喝汤，去喝碗汤吧。'),
+    ],
+  },
+  {
+    about: /\b(go|visit|walk|meet|talk to|should|try|please)\b|去|试试|见见|应该|请你/i,
+    replies: [
+      say("I'll think about it. That's a yes with shoes on.", '我考虑一下，也就是穿好鞋的“好”。'),
+      say("That's a thought. I was {doing}, but later, maybe.", '有道理。我这会儿{doing}，晚点也许可以。'),
+      say('You make it sound easy. Maybe it is.', '你说得真轻松，也许真的不难。'),
+    ],
+  },
+  {
+    about: /[?？]/,
+    replies: [
+      say("Good question. I'll carry it around for a while.", '好问题，我先揣在兜里想想。'),
+      say('Ask me again after dinner. I think better then.', '晚饭后再问我一次，那时脑子好使。'),
+      say('Honestly? I think so. Mostly.', '说实话？我觉得是，差不多吧。'),
+    ],
+  },
+  {
+    about: /(?:)/,
+    replies: [
+      say("I like it when you write. I'm {doing}, in case you wondered.", '喜欢收到你的消息。顺便说，我{doing}。'),
+      say('Ha! I told nobody, but I laughed.', '哈！没告诉别人，但我笑了。'),
+      say("I'll remember that. I write the good ones down.", '我记住了，好话我都会写下来。'),
+      say('Then I know. Thank you for telling me.', '知道了，谢谢你告诉我。'),
+    ],
+  },
+]
+
+export const WEATHER_WORDS = {
+  sunny: say('sunny', '大晴天'),
+  cloudy: say('cloudy', '多云'),
+  rainy: say('raining', '在下雨'),
+}
+
+/** Told to everybody when the sky changes. */
+export const WEATHER_NEWS = {
+  sunny: say('The clouds have moved on. Sunshine over the whole city.', '云散了，全城都是阳光。'),
+  cloudy: say('Clouds are coming in. It should stay dry for now.', '云多了起来，暂时不会下雨。'),
+  rainy: say('Rain has set in. Take an umbrella if you go out.', '下雨了，出门记得带伞。'),
+}
+
+export const MOODS = {
+  early: [say('sleepy', '犯困'), say('fresh', '清爽'), say('hopeful', '满怀期待')],
+  day: [say('calm', '平静'), say('curious', '好奇'), say('cheerful', '开心'), say('busy', '忙碌')],
+  late: [say('content', '满足'), say('tired in a good way', '累得舒服'), say('thoughtful', '若有所思')],
+}

@@ -1,0 +1,248 @@
+/** What residents say to each other. They take turns; whoever begins has the first line. */
+import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT } from '../life/places'
+import type { Weather } from '../memory'
+import { say, type Pair } from '../words'
+
+export interface Talk {
+  hours?: [from: number, to: number]
+  weather?: Weather
+  at?: string
+  strangers?: true // only when they never talked before
+  friends?: true // only between people who know each other well
+  news?: true // has {news} of whoever begins, and the {answer}
+  lines: Pair[]
+}
+
+export const TALKS: Talk[] = [
+  {
+    strangers: true,
+    lines: [
+      say("I don't think we've met. I'm {me}.", '我们好像还没见过，我叫{me}。'),
+      say("{you}. I've seen you at your window.", '我叫{you}，见过你站在窗边。'),
+      say("Then you've seen me at my best.", '那你见到的是我最好的样子。'),
+      say('The street is small. We will meet again.', '这条街不大，我们还会再见的。'),
+    ],
+  },
+  {
+    strangers: true,
+    lines: [
+      say('Is this seat free? {me}, by the way.', '这儿有人坐吗？对了，我叫{me}。'),
+      say("It is now. I'm {you}.", '现在没有了。我是{you}。'),
+      say('Do you know everybody here?', '这儿的人你都认识吗？'),
+      say('Nearly. You were the last one missing.', '差不多，就差你了。'),
+    ],
+  },
+  {
+    news: true,
+    lines: [
+      say('{you}! I have to tell somebody.', '{you}！我得找个人说说。'),
+      say('Tell me, then.', '那跟我说吧。'),
+      say('{news}', '{news}'),
+      say('{answer}', '{answer}'),
+    ],
+  },
+  {
+    news: true,
+    lines: [
+      say('You look busy. Do you have a minute?', '看你挺忙，有空吗？'),
+      say('I have two.', '有两分钟。'),
+      say('{news}', '{news}'),
+      say('{answer}', '{answer}'),
+      say('I knew you would understand.', '就知道你懂我。'),
+    ],
+  },
+  {
+    news: true,
+    lines: [
+      say('Ask me how I am.', '快问我最近怎么样。'),
+      say('How are you, {me}?', '你最近怎么样，{me}？'),
+      say('{news}', '{news}'),
+      say('{answer}', '{answer}'),
+    ],
+  },
+  {
+    hours: [5, 10],
+    lines: [
+      say('Morning, {you}. Did you sleep?', '早啊，{you}，睡得好吗？'),
+      say('Like a cupboard. You?', '跟柜子一样沉。你呢？'),
+      say('Somebody practised the trumpet at six.', '六点就有人练小号。'),
+      say('That was a goose.', '那是只鹅。'),
+    ],
+  },
+  {
+    hours: [5, 10],
+    lines: [
+      say("You're early today.", '你今天真早。'),
+      say("I'm late. Yesterday's plans took all night.", '不早了，昨天的计划拖了一整夜。'),
+      say('Eat something first. Then be late.', '先吃点东西，再迟到。'),
+    ],
+  },
+  {
+    hours: [17, 21],
+    lines: [
+      say('How was your day, {you}?', '今天怎么样，{you}？'),
+      say('Long in the middle, good at both ends.', '中间有点长，两头都不错。'),
+      say('Mine had a very good sandwich in it.', '我今天吃了个特别好的三明治。'),
+      say("That's a whole day, if you ask me.", '要我说，这就够一天了。'),
+    ],
+  },
+  {
+    hours: [18, 23],
+    lines: [
+      say('Look, the lamps are on already.', '看，路灯都亮了。'),
+      say('One of them hums. I like that one.', '有一盏会嗡嗡响，我就喜欢那盏。'),
+      say('We should give it a name.', '该给它起个名字。'),
+      say('It has one. Gustav.', '有了，叫古斯塔夫。'),
+    ],
+  },
+  {
+    weather: 'rainy',
+    lines: [
+      say('Is it still raining out there?', '外面还在下雨吗？'),
+      say('It has stopped pretending. It pours.', '已经不装了，是倾盆大雨。'),
+      say('My umbrella is at home, nice and dry.', '我的伞在家里，干干爽爽。'),
+      say("Share mine. It's ugly but wide.", '跟我打一把吧，丑是丑，但够大。'),
+    ],
+  },
+  {
+    weather: 'rainy',
+    lines: [
+      say('I like the sound on the roof.', '我喜欢雨打屋顶的声音。'),
+      say('I like it more when the roof is mine.', '是自家屋顶的时候，我更喜欢。'),
+      say('Tea?', '喝茶吗？'),
+      say("I thought you'd never ask.", '就等你这句话了。'),
+    ],
+  },
+  {
+    weather: 'sunny',
+    lines: [
+      say('What a sky. Somebody washed it.', '这天空，像有人洗过一样。'),
+      say('Enjoy it quickly. I hung out my laundry.', '赶紧享受吧，我刚晾了衣服。'),
+      say('Then it rains by four.', '那四点前肯定下雨。'),
+      say('Always does. The farmers should pay me.', '每次都这样，农民该付我钱。'),
+    ],
+  },
+  {
+    at: RESTAURANT,
+    lines: [
+      say("What's in your bowl? It smells like a holiday.", '你碗里是什么？闻着像过节。'),
+      say("I didn't ask. I just pointed.", '没问，我就指了指。'),
+      say("May I? Oh. Oh, that's good.", '能尝一口吗？哇，真好吃。'),
+      say('One spoon, {me}. That was two.', '说好一勺，{me}，你这是两勺。'),
+    ],
+  },
+  {
+    at: RESTAURANT,
+    lines: [
+      say('The soup is better when it rains.', '下雨天的汤更好喝。'),
+      say('The soup is better when somebody else cooks it.', '别人做的汤更好喝。'),
+      say('Both, then. To the soup.', '那就都对，敬这碗汤。'),
+    ],
+  },
+  {
+    at: MARKET,
+    lines: [
+      say('Which of these apples would you take?', '这些苹果，你会挑哪个？'),
+      say("The crooked one. It's had to try harder.", '歪的那个，它长得更努力。'),
+      say("That's no way to choose an apple.", '哪有这么挑苹果的。'),
+      say("It's how I choose friends.", '我挑朋友就这样。'),
+    ],
+  },
+  {
+    at: GARDEN,
+    lines: [
+      say('Careful, that bench is freshly painted.', '小心，那张长椅刚刷过漆。'),
+      say('Since when?', '什么时候刷的？'),
+      say('Since a minute ago, by the look of your trousers.', '看你裤子，大概一分钟前。'),
+      say('Green suits me, at least.', '至少绿色挺配我。'),
+    ],
+  },
+  {
+    at: GARDEN,
+    lines: [
+      say('Listen. Do you hear the robin?', '听，听见知更鸟了吗？'),
+      say('I hear a bicycle.', '我听见一辆自行车。'),
+      say('Behind the bicycle.', '自行车后面。'),
+      say('Oh. Yes. He has a lot to say.', '哦，听见了，它话真多。'),
+    ],
+  },
+  {
+    at: PARK,
+    lines: [
+      say('I think we walked in a circle.', '我们好像绕了一圈。'),
+      say('Then it was a good circle.', '那也是很好的一圈。'),
+      say('Bread?', '吃面包吗？'),
+      say('And cheese. I came prepared.', '还有奶酪，我有备而来。'),
+    ],
+  },
+  {
+    at: ICE_CREAM,
+    lines: [
+      say('You have some on your nose.', '你鼻子上沾到了。'),
+      say("I'm saving it.", '我留着待会儿吃。'),
+      say('Very sensible.', '很有远见。'),
+    ],
+  },
+  {
+    friends: true,
+    lines: [
+      say('You went quiet. Is everything all right?', '你怎么不说话了，没事吧？'),
+      say("Yes. I'm just glad it's an ordinary day.", '没事，就是觉得普普通通的一天真好。'),
+      say('Those are the ones I keep.', '这样的日子我最舍不得忘。'),
+    ],
+  },
+  {
+    friends: true,
+    lines: [
+      say('I still have your umbrella, {you}.', '{you}，你的伞还在我那儿。'),
+      say('I still have your ladder.', '你的梯子也还在我那儿。'),
+      say("So we're even until it rains.", '那下雨之前，咱俩扯平。'),
+      say('Or until I need to come down.', '或者等我要下来的时候再说。'),
+    ],
+  },
+  {
+    friends: true,
+    lines: [
+      say('If you could leave tomorrow, where would you go?', '要是明天就能走，你想去哪儿？'),
+      say('Round the corner. Then back here for dinner.', '拐过街角，然后回来吃晚饭。'),
+      say("That's not a journey.", '那不算旅行。'),
+      say('It is if you walk slowly.', '走慢点就算。'),
+    ],
+  },
+  {
+    lines: [
+      say('Do I look like somebody who lost a glove?', '我看着像丢了只手套的人吗？'),
+      say('You look like somebody who will find it.', '你看着像能找到的人。'),
+      say('Left pocket! How did you know?', '在左边口袋！你怎么知道？'),
+      say("It's always the left pocket.", '总是在左边口袋。'),
+    ],
+  },
+  {
+    lines: [
+      say('I had a thought, and now it is gone.', '刚才有个想法，现在没了。'),
+      say('Was it a big one?', '很大的想法吗？'),
+      say('It had a hat, I think.', '好像还戴着帽子。'),
+      say('Walk back to the door. They wait there.', '走回门口看看，想法都在那儿等着。'),
+    ],
+  },
+  {
+    lines: [
+      say('May I ask you something practical?', '能问你个实际的问题吗？'),
+      say('Please do. Nobody ever does.', '请问，从来没人问我这种。'),
+      say('How long does rice keep?', '米饭能放多久？'),
+      say('Until I come over.', '放到我来为止。'),
+    ],
+  },
+]
+
+/** How a talk begins in somebody's own story. */
+export const REASONS: Pair[] = [
+  say("{you} is here. I'd like to hear a voice.", '{you}在，想听人说说话。'),
+  say("I can't sit next to {you} and say nothing.", '坐在{you}旁边，总不能一声不吭。'),
+  say('{you} looks like somebody with time.', '{you}看着挺闲的。'),
+  say("I've been meaning to talk to {you}.", '早就想跟{you}聊聊了。'),
+  say('I wonder what {you} is smiling about.', '{you}在笑什么呢？'),
+  say('{you} owes me the end of a story.', '{you}还欠我一个故事的结尾。'),
+  say('A few words with {you}, then on with it.', '跟{you}说几句，再接着忙。'),
+  say("{you} always knows something I don't.", '{you}总知道点我不知道的。'),
+]

@@ -1,0 +1,26 @@
+/** A text in both languages of the game. Most of what the city says comes as such a pair. */
+export interface Pair {
+  en: string
+  zh: string
+}
+
+export type Locale = keyof Pair
+
+export const say = (en: string, zh: string): Pair => ({ en, zh })
+
+/** Puts words into the braces of a text: `{name} eats {dish}`. */
+export function fill({ en, zh }: Pair, words: Record<string, Pair | string>): Pair {
+  const put = (text: string, locale: Locale) =>
+    text.replaceAll(/\{(\w+)\}/g, (braces, key: string) => {
+      const word = words[key]
+      return word === undefined ? braces : typeof word === 'string' ? word : word[locale]
+    })
+  const sentence = put(en, 'en')
+  return { en: sentence.charAt(0).toUpperCase() + sentence.slice(1), zh: put(zh, 'zh') }
+}
+
+/** What friends call each other. */
+export function callName(name: string, locale: Locale): string {
+  if (locale === 'zh' && /^\p{Script=Han}{3}$/u.test(name)) return name.slice(1)
+  return name.split(' ')[0]!
+}

@@ -1,0 +1,41 @@
+/**
+ * A path with ids in it: apiPath`/world/${worldId}/info`. Ids may come from a link, so none can reach another endpoint:
+ * each is escaped, and the dot segments that escaping leaves alone are refused.
+ */
+export function apiPath(texts: TemplateStringsArray, ...ids: (string | number)[]): string {
+  return texts.reduce((path, text, index) => path + segment(ids[index - 1]) + text)
+}
+
+function segment(id: string | number | undefined): string {
+  const text = String(id ?? '')
+  if (!text.trim() || text === '.' || text === '..') throw new Error(`Unusable id in a request path: "${text}"`)
+  return encodeURIComponent(text)
+}
+
+const PREFIXED_ID = /^(role|world|city|job|record|event|user)_/
+const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i
+const TOKEN = /^[0-9a-f]{32,}$/i
+
+/** The path as reports may show it: without query, and with the kind of each id in its place. */
+export function templateApiPath(path: string): string {
+  const [bare = ''] = path.split('?')
+  const segments = bare.split('/').filter(Boolean)
+  if (!segments.length) return bare || '/'
+  return (bare.startsWith('/') ? '/' : '') + segments.map(templateSegment).join('/')
+}
+
+function templateSegment(segment: string): string {
+  const text = decoded(segment)
+  const prefix = PREFIXED_ID.exec(text)?.[1]
+  if (prefix) return `{${prefix}_id}`
+  if (UUID.test(text)) return '{uuid}'
+  return TOKEN.test(text) ? '{token}' : segment
+}
+
+function decoded(segment: string): string {
+  try {
+    return decodeURIComponent(segment)
+  } catch {
+    return segment
+  }
+}

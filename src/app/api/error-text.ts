@@ -1,0 +1,37 @@
+/** What a player reads when a request has failed. */
+import { translate } from '@/app/messages/catalogue'
+import { apiErrorOf } from './http'
+
+const BY_STATUS: Record<number, string> = {
+  403: 'common.error_forbidden',
+  404: 'common.error_not_found',
+  422: 'common.error_bad_request',
+}
+
+/** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
+export function apiErrorText(error: unknown, fallback?: string | null): string {
+  return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
+}
+
+/** The same; `action` names what failed, in the player's language. */
+export const actionErrorText = (error: unknown, action?: string | null): string =>
+  apiErrorText(error, action && translate('common.action_failed', { action }))
+
+/** The backend has answered for good: the same request need not be kept for another try. */
+export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
+
+function backendText(error: unknown): string | undefined {
+  const detail = apiErrorOf(error)?.detail
+  const text: unknown = typeof detail === 'object' ? detail.message : detail
+  return typeof text === 'string' && text.trim() ? text : undefined
+}
+
+function translateKind(error: unknown): string {
+  if (error instanceof Error && /timeout/i.test(error.message)) return translate('common.error_timeout')
+  const failed = apiErrorOf(error)
+  if (!failed) return ''
+  const { status, requestSent, appVersionStale } = failed
+  if (status === undefined) return requestSent && !appVersionStale ? translate('common.error_network') : ''
+  const key = status >= 500 ? 'common.error_server_busy' : BY_STATUS[status]
+  return key ? translate(key) : ''
+}

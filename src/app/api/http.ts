@@ -1,0 +1,190 @@
+/** One request to the backend and its answer: no session, no retries. */
+import { nativeClientHeaders, serverOrigin } from '@/app/native/shell'
+import { markReported, reportApiFailure } from '@/app/telemetry/crash-reports'
+import { templateApiPath } from './api-path'
+
+export const DEFAULT_TIMEOUT = 10_000
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+
+export interface RequestOptions {
+  query?: Record<string, string | number | boolean | null | undefined> // one without a value is not sent
+  timeout?: number // ms
+  signal?: AbortSignal
+  acceptNotModified?: boolean // 304 is a good answer, without a body
+}
+
+export interface HttpRequest extends RequestOptions {
+  method: Method
+  path: string // below /api
+  body?: unknown // a form is sent as it is, anything else as JSON
+  headers?: Record<string, string>
+  credentials?: RequestCredentials
+  retried?: boolean
+}
+
+export interface Answer<Body> {
+  sent: SentRequest
+  headers: Headers
+  body: Body
+}
+
+export type BodyReader<Body> = (response: Response) => Promise<Body>
+
+/** What the backend says of a refusal: a text for the player, or a record with a code. */
+export type ErrorDetail = string | { code?: string; message?: string; [fact: string]: unknown }
+
+export interface SentRequest {
+  method: Method
+  path: string // without ids: errors end up in logs
+  timeout: number
+  startedAt: number // of the page's monotonic clock
+  retried: boolean
+}
+
+interface FailureFacts {
+  status?: number
+  detail?: ErrorDetail
+  requestId?: string
+  retryAfter?: string // the answer's hint when to try again, as written
+  code?: string // of the transport: ERR_NETWORK, ECONNABORTED (timed out), ERR_CANCELED
+  requestSent?: boolean
+}
+
+/** Any failed request. Holds nothing of what was sent or answered beyond these facts: it may be logged. */
+export class ApiError extends Error {
+  override name = 'ApiError'
+  readonly status?: number
+  readonly detail?: ErrorDetail
+  readonly requestId?: string
+  readonly retryAfter?: string
+  readonly code?: string
+  readonly requestSent: boolean
+  appVersionStale = false // this client is older than the backend
+
+  constructor(
+    message: string,
+    readonly sent: SentRequest,
+    facts: FailureFacts = {},
+  ) {
+    super(message)
+    this.status = facts.status
+    this.detail = facts.detail
+    this.requestId = facts.requestId
+    this.retryAfter = facts.retryAfter
+    this.code = facts.code
+    this.requestSent = facts.requestSent ?? true
+  }
+}
+
+/** The failed request behind a failure: itself, or what another layer names as its cause. */
+export function apiErrorOf(error: unknown): ApiError | null {
+  if (error instanceof ApiError) return error
+  return error instanceof Error && error.cause ? apiErrorOf(error.cause) : null
+}
+
+/** An empty body reads as null. */
+export const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((await response.text()) || 'null')
+
+export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = readJson): Promise<Answer<Body>> {
+  const { method, path, timeout = DEFAULT_TIMEOUT, signal, retried = false } = request
+  const sent = { method, path: templateApiPath(path), timeout, startedAt: performance.now(), retried }
+  if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED', requestSent: false })
+
+  const url = address(request)
+  const init = payload(request)
+  const stop = new AbortController()
+  const cancel = () => stop.abort()
+  let timedOut = false
+  const timer = setTimeout(() => {
+    timedOut = true
+    stop.abort()
+  }, timeout)
+  signal?.addEventListener('abort', cancel)
+  try {
+    const response = await fetch(url, { ...init, signal: stop.signal })
+    if (!response.ok && !(request.acceptNotModified && response.status === 304)) throw await refusal(response, sent)
+    return { sent, headers: response.headers, body: await read(response) }
+  } catch (error) {
+    if (error instanceof ApiError) throw error
+    if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED' })
+    if (timedOut) throw new ApiError(`timeout of ${timeout}ms exceeded`, sent, { code: 'ECONNABORTED' })
+    // A proxy's page in place of the backend's answer, as during a redeploy.
+    if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502 })
+    throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK' })
+  } finally {
+    clearTimeout(timer)
+    signal?.removeEventListener('abort', cancel)
+  }
+}
+
+function address({ path, query = {} }: HttpRequest): string {
+  const parameters = new URLSearchParams()
+  for (const [name, value] of Object.entries(query)) {
+    if (value !== undefined && value !== null) parameters.set(name, String(value))
+  }
+  const text = parameters.toString()
+  return `${serverOrigin()}/api${path}${text && `?${text}`}`
+}
+
+function payload({ method, body, headers, credentials = 'include' }: HttpRequest): RequestInit {
+  if (body === undefined || body instanceof FormData) return { method, headers, credentials, body }
+  return {
+    method,
+    headers: { 'Content-Type': 'application/json', ...headers },
+    credentials,
+    body: JSON.stringify(body),
+  }
+}
+
+async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
+  return new ApiError(`Request failed with status ${response.status}`, sent, {
+    status: response.status,
+    detail: await readDetail(response),
+    requestId: response.headers.get('x-request-id') ?? undefined,
+    retryAfter: response.headers.get('retry-after') ?? undefined,
+  })
+}
+
+async function readDetail(response: Response): Promise<ErrorDetail | undefined> {
+  const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
+  return body?.detail ?? undefined
+}
+
+/** A request outside the session: no bearer token, and no failure of it ends or renews anything. */
+export async function rawPost<Body>(
+  path: string,
+  body?: unknown,
+  options: Pick<HttpRequest, 'timeout' | 'credentials'> = {},
+): Promise<Body> {
+  try {
+    const answer = await send<Body>({ method: 'POST', path, body, headers: nativeClientHeaders(), ...options })
+    return answer.body
+  } catch (error) {
+    reportRequestError(error)
+    throw error
+  }
+}
+
+/** Tells the crash reports of a failed request; they decide what is worth sending. */
+export function reportRequestError(error: unknown): void {
+  if (!(error instanceof ApiError)) return
+  markReported(error)
+  if (error.code === 'ERR_CANCELED') return
+  const { detail, sent } = error
+  const { code, message } = typeof detail === 'object' ? detail : { message: detail }
+  reportApiFailure({
+    method: sent.method,
+    path: sent.path,
+    status: error.status ?? null,
+    errorCode: error.code ?? null,
+    errorMessage: error.message,
+    detailCode: typeof code === 'string' ? code : null,
+    playerFacingDetail: isText(message) && detail !== 'Not Found' && detail !== 'Method Not Allowed',
+    requestId: error.requestId ?? null,
+    durationMs: Math.round(performance.now() - sent.startedAt),
+    timeoutMs: sent.timeout,
+  })
+}
+
+const isText = (value: unknown): boolean => typeof value === 'string' && value.trim() !== ''

@@ -1,0 +1,10 @@
+import { apiClient } from './api-client'
+
+export interface AdmissionInviteCheck {
+  world_id: string
+  world_name: string
+  used_role_id: string | null // the role that the invite has made already
+}
+
+export const checkAdmissionInvite = (code: string) =>
+  apiClient.post<AdmissionInviteCheck>('/admission-invites/check', { code })

@@ -1,0 +1,92 @@
+/** What residents post of their lives. */
+import type { Appearance } from '@/game/core/world/records'
+import { apiClient } from './api-client'
+import { apiPath } from './api-path'
+
+export interface MomentPerson {
+  role_id: string
+  name: string
+  gender: string
+  appearance: Appearance | null
+}
+
+export interface MomentPost {
+  id: number
+  author: MomentPerson
+  content: string
+  created_at: string
+  photo: { place_name: string } | null // the picture itself is fetched by `getMomentPhoto`
+  like_count: number
+  comment_count: number
+  comments: MomentComment[] // a few of them
+}
+
+export interface MomentComment {
+  id: number // grows in the order of writing
+  author: MomentPerson
+  reply_to: { role_id: string; name: string } | null
+  content: string
+  created_at: string
+}
+
+export interface MomentsProfile {
+  person: MomentPerson
+  signature: string | null
+  is_self: boolean
+}
+
+export interface MomentActivity {
+  id: number // of the comment, for one
+  kind: 'like' | 'comment'
+  author: MomentPerson
+  content: string
+  post_id: number
+  post_content: string
+  created_at: string
+  role_has_read: boolean
+}
+
+export type MomentsChannel = 'friends' | 'city' | 'mine'
+
+export interface MomentFilters {
+  channel?: MomentsChannel
+  author_id?: string // of a profile's page
+  before?: number | null
+}
+
+export const listMoments = (roleId: string, filters: MomentFilters) =>
+  apiClient.get<{ posts: MomentPost[]; next_before: number | null; latest_id: number }>('/game/moments', {
+    query: { role_id: roleId, ...filters },
+  })
+
+export const getMoment = async (roleId: string, postId: string | number) =>
+  apiClient.get<MomentPost>(apiPath`/game/moments/${postId}`, { query: { role_id: roleId } })
+
+/** The comments written after that one, oldest first. */
+export const getMomentComments = async (roleId: string, postId: string | number, after = 0) =>
+  apiClient.get<{ comments: MomentComment[]; next_after: number | null }>(apiPath`/game/moments/${postId}/comments`, {
+    query: { role_id: roleId, after },
+  })
+
+export const getMomentLikes = async (roleId: string, postId: string | number, before?: number | null) =>
+  apiClient.get<{ people: MomentPerson[]; next_before: number | null }>(apiPath`/game/moments/${postId}/likes`, {
+    query: { role_id: roleId, before },
+  })
+
+export const getMomentsActivity = (roleId: string, before?: number | null) =>
+  apiClient.get<{ activities: MomentActivity[]; next_before: number | null }>('/game/moments/activity', {
+    query: { role_id: roleId, before },
+  })
+
+export const getMomentsProfile = async (roleId: string, profileRoleId: string) =>
+  apiClient.get<MomentsProfile>(apiPath`/game/moments/profiles/${profileRoleId}`, { query: { role_id: roleId } })
+
+export const getMomentPhoto = async (roleId: string, postId: string | number): Promise<Blob> =>
+  apiClient.request(
+    { method: 'GET', path: apiPath`/game/moments/${postId}/photo`, query: { role_id: roleId } },
+    (response) => response.blob(),
+  )
+
+/** The newest post of a channel, to tell whether there is something new. */
+export const getMomentsHead = (roleId: string, channel: MomentsChannel) =>
+  apiClient.get<{ latest_id: number }>('/game/moments/head', { query: { role_id: roleId, channel } })

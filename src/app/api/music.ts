@@ -1,0 +1,74 @@
+/** The singer app. Its texts come in both languages; readers localize the record first. */
+import type { EnumValue } from '@/app/labels/enum-labels'
+import { apiClient } from './api-client'
+import { apiPath } from './api-path'
+
+export interface SingerAppPayload {
+  skill: string
+  active: boolean // the resident still sings
+  fans_count: number
+  following_count: number
+  fans: MusicPerson[] // first pages, like the songs
+  following: MusicPerson[]
+  songs: SingerSong[]
+  next_song_cursor: Cursor
+  setlist: SingerSong[]
+  setlist_limit: number
+  concerts: SingerConcert[]
+  pending_agreements: string[] // shows agreed on, not yet booked
+}
+
+export interface MusicPerson {
+  role_id: string
+  name: string
+}
+
+export interface SingerSong {
+  song_id: string
+  title: string
+  rarity: EnumValue<'SongRarity'>
+}
+
+export interface SingerConcert {
+  concert_id: string
+  venue_name: string
+  starts_at: string
+  closes_at: string
+  fee: number
+  status: string // "performing" while on stage
+}
+
+export interface SongDetail {
+  lyrics: string
+  materials: { stage: EnumValue<'SongDraftStage'>; text: string }[]
+}
+
+export interface MusicHistoryEntry {
+  event_id: string
+  title: string
+  description: string
+}
+
+type Cursor = string | null
+
+export const getSingerApp = (roleId: string) =>
+  apiClient.get<{ payload: SingerAppPayload }>('/game/phone/singer', { query: { role_id: roleId } })
+
+export const listSongs = (roleId: string, before?: Cursor) =>
+  apiClient.get<{ songs: SingerSong[]; next_cursor: Cursor }>('/game/music/songs', {
+    query: { role_id: roleId, before: before || null },
+  })
+
+export const getSong = async (roleId: string, songId: string) =>
+  apiClient.get<SongDetail>(apiPath`/game/music/songs/${songId}`, { query: { role_id: roleId } })
+
+/** Singers that the resident follows, or their own fans. */
+export const listMusicPeople = (roleId: string, following: boolean, after?: Cursor) =>
+  apiClient.get<{ people: MusicPerson[]; next_cursor: Cursor }>('/game/music/people', {
+    query: { role_id: roleId, following, after: after || null },
+  })
+
+export const getMusicHistory = (roleId: string, before?: Cursor) =>
+  apiClient.get<{ entries: MusicHistoryEntry[]; next_cursor: Cursor }>('/game/music/history', {
+    query: { role_id: roleId, before: before || null },
+  })

@@ -1,0 +1,85 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import * as crashReports from '@/app/telemetry/crash-reports'
+import { adminUploadCommunityQr } from './admin'
+import { deleteAccount } from './auth'
+import { getRoleChanges } from './dossier'
+import { FakeBackend } from './fake-backend'
+import { getCustomDishes, getPackage, unblockRole } from './game-state'
+import { getMoment, getMomentComments, getMomentPhoto } from './moments'
+import { getContacts, getSmsThread, listMarketplace } from './phone'
+import { getPlayerConversation, getPlayerShop, syncWallet } from './player'
+import { fetchEnergyBalance, listShopEntries, refreshOrder } from './shop'
+
+let backend: FakeBackend
+const role_id = 'r1'
+
+beforeEach(() => {
+  localStorage.clear()
+  backend = new FakeBackend()
+})
+
+test.each([
+  ['/game/phone/apps/marketplace/listings', () => listMarketplace('r1'), { role_id, sort: 'price', limit: '30' }],
+  ['/game/phone/sms/thread', () => getSmsThread('r1', 't1', { limit: 20 }), { role_id, thread_id: 't1', limit: '20' }],
+  ['/game/moments/4/comments', () => getMomentComments('r1', 4), { role_id, after: '0' }],
+  ['/game/role-changes', () => getRoleChanges('r1'), { role_id, days: '7' }],
+  ['/game/player/shop', () => getPlayerShop('r1'), { role_id, include_food: 'false' }],
+  ['/game/custom-dishes', () => getCustomDishes('r1', ['a', 'b']), { role_id, recipe_ids: 'a,b' }],
+  ['/game/blocks/role%2F2', () => unblockRole('r1', 'role/2'), { viewer_role_id: 'r1' }],
+  ['/game/player/wallet/sync', () => syncWallet('r1'), { role_id }],
+  ['/shop/entries', () => listShopEntries(), {}],
+  ['/shop/energy', () => fetchEnergyBalance(), {}],
+  ['/game/package', () => getPackage('r1', ''), { role_id }],
+  ['/game/phone/contacts', () => getContacts('r1', 'v3'), { role_id, known_version: 'v3' }],
+])('%s', async (path, call, query) => {
+  const [answer, request] = await Promise.all([call(), backend.answer(path, 200, {})])
+  expect(answer).toEqual({})
+  expect([request.query, request.body]).toEqual([query, undefined])
+})
+
+test('what is held and current is answered by null', async () => {
+  const [contacts] = await Promise.all([getContacts('r1', 'v3'), backend.answer('/game/phone/contacts', 304)])
+  expect(contacts).toBeNull()
+})
+
+test('an id from a link reaches no other endpoint', async () => {
+  await expect(getMoment('r1', '..')).rejects.toThrow('Unusable id')
+  expect(backend.requests).toEqual([])
+})
+
+test('a photo comes as it is, a form goes as one', async () => {
+  const [photo] = await Promise.all([getMomentPhoto('r1', 4), backend.answer('/game/moments/4/photo', 200, 'PNG')])
+  expect(await photo.text()).toBe('PNG')
+  const path = '/admin/worlds/w1/community-group-qr'
+  const [, upload] = await Promise.all([adminUploadCommunityQr('w1', new File(['x'], 'qr.png')), backend.answer(path)])
+  expect(upload.body).toBeInstanceOf(FormData)
+  expect(upload.headers.has('Content-Type')).toBe(false)
+})
+
+test('a guest is deleted without a password', async () => {
+  localStorage.setItem('is_guest', '1')
+  const [, request] = await Promise.all([deleteAccount('typed'), backend.answer('/auth/delete-account', 200, {})])
+  expect(request.body).toMatchObject({ password: null, confirm_guest_deletion: true })
+  expect(localStorage.getItem('is_guest')).toBeNull()
+})
+
+test('an order can be asked for in less time', async () => {
+  vi.useFakeTimers()
+  const order = expect(refreshOrder('o1', 4000)).rejects.toMatchObject({ code: 'ECONNABORTED' })
+  await vi.advanceTimersByTimeAsync(4000)
+  await order
+  vi.useRealTimers()
+})
+
+test('a conversation that lacks a list is reported, not shown', async () => {
+  const report = vi.spyOn(crashReports, 'reportError').mockReturnValue()
+  const whole = { messages: [], pending_gifts: [], declutter_requests: [], calls: [], interactions: [] }
+  const [answer] = await Promise.allSettled([
+    getPlayerConversation('r1'),
+    backend.answer('/game/player/conversation', 200, whole),
+  ])
+  expect(answer).toMatchObject({
+    reason: new TypeError('Player conversation response missing array: sticky_notes'),
+  })
+  expect(report).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,43 @@
+import { markSurveyPassed, markSurveyRequired } from '@/app/session/survey-gate'
+import { apiClient } from './api-client'
+
+export interface Survey {
+  required: boolean // the player must answer before anything else
+  submitted: boolean
+  enabled: boolean
+  trigger_day: number // of the account, from which on the survey is required
+  account_day: number
+  title: string
+  intro: string
+  questions: SurveyQuestion[]
+}
+
+interface Question {
+  id: string
+  title: string
+  required: boolean
+}
+
+interface Choice extends Question {
+  options: { id: string; label: string }[]
+}
+
+export type SurveyQuestion =
+  | (Choice & { kind: 'single' })
+  | (Choice & { kind: 'multi'; max_selections: number })
+  | (Question & { kind: 'scale'; min: number; max: number; labels?: Record<string, string> }) // labels of single values
+  | (Question & { kind: 'text'; max_length: number })
+
+export type SurveyAnswers = Record<string, string | string[] | number> // question id → answer; untouched ones are absent
+
+export const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
+
+/** Fetches the survey and keeps what it says of the gate. */
+export async function refreshSurveyGate(): Promise<Survey> {
+  const survey = await fetchCurrentSurvey()
+  if (survey.required) markSurveyRequired()
+  else markSurveyPassed()
+  return survey
+}
+
+export const submitSurvey = (answers: SurveyAnswers) => apiClient.post<unknown>('/survey/current/submit', { answers })

@@ -1,0 +1,50 @@
+/** The application: everything that exists once per page. `startApp` shows it. */
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import '@/ui-kit/kit.css'
+import { isNativeApp } from './native/shell'
+import { stripEntryHashParams } from './routes/entry-links'
+import { createClientRouter } from './routes/router'
+import { loadPurchaseFlows } from './routes/routes'
+import App from './start/App.vue'
+import { watchKeyboardInset } from './start/keyboard-inset'
+import './start/page.css'
+import { showStartFailure } from './start/start-failure'
+import { checkForNewVersion, installVersionReloadChecker } from './start/version-reload'
+import { initAnalytics, trackEvent } from './telemetry/analytics'
+import { initCrashReports, installRouterErrorReporting, reportError } from './telemetry/crash-reports'
+import { countComponentError } from './telemetry/usage-summary'
+
+stripEntryHashParams()
+const router = createClientRouter()
+const app = createApp(App)
+app.config.errorHandler = (error, _component, info) => {
+  console.error(`Uncaught component error (${info})`, error)
+  countComponentError(error)
+}
+initCrashReports(app, checkForNewVersion)
+installRouterErrorReporting(router)
+watchKeyboardInset()
+initAnalytics(router)
+if (!isNativeApp())
+  installVersionReloadChecker(({ trigger, attempts }) => trackEvent('app.version_reloaded', { trigger, attempts }))
+app.use(createPinia())
+
+/** Ends with the first screen, with a failure and a button on the boot screen, or with the page reloading. */
+export async function startApp(): Promise<void> {
+  try {
+    const shell = isNativeApp() ? await import('./native/shell-start') : null
+    if (shell && !(await shell.passBundleGate(startApp))) return
+    app.use(router)
+    const hasScreen = router.isReady().then(
+      () => true,
+      () => false, // reported by the router's own hook
+    )
+    await shell?.installShellServices(router, loadPurchaseFlows)
+    if (await hasScreen) app.mount('#app')
+    else if (!(await checkForNewVersion())) showStartFailure()
+  } catch (error) {
+    reportError(error, { stage: 'start', errorClass: 'bug' })
+    showStartFailure()
+  }
+}

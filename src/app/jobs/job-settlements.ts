@@ -1,0 +1,186 @@
+/** What a resident's days of work came to. */
+import { formatMoney } from '@/app/format/format'
+import { jobText, postingMode, uncovered, type RoleJob } from './job-presentation'
+
+type Amount = number | string | null | undefined // the backend may write numbers as texts
+
+/** What one day of a job came to. */
+export interface WorkSettlement {
+  kind: 'performance' | 'police' | 'trader' | 'courier' | 'renovation' | 'staff'
+  day_number: number
+  posting_id: string
+  staff_posting_id?: string | null
+  income: Amount
+  units?: Amount
+  full_units?: Amount
+  performance_ratio?: Amount // 0 to 1
+  arrest_count?: Amount
+  wrongful_arrest_count?: Amount
+  profit_share_pay?: Amount
+  base_pay?: Amount
+  net_value?: Amount
+  completed_orders?: Amount
+  worked_hours?: Amount
+  window_hours?: Amount
+  piece_count?: Amount
+  wage_paid?: boolean
+  handovers?: Amount
+}
+
+export interface SettlementRail {
+  label: string
+  value: number // whole percent
+  tone: 'performance'
+}
+
+export interface PresentedSettlement extends WorkSettlement {
+  headline: string
+  detail: string
+  rails: SettlementRail[]
+  incomeText: string
+}
+
+export interface SettlementSummary {
+  recent: PresentedSettlement[] // newest day first
+  days: number
+  income: number
+  orders: number
+  staffPieces: number
+  renovationHours: number
+  profitShare: number
+  averageCompletion: number | null
+  averagePerformance: number | null
+}
+
+export const settlementWindowDays = 4
+
+const sum = <Item>(items: Item[], valueOf: (item: Item) => number): number =>
+  items.reduce((total, item) => total + valueOf(item), 0)
+
+const mean = (values: (number | null)[]): number | null => {
+  const known = values.filter((value) => value !== null)
+  return known.length ? sum(known, Number) / known.length : null
+}
+
+const number = (amount: Amount) => Number(amount ?? 0)
+const percent = (ratio: Amount) => Math.round(Math.min(1, Math.max(0, number(ratio))) * 100)
+
+export const formatUnits = (units: Amount): string => String(Math.round(number(units) * 10) / 10)
+export const percentText = (ratio: Amount): string => `${percent(ratio)}%`
+export const moneyText = (amount: Amount): string => formatMoney(amount)
+export const compactMoneyText = (amount: Amount): string => formatMoney(amount, { compact: true })
+
+/** Today's settlement of a job that is paid by the task. */
+export function dailyWorkState(settlement: WorkSettlement | null): { state: string; paymentText: string } {
+  const show = (state: string, payment = 'daily_income') => ({
+    state: jobText(`daily_state_${state}`),
+    paymentText: jobText(payment, { amount: formatMoney(settlement?.income ?? 0) }),
+  })
+  if (!settlement) return show('pending')
+  if (String(settlement.piece_count) === '0') return show('failed')
+  return settlement.wage_paid ? show('done') : show('done_owed', 'daily_received')
+}
+
+export function settlementMatchesJob(settlement: WorkSettlement, job: RoleJob): boolean {
+  if (settlement.posting_id !== job.posting_id) return false
+  if (postingMode(job.posting_id) !== 'staff') return true
+  if (!job.staff_posting_id) throw new Error(`角色店岗位缺少实例 ID: ${job.posting_id}`)
+  if (!settlement.staff_posting_id) throw new Error(`角色店结算缺少实例 ID: ${settlement.day_number}`)
+  return settlement.staff_posting_id === job.staff_posting_id
+}
+
+/** How much of a full day's work was done; null where a day has no measure. */
+export function settlementCompletion(settlement: WorkSettlement): number | null {
+  if (settlement.kind === 'police') return number(settlement.performance_ratio)
+  const isStaff = settlement.kind === 'staff'
+  const full = number(isStaff ? settlement.window_hours : settlement.full_units)
+  return full > 0 ? number(isStaff ? settlement.worked_hours : settlement.units) / full : null
+}
+
+type Presentation = [headline: string, detail: string, rails?: SettlementRail[]]
+
+const PRESENTERS: Record<WorkSettlement['kind'], (day: WorkSettlement) => Presentation> = {
+  performance: (day) => [
+    jobText('settle_perf_headline', { ...workedUnits(day), perf: percentText(day.performance_ratio) }),
+    jobText('settle_perf_detail'),
+    rail('rail_perf', day.performance_ratio),
+  ],
+  police: (day) => [
+    jobText('settle_police_headline', { n: number(day.arrest_count), perf: percentText(day.performance_ratio) }),
+    number(day.wrongful_arrest_count)
+      ? jobText('settle_police_wrongful', { n: number(day.wrongful_arrest_count) })
+      : jobText('settle_police_detail'),
+    rail('rail_perf', day.performance_ratio),
+  ],
+  trader: (day) => [
+    jobText('settle_trader_headline', { ...workedUnits(day), share: moneyText(number(day.profit_share_pay)) }),
+    jobText('settle_trader_detail', {
+      base: moneyText(number(day.base_pay)),
+      net: compactMoneyText(number(day.net_value)),
+    }),
+    rail('rail_units', settlementCompletion(day)),
+  ],
+  courier: (day) => {
+    const orders = number(day.completed_orders)
+    const average = orders ? number(day.income) / orders : 0
+    return [
+      jobText('settle_courier_headline', { n: orders }),
+      jobText('settle_courier_detail', { avg: moneyText(average) }),
+    ]
+  },
+  renovation: (day) => [
+    jobText('settle_renovation_headline', { hours: formatUnits(day.worked_hours) }),
+    number(day.handovers)
+      ? jobText('settle_renovation_handover', { n: number(day.handovers) })
+      : jobText('settle_renovation_detail'),
+  ],
+  staff: (day) => [
+    jobText('settle_staff_headline', {
+      hours: formatUnits(day.worked_hours),
+      window: formatUnits(day.window_hours),
+      n: number(day.piece_count),
+    }),
+    jobText(day.wage_paid ? 'wage_paid' : 'wage_owed'),
+    rail('rail_units', settlementCompletion(day)),
+  ],
+}
+
+const rail = (label: string, ratio: Amount): SettlementRail[] => [
+  { label: jobText(label), value: percent(ratio), tone: 'performance' },
+]
+
+const workedUnits = ({ units, full_units }: WorkSettlement) => ({
+  units: formatUnits(units),
+  full: formatUnits(full_units),
+})
+
+export function presentSettlement(settlement: WorkSettlement): PresentedSettlement {
+  const present = PRESENTERS[settlement.kind] ?? uncovered('工作结算类型', settlement.kind)
+  const [headline, detail, rails = []] = present(settlement)
+  return { ...settlement, headline, detail, rails, incomeText: `+${moneyText(settlement.income)}` }
+}
+
+/** The last four game days, today included. */
+export function summarizeSettlements(settlements: WorkSettlement[], currentDay: number): SettlementSummary {
+  if (!Number.isInteger(currentDay)) throw new Error('工作结算汇总必须提供当前游戏日')
+  const recent = settlements
+    .filter(({ day_number }) => day_number > currentDay - settlementWindowDays && day_number <= currentDay)
+    .sort((one, other) => other.day_number - one.day_number)
+  const total = (
+    field: 'income' | 'completed_orders' | 'piece_count' | 'worked_hours' | 'profit_share_pay',
+    kind?: string,
+  ) => sum(recent, (settlement) => (!kind || settlement.kind === kind ? number(settlement[field]) : 0))
+  return {
+    recent: recent.map(presentSettlement),
+    days: new Set(recent.map(({ day_number }) => day_number)).size,
+    income: total('income'),
+    orders: total('completed_orders', 'courier'),
+    staffPieces: total('piece_count', 'staff'),
+    renovationHours: total('worked_hours', 'renovation'),
+    profitShare: total('profit_share_pay', 'trader'),
+    averageCompletion: mean(recent.map(settlementCompletion)),
+    averagePerformance: mean(
+      recent.map(({ performance_ratio }) => (performance_ratio == null ? null : Number(performance_ratio))),
+    ),
+  }
+}

@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import {
+  addTexts,
+  followPlayerLocale,
+  preferredPlayerLocale,
+  savePlayerLocale,
+  setLocale,
+  translate,
+} from './catalogue'
+
+type Tree = { [key: string]: string | Tree }
+const files = import.meta.glob<Tree>('/src/**/texts/{zh,en}.ts', { eager: true, import: 'default' })
+const folders = [...new Set(Object.keys(files).map((file) => file.replace(/\/\w+\.ts$/, '')))]
+
+const placeholders = (tree: Tree): Record<string, unknown> =>
+  Object.fromEntries(
+    Object.entries(tree).map(([key, text]) => [
+      key,
+      typeof text === 'string' ? [...new Set(text.match(/\{\w+\}/g))].sort() : placeholders(text),
+    ]),
+  )
+
+test.each(folders)('%s says the same in both languages, with the same placeholders', (folder) => {
+  const [zh, en] = [files[`${folder}/zh.ts`], files[`${folder}/en.ts`]]
+  expect(placeholders(en ?? {})).toEqual(placeholders(zh ?? {}))
+})
+
+test('every text that the code names exists', () => {
+  const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], {
+    eager: true,
+    query: '?raw',
+    import: 'default',
+  })
+  const named = Object.values(sources).flatMap((source) =>
+    Array.from(source.matchAll(/\btranslate\(\s*'((\w+)\.[\w.]+)'/g), ([, key = '', namespace = '']) => ({
+      key,
+      namespace,
+    })),
+  )
+  const written = new Set(Object.values(files).flatMap((texts) => Object.keys(texts)))
+  setLocale('zh')
+  const missing = named.filter(({ key, namespace }) => written.has(namespace) && translate(key) === key)
+  expect(missing).toEqual([])
+})
+
+beforeEach(() => {
+  localStorage.clear()
+  followPlayerLocale(true)
+})
+afterEach(() => void vi.unstubAllGlobals())
+
+test('texts fill their placeholders, choose their form and fall back to Chinese', () => {
+  addTexts('zh', { test: { only: '只有中文', cards: '{n} 张 | {n} 张' } })
+  addTexts('en', { test: { cards: '{n} card | {n} cards' } })
+  setLocale('en')
+  expect(translate('common.day_n', { n: 3 })).toBe('Day 3')
+  expect([0, 1, 2].map((n) => translate('test.cards', { n }))).toEqual(['0 cards', '1 card', '2 cards'])
+  expect(translate('test.only')).toBe('只有中文')
+  expect(translate('common.action_failed', { action: '{action} $&' })).toBe('{action} $& failed. Please try again.')
+})
+
+test('the page follows the language', () => {
+  setLocale('zh')
+  const { documentElement: root } = document
+  expect([root.lang, root.dataset.locale, document.title]).toEqual(['zh-CN', 'zh', 'Dalmora · Dalmora'])
+  expect(() => setLocale('fr')).toThrow('Unsupported player locale: fr')
+  expect(root.lang).toBe('zh-CN')
+})
+
+test.each([
+  [null, ['zh-TW', 'en'], 'zh'],
+  [null, ['fr-FR', 'zh'], 'en'],
+  ['en', ['zh-CN'], 'en'],
+  ['fr', ['zh-CN'], 'zh'],
+])('with %s chosen before, a browser that prefers %s starts in %s', (stored, languages, locale) => {
+  if (stored) localStorage.setItem('kqr.player-locale', stored)
+  vi.stubGlobal('navigator', { languages })
+  expect(preferredPlayerLocale()).toBe(locale)
+})
+
+test("the operators' console keeps its language while the account brings another", () => {
+  savePlayerLocale('zh')
+  followPlayerLocale(false)
+  setLocale('zh')
+  savePlayerLocale('en')
+  expect(translate('common.retry')).toBe('重试')
+  followPlayerLocale(true)
+  expect(translate('common.retry')).toBe('Retry')
+})

@@ -1,0 +1,81 @@
+/**
+ * Every text that players read. A folder writes its own in `texts/zh.ts` and `texts/en.ts`, each
+ * `export default { namespace: { key: 'text with a {name}' } }`; nothing else is needed: the entry screens' and the
+ * shell's come with the first load, those of the other folders under src/game/ with the game (`game-texts.ts`).
+ */
+import { shallowRef } from 'vue'
+import entryEn from '@/entry/texts/en'
+import entryZh from '@/entry/texts/zh'
+import shellEn from '@/game/shell/texts/en'
+import shellZh from '@/game/shell/texts/zh'
+
+export type Locale = 'zh' | 'en'
+
+export interface Texts {
+  [key: string]: string | Texts
+}
+
+const STORAGE_KEY = 'kqr.player-locale'
+const FALLBACK: Locale = 'zh'
+
+const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
+const locale = shallowRef<Locale>(FALLBACK)
+let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
+
+export function addTexts(language: Locale, tree: Texts, path = ''): void {
+  for (const [key, text] of Object.entries(tree)) {
+    if (typeof text === 'string') texts[language].set(path + key, text)
+    else addTexts(language, text, `${path}${key}.`)
+  }
+}
+
+/**
+ * The text of a key such as `common.retry`, with its placeholders filled. Follows the locale by itself wherever a
+ * component draws it. A text in two forms, `{n} card | {n} cards`, takes the one that fits `count`.
+ */
+export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
+  const text = texts[locale.value].get(key) ?? texts[FALLBACK].get(key) ?? key
+  const [one = text, other = one] = text.split(' | ')
+  return (Number(count) === 1 ? one : other).replace(/\{(\w+)\}/g, (mark, name: string) => String(values[name] ?? mark))
+}
+
+export const currentLocale = (): Locale => locale.value
+
+export const isLocale = (value: unknown): value is Locale => value === 'zh' || value === 'en'
+
+function supported(value: string): Locale {
+  if (!isLocale(value)) throw new Error(`Unsupported player locale: ${value}`)
+  return value
+}
+
+export function setLocale(value: string): void {
+  locale.value = supported(value)
+  document.documentElement.dataset.locale = value
+  document.documentElement.lang = value === 'zh' ? 'zh-CN' : 'en'
+  document.title = translate('common.app_title')
+}
+
+/** Remembers the player's choice, and shows it at once unless the operators' console is open. */
+export function savePlayerLocale(value: string): void {
+  if (followsPlayer) setLocale(value)
+  localStorage.setItem(STORAGE_KEY, supported(value))
+}
+
+/** True on player screens, false in the operators' console: there the player's locale is stored, but not applied. */
+export function followPlayerLocale(follows: boolean): void {
+  followsPlayer = follows
+  if (follows) setLocale(preferredPlayerLocale())
+}
+
+export function preferredPlayerLocale(): Locale {
+  const stored = localStorage.getItem(STORAGE_KEY)
+  if (isLocale(stored)) return stored
+  const language = navigator.languages?.[0] ?? navigator.language ?? 'en'
+  return language.toLowerCase().split('-')[0] === 'zh' ? 'zh' : 'en'
+}
+
+addTexts('zh', entryZh)
+addTexts('en', entryEn)
+addTexts('zh', shellZh)
+addTexts('en', shellEn)
+setLocale(preferredPlayerLocale())

@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { BootProgress } from '@/app/start/boot-screen'
+import type { Bundle, BundleManifest, BundleUpdater } from './bundle-updates'
+import { openFakeShell } from './fake-shell'
+import { type Platform, rememberNativeBuild } from './shell'
+
+const shell = openFakeShell({ platform: 'ios' })
+const { createBundleRecovery, parseBundleManifest, runBundleCheck, runBundleStartupGate } =
+  await import('./bundle-updates')
+
+const RUNNING = 'b-0000000000000001'
+const NEWER = 'b-0000000000000002'
+
+const manifestOf = (bundle_id: string, fields: Partial<BundleManifest> = {}): BundleManifest => ({
+  bundle_id,
+  min_native_build: 12,
+  min_android_build: 12,
+  entry_src: '/assets/index.js',
+  zip_path: `/app-bundle/${bundle_id}.zip`,
+  sha256: 'abc',
+  bytes: 1000,
+  built_at: '2026-09-19T00:00:00Z',
+  ...fields,
+})
+
+const bundleWith = (status: string): Bundle => ({ id: 'x1', version: NEWER, status })
+
+test.each<[string, BundleManifest | null, { platform?: Platform; bundles?: Bundle[] }]>([
+  ['no_bundle_on_server', null, {}],
+  ['no_bundle_on_server', manifestOf(NEWER, { min_android_build: undefined }), { platform: 'android' }],
+  ['native_too_old', manifestOf(RUNNING, { min_native_build: 13 }), {}],
+  ['up_to_date', manifestOf(RUNNING), {}],
+  ['skipped_failed', manifestOf(NEWER), { bundles: [bundleWith('success'), bundleWith('error')] }],
+  ['queued_existing', manifestOf(NEWER), { bundles: [bundleWith('pending')] }],
+  ['downloaded', manifestOf(NEWER), { bundles: [{ ...bundleWith('success'), version: 'older' }] }],
+])('the check ends with %s', async (outcome, manifest, { platform = 'ios', bundles = [] }) => {
+  const queued: string[] = []
+  const updater: BundleUpdater = {
+    runningBundleId: () => RUNNING,
+    nativeBuild: () => 12,
+    platform: () => platform,
+    fetchManifest: async () => manifest,
+    listBundles: async () => bundles,
+    download: async () => bundleWith('success'),
+    queueNext: async ({ version }) => void queued.push(version),
+  }
+  expect(await runBundleCheck(updater)).toBe(outcome)
+  expect(queued).toEqual(['queued_existing', 'downloaded'].includes(outcome) ? [NEWER] : [])
+})
+
+test.each([
+  ['热更新清单 zip_path 与 bundle_id 不符：/elsewhere.zip', { ...manifestOf(NEWER), zip_path: '/elsewhere.zip' }],
+  ['热更新清单缺少 sha256', { ...manifestOf(NEWER), sha256: '' }],
+  ['热更新清单 min_native_build 无效', { ...manifestOf(NEWER), min_native_build: 0 }],
+  ['热更新清单不是对象', '<!doctype html>'],
+])('a manifest is refused: %s', (message, value) => {
+  expect(() => parseBundleManifest(value)).toThrow(message)
+})
+
+let progress: BootProgress[]
+
+beforeEach(() => {
+  rememberNativeBuild('12')
+  localStorage.clear()
+  shell.calls.length = 0
+  document.head.innerHTML = `<meta name="app-bundle-id" content="${RUNNING}">`
+  progress = []
+})
+afterEach(() => vi.useRealTimers())
+
+/** A launch of the app, with a server that offers this. */
+async function launch(offer: unknown, status = 200): Promise<string> {
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(offer), { status }))
+  const result = runBundleStartupGate((step) => progress.push(step))
+  return result.catch((error: Error) => error.message)
+}
+
+test.each([
+  ['ready', manifestOf(RUNNING), 200],
+  ['App bundle startup blocked: native_too_old', manifestOf(NEWER, { min_native_build: 13 }), 200],
+  ['App bundle startup blocked: unavailable', {}, 404],
+  ['App bundle startup blocked: unavailable', {}, 200],
+])('the launch ends with "%s"', async (result, offer, status) => {
+  expect(await launch(offer, status)).toBe(result)
+})
+
+test('a newer bundle is loaded with its progress, and the page switches to it', async () => {
+  shell.answers['CapacitorUpdater.download'] = () => {
+    for (const percent of [0, 10, 10, 20.5]) {
+      shell.emit('CapacitorUpdater', 'download', { bundle: { version: 'another' }, percent: 99 })
+      shell.emit('CapacitorUpdater', 'download', { bundle: { version: NEWER }, percent })
+    }
+    return bundleWith('success')
+  }
+  expect(await launch(manifestOf(NEWER))).toBe('reloading')
+  expect(progress.map(({ stage, percent }) => percent ?? stage)).toEqual(['checking', 0, 10, 20, 'installing'])
+  expect(shell.calls.at(-1)?.name).toBe('CapacitorUpdater.reload')
+  expect(localStorage.getItem('app_bundle_pending_apply')).toBe(NEWER)
+})
+
+test('a switch that did not take effect is not repeated without the player', async () => {
+  shell.answers['CapacitorUpdater.list'] = { bundles: [bundleWith('success')] }
+  expect(await launch(manifestOf(NEWER))).toBe('reloading')
+  expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: install_failed')
+  expect(await launch(manifestOf(NEWER))).toBe('reloading')
+})
+
+test('a failed download says so', async () => {
+  shell.answers['CapacitorUpdater.list'] = { bundles: [] }
+  shell.answers['CapacitorUpdater.download'] = new Error('checksum')
+  expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: download_failed')
+})
+
+test('thirty seconds without progress count as slow', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  void runBundleStartupGate((step) => progress.push(step))
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect(progress.at(-1)?.slow).toBe(false)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(progress.at(-1)).toEqual({ stage: 'checking', percent: null, slow: true })
+})
+
+test('a recovery answers in time, and switches when its check ends later', async () => {
+  vi.useFakeTimers()
+  const reload = vi.fn(async () => {})
+  const check = new Promise<'downloaded'>((resolve) => setTimeout(resolve, 40_000, 'downloaded'))
+  const answer = createBundleRecovery(() => check, reload, 30_000)()
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await answer).toBe(false)
+  expect(reload).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(reload).toHaveBeenCalledOnce()
+})
+
+test('a switch that fails may be tried again', async () => {
+  const reload = vi.fn(async () => {}).mockRejectedValueOnce(new Error('busy'))
+  const recover = createBundleRecovery(async () => 'queued_existing', reload, 1000)
+  expect([await recover(), await recover(), await recover()]).toEqual([false, true, true])
+  expect(reload).toHaveBeenCalledTimes(2)
+})

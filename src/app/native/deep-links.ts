@@ -1,0 +1,41 @@
+/** Links that open the app on a path of the game: `dalmora://open?path=/world/…`. */
+import { App } from '@capacitor/app'
+import type { Router } from 'vue-router'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { isNativeApp, sanitizeWorldPath } from './shell'
+
+const PREFIX = 'dalmora://open?'
+const REPEAT_MS = 2000 // the launch URL may also arrive as an event
+const HANDLED_LAUNCH = 'native_launch_url_handled' // of this tab: a reload keeps the player where they have moved to
+
+let last = { url: '', at: -Infinity }
+
+/** The path that a push or a link asks for, if it is one of the game's and a screen answers to it. */
+export function landingPath(router: Router, value: unknown): string | null {
+  const path = sanitizeWorldPath(value)
+  return path && router.resolve(path).matched.length ? path : null
+}
+
+export const landingText = (path: string | null): string => path ?? '(无合法路径，留在当前页)'
+
+export function openDeepLink(router: Router, url: string): void {
+  const now = Date.now()
+  if (url === last.url && now - last.at < REPEAT_MS) return
+  last = { url, at: now }
+  const [link = ''] = url.split('#')
+  const query = link.startsWith(PREFIX) ? new URLSearchParams(link.slice(PREFIX.length)) : null
+  const path = landingPath(router, query?.get('path'))
+  // The query stays out of the log: other links that open the app may carry codes.
+  console.info(`[deeplink] 打开：${url.split(/[?#]/)[0]} → ${landingText(path)}`)
+  trackEvent('app.deep_link_opened', { has_landing: path !== null })
+  if (path) void router.push(path)
+}
+
+export async function installDeepLinks(router: Router): Promise<void> {
+  if (!isNativeApp()) return
+  await App.addListener('appUrlOpen', ({ url }) => openDeepLink(router, url))
+  const url = (await App.getLaunchUrl())?.url
+  if (!url || sessionStorage.getItem(HANDLED_LAUNCH) === url) return
+  sessionStorage.setItem(HANDLED_LAUNCH, url)
+  openDeepLink(router, url)
+}

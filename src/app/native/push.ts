@@ -1,0 +1,103 @@
+/** Push notifications of the iOS app: registering the phone, the badge, and where a tapped notification leads. */
+import { Badge } from '@capawesome/capacitor-badge'
+import { Haptics, NotificationType } from '@capacitor/haptics'
+import { PushNotifications } from '@capacitor/push-notifications'
+import type { Router } from 'vue-router'
+import { markPushOpened, registerPushDevice } from '@/app/api/push'
+import { getAccessToken } from '@/app/session/session'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { errorText } from '@/app/telemetry/fingerprints'
+import { landingPath, landingText } from './deep-links'
+import { PUSH_DEVICE_TOKEN, readPushDeviceToken } from './secure-storage'
+import { nativeBuildNumber, onAppStateChange, platformName, refuseOnWeb } from './shell'
+
+export type PushPermission = 'granted' | 'denied' | 'prompt'
+
+const PERMISSION_ASKED = 'push_permission_asked'
+
+let hasToken = false // the push service has delivered a token since the page loaded
+let isRegistered = false // and the backend knows it
+
+export const supportsPush = (): boolean => platformName() === 'ios'
+
+const permissionOf = ({ receive }: { receive: string }): PushPermission =>
+  receive === 'granted' || receive === 'denied' ? receive : 'prompt'
+
+export async function pushPermissionState(): Promise<PushPermission> {
+  refuseOnWeb('pushPermissionState')
+  return permissionOf(await PushNotifications.checkPermissions())
+}
+
+/** Asks the player at most once on this phone, and registers with the push service once they agree. */
+export async function ensurePushRegistration(): Promise<PushPermission> {
+  refuseOnWeb('ensurePushRegistration')
+  let state = await pushPermissionState()
+  if (state === 'prompt' && !localStorage.getItem(PERMISSION_ASKED)) {
+    localStorage.setItem(PERMISSION_ASKED, '1')
+    state = permissionOf(await PushNotifications.requestPermissions())
+    trackEvent('app.push_permission_answered', { state })
+  }
+  if (state === 'granted') await PushNotifications.register()
+  return state
+}
+
+export async function installPushListeners(router: Router): Promise<void> {
+  if (!supportsPush()) return
+  await PushNotifications.addListener('registration', async ({ value: token }) => {
+    hasToken = true
+    isRegistered = false
+    localStorage.setItem(PUSH_DEVICE_TOKEN, token)
+    await registerDevice(token)
+    await removeDelivered()
+  })
+  await PushNotifications.addListener('registrationError', ({ error }) => {
+    console.warn(`[push] APNs 注册失败：${error}`)
+    trackEvent('app.push_registration_failed', { message: error })
+  })
+  await PushNotifications.addListener('pushNotificationReceived', () =>
+    Haptics.notification({ type: NotificationType.Success }).catch(logAs('震动失败')),
+  )
+  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => {
+    const data: { landing_path?: unknown } | null = notification.data
+    const path = landingPath(router, data?.landing_path)
+    console.info(`[push] 点开推送，落地：${landingText(path)}`)
+    trackEvent('app.push_opened', { has_landing: path !== null })
+    if (path) void router.push(path)
+    clearPushBadge().catch(logAs('角标清零失败'))
+  })
+  await onAppStateChange((isActive) => {
+    if (isActive) void returnToForeground()
+  })
+  clearPushBadge().catch(logAs('角标清零失败')) // not awaited: it asks the backend
+}
+
+async function registerDevice(token: string): Promise<void> {
+  try {
+    await registerPushDevice(token, String(nativeBuildNumber()))
+    isRegistered = true
+  } catch (error) {
+    logAs('设备登记失败')(error)
+    trackEvent('app.push_device_register_failed', { message: errorText(error) })
+  }
+}
+
+async function returnToForeground(): Promise<void> {
+  // Of a phone that it does not know yet, the backend refuses to hear this.
+  await clearPushBadge().catch(logAs('回前台处理失败'))
+  const token = readPushDeviceToken()
+  if (hasToken && !isRegistered && token && getAccessToken()) await registerDevice(token)
+}
+
+/** The player is here: nothing is left to announce, and the backend may start counting anew. */
+export async function clearPushBadge(): Promise<void> {
+  if (!supportsPush() || (await pushPermissionState()) !== 'granted') return
+  await Badge.clear().catch(logAs('角标清零失败'))
+  if (hasToken) await removeDelivered()
+  const token = readPushDeviceToken()
+  if (token && getAccessToken()) await markPushOpened(token)
+}
+
+const removeDelivered = (): Promise<void> =>
+  PushNotifications.removeAllDeliveredNotifications().catch(logAs('清已送达通知失败'))
+
+const logAs = (failure: string) => (error: unknown) => console.warn(`[push] ${failure}：${errorText(error)}`)

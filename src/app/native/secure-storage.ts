@@ -1,0 +1,67 @@
+/** What the phone's keychain keeps for us, and the push token that a sign-out takes along. Shell only. */
+import { refuseOnWeb } from './shell'
+
+export interface PendingLogout {
+  refresh_token: string
+  push_device_token: string | null
+}
+
+const REFRESH_TOKEN = 'refresh_token'
+const PENDING_LOGOUT = 'pending_logout'
+export const PUSH_DEVICE_TOKEN = 'push_device_token'
+
+async function keychain(operation: string) {
+  refuseOnWeb(operation)
+  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage')
+  return {
+    read: (key: string) => SecureStorage.get(key, false),
+    save: (key: string, value: string) => SecureStorage.set(key, value, false),
+    remove: (key: string) => SecureStorage.remove(key),
+  }
+}
+
+async function readText(operation: string, key: string): Promise<string | null> {
+  const value = await (await keychain(operation)).read(key)
+  if (value !== null && typeof value !== 'string') throw new Error(`Keychain 里的 ${key} 不是字符串`)
+  return value
+}
+
+export const readRefreshToken = (): Promise<string | null> => readText('readRefreshToken', REFRESH_TOKEN)
+
+export async function saveRefreshToken(token: string): Promise<void> {
+  await (await keychain('saveRefreshToken')).save(REFRESH_TOKEN, token)
+}
+
+export async function removeRefreshToken(): Promise<void> {
+  await (await keychain('removeRefreshToken')).remove(REFRESH_TOKEN)
+}
+
+export async function readPendingLogout(): Promise<PendingLogout | null> {
+  const text = await readText('readPendingLogout', PENDING_LOGOUT)
+  if (text === null) return null
+  const record = parseRecord(text)
+  if (!record) throw new Error(`Keychain 里的 ${PENDING_LOGOUT} 格式错误`)
+  const { refresh_token, push_device_token } = record
+  if (typeof refresh_token !== 'string' || !refresh_token)
+    throw new Error(`Keychain 里的 ${PENDING_LOGOUT} 缺少 refresh_token`)
+  return { refresh_token, push_device_token: typeof push_device_token === 'string' ? push_device_token : null }
+}
+
+function parseRecord(text: string): Partial<Record<string, unknown>> | null {
+  try {
+    const value: unknown = JSON.parse(text)
+    return typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : null
+  } catch {
+    return null
+  }
+}
+
+export async function savePendingLogout(pending: PendingLogout): Promise<void> {
+  await (await keychain('savePendingLogout')).save(PENDING_LOGOUT, JSON.stringify(pending))
+}
+
+export async function removePendingLogout(): Promise<void> {
+  await (await keychain('removePendingLogout')).remove(PENDING_LOGOUT)
+}
+
+export const readPushDeviceToken = (): string | null => localStorage.getItem(PUSH_DEVICE_TOKEN)

@@ -1,0 +1,141 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { FakeBackend } from '@/app/api/fake-backend'
+import { openFakeShell } from './fake-shell'
+import { rememberNativeBuild } from './shell'
+import type { StoreTransaction } from './store-purchases'
+
+const shell = openFakeShell({
+  platform: 'ios',
+  answers: { 'PushNotifications.checkPermissions': { receive: 'granted' } },
+})
+const { installDeepLinks } = await import('./deep-links')
+const { ensurePushRegistration, installPushListeners } = await import('./push')
+const { readPendingLogout, savePendingLogout } = await import('./secure-storage')
+const { installShellServices } = await import('./shell-start')
+const { installAppStoreRecovery, parseAndroidCheckoutReturn } = await import('./store-purchases')
+
+const component = {}
+const createGameRouter = () =>
+  createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/', component },
+      { path: '/world/:worldId', component },
+    ],
+  })
+let router = createGameRouter()
+let backend: FakeBackend
+
+const methodsCalled = () => shell.calls.map(({ name }) => name)
+const arrivedAt = (path: string) => vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(path))
+const settled = () => new Promise((resolve) => setTimeout(resolve, 10))
+
+beforeEach(() => {
+  vi.spyOn(console, 'info').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  localStorage.clear()
+  sessionStorage.clear()
+  localStorage.setItem('access_token', 'token')
+  localStorage.setItem('user_id', '7')
+  shell.calls.length = 0
+  router = createGameRouter()
+  backend = new FakeBackend()
+  rememberNativeBuild('12')
+})
+
+test('a phone that could not be registered is registered when the app comes back', async () => {
+  await installPushListeners(router)
+  shell.emit('PushNotifications', 'registration', { value: 'phone1' })
+  const first = await backend.answer('/push/devices', 500, {})
+  expect(first.body).toEqual({ platform: 'ios', device_token: 'phone1', app_build: '12' })
+  await vi.waitFor(() => expect(methodsCalled()).toContain('PushNotifications.removeAllDeliveredNotifications'))
+  await backend.answer('/push/devices/phone1/opened', 404, {})
+  shell.emit('App', 'appStateChange', { isActive: true })
+  await backend.answer('/push/devices/phone1/opened', 404, {})
+  await backend.answer('/push/devices', 200, {})
+})
+
+test.each([
+  ['/world/w1?role_id=r1', '/world/w1?role_id=r1'],
+  ['/world/w1/of-an-older-version', '/'],
+  ['/admin', '/'],
+])('a tapped notification that asks for %s leads to %s', async (landing_path, screen) => {
+  await router.push('/')
+  await installPushListeners(router)
+  shell.emit('PushNotifications', 'pushNotificationActionPerformed', { notification: { data: { landing_path } } })
+  await settled()
+  await arrivedAt(screen)
+  expect(methodsCalled()).toContain('Badge.clear')
+})
+
+test('the player is asked for notifications once on a phone', async () => {
+  shell.answers['PushNotifications.checkPermissions'] = { receive: 'prompt' }
+  shell.answers['PushNotifications.requestPermissions'] = { receive: 'prompt-with-rationale' }
+  expect([await ensurePushRegistration(), await ensurePushRegistration()]).toEqual(['prompt', 'prompt'])
+  expect(methodsCalled().filter((name) => name === 'PushNotifications.requestPermissions')).toHaveLength(1)
+  expect(methodsCalled()).not.toContain('PushNotifications.register')
+})
+
+test('the link that opened the app is followed once, however often the page reloads', async () => {
+  const url = 'dalmora://open?path=/world/w1%3Frole_id%3Dr1#mail'
+  shell.answers['App.getLaunchUrl'] = { url }
+  await installDeepLinks(router)
+  await arrivedAt('/world/w1?role_id=r1')
+  shell.emit('App', 'appUrlOpen', { url: 'dalmora://open?path=/world/w2' })
+  await arrivedAt('/world/w2')
+  vi.resetModules() // the page reloads into a new bundle
+  await (await import('./deep-links')).installDeepLinks(router)
+  await settled()
+  expect(router.currentRoute.value.path).toBe('/world/w2')
+})
+
+test('a plugin that fails does not keep the player out', async () => {
+  shell.answers['App.getLaunchUrl'] = new Error('not implemented')
+  const refreshLanguage = vi.fn()
+  document.addEventListener('account:refresh-language', refreshLanguage)
+  await installShellServices(router, null)
+  shell.emit('App', 'appStateChange', { isActive: true })
+  expect(refreshLanguage).toHaveBeenCalled()
+})
+
+test('a sign-out waits in the keychain, and a damaged one is not taken for none', async () => {
+  expect(await readPendingLogout()).toBeNull()
+  const pending = { refresh_token: 'secret', push_device_token: null }
+  await savePendingLogout(pending)
+  expect(await readPendingLogout()).toEqual(pending)
+  await savePendingLogout({ ...pending, refresh_token: '' })
+  await expect(readPendingLogout()).rejects.toThrow('Keychain 里的 pending_logout 缺少 refresh_token')
+})
+
+test('paid transactions are settled one after the other, and a failed one does not stop the next', async () => {
+  const transactions = ['t1', 't2', 't3'].map((transactionId) => ({ transactionId, signedTransaction: 'signed' }))
+  shell.answers['StoreKitBridge.unfinished'] = { transactions }
+  const credited = vi.fn()
+  window.addEventListener('shop:apple-settled', credited)
+  const settle = vi.fn(async ({ transactionId }: StoreTransaction) => {
+    if (transactionId === 't2') throw new Error('no answer')
+    return true
+  })
+  localStorage.removeItem('access_token')
+  await installAppStoreRecovery(settle)
+  await settled()
+  expect(settle).not.toHaveBeenCalled()
+  localStorage.setItem('access_token', 'token')
+  window.dispatchEvent(new Event('auth:native-session-stored'))
+  window.dispatchEvent(new Event('online')) // joins the running recovery
+  await vi.waitFor(() => expect(credited).toHaveBeenCalledTimes(2))
+  expect(settle.mock.calls.map(([{ transactionId }]) => transactionId)).toEqual(['t1', 't2', 't3'])
+})
+
+test.each([
+  ['checkout=o1', { orderId: 'o1', canceled: false }],
+  ['checkout_canceled=o1', { orderId: 'o1', canceled: true }],
+  ['checkout=o1&checkout_canceled=o1', null],
+  ['checkout=o1&checkout=o2', null],
+  ['', null],
+])('the checkout page returns with "%s"', (query, result) => {
+  expect(parseAndroidCheckoutReturn(`https://play.dalmora.example/api/shop/android-return?${query}`)).toEqual(result)
+  expect(parseAndroidCheckoutReturn(`https://elsewhere.example/api/shop/android-return?${query}`)).toBeNull()
+})

@@ -1,0 +1,36 @@
+/** The part of start-up that only the phone shell has. */
+import type { Router } from 'vue-router'
+import { showBootFailure, showBootProgress } from '@/app/start/boot-screen'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { AppBundleStartupError, bundleStartupGate } from './bundle-updates'
+import { installDeepLinks } from './deep-links'
+import { installPushListeners } from './push'
+import { installNativeResume } from './resume'
+import { installAppStoreRecovery, type PurchaseFlows } from './store-purchases'
+
+/** False when start-up ends here: the page reloads into a newer bundle, or the boot screen offers to try again. */
+export async function passBundleGate(retry: () => Promise<void>): Promise<boolean> {
+  try {
+    return (await bundleStartupGate(showBootProgress)) === 'ready'
+  } catch (error) {
+    if (!(error instanceof AppBundleStartupError)) throw error
+    showBootFailure(error.reason, () => void retry())
+    return false
+  }
+}
+
+const reportAs = (stage: string) => (error: unknown) => reportError(error, { stage, errorClass: 'bug' })
+
+/** The app also opens without one of these: a plugin that fails is reported and left out. */
+export async function installShellServices(
+  router: Router,
+  loadPurchaseFlows: (() => Promise<PurchaseFlows>) | null,
+): Promise<void> {
+  await installPushListeners(router).catch(reportAs('push_init'))
+  await installDeepLinks(router).catch(reportAs('deep_link_init'))
+  await installNativeResume().catch(reportAs('native_resume_init'))
+
+  const shop = loadPurchaseFlows?.()
+  void shop?.then((flows) => installAppStoreRecovery(flows.settleAppStoreTransaction)).catch(reportAs('apple_init'))
+  void shop?.then((flows) => flows.handleCheckoutReturn(router)).catch(reportAs('android_checkout_init'))
+}

@@ -1,0 +1,48 @@
+import { afterEach, expect, test } from 'vitest'
+import { openFakeShell } from './fake-shell'
+import {
+  absoluteUrl,
+  nativeBuildNumber,
+  nativeClientHeaders,
+  nativeServer,
+  rememberNativeBuild,
+  sanitizeWorldPath,
+} from './shell'
+
+const leaveShell = () => Object.assign(globalThis, { webkit: undefined, androidBridge: undefined })
+afterEach(leaveShell)
+
+test('on the web the client stays on its own server and claims no build', () => {
+  expect(absoluteUrl('/assets/x.png')).toBe('/assets/x.png')
+  expect(nativeClientHeaders()).toEqual({})
+  expect(nativeServer).toThrow('nativeServer 只在原生 App 里可用')
+  expect(nativeBuildNumber).toThrow('nativeBuildNumber 只在原生 App 里可用')
+})
+
+test('in the shell paths lead to the game server, and requests name the build', () => {
+  openFakeShell({ platform: 'android' })
+  const { origin } = nativeServer()
+  expect(['/assets/x.png', '//elsewhere/x.png', 'https://elsewhere/x.png'].map(absoluteUrl)).toEqual([
+    `${origin}/assets/x.png`,
+    '//elsewhere/x.png',
+    'https://elsewhere/x.png',
+  ])
+  expect(nativeClientHeaders).toThrow('尚未完成 initNativeApp')
+  rememberNativeBuild('41')
+  expect(nativeClientHeaders()).toEqual({ 'X-KQR-Client': 'android/41' })
+  expect(nativeBuildNumber()).toBe(41)
+  for (const build of ['0', '4a', '']) {
+    rememberNativeBuild(build)
+    expect(nativeBuildNumber).toThrow('原生 build 号必须是正整数')
+  }
+})
+
+test.each<[unknown, boolean]>([
+  ['/world/w1?role_id=r1', true],
+  ['/worlds/w1', false],
+  ['/world//evil.example', false],
+  ['/world/w1?next=https://evil.example', false],
+  [{ path: '/world/w1' }, false],
+])('%o may come from outside: %s', (path, accepted) => {
+  expect(sanitizeWorldPath(path)).toBe(accepted ? path : null)
+})

@@ -1,0 +1,71 @@
+/** Which of the two the client runs in: a browser's page, or the phone shell that carries the same page. */
+import { Capacitor } from '@capacitor/core'
+
+export type Platform = 'ios' | 'android' | 'web'
+
+export interface NativeServer {
+  id: 'en'
+  origin: string
+  locale: 'en'
+}
+
+export interface Subscription {
+  remove(): Promise<void>
+}
+
+let buildNumber: string | null = null // as the shell reports it
+
+export const isNativeApp = (): boolean => Capacitor.isNativePlatform()
+
+export function platformName(): Platform {
+  const name = Capacitor.getPlatform()
+  return name === 'ios' || name === 'android' ? name : 'web'
+}
+
+/** Calls back when the app comes to the foreground or leaves it; null on the web, where the page's own events tell. */
+export function onAppStateChange(callback: (isActive: boolean) => void): Promise<Subscription> | null {
+  if (!isNativeApp()) return null
+  return import('@capacitor/app').then(({ App }) =>
+    App.addListener('appStateChange', ({ isActive }) => callback(isActive)),
+  )
+}
+
+export function nativeServer(): NativeServer {
+  refuseOnWeb('nativeServer')
+  const origin = import.meta.env.VITE_SERVER_ORIGIN || 'https://play.dalmora.example'
+  return { id: 'en', origin: origin.replace(/\/+$/, ''), locale: 'en' }
+}
+
+/** The base of every request: empty on the web, where the page comes from the game server itself. */
+export const serverOrigin = (): string => (isNativeApp() ? nativeServer().origin : '')
+
+export const absoluteUrl = (url: string): string =>
+  url.startsWith('/') && !url.startsWith('//') ? serverOrigin() + url : url
+
+/** The native preparation hands over what the shell's app information says. */
+export function rememberNativeBuild(build: string): void {
+  buildNumber = build
+}
+
+function reportedBuild(): string {
+  if (buildNumber === null) throw new Error('原生 App 尚未完成 initNativeApp，拿不到 build 号')
+  return buildNumber
+}
+
+export function nativeBuildNumber(): number {
+  refuseOnWeb('nativeBuildNumber')
+  const build = reportedBuild()
+  if (!/^0*[1-9]\d*$/.test(build)) throw new Error(`原生 build 号必须是正整数，实际为 ${build}`)
+  return Number(build)
+}
+
+export const nativeClientHeaders = (): Record<string, string> =>
+  isNativeApp() ? { 'X-KQR-Client': `${platformName()}/${reportedBuild()}` } : {}
+
+/** A path into the game that may come from outside: a push, a link. */
+export const sanitizeWorldPath = (path: unknown): string | null =>
+  typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null
+
+export function refuseOnWeb(operation: string): void {
+  if (!isNativeApp()) throw new Error(`${operation} 只在原生 App 里可用`)
+}

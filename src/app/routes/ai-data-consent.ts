@@ -1,0 +1,29 @@
+/** The player's consent that an AI reads what they write. It is kept per user; a new text asks everyone again. */
+import type { RouteLocationNormalized } from 'vue-router'
+import { safeRedirect } from '@/app/session/safe-redirect'
+
+const TEXT_VERSION = '2026-09-19'
+/** The player's own account stays within reach, whatever else is still to be answered. */
+export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
+
+const keyOf = (userId: string) => `ai_data_use.${TEXT_VERSION}.${userId}`
+
+export function recordAiDataConsent(userId: string | null): void {
+  if (!userId) throw new Error('AI consent requires an authenticated user id')
+  localStorage.setItem(keyOf(userId), new Date().toISOString())
+}
+
+export const hasAiDataConsent = (userId: string | null): boolean =>
+  Boolean(userId) && localStorage.getItem(keyOf(userId ?? '')) !== null
+
+export const needsAiDataConsent = (
+  { name, meta }: Pick<RouteLocationNormalized, 'name' | 'meta'>,
+  userId: string | null,
+): boolean =>
+  Boolean(meta.requiresAuth) && !meta.requiresAdmin && !ALWAYS_REACHABLE.has(name) && !hasAiDataConsent(userId)
+
+/** Where the consent screen leads to afterwards. */
+export function safeConsentRedirect(target: unknown): string {
+  const path = safeRedirect(target)
+  return path && !path.startsWith('/data-use') ? path : '/worlds'
+}

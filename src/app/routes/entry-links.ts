@@ -1,0 +1,87 @@
+/** What the entry screens remember in this tab: a world's invite code, role request and community links. */
+import { serverOrigin } from '@/app/native/shell'
+
+export interface CommunityLinks {
+  qrUrl: string
+  linkUrl: string
+}
+
+const INVITE = 'admission_invite.'
+const ROLE_REQUEST = 'role_creation_request.'
+const QR_URL = 'community_group_qr_url:'
+const LINK_URL = 'community_link_url:'
+
+/** Sign-in links carry an e-mail or an invite behind the "#": both leave the address before the router reads it. */
+export function stripEntryHashParams(): void {
+  if (location.pathname !== '/') return
+  const params = new URLSearchParams(location.hash.slice(1))
+  if (params.has('email') || params.has('invite'))
+    history.replaceState(history.state, '', location.pathname + location.search)
+}
+
+const entryKey = (prefix: string, worldId: string) => `${prefix}${localStorage.getItem('user_id') ?? ''}.${worldId}`
+
+export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(entryKey(INVITE, worldId))
+
+export const saveAdmissionInvite = (worldId: string, code: string): void =>
+  sessionStorage.setItem(entryKey(INVITE, worldId), code.trim().toUpperCase())
+
+/** Where the role-creation screen keeps its pending request for a world. */
+export const roleCreationRequestKey = (worldId: string): string => entryKey(ROLE_REQUEST, worldId)
+
+export function clearWorldEntryRequest(worldId: string): void {
+  sessionStorage.removeItem(entryKey(INVITE, worldId))
+  sessionStorage.removeItem(roleCreationRequestKey(worldId))
+}
+
+export function clearAllWorldEntryRequests(): void {
+  for (const key of Object.keys(sessionStorage))
+    if (key.startsWith(INVITE) || key.startsWith(ROLE_REQUEST)) sessionStorage.removeItem(key)
+}
+
+export function saveCommunityLinks(worldId: string, links: { qr_url?: string | null; link_url?: string | null }): void {
+  if (!worldId) return
+  for (const [prefix, url] of [
+    [QR_URL, links.qr_url],
+    [LINK_URL, links.link_url],
+  ] as const)
+    if (url) sessionStorage.setItem(prefix + worldId, url)
+    else sessionStorage.removeItem(prefix + worldId)
+}
+
+export function readCommunityLinks(worldId: string): CommunityLinks {
+  const read = (prefix: string) => (worldId && sessionStorage.getItem(prefix + worldId)) || ''
+  const linkUrl = read(LINK_URL)
+  return { qrUrl: read(QR_URL), linkUrl: webAddress(linkUrl) ? linkUrl : '' }
+}
+
+export const hasCommunityLinks = ({ qrUrl, linkUrl }: CommunityLinks): boolean => Boolean(qrUrl || linkUrl)
+
+export function communityGroupQuery(
+  worldId: string,
+  grant: { community_group_qr_url?: string | null; community_link_url?: string | null },
+): { world_id: string; qr_url?: string } | null {
+  const { community_group_qr_url: qrUrl, community_link_url: linkUrl } = grant
+  if (!qrUrl && !linkUrl) return null
+  return qrUrl ? { world_id: worldId, qr_url: qrUrl } : { world_id: worldId }
+}
+
+/**
+ * The picture that may be shown as a world's official group: the address in a link counts only when the game gave it to
+ * us before or when it is the game's own, since anybody can write a link.
+ */
+export function trustedQrUrl(worldId: string, fromLink: unknown): string {
+  const { qrUrl } = readCommunityLinks(worldId)
+  if (typeof fromLink !== 'string' || !fromLink) return qrUrl
+  const origin = webAddress(fromLink)?.origin
+  return origin && [location.origin, serverOrigin()].includes(origin) ? fromLink : qrUrl
+}
+
+function webAddress(url: string): URL | null {
+  try {
+    const address = new URL(url, serverOrigin() || location.origin)
+    return /^https?:$/.test(address.protocol) ? address : null
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,110 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createMemoryHistory, type Router } from 'vue-router'
+import { grantFor } from '@/app/api/fake-backend'
+import { recordAiDataConsent } from './ai-data-consent'
+import { createClientRouter } from './router'
+
+type Visitor = 'nobody' | 'player' | 'guest' | 'admin'
+
+function signIn(visitor: Visitor) {
+  if (visitor === 'nobody') return
+  localStorage.setItem('access_token', 'token')
+  localStorage.setItem('user_id', '7')
+  if (visitor !== 'player') localStorage.setItem(`is_${visitor}`, '1')
+  recordAiDataConsent('7')
+}
+
+const refreshAnswers = (status: number, body: unknown = {}) =>
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(body), { status }))
+
+async function openPage(path: string): Promise<string> {
+  const router = createClientRouter(createMemoryHistory())
+  await router.push(path)
+  return decodeURIComponent(router.currentRoute.value.fullPath)
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+  refreshAnswers(401)
+})
+
+test.each<[Visitor, string, string]>([
+  ['nobody', '/', '/'],
+  ['nobody', '/world/w1?role_id=r1', '/?redirect=/world/w1?role_id=r1'],
+  ['player', '/', '/worlds'],
+  ['player', '/?guest=keep', '/worlds'],
+  ['player', '/admin/users', '/worlds'],
+  ['player', '/create-world', '/worlds'],
+  ['player', '/world/w1', '/worlds/w1/roles'],
+  ['player', '/world/w1?role_id=r1', '/world/w1?role_id=r1'],
+  ['admin', '/admin/users', '/admin/users'],
+  ['guest', '/', '/guest'],
+  ['guest', '/?guest=keep', '/?guest=keep&tab=register'],
+  ['guest', '/auth/forgot-password', '/guest'],
+  ['guest', '/auth/complete-signup?guest=keep', '/auth/complete-signup?guest=keep'],
+])('%s opening %s comes to %s', async (visitor, path, screen) => {
+  signIn(visitor)
+  expect(await openPage(path)).toBe(screen)
+})
+
+test.each<[string, Visitor, string, string]>([
+  ['the consent', 'player', '/worlds', '/data-use?redirect=/worlds'],
+  ['the consent', 'player', '/account/delete', '/account/delete'],
+  ['the consent', 'admin', '/admin', '/admin'],
+  ['the survey', 'player', '/worlds', '/survey?redirect=/worlds'],
+  ['the survey', 'player', '/account', '/account'],
+  ['the survey', 'guest', '/worlds', '/worlds'],
+])('while %s is missing, %s opening %s comes to %s', async (missing, visitor, path, screen) => {
+  signIn(visitor)
+  if (missing === 'the survey') localStorage.setItem('survey_gate_v1', '{"status":"required"}')
+  else localStorage.removeItem('ai_data_use.2026-09-19.7')
+  expect(await openPage(path)).toBe(screen)
+})
+
+test('a token without a user is no session: the reason of the refusal is shown', async () => {
+  localStorage.setItem('access_token', 'token')
+  refreshAnswers(403)
+  expect(await openPage('/worlds')).toBe('/?reason=account&redirect=/worlds')
+})
+
+test.each([
+  ['goes on to where the player was', 200, '/account', '/account'],
+  ['opens no address that has no screen', 200, '/old-path', '/worlds'],
+  ['forgets the network when nobody is signed in', 401, '/account', '/?redirect=/account'],
+])('the sign-in page opened again after a lost network %s', async (_, status, redirect, screen) => {
+  recordAiDataConsent('7')
+  refreshAnswers(status, grantFor(7))
+  expect(await openPage(`/?reason=network&redirect=${redirect}`)).toBe(screen)
+})
+
+const sessionExpired = (reason: 'expired' | null) =>
+  window.dispatchEvent(new CustomEvent('auth:session-expired', { detail: { reason } }))
+
+async function routerAt(path: string): Promise<Router> {
+  signIn('player')
+  const router = createClientRouter(createMemoryHistory())
+  await router.push(path)
+  return router
+}
+
+test('a session lost by several requests at once leads to the sign-in page with the first reason', async () => {
+  const router = await routerAt('/worlds')
+  localStorage.clear()
+  sessionExpired('expired')
+  sessionExpired(null)
+  await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/?reason=expired&redirect=/worlds'))
+  sessionExpired(null)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(router.currentRoute.value.query.reason).toBe('expired')
+})
+
+test.each([
+  ['/worlds', '/survey?redirect=/worlds'],
+  ['/account/delete', '/account/delete'],
+])('a survey that becomes due on %s leads to %s', async (path, screen) => {
+  const router = await routerAt(path)
+  window.dispatchEvent(new Event('survey:required'))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(router.currentRoute.value.fullPath).toBe(screen)
+})

@@ -1,0 +1,61 @@
+/** Decides before every navigation whether its screen may be shown, or where the player goes instead. */
+import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+import { guestRedirect } from '@/app/session/landing'
+import { safeRedirect } from '@/app/session/safe-redirect'
+import {
+  checkSession,
+  getAccessToken,
+  isAdmin,
+  isGuest,
+  loginRouteFor,
+  sessionRestoreReason,
+} from '@/app/session/session'
+import { readSurveyGate } from '@/app/session/survey-gate'
+import { ALWAYS_REACHABLE, needsAiDataConsent } from './ai-data-consent'
+
+export function installGuard(router: Router): void {
+  router.beforeEach(async (to, from) => {
+    const opensPage = !from.matched.length && !to.redirectedFrom
+    const target = (opensPage && (await retryUnreachable(to, router))) || (await redirectFor(to))
+    return target ? { ...router.resolve(target), replace: true } : true
+  })
+}
+
+/** The first rule that answers wins; the redirect passes here again. */
+async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRaw | null> {
+  const { requiresAuth, requiresAdmin } = to.meta
+  let token = getAccessToken()
+  if (requiresAuth) {
+    const session = await checkSession()
+    if (session.status !== 'active') return loginRouteFor(sessionRestoreReason(session.status), to.fullPath)
+    token = session.token
+  }
+  const userId = localStorage.getItem('user_id')
+  const guest = isGuest()
+  if (token && userId) {
+    if (!guest && to.name === 'login') return { name: 'worlds' }
+    const target = guest && guestRedirect(to)
+    if (target) return target
+  }
+  if (requiresAdmin && !isAdmin()) return { name: 'worlds' }
+  const query = { redirect: to.fullPath }
+  if (token && needsAiDataConsent(to, userId)) return { name: 'aiDataUse', query }
+  const surveyDue = !guest && readSurveyGate()?.status === 'required'
+  if (requiresAuth && surveyDue && to.name !== 'survey' && !ALWAYS_REACHABLE.has(to.name))
+    return { name: 'survey', query }
+  if (to.name === 'game' && !to.query.role_id) return { name: 'worldRoles', params: { worldId: to.params.worldId } }
+  return null
+}
+
+/** The sign-in page said that the server was out of reach: opened again, it finds out whether that still holds. */
+async function retryUnreachable(to: RouteLocationNormalized, router: Router): Promise<RouteLocationRaw | null> {
+  if (to.name !== 'login' || to.query.reason !== 'network' || getAccessToken()) return null
+  const { status } = await checkSession()
+  if (status === 'unreachable') return null
+  if (status === 'active') {
+    const target = safeRedirect(to.query.redirect)
+    return target && router.resolve(target).matched.length ? target : { name: 'worlds' }
+  }
+  const { reason: _, ...query } = to.query
+  return { name: 'login', query }
+}

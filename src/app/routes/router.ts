@@ -1,0 +1,32 @@
+import { createRouter, createWebHistory, type Router, type RouterHistory } from 'vue-router'
+import { loginRouteFor } from '@/app/session/session'
+import { ALWAYS_REACHABLE } from './ai-data-consent'
+import { installGuard } from './guard'
+import { routes } from './routes'
+
+export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
+  const router = createRouter({ history, routes })
+  installGuard(router)
+  followPageEvents(router)
+  return router
+}
+
+/** Any part of the client can send the player back to the sign-in page or to the survey without knowing the router. */
+function followPageEvents(router: Router): void {
+  let leavingForLogin = false
+  window.addEventListener('auth:session-expired', async (event) => {
+    const { name, fullPath } = router.currentRoute.value
+    if (name === 'login' || leavingForLogin) return // the first event knows the reason best
+    leavingForLogin = true
+    try {
+      await router.replace(loginRouteFor(event.detail.reason, fullPath === '/' ? null : fullPath))
+    } finally {
+      leavingForLogin = false
+    }
+  })
+  window.addEventListener('survey:required', () => {
+    const { name, fullPath } = router.currentRoute.value
+    if (name === 'survey' || ALWAYS_REACHABLE.has(name)) return
+    void router.replace({ name: 'survey', query: { redirect: fullPath } })
+  })
+}

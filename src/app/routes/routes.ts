@@ -1,0 +1,98 @@
+/** Every screen of the client. A screen's code is loaded the first time a navigation needs it. */
+import type { RouteMeta, RouteRecordRaw } from 'vue-router'
+import type { PurchaseFlows } from '@/app/native/store-purchases'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    playerUi?: true // a player's screen: art skin, night theme, the player's locale
+    requiresAuth?: boolean
+    requiresAdmin?: true
+    authFlow?: 'complete-signup' | 'forgot-password'
+    adminNav?: string // the route whose navigation item is lit
+    adminTitle?: string
+    adminSection?: 'world' | 'players' | 'settings'
+    narrowAllowed?: true // an operators' page that also fits a narrow screen
+  }
+}
+
+/** Stands in for a screen that is not built yet; `() => import('@/entry/…')` takes its place. */
+const placeholder = () => import('./PlaceholderScreen.vue')
+const authFlow = placeholder
+
+const open: RouteMeta = { playerUi: true, requiresAuth: false }
+const player: RouteMeta = { playerUi: true, requiresAuth: true }
+
+const world = (adminNav: string, adminTitle: string): RouteMeta => ({ adminNav, adminTitle, adminSection: 'world' })
+const players = (adminNav: string, adminTitle: string): RouteMeta => ({ adminNav, adminTitle, adminSection: 'players' })
+const settings = (adminNav: string, adminTitle: string): RouteMeta => ({
+  adminNav,
+  adminTitle,
+  adminSection: 'settings',
+  narrowAllowed: true,
+})
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/guest', name: 'guestEntry', component: placeholder, meta: player },
+  { path: '/data-use', name: 'aiDataUse', component: placeholder, meta: player },
+  { path: '/account', name: 'account', component: placeholder, meta: player },
+  { path: '/', name: 'login', component: placeholder, meta: open },
+  {
+    path: '/auth/complete-signup',
+    name: 'completeSignup',
+    component: authFlow,
+    meta: { ...open, authFlow: 'complete-signup' },
+  },
+  {
+    path: '/auth/forgot-password',
+    name: 'forgotPassword',
+    component: authFlow,
+    meta: { ...open, authFlow: 'forgot-password' },
+  },
+  { path: '/worlds', name: 'worlds', component: placeholder, meta: player },
+  { path: '/welcome', name: 'newUserGuide', component: placeholder, meta: player },
+  { path: '/community-group', name: 'communityGroup', component: placeholder, meta: player },
+  { path: '/survey', name: 'survey', component: placeholder, meta: player },
+  { path: '/worlds/:worldId/roles', name: 'worldRoles', component: placeholder, meta: player },
+  { path: '/world/:worldId', name: 'game', component: placeholder, meta: player },
+  { path: '/create-world', name: 'createWorld', component: placeholder, meta: { ...player, requiresAdmin: true } },
+  {
+    path: '/admin',
+    meta: { requiresAuth: true, requiresAdmin: true },
+    children: [
+      { path: '', name: 'adminHome', component: placeholder, meta: { adminNav: 'adminHome', adminTitle: '值班台' } },
+      { path: 'city', name: 'adminCity', component: placeholder, meta: world('adminCity', '城市概况') },
+      { path: 'money', name: 'adminMoney', component: placeholder, meta: world('adminMoney', '资金') },
+      { path: 'items', name: 'adminItems', component: placeholder, meta: world('adminItems', '物品与市场') },
+      { path: 'business', name: 'adminBusiness', component: placeholder, meta: world('adminBusiness', '经营观测') },
+      { path: 'food', name: 'adminFood', component: placeholder, meta: world('adminFood', '餐饮') },
+      { path: 'jobs', name: 'adminJobs', component: placeholder, meta: world('adminJobs', '职业报表') },
+      { path: 'users', name: 'adminUsers', component: placeholder, meta: players('adminUsers', '用户与角色') },
+      { path: 'users/:userId', name: 'adminUserDetail', component: placeholder, meta: players('adminUsers', '用户') },
+      { path: 'roles/:roleId', name: 'adminRole', component: placeholder, meta: players('adminUsers', '角色调查') },
+      { path: 'reports', name: 'adminReports', component: placeholder, meta: players('adminReports', '举报') },
+      {
+        path: 'shop-orders',
+        name: 'adminShopOrders',
+        component: placeholder,
+        meta: players('adminShopOrders', '道具订单'),
+      },
+      {
+        path: 'settings/access',
+        name: 'adminAccess',
+        component: placeholder,
+        meta: settings('adminAccess', '准入与问卷'),
+      },
+      {
+        path: 'settings/community',
+        name: 'adminCommunity',
+        component: placeholder,
+        meta: settings('adminCommunity', '社区入口'),
+      },
+    ],
+  },
+  { path: '/world/:worldId/create-role', name: 'createRoleInWorld', component: placeholder, meta: player },
+  { path: '/account/delete', name: 'accountDelete', component: placeholder, meta: player },
+]
+
+/** The shop's purchase flows, which the native shell needs from the start; null until the shop is built. */
+export const loadPurchaseFlows: (() => Promise<PurchaseFlows>) | null = null

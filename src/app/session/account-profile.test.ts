@@ -1,0 +1,34 @@
+import { beforeEach, expect, test } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { currentLocale } from '@/app/messages/catalogue'
+import { cachedMe, fetchMe, savePreferredLocale } from './account-profile'
+import { storeSessionResponse } from './session'
+
+let backend: FakeBackend
+
+beforeEach(async () => {
+  localStorage.clear()
+  backend = new FakeBackend()
+  await storeSessionResponse(grantFor(7))
+})
+
+test('a profile that a newer choice of language overtakes does not switch back', async () => {
+  const profile = fetchMe()
+  const request = await backend.next('/auth/me')
+  await Promise.all([
+    savePreferredLocale('zh'),
+    backend.answer('/auth/me/preferences', 200, { user_id: 7, locale: 'zh' }),
+  ])
+  request.answer(200, { user_id: 7, locale: 'en' })
+  expect(await profile).toMatchObject({ locale: 'en' })
+  expect(currentLocale()).toBe('zh')
+})
+
+test('a profile belongs to its user alone', async () => {
+  const profile = fetchMe()
+  const request = await backend.next('/auth/me')
+  await storeSessionResponse(grantFor(8))
+  request.answer(200, { user_id: 7, locale: 'zh' })
+  await profile
+  expect([cachedMe(), currentLocale()]).toEqual([null, 'en'])
+})

@@ -1,0 +1,44 @@
+/** The signed-in account. Its saved language follows the player from device to device. */
+import { apiClient } from '@/app/api/api-client'
+import { type Locale, savePlayerLocale } from '@/app/messages/catalogue'
+import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
+import { updateWidgetSession } from './widget-session'
+
+export interface AccountProfile {
+  user_id: number
+  email: string
+  is_guest: boolean
+  created_at: string
+  locale: Locale
+  shop_enabled: boolean
+}
+
+let cached: { userId: string | null; profile: AccountProfile } | null = null
+
+/** The profile as last loaded for the signed-in user. */
+export const cachedMe = (): AccountProfile | null => (cached?.userId === storedUserId() ? cached.profile : null)
+
+export async function fetchMe(): Promise<AccountProfile> {
+  const userId = storedUserId()
+  const epoch = currentLocaleEpoch()
+  const profile = await apiClient.get<AccountProfile>('/auth/me')
+  if (userId === storedUserId()) cached = { userId, profile }
+  await followLocale(profile, userId, epoch)
+  return profile
+}
+
+export async function savePreferredLocale(locale: Locale): Promise<AccountProfile> {
+  const userId = storedUserId()
+  const epoch = raiseLocaleEpoch() // profiles and grants asked for before no longer know the player's choice
+  const profile = await apiClient.patch<AccountProfile>('/auth/me/preferences', { locale })
+  await followLocale(profile, userId, epoch)
+  return profile
+}
+
+/** Unless another user or a newer choice has overtaken the answer. */
+async function followLocale(profile: AccountProfile, userId: string | null, epoch: number): Promise<void> {
+  if (userId !== storedUserId() || epoch !== currentLocaleEpoch()) return
+  savePlayerLocale(profile.locale)
+  const token = getAccessToken()
+  if (token && userId === String(profile.user_id)) await updateWidgetSession(token, profile.user_id)
+}

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { guestModeEnabled, startGuestSession } from './guest-session'
+import { getAccessToken, isGuest } from './session'
+
+let backend: FakeBackend
+
+function deploy(locale: string, guests?: string) {
+  const setting = guests === undefined ? '' : `<meta name="guest-mode-enabled" content="${guests}">`
+  document.head.innerHTML = `<meta name="app-locale" content="${locale}">${setting}`
+}
+
+/** `navigator.locks` as far as one tab needs it. */
+function createLocks() {
+  const ends = new Map<string, Promise<unknown>>()
+  return {
+    request(name: string, options: unknown, job = options) {
+      const run = (ends.get(name) ?? Promise.resolve()).then(() => typeof job === 'function' && job())
+      ends.set(
+        name,
+        run.catch(() => {}),
+      )
+      return run
+    },
+  }
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  backend = new FakeBackend()
+  deploy('en', 'true')
+  vi.stubGlobal('navigator', { locks: createLocks(), languages: ['en'] })
+})
+
+/** One start that gets as far as making a guest; answers the key that it sent. */
+async function attempt(status: number) {
+  const start = startGuestSession().catch((error: unknown) => error)
+  await backend.answer('/auth/refresh', 401)
+  await backend.answer('/auth/guest/probe')
+  const { body } = await backend.answer('/auth/guest', status)
+  await start
+  return JSON.stringify(body)
+}
+
+test.each([
+  ['en', 'true', true],
+  ['en', 'false', false],
+  ['en', undefined, false],
+  ['zh', 'true', false],
+])('a deployment in %s with the setting %s', (locale, setting, enabled) => {
+  deploy(locale, setting)
+  expect(guestModeEnabled()).toBe(enabled)
+})
+
+test('two starts make one guest', async () => {
+  const starts = Promise.all([startGuestSession(), startGuestSession()])
+  await backend.answer('/auth/refresh', 401)
+  await backend.answer('/auth/guest/probe')
+  const creation = await backend.answer('/auth/guest', 200, { ...grantFor(9), is_guest: true })
+  await starts
+  expect(creation.body).toMatchObject({ key: expect.stringMatching(/^[0-9a-f]{64}$/) })
+  expect([isGuest(), backend.requests.length, localStorage.getItem('guest_creation_key')]).toEqual([true, 3, null])
+})
+
+test('a lost answer leads to the same guest, a closed one to a new key', async () => {
+  const keys = [await attempt(504), await attempt(410), await attempt(504)]
+  expect(keys[1]).toBe(keys[0])
+  expect(keys[2]).not.toBe(keys[0])
+})
+
+test('no guest is made while an older session may still be there', async () => {
+  const start = expect(startGuestSession()).rejects.toMatchObject({ name: 'GuestSessionError' })
+  vi.useFakeTimers()
+  for (let tries = 0; tries < 3; tries++) {
+    await vi.advanceTimersByTimeAsync(tries * 1000)
+    await backend.answer('/auth/refresh', 503)
+  }
+  vi.useRealTimers()
+  await start
+  expect(getAccessToken()).toBeNull()
+  expect(backend.paths()).not.toContain('/auth/guest')
+})

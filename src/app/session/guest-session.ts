@@ -1,0 +1,61 @@
+/** Playing without an account: a guest is a user like any other, made on request and kept by this browser. */
+import { ApiError } from '@/app/api/http'
+import { createGuest, probeGuest } from '@/app/api/auth'
+import { translate } from '@/app/messages/catalogue'
+import { isNativeApp } from '@/app/native/shell'
+import { deploymentLocale } from '@/app/start/deployment'
+import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
+import { checkSession, GUEST_CREATION_KEY, storeSessionResponse } from './session'
+
+const LOCK = 'dalmora-guest-session'
+
+/** Its message is meant for the player. */
+export class GuestSessionError extends Error {
+  override name = 'GuestSessionError'
+  constructor(reason: 'identity_changed' | 'cookies' | 'session_error') {
+    super(translate(`guest.${reason}`))
+  }
+}
+
+export function guestModeEnabled(): boolean {
+  if (isNativeApp() || deploymentLocale() !== 'en') return false
+  const setting = document.querySelector<HTMLMetaElement>('meta[name=guest-mode-enabled]')?.content ?? 'false'
+  if (setting !== 'true' && setting !== 'false') throw new Error('Invalid guest-mode-enabled meta')
+  return setting === 'true'
+}
+
+/** Settles once somebody is signed in: whoever was, or a new guest. Two tabs make one guest. */
+export async function startGuestSession(): Promise<void> {
+  if (!guestModeEnabled()) throw new GuestSessionError('identity_changed')
+  if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('cookies')
+  await navigator.locks.request(LOCK, findOrMakeGuest)
+}
+
+async function findOrMakeGuest(): Promise<void> {
+  const { status } = await checkSession()
+  if (status === 'active') return localStorage.removeItem(GUEST_CREATION_KEY)
+  if (status === 'unreachable' || status === 'account_unavailable') throw new GuestSessionError('session_error')
+  const key = creationKey()
+  await probeGuest()
+  try {
+    const grant = await createGuest(key)
+    await storeSessionResponse(grant)
+    localStorage.removeItem(GUEST_CREATION_KEY)
+    identifyUser(grant.user_id, { is_guest: true, is_admin: false })
+    trackEvent('auth.guest_started', { user_id: grant.user_id })
+  } catch (error) {
+    if (error instanceof ApiError && error.status === 410) localStorage.removeItem(GUEST_CREATION_KEY)
+    throw error
+  }
+}
+
+/** Kept until a guest exists: if only the answer was lost, the next try gets the same guest. */
+function creationKey(): string {
+  const stored = localStorage.getItem(GUEST_CREATION_KEY)
+  if (stored) return stored
+  const bytes = crypto.getRandomValues(new Uint8Array(32))
+  const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
+  localStorage.setItem(GUEST_CREATION_KEY, key)
+  if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('cookies')
+  return key
+}

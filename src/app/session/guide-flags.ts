@@ -1,0 +1,20 @@
+/** Who has seen the guide for new players. Outlives a sign-out. */
+const ACTIVE_USER = 'new_user_guide.active_user_id'
+const SEEN = 'new_user_guide.seen.v2.'
+
+type UserId = string | number | null
+
+const activeUser = (): string | null => localStorage.getItem(ACTIVE_USER)
+
+export function rememberNewUserGuideUser(userId: UserId): void {
+  if (hasId(userId)) localStorage.setItem(ACTIVE_USER, String(userId))
+}
+
+export const hasSeenNewUserGuide = (userId: UserId = activeUser()): boolean =>
+  hasId(userId) && localStorage.getItem(SEEN + userId) === '1'
+
+export function markNewUserGuideSeen(userId: UserId = activeUser()): void {
+  if (hasId(userId)) localStorage.setItem(SEEN + userId, '1')
+}
+
+const hasId = (userId: UserId): boolean => userId !== null && String(userId) !== ''

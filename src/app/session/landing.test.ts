@@ -1,0 +1,76 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { FakeBackend } from '@/app/api/fake-backend'
+import { markNewUserGuideSeen } from './guide-flags'
+import { guestRedirect, landAfterAuthFlow, landAfterLogin } from './landing'
+
+let backend: FakeBackend
+const component = { template: '' }
+const router = createRouter({
+  history: createMemoryHistory(),
+  routes: [
+    { name: 'login', path: '/', component },
+    { name: 'newUserGuide', path: '/welcome', component },
+    { name: 'worlds', path: '/worlds', component },
+    { name: 'survey', path: '/survey', component },
+    { name: 'game', path: '/world/:worldId', component },
+  ],
+})
+const shown = () => router.currentRoute.value.fullPath
+
+beforeEach(async () => {
+  localStorage.clear()
+  backend = new FakeBackend()
+  await router.replace('/')
+})
+
+interface SignIn {
+  seen?: boolean // the guide for new players
+  redirect?: string
+  survey?: boolean // is due
+}
+
+test.each<[string, SignIn, string]>([
+  ['for the first time', {}, '/welcome'],
+  ['again', { seen: true }, '/worlds'],
+  ['from a game link', { redirect: '/world/w1?role_id=r1' }, '/world/w1?role_id=r1'],
+  ['from a link to another site', { redirect: '//evil.example' }, '/welcome'],
+  ['from a disguised one', { redirect: '/\\evil.example' }, '/welcome'],
+  ['from a link that leads nowhere', { redirect: '/world/w1/old' }, '/welcome'],
+  ['with the survey due', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
+])('a player who signs in %s lands where they should', async (_, { seen, redirect, survey }, path) => {
+  if (seen) markNewUserGuideSeen(7)
+  await Promise.all([
+    landAfterLogin(router, 7, redirect),
+    backend.answer('/survey/current', 200, { required: survey ?? false }),
+  ])
+  expect(shown()).toBe(path)
+})
+
+test('a failed survey check holds nobody up', async () => {
+  await Promise.all([landAfterLogin(router, 7, '/worlds'), backend.answer('/survey/current', 500)])
+  expect(shown()).toBe('/worlds')
+})
+
+test('a registered guest goes on with the first role that can be played', async () => {
+  const role = { role_id: 'r3', world_id: 'w1', pending_deletion: false, retirement_reason: 'inactive' }
+  const roles = [
+    { ...role, role_id: 'r1', pending_deletion: true },
+    { ...role, role_id: 'r2', retirement_reason: 'banned' },
+    role,
+  ]
+  await Promise.all([landAfterAuthFlow(router, '//evil.example'), backend.answer('/role/list', 200, { roles })])
+  expect(shown()).toBe('/world/w1?role_id=r3')
+  await Promise.all([landAfterAuthFlow(router, null), backend.answer('/role/list', 503)])
+  expect(shown()).toBe('/worlds')
+})
+
+test.each([
+  ['login', {}, { name: 'guestEntry' }],
+  ['login', { guest: 'keep' }, { name: 'login', query: { guest: 'keep', tab: 'register' } }],
+  ['login', { guest: 'keep', tab: 'register' }, null],
+  ['completeSignup', { guest: 'keep' }, null],
+  ['completeSignup', {}, { name: 'guestEntry' }],
+  ['forgotPassword', { guest: 'keep' }, { name: 'guestEntry' }],
+  ['worlds', {}, null],
+])('a guest who opens %s with %o', (name, query, target) => expect(guestRedirect({ name, query })).toEqual(target))

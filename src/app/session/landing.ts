@@ -1,0 +1,44 @@
+/** Where a player lands after signing in, and where a guest may go. */
+import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+import { refreshSurveyGate } from '@/app/api/survey'
+import { listRoles, type RoleList } from '@/app/api/worlds'
+import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './guide-flags'
+import { safeRedirect } from './safe-redirect'
+
+export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
+  rememberNewUserGuideUser(userId)
+  const target = knownPath(router, redirect) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
+  const survey = await refreshSurveyGate().catch(() => null) // the guard asks again
+  await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
+}
+
+export async function landAfterAuthFlow(router: Router, redirect: unknown): Promise<void> {
+  const target = knownPath(router, redirect)
+  await router.replace(target ?? (await listRoles().then(firstPlayable, () => null)) ?? '/worlds')
+}
+
+function firstPlayable({ roles }: RoleList): RouteLocationRaw | null {
+  const role = roles.find(
+    ({ pending_deletion, retirement_reason: retired }) => !pending_deletion && (!retired || retired === 'inactive'),
+  )
+  return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
+}
+
+/** A safe redirect that leads to a screen of ours; any other would show an empty page. */
+function knownPath(router: Router, redirect: unknown): string | null {
+  const path = safeRedirect(redirect)
+  return path && router.resolve(path).matched.length ? path : null
+}
+
+/** A signed-in guest sees the sign-in screens only to register, keeping the resident. */
+export function guestRedirect({
+  name,
+  query,
+}: Pick<RouteLocationNormalized, 'name' | 'query'>): RouteLocationRaw | null {
+  const registers = query.guest === 'keep'
+  if (name === 'login' && registers)
+    return query.tab === 'register' ? null : { name: 'login', query: { ...query, tab: 'register' } }
+  if (name === 'login' || name === 'forgotPassword' || (name === 'completeSignup' && !registers))
+    return { name: 'guestEntry' }
+  return null
+}

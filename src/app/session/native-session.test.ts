@@ -1,0 +1,95 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { Capacitor } from '@capacitor/core'
+import { apiClient } from '@/app/api/api-client'
+import { loginAccount } from '@/app/api/auth'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { rememberNativeBuild } from '@/app/native/shell'
+import { checkSession, getAccessToken, logout, sendPendingLogout, storeSessionResponse } from './session'
+
+const shell = vi.hoisted(() => ({ keychain: new Map<string, string>(), setWidget: vi.fn<() => Promise<void>>() }))
+
+vi.mock('@aparajita/capacitor-secure-storage', () => ({
+  SecureStorage: {
+    get: async (key: string) => shell.keychain.get(key) ?? null,
+    set: async (key: string, value: string) => void shell.keychain.set(key, value),
+    remove: async (key: string) => shell.keychain.delete(key),
+  },
+}))
+vi.mock('@capacitor/core', async (original) => ({
+  ...(await original<typeof import('@capacitor/core')>()),
+  registerPlugin: () => ({ setSession: shell.setWidget, clearSession: async () => {} }),
+}))
+
+let backend: FakeBackend
+const grant = (userId: number, refreshToken: string) => ({ ...grantFor(userId), refresh_token: refreshToken })
+const { keychain } = shell
+const pending = (refreshToken: string) => JSON.stringify({ refresh_token: refreshToken, push_device_token: null })
+
+beforeEach(() => {
+  localStorage.clear()
+  keychain.clear()
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+  rememberNativeBuild('12')
+  shell.setWidget.mockResolvedValue()
+  backend = new FakeBackend()
+})
+
+test('a sign-out during a refresh revokes the credential that the refresh has brought', async () => {
+  await storeSessionResponse(grant(7, 'first'))
+  const answer = expect(apiClient.get('/a')).rejects.toThrow()
+  await backend.answer('/a', 401)
+  const refresh = await backend.next('/auth/refresh')
+  const done = logout()
+  refresh.answer(200, grant(7, 'second'))
+  await answer
+  const signOut = await backend.answer('/auth/logout')
+  await done
+  expect([refresh.body, signOut.body]).toMatchObject([{ refresh_token: 'first' }, { refresh_token: 'second' }])
+  expect([getAccessToken(), keychain.size]).toEqual([null, 0])
+})
+
+describe('a sign-out that waits to be sent', () => {
+  test.each([
+    [200, 0],
+    [401, 0],
+    [429, 1],
+    [503, 1],
+  ])('after an answer of %i leaves %i record', async (status, left) => {
+    keychain.set('pending_logout', pending('old'))
+    await Promise.all([sendPendingLogout(), backend.answer('/auth/logout', status)])
+    expect(keychain.size).toBe(left)
+  })
+
+  test('does not take the next one with it', async () => {
+    keychain.set('pending_logout', pending('a'))
+    const both = Promise.all([sendPendingLogout(), sendPendingLogout()])
+    const first = await backend.next('/auth/logout')
+    keychain.set('pending_logout', pending('b'))
+    first.answer(200)
+    const second = await backend.answer('/auth/logout')
+    await both
+    expect(second.body).toMatchObject({ refresh_token: 'b' })
+    expect(keychain.size).toBe(0)
+  })
+
+  test('is sent before the next player signs in', async () => {
+    keychain.set('pending_logout', pending('old'))
+    const login = loginAccount('b@example.com', 'secret')
+    await backend.answer('/auth/logout')
+    await backend.answer('/auth/login', 200, grant(8, 'new'))
+    await login
+    expect(backend.paths()).toEqual(['/auth/logout', '/auth/login'])
+  })
+})
+
+test('without a credential in the keychain nobody is signed in, and nothing is asked', async () => {
+  expect(await checkSession()).toEqual({ status: 'signed_out' })
+  expect(backend.paths()).toEqual([])
+})
+
+test('the widget is told once of each session, and again after a failure', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  shell.setWidget.mockClear().mockRejectedValueOnce(new Error('busy'))
+  for (const userId of [7, 7, 7, 8]) await storeSessionResponse(grant(userId, 'r'))
+  expect(shell.setWidget.mock.calls).toMatchObject([[{ userId: 7 }], [{ userId: 7 }], [{ userId: 8 }]])
+})

@@ -1,0 +1,183 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { apiClient } from '@/app/api/api-client'
+import { loginAccount } from '@/app/api/auth'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { currentLocale } from '@/app/messages/catalogue'
+import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
+
+let backend: FakeBackend
+
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+  backend = new FakeBackend()
+})
+
+afterEach(() => vi.useRealTimers())
+
+const signedIn = () => [storedUserId(), getAccessToken()]
+const switchUserInAnotherTab = () => {
+  localStorage.setItem('user_id', '8')
+  localStorage.setItem('access_token', 'token-8')
+}
+
+async function startRefresh() {
+  await storeSessionResponse(grantFor(7, 'old'))
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  await backend.answer('/a', 401)
+  return { refresh: await backend.next('/auth/refresh'), answer }
+}
+
+describe('while a refresh is under way', () => {
+  test('a sign-out stays one, and is sent after the refresh has its answer', async () => {
+    const { refresh, answer } = await startRefresh()
+    const done = logout()
+    refresh.answer(200, grantFor(7, 'new'))
+    await answer
+    await backend.answer('/auth/logout')
+    await done
+    expect(signedIn()).toEqual([null, null])
+    expect(backend.paths()).toEqual(['/a', '/auth/refresh', '/auth/logout'])
+  })
+
+  test.each([
+    ['a new grant', 200],
+    ['a refusal', 401],
+  ])('another player signs in, whom %s for the first one leaves alone', async (_, status) => {
+    const { refresh, answer } = await startRefresh()
+    switchUserInAnotherTab()
+    refresh.answer(status, grantFor(7, 'new'))
+    await answer
+    expect(signedIn()).toEqual(['8', 'token-8'])
+    expect(backend.paths()).toEqual(['/a', '/auth/refresh'])
+  })
+
+  test('a sign-in waits, lest the older credential replaces its own', async () => {
+    const { refresh, answer } = await startRefresh()
+    const login = loginAccount('b@example.com', 'secret').then(storeSessionResponse)
+    refresh.answer(401)
+    await answer
+    await backend.answer('/auth/login', 200, grantFor(8))
+    await login
+    expect(signedIn()).toEqual(['8', 'token-8'])
+    expect(backend.paths()).toEqual(['/a', '/auth/refresh', '/auth/login'])
+  })
+})
+
+test('a request refused after the sign-out asks for no new credential', async () => {
+  await storeSessionResponse(grantFor(7))
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  const request = await backend.next('/a')
+  const done = logout()
+  request.answer(401)
+  await backend.answer('/auth/logout')
+  await Promise.all([answer, done])
+  expect(backend.paths()).toEqual(['/a', '/auth/logout'])
+})
+
+test('a request of one player is never repeated with the credential of the next', async () => {
+  await storeSessionResponse(grantFor(7))
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  const request = await backend.next('/a')
+  switchUserInAnotherTab()
+  request.answer(401)
+  await answer
+  expect(backend.paths()).toEqual(['/a'])
+})
+
+test('a credential that another tab has renewed is used without asking again', async () => {
+  await storeSessionResponse(grantFor(7, 'old'))
+  const answer = apiClient.get('/a')
+  const request = await backend.next('/a')
+  localStorage.setItem('access_token', 'new')
+  request.answer(401)
+  const again = await backend.answer('/a', 200, 'done'.length)
+  expect(await answer).toBe(4)
+  expect(again.headers.get('Authorization')).toBe('Bearer new')
+})
+
+describe('after a sign-out that did not reach the backend', () => {
+  beforeEach(async () => {
+    await storeSessionResponse(grantFor(7))
+    const done = expect(logout()).rejects.toMatchObject({ code: 'ERR_NETWORK' })
+    ;(await backend.next('/auth/logout')).breakOff()
+    await done
+  })
+
+  test.each([
+    ['again in vain', 503],
+    ['at last', 200],
+  ])('nobody is signed in by the cookie that is left; the sign-out is sent %s', async (_, status) => {
+    const [session] = await Promise.all([checkSession(), backend.answer('/auth/logout', status)])
+    expect(session).toEqual({ status: 'signed_out' })
+    expect(backend.paths()).toEqual(['/auth/logout', '/auth/logout'])
+  })
+
+  test('a new sign-in settles it', async () => {
+    await storeSessionResponse(grantFor(8))
+    localStorage.removeItem('access_token')
+    await Promise.all([checkSession(), backend.answer('/auth/refresh', 200, grantFor(8, 'new'))])
+    expect(signedIn()).toEqual(['8', 'new'])
+  })
+})
+
+describe('checkSession', () => {
+  test.each([
+    ['a cookie alone', null, [200], 'active'],
+    ['a token without its user', 'half', [200], 'active'],
+    ['a backend that restarts', null, [503, 503, 200], 'active'],
+    ['a backend that is down', null, [503, 503, 503], 'unreachable'],
+    ['a refused credential', 'half', [401], 'expired'],
+    ['a closed account', 'half', [403], 'account_unavailable'],
+    ['nobody', null, [403], 'signed_out'],
+  ])('with %s', async (_, token, answers, status) => {
+    vi.useFakeTimers()
+    if (token) localStorage.setItem('access_token', token)
+    const session = checkSession()
+    for (const [tries, answer] of answers.entries()) {
+      await vi.advanceTimersByTimeAsync(tries * 1000)
+      expect(backend.requests).toHaveLength(tries + 1)
+      await backend.answer('/auth/refresh', answer, grantFor(7))
+    }
+    expect(await session).toMatchObject({ status })
+  })
+
+  test('tells all who ask at once the same', async () => {
+    localStorage.setItem('access_token', 'half')
+    const sessions = Promise.all([checkSession(), checkSession()])
+    await backend.answer('/auth/refresh', 401)
+    expect(await sessions).toEqual([{ status: 'expired' }, { status: 'expired' }])
+  })
+
+  test('gives up after one timeout', async () => {
+    vi.useFakeTimers()
+    const session = checkSession()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(await session).toEqual({ status: 'unreachable' })
+    expect(backend.paths()).toEqual(['/auth/refresh'])
+  })
+})
+
+test('a grant that is not whole changes nothing', async () => {
+  await storeSessionResponse(grantFor(7))
+  await expect(storeSessionResponse({ ...grantFor(8), access_token: '' })).rejects.toThrow('access_token')
+  await expect(storeSessionResponse(JSON.parse('{"access_token":"x","user_id":8,"locale":"fr"}'))).rejects.toThrow(
+    'Unsupported player locale: fr',
+  )
+  expect(signedIn()).toEqual(['7', 'token-7'])
+  expect(currentLocale()).toBe('en')
+})
+
+/** As `navigator.locks.request` while a frozen tab holds the lock. */
+const neverGranted = (_name: string, { signal }: LockOptions) =>
+  new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))
+
+test('a tab that never gives the lock back does not lock the player out', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('navigator', { locks: { request: neverGranted } })
+  const session = checkSession()
+  await vi.advanceTimersByTimeAsync(12_000)
+  await backend.answer('/auth/refresh', 200, grantFor(7))
+  vi.unstubAllGlobals()
+  expect(await session).toEqual({ status: 'active', token: 'token-7' })
+})

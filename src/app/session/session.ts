@@ -1,0 +1,268 @@
+/**
+ * Who is signed in. The facts live in page storage, which all tabs share; the credential that renews them is a cookie
+ * on the web and a keychain entry in the native shell.
+ */
+import type { RouteLocationRaw } from 'vue-router'
+import { ApiError, rawPost } from '@/app/api/http'
+import { savePlayerLocale } from '@/app/messages/catalogue'
+import {
+  PUSH_DEVICE_TOKEN,
+  readPendingLogout,
+  readPushDeviceToken,
+  readRefreshToken,
+  removePendingLogout,
+  removeRefreshToken,
+  savePendingLogout,
+  saveRefreshToken,
+} from '@/app/native/secure-storage'
+import { isNativeApp } from '@/app/native/shell'
+import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
+import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
+import { checkGrant, type SessionGrant } from './session-grant'
+import { inTurn } from './turn'
+import { clearWidgetSession, updateWidgetSession } from './widget-session'
+
+const ACCESS_TOKEN = 'access_token'
+const USER_ID = 'user_id'
+const IS_ADMIN = 'is_admin'
+const IS_GUEST = 'is_guest'
+export const SURVEY_GATE = 'survey_gate_v1'
+export const GUEST_CREATION_KEY = 'guest_creation_key'
+export const LOGIN_REDIRECTS = 'auth_redirect_n' // of this tab, since the last good answer
+const SIGN_OUT_OWED = 'sign_out_owed' // the player signed out, the backend may not know it yet
+
+let localeEpoch = 0 // raised when an answer asked for before may no longer change the player's locale
+let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
+
+export const getAccessToken = (): string | null => localStorage.getItem(ACCESS_TOKEN)
+export const storedUserId = (): string | null => localStorage.getItem(USER_ID)
+export const isGuest = (): boolean => localStorage.getItem(IS_GUEST) === '1'
+export const isAdmin = (): boolean => localStorage.getItem(IS_ADMIN) === '1'
+
+export const currentLocaleEpoch = (): number => localeEpoch
+export const raiseLocaleEpoch = (): number => ++localeEpoch
+
+/** The session as a request found it. */
+export interface SessionMark {
+  token: string | null
+  userId: string | null
+  number: number
+}
+
+export const markSession = (): SessionMark => ({
+  token: getAccessToken(),
+  userId: storedUserId(),
+  number: sessionNumber,
+})
+
+/** False once the player signed out or another one signed in, in this tab or another. */
+export const isSameSession = (mark: SessionMark): boolean =>
+  mark.number === sessionNumber && mark.userId === storedUserId()
+
+const owesSignOut = (): boolean => localStorage.getItem(SIGN_OUT_OWED) !== null
+
+/** Signs a player in: everything that sign-in, sign-up and guest start do with their answer. */
+export async function storeSessionResponse(grant: SessionGrant): Promise<void> {
+  checkGrant(grant, isNativeApp())
+  if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
+  sessionNumber++
+  localStorage.removeItem(SIGN_OUT_OWED)
+  await writeSession(grant, localeEpoch)
+}
+
+async function writeSession(grant: SessionGrant, epoch: number): Promise<void> {
+  const userId = String(grant.user_id)
+  const userChanges = storedUserId() !== userId
+  const isNew = userChanges || getAccessToken() === null
+  if (epoch === localeEpoch) savePlayerLocale(grant.locale)
+  if (userChanges) localeEpoch++
+  localStorage.setItem(ACCESS_TOKEN, grant.access_token)
+  localStorage.setItem(USER_ID, userId)
+  localStorage.setItem(IS_ADMIN, grant.is_admin ? '1' : '0')
+  localStorage.setItem(IS_GUEST, grant.is_guest ? '1' : '0')
+  localStorage.removeItem(SURVEY_GATE)
+  sessionStorage.removeItem(LOGIN_REDIRECTS)
+  if (!isNativeApp()) return
+  if (isNew) window.dispatchEvent(new Event('auth:native-session-stored'))
+  await updateWidgetSession(grant.access_token, grant.user_id)
+}
+
+/** Forgets the session, not the credential: that takes `logout`. */
+export function clearStoredSession(): void {
+  clearAllWorldEntryRequests()
+  localeEpoch++
+  sessionNumber++
+  for (const key of [ACCESS_TOKEN, USER_ID, IS_ADMIN, IS_GUEST, SURVEY_GATE]) localStorage.removeItem(key)
+  resetIdentity()
+  clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
+}
+
+export type RefreshOutcome =
+  | { status: 'refreshed'; token: string }
+  | { status: 'refused'; error?: unknown } // the credential is worth nothing
+  | { status: 'unreachable'; error: unknown } // nobody said so: the session stays
+  | { status: 'overtaken' } // by a sign-out or another player; nothing was changed
+
+let refresh: Promise<RefreshOutcome> | null = null
+
+/** Exchanges the credential for a new access token, once for all that wait for it. */
+export async function refreshSession(mark = markSession()): Promise<RefreshOutcome> {
+  refresh ??= inTurn(() => renewCredential(mark)).finally(() => (refresh = null))
+  const outcome = await refresh
+  const foundUser = outcome.status === 'refreshed' && mark.userId === null && mark.number === sessionNumber
+  if (!foundUser && !isSameSession(mark)) return { status: 'overtaken' }
+  return outcome.status === 'overtaken' ? refreshSession(mark) : outcome // the refresh was of an older session
+}
+
+async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
+  if (!isSameSession(mark)) return { status: 'overtaken' }
+  const token = getAccessToken()
+  if (token && token !== mark.token) return { status: 'refreshed', token } // another tab was faster
+  if (owesSignOut()) {
+    await giveUpCredential().catch(() => {})
+    return { status: 'refused' }
+  }
+  const epoch = localeEpoch
+  try {
+    const credential = isNativeApp() ? { refresh_token: await readRefreshToken() } : undefined // else a cookie
+    if (credential && !credential.refresh_token)
+      return { status: 'refused', error: new Error('原生 App 没有可用的 refresh token') }
+    const grant = await rawPost<SessionGrant>('/auth/refresh', credential)
+    checkGrant(grant, isNativeApp())
+    // Kept even if the player has signed out meanwhile: the sign-out waits, and revokes this one.
+    if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
+    if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
+    await writeSession(grant, epoch)
+    return { status: 'refreshed', token: grant.access_token }
+  } catch (error) {
+    return { status: isRefusal(error) ? 'refused' : 'unreachable', error }
+  }
+}
+
+/** The backend has looked at the request and said no, which asking again will not change. */
+const isRefusal = (error: unknown): boolean =>
+  error instanceof ApiError &&
+  error.status !== undefined &&
+  error.status >= 400 &&
+  error.status < 500 &&
+  ![408, 426, 429].includes(error.status)
+
+export type SessionCheckResult =
+  { status: 'active'; token: string } | { status: 'unreachable' | 'expired' | 'account_unavailable' | 'signed_out' }
+
+const REFRESH_PAUSES = [1000, 2000] // ms before the second and the third try
+
+/** Whether somebody is signed in; renews the session if it must. Never fails. */
+export const checkSession = (): Promise<SessionCheckResult> => findSession(getAccessToken() !== null)
+
+async function findSession(hadToken: boolean, tries = 0): Promise<SessionCheckResult> {
+  const mark = markSession()
+  if (mark.token && mark.userId) return { status: 'active', token: mark.token }
+  const outcome = await refreshSession(mark)
+  if (outcome.status === 'refreshed') return { status: 'active', token: outcome.token }
+  if (outcome.status === 'overtaken') return findSession(hadToken, tries)
+  if (outcome.status === 'refused') {
+    if (isSameSession(mark)) clearStoredSession()
+    if (!hadToken) return { status: 'signed_out' }
+    return { status: isForbidden(outcome.error) ? 'account_unavailable' : 'expired' }
+  }
+  const pause = REFRESH_PAUSES[tries]
+  const timedOut = outcome.error instanceof ApiError && outcome.error.code === 'ECONNABORTED'
+  if (timedOut || pause === undefined) return { status: 'unreachable' }
+  await new Promise((resolve) => setTimeout(resolve, pause))
+  return findSession(hadToken, tries + 1)
+}
+
+export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
+
+let signOut: Promise<void> | null = null
+
+/** Signs out. Settles when the backend knows, or, in the native shell, when it will be told later. */
+export function logout(): Promise<void> {
+  localStorage.removeItem(GUEST_CREATION_KEY)
+  clearStoredSession()
+  sessionStorage.removeItem(LOGIN_REDIRECTS)
+  localStorage.setItem(SIGN_OUT_OWED, '1')
+  signOut ??= inTurn(giveUpCredential).finally(() => (signOut = null))
+  return signOut
+}
+
+async function giveUpCredential(): Promise<void> {
+  if (isNativeApp()) {
+    await deferSignOut()
+    localStorage.removeItem(SIGN_OUT_OWED)
+    return sendPendingLogout()
+  }
+  try {
+    await rawPost('/auth/logout')
+  } catch (error) {
+    if (isRefusal(error)) localStorage.removeItem(SIGN_OUT_OWED)
+    throw error
+  }
+  localStorage.removeItem(SIGN_OUT_OWED)
+}
+
+async function deferSignOut(): Promise<void> {
+  const refresh_token = await readRefreshToken()
+  const push_device_token = readPushDeviceToken()
+  localStorage.removeItem(PUSH_DEVICE_TOKEN)
+  if (refresh_token) await savePendingLogout({ refresh_token, push_device_token })
+  await removeRefreshToken()
+}
+
+let delivery: Promise<void> | null = null
+
+/** Tells the backend of a sign-out that it could not hear before. Native shell only. */
+export const sendPendingLogout = (): Promise<void> =>
+  (delivery ??= deliverPendingLogout().finally(() => (delivery = null)))
+
+async function deliverPendingLogout(): Promise<void> {
+  const pending = await readPendingLogout()
+  if (!pending) return
+  try {
+    await rawPost('/auth/logout', pending, { credentials: 'omit' })
+  } catch (error) {
+    if (!isRefusal(error)) {
+      trackEvent('app.native_logout_deferred', { message: error instanceof Error ? error.message : String(error) })
+      return
+    }
+  }
+  const stored = await readPendingLogout()
+  if (stored?.refresh_token === pending.refresh_token) await removePendingLogout()
+  else await deliverPendingLogout() // another player signed out meanwhile
+}
+
+/** Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential. */
+export const settleCredential = (): Promise<void> =>
+  inTurn(async () => {
+    if (isNativeApp()) await sendPendingLogout()
+  }).catch(() => {})
+
+const REASONS = {
+  signed_out: null,
+  expired: 'expired',
+  unreachable: 'network',
+  account_unavailable: 'account',
+} as const
+
+export type SessionLossReason = 'expired' | 'network' | 'account'
+
+/** What the login screen is told of a session that could not be restored. */
+export function sessionRestoreReason(
+  status: Exclude<SessionCheckResult['status'], 'active'>,
+): SessionLossReason | null {
+  if (!(status in REASONS)) throw new Error(`未知的会话恢复结果: ${status}`)
+  return REASONS[status]
+}
+
+export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
+  return { name: 'login', query: { ...(reason && { reason }), ...(redirect && { redirect }) } }
+}
+
+const NOTICES = new Map<unknown, string>([
+  ['expired', 'pregame.login.notice_session_expired'],
+  ['network', 'pregame.login.notice_session_unreachable'],
+  ['account', 'pregame.login.notice_account_unavailable'],
+])
+
+export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

@@ -1,0 +1,18 @@
+/** Whether the backend wants the survey answered before anything else. Forgotten with the session. */
+import { SURVEY_GATE } from './session'
+
+export interface StoredSurveyGate {
+  status: 'required' | 'passed'
+}
+
+export function readSurveyGate(): StoredSurveyGate | null {
+  const text = localStorage.getItem(SURVEY_GATE)
+  for (const status of ['required', 'passed'] as const) if (text === JSON.stringify({ status })) return { status }
+  localStorage.removeItem(SURVEY_GATE)
+  return null
+}
+
+const store = (gate: StoredSurveyGate) => localStorage.setItem(SURVEY_GATE, JSON.stringify(gate))
+
+export const markSurveyRequired = (): void => store({ status: 'required' })
+export const markSurveyPassed = (): void => store({ status: 'passed' })

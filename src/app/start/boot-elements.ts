@@ -1,0 +1,33 @@
+/** The page's own boot screen, which stands before any component. Its first state is written in index.html. */
+
+export interface BootState {
+  title: string
+  hint: string
+  alert?: boolean // a failure: read out at once
+  button?: { text: string; press(): void; mayRepeat?: boolean } // one press is enough, unless it may repeat
+}
+
+const part = (name: string) => document.querySelector(`.app-boot__${name}`)
+
+export function writeBootScreen({ title, hint, alert = false, button }: BootState): void {
+  const screen = document.querySelector('.app-boot')
+  screen?.setAttribute('role', alert ? 'alert' : 'status')
+  screen?.setAttribute('aria-live', alert ? 'assertive' : 'polite')
+  part('title')!.textContent = title
+  writeBootHint(hint)
+  part('retry')?.remove()
+  if (!button) return
+  const element = document.createElement('button')
+  element.type = 'button'
+  element.className = 'app-boot__retry'
+  element.textContent = button.text
+  element.addEventListener('click', () => {
+    element.disabled = !button.mayRepeat
+    button.press()
+  })
+  part('mark')!.append(element)
+}
+
+export function writeBootHint(hint: string): void {
+  part('hint')!.textContent = hint
+}

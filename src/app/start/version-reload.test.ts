@@ -1,0 +1,98 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createVersionReloadChecker, type LandedReload, type VersionReloadOptions } from './version-reload'
+
+const MINUTE = 60_000
+const pageWith = (...files: string[]) => files.map((file) => `<script src="/assets/${file}"></script>`).join()
+
+/** One tab: `openPage` loads the client anew, the tab's storage stays. */
+class Tab {
+  server = pageWith('a.js', 'a.css')
+  now = 10 * MINUTE
+  fetched = 0
+  reloads = 0
+  landed: LandedReload[] = []
+  unsaved = false
+
+  openPage(loaded = this.server, options: Partial<VersionReloadOptions> = {}) {
+    return createVersionReloadChecker({
+      fetchPage: async () => {
+        this.fetched++
+        return this.server
+      },
+      entry: '/assets/a.js',
+      isLoaded: (path) => loaded.includes(path),
+      reload: () => this.reloads++,
+      onLanded: (landed) => this.landed.push(landed),
+      hasUnsavedInput: () => this.unsaved,
+      now: () => this.now,
+      storage: sessionStorage,
+      ...options,
+    })
+  }
+}
+
+beforeEach(() => sessionStorage.clear())
+
+test('a newer page on the server reloads this one, and the new one tells of it once', async () => {
+  const tab = new Tab()
+  const old = tab.openPage()
+  expect(await old.checkOnForeground(true)).toBe(false)
+  tab.server = pageWith('b.js', 'a.css')
+  expect(await old.checkOnForeground(true)).toBe(true)
+  expect(await old.checkOnForeground()).toBe(true) // on its way
+  expect(tab).toMatchObject({ reloads: 1, landed: [] })
+  tab.openPage()
+  tab.openPage()
+  expect(tab.landed).toEqual([{ trigger: 'forced', attempts: 1 }])
+})
+
+test('a cache that goes on serving the old files is given up after three reloads, until other files appear', async () => {
+  const tab = new Tab()
+  const oldPage = tab.server
+  tab.server = pageWith('b.js')
+  for (const reloads of [true, true, true, false, false])
+    expect(await tab.openPage(oldPage).checkOnForeground(true)).toBe(reloads)
+  tab.server = pageWith('c.js')
+  expect(await tab.openPage(oldPage).checkOnForeground(true)).toBe(true)
+})
+
+test('returning to the tab asks at most every five minutes; a forced check asks at once', async () => {
+  const tab = new Tab()
+  const { checkOnForeground } = tab.openPage()
+  await checkOnForeground()
+  tab.now += 4 * MINUTE
+  await checkOnForeground()
+  expect(tab.fetched).toBe(1)
+  await Promise.all([checkOnForeground(true), checkOnForeground(true)])
+  expect(tab.fetched).toBe(2)
+})
+
+test('returning to the tab never throws away what the player was writing', async () => {
+  const tab = new Tab()
+  const { checkOnForeground } = tab.openPage()
+  tab.server = pageWith('b.js')
+  tab.unsaved = true
+  expect(await checkOnForeground()).toBe(false)
+  tab.unsaved = false
+  expect(await checkOnForeground()).toBe(true)
+})
+
+test.each<[string, Partial<VersionReloadOptions>]>([
+  ['a development page', { entry: null }],
+  ['a server out of reach', { fetchPage: () => Promise.reject(new Error('offline')) }],
+  [
+    'a server that does not answer',
+    {
+      fetchPage: (signal) =>
+        new Promise((_, reject) => signal.addEventListener('abort', () => reject(new Error('aborted')))),
+    },
+  ],
+])('%s reloads nothing', async (_, options) => {
+  vi.useFakeTimers()
+  const tab = new Tab()
+  const answer = tab.openPage('', options).checkOnForeground(true)
+  await vi.advanceTimersByTimeAsync(8000)
+  vi.useRealTimers()
+  expect(await answer).toBe(false)
+  expect(tab.reloads).toBe(0)
+})

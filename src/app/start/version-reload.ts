@@ -1,0 +1,169 @@
+/**
+ * Is there a newer client than this page, and if so, reload into it. On the web the code files that the server's page
+ * names are compared with those loaded here; in the shell the bundle updater is asked.
+ */
+import { isNativeApp } from '@/app/native/shell'
+
+export type ReloadTrigger = 'forced' | 'foreground'
+
+export interface LandedReload {
+  trigger: ReloadTrigger
+  attempts: number // reloads it took
+}
+
+export interface VersionReloadOptions {
+  fetchPage(signal: AbortSignal): Promise<string> // the page as the server has it now
+  entry: string | null // the running entry script; a development page has none
+  isLoaded(path: string): boolean // whether this page has that code file
+  reload(): void
+  onLanded?(landed: LandedReload): void
+  hasUnsavedInput?(): boolean
+  now?(): number
+  storage?: Pick<Storage, 'getItem' | 'setItem'>
+}
+
+export interface VersionReloadChecker {
+  /** True when a reload has started. Unforced checks are spaced out, and wait for unsaved input. */
+  checkOnForeground(forced?: boolean): Promise<boolean>
+}
+
+const SPACING_MS = 5 * 60_000
+const TIME_LIMIT_MS = 8000
+const MAX_ATTEMPTS = 3 // for one set of code files: a cache may go on serving the old page
+const TARGET = 'px_version_reload_pending_target'
+const ATTEMPTS = 'px_version_reload_attempts'
+const TRIGGER = 'px_version_reload_trigger'
+
+const codeFiles = (page: string): string[] => [...new Set(page.match(/\/assets\/[^"'\s]+\.(?:js|css)/g))]
+
+export function createVersionReloadChecker(options: VersionReloadOptions): VersionReloadChecker {
+  const { entry, isLoaded, storage, now = Date.now } = options
+  const stored = storage?.getItem(ATTEMPTS) ?? ''
+  let target = storage?.getItem(TARGET) ?? '' // the set of code files that the last reload aimed at
+  let attempts = /^\d+$/.test(stored) ? Number(stored) : 0
+  let trigger: ReloadTrigger = storage?.getItem(TRIGGER) === 'forced' ? 'forced' : 'foreground'
+  let lastCheck = 0
+  let running: Promise<boolean> | null = null
+  let reloading = false
+
+  function save() {
+    storage?.setItem(TARGET, target)
+    storage?.setItem(ATTEMPTS, String(attempts))
+    storage?.setItem(TRIGGER, trigger)
+  }
+
+  function noteLanding() {
+    if (!target || !target.split(',').every(isLoaded)) return
+    const landed = { trigger, attempts }
+    target = ''
+    attempts = 0
+    save()
+    options.onLanded?.(landed)
+  }
+
+  async function check(by: ReloadTrigger): Promise<boolean> {
+    const request = new AbortController()
+    const timer = setTimeout(() => request.abort(), TIME_LIMIT_MS)
+    try {
+      noteLanding()
+      const files = codeFiles(await options.fetchPage(request.signal))
+      if (files.every(isLoaded)) return false
+      const set = files.sort().join(',')
+      if (set !== target) {
+        target = set
+        attempts = 0
+      }
+      if (attempts >= MAX_ATTEMPTS) return false
+      attempts += 1
+      trigger = by
+      save()
+      reloading = true
+      options.reload()
+      return true
+    } catch {
+      return false
+    } finally {
+      clearTimeout(timer)
+    }
+  }
+
+  if (entry) noteLanding()
+
+  return {
+    async checkOnForeground(forced = false) {
+      if (!entry) return false
+      if (reloading) return true
+      if (running) return running
+      if (!forced && (now() - lastCheck < SPACING_MS || options.hasUnsavedInput?.())) return false
+      lastCheck = now()
+      running = check(forced ? 'forced' : 'foreground').finally(() => (running = null))
+      return running
+    },
+  }
+}
+
+/** Names the running web bundle. */
+export function entryScriptSrc(): string | null {
+  const sources = [...document.querySelectorAll('script[type=module]')].map((script) => script.getAttribute('src'))
+  return sources.find((source) => source?.startsWith('/assets/')) ?? null
+}
+
+const TYPED_INTO = 'textarea, input:is(:not([type]), [type=text], [type=email], [type=password], [type=search])'
+const unsavedInputs = new Set<() => boolean>()
+
+/**
+ * Whoever keeps input that a reload would lose (a draft, a layout being edited) says so here, and calls the answer when
+ * it goes away. Text in a field on the screen needs no word.
+ */
+export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
+  unsavedInputs.add(isUnsaved)
+  return () => void unsavedInputs.delete(isUnsaved)
+}
+
+function hasUnsavedInput(): boolean {
+  const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(TYPED_INTO)
+  return [...fields].some((field) => field.value !== field.defaultValue) || [...unsavedInputs].some((test) => test())
+}
+
+let checker: VersionReloadChecker | null = null
+
+export function installVersionReloadChecker(onLanded?: (landed: LandedReload) => void): void {
+  if (typeof document === 'undefined') return
+  const installed = createVersionReloadChecker({
+    async fetchPage(signal) {
+      const answer = await fetch('/index.html', { cache: 'no-store', signal })
+      if (!answer.ok) throw new Error(`index.html fetch failed: ${answer.status}`)
+      return answer.text()
+    },
+    entry: entryScriptSrc(),
+    isLoaded: (path) =>
+      [...document.querySelectorAll('script, link')].some(
+        (element) => (element.getAttribute('src') ?? element.getAttribute('href')) === path,
+      ),
+    reload: () => location.reload(),
+    onLanded,
+    hasUnsavedInput,
+    storage: sessionStorage,
+  })
+  checker = installed
+  const onForeground = () => {
+    if (document.visibilityState !== 'hidden') void installed.checkOnForeground()
+  }
+  document.addEventListener('visibilitychange', onForeground)
+  window.addEventListener('pageshow', onForeground)
+  window.addEventListener('focus', onForeground)
+}
+
+let recoverBundle: (() => Promise<boolean>) | null = null
+
+/** The bundle updater of the shell takes the question over. */
+export function registerBundleRecovery(recover: () => Promise<boolean>): void {
+  recoverBundle = recover
+}
+
+/** True when a reload or a bundle switch has started. */
+export const checkForNewVersion = async (): Promise<boolean> =>
+  checker ? checker.checkOnForeground(true) : ((await recoverBundle?.()) ?? false)
+
+/** How long to wait before each `checkForNewVersion` of a screen that is about to report a fatal failure. */
+export const reloadRetryDelays = (): number[] => (checker || isNativeApp() ? [0, 2000, 5000, 10_000] : [])

@@ -1,0 +1,25 @@
+/** The usage-analytics service's library, set up for this client. Loaded only where a project is configured. */
+import { posthog } from 'posthog-js/dist/module.slim.no-external'
+
+export function startAnalyticsClient(projectKey: string, apiHost: string) {
+  posthog.init(projectKey, {
+    api_host: apiHost,
+    persistence: 'localStorage', // a cookie would travel with every request of the game
+    // Nothing goes out but the events that this client names
+    save_campaign_params: false, // the first campaign counts, see attribution.ts
+    autocapture: false,
+    capture_pageview: false,
+    capture_pageleave: false,
+    capture_exceptions: false,
+    disable_session_recording: true,
+    disable_surveys: true,
+    disable_external_dependency_loading: true,
+    advanced_disable_flags: true,
+    disable_capture_url_hashes: true,
+    mask_personal_data_properties: true,
+    custom_personal_data_properties: ['token', 'code', 'invite', 'email'],
+  })
+  return posthog
+}
+
+export type AnalyticsClient = ReturnType<typeof startAnalyticsClient>

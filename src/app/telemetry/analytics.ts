@@ -1,0 +1,197 @@
+/**
+ * Usage events. Every event says where in the client it happened and who the player is; what happens often is counted
+ * by the usage summary instead. Nothing is sent unless the page names a project, and no failure reaches a caller. The
+ * service's library comes after the first screen; until then events wait here.
+ */
+import type { Router } from 'vue-router'
+import { templateApiPath } from '@/app/api/api-path'
+import { entryScriptSrc } from '@/app/start/version-reload'
+import type { AnalyticsClient } from './analytics-client'
+import { attributionProperties, captureAttribution } from './attribution'
+import { setReportUser } from './crash-reports'
+import { createDailyEntryLedger } from './daily-entry'
+import { errorFingerprint, errorName, fnv1a } from './fingerprints'
+import { lateLibrary } from './late-library'
+import { clientPlatform, pageSetting } from './page-facts'
+import { isPanelEvent, type PlayerMessageDetails, type Properties } from './usage-recorder'
+import { startUsageMeasurement, type UsageMeasurement } from './usage-summary'
+
+export interface PersonProperties {
+  is_admin?: boolean
+  is_guest?: boolean
+}
+
+const { use, load } = lateLibrary<AnalyticsClient>('analytics')
+let usage: UsageMeasurement | null = null
+let router: Router | null = null
+let userId: string | null = null
+let person: PersonProperties = {}
+let surface: string | null = null
+const dailyEntries = createDailyEntryLedger()
+
+/** Called once at start-up, after the crash reports. */
+export function initAnalytics(appRouter: Router): void {
+  router = appRouter
+  userId = localStorage.getItem('user_id')
+  person = storedPerson()
+  setReportUser(userId)
+  const projectKey = pageSetting('analytics-key', import.meta.env.VITE_ANALYTICS_KEY)
+  const apiHost = pageSetting('analytics-host', import.meta.env.VITE_ANALYTICS_HOST)
+  if (!projectKey || !apiHost) return
+  const attribution = attributionProperties(captureAttribution(location)) // before the address changes
+  const visitor = userId
+  load(() => startClient(projectKey, apiHost, attribution, visitor))
+}
+
+function storedPerson(): PersonProperties {
+  const isAdmin = localStorage.getItem('is_admin')
+  return isAdmin === null ? {} : { is_admin: isAdmin === '1', is_guest: isGuest() }
+}
+
+const isGuest = () => localStorage.getItem('is_guest') === '1'
+
+async function startClient(
+  projectKey: string,
+  apiHost: string,
+  attribution: Properties,
+  visitor: string | null, // who was signed in when the page started; later changes wait in the queue
+): Promise<AnalyticsClient> {
+  const { startAnalyticsClient } = await import('./analytics-client')
+  const started = startAnalyticsClient(projectKey, apiHost)
+  const bundle = entryScriptSrc()
+  const facts = { ...(bundle && { app_bundle: bundle }), platform: clientPlatform(), ...attribution }
+  started.register(facts)
+  if (visitor !== null) started.identify(visitor)
+  if (navigator.locks) {
+    usage = startUsageMeasurement({
+      identity: () => ({
+        distinctId: started.get_distinct_id(),
+        context: {
+          ...routeProperties(),
+          ...(userId !== null && { user_id: userId }),
+          ...facts,
+          $process_person_profile: userId !== null,
+          $set: person,
+          $session_id: started.get_session_id(),
+          $host: location.host,
+        },
+      }),
+      isGame: () => router?.currentRoute.value.name === 'game',
+      allowed: () => !started.has_opted_out_capturing(),
+      apiHost,
+      token: projectKey,
+    })
+    router?.afterEach(() => usage?.sync())
+  }
+  return started
+}
+
+const routeProperties = () => {
+  const route = router?.currentRoute.value
+  return {
+    route_name: route?.name?.toString() ?? null,
+    route_path: route?.matched.at(-1)?.path ?? templateApiPath(location.pathname),
+    surface,
+  }
+}
+
+const commonProperties = (properties: object): Properties => ({
+  ...routeProperties(),
+  ...(userId !== null && { user_id: userId }),
+  is_guest: isGuest(),
+  ...properties,
+  $set: person,
+  analytics_version: 2,
+})
+
+/** The usage summary counts for the library only while the player lets it. */
+const measurement = (of: AnalyticsClient) => (of.has_opted_out_capturing() ? null : usage)
+
+function send(name: string, properties: Properties, timestamp: Date): void {
+  use((to) => to.capture(name, { ...properties, usage_measurement: usage !== null }, { timestamp }))
+}
+
+export function trackEvent(name: string, properties: object = {}): void {
+  const common = commonProperties(properties)
+  const now = new Date()
+  if (name === 'game.enter_succeeded') return sendDailyEntry(common, now)
+  use((to) => {
+    const counter = measurement(to)
+    if (counter && isPanelEvent(name)) counter.panel(name, { ...properties })
+    else send(name, common, now)
+  })
+}
+
+/** Once a day for each user, in whichever tab. */
+function sendDailyEntry(properties: Properties, timestamp: Date): void {
+  const user = userId
+  if (user === null) return
+  const entry = { ...properties, distinct_id: user, entry_reporting: 'daily_first' }
+  use((to) => {
+    const capture = () =>
+      to.capture('game.enter_succeeded', { ...entry, usage_measurement: usage !== null }, { timestamp }) !== undefined
+    dailyEntries.capture(user, timestamp.getTime(), capture).catch(() => {})
+  })
+}
+
+/** Sends the event for a fixed share of the users: always or never for one of them, always for a visitor. */
+export function trackSampled(name: string, properties: object = {}, rate = 0.1): void {
+  const isSampled = userId === null || (fnv1a(`sample:${userId}`) % 10_000) / 10_000 < rate
+  if (rate > 0 && isSampled) trackEvent(name, { ...properties, sample_rate: rate })
+}
+
+function changeUser(id: string | null, properties: PersonProperties, tell: (client: AnalyticsClient) => void): void {
+  use(() => usage?.changeIdentity())
+  userId = id
+  person = properties
+  setReportUser(id)
+  use(tell)
+  use(() => usage?.sync())
+}
+
+/** After a sign-in, a completed sign-up or a guest start. */
+export function identifyUser(id: string | number, properties: PersonProperties = {}): void {
+  const text = String(id)
+  changeUser(text, properties, (to) => to.identify(text))
+}
+
+export function resetIdentity(): void {
+  changeUser(null, {}, (to) => to.reset())
+}
+
+export function setAnalyticsSurface(name: string | null): void {
+  surface = name
+}
+
+/** Whether the live scene is shown in its small window. */
+export function setFishTankState(isActive: boolean, layout: 'phone' | 'wide' = 'phone'): void {
+  use(() => usage?.setFish(isActive, layout))
+}
+
+export function trackPlayerMessage(details: PlayerMessageDetails): void {
+  const common = commonProperties(details)
+  const now = new Date()
+  use((to) => {
+    const counter = measurement(to)
+    if (counter) counter.message(details)
+    else send('player.message_sent', common, now)
+  })
+}
+
+/** What an event that describes a failure says of it. */
+export const errorDimensions = (error: unknown, stage: string) => ({
+  error_class: errorName(error),
+  error_stage: stage,
+  error_fingerprint: errorFingerprint(error, stage),
+})
+
+const BUCKETS = [
+  [0, 'empty'],
+  [10, '1-10'],
+  [50, '11-50'],
+  [100, '51-100'],
+  [200, '101-200'],
+] as const
+
+export const messageLengthBucket = (text: string): string =>
+  BUCKETS.find(([longest]) => text.trim().length <= longest)?.[1] ?? '201+'

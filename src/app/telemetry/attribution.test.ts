@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { attributionProperties, captureAttribution } from './attribution'
+
+const landing = (search: string) =>
+  captureAttribution({ search, pathname: '/worlds' }, new Date('2026-03-07T08:00:00Z'))
+
+test('the first campaign counts, and only what it says of itself is sent', () => {
+  localStorage.setItem('attribution.v1', 'nonsense')
+  expect(landing('?utm_source=%20%20&utm_other=x')).toBeNull()
+  const first = landing(`?utm_source=%20${'a'.repeat(150)}&utm_term=city`)
+  expect(landing('?utm_source=later')).toEqual(first)
+  expect(attributionProperties(first)).toEqual({
+    utm_source: 'a'.repeat(100),
+    utm_term: 'city',
+    attribution_landed_at: '2026-03-07T08:00:00.000Z',
+  })
+})

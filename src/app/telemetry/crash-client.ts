@@ -1,0 +1,53 @@
+/** The crash-report service's library, set up for this client. Loaded only where an endpoint is configured. */
+import {
+  addBreadcrumb,
+  captureException,
+  captureMessage,
+  extraErrorDataIntegration,
+  getDefaultIntegrations,
+  init,
+  setContext,
+  setTags,
+  setUser,
+} from '@sentry/browser'
+import { createCrashFilter, filterBreadcrumb, type FilterNeeds } from './crash-filter'
+
+export interface CrashClientSettings extends FilterNeeds {
+  endpoint: string
+  release: string | null
+  tags: Record<string, string | number | null>
+}
+
+const EXTENSIONS = ['chrome-extension', 'moz-extension', 'safari-extension']
+
+export function startCrashClient({ endpoint, release, tags, ...needs }: CrashClientSettings) {
+  const filterEvent = createCrashFilter(needs)
+  init({
+    dsn: endpoint,
+    release: release ?? undefined,
+    environment: 'prod',
+    initialScope: { tags },
+    maxBreadcrumbs: 100,
+    normalizeDepth: 6,
+    attachStacktrace: false,
+    sendClientReports: false, // nothing goes out but faults of the code
+    enhanceFetchErrorMessages: 'report-only',
+    dataCollection: { userInfo: false, cookies: false, httpBodies: [] },
+    integrations: [
+      ...getDefaultIntegrations({}).filter(({ name }) => name !== 'BrowserSession'),
+      extraErrorDataIntegration({ depth: 4 }),
+    ],
+    ignoreErrors: [
+      'ResizeObserver loop limit exceeded',
+      'ResizeObserver loop completed with undelivered notifications',
+      /^Script error\.?$/,
+      new RegExp(EXTENSIONS.join('|'), 'i'),
+    ],
+    denyUrls: [new RegExp(`^(chrome|safari-web-extension|${EXTENSIONS.join('|')}):`, 'i'), /extensions\//i],
+    beforeSend: (event, hint) => filterEvent(event, hint.originalException),
+    beforeBreadcrumb: filterBreadcrumb,
+  })
+  return { addBreadcrumb, captureException, captureMessage, setContext, setTags, setUser }
+}
+
+export type CrashClient = ReturnType<typeof startCrashClient>

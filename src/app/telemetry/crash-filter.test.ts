@@ -1,0 +1,61 @@
+import type { ErrorEvent } from '@sentry/browser'
+import { expect, test, vi } from 'vitest'
+import { createCrashFilter, filterBreadcrumb } from './crash-filter'
+import { AssetMissingError } from './failures'
+
+const frame = (filename: string) => ({ stacktrace: { frames: [{ filename }] } })
+const own = frame(`${location.origin}/assets/game-1a.js`)
+const thrown = (...values: object[]): ErrorEvent => ({ type: undefined, exception: { values } })
+
+function filterWith(isNewer = false) {
+  const checkForNewVersion = vi.fn(async () => isNewer)
+  const diagnostics = new Map([['engine', () => ({ scenes: 2 })]])
+  diagnostics.set('broken', () => {
+    throw new Error('no engine')
+  })
+  const filter = createCrashFilter({ isReported: (error) => error === 'known', checkForNewVersion, diagnostics })
+  return { filter, checkForNewVersion }
+}
+
+test.each<[string, ErrorEvent, unknown, isSent: boolean]>([
+  ['our own code', thrown({ type: 'TypeError', value: 'x is undefined', ...own }), undefined, true],
+  ['a page script of ours', thrown({ ...frame(`${location.origin}/worlds`) }), undefined, true],
+  ['an extension', thrown({ ...frame('chrome-extension://abc/inject.js') }), undefined, false],
+  ['a script beside ours', thrown({ ...frame(`${location.origin}/inject.js`) }), undefined, false],
+  ['a failure told before', thrown(own), 'known', false],
+  ['a failure we caught ourselves', { ...thrown(frame('x.js')), tags: { error_class: 'bug' } }, undefined, true],
+  ['a lost network', thrown({ type: 'TypeError', value: 'Load failed (play.example)', ...own }), undefined, false],
+  ['an advertisement', { ...thrown(own), extra: { __serialized__: { message: 'Ad loaded' } } }, undefined, false],
+])('an uncaught error of %s', async (_, event, error, isSent) => {
+  const sent = await filterWith().filter(event, error)
+  expect(sent !== null).toBe(isSent)
+  if (sent) expect(sent).toMatchObject({ tags: { error_class: 'bug' }, contexts: { engine: { scenes: 2 } } })
+})
+
+test('an event is sent although a provider of diagnostics fails, and once a minute only', async () => {
+  const { filter } = filterWith()
+  const sent = await filter(thrown(own), undefined)
+  expect(sent?.contexts?.broken).toEqual({ diagnostics_error: 'no engine' })
+  expect(await filter(thrown(own), undefined)).toBeNull()
+})
+
+test('a missing file is told unless a newer client has it', async () => {
+  const missing = new AssetMissingError('404', '/assets/a.png?v=1')
+  expect(await filterWith(true).filter(thrown(own), missing)).toBeNull()
+  const sent = await filterWith(false).filter(thrown(own), missing)
+  expect(sent?.fingerprint).toEqual(['asset-missing', '/assets/a.png'])
+})
+
+const address = (url: string) => filterBreadcrumb({ category: 'fetch', data: { url } })?.data?.url
+
+test('breadcrumbs carry no secrets', () => {
+  const line = {
+    category: 'console',
+    message: '[blocks_load] Error',
+    data: { arguments: [{ refresh_token: 's3cret' }] },
+  }
+  expect(JSON.stringify(filterBreadcrumb(line))).not.toContain('s3cret')
+  expect(address('/api/game/stream?world_id=w1&ticket=s3cret')).toBe('/api/game/stream')
+  expect(address('https://play.example/api/game/phone-media/7/asset?x=1')).toBeUndefined()
+  expect(address('/api/game/state/world?world_id=w1')).toBe('/api/game/state/world?world_id=w1')
+})

@@ -1,0 +1,98 @@
+/** The last look at every crash event: is it ours, is it a fault of the code, and has it been said already. */
+import type { Breadcrumb, ErrorEvent, StackFrame } from '@sentry/browser'
+import { isNativeApp, serverOrigin } from '@/app/native/shell'
+import { deviceRuntime } from './device-runtime'
+import { AssetMissingError, classifyFailureText, environmentKind } from './failures'
+import { createReportRateLimiter, errorText, reportKey } from './fingerprints'
+
+export type DiagnosticsProvider = () => Record<string, unknown>
+
+export interface FilterNeeds {
+  isReported(error: unknown): boolean
+  checkForNewVersion(): Promise<boolean>
+  diagnostics: ReadonlyMap<string, DiagnosticsProvider>
+}
+
+const SHELL_PAGE = /^[a-z]+:\/\/localhost(?=\/)/ // where the native shell serves the client's files from
+
+function framesOf(event: ErrorEvent): StackFrame[] {
+  return event.exception?.values?.flatMap(({ stacktrace }) => stacktrace?.frames ?? []) ?? []
+}
+
+function nameServer(frame: StackFrame) {
+  frame.filename = frame.filename?.replace(SHELL_PAGE, serverOrigin())
+  frame.abs_path = frame.abs_path?.replace(SHELL_PAGE, serverOrigin())
+}
+
+/** Extensions and injected scripts throw too. */
+function isOwnCode(frame: StackFrame): boolean {
+  const origin = isNativeApp() ? serverOrigin() : location.origin
+  return [frame.filename, frame.abs_path].some((address) => {
+    if (!address?.startsWith(`${origin}/`)) return false
+    const path = address.slice(origin.length + 1)
+    return path.startsWith('assets/') || !/\.[cm]?[jt]sx?$/.test(path.replace(/[?#].*/s, ''))
+  })
+}
+
+function environmentKindOf(event: ErrorEvent, error: unknown) {
+  const last = event.exception?.values?.at(-1)
+  return environmentKind(error) ?? classifyFailureText(last?.type ?? '', last?.value ?? '')
+}
+
+const isAdvertising = (event: ErrorEvent) => {
+  const thrown = event.extra?.__serialized__
+  return (
+    typeof thrown === 'object' && thrown !== null && 'message' in thrown && /^ad loaded/i.test(String(thrown.message))
+  )
+}
+
+export function createCrashFilter({ isReported, checkForNewVersion, diagnostics }: FilterNeeds) {
+  const limiter = createReportRateLimiter()
+
+  /** Whether the event is a fault of this client's code that is worth a report. */
+  async function isBug(event: ErrorEvent, error: unknown): Promise<boolean> {
+    if (error instanceof AssetMissingError) {
+      event.fingerprint = ['asset-missing', error.assetPath]
+      return !(await checkForNewVersion())
+    }
+    const classified = event.tags?.error_class
+    if (classified === 'environment') return false
+    const frames = framesOf(event)
+    if (!classified && (isReported(error) || (frames.length > 0 && !frames.some(isOwnCode)))) return false
+    const kind = environmentKindOf(event, error)
+    if (kind === 'chunk_load') await checkForNewVersion()
+    return kind === null
+  }
+
+  return async (event: ErrorEvent, error: unknown): Promise<ErrorEvent | null> => {
+    if (isAdvertising(event)) return null
+    if (isNativeApp()) framesOf(event).forEach(nameServer)
+    if (!(await isBug(event, error)) || !limiter.shouldSend(reportKey(event))) return null
+    event.tags = { ...event.tags, error_class: 'bug' }
+    event.contexts = { ...event.contexts, device_runtime: deviceRuntime(), ...tell(diagnostics) }
+    return event
+  }
+}
+
+function tell(diagnostics: ReadonlyMap<string, DiagnosticsProvider>): Record<string, Record<string, unknown>> {
+  const facts = [...diagnostics].map(([name, provider]) => {
+    try {
+      return [name, provider()]
+    } catch (error) {
+      return [name, { diagnostics_error: errorText(error) }]
+    }
+  })
+  return Object.fromEntries(facts)
+}
+
+const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?([?#]|$)/
+const STREAM = /(\/api\/game\/stream)\?.*/s
+
+/** Console lines keep their text only, not the objects logged with it; the stream's address loses its ticket. */
+export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
+  if (breadcrumb.category === 'console') return { ...breadcrumb, data: undefined }
+  const url: unknown = breadcrumb.data?.url
+  if (typeof url !== 'string') return breadcrumb
+  if (PHONE_MEDIA.test(url)) return null
+  return { ...breadcrumb, data: { ...breadcrumb.data, url: url.replace(STREAM, '$1') } }
+}

@@ -1,0 +1,240 @@
+/**
+ * Crash reports. Whoever catches a failure calls `reportError` with the place it happened in; only faults of the code
+ * are sent, and only from pages that name an endpoint. The service's library comes after the first screen; until then
+ * reports wait here, and uncaught errors in the page's own queue.
+ */
+import type { App } from 'vue'
+import type { Router } from 'vue-router'
+import { isNativeApp, nativeBuildNumber } from '@/app/native/shell'
+import { entryScriptSrc } from '@/app/start/version-reload'
+import type { CrashClient } from './crash-client'
+import type { DiagnosticsProvider } from './crash-filter'
+import { AssetMissingError, environmentKind } from './failures'
+import { errorTemplate, errorText } from './fingerprints'
+import { lateLibrary } from './late-library'
+import { clientPlatform, pageSetting } from './page-facts'
+
+export type ReportLevel = 'error' | 'warning' | 'info'
+
+export type ReportContext = {
+  stage: string // lower_snake_case name of the place that failed
+  tags?: Record<string, string | number | boolean | null>
+  extra?: Record<string, unknown>
+  fingerprint?: string[] // equal ones are grouped, and sent once a minute
+} & (
+  | { errorClass: 'bug'; level?: ReportLevel } // a fault of the code
+  | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
+)
+
+/** What the API client tells of a failed request. */
+export interface ApiFailureReport {
+  method: string
+  path: string // templated
+  status: number | null
+  errorCode: string | null
+  errorMessage: string | null
+  detailCode: string | null
+  playerFacingDetail: boolean // the answer carried a text meant for the player
+  requestId: string | null
+  durationMs: number | null
+  timeoutMs: number | null
+}
+
+/** An error that the page caught before any code ran. */
+interface EarlyErrorRecord {
+  kind: 'error' | 'unhandledrejection'
+  error: unknown
+  name: string
+  message: string
+  stack: string | null
+  source: string | null
+  at: number // ms since the page began to load
+}
+
+declare global {
+  interface Window {
+    __kqrEarlyErrors?: EarlyErrorRecord[]
+    __kqrReporterReady?: boolean
+  }
+}
+
+const { use: report, load } = lateLibrary<CrashClient>('crash-reports')
+let checkForNewVersion = async () => false
+const reported = new WeakSet<object>()
+const diagnostics = new Map<string, DiagnosticsProvider>()
+
+const isReported = (error: unknown) => typeof error === 'object' && error !== null && reported.has(error)
+
+/** Called once at start-up. `versionCheck` answers whether a reload into a newer client has begun. */
+export function initCrashReports(app: App, versionCheck: () => Promise<boolean>): void {
+  checkForNewVersion = versionCheck
+  reportComponentErrors(app)
+  const endpoint = pageSetting('crash-endpoint', import.meta.env.VITE_CRASH_ENDPOINT)
+  if (!endpoint) return
+  load(() => startClient(endpoint))
+  report(replayEarlyErrors)
+}
+
+async function startClient(endpoint: string): Promise<CrashClient> {
+  const { startCrashClient } = await import('./crash-client')
+  return startCrashClient({
+    endpoint,
+    release: pageSetting('app-release', import.meta.env.VITE_APP_RELEASE),
+    tags: {
+      server: 'zh',
+      platform: clientPlatform(),
+      app_bundle: entryScriptSrc(),
+      native_build: isNativeApp() ? nativeBuildNumber() : null,
+    },
+    isReported,
+    checkForNewVersion,
+    diagnostics,
+  })
+}
+
+/** A code file that can't be loaded belongs to an older version: the newer one is asked for, and nothing reported. */
+function recoverStaleCode(error: unknown): boolean {
+  if (environmentKind(error) !== 'chunk_load') return false
+  void checkForNewVersion()
+  return true
+}
+
+function reportComponentErrors(app: App): void {
+  const handle = app.config.errorHandler
+  app.config.errorHandler = (error, component, info) => {
+    handle?.(error, component, info)
+    if (recoverStaleCode(error)) return
+    const mechanism = { handled: false, type: 'component' }
+    report(({ captureException }) => captureException(error, { mechanism, captureContext: { extra: { info } } }))
+  }
+}
+
+/** Takes over what the page's own listeners have caught so far; they rest from then on. */
+function replayEarlyErrors({ captureException }: CrashClient): void {
+  const records = window.__kqrEarlyErrors ?? []
+  window.__kqrReporterReady = true
+  window.__kqrEarlyErrors = []
+  for (const { kind, error, name, message, stack, source, at } of records) {
+    const caught = error instanceof Error ? error : Object.assign(new Error(message), { name })
+    if (stack) caught.stack = stack
+    captureException(caught, {
+      mechanism: { handled: false, type: 'early_queue' },
+      captureContext: {
+        tags: { stage: 'before_sdk_init', early_kind: kind },
+        extra: { source, captured_at_ms_since_load: at },
+      },
+    })
+  }
+}
+
+export function installRouterErrorReporting(router: Router): void {
+  router.onError((error, to) => {
+    if (recoverStaleCode(error)) return
+    reportError(error, { stage: 'router', errorClass: 'bug', tags: { route_name: to.name?.toString() ?? null } })
+  })
+}
+
+const captureContextOf = ({ stage, errorClass, tags, extra, level, fingerprint }: ReportContext) => ({
+  tags: Object.fromEntries(
+    Object.entries({ stage, error_class: errorClass, ...tags }).map(([name, value]) => [name, String(value)]),
+  ),
+  extra,
+  level,
+  fingerprint,
+})
+
+/** Reports a caught failure. Trouble of network or device stays in the console, whatever the caller took it for. */
+export function reportError(error: unknown, context: ReportContext): void {
+  console.error(`[${context.stage}]`, error)
+  if (recoverStaleCode(error) || environmentKind(error) || isReported(error)) return
+  const isMissingAsset = error instanceof AssetMissingError
+  if (context.errorClass === 'environment' && !isMissingAsset) return
+  const { stage, tags, extra } = context
+  const { tags: allTags, ...rest } = captureContextOf(
+    isMissingAsset
+      ? { stage, tags, extra, errorClass: 'bug', fingerprint: ['asset-missing', error.assetPath] }
+      : context,
+  )
+  const thrown = error instanceof Error ? error : new Error(errorText(error))
+  report(({ captureException }) =>
+    captureException(thrown, {
+      mechanism: { handled: true, type: stage },
+      captureContext: { ...rest, tags: { ...allTags, error_template: errorTemplate(error) } },
+    }),
+  )
+}
+
+export function reportMessage(message: string, context: ReportContext): void {
+  if (context.errorClass === 'environment') return
+  const { level = 'warning', ...rest } = captureContextOf(context)
+  report(({ captureMessage }) => captureMessage(message, { ...rest, level }))
+}
+
+const HANDLED_STATUSES = [401, 402, 428] // by the sign-in, payment and survey flows
+const UNREACHABLE_STATUSES = [502, 503, 504]
+
+/** The API client reports every failed request here, before its caller sees the failure. */
+export function reportApiFailure(failure: ApiFailureReport): void {
+  const { method, path, status, detailCode, requestId } = failure
+  if (status === null || [...HANDLED_STATUSES, ...UNREACHABLE_STATUSES].includes(status)) return
+  if (status < 500 && failure.playerFacingDetail) {
+    const facts = { detail_code: detailCode, request_id: requestId }
+    addBreadcrumb('api', `${method} ${path} → ${status}`, facts, 'warning')
+    return
+  }
+  reportMessage(`API ${method} ${path} → ${status}`, {
+    stage: 'api_request',
+    errorClass: 'bug',
+    level: status >= 500 ? 'error' : 'warning',
+    fingerprint: ['api-request', method, path, String(status)],
+    tags: {
+      api_method: method,
+      api_path: path,
+      api_status: status,
+      api_error_code: failure.errorCode,
+      api_detail_code: detailCode,
+    },
+    extra: {
+      request_id: requestId,
+      duration_ms: failure.durationMs,
+      timeout_ms: failure.timeoutMs,
+      error_message: failure.errorMessage,
+    },
+  })
+}
+
+/** A marked error has been reported already, or must not be. */
+export function markReported(error: object): void {
+  reported.add(error)
+}
+
+export function addBreadcrumb(
+  category: string,
+  message: string,
+  data?: Record<string, unknown>,
+  level: ReportLevel = 'info',
+): void {
+  const timestamp = Date.now() / 1000
+  report((to) => to.addBreadcrumb({ category, message, data, level, timestamp }))
+}
+
+/** Adds what `provider` answers to every crash report; returns how to stop that. */
+export function registerDiagnostics(name: string, provider: DiagnosticsProvider): () => void {
+  diagnostics.set(name, provider)
+  return () => {
+    if (diagnostics.get(name) === provider) diagnostics.delete(name)
+  }
+}
+
+export function setReportScope(scope: { worldId: string; roleId: string } | null): void {
+  report(({ setTags }) => setTags({ world_id: scope?.worldId ?? null, role_id: scope?.roleId ?? null }))
+}
+
+export function setRealtimeContext(context: Record<string, unknown>, breadcrumb?: string): void {
+  report(({ setContext }) => setContext('realtime', context))
+  if (breadcrumb) addBreadcrumb('realtime', breadcrumb, context)
+}
+
+export function setReportUser(userId: string | null): void {
+  report(({ setUser }) => setUser(userId === null ? null : { id: userId }))
+}

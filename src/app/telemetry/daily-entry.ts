@@ -1,0 +1,54 @@
+/** Remembers who has entered the game on which day, over all tabs, so that the entry is reported once. */
+import { usageDay } from './usage-recorder'
+
+const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it
+const MAX_ENTRIES = 128
+
+interface DailyEntry {
+  userId: string
+  day: string
+}
+
+const isEntry = (value: unknown): value is DailyEntry =>
+  typeof value === 'object' &&
+  value !== null &&
+  'userId' in value &&
+  typeof value.userId === 'string' &&
+  'day' in value &&
+  typeof value.day === 'string'
+
+export function createDailyEntryLedger() {
+  let known: DailyEntry[] = [] // what this page wrote last; it stands in for a storage that can't be read
+
+  function read(): DailyEntry[] {
+    try {
+      const stored: unknown = JSON.parse(localStorage.getItem(KEY) ?? '[]')
+      if (!Array.isArray(stored) || stored.length > MAX_ENTRIES || !stored.every(isEntry)) return known
+      const missing = known.filter((entry) => !includes(stored, entry))
+      return [...stored, ...missing].slice(-MAX_ENTRIES)
+    } catch {
+      return known
+    }
+  }
+
+  /** Calls `send` unless this user has entered on that day; `send` answers whether the event went out. */
+  async function capture(userId: string, time: number, send: () => boolean): Promise<void> {
+    const entry = { userId, day: usageDay(time) }
+    const sendOnce = () => {
+      const entries = read()
+      if (includes(entries, entry) || !send()) return
+      known = [...entries, entry].slice(-MAX_ENTRIES)
+      try {
+        localStorage.setItem(KEY, JSON.stringify(known))
+      } catch {
+        // this page remembers it all the same
+      }
+    }
+    await (navigator.locks ? navigator.locks.request(KEY, sendOnce) : sendOnce())
+  }
+
+  return { capture }
+}
+
+const includes = (entries: DailyEntry[], { userId, day }: DailyEntry) =>
+  entries.some((entry) => entry.userId === userId && entry.day === day)

@@ -1,0 +1,52 @@
+/** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
+import { errorText } from './fingerprints'
+
+export type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
+
+/** A file or a picture could not be had for reasons outside the code. */
+export class EnvironmentFailure extends Error {
+  override name = 'EnvironmentFailure'
+  constructor(
+    readonly kind: 'asset_download' | 'image_decode',
+    message: string,
+  ) {
+    super(message)
+  }
+}
+
+/** The server does not have a file that this client needs: it is older than the server, or was built wrong. */
+export class AssetMissingError extends Error {
+  override name = 'AssetMissingError'
+  readonly assetPath: string
+  constructor(message: string, path: string) {
+    super(message)
+    this.assetPath = path.replace(/\?.*/s, '')
+  }
+}
+
+const CODE_FILE = /dynamically imported module|importing a module script failed|unable to preload css/i
+const NO_NETWORK = /^(Failed to fetch|Load failed|NetworkError when attempting to fetch resource)\.?( \(.*\))?$/
+
+export function classifyFailureText(name: string, message: string): EnvironmentKind | null {
+  if (CODE_FILE.test(message)) return 'chunk_load'
+  return name === 'TypeError' && NO_NETWORK.test(message) ? 'network_fetch' : null
+}
+
+/** Which trouble of the surroundings a failure is; null for a fault of the code. */
+export function environmentKind(error: unknown): EnvironmentKind | null {
+  if (error instanceof EnvironmentFailure) return error.kind
+  if (error === null || error === undefined) return null
+  if (typeof error === 'object' && 'appVersionStale' in error && error.appVersionStale) return 'app_version_stale'
+  return error instanceof Error
+    ? classifyFailureText(error.name, error.message)
+    : classifyFailureText('', errorText(error))
+}
+
+/** Whether the server says that it has no such file; any other trouble is none of the file's. */
+export async function isAssetMissing(url: string): Promise<boolean> {
+  try {
+    return (await fetch(url, { method: 'HEAD', cache: 'no-store' })).status === 404
+  } catch {
+    return false
+  }
+}

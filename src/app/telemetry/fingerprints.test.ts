@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { createReportRateLimiter, errorName, errorTemplate, errorText, fnv1aHex, reportKey } from './fingerprints'
+
+const itself: Record<string, unknown> = {}
+itself.itself = itself
+
+test.each([
+  [new TypeError('no'), 'TypeError', 'no'],
+  ['no', 'StringError', 'no'],
+  [undefined, 'UnknownError', 'unknown'],
+  [{ a: 1 }, 'objectError', '{"a":1}'],
+  [itself, 'objectError', '[object Object]'],
+])('whatever is thrown has a name and a text (%#)', (thrown, name, text) => {
+  expect([errorName(thrown), errorText(thrown)]).toEqual([name, text])
+})
+
+test.each([
+  [
+    'Role role_1a2b3c4d missing in world 42 at /assets/maps/a1.png',
+    'Role {id} missing in world {n} at /assets/maps/a1.png',
+  ],
+  ['load failed: /assets/items/fish.png?v=3 after 2.5 s', 'load failed: /assets/items/fish.png?v=3 after {n} s'],
+  ['got {"a":{"b":[1]},"c":"d"} for 0f8fad5b-d9cb-469f-a165-70867728950e', 'got {json} for {uuid}'],
+  ['build 3547be24e0ce1481 of scene=home_01', 'build {id} of scene=home_{n}'],
+  [`${'7'.repeat(300)} is long`, '{id} is long'],
+])('failures that differ only in ids look equal: %s', (text, template) => {
+  expect(errorTemplate(new Error(text))).toBe(template)
+})
+
+test('the hash is stable', () => {
+  expect(['', 'abc', '城市'].map(fnv1aHex)).toEqual(['811c9dc5', '1a47e90b', fnv1aHex('城市')])
+  expect(fnv1aHex('城市')).toMatch(/^[0-9a-f]{8}$/)
+})
+
+test('events are grouped by what they say of themselves', () => {
+  const exception = { values: [{ type: 'TypeError', value: 'row 7' }] }
+  expect(reportKey({ fingerprint: ['a', 'b'], exception })).toBe('a|b')
+  expect(reportKey({ exception })).toBe('TypeError:row {n}')
+  expect(reportKey({ message: 'row 7' })).toBe('message:row {n}')
+})
+
+test('each key passes once a minute, and twenty keys altogether', () => {
+  const limiter = createReportRateLimiter()
+  expect([0, 30_000, 59_999, 60_000].map((now) => limiter.shouldSend('same', now))).toEqual([true, false, false, true])
+  const keys = Array.from({ length: 21 }, (_, index) => `key ${index}`)
+  expect(keys.filter((key) => limiter.shouldSend(key, 60_001))).toHaveLength(19)
+  expect(limiter.shouldSend('key 20', 120_000)).toBe(true)
+})

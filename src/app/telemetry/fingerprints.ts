@@ -1,0 +1,99 @@
+/** Names and groups failures, so that equal ones look equal and none is reported without end. */
+
+export function errorText(value: unknown): string {
+  if (value instanceof Error) return value.message
+  if (typeof value === 'string') return value
+  if (value === undefined || value === null) return 'unknown'
+  try {
+    return JSON.stringify(value) ?? String(value)
+  } catch {
+    return String(value)
+  }
+}
+
+export function errorName(value: unknown): string {
+  if (value instanceof Error) return value.name || value.constructor.name
+  if (typeof value === 'string') return 'StringError'
+  if (value === undefined || value === null) return 'UnknownError'
+  return `${typeof value}Error`
+}
+
+const ASSET_PATH = /(\/assets\/[^\s()（）]+)/
+const INNERMOST_JSON = /\{"[^{}]*\}/g
+const JSON_MARK = '\u0000'
+
+const IDS: [RegExp, string][] = [
+  [/\b(?:role|user|world|city|npc|amb|actor|event|record|job)_[0-9a-f]{6,}\b/gi, '{id}'],
+  [/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}/gi, '{uuid}'],
+  [/\b(?=[a-f]*\d)[0-9a-f]{12,}\b/gi, '{id}'],
+  [/\d+(?:\.\d+)?/g, '{n}'],
+]
+
+function templated(text: string): string {
+  let folded = text
+  while (folded !== (folded = folded.replace(INNERMOST_JSON, JSON_MARK)));
+  return IDS.reduce((result, [id, mark]) => result.replace(id, mark), folded.replaceAll(JSON_MARK, '{json}'))
+}
+
+/** The failure's text without its ids and numbers; paths of asset files stay whole. */
+export function errorTemplate(value: unknown): string {
+  const pieces = errorText(value).split(ASSET_PATH)
+  return pieces
+    .map((piece, index) => (index % 2 ? piece : templated(piece)))
+    .join('')
+    .slice(0, 200)
+}
+
+/** 32-bit FNV-1a over UTF-16 units. */
+export function fnv1a(text: string): number {
+  let hash = 2166136261
+  for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16777619)
+  return hash >>> 0
+}
+
+export const fnv1aHex = (text: string): string => fnv1a(text).toString(16).padStart(8, '0')
+
+/** The same for the same failure at the same stage, in every tab. */
+export const errorFingerprint = (value: unknown, stage: string): string =>
+  fnv1aHex(`${errorName(value)}:${stage}:${errorText(value)}`)
+
+/** What the grouping of a crash event looks at. */
+export interface GroupedEvent {
+  fingerprint?: string[]
+  exception?: { values?: { type?: string; value?: string }[] }
+  message?: string
+}
+
+export function reportKey({ fingerprint, exception, message }: GroupedEvent): string {
+  if (fingerprint?.length) return fingerprint.join('|')
+  const first = exception?.values?.[0]
+  return first ? `${first.type ?? ''}:${errorTemplate(first.value ?? '')}` : `message:${errorTemplate(message ?? '')}`
+}
+
+/** Lets each key through once a window, and only so many keys altogether. */
+export function createReportRateLimiter({ windowMs = 60_000, maxEventsPerWindow = 20, maxFingerprints = 64 } = {}) {
+  const accepted = new Map<string, number>() // key → time of its last event, oldest first
+  let times: number[] = []
+
+  return {
+    shouldSend(key: string, now = Date.now()): boolean {
+      const isOld = (time: number) => now - time >= windowMs
+      const last = accepted.get(key)
+      if (last !== undefined && !isOld(last)) return false
+      for (const [known, time] of accepted) if (isOld(time)) accepted.delete(known)
+      times = times.filter((time) => !isOld(time))
+      if (times.length >= maxEventsPerWindow) return false
+      for (const oldest of accepted.keys()) {
+        if (accepted.size < maxFingerprints) break
+        accepted.delete(oldest)
+      }
+      accepted.set(key, now)
+      times.push(now)
+      return true
+    },
+    reset(): void {
+      accepted.clear()
+      times = []
+    },
+  }
+}

@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createUsageQueue, ownerLock } from './usage-queue'
+import { createUsageRecorder, type UsageSummaryRecord } from './usage-recorder'
+
+const MINUTE = 60_000
+const DAY = 24 * 60 * MINUTE
+const living = new Set<string>() // locks that other pages hold
+
+beforeEach(() => {
+  localStorage.clear()
+  living.clear()
+  vi.useFakeTimers({ now: Date.parse('2026-03-07T08:00:00Z') })
+  const request = async (name: string, _: LockOptions, run: (lock: Lock | null) => unknown) =>
+    run(living.has(name) ? null : { name, mode: 'exclusive' })
+  vi.stubGlobal('navigator', { locks: { request } })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function record(id: string, facts: Partial<UsageSummaryRecord> = {}): UsageSummaryRecord {
+  const records: UsageSummaryRecord[] = []
+  const recorder = createUsageRecorder({
+    identity: () => ({ distinctId: 'player', context: {} }),
+    save: (one) => records.push(one),
+  })
+  recorder.panel('map.opened', {})
+  return Object.assign(records[0]!, { id, ...facts })
+}
+
+function openPage(pageId: string, isOnline = true) {
+  const sent: string[] = []
+  const send = vi.fn(async ({ id }: UsageSummaryRecord) => {
+    sent.push(id)
+    return isOnline
+  })
+  return { ...createUsageQueue({ pageId, send }), sent, send }
+}
+
+const stored = () => Object.keys(localStorage).map((key) => key.replace('kqr-usage-v2:', ''))
+
+test('a record of a living page waits; one of a closed page is finished and sent', async () => {
+  const closed = openPage('closed')
+  closed.save(record('half'))
+  closed.persist()
+  living.add(ownerLock('closed'))
+  const other = openPage('other')
+  await other.deliver()
+  expect(other.sent).toEqual([])
+
+  living.delete(ownerLock('closed'))
+  await other.deliver()
+  expect(other.send).toHaveBeenCalledWith(expect.objectContaining({ id: 'half', sealed: true }))
+  expect(stored()).toEqual([])
+})
+
+test('what a closing page wrote last is sent, not the older copy that was read before', async () => {
+  const closing = openPage('closing')
+  closing.save(record('last', { startedAt: Date.now() + 1 }))
+  closing.persist()
+  const other = openPage('other')
+  other.save(record('own', { sealed: true }))
+  other.send.mockImplementationOnce(async () => {
+    closing.save(record('last', { gameMs: 5000, sealed: true })) // while the other page waits for the service
+    return true
+  })
+  await other.deliver()
+  expect(other.send).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'last', gameMs: 5000 }))
+})
+
+test('a failed send is tried again after longer and longer pauses, by any page', async () => {
+  openPage('first').save(record('one', { sealed: true }))
+  const pauses: number[] = []
+  for (let last = Date.now(); pauses.length < 8; vi.setSystemTime(Date.now() + MINUTE)) {
+    const page = openPage('later', false)
+    await page.deliver()
+    if (!page.sent.length) continue
+    pauses.push((Date.now() - last) / MINUTE)
+    last = Date.now()
+  }
+  expect(pauses).toEqual([0, 1, 2, 4, 8, 16, 32, 60])
+})
+
+test('old and surplus records go unsent, and four are sent at a time', async () => {
+  const page = openPage('page')
+  page.save(record('old', { sealed: true }))
+  vi.setSystemTime(Date.now() + 8 * DAY)
+  for (let n = 0; n < 5; n++) page.save(record(`new ${n}`, { sealed: true, startedAt: Date.now() + n }))
+  await page.deliver()
+  expect(page.sent).toEqual(['new 0', 'new 1', 'new 2', 'new 3'])
+  expect(stored()).toEqual(['new 4'])
+})
+
+test('a full storage loses nothing that this page still knows', async () => {
+  const page = openPage('page')
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  page.save(record('kept', { sealed: true }))
+  await page.deliver()
+  full.mockRestore()
+  expect(page.sent).toEqual(['kept'])
+})
+
+test('what is not a record is thrown away', async () => {
+  localStorage.setItem('kqr-usage-v2:x', '{"record":{"id":"y"}}')
+  await openPage('page').deliver()
+  expect(stored()).toEqual([])
+})

@@ -1,0 +1,239 @@
+/**
+ * Counts what a player does in one page: how long the game was watched, which panels were opened, how many messages
+ * went out. A record covers at most a quarter of an hour and never two days.
+ */
+const DAY_MS = 24 * 60 * 60_000
+const UTC8_MS = 8 * 60 * 60_000
+const GAP_MS = 30_000 // the timers were held back: nobody knows whether anyone watched
+const RECORD_MS = 15 * 60_000
+const MAX_DETAILS = 64
+const MAX_FIRST_ERRORS = 20
+
+/** What tells one opening of a panel from another. */
+const PANEL_DIMENSIONS = {
+  'recap.opened': ['anchor_kind'],
+  'map.opened': ['from_surface'],
+  'wiki.opened': ['entry_id', 'from'],
+  'market.opened': ['variant_key', 'from'],
+  'role_memories.opened': ['role_id'],
+  'player_panel.gift_tray_opened': ['role_id'],
+  'player_panel.stance_opened': ['role_id'],
+  'role_changes.opened': ['role_id'],
+  'changelog.opened': ['unread', 'entry_id'],
+}
+
+export type PanelEvent = keyof typeof PANEL_DIMENSIONS
+export type Properties = Record<string, unknown>
+
+export interface PlayerMessageDetails {
+  world_id: string
+  role_id: string
+  urgent: boolean
+  message_length_bucket: string
+}
+
+interface PanelDetail {
+  event: PanelEvent
+  dimensions: Properties
+  count: number
+}
+
+export interface UsageSummaryRecord {
+  id: string
+  distinctId: string
+  context: Properties
+  day: string
+  startedAt: number
+  updatedAt: number
+  sealed: boolean // final: may be sent
+  gameMs: number
+  fishPhoneMs: number // of the game time, with the live scene in its small window
+  fishWideMs: number
+  unmeasuredMs: number
+  panels: Record<PanelEvent, number>
+  panelDetails: PanelDetail[]
+  panelDetailOverflow: number
+  componentErrors: number
+  componentFirstErrors: number
+  componentErrorDetails: Record<string, number>
+  componentErrorDetailOverflow: number
+  messages: {
+    total: number
+    urgent: number
+    details: (PlayerMessageDetails & { count: number })[]
+    detailOverflow: number
+  }
+}
+
+export interface UsageIdentity {
+  distinctId: string
+  context: Properties
+}
+
+export interface MeasuredState {
+  game: boolean
+  fish: boolean
+  layout: 'phone' | 'wide'
+}
+
+export const isPanelEvent = (name: string): name is PanelEvent => Object.hasOwn(PANEL_DIMENSIONS, name)
+
+/** The date in UTC+8, where the days of all summaries begin. */
+export const usageDay = (time: number): string => new Date(time + UTC8_MS).toISOString().slice(0, 10)
+
+const nextMidnight = (time: number) => (Math.floor((time + UTC8_MS) / DAY_MS) + 1) * DAY_MS - UTC8_MS
+
+function newRecord({ distinctId, context }: UsageIdentity, startedAt: number): UsageSummaryRecord {
+  return {
+    id: crypto.randomUUID(),
+    distinctId,
+    context,
+    day: usageDay(startedAt),
+    startedAt,
+    updatedAt: startedAt,
+    sealed: false,
+    gameMs: 0,
+    fishPhoneMs: 0,
+    fishWideMs: 0,
+    unmeasuredMs: 0,
+    panels: {
+      'recap.opened': 0,
+      'map.opened': 0,
+      'wiki.opened': 0,
+      'market.opened': 0,
+      'role_memories.opened': 0,
+      'player_panel.gift_tray_opened': 0,
+      'player_panel.stance_opened': 0,
+      'role_changes.opened': 0,
+      'changelog.opened': 0,
+    },
+    panelDetails: [],
+    panelDetailOverflow: 0,
+    componentErrors: 0,
+    componentFirstErrors: 0,
+    componentErrorDetails: {},
+    componentErrorDetailOverflow: 0,
+    messages: { total: 0, urgent: 0, details: [], detailOverflow: 0 },
+  }
+}
+
+/** Counts the detail that equals this one, or adds it; false when there is no room for another. */
+function countDetail<Detail extends object>(details: (Detail & { count: number })[], detail: Detail): boolean {
+  const key = JSON.stringify(detail)
+  const known = details.find(({ count: _count, ...rest }) => JSON.stringify(rest) === key)
+  if (known) known.count++
+  else if (details.length < MAX_DETAILS) details.push({ ...detail, count: 1 })
+  else return false
+  return true
+}
+
+export interface UsageRecorderOptions {
+  identity(): UsageIdentity
+  save(record: UsageSummaryRecord): void
+}
+
+export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
+  let running: UsageSummaryRecord | null = null
+  let lastCheckpoint = Date.now()
+  let state: MeasuredState = { game: false, fish: false, layout: 'phone' }
+  const seenErrors = new Set<string>()
+
+  function seal() {
+    if (!running) return
+    running.sealed = true
+    save(running)
+    running = null
+  }
+
+  function recordFor(time: number): UsageSummaryRecord {
+    if (running && running.day !== usageDay(time)) seal()
+    running ??= newRecord(identity(), time)
+    running.updatedAt = Math.max(running.updatedAt, time)
+    return running
+  }
+
+  function countGameTime(from: number, to: number) {
+    for (let start = from; start < to;) {
+      const end = Math.min(nextMidnight(start), to)
+      const record = recordFor(start)
+      record.gameMs += end - start
+      if (state.fish) record[state.layout === 'phone' ? 'fishPhoneMs' : 'fishWideMs'] += end - start
+      record.updatedAt = Math.max(record.updatedAt, end)
+      if (end === nextMidnight(start)) seal()
+      start = end
+    }
+  }
+
+  /** Brings the counted time up to now. */
+  function checkpoint(now = Date.now()) {
+    const elapsed = Math.max(0, now - lastCheckpoint)
+    if (state.game && elapsed > GAP_MS) recordFor(now).unmeasuredMs += elapsed
+    else if (state.game) countGameTime(now - elapsed, now)
+    lastCheckpoint = now
+    if (running) save(running)
+  }
+
+  function count(change: (record: UsageSummaryRecord) => void) {
+    checkpoint()
+    const record = recordFor(Date.now())
+    change(record)
+    save(record)
+  }
+
+  function flush() {
+    checkpoint()
+    seal()
+  }
+
+  return {
+    flush,
+
+    /** The time up to now still belongs to the old state. */
+    update(next: MeasuredState) {
+      checkpoint()
+      state = next
+    },
+
+    panel(event: PanelEvent, properties: Properties) {
+      const values = PANEL_DIMENSIONS[event].map((key) => [key, properties[key] ?? null])
+      count((record) => {
+        record.panels[event]++
+        if (!countDetail(record.panelDetails, { event, dimensions: Object.fromEntries(values) }))
+          record.panelDetailOverflow++
+      })
+    },
+
+    message({ world_id, role_id, urgent, message_length_bucket }: PlayerMessageDetails) {
+      count(({ messages }) => {
+        messages.total++
+        if (urgent) messages.urgent++
+        if (!countDetail(messages.details, { world_id, role_id, urgent, message_length_bucket }))
+          messages.detailOverflow++
+      })
+    },
+
+    /** Whether this failure is new in this page. */
+    componentError(fingerprint: string): boolean {
+      const isNew = !seenErrors.has(fingerprint) && seenErrors.size < MAX_FIRST_ERRORS
+      if (isNew) seenErrors.add(fingerprint)
+      count((record) => {
+        const details = record.componentErrorDetails
+        record.componentErrors++
+        if (isNew) record.componentFirstErrors++
+        if (fingerprint in details || Object.keys(details).length < MAX_DETAILS)
+          details[fingerprint] = (details[fingerprint] ?? 0) + 1
+        else record.componentErrorDetailOverflow++
+      })
+      return isNew
+    },
+
+    isDue: (): boolean => running !== null && Date.now() - running.startedAt >= RECORD_MS,
+
+    changeIdentity() {
+      flush()
+      seenErrors.clear()
+    },
+  }
+}
+
+export type UsageRecorder = ReturnType<typeof createUsageRecorder>

@@ -1,0 +1,156 @@
+/** The badge above a resident's head, and how far along it is with what it does. */
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import type { RolePublicStatus } from '../world/records'
+
+type BadgeTable = ReadonlyMap<string, string | null>
+
+/** From badges with the types that show them; `none` holds the known types without one. */
+function badgeTable(types: Record<string, string>): BadgeTable {
+  return new Map(
+    Object.entries(types).flatMap(([badge, names]) =>
+      names.split(' ').map((name): [string, string | null] => [name, badge === 'none' ? null : badge]),
+    ),
+  )
+}
+
+const ACTIVITIES = badgeTable({
+  none:
+    'SpeakActivity MoveActivity SleepActivity HangoverSleepActivity SparringActivity MartialMatchActivity ' +
+    'MartialSpectateActivity FishingCastActivity SaltMakingActivity OpenMicSingActivity StreetSingingActivity ' +
+    'ConcertSongActivity SwimActivity WaterPlayActivity HaircutActivity',
+  coffee: 'PassedOutActivity RestActivity',
+  renovation_hammer: 'RenovationActivity',
+  hourglass: 'MartialWaitActivity WaitActivity AwaitEngageActivity FeastWaitActivity HaircutWaitActivity',
+  ellipsis: 'ActionDurationActivity PetActivity',
+  thermometer: 'DoctorDiagnosisActivity ClinicWaitActivity',
+  phone: 'PlayerCallListenActivity',
+  spatula: 'CookingActivity RestaurantCookOrderActivity CookingStepActivity',
+  cocktail_shaker: 'BarMixDrinkActivity',
+  bar_prep: 'BartenderPrepActivity',
+  drink_research: 'DrinkResearchActivity',
+  listening_badge: 'ListenToSongActivity',
+  songwriting_badge: 'SongwritingStepActivity',
+  fork: 'EatFoodActivity CanteenEatActivity',
+  drink: 'DrinkFromBagActivity',
+  toothbrush: 'WashUpActivity',
+  hand_wash: 'HandWashActivity',
+  bubbles: 'BathActivity',
+  tv: 'WatchTVActivity',
+  laptop: 'UseComputerActivity',
+  textbook: 'SkillStudyActivity ArticleParagraphActivity',
+  dumbbell: 'ExerciseActivity GymExerciseActivity GymLessonActivity GymLessonTraineeActivity',
+  sewing: 'MakeGarmentActivity MakeFurnitureActivity CommissionFurnitureActivity',
+  grain_bag: 'MillingActivity GatherWoodActivity',
+  broom: 'FurniturePrepActivity CleaningActivity',
+  map: 'TravelActivity',
+  bandage: 'EmergencyHospitalizationActivity',
+  washing_machine: 'LoadWasherActivity CollectLaundryActivity',
+})
+
+const PROCESSES = badgeTable({
+  none:
+    'CrimeEncounterProcess PoliceArrestContext BrawlContext HaircutContext GymPitchContext NPCInteractionProcess ' +
+    'StoreInteractionProcess StallInteractionProcess GiveContext BorrowContext TradeContext ConfessContext ' +
+    'PhoneCallContext InviteOutContext SparringContext FeastContext FeastDiningContext InterviewContext BarConcertProcess',
+  spatula: 'KitchenInteractionProcess',
+  fork: 'RestaurantInteractionProcess',
+  drink: 'BarInteractionProcess',
+  laptop: 'ComputerInteractionProcess',
+  washing_machine: 'WashingMachineInteractionProcess',
+  phone: 'PhoneInteractionProcess ScamPhoneCallProcess PlayerCallContext',
+  box: 'PackageInteractionProcess',
+  thermometer: 'ConsultationContext',
+  dumbbell: 'GymLessonContext',
+  textbook: 'ArticleWritingProcess',
+  songwriting_badge: 'SongwritingProcess',
+})
+
+const WORK_TOOLS = badgeTable({
+  spatula: 'chef',
+  bar_prep: 'bartending',
+  laptop: 'programming',
+  money_bag: 'trading',
+  calculator: 'cashier',
+  thermometer: 'doctor',
+  broom: 'cleaning',
+})
+
+/** Activities whose badge depends on what exactly is done. */
+const SUBKINDS: ReadonlyMap<string, BadgeTable> = new Map([
+  [
+    'FarmTaskActivity',
+    badgeTable({
+      shovel: 'till',
+      seed_bag: 'sow',
+      watering_can: 'water',
+      harvest_bag: 'harvest',
+      grain_bag: 'fertilize',
+      scissors: 'weed',
+      flask: 'pest_control',
+      shovel_steel: 'clear_dead_crop',
+    }),
+  ],
+  ['FarmPenActivity', badgeTable({ grain_bag: 'feed', harvest_bag: 'collect_eggs', scissors: 'slaughter' })],
+  ['ChefPrepActivity', WORK_TOOLS],
+  ['OwnerTendShopActivity', WORK_TOOLS],
+  ['BarberTidyActivity', WORK_TOOLS],
+  ['DoctorRecordsActivity', WORK_TOOLS],
+  ['ProgrammerActivity', WORK_TOOLS],
+  ['TradingActivity', WORK_TOOLS],
+])
+
+/** Every badge there is; each is a picture /assets/ui/badges/{key}.png. */
+export const BADGE_KEYS: readonly string[] = [
+  ...new Set([ACTIVITIES, PROCESSES, ...SUBKINDS.values()].flatMap((table) => [...table.values()])),
+].filter((badge) => badge !== null)
+
+export const badgeTextureKey = (badge: string): string => `badge_${badge}`
+
+export function activityBadgeFor(status: RolePublicStatus | null | undefined): string | null {
+  const activity = status?.active_activity
+  if (activity) {
+    const { activity_type: type, subkind } = activity
+    const subkinds = SUBKINDS.get(type)
+    if (!subkinds) return badgeIn(ACTIVITIES, type, 'badge.activity_type')
+    return subkind ? badgeIn(subkinds, subkind, 'badge.subkind', `${type}/${subkind}`) : null
+  }
+  return status?.process_type ? badgeIn(PROCESSES, status.process_type, 'badge.process_type') : null
+}
+
+function badgeIn(table: BadgeTable, type: string, scope: string, gap = type): string | null {
+  const badge = table.get(type)
+  if (badge === undefined) reportDisplayGap(scope, gap)
+  return badge ?? null
+}
+
+/** How much of its running activity a resident has done at a game time, 0 to 1. */
+export function activityProgressAt(
+  status: RolePublicStatus | null | undefined,
+  gameTime: string | null | undefined,
+): number | null {
+  const { progress_anchor_game_time, progress_elapsed_seconds, duration_seconds } = status?.active_activity ?? {}
+  if (!progress_anchor_game_time || !gameTime || typeof progress_elapsed_seconds !== 'number') return null
+  if (!duration_seconds || duration_seconds < 0) return null
+  const sinceAnchor = (gameMs(gameTime) - gameMs(progress_anchor_game_time)) / 1000
+  if (Number.isNaN(sinceAnchor)) return null
+  return Math.min(1, (progress_elapsed_seconds + Math.max(0, sinceAnchor)) / duration_seconds)
+}
+
+/** Game times carry no zone. Read in the player's own, an hour of some days would be missing or happen twice. */
+const gameMs = (time: string): number => Date.parse(`${time}Z`)
+
+/** The few residents of a scene that show a badge: the viewer's, then those it cares for, then the others. */
+export function pickBadgeRoles(
+  sceneRoleIds: readonly string[],
+  viewerRoleId: string | null,
+  priorityRoleIds: readonly string[],
+  limit = 5,
+): Set<string> {
+  const present = new Set(sceneRoleIds)
+  const picked = new Set<string>()
+  for (const id of [viewerRoleId, ...priorityRoleIds, ...sceneRoleIds]) {
+    if (picked.size >= limit) break
+    if (id !== null && present.has(id)) picked.add(id)
+  }
+  return picked
+}

@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest'
+import { detachActor, mountActorWithPriority, type MountPriority } from './actor-mounts'
+import { FakeActor, FakeScene } from './fake-actor'
+
+/** Mounts wait for their pictures until `load()`. */
+function open() {
+  const actor = new FakeActor('lin')
+  const scene = new FakeScene('street')
+  const loads: (() => void)[] = []
+  const registerActorTexture = vi.fn(() => new Promise<void>((resolve) => loads.push(resolve)))
+  const mount = (priority: MountPriority, isActive?: () => boolean) =>
+    mountActorWithPriority(actor, scene, {
+      registerActorTexture,
+      textureOptions: {},
+      resolveEntry: () => ({ x: 0, y: 0 }),
+      priority,
+      isActive,
+    })
+  return { actor, scene, mount, registerActorTexture, load: () => loads.forEach((done) => done()) }
+}
+type Mounts = ReturnType<typeof open>
+
+test('equal wishes share one load; the second finds the actor in place', async () => {
+  const { mount, load, registerActorTexture, actor } = open()
+  const both = [mount('committed'), mount('committed')]
+  load()
+  const entered = { cancelled: false, alreadyMounted: false }
+  expect(await Promise.all(both)).toEqual([entered, entered])
+  expect(registerActorTexture).toHaveBeenCalledOnce()
+  const again = mount('committed')
+  load()
+  expect(await again).toEqual({ cancelled: false, alreadyMounted: true })
+  expect(actor.told).toEqual(['enter street'])
+})
+
+test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
+  ['superseded', 'committed', ({ mount }) => void mount('playback')],
+  ['superseded', 'playback', ({ actor }) => (actor.appearance = {})],
+  ['actor_left', 'committed', ({ actor }) => detachActor(actor)],
+  ['scene_closed', 'committed', ({ scene }) => (scene.isShuttingDown = true)],
+])('a mount ends as %s', async (cancellationReason, priority, meanwhile) => {
+  const mounts = open()
+  const result = mounts.mount(priority)
+  meanwhile(mounts)
+  mounts.load()
+  expect(await result).toMatchObject({ cancelled: true, cancellationReason })
+})
+
+test('the world copy gives way to playback, and nobody mounts for a caller that has gone', async () => {
+  const { mount } = open()
+  void mount('playback')
+  expect(await mount('committed')).toMatchObject({ cancellationReason: 'lower_priority' })
+  expect(await mount('playback', () => false)).toMatchObject({ cancellationReason: 'generation_changed' })
+})

@@ -1,0 +1,139 @@
+/**
+ * Putting an actor on a scene waits for its pictures, and two callers may want it at once: the world copy and playback.
+ * For each actor one mount is pending at most; playback goes first, and a mount that has lost its point names why.
+ */
+import type { StageActor, StagePoint, StageScene } from './stage'
+
+export type MountPriority = 'committed' | 'playback'
+
+export type MountCancellation =
+  | 'generation_changed' // the caller no longer wants it
+  | 'lower_priority'
+  | 'actor_left'
+  | 'superseded' // by a newer mount, or the actor looks different now
+  | 'scene_closed'
+
+export type MountResult =
+  | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
+  | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
+
+export interface MountOptions<TextureOptions extends object> {
+  registerActorTexture(
+    scene: StageScene,
+    appearance: object | null,
+    options: TextureOptions & { priority: MountPriority; isActive: () => boolean },
+  ): Promise<unknown>
+  textureOptions: TextureOptions
+  resolveEntry(): StagePoint
+  isActive?(): boolean
+  priority?: MountPriority
+}
+
+interface PendingMount {
+  scene: StageScene
+  appearance: object | null
+  priority: MountPriority
+  isActive(): boolean
+  hasLeft: boolean
+  result: Promise<MountResult>
+}
+
+const pendingMounts = new WeakMap<StageActor, PendingMount>()
+
+const cancelled = (cancellationReason: MountCancellation): MountResult => ({
+  cancelled: true,
+  alreadyMounted: false,
+  cancellationReason,
+})
+
+export async function mountActorWithPriority<TextureOptions extends object>(
+  actor: StageActor,
+  scene: StageScene,
+  options: MountOptions<TextureOptions>,
+): Promise<MountResult> {
+  const { isActive = () => true, priority = 'committed' } = options
+  if (!isActive()) return cancelled('generation_changed')
+  const other = pendingMounts.get(actor)
+  if (other?.isActive() && other.scene === scene && other.appearance === actor.appearance) {
+    if (other.priority === priority) {
+      const result = await other.result
+      return isActive() ? result : cancelled('generation_changed')
+    }
+    if (priority === 'committed') return cancelled('lower_priority')
+  }
+  let begin!: (result: Promise<MountResult>) => void
+  const mount: PendingMount = {
+    scene,
+    appearance: actor.appearance,
+    priority,
+    isActive,
+    hasLeft: false,
+    result: new Promise((resolve) => {
+      begin = resolve
+    }),
+  }
+  pendingMounts.set(actor, mount)
+  begin(carryOut(actor, mount, options))
+  return mount.result
+}
+
+async function carryOut<TextureOptions extends object>(
+  actor: StageActor,
+  mount: PendingMount,
+  { registerActorTexture, textureOptions, resolveEntry }: MountOptions<TextureOptions>,
+): Promise<MountResult> {
+  const { scene, appearance, priority } = mount
+  const isLatest = () => pendingMounts.get(actor) === mount && actor.appearance === appearance
+  try {
+    const isActive = () => mount.isActive() && isLatest()
+    await registerActorTexture(scene, appearance, { ...textureOptions, priority, isActive })
+    if (!mount.isActive()) return cancelled('generation_changed')
+    if (mount.hasLeft) return cancelled('actor_left')
+    if (!isLatest()) return cancelled('superseded')
+    if (scene.isShuttingDown) return cancelled('scene_closed')
+
+    actor.syncTextureToAppearance()
+    if (actor.scene === scene && actor.sprite) return { cancelled: false, alreadyMounted: true }
+    if (actor.scene && actor.scene !== scene) detachActor(actor)
+    actor.enterScene(scene, resolveEntry())
+    return { cancelled: false, alreadyMounted: false }
+  } finally {
+    if (pendingMounts.get(actor) === mount) pendingMounts.delete(actor)
+  }
+}
+
+/** Waits for a mount of the actor on that scene, if one is under way. */
+export async function awaitPendingMount(actor: StageActor, scene: StageScene): Promise<void> {
+  const mount = pendingMounts.get(actor)
+  if (mount?.scene === scene && mount.isActive()) await mount.result
+}
+
+export function markActorLeft(actor: StageActor): void {
+  const mount = pendingMounts.get(actor)
+  if (mount) mount.hasLeft = true
+  pendingMounts.delete(actor)
+}
+
+export function detachActor(actor: StageActor): void {
+  markActorLeft(actor)
+  actor.interruptCurrentBeat()
+  actor.leaveScene()
+}
+
+const SUBJECTS = { segment: 'segment actor', group_step: 'group step actor' }
+
+/** Playback needs an actor that could not be put on the scene. */
+export class VisualActorMountError extends Error {
+  override name = 'VisualActorMountError'
+  constructor(
+    playbackKind: keyof typeof SUBJECTS,
+    readonly mountFailureReason: MountCancellation | 'missing_sprite' | 'actor_not_known',
+    actorId: string,
+    sceneKey: string,
+    packetSeq: number,
+  ) {
+    super(
+      `${SUBJECTS[playbackKind]} 挂载失败: reason=${mountFailureReason}, actor=${actorId}, scene=${sceneKey}, seq=${packetSeq}`,
+    )
+  }
+}

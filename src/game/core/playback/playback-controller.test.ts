@@ -1,0 +1,142 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createFakeStage, FakeScene, presence } from './fake-actor'
+import type { Beat, IndependentSegment, PlaybackResult, TransitionBeat, VisualPacket } from './records'
+import { buildGroupSegment, buildIndependentSegments } from './segments'
+import { transitionFailureOf } from './transition-failure'
+
+const cursor = { epoch: 'epoch-1', seq: 7 }
+const idle: Beat = { body: { action: 'idle' } }
+const leave: TransitionBeat = { beat_type: 'transition', from_scene: 'street', to_scene: 'home' }
+
+const segment = (actorId: string, beats: Beat[], changes: Partial<VisualPacket> = {}): IndependentSegment => {
+  const packet: VisualPacket = { epoch: 'packets', seq: 1, tick_marker: 'tick', ...changes }
+  packet.playback = { kind: 'independent', tracks: { [actorId]: beats } }
+  return buildIndependentSegments(packet, cursor, 0)[0]!
+}
+const group = (tracks: Record<string, Beat>, changes: Partial<VisualPacket> = {}) => {
+  const packet: VisualPacket = { epoch: 'packets', seq: 1, tick_marker: 'tick', ...changes }
+  return buildGroupSegment(packet, { kind: 'group', participants: Object.keys(tracks), steps: [{ tracks }] }, cursor, 0)
+}
+
+/** The viewer and Lin stand on the street, which is ready; Mei is at home. */
+async function open() {
+  const stage = createFakeStage()
+  stage.fake.presences = { viewer: presence('street'), lin: presence('street'), mei: presence('home') }
+  await stage.controller.onSceneReady(stage.street)
+  for (const actor of stage.fake.cast.values()) actor.told.length = 0
+  const told = (id: string) => stage.fake.cast.get(id)?.told
+  return { ...stage, told }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => vi.useRealTimers())
+
+const skipped = (reason: string, unexpected = false) => ({ status: 'skipped', reason, unexpected })
+
+test.each<[string, IndependentSegment, (stage: Awaited<ReturnType<typeof open>>) => void, unknown]>([
+  ['is on the scene', segment('lin', [idle]), () => {}, { status: 'played' }],
+  ['is elsewhere', segment('mei', [{ ...idle, scene: 'home' }]), () => {}, skipped('off_scene')],
+  ['is one too many', segment('lin', [idle]), ({ fake }) => fake.capped.add('lin'), skipped('display_capped')],
+  ['is unknown', segment('stranger', [idle]), () => {}, skipped('actor_not_known')],
+  ['plays before the scene is ready', segment('lin', [idle]), (s) => s.controller.reset(), skipped('not_ready', true)],
+  [
+    'arrives as the scene closes',
+    segment('mei', [idle]),
+    ({ fake }) => {
+      fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'scene_closed' }
+    },
+    skipped('off_scene'),
+  ],
+])('somebody who %s', async (_, played, arrange, result) => {
+  const stage = await open()
+  arrange(stage)
+  expect(await stage.controller.playSegment(played)).toEqual(result)
+})
+
+test('a resident that cannot be put on the scene is a failure that says why', async () => {
+  const { controller, fake } = await open()
+  fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'superseded' }
+  await expect(controller.playSegment(segment('mei', [idle]))).rejects.toMatchObject({
+    mountFailureReason: 'superseded',
+    message: 'segment actor 挂载失败: reason=superseded, actor=mei, scene=street, seq=7',
+  })
+})
+
+test('whoever plays with the viewer is shown, however full the scene is', async () => {
+  const { controller, fake, told } = await open()
+  fake.capped.add('lin')
+  expect(await controller.playGroup(group({ lin: idle, mei: idle }))).toEqual({ status: 'played' })
+  expect([told('lin'), told('mei')]).toEqual([[], ['enter street', 'idle']])
+  expect(await controller.playGroup(group({ viewer: idle, lin: idle }))).toEqual({ status: 'played' })
+  expect(told('lin')).toEqual(['idle'])
+})
+
+test('what a segment leaves behind is shown, and whoever leaves is gone, residents too', async () => {
+  const { controller, told } = await open()
+  const endStates = { lin: { body: { action: 'sit' as const } }, viewer: { scene: 'home' } }
+  await controller.commitSegment(segment('lin', [], { end_states: endStates }))
+  await controller.commitGroup(group({ lin: idle, viewer: idle }, { actor_exits: ['lin'], end_states: endStates }))
+  expect(told('lin')).toEqual(['stand sit', 'leave street'])
+  expect(told('viewer')).toEqual([])
+})
+
+const approach = (actor_id: string): Beat => ({ body: { action: 'walk', to_anchor: { kind: 'actor', actor_id } } })
+
+test('nobody walks up to somebody who has gone', async () => {
+  const { controller, fake, told } = await open()
+  expect(controller.getBeatSkipReason('viewer', approach('lin'))).toBeNull()
+  expect(controller.getBeatSkipReason('viewer', approach('mei'))).toBe('actor_anchor_left:mei')
+  fake.presences.mei = presence('street')
+  await controller.playSegment(segment('viewer', [approach('mei'), approach('stranger'), idle]))
+  expect(told('mei')).toEqual(['enter street', 'pose'])
+  expect(told('viewer')).toEqual(['walk', 'idle'])
+})
+
+/** The viewer is on its way home, as the scene lets it go. */
+async function leaveHome() {
+  const stage = await open()
+  const viewer = stage.fake.cast.get('viewer')!
+  viewer.endsAtOnce = false
+  const played = stage.controller.playSegment(segment('viewer', [leave]))
+  await vi.advanceTimersByTimeAsync(1)
+  stage.stage.leaveSceneActors(stage.street)
+  const endOverlay = stage.controller.beginPendingTransition('home', () => viewer.beat?.end())
+  const home = new FakeScene('home')
+  stage.fake.scene = home
+  return { ...stage, viewer, played, endOverlay, home }
+}
+
+test('the way into another scene ends with both scene and overlay; others wait for it', async () => {
+  const { controller, fake, played, endOverlay, home, told } = await leaveHome()
+  let waited: PlaybackResult | null = null
+  void controller.playSegment(segment('mei', [idle])).then((result) => (waited = result))
+  endOverlay()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(waited).toBeNull()
+  await controller.onSceneReady(home)
+  expect(await played).toEqual({ status: 'played' })
+  await vi.advanceTimersByTimeAsync(1)
+  expect(waited).toEqual({ status: 'played' })
+  expect(told('mei')).toEqual(['enter home', 'pose', 'idle'])
+  expect(fake.lanes).toBe('running')
+})
+
+test('when the viewer cannot follow, playback stops until the world is loaded again', async () => {
+  const { controller, fake, viewer, played } = await leaveHome()
+  const failure = played.catch((error: unknown) => error)
+  viewer.beat?.fail(new Error('no way'))
+  const error = await failure
+  expect(transitionFailureOf(error)).toMatchObject({
+    fromScene: 'street',
+    toScene: 'home',
+    waitingFor: 'both',
+    committedScene: 'street',
+    packetSeq: 7,
+  })
+  expect(fake.lanes).toBe('paused')
+  expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
+  expect(await controller.playSegment(segment('lin', [idle]))).toEqual(skipped('not_ready', true))
+})

@@ -1,0 +1,327 @@
+/**
+ * The scene's side of every segment: whether it can be seen, who has to be on the scene for it, and what it leaves
+ * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure.
+ */
+import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
+import { filterGroupStepForScene, isBeatOfScene, isTransitionBeat } from './beats'
+import type {
+  Beat,
+  GroupSegment,
+  GroupStep,
+  IndependentSegment,
+  PlaybackResult,
+  SkipReason,
+  TransitionBeat,
+  VisualState,
+} from './records'
+import { createSceneSync } from './scene-sync'
+import type { Stage, StageScene } from './stage'
+import { BeatTimeoutError } from './timeline-player'
+import { withTransitionFailure } from './transition-failure'
+
+const MOST_PREPARATIONS = 3
+
+const PLAYED: PlaybackResult = { status: 'played' }
+const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
+const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
+
+export type VisualPlaybackController = ReturnType<typeof createVisualPlaybackController>
+
+export function createVisualPlaybackController(stage: Stage) {
+  const sync = createSceneSync(stage)
+
+  const isViewer = (actorId: string) => actorId === stage.getCurrentRoleId()
+  const isResident = (actorId: string) => Object.hasOwn(stage.getAllRoleStates(), actorId)
+  const isKnown = (actorId: string) => isResident(actorId) || Object.hasOwn(stage.getAllActorStates(), actorId)
+  const isShown = (actorId: string, scene: StageScene) => {
+    const actor = stage.getActor(actorId)
+    return actor?.scene === scene && Boolean(actor.sprite)
+  }
+
+  async function playSegment(segment: IndependentSegment): Promise<PlaybackResult> {
+    if (!sync.isReady()) return skipped('not_ready', true)
+    await sync.transition.whenOver()
+    if (!sync.isReady()) return CANCELLED
+    const runId = sync.runId()
+    try {
+      return await playOnScene(segment, runId)
+    } catch (error) {
+      if (sync.runId() === runId) stage.getTimelinePlayer().interruptActor(segment.actorId)
+      throw error
+    }
+  }
+
+  async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
+    const { actorId, beats } = segment
+    const timeline = stage.getTimelinePlayer()
+    const scene = stage.getActiveScene()
+    const transition = beats.find(isTransitionBeat)
+    const isOwnTransition = isViewer(actorId) && transition !== undefined
+    const isOnScene = scene !== null && concernsScene(segment, scene.mapKey)
+    if (takesOver(segment)) timeline.interruptActor(actorId)
+
+    if (scene && (isOnScene || isOwnTransition)) {
+      const isCapped = isResident(actorId) && !isViewer(actorId) && !stage.displayCap.admit(scene.mapKey, actorId)
+      if (isCapped) return skipped('display_capped')
+      if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
+        const mount = await mountForPlayback(actorId, scene, transition?.from_scene)
+        if (sync.runId() !== runId) return CANCELLED
+        if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
+          if (mount.cancellationReason === 'scene_closed') return skipped('off_scene')
+          const { cancellationReason } = mount
+          throw new VisualActorMountError('segment', cancellationReason, actorId, scene.mapKey, segment.packetSeq)
+        }
+      }
+    }
+    if (!scene || stage.getActor(actorId)?.scene !== scene) {
+      if (isOwnTransition) {
+        throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene?.mapKey ?? 'none'}`)
+      }
+      if (!isOnScene) return skipped('off_scene')
+      return isKnown(actorId) ? skipped('actor_not_mounted', true) : skipped('actor_not_known')
+    }
+    if (!isOnScene && !transition) return skipped('off_scene')
+
+    try {
+      await timeline.playSegmentBeats(actorId, beats, runId)
+    } catch (error) {
+      if (!isOwnTransition || sync.runId() !== runId) throw error
+      throw failOwnTransition(error, transition, segment, actorId)
+    }
+    return sync.runId() === runId ? PLAYED : CANCELLED
+  }
+
+  async function mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null> {
+    const presence = stage.getAllRoleStates()[actorId]
+    if (presence) {
+      return stage.getRoleRuntime().mountRoleActorForPlaybackOnScene(actorId, scene, { fromScene, state: presence })
+    }
+    const state = stage.getAllActorStates()[actorId]
+    return state ? stage.getActorRuntime().mountActorForPlaybackOnSceneResult(state, scene, { fromScene }) : null
+  }
+
+  /** Nothing that plays can be right any more; a new snapshot brings playback back. */
+  function failOwnTransition(
+    error: unknown,
+    beat: TransitionBeat,
+    { kind, packetSeq }: IndependentSegment | GroupSegment,
+    actorId: string,
+  ): Error {
+    const pending = sync.transition.isTarget(beat.to_scene) ? sync.transition.current() : null
+    const isTimeout = error instanceof BeatTimeoutError
+    const failure = withTransitionFailure(error, {
+      fromScene: beat.from_scene,
+      toScene: beat.to_scene,
+      waitingFor: pending && (pending.isSceneReady ? 'overlay' : pending.isOverlayDone ? 'scene_ready' : 'both'),
+      sceneReadyComplete: pending && pending.isSceneReady,
+      overlayComplete: pending && pending.isOverlayDone,
+      activeScene: stage.getActiveScene()?.mapKey ?? null,
+      committedScene: stage.desiredSceneKeyForHardReset(),
+      packetSeq,
+      playbackKind: kind === 'group' ? 'group' : 'segment',
+      playbackActorId: isTimeout ? error.actorId : actorId,
+      timeoutMs: isTimeout ? error.deadlineMs : null,
+      msSinceForegroundResyncBeforeRecovery: stage.getMsSinceForegroundResync(),
+    })
+    sync.abortPlayback()
+    stage.onOwnTransitionFailed()
+    return failure
+  }
+
+  async function playGroup(segment: GroupSegment): Promise<PlaybackResult> {
+    if (!sync.isReady()) return skipped('not_ready', true)
+    const runId = sync.runId()
+    const timeline = stage.getTimelinePlayer()
+    const isOver = () => sync.runId() !== runId
+    for (const actorId of segment.participants) timeline.interruptActor(actorId)
+    let hasPlayed = false
+    for (const step of segment.steps) {
+      try {
+        await sync.transition.whenOver()
+        if (isOver()) return CANCELLED
+        const shown = await prepareStep(step, segment, isOver)
+        if (isOver()) return CANCELLED
+        if (!shown) continue
+        await timeline.playGroupStep(shown, runId)
+        if (isOver()) return CANCELLED
+        hasPlayed = true
+      } catch (error) {
+        if (isOver()) throw error
+        for (const actorId of segment.participants) timeline.interruptActor(actorId)
+        const viewerId = stage.getCurrentRoleId() ?? ''
+        const beat = step.tracks[viewerId]
+        const isOthersTimeout = error instanceof BeatTimeoutError && error.beat !== beat
+        if (!beat || !isTransitionBeat(beat) || isOthersTimeout) throw error
+        throw failOwnTransition(error, beat, segment, viewerId)
+      }
+    }
+    return hasPlayed ? PLAYED : skipped('off_scene')
+  }
+
+  /** What of a step the active scene shows, with everybody in place for it; null when that is nothing. */
+  async function prepareStep(step: GroupStep, segment: GroupSegment, isOver: () => boolean): Promise<GroupStep | null> {
+    const { packetSeq } = segment
+    const scene = stage.getActiveScene()
+    if (!scene) throw new Error(`group step 开播时缺少 active scene: seq=${packetSeq}`)
+    const here = filterGroupStepForScene(step, scene.mapKey)
+    if (!here) return null
+    const viewerId = stage.getCurrentRoleId() ?? ''
+    const viewerPlays = Object.hasOwn(here.tracks, viewerId)
+    const tracks = Object.entries(here.tracks).filter(([actorId]) => {
+      if (!isResident(actorId) || actorId === viewerId) return true
+      if (!viewerPlays) return stage.displayCap.admit(scene.mapKey, actorId)
+      stage.displayCap.pin(scene.mapKey, actorId) // nobody misses from what the viewer takes part in
+      return true
+    })
+    if (tracks.length === 0) return null
+    const viewerBeat = step.tracks[viewerId]
+    if (viewerBeat && !viewerPlays && isTransitionBeat(viewerBeat)) {
+      throw new Error(`group viewer transition 与当前 scene 不相交: actor=${viewerId}, scene=${scene.mapKey}`)
+    }
+
+    const mounts = await Promise.allSettled(
+      tracks.map(async ([actorId, beat]) => {
+        if (!isResident(actorId) && isShown(actorId, scene)) return null
+        return mountForPlayback(actorId, scene, isTransitionBeat(beat) ? beat.from_scene : undefined)
+      }),
+    )
+    if (isOver()) return null
+    const results = mounts.map((mount) => {
+      if (mount.status === 'rejected') throw mount.reason
+      return mount.value
+    })
+    if (results.some((mount) => mount?.cancellationReason === 'scene_closed')) return null
+    for (const [index, [actorId]] of tracks.entries()) {
+      if (isShown(actorId, scene)) continue
+      const reason = results[index]?.cancellationReason ?? (isKnown(actorId) ? 'missing_sprite' : 'actor_not_known')
+      throw new VisualActorMountError('group_step', reason, actorId, scene.mapKey, packetSeq)
+    }
+    return { tracks: Object.fromEntries(tracks) }
+  }
+
+  async function commitSegment(segment: IndependentSegment): Promise<void> {
+    const { actorId, endState, exit } = segment
+    if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
+    await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
+  }
+
+  async function commitGroup({ participants, endStates, exits }: GroupSegment): Promise<void> {
+    for (const actorId of participants) stage.getTimelinePlayer().interruptActor(actorId)
+    const staying = Object.entries(endStates).filter(([actorId]) => !exits.has(actorId))
+    await applyOutcome(Object.fromEntries(staying), [...exits])
+  }
+
+  /** Poses everybody at once, when the pictures of all are there. */
+  async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
+    const runId = sync.runId()
+    let poses = (await Promise.all(Object.entries(endStates).map(preparePose))).flat()
+    for (let attempt = 1; sync.runId() === runId; attempt++) {
+      poses = poses.filter(({ isThere }) => isThere())
+      const stale = poses.filter(({ fits }) => fits?.() === false)
+      if (stale.length === 0) {
+        for (const actorId of exits) leave(actorId)
+        for (const { actor, state } of poses) actor.applyTimelineEndState(state)
+        return
+      }
+      if (attempt === MOST_PREPARATIONS) throw new Error('end state appearance repeatedly superseded')
+      const again = await Promise.all(stale.map(({ actor, state }) => preparePose([actor.actorId, state])))
+      poses = [...poses.filter((pose) => !stale.includes(pose)), ...again.flat()]
+    }
+  }
+
+  /** Nothing for an actor that is not to be seen. */
+  async function preparePose([actorId, state]: [string, VisualState]) {
+    const actor = stage.getActor(actorId)
+    const scene = actor?.scene
+    if (!actor?.sprite || !scene || (state.scene && state.scene !== scene.mapKey)) return []
+    const fits = await stage.getTimelinePlayer().prepareActorState(actorId, state)
+    return [{ actor, state, fits, isThere: () => actor.scene === scene && stage.getActor(actorId) === actor }]
+  }
+
+  function leave(actorId: string): void {
+    const actor = stage.getActor(actorId)
+    if (!actor) return
+    markActorLeft(actor)
+    if (actor.scene) actor.leaveScene()
+  }
+
+  /** The actor that a beat walks up to. */
+  function targetOf(actorId: string, beat: Beat) {
+    const { body } = beat
+    const scene = stage.getActor(actorId)?.scene
+    if (!scene || !body || !('to_anchor' in body) || body.to_anchor.kind !== 'actor') return null
+    return isBeatOfScene(beat, scene.mapKey) ? { targetId: body.to_anchor.actor_id, scene } : null
+  }
+
+  async function prepareBeatReferences(actorId: string, beat: Beat): Promise<void> {
+    const found = targetOf(actorId, beat)
+    if (!found) return
+    const { targetId, scene } = found
+    const presence = stage.getAllRoleStates()[targetId]
+    if (presence && isViewer(actorId)) stage.displayCap.pin(scene.mapKey, targetId)
+    else if (presence && !stage.displayCap.admit(scene.mapKey, targetId)) return
+
+    const waitForMount = async () => {
+      const target = stage.getActor(targetId)
+      if (target && !isShown(targetId, scene)) await awaitPendingMount(target, scene)
+    }
+    await waitForMount()
+    if (isShown(targetId, scene) || stage.getTimelinePlayer().activeBeats.has(targetId)) return
+    if (presence) {
+      if (presence.scene !== scene.mapKey) return
+      await stage.getRoleRuntime().mountRoleActorOnScene(targetId, scene, { state: presence, applyState: true })
+    } else {
+      const actors = stage.getAllActorStates()
+      if (actors[targetId]?.visual_state.scene !== scene.mapKey) return
+      const options = { actorIds: new Set([targetId]), mountReference: true }
+      await stage.getActorRuntime().syncSceneActors(scene, false, actors, options)
+      await waitForMount()
+    }
+  }
+
+  function getBeatSkipReason(actorId: string, beat: Beat): string | null {
+    const found = targetOf(actorId, beat)
+    if (!found || isShown(found.targetId, found.scene)) return null
+    const { targetId, scene } = found
+    const playing = stage.getTimelinePlayer().activeBeats.get(targetId)
+    const isLeaving = playing !== undefined && isTransitionBeat(playing) && playing.to_scene !== scene.mapKey
+    const presence = stage.getAllRoleStates()[targetId]
+    const whereabouts = presence
+      ? presence.scene
+      : (stage.getAllActorStates()[targetId]?.visual_state.scene ?? scene.mapKey)
+    if (isLeaving || !isKnown(targetId) || whereabouts !== scene.mapKey) {
+      return `actor_anchor_left:${targetId}`
+    }
+    return stage.displayCap.isCapped(targetId) ? `actor_anchor_capped:${targetId}` : null
+  }
+
+  return {
+    /** Raised whenever all that plays becomes void. */
+    get runId(): number {
+      return sync.runId()
+    },
+    playSegment,
+    playGroup,
+    commitSegment,
+    commitGroup,
+    prepareBeatReferences,
+    getBeatSkipReason,
+    getSceneRoleIds: (sceneKey: string) => stage.getRoleRuntime().getSceneRoleIds(sceneKey, stage.getAllRoleStates()),
+    onSceneReady: sync.onSceneReady,
+    handleHardReset: sync.handleHardReset,
+    reset: sync.reset,
+    beginPendingTransition: sync.transition.begin,
+    isTransitionTarget: sync.transition.isTarget,
+  }
+}
+
+/** Whether a segment shows anything on a scene. */
+function concernsScene({ beats, endState, commitState }: IndependentSegment, sceneKey: string): boolean {
+  if (beats.length > 0) return beats.some((beat) => isBeatOfScene(beat, sceneKey))
+  const scene = endState?.scene ?? commitState?.scene
+  return !scene || scene === sceneKey
+}
+
+/** Whether a segment ends what the actor is doing; a bubble alone doesn't. */
+const takesOver = ({ exit, endState, beats }: IndependentSegment): boolean =>
+  exit || endState !== null || beats.some((beat) => isTransitionBeat(beat) || beat.body)

@@ -1,0 +1,133 @@
+/**
+ * Keeps three kinds of change in their order: what residents do, the furniture of a place, and the state of a whole
+ * scene, which is only announced and has to be fetched. While it is on its way, everything later waits.
+ */
+import { isFilledText, isObject } from '../stream/checks'
+import type { DeliveryContext } from '../stream/envelope-consumer'
+import { type FurnitureUpdate, isCursor, type SceneStateSignal, type StreamCursor } from '../stream/protocol'
+import type { SceneSnapshot } from '../world/records'
+import type { VisualPacket } from './records'
+
+const MOST_HELD = 256
+
+export interface SceneSnapshotSequencerOptions {
+  getRoleId(): string | null
+  enqueueVisual(packet: VisualPacket, context: DeliveryContext): void
+  enqueueBarrier(cursor: StreamCursor, step: () => Promise<void>): void
+  applyFurniture(update: FurnitureUpdate, context: DeliveryContext): Promise<void>
+  /** Answers the scene as it was at the cursor or later. */
+  fetchScene(request: SceneStateSignal, cursor: StreamCursor, signal: AbortSignal): Promise<SceneSnapshot>
+  applyScene(snapshot: SceneSnapshot): Promise<void>
+  /** The scene can't be kept right; the whole world has to be loaded again. */
+  onFailure(error: unknown): void
+}
+
+export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOptions) {
+  let era = new AbortController() // aborted by every reset
+  let baseline: StreamCursor | null = null // what we hold contains everything up to here
+  let isFetching = false
+  let hasFailed = false
+  let held: { cursor: StreamCursor; handle: () => void }[] = []
+
+  function reset(cursor: StreamCursor | null = null): void {
+    era.abort()
+    era = new AbortController()
+    baseline = cursor && { epoch: cursor.epoch, seq: cursor.seq }
+    isFetching = false
+    hasFailed = false
+    held = []
+  }
+
+  function fail(error: unknown): void {
+    reset()
+    hasFailed = true
+    options.onFailure(error)
+  }
+
+  function take(cursor: StreamCursor, handle: () => void): void {
+    if (hasFailed) return
+    if (baseline && cursor.epoch !== baseline.epoch) return fail(new Error('scene snapshot epoch changed'))
+    if (baseline && cursor.seq <= baseline.seq) return
+    if (!isFetching) return handle()
+    if (held.length === MOST_HELD) return fail(new Error('scene snapshot pending updates overflow'))
+    held.push({ cursor, handle })
+  }
+
+  function loadScene(request: SceneStateSignal, cursor: StreamCursor): void {
+    const { signal } = era
+    isFetching = true
+    const fetched = attempt(() => options.fetchScene(request, cursor, signal))
+    options.enqueueBarrier(cursor, async () => {
+      try {
+        const result = await fetched
+        if (signal.aborted) return
+        if ('error' in result) throw result.error
+        if (!covers(result.value, request, cursor, options.getRoleId())) {
+          throw new Error('scene snapshot does not cover requested transition')
+        }
+        await options.applyScene(result.value)
+        if (signal.aborted) return
+        baseline = { ...result.value.cursor }
+        isFetching = false
+        const waiting = held
+        held = []
+        for (const { cursor, handle } of waiting) take(cursor, handle)
+      } catch (error) {
+        if (!signal.aborted) fail(error)
+      }
+    })
+  }
+
+  return {
+    reset,
+    onVisual(packet: VisualPacket, context: DeliveryContext): void {
+      take(context.cursor, () => options.enqueueVisual(packet, context))
+    },
+    onFurniture(update: FurnitureUpdate, context: DeliveryContext): void {
+      take(context.cursor, () => {
+        options.enqueueBarrier(context.cursor, () => options.applyFurniture(update, context))
+      })
+    },
+    onSceneState(request: SceneStateSignal, context: DeliveryContext): void {
+      const { role_ids: roleIds } = context.route
+      const viewer = options.getRoleId()
+      if (roleIds.length > 0 && (viewer === null || !roleIds.includes(viewer))) return
+      take(context.cursor, () => loadScene(request, context.cursor))
+    },
+  }
+}
+
+type Outcome<Value> = { value: Value } | { error: unknown }
+
+/** An outcome to look at later; a failure nobody waits for yet is none to report. */
+async function attempt<Value>(run: () => Promise<Value>): Promise<Outcome<Value>> {
+  try {
+    return { value: await run() }
+  } catch (error) {
+    return { error }
+  }
+}
+
+/** Whether a snapshot is whole, of the scene that was asked for, and not older than what was asked for. */
+function covers(
+  snapshot: SceneSnapshot | null,
+  { world_id, scene }: SceneStateSignal,
+  cursor: StreamCursor,
+  viewerId: string | null,
+): boolean {
+  if (!isObject(snapshot)) return false
+  const { role_public_statuses, role_presences, actors, place_runtimes } = snapshot
+  return (
+    snapshot.world_id === world_id &&
+    snapshot.scene === scene &&
+    isFilledText(snapshot.tick_marker) &&
+    isCursor(snapshot.cursor) &&
+    snapshot.cursor.epoch === cursor.epoch &&
+    snapshot.cursor.seq >= cursor.seq &&
+    [role_public_statuses, role_presences, actors].every(isObject) &&
+    (place_runtimes ?? []).every(
+      (place) => isFilledText(place?.place_id) && Array.isArray(place.installed_appliances),
+    ) &&
+    (viewerId === null || role_presences[viewerId]?.scene === scene)
+  )
+}

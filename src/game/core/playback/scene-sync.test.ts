@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createFakeStage, FakeScene, presence } from './fake-actor'
+
+function open() {
+  const stage = createFakeStage()
+  stage.fake.presences = { viewer: presence('street'), lin: presence('street'), mei: presence('street') }
+  return { ...stage, shown: () => [...stage.fake.cast.values()].filter((actor) => actor.scene).map((a) => a.actorId) }
+}
+
+beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+
+test('one resident that cannot be drawn keeps nobody else off the scene, and stops no lane', async () => {
+  const { controller, fake, street, shown } = open()
+  fake.undrawable.add('lin')
+  await controller.onSceneReady(street)
+  expect(shown()).toEqual(['viewer', 'mei'])
+  expect(fake.lanes).toBe('running')
+
+  Object.assign(fake, { isHardReset: true, revision: 1 })
+  await controller.handleHardReset()
+  expect(shown()).toEqual(['viewer', 'mei'])
+  expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
+})
+
+test.each([
+  ['is not the one shown', 'home', { log: ['start home'], lanes: 'paused' }],
+  ['is shown already', 'street', { log: [], lanes: 'running' }],
+])('a scene that gets ready while the scene of the viewer %s', async (_, viewerScene, expected) => {
+  const { controller, fake, street } = open()
+  await controller.onSceneReady(street)
+  fake.presences.viewer = presence(viewerScene)
+  await controller.onSceneReady(new FakeScene('park'))
+  expect(fake).toMatchObject(expected)
+})
+
+test('after the world copy started over, the scene is the one that the viewer is in', async () => {
+  const { controller, fake } = open()
+  Object.assign(fake, { isHardReset: true, revision: 1, scene: new FakeScene('home') })
+  await controller.handleHardReset()
+  expect(fake).toMatchObject({ log: ['reset actors', 'start street'], lanes: 'paused', isHardReset: true })
+  fake.scene = new FakeScene('street')
+  await controller.onSceneReady(fake.scene)
+  expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
+  expect(fake.cast.get('lin')?.told).toEqual(['enter street', 'pose'])
+})
+
+test('a viewer that is moved while everybody is put in place is followed', async () => {
+  const { controller, fake } = open()
+  Object.assign(fake, { isHardReset: true, revision: 1 })
+  const reset = controller.handleHardReset()
+  fake.presences = { ...fake.presences, viewer: presence('home') }
+  await reset
+  expect(fake.log.at(-1)).toBe('start home')
+})
+
+test('only the latest of two syncs lets the lanes run', async () => {
+  const { controller, fake, street } = open()
+  const first = controller.onSceneReady(street)
+  const reset = () => controller.reset()
+  reset()
+  await first
+  expect(fake.lanes).toBe('paused')
+  await Promise.all([controller.onSceneReady(street), controller.onSceneReady(street)])
+  expect(fake.lanes).toBe('running')
+})
+
+test('a viewer that cannot be shown where it went has the world loaded again', async () => {
+  const { controller, fake } = open()
+  const complete = vi.fn()
+  controller.beginPendingTransition('home', complete)
+  fake.scene = new FakeScene('home')
+  fake.undrawable.add('viewer')
+  await expect(controller.onSceneReady(fake.scene)).rejects.toThrow('no pictures: viewer')
+  expect(complete).toHaveBeenCalledOnce()
+  expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
+  expect(controller.isTransitionTarget('home')).toBe(false)
+})

@@ -1,0 +1,192 @@
+/**
+ * Keeps the scene in step with the world copy apart from single segments: when a scene is ready, when the viewer
+ * changes scenes, and when the world copy starts over. Only a finished sync lets the lanes run.
+ */
+import { reportError } from '@/app/telemetry/crash-reports'
+import type { Stage, StageScene, SyncOptions } from './stage'
+import { createViewerTransition } from './viewer-transition'
+
+export type SceneSync = ReturnType<typeof createSceneSync>
+
+export function createSceneSync(stage: Stage) {
+  const transition = createViewerTransition(stage.cancelSceneLoad)
+  let runId = 0 // raised when all that plays becomes void
+  let syncRun = 0 // only the latest sync goes on
+  let isReady = false
+
+  const viewerScene = () => stage.getAllRoleStates()[stage.getCurrentRoleId() ?? '']?.scene ?? null
+
+  /** Whether a scene matters now. If not, and the viewer's own isn't shown either, that one is started. */
+  function isWanted(scene: StageScene): boolean {
+    const wanted = viewerScene()
+    if (!wanted || wanted === scene.mapKey || transition.isTarget(scene.mapKey)) return true
+    const active = stage.getActiveScene()
+    console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
+    if (active?.mapKey !== wanted) {
+      isReady = false
+      if (!stage.isJustHardReset()) {
+        stage.pausePacketPlayback()
+        stage.startSceneImmediate(active, wanted)
+      }
+    }
+    return false
+  }
+
+  async function onSceneReady(scene: StageScene): Promise<void> {
+    if (!isWanted(scene)) return
+    const run = ++syncRun
+    const startedIn = runId
+    const revision = stage.getHardResetRevision()
+    const isHardReset = stage.isJustHardReset()
+    const isCurrent = () => syncRun === run && stage.getHardResetRevision() === revision
+    const roles = stage.getRoleRuntime()
+    const actors = stage.getActorRuntime()
+
+    const steps = [
+      async () => actors.ensureActors(stage.getAllActorStates()),
+      () => syncActors(scene, isHardReset, isCurrent),
+      () => roles.mountTransitionRoleActors(scene),
+      () => actors.mountTransitionActors(scene),
+    ]
+    for (const step of steps) {
+      await leaveOut(scene, step)
+      if (!isCurrent()) return
+      if (!isWanted(scene)) return isHardReset ? handleHardReset() : undefined
+    }
+
+    const isTarget = transition.isTarget(scene.mapKey)
+    const placeViewer = () => roles.ensureCurrentRoleMountedOnScene(scene, !isTarget, stage.getAllRoleStates())
+    if (isTarget) {
+      try {
+        await placeViewer()
+      } catch (error) {
+        if (isCurrent()) failTransition()
+        throw error
+      }
+    } else await leaveOut(scene, placeViewer)
+    if (!isCurrent()) return
+    if (!isWanted(scene)) return isHardReset ? handleHardReset() : undefined
+
+    transition.markSceneReady(scene.mapKey)
+    if (isHardReset && runId === startedIn) stage.clearJustHardReset()
+    isReady = true
+    stage.resumePacketPlayback()
+  }
+
+  function failTransition(): void {
+    const failed = transition.current()
+    abortPlayback()
+    failed?.complete()
+    stage.onOwnTransitionFailed()
+  }
+
+  /** The world copy has started over: everybody is put where it says. */
+  async function handleHardReset(): Promise<void> {
+    if (!stage.isJustHardReset()) return
+    stage.pausePacketPlayback()
+    const run = ++runId
+    syncRun++
+    transition.cancel()
+    stage.getTimelinePlayer().interruptActiveBeats()
+    hardResetActors()
+
+    const scene = stage.getActiveScene()
+    const wanted = stage.desiredSceneKeyForHardReset()
+    if (!wanted) {
+      if (scene) stage.leaveSceneActors(scene)
+      stage.clearJustHardReset()
+      stage.resumePacketPlayback()
+      return
+    }
+    if (scene?.mapKey !== wanted) return stage.startSceneImmediate(scene, wanted) // it will tell when it is ready
+
+    const revision = stage.getHardResetRevision()
+    const viewerId = stage.getCurrentRoleId()
+    const isCurrent = () =>
+      runId === run &&
+      stage.isJustHardReset() &&
+      stage.getHardResetRevision() === revision &&
+      stage.getActiveScene() === scene &&
+      stage.getCurrentRoleId() === viewerId
+
+    scene.resetSceneAnimations()
+    await syncActors(scene, true, isCurrent)
+    const presence = stage.getAllRoleStates()[viewerId ?? '']
+    if (isCurrent() && viewerId && presence) {
+      const options = { state: presence, applyState: true, forceApplyOnAlreadyMounted: true }
+      await leaveOut(scene, () => stage.getRoleRuntime().mountRoleActorOnScene(viewerId, scene, options))
+    }
+    if (!isCurrent()) return
+    // A scene snapshot may have moved the viewer meanwhile, and nobody else looks while this is under way.
+    if (stage.desiredSceneKeyForHardReset() !== wanted) return handleHardReset()
+    stage.clearJustHardReset()
+    isReady = true
+    stage.resumePacketPlayback()
+  }
+
+  /** Brings everybody on a scene in line. `force`: also those in place or busy. */
+  async function syncActors(scene: StageScene, force: boolean, isCurrent: () => boolean): Promise<void> {
+    const presences = stage.getAllRoleStates()
+    await syncEach(scene, Object.keys(presences), isCurrent, (only) =>
+      stage.getRoleRuntime().syncRoleActors(presences, scene, force, { takeoverBusyActors: force, ...only }),
+    )
+    const states = stage.getAllActorStates()
+    await syncEach(scene, Object.keys(states), isCurrent, (only) =>
+      stage.getActorRuntime().syncSceneActors(scene, force, states, { takeoverBusyActors: force, ...only }),
+    )
+  }
+
+  function hardResetActors(): void {
+    stage.getRoleRuntime().hardResetRoleActors()
+    stage.getActorRuntime().hardResetActors()
+  }
+
+  /** Stops everything until the next sync. */
+  function abortPlayback(): void {
+    isReady = false
+    stage.pausePacketPlayback()
+    runId++
+    syncRun++
+    hardResetActors()
+    transition.cancel()
+  }
+
+  /** The scene goes away. */
+  function reset(): void {
+    transition.cancel()
+    isReady = false
+    runId++
+    syncRun++
+    stage.pausePacketPlayback()
+    stage.getTimelinePlayer().reset()
+    stage.getRoleRuntime().cancelPendingMounts()
+    stage.getActorRuntime().cancelPendingMounts()
+  }
+
+  return { transition, runId: () => runId, isReady: () => isReady, onSceneReady, handleHardReset, abortPlayback, reset }
+}
+
+/** All at once; when that fails, one by one, so that only those are missing that can't be shown. */
+async function syncEach(
+  scene: StageScene,
+  ids: string[],
+  isCurrent: () => boolean,
+  sync: (only: SyncOptions) => Promise<void>,
+): Promise<void> {
+  if (!isCurrent()) return
+  try {
+    await sync({})
+  } catch {
+    if (!isCurrent()) return
+    await Promise.all(ids.map((id) => leaveOut(scene, () => sync({ actorIds: new Set([id]) }))))
+  }
+}
+
+/** Somebody who can't be shown is reported and left out; the scene goes on without. */
+async function leaveOut(scene: StageScene, step: () => Promise<unknown>): Promise<void> {
+  try {
+    await step()
+  } catch (error) {
+    reportError(error, { stage: 'scene_actor_sync', errorClass: 'bug', tags: { scene: scene.mapKey } })
+  }
+}

@@ -1,0 +1,124 @@
+/** What playback needs of the city scene. The scene implements it; the core knows no engine. */
+import type { ActorState, RolePresence } from '../world/records'
+import type { MountResult } from './actor-mounts'
+import type { Beat, VisualState } from './records'
+import type { TimelinePlayer } from './timeline-player'
+
+export interface StageScene {
+  readonly mapKey: string // the scene's key
+  readonly isShuttingDown: boolean
+  resetSceneAnimations(): void
+}
+
+export interface StagePoint {
+  x: number
+  y: number
+}
+
+export interface StageActor {
+  readonly actorId: string
+  readonly scene: StageScene | null
+  readonly sprite: object | null // while it is shown
+  readonly appearance: object | null // another object means another look
+  /** Settles when the beat ended or was interrupted, fails when it can't be played. */
+  dispatchBeat(beat: Beat): Promise<void>
+  interruptCurrentBeat(): void
+  applyTimelineEndState(state: VisualState): void
+  /** Fades out what a beat without a duration left for the rest of its step. */
+  clearStepScopedTransient(): void
+  syncTextureToAppearance(): void
+  enterScene(scene: StageScene, point: StagePoint): void
+  leaveScene(): void
+}
+
+/** Whether what was prepared still fits: same run, actor, scene and look. */
+export type StillFits = () => boolean
+
+/** How loading the scene that the viewer travels to stands. */
+export type SceneLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'loaded' }
+
+export interface SyncOptions {
+  takeoverBusyActors?: boolean // also those whose lanes are busy
+  actorIds?: ReadonlySet<string> // only these
+  mountReference?: boolean // actors that a beat refers to
+}
+
+/** Keeps the actors of residents in line with the world copy. */
+export interface RoleRuntime {
+  syncRoleActors(
+    presences: Record<string, RolePresence>,
+    scene: StageScene,
+    force: boolean, // also pose those that are in place
+    options?: SyncOptions,
+  ): Promise<void>
+  mountTransitionRoleActors(scene: StageScene): Promise<unknown>
+  ensureCurrentRoleMountedOnScene(
+    scene: StageScene,
+    applyState: boolean,
+    presences: Record<string, RolePresence>,
+  ): Promise<void>
+  mountRoleActorForPlaybackOnScene(
+    roleId: string,
+    scene: StageScene,
+    options: { fromScene?: string; state?: RolePresence },
+  ): Promise<MountResult | null>
+  mountRoleActorOnScene(
+    roleId: string,
+    scene: StageScene,
+    options: { state: RolePresence; applyState: boolean; forceApplyOnAlreadyMounted?: boolean },
+  ): Promise<unknown>
+  hardResetRoleActors(): void
+  cancelPendingMounts(): void
+  getSceneRoleIds(sceneKey: string, presences: Record<string, RolePresence>): string[]
+}
+
+/** The same for everybody else. */
+export interface ActorRuntime {
+  ensureActors(actors: Record<string, ActorState>): void
+  syncSceneActors(
+    scene: StageScene,
+    force: boolean,
+    actors: Record<string, ActorState>,
+    options?: SyncOptions,
+  ): Promise<void>
+  mountTransitionActors(scene: StageScene): Promise<unknown>
+  mountActorForPlaybackOnSceneResult(
+    actor: ActorState,
+    scene: StageScene,
+    options: { fromScene?: string },
+  ): Promise<MountResult>
+  hardResetActors(): void
+  cancelPendingMounts(): void
+}
+
+/** How many residents a scene shows at once. */
+export interface DisplayCap {
+  admit(sceneKey: string, roleId: string): boolean
+  pin(sceneKey: string, roleId: string): void // shown in any case
+  isCapped(roleId: string): boolean
+}
+
+/** What the playback controller is given. */
+export interface Stage {
+  getTimelinePlayer(): TimelinePlayer
+  getRoleRuntime(): RoleRuntime
+  getActorRuntime(): ActorRuntime
+  getActor(actorId: string): StageActor | null
+  getActiveScene(): StageScene | null
+  getAllRoleStates(): Record<string, RolePresence>
+  getAllActorStates(): Record<string, ActorState>
+  getCurrentRoleId(): string | null
+  displayCap: DisplayCap
+  isJustHardReset(): boolean
+  getHardResetRevision(): number
+  clearJustHardReset(): void
+  resumePacketPlayback(): void
+  pausePacketPlayback(): void
+  desiredSceneKeyForHardReset(): string | null // where the world copy says that the viewer is
+  leaveSceneActors(scene: StageScene): void
+  startSceneImmediate(from: StageScene | null, sceneKey: string): void
+  cancelSceneLoad(sceneKey: string): void
+  /** The viewer could not follow into another scene; the world is loaded again. */
+  onOwnTransitionFailed(): void
+  getMsSinceForegroundResync(): number | null
+}

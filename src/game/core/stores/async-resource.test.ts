@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { createAsyncResource } from './async-resource'
+
+const later = <Value>() => {
+  let settle!: { resolve(value: Value): void; reject(error: Error): void }
+  const promise = new Promise<Value>((resolve, reject) => (settle = { resolve, reject }))
+  return { fetch: () => promise, ...settle }
+}
+
+const fail = () => Promise.reject(new Error('no answer'))
+
+test('the latest load wins, whichever answers first', async () => {
+  const resource = createAsyncResource<string | null>(null)
+  const [slow, fast] = [later<string>(), later<string>()]
+  const [first, second] = [resource.load(slow.fetch), resource.load(fast.fetch)]
+  expect(resource.isInitialLoading.value).toBe(true)
+  fast.resolve('new')
+  expect(await second).toBe('new')
+  slow.resolve('old')
+  expect(await first).toBeNull()
+  expect([resource.data.value, resource.pending.value]).toEqual(['new', false])
+})
+
+test('a failure keeps what was there unless told otherwise', async () => {
+  const resource = createAsyncResource<string | null>(null)
+  await resource.load(async () => 'held')
+  const refresh = resource.load(fail)
+  expect(resource.refreshing.value).toBe(true)
+  expect(await refresh).toBeNull()
+  expect([resource.data.value, resource.error.value]).toEqual(['held', new Error('no answer')])
+  await resource.load(fail, { keepPrevious: false })
+  expect([resource.data.value, resource.hasData.value]).toEqual([null, false])
+})
+
+test('a reset overtakes what is running', async () => {
+  const resource = createAsyncResource<string[]>([])
+  const slow = later<string[]>()
+  const load = resource.load(slow.fetch)
+  resource.reset()
+  slow.resolve(['late'])
+  expect(await load).toBeNull()
+  expect([resource.data.value, resource.refreshing.value]).toEqual([[], false])
+})

@@ -1,0 +1,59 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/game-state'
+import { useBlocksStore } from './blocks-store'
+
+vi.mock('@/app/api/game-state', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
+
+const list = (...ids: string[]): BlockList => ({ roles: ids.map((role_id) => ({ role_id })) })
+
+/** An answer that comes when it is told to. */
+function later(blocked: BlockList) {
+  let give!: (answer: BlockList) => void
+  const answer = new Promise<BlockList>((resolve) => (give = resolve))
+  return { answer: () => answer, give: () => give(blocked) }
+}
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.mocked(listBlocks).mockReset().mockResolvedValue(list())
+})
+
+test('a person just blocked stays so, though the first list is slower', async () => {
+  const blocks = useBlocksStore()
+  const first = later(list('ann'))
+  vi.mocked(listBlocks).mockImplementationOnce(first.answer)
+  const load = blocks.load('mei')
+  vi.mocked(blockRole).mockResolvedValue(list('ann', 'bo'))
+  const block = blocks.block('bo')
+  first.give()
+  await Promise.all([load, block])
+  expect(['ann', 'bo', null].map(blocks.isBlocked)).toEqual([true, true, false])
+  vi.mocked(unblockRole).mockResolvedValue(list('bo'))
+  await blocks.unblock('ann')
+  expect(blocks.isBlocked('ann')).toBe(false)
+})
+
+test("one role's answer never becomes another's list", async () => {
+  const blocks = useBlocksStore()
+  await blocks.load('mei')
+  const blocked = later(list('bo'))
+  vi.mocked(blockRole).mockImplementationOnce(blocked.answer)
+  const late = blocks.block('bo')
+  await blocks.load('zoe')
+  blocked.give()
+  await late
+  expect([blocks.viewerRoleId, blocks.isBlocked('bo')]).toEqual(['zoe', false])
+  blocks.reset()
+  await expect(blocks.block('bo')).rejects.toThrow('屏蔽名单还没按当前角色加载')
+})
+
+test('a failed list can be asked for again', async () => {
+  const blocks = useBlocksStore()
+  vi.mocked(listBlocks).mockRejectedValueOnce(new Error('no answer')).mockResolvedValueOnce(list('bo'))
+  await expect(blocks.load('mei')).rejects.toThrow('no answer')
+  expect(blocks.loaded).toBe(false)
+  await Promise.all([blocks.load('mei'), blocks.load('mei')])
+  expect(listBlocks).toHaveBeenCalledTimes(2)
+  expect(blocks.isBlocked('bo')).toBe(true)
+})

@@ -1,0 +1,59 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { getWorldBulletins } from '@/app/api/game-state'
+import { setLocale } from '@/app/messages/catalogue'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { useBulletinStore } from './bulletin-store'
+
+vi.mock('@/app/api/game-state', () => ({ getWorldBulletins: vi.fn() }))
+vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
+
+const KEY = 'city_bulletin_read_v1:w1'
+const bulletin = (bulletin_id: number) => ({ bulletin_id, title: { zh: '新闻', en: 'News' }, content: '' })
+const answer = (...ids: number[]) => ({ bulletins: ids.map(bulletin), campaigns: [], fishing_contest: null })
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  setLocale('en')
+  localStorage.clear()
+  vi.clearAllMocks()
+  vi.mocked(getWorldBulletins).mockResolvedValue(answer(3, 9, 5))
+})
+
+test('read is read, in every tab', async () => {
+  localStorage.setItem(KEY, 'nonsense')
+  const store = useBulletinStore()
+  await store.load('w1')
+  expect([store.unreadCount, store.bulletins[0]?.title]).toEqual([3, 'News'])
+  store.markAllRead()
+  expect([store.unreadCount, localStorage.getItem(KEY)]).toEqual([0, '9'])
+  localStorage.setItem(KEY, '12') // another tab has seen more
+  store.markAllRead()
+  expect(localStorage.getItem(KEY)).toBe('12')
+})
+
+test("another world's bulletins are not waited for", async () => {
+  const store = useBulletinStore()
+  let give!: (value: unknown) => void
+  vi.mocked(getWorldBulletins).mockImplementationOnce(() => new Promise((resolve) => (give = resolve)))
+  const first = store.load('w1')
+  await store.load('w2')
+  give(answer(1))
+  await first
+  expect([store.worldId, store.bulletins.length, store.loading]).toEqual(['w2', 3, false])
+})
+
+test.each([
+  ['nothing', null],
+  ['no campaigns', { bulletins: [] }],
+  ['an empty bulletin', { bulletins: [null], campaigns: [] }],
+  ['a contest without a board', { ...answer(), fishing_contest: {} }],
+])('an answer with %s is reported, and what was there stays', async (_, broken) => {
+  const store = useBulletinStore()
+  await store.load('w1')
+  vi.mocked(getWorldBulletins).mockResolvedValue(broken)
+  await store.load('w1')
+  expect(store.error).toBeTruthy()
+  expect(store.bulletins).toHaveLength(3)
+  expect(reportError).toHaveBeenCalledOnce()
+})

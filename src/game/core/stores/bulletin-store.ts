@@ -1,0 +1,124 @@
+import { defineStore } from 'pinia'
+import { computed, shallowRef } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { getWorldBulletins } from '@/app/api/game-state'
+import { translate } from '@/app/messages/catalogue'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { isObject } from '../stream/checks'
+import type { SystemText } from '../world/system-text'
+import { localizeDisplayTree } from './localize-display-tree'
+
+export interface Bulletin {
+  bulletin_id: number // newer ones have higher ones
+  title: SystemText
+  content: SystemText
+}
+
+export interface Campaign {
+  campaign_id: string
+  title: SystemText
+  weekday_text: SystemText
+  window_text: SystemText
+  timing_text: SystemText
+  effect_text: SystemText
+  active: boolean
+}
+
+export interface FishingContest {
+  concluded: boolean
+  leaderboard: { role_name: string; catches: number; score: number; prize: number }[] // best first
+  participant_count: number
+}
+
+export interface CityBulletins {
+  bulletins: Bulletin[]
+  campaigns: Campaign[]
+  fishing_contest?: FishingContest | null
+}
+
+const NOTHING: CityBulletins = { bulletins: [], campaigns: [], fishing_contest: null }
+
+function checkBulletins(answer: unknown): asserts answer is CityBulletins {
+  if (!isObject(answer)) throw new TypeError('Invalid city bulletins response')
+  for (const field of ['bulletins', 'campaigns']) {
+    const list = answer[field]
+    if (!Array.isArray(list)) throw new TypeError(`City bulletins response missing array: ${field}`)
+    if (!list.every(isObject)) throw new TypeError(`City bulletins response contains invalid item: ${field}`)
+  }
+  const contest = answer.fishing_contest ?? null
+  if (contest !== null && !(isObject(contest) && Array.isArray(contest.leaderboard))) {
+    throw new TypeError('Invalid city bulletins fishing leaderboard')
+  }
+}
+
+function accept(answer: unknown): CityBulletins {
+  try {
+    checkBulletins(answer)
+    return answer
+  } catch (error) {
+    reportError(error, { stage: 'city_bulletins_response', errorClass: 'bug' })
+    throw error
+  }
+}
+
+const markerKey = (worldId: string) => `city_bulletin_read_v1:${worldId}`
+
+/** The newest bulletin read in a world, in whichever tab; 0 for none. */
+function storedMarker(worldId: string): number {
+  const stored = Number(localStorage.getItem(markerKey(worldId)))
+  return Number.isSafeInteger(stored) && stored > 0 ? stored : 0
+}
+
+/** What the city announces. */
+export const useBulletinStore = defineStore('bulletin', () => {
+  const worldId = shallowRef<string | null>(null)
+  const held = shallowRef(NOTHING)
+  const loading = shallowRef(false)
+  const error = shallowRef<string | null>(null)
+  const readMarker = shallowRef(0)
+  let latest = 0
+
+  const shown = computed(() => localizeDisplayTree(held.value))
+  const isUnread = ({ bulletin_id }: { bulletin_id: number }): boolean => bulletin_id > readMarker.value
+
+  /** Failures are kept in `error`; the latest load counts. */
+  async function load(world: string): Promise<void> {
+    if (!world) throw new Error('加载城市快讯缺少世界ID')
+    latest += 1
+    const turn = latest
+    if (world !== worldId.value) held.value = NOTHING
+    worldId.value = world
+    readMarker.value = storedMarker(world)
+    loading.value = true
+    error.value = null
+    try {
+      const answer = await getWorldBulletins<unknown>(world)
+      if (turn === latest) held.value = accept(answer)
+    } catch (failure) {
+      if (turn === latest) error.value = actionErrorText(failure, translate('chrome.api.load_bulletins'))
+    } finally {
+      if (turn === latest) loading.value = false
+    }
+  }
+
+  return {
+    worldId,
+    bulletins: computed(() => shown.value.bulletins),
+    campaigns: computed(() => shown.value.campaigns),
+    fishingContest: computed(() => shown.value.fishing_contest ?? null),
+    loading,
+    error,
+    unreadCount: computed(() => held.value.bulletins.filter(isUnread).length),
+    isUnread,
+    load,
+
+    /** Never back: another tab may have read further. */
+    markAllRead(): void {
+      if (!worldId.value || held.value.bulletins.length === 0) return
+      const stored = storedMarker(worldId.value)
+      const ids = held.value.bulletins.map(({ bulletin_id }) => bulletin_id)
+      readMarker.value = Math.max(stored, readMarker.value, ...ids)
+      if (readMarker.value > stored) localStorage.setItem(markerKey(worldId.value), String(readMarker.value))
+    },
+  }
+})

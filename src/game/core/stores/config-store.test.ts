@@ -1,0 +1,152 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { type Locale, currentLocale, setLocale } from '@/app/messages/catalogue'
+import type { JobContract } from '../world/records'
+import { useConfigStore } from './config-store'
+
+vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))
+vi.mock('@/app/api/game-state', () => ({
+  getConfig: vi.fn(),
+  getRegistry: vi.fn(),
+  getCustomDishes: vi.fn(),
+  getCustomDrinks: vi.fn(),
+}))
+
+const item = (id: string, changes: object = {}) => ({
+  id,
+  name: `${id} in ${currentLocale()}`,
+  description: '',
+  item_type: 'food',
+  extra_attributes: {},
+  ...changes,
+})
+const terms: JobContract['terms'] = { engagement: 'unit_work', window: { kind: 'flexible' } }
+const tick = () => new Promise((resolve) => setTimeout(resolve))
+
+let registry: ReturnType<typeof item>[]
+let postings: { id: string; title: string }[]
+let store: ReturnType<typeof useConfigStore>
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  setLocale('zh')
+  registry = [item('tpl:bread')]
+  postings = [{ id: 'job:cook', title: 'Cook' }]
+  vi.clearAllMocks()
+  vi.mocked(getConfig).mockImplementation(async () => ({ job_postings: postings, scene_by_place: {} }))
+  vi.mocked(getRegistry).mockImplementation(async (name) => ({ entries: name === 'items' ? registry : [] }))
+  store = useConfigStore()
+})
+
+describe('loading', () => {
+  test('resolves with the language that is read by then, though it changed meanwhile', async () => {
+    vi.mocked(getConfig).mockImplementation(async (locale: Locale) => {
+      if (locale === 'zh') setLocale('en')
+      return { language: locale }
+    })
+    await Promise.all([store.loadConfig(), store.loadConfig()])
+    expect(store.config).toEqual({ language: 'en' })
+    await store.loadConfig()
+    expect(getConfig).toHaveBeenCalledTimes(2)
+  })
+
+  test('a failure is told, and what was there serves on', async () => {
+    await store.loadConfig()
+    vi.mocked(getRegistry).mockResolvedValue({} as never)
+    setLocale('en')
+    await expect(store.loadConfig()).rejects.toThrow('items 注册表响应缺少 entries')
+    expect(store.error).toBeTruthy()
+    expect(store.getItemName('tpl:bread')).toContain('tpl:bread')
+  })
+})
+
+test('what the city has got since is shown by its id, and asked for once', async () => {
+  await store.loadConfig()
+  const job: JobContract = { posting_id: 'job:diver', terms }
+  const show = () => [
+    store.resolveItems([{ template_id: 'tpl:kite', value: 1 }])[0]?.name,
+    store.resolveHeldJob(job).title,
+  ]
+  expect(show()).toEqual(['tpl:kite', 'job:diver'])
+  expect(show()).toEqual(['tpl:kite', 'job:diver'])
+  expect(() => store.getItem('tpl:kite')).toThrow('未知物品模板: tpl:kite')
+  expect(() => store.resolveJob(job)).toThrow('未知岗位配置: job:diver')
+  registry.push(item('tpl:kite', { name: 'Kite' }))
+  postings.push({ id: 'job:diver', title: 'Diver' })
+  await tick()
+  expect(show()).toEqual(['Kite', 'Diver'])
+  expect(getConfig).toHaveBeenCalledTimes(2)
+  expect(vi.mocked(reportDisplayGap).mock.calls.filter(([, id]) => id === 'tpl:kite')).toHaveLength(1)
+})
+
+test('twins are told apart by their place among each other', async () => {
+  await store.loadConfig()
+  const bread = { template_id: 'tpl:bread', value: 2 }
+  const shown = store.resolveItems([bread, { ...bread, quantity: 0 }, bread])
+  expect(shown.map(({ presentation_id: id }) => id.slice(id.lastIndexOf('#')))).toEqual(['#0', '#0', '#1'])
+  expect(shown.map(({ quantity }) => quantity)).toEqual([1, 0, 1])
+})
+
+test.each<[string, Partial<JobContract>, string | object]>([
+  [
+    'a job in a shop brings its own posting',
+    { staff_posting_id: 's1', dynamic_posting: { title: { zh: '厨师', en: 'Chef' } as never } },
+    { title: '厨师', required_skills: [] },
+  ],
+  ['a job in a shop without one is broken', { staff_posting_id: 's1' }, '角色店岗位缺少动态配置'],
+  ['a public job takes what the city says of it', {}, { title: 'Cook', posting_id: 'job:cook' }],
+  ['a public job with a posting of its own is broken', { dynamic_posting: {} }, '静态岗位不应携带动态配置'],
+])('%s', async (_, contract, expected) => {
+  await store.loadConfig()
+  const resolve = () => store.resolveJob({ posting_id: 'job:cook', terms, ...contract })
+  if (typeof expected === 'string') expect(resolve).toThrow(expected)
+  else expect(resolve()).toMatchObject(expected)
+})
+
+describe('what residents make up', () => {
+  beforeEach(() => {
+    vi.mocked(getCustomDishes).mockResolvedValue({ payload: { dishes: {} } })
+    vi.mocked(getCustomDrinks).mockImplementation(async (_, ids) => ({
+      drinks: Object.fromEntries(ids.filter((id) => id !== 'd7').map((id) => [id, { name: id, description: '' }])),
+    }))
+  })
+
+  test('is fetched a hundred at a time, in the order it was asked for', async () => {
+    const drinks = Array.from({ length: 250 }, (_, index) => `tpl:drink.d${index}`)
+    await store.refreshItemCatalog('mei', drinks)
+    expect(vi.mocked(getCustomDrinks).mock.calls.map(([, ids]) => ids.length)).toEqual([100, 100, 50])
+    expect(store.getItemName('tpl:drink.d249')).toBe('d249')
+  })
+
+  test('does not load for ever when nobody knows it', async () => {
+    store.setItemCatalogRole('mei')
+    const facts = () => store.getItem('tpl:drink.d7').extra_attributes
+    expect(facts()).toMatchObject({ catalog_pending: true, catalog_failed: false })
+    await tick()
+    expect(facts()).toMatchObject({ catalog_pending: true, catalog_failed: true })
+    await store.refreshItemCatalog('mei', ['tpl:drink.d7'])
+    expect(getCustomDrinks).toHaveBeenCalledOnce()
+    await store.refreshItemCatalog('mei', ['tpl:drink.d7'], { missing: true })
+    expect(getCustomDrinks).toHaveBeenCalledTimes(2)
+  })
+
+  test("is another resident's no longer after a switch", async () => {
+    const late = store.refreshItemCatalog('mei', ['tpl:drink.d1'])
+    store.setItemCatalogRole('bo')
+    await late
+    await tick()
+    expect(store.getItem('tpl:drink.d1').extra_attributes.catalog_pending).toBe(true)
+  })
+
+  test('can be asked for again when the request failed', async () => {
+    vi.mocked(getCustomDishes).mockRejectedValueOnce(new Error('no answer'))
+    await store.refreshItemCatalog('mei', ['tpl:food.custom.r1'])
+    expect(store.hasCustomDishFailure('r1')).toBe(true)
+    const dish = { name: 'Soup', description: 'Hot', rarity: 'common', ingredients: [] }
+    vi.mocked(getCustomDishes).mockResolvedValue({ payload: { dishes: { r1: dish } } })
+    await store.refreshItemCatalog('mei', ['tpl:food.custom.r1'])
+    expect([store.getItemName('tpl:food.custom.r1'), store.hasCustomDishFailure('r1')]).toEqual(['Soup', false])
+  })
+})

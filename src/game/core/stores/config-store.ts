@@ -1,0 +1,300 @@
+import { defineStore } from 'pinia'
+import { computed, shallowRef, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
+import { postingMode } from '@/app/jobs/job-presentation'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { type Locale, currentLocale, translate } from '@/app/messages/catalogue'
+import { worldMapLayout } from '../world/city-map'
+import type { JobContract, PackageItem, ResolvedJob } from '../world/records'
+import { placeToScene, sceneToPlaceIds } from '../world/scene-registry'
+import { createBatchedCatalog } from './batched-catalog'
+import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
+import { type ItemPresentation, presentItems } from './item-presentation'
+import { localizeDisplayTree } from './localize-display-tree'
+
+interface CustomDish {
+  name: string
+  description: string
+  rarity: string
+  effects?: string[]
+  ingredients: { template_id: string; quantity: number }[]
+}
+
+interface CustomDrink {
+  name: string
+  description: string
+  rarity?: string | null
+  strength?: string | null
+}
+
+const DISH = 'tpl:food.custom.'
+const DRINK = 'tpl:drink.'
+
+const CATEGORY_ICONS: Record<string, Record<string, string>> = {
+  food: { drinks: '🥤', snacks_frozen: '🍦', ready_meals: '🍱' },
+  ingredient: { vegetables: '🥬', meat_seafood: '🥩', staple_seasoning: '🧂', fishing_catch: '🐟' },
+}
+
+const withPrefix = (prefix: string, ids: string[]) =>
+  ids.filter((id) => id.startsWith(prefix)).map((id) => id.slice(prefix.length))
+
+function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, key: string): Entry {
+  if (!key) throw new Error(`${label} 缺少 key`)
+  if (!table) throw new Error(`${label} 配置缺失`)
+  const entry = table[key]
+  if (entry === undefined) throw new Error(`未知${label}: ${key}`)
+  return entry
+}
+
+const ignoreFailure = () => {}
+
+async function fetchRegistry<Entry extends { id: string }>(name: 'items' | 'recipes', locale: Locale) {
+  const answer = await getRegistry<Entry>(name, { locale })
+  if (!Array.isArray(answer?.entries)) throw new Error(`${name} 注册表响应缺少 entries`)
+  return Object.fromEntries(answer.entries.map((entry) => [entry.id, entry]))
+}
+
+/** The game's fixed content in the player's language, and what residents have made up themselves. */
+export const useConfigStore = defineStore('config', () => {
+  const config = shallowRef<GameConfig | null>(null)
+  const items = shallowRef<Record<string, ItemTemplate>>({})
+  const recipes = shallowRef<Record<string, RecipeTemplate>>({})
+  const loading = shallowRef(false)
+  const error = shallowRef<string | null>(null)
+  let loadedLocale: Locale | null = null
+  let running: { locale: Locale; done: Promise<void> } | null = null
+  let latest = 0
+
+  // Loading
+
+  async function fetchAll(locale: Locale): Promise<void> {
+    latest += 1
+    const turn = latest
+    const isWanted = () => turn === latest && locale === currentLocale()
+    loading.value = true
+    error.value = null
+    try {
+      const [loadedConfig, loadedItems, loadedRecipes] = await Promise.all([
+        getConfig<GameConfig>(locale),
+        fetchRegistry<ItemTemplate>('items', locale),
+        fetchRegistry<RecipeTemplate>('recipes', locale),
+      ])
+      if (!isWanted()) return
+      config.value = loadedConfig
+      items.value = loadedItems
+      recipes.value = loadedRecipes
+      loadedLocale = locale
+    } catch (failure) {
+      if (isWanted()) error.value = actionErrorText(failure, translate('chrome.api.enter_game'))
+      throw failure
+    } finally {
+      if (turn === latest) {
+        running = null
+        loading.value = false
+      }
+    }
+  }
+
+  function fetchNow(): Promise<void> {
+    const locale = currentLocale()
+    if (running?.locale === locale) return running.done
+    running = { locale, done: fetchAll(locale) }
+    return running.done
+  }
+
+  /** Resolves once the config is there in the language that the player reads at that moment. */
+  async function loadConfig(): Promise<void> {
+    while (loadedLocale !== currentLocale()) {
+      const locale = currentLocale()
+      try {
+        await fetchNow()
+      } catch (failure) {
+        if (locale === currentLocale()) throw failure
+      }
+    }
+  }
+
+  /** Fetches everything anew; what is held serves until that is there. A failure is kept in `error`. */
+  const refreshConfig = (): void => void fetchNow().catch(ignoreFailure)
+
+  watch(currentLocale, () => {
+    if (config.value || running) loadConfig().catch(ignoreFailure)
+  })
+
+  // Things that the city has got since we asked
+
+  const unheardOf = new Set<string>()
+
+  function noteUnknown(scope: string, id: string): void {
+    if (unheardOf.has(id)) return
+    unheardOf.add(id)
+    queueMicrotask(() => {
+      reportDisplayGap(scope, id)
+      refreshConfig()
+    })
+  }
+
+  // Items
+
+  const dishes = createBatchedCatalog<CustomDish>(
+    async (roleId, ids) => (await getCustomDishes<CustomDish>(roleId, ids)).payload.dishes,
+    'custom_dish.catalog_entry',
+  )
+  const drinks = createBatchedCatalog<CustomDrink>(
+    async (roleId, ids) => (await getCustomDrinks<CustomDrink>(roleId, ids)).drinks,
+    'custom_drink.catalog_entry',
+  )
+
+  function drinkTemplate(id: string, drinkId: string): ItemTemplate {
+    const drink = drinks.get(drinkId)
+    return {
+      id,
+      name: drink?.name ?? translate('phone.bar.catalog_placeholder'),
+      description: drink?.description ?? '',
+      item_type: 'alcohol',
+      extra_attributes: {
+        drink_id: drinkId,
+        rarity: drink?.rarity ?? null,
+        strength: drink?.strength ?? null,
+        catalog_failed: drinkId in drinks.lost.value,
+        catalog_pending: !drink,
+      },
+    }
+  }
+
+  function dishTemplate(id: string, recipeId: string): ItemTemplate {
+    const dish = dishes.get(recipeId)
+    if (!dish) {
+      const name = translate('dossier.item.custom_dish_placeholder')
+      return { id, name, description: '', item_type: 'food', extra_attributes: {} }
+    }
+    const { name, description, rarity, effects = [] } = dish
+    const extra_attributes = { taste_description: description, rarity, dish_effects: effects }
+    return { id, name, description, item_type: 'food', extra_attributes }
+  }
+
+  function getItem(templateId: string): ItemTemplate {
+    if (templateId.startsWith(DRINK)) return drinkTemplate(templateId, templateId.slice(DRINK.length))
+    if (templateId.startsWith(DISH)) return dishTemplate(templateId, templateId.slice(DISH.length))
+    return lookUp('物品模板', items.value, templateId)
+  }
+
+  /** An owned item is shown even when it is newer than the registry. */
+  function ownedItem(templateId: string): ItemTemplate {
+    const isMade = templateId.startsWith(DRINK) || templateId.startsWith(DISH)
+    if (isMade || !templateId || items.value[templateId]) return getItem(templateId)
+    noteUnknown('item.template', templateId)
+    return { id: templateId, name: templateId, description: '', item_type: 'misc', extra_attributes: {} }
+  }
+
+  const resolveItems = (owned: readonly PackageItem[]): ItemPresentation[] => presentItems(owned, ownedItem)
+
+  const getItemTypeIcon = (itemType: string): string => lookUp('物品类型', loaded().item_type_display, itemType).icon
+
+  function getItemIcon({ item_type, template_id }: { item_type: string; template_id?: string | null }): string {
+    const icons = CATEGORY_ICONS[item_type]
+    const category = icons && template_id ? items.value[template_id]?.shop_category : null
+    return (category && icons?.[category]) || getItemTypeIcon(item_type)
+  }
+
+  const cookingRecipes = computed(() =>
+    Object.values(recipes.value).sort(
+      (a, b) => a.required_proficiency_level - b.required_proficiency_level || a.name.localeCompare(b.name, 'zh-CN'),
+    ),
+  )
+
+  // Config
+
+  function loaded(): GameConfig {
+    if (!config.value) throw new Error('游戏配置尚未加载')
+    return config.value
+  }
+
+  function getItemCategories() {
+    const categories = loaded().item_categories
+    if (!Array.isArray(categories)) throw new Error('配置缺少 item_categories')
+    return categories
+  }
+
+  function resolveJob(contract: JobContract): ResolvedJob {
+    if (!contract) throw new Error('合同列表里不应有空项')
+    const { dynamic_posting, ...terms } = localizeDisplayTree(contract)
+    const { posting_id, staff_posting_id } = terms
+    if (staff_posting_id) {
+      if (!dynamic_posting) throw new Error(`角色店岗位缺少动态配置: ${posting_id}`)
+      return { title: posting_id, required_skills: [], ...dynamic_posting, ...terms }
+    }
+    if (dynamic_posting) throw new Error(`静态岗位不应携带动态配置: ${posting_id}`)
+    const postings = loaded().job_postings
+    if (!Array.isArray(postings)) throw new Error('配置缺少 job_postings')
+    const posting = postings.find(({ id }) => id === posting_id)
+    if (!posting) {
+      throw new Error(
+        postingMode(posting_id) === 'staff'
+          ? `角色店岗位缺少 staff_posting_id/dynamic_posting，协议不变量被破坏: ${posting_id}`
+          : `未知岗位配置: ${posting_id}`,
+      )
+    }
+    const { id: _, ...described } = posting
+    return { ...described, ...terms }
+  }
+
+  /** A job that somebody holds is shown even when it is newer than the config. */
+  function resolveHeldJob(contract: JobContract): ResolvedJob {
+    const { posting_id, staff_posting_id, dynamic_posting } = contract
+    const isNew = !staff_posting_id && !dynamic_posting && !loaded().job_postings?.some(({ id }) => id === posting_id)
+    if (!isNew) return resolveJob(contract)
+    noteUnknown('job.posting', posting_id)
+    return { title: posting_id, required_skills: [], ...contract }
+  }
+
+  return {
+    config,
+    items,
+    recipes,
+    loading,
+    error,
+    loadConfig,
+    refreshConfig,
+    gameplayGuides: computed(() => config.value?.gameplay_guides ?? []),
+    businessWageSupportText: computed(() => loaded().business_wage_support_text ?? ''),
+
+    getItem,
+    getItemName: (templateId: string): string => getItem(templateId).name,
+    getItemTypeIcon,
+    getItemIcon,
+    getItemCategories,
+    resolveItems,
+    getCookingRecipes: (): RecipeTemplate[] => cookingRecipes.value,
+    getRecipesUsingMaterial: (templateId: string): RecipeTemplate[] =>
+      cookingRecipes.value.filter(({ ingredients }) =>
+        ingredients.some(({ template_id }) => template_id === templateId),
+      ),
+
+    resolveJob,
+    resolveHeldJob,
+    placeToScene: (placeId: string): string => placeToScene(placeId, loaded().scene_by_place),
+    sceneToPlaceIds: (scene: string): string[] => sceneToPlaceIds(scene, loaded().scene_by_place),
+    getWorldMap: () => worldMapLayout,
+
+    customDishes: dishes.entries,
+    /** Whose creations are shown. */
+    setItemCatalogRole(roleId: string | null): void {
+      dishes.setRole(roleId)
+      drinks.setRole(roleId)
+    },
+    /** Fetches the creations among these items; `missing`: also those that the backend did not know. */
+    async refreshItemCatalog(roleId: string, templateIds: string[], options?: { missing?: boolean }): Promise<void> {
+      await Promise.all([
+        dishes.refresh(roleId, withPrefix(DISH, templateIds), options),
+        drinks.refresh(roleId, withPrefix(DRINK, templateIds), options),
+      ])
+    },
+    hasCustomDishEntry: (templateId: string): boolean => templateId.slice(DISH.length) in dishes.entries.value,
+    isUnresolvedCustomDish: (templateId: string): boolean =>
+      templateId.startsWith(DISH) && !(templateId.slice(DISH.length) in dishes.entries.value),
+    getCustomDishRecipe: (recipeId: string): CustomDish | null => dishes.get(recipeId),
+    hasCustomDishFailure: (recipeId: string): boolean => dishes.lost.value[recipeId] === 'failed',
+  }
+})

@@ -1,0 +1,103 @@
+/** What the backend says of the game's fixed content, in the player's language. Screens name a block that is missing. */
+import type { JobPosting } from '@/app/jobs/job-presentation'
+
+type Labels = Record<string, string>
+type Rates = Record<string, number>
+
+export interface GameConfig {
+  // places
+  scene_by_place: Record<string, string> // place id to the scene that the city has once
+  // texts and pictures
+  season_display?: Record<string, { icon: string; short: string }>
+  weather_display?: Record<string, { icon: string; short: string }>
+  gameplay_guides?: { key: string; title: string; content_md: string }[]
+  business_wage_support_text?: string
+  // items
+  item_type_display?: Record<string, { icon: string }>
+  item_categories?: { value: string; label: string }[]
+  // work and skills
+  job_postings?: JobPosting[]
+  proficiency_exp_thresholds?: Record<string, Rates> // skill, then level
+  craft_quality_rates?: Record<string, { quality: string; probability: number }[]>
+  craft_quality_multipliers?: Rates
+  recipe_exp_rewards?: Rates
+  fitness_venues?: { venue: string; exp_per_session: number; stamina_per_hour: number; satiety_per_hour: number }[]
+  fitness_combat_stats?: Record<
+    string,
+    { attack: number; defense: number; hp: number; speed: number; skills: string[] }
+  >
+  fishing_catalog?: { template_id: string; rarity: string }[]
+  // what changes attributes
+  attribute_base_rates?: Rates
+  effect_labels?: Labels
+  effect_scope_labels?: Labels
+  effect_source_labels?: Labels
+  effect_source_meanings?: Labels
+  effect_source_values?: Record<string, Rates[]> // by tier
+  buff_descriptions?: Record<string, Labels> // kind, then tier
+  clothing_buff_tier_by_rarity?: Rates
+  dish_effect_duration_hours?: Rates
+  // phone
+  phone_apps?: PhoneAppEntry[]
+  phone_bank?: { loan_salary_multiplier: number; loan_min_credit: number; max_active_loans: number }
+  phone_gacha?: GachaConfig
+}
+
+export interface PhoneAppEntry {
+  id: string
+  icon: string
+  title: string
+  required_footprint: string | null // shown once the resident has tried this kind of play
+}
+
+export interface GachaConfig {
+  card_sets: {
+    key: string
+    name: string
+    cards: { template_id: string; rarity: string; name: string; description: string }[]
+  }[]
+  base_price_by_count: Rates // number of cards to the price of drawing them
+  daily_draw_limit: number
+  daily_spend_limit: number
+  happy_hour: {
+    title: string
+    active_weekdays: number[]
+    start_minute: number
+    end_minute: number
+    price_numerator: number
+    price_denominator: number
+  }
+}
+
+export interface ItemTemplate {
+  id: string
+  name: string
+  description: string
+  item_type: string
+  shop_category?: string | null
+  extra_attributes: ItemFacts
+}
+
+/** What only some kinds of items have. */
+export interface ItemFacts {
+  nutrition?: number | null
+  taste_description?: string | null
+  card_set?: string | null
+  rarity?: string | null
+  drink_id?: string | null
+  strength?: string | null
+  dish_effects?: string[] | null
+  catalog_pending?: boolean // its entry is not there yet
+  catalog_failed?: boolean // and won't come by itself
+}
+
+export interface RecipeTemplate {
+  id: string
+  name: string
+  required_proficiency_level: number
+  product_template_id: string
+  product_quantity: number
+  required_equipment: string | null
+  duration_minutes: number
+  ingredients: { template_id: string; name: string; quantity: number }[]
+}

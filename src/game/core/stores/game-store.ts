@@ -1,0 +1,213 @@
+import { defineStore } from 'pinia'
+import { markRaw, shallowRef } from 'vue'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { reportError, setReportScope } from '@/app/telemetry/crash-reports'
+import type { SceneDialogue } from '../playback/records'
+import { createStoryWindows } from '../story/story-windows'
+import { createRolePublicStatusStore } from '../world/public-statuses'
+import { createSceneStream } from '../world/scene-stream'
+import { createWorldSnapshotState } from '../world/world-state'
+import { useBlocksStore } from './blocks-store'
+import { useBulletinStore } from './bulletin-store'
+import { useConfigStore } from './config-store'
+import { createConversations } from './game/conversations'
+import { createLiveConnection } from './game/live-connection'
+import { createPackageRefresh } from './game/package-refresh'
+import { createPlaybackReports } from './game/playback-reports'
+import { createScenePlayback } from './game/scene-playback'
+import { createWorldEvents } from './game/world-events'
+import { createPlayerDrafts } from './player-drafts'
+
+/**
+ * One world, live, as one of its residents. The store only joins its pieces; each keeps its own state, and what is read
+ * here comes from them.
+ */
+export const useGameStore = defineStore('game', () => {
+  const config = useConfigStore()
+  const blocks = useBlocksStore()
+  const bulletins = useBulletinStore()
+
+  const currentWorldId = shallowRef<string | null>(null)
+  const currentRoleId = shallowRef<string | null>(null)
+  const error = shallowRef<string | null>(null)
+  const getWorldId = () => currentWorldId.value
+  const getRoleId = () => currentRoleId.value
+
+  const playerDrafts = markRaw(createPlayerDrafts())
+  const conversations = createConversations()
+  const sceneStream = createSceneStream()
+  const statuses = createRolePublicStatusStore()
+
+  const world = createWorldSnapshotState({
+    getCurrentRoleId: getRoleId,
+    getRolePublicStatus: statuses.statusOf,
+    resolveJob: config.resolveHeldJob,
+    sceneToPlaceIds: config.sceneToPlaceIds,
+  })
+  const { gameState, gameTime, modernTime, packageRefreshDigest, allRolePresences, allActors, ...views } = world.views
+
+  const track = createWorldEvents({ worldId: getWorldId, roleId: getRoleId, gameTime: () => gameTime.value })
+
+  const possessions = createPackageRefresh({
+    getRoleId,
+    wantedDigest: () => packageRefreshDigest.value,
+    heldDigest: world.heldPackageDigest,
+    land: world.applyViewerPackage,
+  })
+
+  const story = createStoryWindows({
+    getRoleId,
+    getGameTime: () => gameTime.value,
+    getViewerStatus: () => statuses.statusOf(currentRoleId.value ?? ''),
+    onEpochReset: () => live.requestHardResync('log-epoch-reset-required'),
+    trackWorldEvent: track,
+  })
+
+  const playback = createScenePlayback({
+    getRoleId,
+    world,
+    statuses,
+    reports: createPlaybackReports({
+      worldId: getWorldId,
+      viewerId: getRoleId,
+      viewerScene: () => gameState.value?.scene ?? null,
+      canOperate: () => views.canOperate.value,
+      actorKind: (id) => allActors.value[id]?.actor_kind ?? (allRolePresences.value[id] ? 'role' : 'unknown'),
+      justHardReset: () => playback.queue.justHardReset.value,
+      lastResyncAtMs: () => live.session.debugState.lastResyncAtMs,
+      track,
+    }),
+    requestHardResync: (reason, cause) => live.requestHardResync(reason, cause),
+  })
+  const { queue } = playback
+
+  const live = createLiveConnection({
+    getWorldId,
+    getRoleId,
+    world,
+    statuses,
+    playback,
+    story,
+    checkPhone: conversations.checkViewerPhoneThread,
+    onAnnouncement: () => currentWorldId.value && void bulletins.load(currentWorldId.value),
+    onSnapshot(isNewEpoch) {
+      if (isNewEpoch) config.refreshConfig()
+      if (currentRoleId.value && !blocks.loaded) loadBlocks(currentRoleId.value)
+    },
+    setError: (message) => (error.value = message),
+    track,
+  })
+
+  function loadBlocks(roleId: string): void {
+    blocks.load(roleId).catch((failure) => reportError(failure, { stage: 'blocks_load', errorClass: 'bug' }))
+  }
+
+  /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
+  async function initialize(worldId: string, roleId: string): Promise<boolean> {
+    if (currentWorldId.value !== worldId || currentRoleId.value !== roleId) playerDrafts.clear()
+    currentWorldId.value = worldId
+    currentRoleId.value = roleId
+    loadBlocks(roleId)
+    setReportScope({ worldId, roleId })
+    live.start()
+    return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
+      if (config.config) config.refreshConfig()
+      await config.loadConfig()
+      if (!isCurrent()) return false
+      const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
+      if (!isConnected || !isCurrent()) return false
+      await config.loadConfig() // the player may have changed the language
+      if (!isCurrent()) return false
+      void story.startRoleLogs(roleId)
+      return true
+    })
+  }
+
+  /** Leaves the world; nothing of it stays. */
+  function cleanup(): void {
+    playerDrafts.clear()
+    live.stop()
+    playback.reset()
+    statuses.reset()
+    world.reset()
+    possessions.stop()
+    story.reset()
+    sceneStream.reset()
+    blocks.reset()
+    conversations.reset()
+    currentRoleId.value = null
+    currentWorldId.value = null
+    setReportScope(null)
+    error.value = null
+  }
+
+  function recordSceneDialogue(dialogue: Omit<SceneDialogue, 'audience'>): void {
+    const { speaker_id: id } = dialogue
+    const name = allRolePresences.value[id]?.name ?? allActors.value[id]?.display_name
+    if (name === undefined) reportDisplayGap('scene_stream.speaker', id)
+    else sceneStream.recordDialogue(dialogue, name, modernTime.value)
+  }
+
+  return {
+    // the connection
+    currentWorldId,
+    currentRoleId,
+    error,
+    appVersionOutdated: live.appVersionOutdated,
+    realtimeDebugState: live.session.debugState,
+    initialize,
+    cleanup,
+    resyncForeground: live.session.resyncForeground,
+
+    // the world
+    ...views,
+    gameState,
+    gameTime,
+    allRolePresences,
+    allActors,
+    rolePublicStatuses: statuses.statusByRole,
+
+    // its story
+    feedStream: story.feedStream,
+    feedBusyText: story.feedBusyText,
+    feedActivityProgress: story.feedActivityProgress,
+    feedOldestLoadedDay: story.feedOldestLoadedDay,
+    feedEntryCount: story.feedEntryCount,
+    hasMoreLogs: story.hasMoreLogs,
+    logsLoading: story.logsLoading,
+    logsRefreshing: story.logsRefreshing,
+    logsError: story.logsError,
+    logsLastUpdatedAt: story.logsLastUpdatedAt,
+    loadMoreLogs: story.loadMoreLogs,
+    loadLogDayForCurrentRole: story.loadLogDayForCurrentRole,
+    refreshLogsNow: story.refreshLogsNow,
+
+    // what is played
+    registerSegmentPlayer: playback.registerSegmentPlayer,
+    visualPlaybackError: queue.visualPlaybackError,
+    packetSeq: queue.lastPacketSeq,
+    justHardReset: queue.justHardReset,
+    hardResetRevision: queue.hardResetRevision,
+    clearJustHardReset: queue.clearJustHardReset,
+    resumePacketPlayback: queue.resumePlayback,
+    pausePacketPlayback: queue.pausePlayback,
+    isVisualLaneBusyFor: queue.isLaneBusyFor,
+    visualBacklogStats: queue.backlogStats,
+
+    // what is said in the scene
+    sceneStream: sceneStream.entries,
+    recordSceneDialogue,
+    recordScenePlayerMessage: (text: string): void => sceneStream.recordPlayerMessage(text, modernTime.value),
+    recordScenePlayerGift: (text: string): void => sceneStream.recordPlayerGift(text, modernTime.value),
+    recordSceneArrival: (text: string): void => sceneStream.recordArrival(text, modernTime.value),
+
+    // the player
+    packageRefreshDigest,
+    packageRefreshError: possessions.packageRefreshError,
+    retryPackageRefresh: possessions.retryPackageRefresh,
+    registerConversationRefresh: conversations.registerConversationRefresh,
+    notePlayerMessageSent: conversations.notePlayerMessageSent,
+    playerDrafts,
+    isRoleBlocked: blocks.isBlocked,
+  }
+})

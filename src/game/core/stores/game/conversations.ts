@@ -1,0 +1,50 @@
+import { isWhole } from '../../stream/checks'
+import type { RolePhoneState } from '../../world/records'
+
+const FOLLOW_UP_DELAY = 5000 // a resident that answers at once has answered by then
+
+type Trigger = 'conversation-updated' | 'conversation-follow-up'
+export type ConversationRefresher = (reason: { trigger: Trigger }) => Promise<unknown>
+
+/** Tells the chat when the talk between the player and the resident has gone on. */
+export function createConversations() {
+  const refreshers = new Set<ConversationRefresher>()
+  let seen: { rowId: number | null; unread: number } | null = null // of the player's own thread
+  let followUp: ReturnType<typeof setTimeout> | undefined
+
+  function refresh(trigger: Trigger): void {
+    for (const refresher of refreshers) {
+      refresher({ trigger }).catch((error: unknown) => console.warn('对话刷新失败', error))
+    }
+  }
+
+  return {
+    registerConversationRefresh(refresher: ConversationRefresher): () => void {
+      refreshers.add(refresher)
+      return () => void refreshers.delete(refresher)
+    },
+
+    notePlayerMessageSent(): void {
+      clearTimeout(followUp)
+      followUp = setTimeout(refresh, FOLLOW_UP_DELAY, 'conversation-follow-up')
+    },
+
+    checkViewerPhoneThread({ sms }: RolePhoneState): void {
+      const rowId = sms?.player_thread_message_row_id ?? null
+      const unread = sms?.player_thread_unread_count ?? 0
+      if (rowId !== null && !isWhole(rowId, 1)) {
+        throw new Error('role phone state 的 sms.player_thread_message_row_id 非法')
+      }
+      if (!isWhole(unread)) throw new Error('role phone state 的 sms.player_thread_unread_count 非法')
+      const before = seen
+      seen = { rowId, unread }
+      const hasNews = before && ((rowId !== null && rowId !== before.rowId) || unread !== before.unread)
+      if (hasNews) refresh('conversation-updated')
+    },
+
+    reset(): void {
+      seen = null
+      clearTimeout(followUp)
+    },
+  }
+}

@@ -1,0 +1,169 @@
+import { getWorldState } from '@/app/api/game-state'
+import { translate } from '@/app/messages/catalogue'
+import { countHardReset, countPacket, countReconnect, countResync } from '../../playback/realtime-counters'
+import type { StoryWindows } from '../../story/story-windows'
+import { createRealtimeEnvelopeConsumer } from '../../stream/envelope-consumer'
+import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'
+import type { LogDelta, StatePartUpdate, StreamCursor } from '../../stream/protocol'
+import { apiErrorOf, messageOf } from '../../stream/realtime-failure'
+import { type SnapshotReason, createRealtimeSession } from '../../stream/realtime-session'
+import type { createRolePublicStatusStore } from '../../world/public-statuses'
+import type { RolePhoneState, WorldSnapshot } from '../../world/records'
+import { checkWorldSnapshot } from '../../world/snapshot-check'
+import type { createWorldSnapshotState } from '../../world/world-state'
+import type { createScenePlayback } from './scene-playback'
+import { createVersionWatch } from './version-watch'
+import type { TrackWorldEvent } from './world-events'
+
+export interface LiveConnectionOptions {
+  getWorldId(): string | null
+  getRoleId(): string | null
+  world: ReturnType<typeof createWorldSnapshotState>
+  statuses: ReturnType<typeof createRolePublicStatusStore>
+  playback: ReturnType<typeof createScenePlayback>
+  story: StoryWindows
+  checkPhone(phone: RolePhoneState): void
+  onAnnouncement(): void
+  /** A snapshot has landed; `isNewEpoch`: the backend has started anew since the last one. */
+  onSnapshot(isNewEpoch: boolean): void
+  setError(message: string | null): void
+  track: TrackWorldEvent
+}
+
+const REFUSED = new Set<unknown>([401, 403, 404])
+
+const LOG_TRIGGERS = {
+  'sse-connected': 'snapshot_sse_connected',
+  'sse-resync': 'snapshot_sse_resync',
+  'http-foreground-fallback': 'snapshot_http_foreground_fallback',
+} as const satisfies Record<SnapshotReason, string>
+
+const isAnnouncement = ({ entries }: LogDelta): boolean =>
+  entries.some(
+    (entry) =>
+      entry.kind === 'standalone' &&
+      entry.item.record_type === 'system_notice' &&
+      entry.item.category === 'announcement',
+  )
+
+function failureText(error: unknown): string {
+  const detail = apiErrorOf(error)?.detail
+  return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
+}
+
+/** Feeds the world copy from the event stream, and fetches it anew whenever it can no longer be trusted. */
+export function createLiveConnection(options: LiveConnectionOptions) {
+  const { getWorldId, getRoleId, world, statuses, playback, story, track } = options
+  let epoch: string | null = null // of the last snapshot
+
+  const lifecycle = createRealtimeLifecycleWatcher({
+    markTransportStale: () => session.markTransportStale(),
+    resyncForeground: (trigger) => void session.resyncForeground(trigger),
+  })
+
+  const session = createRealtimeSession({
+    getWorldId,
+    getRoleId,
+    isProducerPaused: () => world.views.isPaused.value,
+    isVisible: lifecycle.isVisible,
+    restoreSnapshot,
+    consumeUpdate: (data) => void consumer.consumeEnvelope(data),
+    onRealtimeReconnect: countReconnect,
+    refreshAfterSnapshotRestore: (roleId, reason) => story.refreshLogsAfterSnapshot(roleId, LOG_TRIGGERS[reason]),
+    fetchWorldSnapshot: getWorldState,
+    onForegroundRecovery({ trigger, outcome, snapshotSource, durationMs, errorStage }) {
+      if (outcome === 'sse-snapshot') return
+      track('realtime.foreground_recovery', {
+        trigger,
+        outcome,
+        snapshot_source: snapshotSource,
+        duration_ms: durationMs,
+        error_stage: errorStage,
+      })
+    },
+    onAppVersionStale: () => void version.noteStale(),
+    setError: options.setError,
+    isHardSyncError: (error) => REFUSED.has(apiErrorOf(error)?.status),
+    apiErrorMessage: failureText,
+  })
+  const version = createVersionWatch(session.failFatal)
+
+  const consumer = createRealtimeEnvelopeConsumer({
+    getWorldId,
+    onHardResync: (error) => requestHardResync('delivery-chain-invalid', error),
+    onState: (update, { cursor }) => landState(update, cursor),
+    onFurniture: playback.sequencer.onFurniture,
+    onVisual(packet, context) {
+      countPacket()
+      playback.sequencer.onVisual(packet, context)
+    },
+    onSceneState: playback.sequencer.onSceneState,
+    onClock(clock) {
+      world.applyClock(clock)
+      session.setProducerPaused(clock.paused)
+    },
+    onLogDelta(delta) {
+      story.handleDelta(delta)
+      if (isAnnouncement(delta)) options.onAnnouncement()
+    },
+    onLogCatchUp: story.recoverRoleLogs,
+  })
+
+  function landState(update: StatePartUpdate, cursor: StreamCursor): void {
+    if (update.part === 'role_public_status') {
+      if (update.payload) statuses.replace(update.key, update.payload, cursor)
+      else statuses.remove(update.key, cursor)
+      world.syncViewerPublicStatus()
+      return
+    }
+    world.applyStateUpdate(update, cursor)
+    if (update.part === 'role_phone' && update.payload) options.checkPhone(update.payload)
+  }
+
+  /** Replaces everything that belongs to the world. The order matters: each step reads what those before it landed. */
+  function restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void {
+    checkWorldSnapshot(snapshot, getRoleId())
+    countHardReset(reason)
+    land(snapshot)
+    version.reset()
+    options.setError(null)
+    options.onSnapshot(epoch !== null && epoch !== snapshot.cursor.epoch)
+    epoch = snapshot.cursor.epoch
+  }
+
+  function land(snapshot: WorldSnapshot): void {
+    const { cursor, viewer, viewer_role_id } = snapshot
+    playback.sequencer.reset(cursor)
+    playback.queue.hardReset(snapshot)
+    statuses.resetFromSnapshot(snapshot.role_public_statuses, cursor)
+    world.applyPayload(snapshot)
+    consumer.resetBaseline(cursor, snapshot.protocol_version)
+    story.reconcileSnapshotHead(viewer_role_id, cursor.epoch, snapshot.feed_head_record_entry_id)
+    options.checkPhone(viewer.phone)
+    session.setProducerPaused(snapshot.clock.paused)
+  }
+
+  /** Something does not add up: the last copy stays on screen until the next snapshot replaces it. */
+  function requestHardResync(reason: string, error?: unknown): void {
+    countResync()
+    playback.sequencer.reset()
+    consumer.awaitSnapshot()
+    console.warn(`实时状态需要重新同步: ${reason}`, error ?? '')
+    track('realtime.cursor_resync', { reason })
+    session.repair(reason)
+  }
+
+  return {
+    session,
+    requestHardResync,
+    appVersionOutdated: version.appVersionOutdated,
+    start: lifecycle.start,
+    stop(): void {
+      lifecycle.stop()
+      session.reset()
+      version.reset()
+      consumer.clearBaseline()
+      epoch = null
+    },
+  }
+}

@@ -1,0 +1,60 @@
+import { shallowRef, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { getPackage } from '@/app/api/game-state'
+import { translate } from '@/app/messages/catalogue'
+import type { ViewerPackage } from '../../world/records'
+
+const RETRY_DELAYS = [2000, 5000, 10_000]
+
+export interface PackageRefreshOptions {
+  getRoleId(): string | null
+  wantedDigest(): string | null // of the possessions that the backend holds, when ours are others
+  heldDigest(): string | null
+  land(owned: ViewerPackage): void
+}
+
+/** Keeps the resident's possessions in step with those that the backend speaks of. */
+export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land }: PackageRefreshOptions) {
+  const packageRefreshError = shallowRef<string | null>(null)
+  let generation = 0 // only the latest request lands
+  let retryTimer: ReturnType<typeof setTimeout> | undefined
+
+  function stop(): void {
+    generation += 1
+    clearTimeout(retryTimer)
+    packageRefreshError.value = null
+  }
+
+  async function refresh(digest: string, attempt = 0): Promise<void> {
+    const roleId = getRoleId()
+    if (!roleId) return
+    clearTimeout(retryTimer)
+    generation += 1
+    const mine = generation
+    try {
+      const owned = await getPackage(roleId, heldDigest())
+      if (mine !== generation || roleId !== getRoleId()) return
+      packageRefreshError.value = null
+      if (owned) land(owned)
+    } catch (error) {
+      if (mine !== generation || wantedDigest() !== digest) return
+      const delay = RETRY_DELAYS[attempt]
+      if (delay !== undefined) retryTimer = setTimeout(refresh, delay, digest, attempt + 1)
+      else packageRefreshError.value = actionErrorText(error, translate('chrome.api.load_package'))
+    }
+  }
+
+  watch(wantedDigest, (digest) => {
+    if (digest) void refresh(digest)
+    else stop()
+  })
+
+  return {
+    packageRefreshError,
+    async retryPackageRefresh(): Promise<void> {
+      const digest = wantedDigest()
+      if (digest) await refresh(digest)
+    },
+    stop,
+  }
+}

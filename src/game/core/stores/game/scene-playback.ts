@@ -1,0 +1,109 @@
+import { nextTick } from 'vue'
+import { getSceneState } from '@/app/api/game-state'
+import { isTransitionBeat } from '../../playback/beats'
+import { createVisualPacketQueue } from '../../playback/packet-queue'
+import { PLAYER_UNAVAILABLE, type PlaybackSegment, type SegmentPlayer } from '../../playback/records'
+import { createSceneSnapshotSequencer } from '../../playback/scene-sequencer'
+import type { createRolePublicStatusStore } from '../../world/public-statuses'
+import type { VisualDelta } from '../../world/visual-commits'
+import type { createWorldSnapshotState } from '../../world/world-state'
+import type { createPlaybackReports } from './playback-reports'
+
+export interface ScenePlaybackOptions {
+  getRoleId(): string | null
+  world: ReturnType<typeof createWorldSnapshotState>
+  statuses: ReturnType<typeof createRolePublicStatusStore>
+  reports: ReturnType<typeof createPlaybackReports>
+  requestHardResync(reason: string, error?: unknown): void
+}
+
+/** Brings what happens in the viewer's scene to the world copy and, when one is mounted, to the canvas. */
+export function createScenePlayback({ getRoleId, world, statuses, reports, requestHardResync }: ScenePlaybackOptions) {
+  let player: SegmentPlayer | null = null
+
+  /** Where everybody ended up. Whoever left the viewer's scene leaves its public status behind. */
+  function commit(deltas: VisualDelta[], { packetEpoch, packetSeq }: PlaybackSegment): void {
+    for (const roleId of world.commitActorVisualDeltas(deltas)) {
+      if (roleId !== getRoleId()) statuses.remove(roleId, { epoch: packetEpoch, seq: packetSeq })
+    }
+  }
+
+  /** The viewer leaves for another scene only when everything before that is over. */
+  function movesViewer(segment: PlaybackSegment): boolean {
+    const viewerId = getRoleId()
+    if (!viewerId) return false
+    if (segment.kind === 'independent') return segment.actorId === viewerId && segment.beats.some(isTransitionBeat)
+    return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
+  }
+
+  const queue = createVisualPacketQueue({
+    playSegment: async (segment) => player?.playSegment(segment) ?? PLAYER_UNAVAILABLE,
+    async commitSegment(segment) {
+      const { actorId, endState, commitState, exit } = segment
+      commit([{ actorId, endState, commitState, exit }], segment)
+      await player?.commitSegment(segment)
+    },
+    playGroup: async (group) => player?.playGroup(group) ?? PLAYER_UNAVAILABLE,
+    async commitGroup(group) {
+      const { endStates, commitStates, exits } = group
+      const deltas = group.participants.map((actorId) => ({
+        actorId,
+        endState: endStates[actorId] ?? null,
+        commitState: commitStates[actorId] ?? null,
+        exit: exits.has(actorId),
+      }))
+      commit(deltas, group)
+      await player?.commitGroup(group)
+    },
+    async onRoleIntros(intros) {
+      world.introduceRolePresences(intros)
+      await player?.syncRoleMetadata?.(new Set(Object.keys(intros)))
+    },
+    onActorIntros: world.introduceActors,
+    onLaneIdle: (actorId) => player?.onLaneIdle?.(actorId),
+    onPlaybackFailed: reports.failed,
+    onPlaybackSkipped: reports.skipped,
+    onBarrierFailed: (error) => requestHardResync('scene-state-barrier-failed', error),
+    onBacklogOverflow: (pending, most) => requestHardResync(`visual-backlog-overflow:${pending}:${most}`),
+    shouldDrainPriorPackets: movesViewer,
+  })
+
+  const sequencer = createSceneSnapshotSequencer({
+    getRoleId,
+    enqueueVisual: (packet, { cursor }) => queue.enqueueRealtimePacket(packet, cursor),
+    enqueueBarrier: queue.enqueueOrderedBarrier,
+    async applyFurniture(update, { cursor }) {
+      world.applyFurnitureState(update, cursor)
+      await nextTick()
+    },
+    async fetchScene({ world_id, scene }, cursor, signal) {
+      const roleId = getRoleId()
+      if (!roleId) throw new Error('scene snapshot 缺少 viewer role')
+      return getSceneState(world_id, roleId, scene, cursor, signal)
+    },
+    async applyScene(snapshot) {
+      const viewerId = getRoleId()
+      if (!viewerId) throw new Error('scene snapshot 落地时缺少 viewer role')
+      world.applySceneState(snapshot, snapshot.cursor)
+      statuses.reconcileScene(snapshot.role_public_statuses, viewerId, snapshot.cursor)
+      world.syncViewerPublicStatus()
+      await player?.syncSceneSnapshot?.()
+    },
+    onFailure: (error) => requestHardResync('scene-snapshot-failed', error),
+  })
+
+  return {
+    queue,
+    sequencer,
+    /** Without a player the lanes rest; resumed all the same, they only keep the world copy current. */
+    registerSegmentPlayer(registered: SegmentPlayer | null): void {
+      player = registered
+      if (!registered) queue.pausePlayback()
+    },
+    reset(): void {
+      sequencer.reset()
+      queue.reset()
+      reports.reset()
+    },
+  }
+}

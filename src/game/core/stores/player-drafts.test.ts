@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { ref } from 'vue'
+import { createPlayerDrafts } from './player-drafts'
+
+const message = { text: '', urgent: false }
+
+test('a draft is shared by everyone who binds its key, and follows a key that changes', () => {
+  const drafts = createPlayerDrafts()
+  const target = ref('a')
+  const followed = drafts.bind(() => `note:${target.value}`, { note: '' }).field('note')
+  drafts.bind('note:b', { note: '' }).field('note').value = 'for b'
+  expect(followed.value).toBe('')
+  target.value = 'b'
+  expect(followed.value).toBe('for b')
+  drafts.clear()
+  expect(followed.value).toBe('')
+})
+
+test('sending empties the form only when nothing was typed meanwhile', () => {
+  const form = createPlayerDrafts().bind('message', message)
+  const text = form.field('text')
+  text.value = 'first'
+  form.busy.value = true
+  const first = form.capture()
+  first.clear()
+  expect(text.value).toBe('')
+
+  text.value = 'second'
+  const second = form.capture()
+  text.value = 'second, and more'
+  second.clear()
+  second.finish()
+  expect([text.value, form.busy.value]).toEqual(['second, and more', false])
+  expect(second.value).toEqual({ text: 'second', urgent: false })
+})
+
+test('a finished payment clears the form it came from, another one does not', () => {
+  const drafts = createPlayerDrafts()
+  const form = drafts.bind('pay', { amount: '' })
+  const amount = form.field('amount')
+  amount.value = '20'
+  drafts.rememberPayment('p1', form.capture())
+  drafts.finishPayment('p0', true)
+  expect(amount.value).toBe('20')
+  drafts.finishPayment('p1', true)
+  expect(amount.value).toBe('')
+})
+
+test('what was captured before the drafts were cleared no longer changes them', () => {
+  const drafts = createPlayerDrafts()
+  const form = drafts.bind('message', message)
+  form.field('text').value = 'old role'
+  const captured = form.capture()
+  drafts.clear()
+  form.field('text').value = 'new role'
+  captured.set('text', 'late')
+  captured.clear()
+  captured.finish()
+  expect(form.field('text').value).toBe('new role')
+})

@@ -1,0 +1,26 @@
+/** The chapters of the city's almanac, in reading order. */
+export const wikiCategories = [
+  { id: 'player', entries: ['spectator', 'sms', 'gift', 'time', 'screens'] },
+  {
+    id: 'work_life',
+    entries: [
+      'work',
+      'jobs',
+      'restaurant',
+      'bar',
+      'singer',
+      'gym',
+      'tailoring',
+      'barbershop',
+      'workshop',
+      'grocery',
+      'farm',
+      'fishing',
+      'stocks',
+    ],
+  },
+  { id: 'life', entries: ['pets', 'housing', 'food', 'dish_effects', 'money', 'health', 'stamina', 'inner_life'] },
+  { id: 'leisure', entries: ['gacha', 'marketplace', 'combat', 'martial', 'library', 'leisure'] },
+  { id: 'people', entries: ['contact', 'bonds', 'exchange', 'crime'] },
+  { id: 'city', entries: ['campaigns', 'news'] },
+] as const

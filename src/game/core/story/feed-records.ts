@@ -1,0 +1,87 @@
+/** The feed that players read, made from the entries of a story. */
+import type { GameTime } from '../world/records'
+import type { SystemText } from '../world/system-text'
+import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
+
+export interface FeedStream {
+  items: FeedItem[] // by their beginning
+  nowCard: EventFeedItem | null // the latest event whose activity is not over
+  pendingNotices: StandaloneFeedItem[] // since the last decision, which settles where they go
+}
+
+export type FeedItem = EventFeedItem | StandaloneFeedItem
+
+export interface EventFeedItem {
+  kind: 'event'
+  group_id: string
+  card_id: string
+  aggregate_id: string
+  title: SystemText
+  initiator_name: string
+  viewer_role: LogCard['viewer_role']
+  game_time: GameTime
+  updated_game_time: GameTime
+  activity?: FeedActivity
+  open: boolean
+  timeline_blocks: TimelineBlock[]
+  record_entry_ids: number[]
+  entry_count: number
+  lowest_record_entry_id: number // orders what began at the same moment
+}
+
+export interface StandaloneFeedItem {
+  kind: 'standalone'
+  group_id: string
+  card_id: string
+  record_entry_id: number
+  game_time: GameTime
+  item: FeedRecord
+  record_entry_ids: number[]
+  entry_count: 1
+  lowest_record_entry_id: number
+}
+
+export interface FeedActivity {
+  activity_id: string | null
+  activity_name: SystemText
+  activity_type: string | null
+  status: 'active' | 'paused' | 'completed' | 'interrupted'
+}
+
+export interface DecisionBlock {
+  kind: 'decision'
+  record_entry_id: number
+  decision: FeedDecision
+}
+
+export interface NoticeBlock {
+  kind: 'notice'
+  record_entry_id: number
+  game_time: GameTime
+  item: FeedRecord
+}
+
+export interface PhaseBlock {
+  kind: 'phase'
+  first_record_entry_id: number
+  last_record_entry_id: number
+  phase_id: string
+  phase: LogPhase
+}
+
+/** Another event, shown where it happened within this one. */
+export interface EmbeddedCardBlock {
+  kind: 'embedded_card'
+  card_id: string
+  aggregate_id: string
+  title: SystemText
+  initiator_name: string
+  game_time: GameTime
+  first_record_entry_id: number
+  record_entry_ids: number[]
+  blocks: (DecisionBlock | PhaseBlock)[]
+}
+
+export type TimelineBlock = DecisionBlock | NoticeBlock | PhaseBlock | EmbeddedCardBlock
+
+export type CardLookup = (cardId: string) => LogCard

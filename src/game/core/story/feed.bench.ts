@@ -1,0 +1,82 @@
+import type { Figure } from '../../../../scripts/bench'
+import { deriveFeed } from './feed'
+import type { LogCard, LogEntry } from './log-records'
+import { freshRoleLog, mergeLogBatch, trimLog } from './role-log'
+import { activity, at, card, decision, notice, talk } from './story-fixtures'
+
+/** Days of ten events with ten entries each, as the backend sends them. */
+function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {
+  const cards: LogCard[] = []
+  const entries = Array.from({ length }, (_, index): LogEntry => {
+    const name = `e${Math.floor(index / 10)}`
+    const time = at((index % 100) * 10, 1 + Math.floor(index / 100))
+    const id = index + 1
+    const part = index % 10
+    if (part === 0) cards.push(card(name, time))
+    if (part === 0) return decision(id, name, time)
+    if (part === 5) return notice(id, `notice${id}`, time)
+    if (part < 4) return talk(id, name, time, `talk${part % 2}`)
+    return activity(id, name, time, part === 9 ? 'complete' : 'tick')
+  })
+  return { cards, entries }
+}
+
+/** The least time of several tries in µs: everything above it is somebody else's. */
+function fastest(tries: number, run: () => void): number {
+  let best = Infinity
+  for (let index = 0; index < tries; index++) {
+    const start = performance.now()
+    run()
+    best = Math.min(best, performance.now() - start)
+  }
+  return best * 1000
+}
+
+/** What one entry costs that comes after `held` others. */
+function entryCost(held: number): number {
+  const added = 100
+  const { cards, entries } = story(held + added)
+  return (
+    Math.min(
+      ...Array.from({ length: 60 }, () => {
+        const log = freshRoleLog()
+        mergeLogBatch(log, cards, entries.slice(0, held))
+        const news = entries.slice(held)
+        return fastest(1, () => {
+          for (const entry of news) {
+            log.liveEntryCount += mergeLogBatch(log, [], [entry])
+            trimLog(log)
+          }
+        })
+      }),
+    ) / added
+  )
+}
+
+export async function measure(): Promise<Figure[]> {
+  entryCost(300) // the first run compiles
+  const short = entryCost(300)
+  const long = entryCost(3000)
+
+  const { cards, entries } = story(3000)
+  const byId = new Map(cards.map((card) => [card.card_id, card]))
+  const text = JSON.stringify(entries)
+  const parsing = fastest(50, () => JSON.parse(text))
+  const deriving = fastest(50, () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), entries))
+  return [
+    {
+      name: 'story: one more entry after 3,000, against after 300',
+      value: long,
+      unit: 'µs',
+      ratio: long / short,
+      limit: 1.3,
+    },
+    {
+      name: 'story: feed of 3,000 entries, against parsing them',
+      value: deriving,
+      unit: 'µs',
+      ratio: deriving / parsing,
+      limit: 2,
+    },
+  ]
+}

@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest'
+import { deriveFeed } from './feed'
+import type { EventFeedItem, FeedStream, TimelineBlock } from './feed-records'
+import type { LogCard, LogEntry } from './log-records'
+import { freshRoleLog, mergeLogBatch } from './role-log'
+import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from './story-fixtures'
+
+/** A feed in a few words: `work(decision 1, phase 2-3, trip(phase 4))`. */
+function outline({ items, nowCard, pendingNotices }: FeedStream) {
+  const block = (part: TimelineBlock): string => {
+    if (part.kind === 'phase') return `phase ${part.first_record_entry_id}-${part.last_record_entry_id}`
+    if (part.kind === 'embedded_card') return `${part.aggregate_id}(${part.blocks.map(block).join(', ')})`
+    return `${part.kind} ${part.record_entry_id}`
+  }
+  const row = (item: EventFeedItem) => `${item.aggregate_id}(${item.timeline_blocks.map(block).join(', ')})`
+  return {
+    now: nowCard && row(nowCard),
+    items: items.map((item) => (item.kind === 'event' ? row(item) : `notice ${item.record_entry_id}`)),
+    pending: pendingNotices.map((item) => item.record_entry_id),
+  }
+}
+
+const feedOf = (cards: LogCard[], entries: LogEntry[]) => {
+  const log = freshRoleLog()
+  for (const entry of entries) mergeLogBatch(log, cards, [entry])
+  return outline(log.feed.stream)
+}
+
+const work = card('work', at(0))
+const trip = card('trip', at(10))
+
+test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>([
+  [
+    'a notice waits for the next decision, which takes it in unless it began no earlier',
+    [work, trip],
+    [decision(1, 'work', at(0)), notice(2, 'a', at(5)), notice(3, 'b', at(10)), notice(4, 'c', at(11))],
+    { items: ['work(decision 1)'], pending: [2, 3, 4] },
+  ],
+  [
+    'a decision kept in the background settles notices too',
+    [trip],
+    [notice(1, 'a', at(10)), notice(2, 'b', at(11)), talk(3, 'trip', at(12)), decision(4, 'trip', at(13), true)],
+    { items: ['notice 1', 'trip(notice 2, phase 3-3)'], pending: [] },
+  ],
+  [
+    'what belongs to one phase is one block, until something else comes between',
+    [work],
+    [talk(1, 'work', at(1)), talk(2, 'work', at(2)), decision(3, 'work', at(3)), talk(4, 'work', at(4))],
+    { items: ['work(phase 1-2, decision 3, phase 4-4)'] },
+  ],
+  ['an event of background decisions is not shown', [work], [decision(1, 'work', at(0), true)], { items: [] }],
+  [
+    'the latest running event stands apart; when it ends, the one before takes its place',
+    [work, trip],
+    [
+      activity(1, 'work', at(0), 'start'),
+      activity(2, 'trip', at(10), 'start'),
+      activity(3, 'trip', at(20), 'complete'),
+    ],
+    { now: 'work(phase 1-1)', items: ['trip(phase 2-3)'] },
+  ],
+  [
+    'an event that begins during a pause is shown inside; one that began before stays by itself',
+    [work, trip, card('late', at(30))],
+    [
+      activity(1, 'work', at(0), 'start'),
+      talk(2, 'trip', at(10)),
+      activity(3, 'work', at(20), 'pause'),
+      talk(4, 'late', at(30)),
+      talk(5, 'trip', at(31)),
+      activity(6, 'work', at(40), 'resume'),
+      talk(7, 'late', at(50)),
+    ],
+    { now: 'work(phase 1-3, late(phase 4-4), phase 6-6, late(phase 7-7))', items: ['trip(phase 2-5)'] },
+  ],
+  [
+    'an event moves from the pause it began in to the activity that turns out to have led to it',
+    [work, trip, card('call', at(30))],
+    [
+      activity(1, 'work', at(0), 'pause'),
+      activity(2, 'trip', at(10), 'start'),
+      talk(3, 'call', at(30)),
+      activity(4, 'trip', at(40), 'tick', 'call'),
+    ],
+    { now: 'trip(phase 2-2, call(phase 3-3), phase 4-4)', items: ['work(phase 1-1)'] },
+  ],
+])('%s', (_, cards, entries, expected) => {
+  expect(feedOf(cards, entries)).toMatchObject(expected)
+})
+
+test('two activities cannot both have led to one event', () => {
+  const entries = [activity(1, 'work', at(0), 'start', 'call'), activity(2, 'trip', at(10), 'start', 'call')]
+  expect(() => feedOf([work, trip], entries)).toThrow('卷入事件 aggregate:call 映射到多个宿主卡')
+})
+
+test('purchases of a phase add up, whichever of its entries carry them', () => {
+  const bought = talk(2, 'work', at(2))
+  if (bought.phase) bought.phase.commerce_lines = [{ name: 'Tea', subtotal: 12, direction: 'expense' }]
+  const log = freshRoleLog()
+  mergeLogBatch(log, [work], [talk(1, 'work', at(1)), bought, talk(3, 'work', at(3))])
+  const [item] = log.feed.stream.items
+  expect(item).toMatchObject({ timeline_blocks: [{ phase: { commerce_lines: [{ subtotal: 12 }] } }] })
+})
+
+test('a feed that grows entry by entry is the feed of all its entries', () => {
+  for (let seed = 1; seed <= 400; seed++) {
+    const random = seededRandom(seed)
+    const { cards, entries } = randomStory(random, 5 + Math.floor(random() * 30))
+    const cardsById = new Map(cards.map((card) => [card.card_id, card]))
+    const log = freshRoleLog()
+    for (let from = 0, to = 0; from < entries.length; from = to) {
+      to = from + 1 + Math.floor(random() * 3)
+      mergeLogBatch(log, cards, entries.slice(from, to))
+      const whole = deriveFeed((id) => cardsById.get(id) ?? card('missing', at(0)), entries.slice(0, to))
+      expect(log.feed.stream, `seed ${seed}, ${to} entries`).toEqual(whole.stream)
+    }
+  }
+})

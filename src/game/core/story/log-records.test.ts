@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { compareLogEntries, type LogCatchUpPage, sameJson, validateCatchUpPage, validateLogEntry } from './log-records'
+import { activity, at, talk } from './story-fixtures'
+
+test.each([
+  ['keys in another order', { a: 1, b: { c: [1, 2], d: null } }, { b: { d: null, c: [1, 2] }, a: 1 }, true],
+  ['a list in another order', [1, 2], [2, 1], false],
+  ['a field more', { a: 1 }, { a: 1, b: null }, false],
+  ['a list for a record', [], {}, false],
+])('%s: the same? ', (_, a, b, same) => {
+  expect(sameJson(a, b)).toBe(same)
+})
+
+test('a story goes by game time first', () => {
+  const entries = [talk(3, 'a', at(5)), talk(9, 'a', at(1)), talk(2, 'a', at(5))]
+  expect(entries.sort(compareLogEntries).map((entry) => entry.record_entry_id)).toEqual([9, 2, 3])
+})
+
+const unowned = activity(7, 'a', at(0), 'start')
+if (unowned.phase) delete unowned.phase.is_viewer_activity
+
+test.each([
+  [talk(0, 'a', at(0)), '日志 record_entry_id 无效: 0'],
+  [talk(2 ** 53, 'a', at(0)), '日志 record_entry_id 无效: 9007199254740992'],
+  [{ ...talk(1, 'a', at(0)), game_time: { ...at(0), day_number: 0 } }, '日志 entry 1 缺少有效 day_number'],
+  [unowned, '日志 Activity act:a 缺少观看角色归属'],
+])('entry %# is refused', (entry, message) => {
+  expect(() => validateLogEntry(entry)).toThrow(message)
+})
+
+const page: LogCatchUpPage = {
+  outcome: 'page',
+  realtime_epoch: 'epoch-1',
+  card_upserts: [],
+  entries: [],
+  next_record_entry_id: 20,
+  target_record_entry_id: 30,
+  has_more: true,
+}
+
+test.each<[Partial<LogCatchUpPage>, number, number | null, string]>([
+  [{ next_record_entry_id: -1 }, 10, null, 'next cursor 无效'],
+  [{}, 31, null, 'target cursor 早于请求 cursor'],
+  [{ next_record_entry_id: 31 }, 10, null, 'next cursor 超出冻结窗口'],
+  [{}, 10, 29, '分页 target cursor 发生变化'],
+  [{ has_more: false }, 10, null, 'has_more 与 cursor 不一致'],
+  [{}, 20, 30, '分页 cursor 没有前进'],
+])('page %j after %i with target %s is refused', (changes, cursor, target, message) => {
+  expect(() => validateCatchUpPage({ ...page, ...changes }, cursor, target)).toThrow(`日志 catch-up ${message}`)
+})

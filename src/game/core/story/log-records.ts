@@ -1,0 +1,200 @@
+/** A resident's story as the backend keeps it: immutable entries under cards, in pages and deltas. */
+import { isWhole } from '../stream/checks'
+import type { GameTime } from '../world/records'
+import type { SystemText } from '../world/system-text'
+
+/** One event that a resident starts, takes part in or watches. Only the initiator's name may change. */
+export interface LogCard {
+  card_id: string
+  aggregate_id: string
+  title: SystemText
+  viewer_role: 'initiator' | 'participant' | 'observer'
+  game_time: GameTime // when it began
+  initiator_name: string
+}
+
+export type LogEntry = EventLogEntry | StandaloneLogEntry
+
+interface LogEntryBase {
+  record_entry_id: number // grows along the resident's story
+  card_id: string
+  game_time: GameTime
+}
+
+/** A decision or a phase of an event, never both. */
+export interface EventLogEntry extends LogEntryBase {
+  kind: 'event'
+  source_aggregate_id: string // the event that wrote it
+  decision?: FeedDecision | null
+  phase?: LogPhase | null
+  phase_id?: string | null // with a phase
+}
+
+export interface StandaloneLogEntry extends LogEntryBase {
+  kind: 'standalone'
+  item: FeedRecord
+}
+
+export interface FeedDecision {
+  record_id: string
+  reason?: string
+  mood?: { text: string } | null
+  context_decision?: boolean // never shown, but places what waits
+}
+
+export interface LogPhase {
+  kind: 'shared_context' | 'interaction' | 'activity' | 'event'
+  name: SystemText
+  context_type?: string | null
+  interaction_type?: string | null
+  activity_type?: string | null
+  activity_id?: string | null
+  is_viewer_activity?: boolean // of an activity: the resident's own
+  items: FeedRecord[]
+  commerce_lines?: CommerceLine[]
+}
+
+export type ActivityLifecycle = 'start' | 'tick' | 'pause' | 'resume' | 'complete' | 'interrupt'
+
+/** One record of the story. */
+export interface FeedRecord {
+  record_id?: string
+  record_type?: string
+  kind?: string
+  content?: SystemText
+  speech_content?: string
+  speaker_id?: string
+  speaker_name?: string
+  role_id?: string
+  role_name?: string
+  status?: string
+  lifecycle?: ActivityLifecycle // in activities
+  action_kind?: string
+  guide_key?: string | null
+  title?: SystemText
+  reason?: string
+  category?: string
+  detail?: DetailRecord | null
+  result_detail?: DetailRecord | null
+  commerce_lines?: CommerceLine[]
+  triggered_by_aggregate_id?: string | null // the event this line of the resident's own activity led into
+}
+
+/** A structured outcome; the feed knows what each kind carries. */
+export interface DetailRecord {
+  kind?: string
+  [field: string]: unknown
+}
+
+export interface CommerceLine {
+  name: SystemText
+  quantity?: number
+  subtotal: number
+  direction: 'income' | 'expense'
+}
+
+/** A page of the window of game days that was asked for. */
+export interface RecentLogsPage {
+  card_upserts?: LogCard[]
+  entries?: LogEntry[]
+  feed_head_record_entry_id: number // the newest entry of the whole story
+  realtime_epoch: string
+  oldest_available_game_time?: string | null
+  has_more: boolean
+  updated_until_game_time?: string | null // with the next, where the following page goes on
+  page_end_record_entry_id?: number | null
+}
+
+export interface RecentLogsQuery {
+  role_id: string
+  before_game_time: string
+  limit: number
+  from_game_time?: string // on the first page
+  since_game_time?: string // on the others
+  since_record_entry_id?: number
+}
+
+/** A page of what came after a position, up to a target that stays the same for all pages of a pass. */
+export interface LogCatchUpPage {
+  outcome: 'page' | 'reset_required'
+  realtime_epoch: string
+  card_upserts: LogCard[]
+  entries: LogEntry[]
+  next_record_entry_id: number
+  target_record_entry_id: number
+  has_more: boolean
+}
+
+export interface LogCatchUpQuery {
+  role_id: string
+  realtime_epoch: string
+  after_record_entry_id: number
+  limit: number
+  target_record_entry_id?: number
+}
+
+/** The backend sent another content for something that never changes; what we hold of the story cannot be trusted. */
+export class FeedImmutableConflictError extends Error {
+  override name = 'FeedImmutableConflictError'
+}
+
+export function validateLogEntry(entry: LogEntry): void {
+  const id = entry.record_entry_id
+  if (!isWhole(id, 1)) throw new Error(`日志 record_entry_id 无效: ${id}`)
+  if (!entry.card_id) throw new Error(`日志 entry ${id} 缺少 card_id`)
+  if (entry.kind !== 'event' && entry.kind !== 'standalone') throw new Error(`日志 entry ${id} kind 无效`)
+  if (!entry.game_time?.current_datetime) throw new Error(`日志 entry ${id} 缺少 game_time.current_datetime`)
+  const day = entry.game_time.day_number
+  if (!isWhole(day, 1)) throw new Error(`日志 entry ${id} 缺少有效 day_number`)
+  if (entry.kind === 'event' && entry.phase?.kind === 'activity') {
+    const { is_viewer_activity: own, activity_id: activity } = entry.phase
+    if (typeof own !== 'boolean') throw new Error(`日志 Activity ${activity} 缺少观看角色归属`)
+  }
+}
+
+/** The order of the story: by game time, and by number within one moment. */
+export function compareLogEntries(a: LogEntry, b: LogEntry): number {
+  const before = a.game_time.current_datetime
+  const after = b.game_time.current_datetime
+  return before === after ? a.record_entry_id - b.record_entry_id : before < after ? -1 : 1
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
+
+/** Whether two pieces of JSON say the same; the order of keys does not matter. */
+export function sameJson(a: unknown, b: unknown): boolean {
+  if (a === b) return true
+  if (!isRecord(a) || !isRecord(b) || Array.isArray(a) !== Array.isArray(b)) return false
+  const keys = Object.keys(a)
+  return keys.length === Object.keys(b).length && keys.every((key) => Object.hasOwn(b, key) && sameJson(a[key], b[key]))
+}
+
+export function requireSameEntry(held: LogEntry, copy: LogEntry): void {
+  if (sameJson(held, copy)) return
+  throw new FeedImmutableConflictError(`日志 entry ${held.record_entry_id} 的不可变内容发生变化`)
+}
+
+export function requireSameCard(held: LogCard, copy: LogCard): void {
+  const isStable = (['aggregate_id', 'title', 'viewer_role', 'game_time'] as const).every((field) =>
+    sameJson(held[field], copy[field]),
+  )
+  if (!isStable) throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
+}
+
+/** Checks a page asked for after `cursor`; from the second page of a pass on, its target is the first page's. */
+export function validateCatchUpPage(page: LogCatchUpPage, cursor: number, frozenTarget: number | null): void {
+  const { next_record_entry_id: next, target_record_entry_id: target, has_more: hasMore } = page
+  const rules: [boolean, string][] = [
+    [page.outcome === 'page', 'page 响应 outcome 无效'],
+    [Array.isArray(page.card_upserts) && Array.isArray(page.entries), '响应缺少 card_upserts 或 entries'],
+    [isWhole(next), 'next cursor 无效'],
+    [isWhole(target), 'target cursor 无效'],
+    [target >= cursor, 'target cursor 早于请求 cursor'],
+    [cursor <= next && next <= target, 'next cursor 超出冻结窗口'],
+    [frozenTarget === null || target === frozenTarget, '分页 target cursor 发生变化'],
+    [hasMore === next < target, 'has_more 与 cursor 不一致'],
+    [!hasMore || next > cursor, '分页 cursor 没有前进'],
+  ]
+  const broken = rules.find(([holds]) => !holds)
+  if (broken) throw new Error(`日志 catch-up ${broken[1]}`)
+}

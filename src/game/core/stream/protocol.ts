@@ -1,0 +1,248 @@
+/** The wire format of the event stream: envelopes, their cursors, and the seven kinds of change they carry. */
+import { gunzipSync } from 'fflate'
+import type { VisualPacket } from '../playback/records'
+import type { LogCard, LogEntry } from '../story/log-records'
+import type {
+  ClockState,
+  FarmState,
+  FurnitureItem,
+  Housing,
+  PlaceRuntime,
+  RoleCore,
+  RolePhoneState,
+  RolePublicStatus,
+  StockMarketState,
+  TopologyPlace,
+} from '../world/records'
+import type { AttributeEffects } from '../world/role-details'
+import { isNonEmptySystemText, isSystemText } from '../world/system-text'
+import { type JsonObject, isAbsent, isFilledText, isObject, isWhole } from './checks'
+
+/** A position in the world's sequence of changes; positions of two epochs cannot be compared. */
+export interface StreamCursor {
+  epoch: string
+  seq: number
+}
+
+export interface EnvelopeRoute {
+  world_id: string
+  broadcast: boolean
+  role_ids: string[]
+  scenes: string[]
+}
+
+export type EnvelopeKind = 'state' | 'visual' | 'furniture' | 'scene_state' | 'clock' | 'log_delta' | 'log_resync'
+
+export interface RealtimeEnvelope {
+  protocol_version: number
+  cursor: StreamCursor
+  prev: StreamCursor | null // the envelope sent before this one
+  tick_marker: string // compared as text
+  kind: EnvelopeKind
+  route: EnvelopeRoute
+  payload_gz: string | null
+}
+
+/** What each part of the world's state holds. */
+export interface StateParts {
+  role_core: RoleCore
+  role_attributes: AttributeEffects
+  role_public_status: RolePublicStatus
+  role_phone: RolePhoneState
+  role_housing: Housing
+  weather: { weather: string }
+  market: StockMarketState
+  story_flags: { story_flags: string[] }
+  place_counts: { place_counts: Record<string, number> }
+  farm: FarmState
+  place_runtime: PlaceRuntime
+  place_topology: TopologyPlace
+}
+
+export type UnkeyedPart = 'weather' | 'market' | 'story_flags' | 'place_counts'
+export type KeyedPart = Exclude<keyof StateParts, UnkeyedPart>
+
+export type StatePartUpdate =
+  | { [Part in KeyedPart]: { part: Part; operation: 'replace'; key: string; payload: StateParts[Part] } }[KeyedPart]
+  | { [Part in KeyedPart]: { part: Part; operation: 'remove'; key: string; payload: null } }[KeyedPart]
+  | { [Part in UnkeyedPart]: { part: Part; operation: 'replace'; key: null; payload: StateParts[Part] } }[UnkeyedPart]
+
+/** All the furniture of one place. */
+export interface FurnitureUpdate {
+  place_id: string
+  furniture: FurnitureItem[]
+}
+
+/** Tells that a scene changed; its state is fetched. */
+export interface SceneStateSignal {
+  world_id: string
+  scene: string
+}
+
+/** The entries of one resident's story between two positions. */
+export interface LogDelta {
+  role_id: string
+  after_record_entry_id: number
+  through_record_entry_id: number
+  card_upserts: LogCard[]
+  entries: LogEntry[]
+}
+
+export const isCursor = (value: unknown): value is StreamCursor =>
+  isObject(value) && isFilledText(value.epoch) && isWhole(value.seq)
+
+export const sameCursor = (a: StreamCursor, b: StreamCursor): boolean => a.epoch === b.epoch && a.seq === b.seq
+
+const isIdList = (value: unknown): value is string[] =>
+  Array.isArray(value) && value.every(isFilledText) && new Set(value).size === value.length
+
+/** The route with its defaults filled in; null when it addresses nobody, or everybody and somebody. */
+export function normalizeEnvelopeRoute(value: unknown): EnvelopeRoute | null {
+  if (!isObject(value) || !isFilledText(value.world_id)) return null
+  const broadcast = value.broadcast ?? false
+  const roleIds = value.role_ids ?? []
+  const scenes = value.scenes ?? []
+  if (typeof broadcast !== 'boolean' || !isIdList(roleIds) || !isIdList(scenes)) return null
+  const namesSomebody = roleIds.length + scenes.length > 0
+  if (broadcast === namesSomebody) return null
+  return { world_id: value.world_id, broadcast, role_ids: roleIds, scenes }
+}
+
+const KINDS = new Set<unknown>([
+  'state',
+  'visual',
+  'furniture',
+  'scene_state',
+  'clock',
+  'log_delta',
+  'log_resync',
+] satisfies EnvelopeKind[])
+const isKind = (value: unknown): value is EnvelopeKind => KINDS.has(value)
+
+export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
+  if (!isObject(value)) return null
+  const { protocol_version, cursor, tick_marker, kind } = value
+  const prev = value.prev ?? null
+  const payload_gz = value.payload_gz ?? null
+  if (!isWhole(protocol_version, 1) || !isCursor(cursor) || !isFilledText(tick_marker) || !isKind(kind)) return null
+  if ((prev !== null && !isCursor(prev)) || (payload_gz !== null && typeof payload_gz !== 'string')) return null
+  const route = normalizeEnvelopeRoute(value.route)
+  return route && { protocol_version, cursor, prev, tick_marker, kind, route, payload_gz }
+}
+
+const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/
+const utf8 = new TextDecoder('utf-8', { fatal: true })
+
+/** Standard base64 of gzipped JSON; padding may be missing. Synchronous, so that no later change can overtake. */
+export function decodeEnvelopePayload(payload: string | null): unknown {
+  if (payload === null) return null
+  if (!BASE64.test(payload) || payload.length % 4 === 1) throw new Error('realtime payload 不是合法 base64')
+  const binary = atob(payload.replace(/=+$/, ''))
+  const bytes = new Uint8Array(binary.length)
+  for (let index = 0; index < binary.length; index += 1) bytes[index] = binary.charCodeAt(index)
+  return JSON.parse(utf8.decode(gunzipSync(bytes)))
+}
+
+const KEYED_PARTS = new Set<unknown>([
+  'role_core',
+  'role_attributes',
+  'role_public_status',
+  'role_phone',
+  'role_housing',
+  'farm',
+  'place_runtime',
+  'place_topology',
+] satisfies KeyedPart[])
+const UNKEYED_PARTS = new Set<unknown>(['weather', 'market', 'story_flags', 'place_counts'] satisfies UnkeyedPart[])
+
+const isReason = (value: unknown): boolean => isAbsent(value) || isSystemText(value)
+
+function isPublicStatus(status: JsonObject): boolean {
+  const activity = status.active_activity
+  return (
+    isReason(status.process_busy_reason) &&
+    isReason(status.call_block_reason) &&
+    isReason(status.gesture_block_reason) &&
+    (isAbsent(activity) ||
+      (isObject(activity) && isFilledText(activity.activity_type) && isNonEmptySystemText(activity.description)))
+  )
+}
+
+function isStateUpdate(value: unknown): value is StatePartUpdate {
+  if (!isObject(value)) return false
+  const { part, operation, key, payload } = value
+  const keyed = KEYED_PARTS.has(part)
+  if (keyed ? !isFilledText(key) : !UNKEYED_PARTS.has(part) || key !== null) return false
+  if (operation === 'remove') return keyed && payload === null
+  if (operation !== 'replace' || !isObject(payload)) return false
+  return part !== 'role_public_status' || isPublicStatus(payload)
+}
+
+export const validateStateUpdate = (value: unknown): StatePartUpdate | null => (isStateUpdate(value) ? value : null)
+
+const isVisualPacket = (value: unknown): value is VisualPacket =>
+  isObject(value) && isFilledText(value.epoch) && isWhole(value.seq) && isFilledText(value.tick_marker)
+
+/** Tests the packet's head only; what it plays is tested where it is played. */
+export const validateVisualPacketHeader = (value: unknown): VisualPacket | null =>
+  isVisualPacket(value) ? value : null
+
+export const isClockState = (value: unknown): value is ClockState =>
+  isObject(value) && isObject(value.game_time) && typeof value.paused === 'boolean'
+
+const MOST_FURNITURE = 24
+
+const isFurnitureItem = (value: unknown): value is FurnitureItem =>
+  isObject(value) &&
+  isFilledText(value.id) &&
+  isFilledText(value.template_id) &&
+  isObject(value.position) &&
+  Number.isFinite(value.position.x) &&
+  Number.isFinite(value.position.y) &&
+  (isAbsent(value.position.supportId) || isFilledText(value.position.supportId))
+
+export const isFurnitureUpdate = (value: unknown): value is FurnitureUpdate =>
+  isObject(value) &&
+  isFilledText(value.place_id) &&
+  Array.isArray(value.furniture) &&
+  value.furniture.length <= MOST_FURNITURE &&
+  value.furniture.every(isFurnitureItem)
+
+export const isSceneStateSignal = (value: unknown): value is SceneStateSignal =>
+  isObject(value) && isFilledText(value.world_id) && isFilledText(value.scene) && Object.keys(value).length === 2
+
+const VIEWER_ROLES = new Set<unknown>(['initiator', 'participant', 'observer'] satisfies LogCard['viewer_role'][])
+
+const happenedAt = (value: JsonObject): boolean =>
+  isObject(value.game_time) && isFilledText(value.game_time.current_datetime)
+
+const isLogCard = (value: unknown): value is LogCard =>
+  isObject(value) &&
+  isFilledText(value.card_id) &&
+  isFilledText(value.aggregate_id) &&
+  isSystemText(value.title) &&
+  VIEWER_ROLES.has(value.viewer_role) &&
+  happenedAt(value)
+
+function isLogEntry(value: unknown): value is LogEntry {
+  if (!isObject(value) || !isWhole(value.record_entry_id, 1) || !isFilledText(value.card_id) || !happenedAt(value)) {
+    return false
+  }
+  if (value.kind === 'standalone') return isObject(value.item)
+  if (value.kind !== 'event' || !isFilledText(value.source_aggregate_id)) return false
+  const { decision, phase, phase_id } = value
+  if (isAbsent(phase)) return isObject(decision) && !isFilledText(phase_id)
+  return isAbsent(decision) && isObject(phase) && isFilledText(phase_id)
+}
+
+const isLogDelta = (value: unknown): value is LogDelta =>
+  isObject(value) &&
+  isFilledText(value.role_id) &&
+  isWhole(value.after_record_entry_id) &&
+  isWhole(value.through_record_entry_id, value.after_record_entry_id) &&
+  Array.isArray(value.card_upserts) &&
+  value.card_upserts.every(isLogCard) &&
+  Array.isArray(value.entries) &&
+  value.entries.every(isLogEntry)
+
+export const validateLogDelta = (value: unknown): LogDelta | null => (isLogDelta(value) ? value : null)

@@ -1,0 +1,153 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getStreamTicket } from '@/app/api/game-state'
+import { ApiError } from '@/app/api/http'
+import { RealtimeFailure } from './realtime-failure'
+import { type StreamConnectionOptions, createSseConnection } from './stream-connection'
+
+vi.mock('@/app/api/game-state', () => ({ getStreamTicket: vi.fn() }))
+
+const sources: FakeSource[] = []
+
+class FakeSource extends EventTarget {
+  isOpen = true
+  constructor(readonly url: string) {
+    super()
+    sources.push(this)
+  }
+  close() {
+    this.isOpen = false
+  }
+  send(type: string, data: unknown = null) {
+    this.dispatchEvent(new MessageEvent(type, { data: typeof data === 'string' ? data : JSON.stringify(data) }))
+  }
+}
+
+const refused = (facts: { status?: number; code?: string; appVersionStale?: boolean }) => {
+  const sent = { method: 'POST', path: '/game/stream-ticket', timeout: 10_000, startedAt: 0, retried: false } as const
+  return Object.assign(new ApiError('no ticket', sent, facts), { appVersionStale: facts.appVersionStale ?? false })
+}
+
+let connection: { close(): void } | undefined
+
+async function connect(options: Partial<StreamConnectionOptions> = {}) {
+  const onError = vi.fn<(failure: RealtimeFailure) => void>()
+  connection = createSseConnection({ worldId: 'w', roleId: 'mei', onError, ...options })
+  await vi.advanceTimersByTimeAsync(0)
+  return { onError, failure: () => onError.mock.lastCall?.[0] }
+}
+
+const source = () => sources.at(-1)!
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(Math, 'random').mockReturnValue(0.5) // no jitter
+  vi.stubGlobal('EventSource', FakeSource)
+  localStorage.setItem('access_token', 'token')
+  vi.mocked(getStreamTicket).mockReset().mockResolvedValue({ ticket: 't 1' })
+  sources.length = 0
+})
+
+afterEach(() => {
+  connection?.close()
+  expect(vi.getTimerCount()).toBe(0)
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+test('every break is followed by a new ticket and a new stream, ever later until a snapshot lands', async () => {
+  const onReconnect = vi.fn()
+  const { onError } = await connect({ onReconnect })
+  expect(source().url).toBe('/api/game/stream?world_id=w&ticket=t%201')
+  source().send('open')
+  for (const delay of [1000, 2000, 4000]) {
+    source().send('error')
+    expect(source().isOpen).toBe(false)
+    await vi.advanceTimersByTimeAsync(delay - 1)
+    const before = sources.length
+    await vi.advanceTimersByTimeAsync(1)
+    expect(sources.length).toBe(before + 1)
+    source().send('open')
+  }
+  expect([onReconnect, onError].map((call) => call.mock.calls.length)).toEqual([3, 3])
+  source().send('resync', {})
+  source().send('error')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sources.length).toBe(5)
+})
+
+test.each([
+  ['a refusal is final', { status: 403 }, { fatal: true, disruption: 'server' }],
+  [
+    'a page that is too old keeps trying',
+    { status: 426, appVersionStale: true },
+    { fatal: false, appVersionStale: true },
+  ],
+  ['too many requests pass', { status: 429 }, { fatal: false, httpSnapshotFallbackAllowed: false }],
+  ['without network a request may stand in', { code: 'ERR_NETWORK' }, { httpSnapshotFallbackAllowed: true }],
+  ['a timeout says nothing of the network', { code: 'ECONNABORTED' }, { httpSnapshotFallbackAllowed: false }],
+])('ticket: %s', async (_, facts, expected) => {
+  vi.mocked(getStreamTicket).mockRejectedValueOnce(refused(facts))
+  const { failure } = await connect()
+  expect(failure()).toMatchObject(expected)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sources.length).toBe(failure()?.fatal ? 0 : 1)
+})
+
+test('without a token the session is over, and the player is asked to sign in', async () => {
+  localStorage.removeItem('access_token')
+  const onExpired = vi.fn()
+  window.addEventListener('auth:session-expired', onExpired, { once: true })
+  const { failure } = await connect()
+  expect(failure()).toMatchObject({ fatal: true, sessionEnded: true })
+  expect(onExpired).toHaveBeenCalledOnce()
+})
+
+const refuse = (error: Error) => () => {
+  throw error
+}
+
+test.each([
+  ['that is no JSON is final', {}, '{', 'SSE connected JSON 解析失败', true],
+  [
+    'that can not be landed is final',
+    { onConnected: refuse(new Error('why')) },
+    {},
+    'SSE connected 处理失败: why',
+    true,
+  ],
+  [
+    'of a newer protocol is waited for',
+    { onConnected: refuse(new RealtimeFailure('too old', { appVersionStale: true })) },
+    {},
+    'too old',
+    false,
+  ],
+])('a snapshot %s', async (_, options, data, message, fatal) => {
+  const { failure } = await connect(options)
+  source().send('connected', data)
+  expect(failure()).toMatchObject({ fatal, message: expect.stringContaining(message) })
+  expect(source().isOpen).toBe(false)
+})
+
+test('a stream that opens and then says nothing is given up', async () => {
+  const { failure } = await connect()
+  source().send('open')
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect(failure()).toMatchObject({ fatal: false, disruption: 'server' })
+  await vi.advanceTimersByTimeAsync(1000)
+  source().send('connected', {})
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(sources.length).toBe(2)
+})
+
+test('closed while the ticket is on its way, it opens nothing and reports nothing', async () => {
+  vi.mocked(getStreamTicket).mockImplementation((_world, _role, signal) => {
+    return new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(refused({}))))
+  })
+  const { onError } = await connect()
+  connection?.close()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(sources.length).toBe(0)
+  expect(onError).not.toHaveBeenCalled()
+})

@@ -1,0 +1,155 @@
+import { signalSessionExpired } from '@/app/api/api-client'
+import { getStreamTicket } from '@/app/api/game-state'
+import { serverOrigin } from '@/app/native/shell'
+import { getAccessToken } from '@/app/session/session'
+import { backoff } from './backoff'
+import { RealtimeFailure, apiErrorOf, isStaleVersion, messageOf } from './realtime-failure'
+
+export interface StreamConnectionOptions {
+  worldId: string
+  roleId?: string | null // the viewer
+  onConnected?(snapshot: unknown): void
+  onResync?(snapshot: unknown): void
+  onUpdate?(data: string): void
+  onOpen?(): void
+  onReconnect?(): void // open again after a failure
+  onError?(failure: RealtimeFailure): void
+}
+
+export interface StreamConnection {
+  close(): void
+}
+
+const FIRST_SNAPSHOT_TIMEOUT = 45_000 // ms
+
+/** Keeps one event stream open. After any failure but a fatal one it comes back by itself, with a new ticket. */
+export function createSseConnection(options: StreamConnectionOptions): StreamConnection {
+  const { worldId, roleId = null } = options
+  let source: EventSource | null = null
+  let ticketRequest: AbortController | null = null
+  let retryTimer: ReturnType<typeof setTimeout> | undefined
+  let snapshotTimer: ReturnType<typeof setTimeout> | undefined
+  let attempts = 0 // since a snapshot was last taken
+  let failed = false // since the stream was last open
+  let closed = false
+
+  async function open(): Promise<void> {
+    if (closed) return
+    let ticket: string
+    try {
+      ticket = await requestTicket()
+    } catch (error) {
+      if (!closed) fail(openFailure(error))
+      return
+    }
+    if (closed) return
+    const world = encodeURIComponent(worldId)
+    listen(new EventSource(`${serverOrigin()}/api/game/stream?world_id=${world}&ticket=${encodeURIComponent(ticket)}`))
+  }
+
+  async function requestTicket(): Promise<string> {
+    if (!worldId) throw new RealtimeFailure('SSE 连接缺少 worldId', { fatal: true })
+    if (!getAccessToken()) {
+      signalSessionExpired()
+      throw new RealtimeFailure('SSE 连接缺少 token', { fatal: true, sessionEnded: true })
+    }
+    if (!roleId) throw new RealtimeFailure('SSE 连接缺少 roleId', { fatal: true })
+    ticketRequest = new AbortController()
+    const answer = await getStreamTicket(worldId, roleId, ticketRequest.signal)
+    ticketRequest = null
+    if (!answer?.ticket) throw new RealtimeFailure('SSE ticket 响应缺少 ticket', { fatal: true })
+    return answer.ticket
+  }
+
+  function listen(stream: EventSource): void {
+    source = stream
+    snapshotTimer = setTimeout(() => interrupted('server'), FIRST_SNAPSHOT_TIMEOUT) // accepted, but nobody speaks
+    stream.addEventListener('open', () => {
+      options.onOpen?.()
+      if (!failed) return
+      failed = false
+      options.onReconnect?.()
+    })
+    stream.addEventListener('error', () => interrupted('network'))
+    stream.addEventListener('connected', ({ data }) => takeSnapshot('connected', data, options.onConnected))
+    stream.addEventListener('resync', ({ data }) => takeSnapshot('resync', data, options.onResync))
+    stream.addEventListener('update', ({ data }) => {
+      try {
+        options.onUpdate?.(data)
+      } catch (error) {
+        fail(handlerFailure('SSE update 处理失败', error))
+      }
+    })
+  }
+
+  function takeSnapshot(event: string, data: string, land?: (snapshot: unknown) => void): void {
+    let snapshot: unknown
+    try {
+      snapshot = JSON.parse(data)
+    } catch (error) {
+      fail(new RealtimeFailure(`SSE ${event} JSON 解析失败: ${messageOf(error)}`, { fatal: true }))
+      return
+    }
+    try {
+      land?.(snapshot)
+      clearTimeout(snapshotTimer)
+      attempts = 0
+    } catch (error) {
+      fail(handlerFailure(`SSE ${event} 处理失败`, error))
+    }
+  }
+
+  function interrupted(disruption: 'network' | 'server'): void {
+    fail(new RealtimeFailure('实时连接暂时中断，正在自动恢复', { snapshotMayBeInFlight: true, disruption }))
+  }
+
+  function fail(failure: RealtimeFailure): void {
+    if (closed) return
+    failed = true
+    tearDown()
+    options.onError?.(failure)
+    if (!failure.fatal) retryLater()
+  }
+
+  function retryLater(): void {
+    if (!closed) retryTimer = setTimeout(open, backoff(attempts++))
+  }
+
+  function tearDown(): void {
+    ticketRequest?.abort()
+    ticketRequest = null
+    clearTimeout(retryTimer)
+    clearTimeout(snapshotTimer)
+    source?.close()
+    source = null
+  }
+
+  void open()
+  return {
+    close() {
+      closed = true
+      tearDown()
+    },
+  }
+}
+
+/** A ticket that can't be had. A refusal is final, unless it only says that the page is too old. */
+function openFailure(error: unknown): RealtimeFailure {
+  if (error instanceof RealtimeFailure) return error
+  const { status, code } = apiErrorOf(error) ?? {}
+  const refused = status !== undefined && status >= 400 && status < 500 && status !== 408 && status !== 429
+  const appVersionStale = isStaleVersion(error)
+  const fatal = refused && !appVersionStale
+  if (!fatal) console.warn('SSE 连接失败:', error)
+  const httpSnapshotFallbackAllowed = status === undefined && code === 'ERR_NETWORK'
+  return new RealtimeFailure(messageOf(error), { fatal, appVersionStale, httpSnapshotFallbackAllowed }, error)
+}
+
+/** What was sent can't be used; asking again would bring the same, unless the page is only too old for it. */
+function handlerFailure(context: string, error: unknown): RealtimeFailure {
+  if (isStaleVersion(error)) {
+    return new RealtimeFailure(messageOf(error), { appVersionStale: true, disruption: 'server' }, error)
+  }
+  if (error instanceof RealtimeFailure && error.fatal) return error
+  return new RealtimeFailure(`${context}: ${messageOf(error)}`, { fatal: true, snapshotMayBeInFlight: true }, error)
+}

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import { createRolePublicStatusStore } from './public-statuses'
+
+const at = (seq: number, epoch = 'e1') => ({ epoch, seq })
+const busy = (en: string) => ({ process_busy_reason: { zh: '忙', en } })
+
+let statuses: ReturnType<typeof createRolePublicStatusStore>
+const shown = () =>
+  Object.entries(statuses.statusByRole.value).map(([id, { process_busy_reason }]) => [id, process_busy_reason])
+
+beforeEach(() => {
+  setLocale('en')
+  statuses = createRolePublicStatusStore()
+  statuses.resetFromSnapshot({ mei: busy('Eats'), bo: busy('Works') }, at(10))
+})
+
+test('a status gives way only to what is not older, and to nothing of another epoch', () => {
+  expect(statuses.replace('bo', busy('Slept'), at(9))).toBe(false)
+  expect(statuses.replace('bo', busy('Rests'), at(10))).toBe(true)
+  expect(statuses.remove('bo', at(12))).toBe(true)
+  expect(statuses.replace('bo', busy('Rests'), at(11))).toBe(false)
+  expect(statuses.replace('mei', busy('Reads'), at(50, 'e2'))).toBe(false)
+  expect(shown()).toEqual([['mei', 'Eats']])
+})
+
+test('a scene brings its own residents and keeps the viewer', () => {
+  statuses.reconcileScene({ zoe: busy('Sings') }, 'mei', at(20))
+  expect(shown()).toEqual([
+    ['mei', 'Eats'],
+    ['zoe', 'Sings'],
+  ])
+})
+
+test('an unchanged status stays the same object for those who read it', () => {
+  const before = statuses.statusOf('mei')
+  statuses.replace('bo', busy('Rests'), at(11))
+  expect(statuses.statusOf('mei')).toBe(before)
+})

@@ -1,0 +1,51 @@
+import { computed, shallowRef, triggerRef } from 'vue'
+import { type Localized, localizeOnce } from '../stores/localize-display-tree'
+import type { StreamCursor } from '../stream/protocol'
+import { type Stamped, writeNewer } from '../stream/stamped'
+import type { RolePublicStatus } from './records'
+
+type Statuses = Record<string, RolePublicStatus>
+
+/** What everybody in view is publicly busy with. A status that went keeps its cursor, so that nothing older revives it. */
+export function createRolePublicStatusStore() {
+  const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>()) // written in place
+
+  function write(roleId: string, status: RolePublicStatus | null, cursor: StreamCursor): boolean {
+    const written = writeNewer(entries.value, roleId, status, cursor)
+    if (written) triggerRef(entries)
+    return written
+  }
+
+  const statusOf = (roleId: string): Localized<RolePublicStatus> | null => {
+    const status = entries.value.get(roleId)?.value
+    return status ? localizeOnce(status) : null
+  }
+
+  const statusByRole = computed((): Record<string, Localized<RolePublicStatus>> => {
+    const held = [...entries.value].flatMap(([roleId, { value }]) => (value ? [[roleId, localizeOnce(value)]] : []))
+    return Object.fromEntries(held)
+  })
+
+  return {
+    statusOf,
+    statusByRole,
+    replace: (roleId: string, status: RolePublicStatus, cursor: StreamCursor) => write(roleId, status, cursor),
+    remove: (roleId: string, cursor: StreamCursor) => write(roleId, null, cursor),
+
+    /** The scene's own residents, and nobody else but the viewer. */
+    reconcileScene(statuses: Statuses, viewerRoleId: string, cursor: StreamCursor): void {
+      for (const roleId of entries.value.keys()) {
+        if (roleId !== viewerRoleId && !statuses[roleId]) write(roleId, null, cursor)
+      }
+      for (const [roleId, status] of Object.entries(statuses)) write(roleId, status, cursor)
+    },
+
+    resetFromSnapshot(statuses: Statuses, cursor: StreamCursor): void {
+      entries.value = new Map(Object.entries(statuses).map(([roleId, value]) => [roleId, { cursor, value }]))
+    },
+
+    reset(): void {
+      entries.value = new Map()
+    },
+  }
+}

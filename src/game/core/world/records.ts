@@ -1,0 +1,335 @@
+/** The records of the living world, as the backend sends them and the client holds them. */
+import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
+import type { VisualState } from '../playback/records'
+import type { StreamCursor } from '../stream/protocol'
+import type { AttributeEffects, RoleDetails } from './role-details'
+import type { SystemText } from './system-text'
+
+export interface GameTime {
+  current_datetime: string // 2026-03-02T08:00:00, in the world's own calendar
+  day_number: number // from 1
+  modern_time: string // 08:00
+  day_of_week: number
+  day_of_week_name: string
+  is_weekend: boolean
+  season: string
+}
+
+export interface ClockState {
+  game_time: GameTime
+  paused: boolean // the world stands still; nothing is sent meanwhile
+}
+
+/** How a resident looks: numbers of the appearance catalogue. */
+export interface Appearance {
+  skin: number
+  eyes: number
+  hair_style: number
+  hair_variant: number
+  outfit_style: number
+  outfit_variant: number
+  accessory_style: number | null
+  accessory_variant: number | null
+  wardrobe?: 'city' | 'farm'
+}
+
+export interface RolePresence {
+  name: string
+  gender?: string
+  appearance: Appearance
+  location: { place_id: string }
+  visual_state: VisualState
+  scene: string | null
+  titles: string[]
+}
+
+/** A figure of the scene that is no resident: a cat, a shopkeeper. */
+export interface ActorState {
+  actor_id: string // the key it is held under; set on landing
+  display_name: string
+  actor_kind: string
+  sprite_kind?: string | null
+  sprite_variant?: string | null
+  title?: string | null
+  interactable?: boolean
+  place_id: string
+  visual_state: VisualState
+}
+
+export interface ActiveActivity {
+  activity_type: string
+  description: SystemText
+  name?: SystemText
+  subkind?: string | null
+  activity_id?: string
+  boostable?: boolean
+  progress_anchor_game_time?: string | null
+  progress_elapsed_seconds?: number | null
+  duration_seconds?: number | null
+}
+
+/** What anybody may know a resident is busy with. */
+export interface RolePublicStatus {
+  process_busy_reason?: SystemText | null
+  call_block_reason?: SystemText | null
+  gesture_block_reason?: SystemText | null
+  active_activity?: ActiveActivity | null
+  process_type?: string | null
+  process_aggregate_id?: string | null // the story card of the running process
+}
+
+export interface FurnitureItem {
+  id: string
+  template_id: string
+  position: { x: number; y: number; supportId?: string | null }
+}
+
+export type PlaceType = 'district' | 'compound' | 'building' | 'street' | 'courtyard' | 'venue' | 'unit' | 'bedroom'
+
+export interface TopologyPlace {
+  id: string
+  name: SystemText
+  full_name: SystemText
+  parent_id: string | null
+  place_type: PlaceType
+  scene: string | null
+  scene_asset: string | null
+  is_default?: boolean
+  bed_capacity?: number
+  owner_ids?: string[]
+  interactables?: Record<string, { id: string; name?: SystemText }>
+  npcs?: string[]
+}
+
+export interface PlaceRuntime {
+  place_id: string
+  installed_appliances: { template_id: string }[]
+  active_workstations?: string[]
+  street_stalls?: { x: number; y: number }[]
+  fitout_stage?: string | null
+  furniture?: FurnitureItem[]
+}
+
+/** A place as screens read it: its texts in the player's language, with what stands in it. */
+export interface WorldPlace extends Omit<TopologyPlace, 'name' | 'full_name' | 'interactables'> {
+  name: string
+  full_name: string
+  interactables?: Record<string, { id: string; name?: string }>
+  furniture: FurnitureItem[]
+  installed_appliances?: PlaceRuntime['installed_appliances']
+  active_workstations?: PlaceRuntime['active_workstations']
+  street_stalls?: PlaceRuntime['street_stalls']
+  fitout_stage?: PlaceRuntime['fitout_stage']
+}
+
+export interface FarmState {
+  farm_place_id: string // also the key of its scene
+  owner_role_id?: string | null
+  plots: FarmPlot[]
+  pens: FarmPen[]
+}
+
+export interface FarmPlot {
+  plot_id: string
+  visual_stage: string
+  crop: string | null
+  wet?: boolean
+  cells?: FarmCell[]
+}
+
+export interface FarmCell {
+  cell_index: number
+  column: number
+  row: number
+  visual_stage: string
+  crop: string | null
+  wet: boolean
+}
+
+export interface FarmPen {
+  pen_id: string
+  construction: string
+  livestock: string | null
+  heads: number
+  animals: { animal_id: string; slot: number; stage: string }[]
+  feed_filled: boolean
+  eggs_filled: boolean
+}
+
+/** A job the resident holds: what was agreed, and how it goes. */
+export interface JobContract extends RoleJob {
+  dynamic_posting?: Partial<JobPosting> | null // shops of players write their own postings
+  days_worked?: number | null
+  level?: string | null
+  task_in_progress?: boolean
+  last_settlement_day?: number | null
+  today_units?: number
+  full_units?: number
+  can_work_now?: boolean
+  unpaid_wage_day?: number | null
+  promotion?: {
+    next_level: string
+    days_required: number
+    min_avg_performance_pct: number
+    avg_performance_pct: number
+  } | null
+  has_legacy_performance?: boolean
+}
+
+/** The same with what the posting says of the job. */
+export type ResolvedJob = Omit<JobPosting, 'id' | keyof JobContract> & Omit<JobContract, 'dynamic_posting'>
+
+/** The viewer's resident. */
+export interface RoleCore extends RoleDetails {
+  basic_info: { name: string; gender: string; appearance: Appearance; personality_reset_available?: boolean }
+  titles?: string[]
+  money: number
+  jobs: JobContract[]
+  package_digest: string // of the possessions that the backend holds
+  name_label_priority_role_ids?: string[] // whose names the scene shows first
+}
+
+/** An item as the resident holds it; what kind of thing it is stands in the item registry. */
+export interface PackageItem {
+  id?: string | null
+  template_id: string
+  value: number
+  quantity?: number
+  quality?: string | null
+  nutrition?: number | null
+  cleanliness?: number | null
+  durability?: number | null
+  attribute?: { kind: string; tier: string } | null // a garment's perk
+  dish_effects?: string[] | null
+  dish_effect_tier?: number | null
+  cat_name?: string | null
+  cat_appearance?: string | null
+}
+
+export interface RolePackage {
+  items: PackageItem[]
+}
+
+export interface ViewerPackage {
+  digest: string
+  package: RolePackage
+}
+
+export interface GroupChatState {
+  label: SystemText
+  message_count: number
+  last_message_id: number | null
+}
+
+export interface RolePhoneState {
+  revision: number
+  sms: {
+    total_unread_count: number
+    latest_message_row_id: number
+    player_thread_message_row_id: number | null // the newest message between the resident and the player
+    player_thread_unread_count?: number
+  }
+  group_chat?: GroupChatState | null
+  compound_group_chat?: GroupChatState | null
+  delivery: { orders_version: number; active_order_count: number }
+}
+
+export interface Housing {
+  kind: string // "homeless" for none
+  kind_display: SystemText
+  address_label: SystemText
+  daily_rent: number
+  sellback_price?: number | null
+  cleanliness?: number // percent
+  has_pest?: boolean
+  warmth?: number
+  warmth_recovery_bonus?: number // a fraction
+  furniture: HomeFurniture[]
+  appliances: { template_id: string; room: 'shared' | 'bedroom' }[]
+  furniture_layout: { unit_id: string; revision: number; map_key: string; room_keys: string[] } | null
+  furniture_layout_result?: { action_id: number; problem?: string | null } | null // of the latest rearrangement
+  owned_unit?: OwnedUnit | null
+  public_room?: { residents: string[]; capacity: number } | null
+  public_stay_proposals?: SystemText[]
+}
+
+export interface HomeFurniture {
+  id: string
+  template_id: string
+  room: 'shared' | 'bedroom'
+  warmth: number
+  maker_name?: string | null
+  workshop_name?: string | null
+}
+
+export interface OwnedUnit {
+  address_label: SystemText
+  layout_display: SystemText
+  stage: 'bare' | 'renovating' | 'finished'
+  ordered_day: number
+  required_hours: number
+  worked_hours: number
+  workers_on_site: number
+  living_there: boolean
+}
+
+export interface StockMarketState {
+  cursor: number
+  series_origin_cursor: number
+  quotes: StockQuote[]
+}
+
+export interface StockQuote {
+  symbol: string
+  name: SystemText
+  sector: string
+  category: string
+  current_price: number
+  change_1m_pct: number
+  change_6m_pct: number
+  current_datetime: string
+}
+
+/** The whole world as the viewer may see it, at one cursor. */
+export interface WorldSnapshot {
+  world_id: string
+  protocol_version: number
+  cursor: StreamCursor
+  tick_marker: string
+  viewer_role_id: string
+  feed_head_record_entry_id: number
+  viewer: {
+    core: RoleCore
+    attributes?: AttributeEffects | null
+    package?: ViewerPackage | null
+    phone: RolePhoneState
+    housing: Housing
+    farm?: FarmState | null
+  }
+  clock: ClockState
+  weather: { weather: string }
+  market: StockMarketState
+  story_flags: { story_flags: string[] }
+  can_operate: boolean
+  place_topology: { places: Record<string, TopologyPlace> }
+  place_counts: { place_counts: Record<string, number> }
+  scene_place_runtime_states?: PlaceRuntime[]
+  scene_farm_state?: FarmState | null
+  role_public_statuses: Record<string, RolePublicStatus>
+  role_presences: Record<string, RolePresence>
+  actors: Record<string, Omit<ActorState, 'actor_id'>>
+  visual_timeline: unknown
+}
+
+/** One scene at one cursor. */
+export interface SceneSnapshot {
+  world_id: string
+  cursor: StreamCursor
+  tick_marker: string
+  scene: string
+  role_public_statuses: Record<string, RolePublicStatus>
+  role_presences: Record<string, RolePresence>
+  actors: Record<string, Omit<ActorState, 'actor_id'>>
+  place_runtimes?: PlaceRuntime[] | null
+  scene_farm_state?: FarmState | null
+}

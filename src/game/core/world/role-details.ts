@@ -1,0 +1,187 @@
+/** What the viewer's resident has and goes through. Whatever it has not touched yet is left out. */
+import type { WorkSettlement } from '@/app/jobs/job-settlements'
+import type { SystemText } from './system-text'
+
+export interface RoleDetails {
+  gameplay_footprints?: Record<string, number> // kind of play to the game day it was first touched
+
+  // body and mood
+  body_state?: BodyState
+  mood?: { text: SystemText; set_at: string } | null
+  drinking?: { level: string; hangover_min_sleep_hours?: number | null; tolerance?: string } | null
+  combat_loadout?: { attack: number; defense: number; hp: number; speed: number; skills?: string[] }
+  wearing?: WornClothes | null
+  taste_preference?: SystemText | null
+  favorite_dishes?: { name: SystemText }[]
+  life_skill_proficiency?: Record<string, { level?: string; exp: number }>
+  gym_membership?: { gym_name: SystemText } | null
+  gym_lesson_packs?: { coach_name: string; level_label: SystemText; remaining: number }[]
+  fishing_log?: Record<string, number> // item template to the number caught
+  fishing_max_weight_kg?: Record<string, number>
+  fishing_session?: object | null
+
+  // duties and trouble
+  tasks?: RoleTask[]
+  offense?: { place_name: SystemText; victim_name: string; until_text: SystemText } | null
+  prison_state?: { days_served: number; sentence_days: number; reason: SystemText } | null
+  hospital_state?: { discharge_at: string; reason: SystemText } | null
+  pending_relationship_requests?: { request_id: number; from_role_name: string; target_bond_type: string }[]
+
+  // work and money
+  work_settlements?: WorkSettlement[]
+  job_reapply_available_days?: Record<string, number> // reapply key to the first game day it is open again
+  businesses?: Record<string, object>
+  finance?: RoleFinance
+  stock_portfolio?: StockPortfolio
+  trading_account?: { cash: number; principal: number; portfolio: StockPortfolio } | null
+  gacha_draw_quota_day_number?: number
+  gacha_draw_quota_used?: number
+  gacha_spend_day_number?: number
+  gacha_spend_used?: number
+
+  // animals
+  cats?: Cat[]
+  wild_cat?: (Satiety & { name: string; place_name: SystemText; reaction: SystemText }) | null
+  cat_food_bowl?: { food: number; capacity: number } | null
+  farm_pens?: OwnFarmPen[]
+  farm_moisture_bands?: Record<string, 'critical' | 'low' | 'sufficient'> // by plot
+
+  // what goes on between the resident and the player
+  player_interactions?: {
+    gesture_action_id: number | null
+    outfit_action_id: number | null
+    recent: { action_id: number; outcome: string }[]
+  }
+  player_note?: { action_id: number; content: string; valid_through_day: number } | null
+  player_contact?: PlayerContact
+  player_declutter?: {
+    pending: { request_id: string } | null
+    recent: DeclutterAnswer[]
+  }
+}
+
+export interface BodyState {
+  full_degree: number
+  stamina: number
+  mood_score: number
+  mood_level: string
+  sick_state?: { body_part: string; discomfort: string } | null
+  injury?: { kind: string } | null
+  days_without_bath: number
+  bathed_today: boolean
+  days_without_exercise: number
+  exercised_today: boolean
+  went_outdoors_today: boolean
+}
+
+export interface WornClothes {
+  template_id: string
+  attribute: { kind: string; tier: string } | null
+  cleanliness: number // percent
+  durability: number
+}
+
+export interface RoleTask {
+  task_id: string
+  title: SystemText
+  description: SystemText
+  issuer_name: SystemText
+  remaining_days: number | null
+  progress_lines: SystemText[]
+}
+
+export interface RoleFinance {
+  debt: number
+  loans: {
+    id: number
+    principal: number
+    remaining: number
+    daily_interest_rate: number
+    created_day: number
+    due_day: number
+  }[]
+  personal_debts: {
+    id?: number
+    creditor_id: string
+    creditor_name: string
+    debtor_id: string
+    debtor_name: string
+    amount: number
+    created_day: number
+    due_day: number
+  }[]
+  days_in_debt: number
+}
+
+export interface StockPortfolio {
+  positions: Record<string, { symbol: string; quantity: number; avg_cost: number }>
+  trades: { timestamp: string; symbol: string; side: 'BUY' | 'SELL'; notional: number }[] // oldest first
+}
+
+interface Satiety {
+  satiety: number // at the time below
+  satiety_updated_at: string
+  satiety_loss_per_hour: number
+}
+
+export interface Cat extends Satiety {
+  id: string
+  name: string
+  appearance: string
+  listed: boolean // offered for sale
+  actor_id?: string
+}
+
+export interface OwnFarmPen {
+  pen_id: string
+  livestock: 'chicken' | 'pig' | 'cow'
+  heads: number
+  capacity: number
+  eggs: number
+  animals: { stocked_day: number }[]
+  growth_days: number
+  trough_days_left: number
+  trough_feed: string | null
+  unfed_days: number
+}
+
+export interface PlayerContact {
+  call: { action_id: number; phase: 'ringing' | 'talking' | 'ended'; last_speaker: 'player' | 'role' | null } | null
+  pending: { kind: string; action_id: number } | null
+  recent_calls: { action_id: number; end_reason: string | null }[]
+  recent_urgent: { action_id: number; outcome: string }[]
+  transcripts_digest: string // changes with every call's transcript
+}
+
+export interface DeclutterAnswer {
+  request_id: string
+  kind: string
+  outcome: string
+  removed_count: number
+  skipped_count: number
+  cash_refund: number
+}
+
+/** What changes the resident's attributes, and what they come to. Values are fractions: 0.125 is 12.5 % more. */
+export interface AttributeEffects {
+  sources: {
+    key: string
+    name?: SystemText | null
+    permanent?: boolean
+    expires_at?: string | null
+    values?: Record<string, number>
+    definition_tier?: number
+  }[]
+  rows: { kind: string; scope: string; value: number; limited: boolean; sources: number[] }[]
+  rates: {
+    stamina_cost: number // points an hour of the game, as the next three
+    satiety_cost: number
+    rest_recovery: number
+    sleep_recovery: number
+    mood_gain: number // times the base, as the next two
+    mood_loss: number
+    experience: number
+    production: Record<'cooking' | 'bartending' | 'tailoring', number>
+    current: Partial<Record<'stamina' | 'satiety' | 'mood', number>>
+  }
+}

@@ -1,0 +1,84 @@
+import { afterEach, beforeAll, describe, expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import { samplePlace } from './sample-snapshot'
+import {
+  dynamicSceneAsset,
+  getSceneDefinition,
+  placeForRoom,
+  placeToScene,
+  resolveSceneAsset,
+  roomForPlace,
+  sceneDisplayName,
+  sceneToPlaceIds,
+  setScenePlaceIndex,
+} from './scene-registry'
+
+const UNIT = 'place:residential.compound_001.building_1.unit_1'
+
+beforeAll(() => setLocale('en'))
+afterEach(() => setScenePlaceIndex({}))
+
+test.each([
+  ['place:commercial.bar_12', 'bar'],
+  ['place:commercial.bar_', null],
+  ['place:commercial.bar_x1', null],
+  ['place:outdoor.beach_004', 'beach'],
+  ['place:outdoor.beach_120', 'beach'],
+  ['place:outdoor.beach_003', null],
+  ['place:outdoor.beach_04', null],
+  ['place:outdoor.beach_0120', null],
+  ['place:agriculture.street.zone_001', 'agriculture_street'],
+  ['place:agriculture.street.zone_001.farm_32', 'farm'],
+  ['place:agriculture.street.zone_001.farm_33', null],
+  ['place:agriculture.street.zone_001.farm_1', null],
+  ['place:residential.apartment_3', 'home_public'],
+  ['place:residential.apartment_3.bedroom_01', 'bedroom'], // its own room, not the building around it
+  ['place:residential.apartment_3.unit_1', 'home_public'],
+  [7, null],
+])('%s is drawn as %s', (id, asset) => expect(dynamicSceneAsset(id)).toBe(asset))
+
+describe('the topology has the first word', () => {
+  test('on what draws a home', () => {
+    expect(resolveSceneAsset(UNIT)).toBe('home_public')
+    setScenePlaceIndex({ [UNIT]: samplePlace(UNIT, { scene: UNIT, scene_asset: 'unit_one_bedroom' }) })
+    expect(resolveSceneAsset(UNIT)).toBe('unit_one_bedroom')
+    expect(getSceneDefinition(UNIT)).toMatchObject({ name: 'One-bedroom Home', tiled: true, outdoor: false })
+    expect(() => resolveSceneAsset(`${UNIT}1`)).toThrow('拓扑里没有户')
+  })
+
+  test('on which scene a place is in', () => {
+    const byPlace = { 'place:outdoor.park': 'park', 'place:downtown.prison': 'prison' }
+    expect(placeToScene('place:outdoor.park', byPlace)).toBe('park')
+    expect(placeToScene('place:commercial.bar_1', byPlace)).toBe('place:commercial.bar_1')
+    expect(placeToScene('place:downtown.prison_canteen', byPlace)).toBe('prison')
+    expect(() => placeToScene('place:moon', byPlace)).toThrow('未知场景映射: place:moon')
+    const bedroom = `${UNIT}.bedroom_01`
+    setScenePlaceIndex({ [bedroom]: samplePlace(bedroom, { scene: UNIT, place_type: 'bedroom' }) })
+    expect(placeToScene(bedroom, byPlace)).toBe(UNIT)
+    expect(roomForPlace(bedroom)).toBe('bedroom_01')
+    expect(sceneToPlaceIds(UNIT, byPlace)).toEqual([UNIT, bedroom])
+    expect(sceneToPlaceIds('prison', byPlace)).toEqual(['place:downtown.prison', 'place:downtown.prison_canteen'])
+  })
+})
+
+test('a scene that the city has once stands for one place', () => {
+  expect(() => sceneToPlaceIds('park', { a: 'park', b: 'park' })).toThrow('场景 park 对应 2 个地点')
+  expect(() => sceneToPlaceIds('park', {})).toThrow('场景 park 对应 0 个地点')
+  expect(sceneToPlaceIds('world_map', {})).toEqual([])
+})
+
+test.each([
+  ['place:downtown.prison', 'prison_canteen', 'place:downtown.prison_canteen'],
+  ['place:downtown.prison', 'main', 'place:downtown.prison'],
+  [UNIT, 'bedroom_07', `${UNIT}.bedroom_07`],
+])('in %s the room %s is %s', (scene, room, place) => expect(placeForRoom(scene, room)).toBe(place))
+
+test('rooms that nobody has are refused', () => {
+  for (const room of ['bedroom_00', 'bedroom_7', 'cellar']) expect(() => placeForRoom(UNIT, room)).toThrow('没有房间')
+})
+
+test('a scene is called what its place is called, else what it is', () => {
+  expect(sceneDisplayName('park', { park: { name: 'Big Park' } })).toBe('Big Park')
+  expect(sceneDisplayName('park', { park: { name: '' } })).toBe('Forest Park')
+  expect(sceneDisplayName('nowhere')).toBe('nowhere')
+})

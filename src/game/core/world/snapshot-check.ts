@@ -1,0 +1,42 @@
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { type JsonObject, isFilledText, isObject, isWhole } from '../stream/checks'
+import { isCursor } from '../stream/protocol'
+import { RealtimeFailure } from '../stream/realtime-failure'
+import type { WorldSnapshot } from './records'
+
+const has = (value: unknown, ...fields: string[]): boolean =>
+  isObject(value) && fields.every((field) => value[field] !== null && value[field] !== undefined)
+
+const inside = (snapshot: JsonObject, field: string): JsonObject => {
+  const value = snapshot[field]
+  return isObject(value) ? value : {}
+}
+
+/** What a snapshot must hold before anything of it is taken over. */
+const required: [fault: string, holds: (snapshot: JsonObject, viewerId: string | null) => boolean][] = [
+  ['缺少 world_id', (snapshot) => isFilledText(snapshot.world_id)],
+  ['protocol_version 不匹配', (snapshot) => snapshot.protocol_version === PROTOCOL_VERSION],
+  ['缺少 cursor', (snapshot) => isCursor(snapshot.cursor)],
+  [
+    'viewer_role_id 不匹配',
+    (snapshot, viewerId) => isFilledText(snapshot.viewer_role_id) && snapshot.viewer_role_id === viewerId,
+  ],
+  ['缺少 feed_head_record_entry_id', (snapshot) => isWhole(snapshot.feed_head_record_entry_id)],
+  ['缺少 viewer business state', (snapshot) => has(snapshot.viewer, 'core', 'phone', 'housing')],
+  ['缺少 world business state', (snapshot) => has(snapshot, 'clock', 'weather', 'market', 'story_flags')],
+  [
+    '缺少 place projection',
+    (snapshot) => has(snapshot.place_topology, 'places') && has(snapshot.place_counts, 'place_counts'),
+  ],
+  ['缺少 scene role projection', (snapshot) => has(snapshot, 'role_public_statuses', 'role_presences')],
+  ['缺少 viewer presence', (snapshot, viewerId) => Object.hasOwn(inside(snapshot, 'role_presences'), String(viewerId))],
+  ['缺少 visual projection', (snapshot) => has(snapshot, 'actors', 'visual_timeline')],
+]
+
+/** Throws for a snapshot that can't be landed; one of another protocol version says that the page is too old. */
+export function checkWorldSnapshot(snapshot: unknown, viewerId: string | null): asserts snapshot is WorldSnapshot {
+  const sent = isObject(snapshot) ? snapshot : {}
+  const fault = required.find(([, holds]) => !holds(sent, viewerId))?.[0]
+  if (!fault) return
+  throw new RealtimeFailure(`snapshot payload ${fault}`, { appVersionStale: fault.startsWith('protocol_version') })
+}

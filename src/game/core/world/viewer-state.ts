@@ -1,0 +1,92 @@
+import { type ComputedRef, computed } from 'vue'
+import { type Localized, localizeOnce } from '../stores/localize-display-tree'
+import type { VisualState } from '../playback/records'
+import type {
+  ActiveActivity,
+  FarmState,
+  GameTime,
+  Housing,
+  JobContract,
+  ResolvedJob,
+  RoleCore,
+  RolePackage,
+  RolePhoneState,
+  RolePublicStatus,
+} from './records'
+import type { AttributeEffects } from './role-details'
+import type { WorldCopy } from './world-copy'
+
+/** The viewer's resident as screens read it. */
+export interface ViewerRole extends Omit<Localized<RoleCore>, 'jobs'> {
+  jobs: ResolvedJob[]
+  attribute_effects: Localized<AttributeEffects>
+  package: RolePackage
+  location: { place_id: string }
+}
+
+/** Everything about the viewer's resident, in the player's language. */
+export interface RoleGameState {
+  role: ViewerRole
+  game_time: GameTime
+  weather: string
+  location: { place_id: string }
+  active_events: Localized<ActiveActivity>[]
+  process: string | null // why the resident is busy
+  is_paused: boolean
+  story_flags: string[]
+  can_operate: boolean
+  phone: Localized<RolePhoneState>
+  housing: Localized<Housing>
+  visual_state: VisualState
+  scene: string | null
+  farm_state: FarmState | null
+}
+
+export interface ViewerStateOptions {
+  getCurrentRoleId(): string | null
+  getRolePublicStatus(roleId: string): Localized<RolePublicStatus> | null
+  resolveJob(contract: JobContract): ResolvedJob
+}
+
+/** The viewer's resident put together from what we hold; null until every piece of it is there. */
+export function createViewerState(
+  world: WorldCopy,
+  { getCurrentRoleId, getRolePublicStatus, resolveJob }: ViewerStateOptions,
+): ComputedRef<RoleGameState | null> {
+  // Each piece is worked on only when it changes itself, however often the others do.
+  const core = computed(
+    () => world.core && { ...localizeOnce(world.core), jobs: (world.core.jobs ?? []).map(resolveJob) },
+  )
+  const presence = computed(() => {
+    const viewerId = getCurrentRoleId()
+    return (viewerId && world.presences[viewerId]) || null
+  })
+  const status = computed(() => {
+    const viewerId = getCurrentRoleId()
+    return viewerId ? getRolePublicStatus(viewerId) : null
+  })
+
+  return computed(() => {
+    const { attributes, package: owned, phone, housing, clock, weather, storyFlags } = world
+    if (!core.value || !presence.value) return null
+    if (!attributes || !owned || !phone || !housing || !clock || !weather || !storyFlags) return null
+    const { location, visual_state, scene } = presence.value
+    const activity = status.value?.active_activity
+    return {
+      role: { ...core.value, attribute_effects: localizeOnce(attributes), package: owned.package, location },
+      game_time: clock.game_time,
+      weather: weather.weather,
+      location,
+      active_events: activity ? [activity] : [],
+      process: status.value?.process_busy_reason ?? null,
+      is_paused: clock.paused,
+      story_flags: storyFlags.story_flags,
+      can_operate: world.canOperate,
+      phone: localizeOnce(phone),
+      housing: localizeOnce(housing),
+      visual_state,
+      scene: scene ?? null,
+      farm_state: world.ownFarm,
+    }
+  })
+}

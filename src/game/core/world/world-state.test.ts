@@ -1,0 +1,194 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { setLocale } from '@/app/messages/catalogue'
+import type { FarmState, PlaceRuntime, SceneSnapshot } from './records'
+import { STREET, samplePlace, samplePresence, sampleSnapshot } from './sample-snapshot'
+import { createWorldSnapshotState } from './world-state'
+
+vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))
+
+const FARM = 'place:agriculture.street.zone_001.farm_01'
+const at = (seq: number, epoch = 'e1') => ({ epoch, seq })
+const runtime = (place_id: string, stage: string): PlaceRuntime => ({
+  place_id,
+  installed_appliances: [],
+  fitout_stage: stage,
+  furniture: [{ id: stage, template_id: 't', position: { x: 0, y: 0 } }],
+})
+const farm = (owner: string | null, plots: FarmState['plots'] = []): FarmState => ({
+  farm_place_id: FARM,
+  owner_role_id: owner,
+  plots,
+  pens: [],
+})
+
+const scene = (changes: Partial<SceneSnapshot> = {}): SceneSnapshot => ({
+  world_id: 'w1',
+  cursor: at(150),
+  tick_marker: 't',
+  scene: 'residential_street',
+  role_public_statuses: {},
+  role_presences: { mei: samplePresence('Mei'), bo: samplePresence('Bo') },
+  actors: {},
+  ...changes,
+})
+
+let world: ReturnType<typeof createWorldSnapshotState>
+const view = () => world.views
+
+beforeEach(() => {
+  setLocale('en')
+  world = createWorldSnapshotState({
+    getCurrentRoleId: () => 'mei',
+    getRolePublicStatus: () => ({ process_busy_reason: 'Busy' }),
+    resolveJob: (job) => ({ title: job.posting_id, ...job }),
+    sceneToPlaceIds: (key) => (key === 'residential_street' ? [STREET] : [key]),
+  })
+  world.applyPayload(sampleSnapshot())
+})
+
+const stageOf = (id: string) => view().places.value[id]?.fitout_stage
+const equip = (stage: string, seq: number) =>
+  world.applyStateUpdate(
+    { part: 'place_runtime', operation: 'replace', key: STREET, payload: runtime(STREET, stage) },
+    at(seq),
+  )
+
+const farmUpdate = (payload: FarmState, seq: number) =>
+  world.applyStateUpdate({ part: 'farm', operation: 'replace', key: FARM, payload }, at(seq))
+const ownFarm = () => view().gameState.value?.farm_state ?? null
+
+const delta = (actorId: string, changes: object = {}) => ({
+  actorId,
+  endState: null,
+  commitState: null,
+  exit: false,
+  ...changes,
+})
+const present = () => [...Object.keys(view().allRolePresences.value), ...Object.keys(view().allActors.value)]
+
+test('the viewer is there as soon as every piece is, in the language of the moment', () => {
+  expect(view().gameState.value).toMatchObject({ process: 'Busy', weather: 'sunny', scene: 'residential_street' })
+  expect(view().housing.value?.kind_display).toBe('Homeless')
+  expect(view().places.value[STREET]?.name).toBe(`${STREET} name`)
+  setLocale('zh')
+  expect(view().role.value).toBe(view().gameState.value?.role)
+  expect(view().gameState.value?.housing.kind_display).toBe('无住处')
+  expect(view().places.value[STREET]?.name).toBe(`${STREET}名`)
+
+  world.applyStateUpdate({ part: 'role_core', operation: 'remove', key: 'mei', payload: null }, at(101))
+  expect(view().gameState.value).toBeNull()
+  const { core } = sampleSnapshot().viewer
+  world.applyStateUpdate({ part: 'role_core', operation: 'replace', key: 'mei', payload: core }, at(102))
+  expect(view().packageRefreshDigest.value).toBe('p1') // the possessions went with it
+  world.applyViewerPackage({ digest: 'p1', package: { items: [] } })
+  expect(view().gameState.value?.role.money).toBe(1200)
+  expect(view().packageRefreshDigest.value).toBeNull()
+})
+
+test("a part of somebody else's is refused", () => {
+  const { housing } = sampleSnapshot().viewer
+  expect(() =>
+    world.applyStateUpdate({ part: 'role_housing', operation: 'replace', key: 'bo', payload: housing }, at(101)),
+  ).toThrow('role_housing update key 与当前角色不匹配')
+})
+
+describe('what is older never overwrites what is newer', () => {
+  test.each([
+    ['an older scene snapshot keeps the update', 148, 'updated'],
+    ['one of the same position takes its place', 150, 'fetched'],
+  ])('%s', (_, seq, stage) => {
+    equip('updated', 150)
+    world.applySceneState(scene({ cursor: at(seq), place_runtimes: [runtime(STREET, 'fetched')] }), at(seq))
+    expect(stageOf(STREET)).toBe(stage)
+    expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'fetched' }]) // only the snapshot told of it
+    equip('late', 120)
+    expect(stageOf(STREET)).toBe(stage)
+  })
+
+  test('another scene drops what it does not cover', () => {
+    equip('updated', 110)
+    world.applySceneState(scene({ scene: 'park', role_presences: {} }), at(150))
+    expect(view().places.value[STREET]).not.toHaveProperty('fitout_stage')
+    expect(view().allRolePresences.value).toHaveProperty('mei') // the viewer is never lost
+  })
+})
+
+describe('farms', () => {
+  test("a farm is the viewer's until it has another owner", () => {
+    farmUpdate(farm('mei'), 110)
+    expect(ownFarm()).toEqual(farm('mei'))
+    farmUpdate(farm('bo'), 105)
+    expect(ownFarm()).toEqual(farm('mei'))
+    farmUpdate(farm('bo'), 111)
+    expect(ownFarm()).toBeNull()
+  })
+
+  test('its scene shows the newest state that is known', () => {
+    const plots: FarmState['plots'] = [{ plot_id: '1', visual_stage: 'tilled', crop: null }]
+    farmUpdate(farm('bo', plots), 160)
+    const role_presences = { mei: samplePresence('Mei', { scene: FARM }) }
+    world.applySceneState(scene({ scene: FARM, role_presences, scene_farm_state: farm('bo') }), at(150))
+    expect(view().sceneFarmState.value?.plots).toEqual(plots)
+    expect(() => world.applySceneState(scene({ scene: FARM }), at(170))).toThrow('缺少 scene_farm_state')
+    expect(() => world.applySceneState(scene({ scene_farm_state: farm('bo') }), at(170))).toThrow('非农场')
+  })
+})
+
+describe('places', () => {
+  test('people are counted where they are and in everything around', () => {
+    const park = samplePlace('place:outdoor')
+    world.applyStateUpdate({ part: 'place_topology', operation: 'replace', key: park.id, payload: park }, at(101))
+    expect(view().subtreeRoleCount.value).toEqual({ 'place:residential': 2, [STREET]: 2, 'place:outdoor': 0 })
+    expect(view().getRootId(STREET)).toBe('place:residential')
+    expect(
+      view()
+        .getChildren('place:residential')
+        .map(({ id }) => id),
+    ).toEqual([STREET])
+    expect(view().isInSubtree('place:outdoor', STREET)).toBe(false)
+  })
+
+  test('the place that the viewer stands in keeps its name when it goes', () => {
+    world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: STREET, payload: null }, at(101))
+    expect(view().getLocationDisplay(STREET).shortName).toBe(`${STREET} name`)
+    expect(view().getLocationDisplay('x.bedroom_01')).toEqual({
+      name: null,
+      shortName: null,
+      icon: '\u{1F6CF}\u{FE0F}',
+    })
+    expect(reportDisplayGap).not.toHaveBeenCalled()
+    expect(view().getLocationName('place:moon')).toBe('某处')
+    expect(reportDisplayGap).toHaveBeenCalledExactlyOnceWith('place.name', 'place:moon')
+  })
+})
+
+describe('what packets leave behind', () => {
+  test('who leaves the scene is gone, except the viewer', () => {
+    const deltas = [delta('bo', { commitState: { scene: 'park' } }), delta('mei', { exit: true })]
+    expect(world.commitActorVisualDeltas(deltas)).toEqual(['bo'])
+    expect(present()).toEqual(['mei', 'cat'])
+    expect(world.commitActorVisualDeltas([delta('cat', { exit: true })])).toEqual([])
+    expect(present()).toEqual(['mei'])
+  })
+
+  test('an actor whose commit names no scene stays', () => {
+    world.commitActorVisualDeltas([delta('cat', { commitState: { place_id: 'place:residential' } })])
+    expect(view().allActors.value.cat?.place_id).toBe('place:residential')
+  })
+
+  test('when the viewer moves on, everybody else stays behind but those who come along', () => {
+    world.introduceRolePresences({ zoe: { ...samplePresence('Zoe'), role_id: 'zoe' } })
+    const move = { commitState: { scene: 'park', location: { place_id: 'place:outdoor.park' } } }
+    expect(world.commitActorVisualDeltas([delta('mei', move), delta('zoe', move)])).toEqual(['bo'])
+    expect(present()).toEqual(['mei', 'zoe'])
+    expect(view().viewingPlaceId.value).toBe('place:outdoor.park')
+  })
+
+  test('an introduction tells who somebody is, not where', () => {
+    const intro = samplePresence('Robert', { scene: 'park', location: { place_id: 'place:outdoor.park' } })
+    world.introduceRolePresences({ bo: { ...intro, role_id: 'bo' } })
+    expect(view().allRolePresences.value.bo).toMatchObject({ name: 'Robert', scene: 'residential_street' })
+    expect(() => world.introduceRolePresences({ bo: { ...intro, role_id: 'mei' } })).toThrow('key 与 role_id 不一致')
+  })
+})

@@ -1,0 +1,51 @@
+/** Pictures that ship with the client. Each is loaded once and kept until it is given back. */
+import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/failures'
+
+const retryDelays = [300, 900]
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+/** Three attempts; then a file that the server doesn't have is told from one that didn't get through. */
+export async function loadAsset<Asset>(url: string, attempt: (url: string) => Promise<Asset>): Promise<Asset> {
+  for (const delay of retryDelays)
+    try {
+      return await attempt(url)
+    } catch {
+      await wait(delay)
+    }
+  try {
+    return await attempt(url)
+  } catch {
+    if (await isAssetMissing(url)) throw new AssetMissingError(`素材不存在: ${url}`, url)
+    throw new EnvironmentFailure('asset_download', `load failed: ${url}`)
+  }
+}
+
+const loadImageOnce = (url: string) =>
+  new Promise<HTMLImageElement>((resolve, reject) => {
+    const image = new Image()
+    image.crossOrigin = 'anonymous'
+    image.addEventListener('load', () => resolve(image))
+    image.addEventListener('error', reject)
+    image.src = url
+  })
+
+const images = new Map<string, Promise<HTMLImageElement>>()
+
+export function loadAssetImage(url: string): Promise<HTMLImageElement> {
+  const known = images.get(url)
+  if (known) return known
+  const image = loadAsset(url, loadImageOnce)
+  images.set(url, image)
+  image.catch(() => {
+    if (images.get(url) === image) images.delete(url) // the next request tries afresh
+  })
+  return image
+}
+
+export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>
+  Promise.all(urls.filter(Boolean).map(loadAssetImage))
+
+export function evictAssetImages(urls: string[]): void {
+  for (const url of urls) images.delete(url)
+}

@@ -1,0 +1,247 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { setLocale } from '@/app/messages/catalogue'
+import { uiArtSkinKey } from '@/app/start/ui-art-skin'
+import PxConfirm from './PxConfirm.vue'
+import PxDisclosure from './PxDisclosure.vue'
+import PxEmpty from './PxEmpty.vue'
+import PxField from './PxField.vue'
+import PxListItem from './PxListItem.vue'
+import PxMessageBubble from './PxMessageBubble.vue'
+import PxPanel from './PxPanel.vue'
+import PxSelect from './PxSelect.vue'
+import PxState from './PxState.vue'
+import PxTabs from './PxTabs.vue'
+import PxTimestamp from './PxTimestamp.vue'
+
+beforeEach(() => {
+  setLocale('en')
+  document.body.innerHTML = ''
+})
+
+describe('a row', () => {
+  test.each([
+    ['plain', {}, 'DIV', undefined, ''],
+    ['clickable', { clickable: true, badge: 3 }, 'BUTTON', undefined, '3›'],
+    ['selectable', { clickable: true, selected: false }, 'BUTTON', 'false', ''],
+    ['selected', { clickable: true, selected: true }, 'BUTTON', 'true', '✓'],
+    [
+      'the one that is selected',
+      { clickable: true, selected: true, selectionMode: 'single' as const },
+      'BUTTON',
+      'true',
+      '',
+    ],
+  ])('%s', (_, props, tag, pressed, marks) => {
+    const row = mount(PxListItem, { props: { title: 'Finn', ...props } })
+    expect([row.element.tagName, row.attributes('aria-pressed'), row.text().replace('Finn', '')]).toEqual([
+      tag,
+      pressed,
+      marks,
+    ])
+  })
+
+  test('never holds a button within a button', () => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    expect(() => mount(PxListItem, { props: { title: 'Finn', selected: false } })).toThrow('PxListItem.selected')
+    expect(() => mount(PxListItem, { props: { title: 'Finn', clickable: true }, slots: { actions: 'Pay' } })).toThrow(
+      'PxListItem.actions',
+    )
+  })
+})
+
+test('an icon’s name is a picture in the art skin, and the text it is elsewhere', () => {
+  const skinned = { global: { provide: { [uiArtSkinKey as symbol]: ref(true) } } }
+  expect(mount(PxEmpty).text()).toBe('📭空空如也')
+  expect(mount(PxEmpty, skinned).find('[data-icon]').attributes('data-icon')).toBe('mail')
+  expect(mount(PxEmpty, { ...skinned, props: { icon: '🦄', text: '' } }).text()).toBe('🦄')
+})
+
+describe('Enter in a field', () => {
+  const press = { key: 'Enter' }
+  test.each([
+    [
+      'sends once, on release',
+      [
+        ['keydown', press],
+        ['keydown', { ...press, repeat: true }],
+        ['keyup', press],
+      ],
+      1,
+    ],
+    [
+      'only confirms the word of an input method',
+      [['compositionstart'], ['keydown', { key: 'Process', keyCode: 229 }], ['compositionend'], ['keyup', press]],
+      0,
+    ],
+    [
+      'sends after a composition is over',
+      [['compositionstart'], ['compositionend'], ['keyup', press], ['keydown', press], ['keyup', press]],
+      1,
+    ],
+    ['does nothing when it was pressed elsewhere', [['keydown', press], ['blur'], ['keyup', press]], 0],
+  ] as const)('%s', async (_, events, times) => {
+    const field = mount(PxField)
+    for (const [name, init] of events) await field.find('input').trigger(name, { ...init })
+    expect(field.emitted('enter') ?? []).toHaveLength(times)
+  })
+})
+
+describe('a select', () => {
+  const options = [
+    { value: 0, label: 'Nobody', disabled: true },
+    { value: 1, label: 'Finn' },
+    { value: 2, label: 'Amara', disabled: true },
+    { value: 3, label: 'Otis' },
+  ]
+  const open = (props = {}) =>
+    mount(PxSelect, {
+      props: { modelValue: 9, options, label: 'Who', placeholder: 'Choose', ...props },
+      attachTo: document.body,
+    })
+
+  test.each([
+    ['down to the first', ['ArrowDown', 'Enter'], 1],
+    ['up to the last', ['ArrowUp', 'Enter'], 3],
+    ['past one that is disabled', ['ArrowDown', 'ArrowDown', 'ArrowDown', ' '], 3],
+    ['to the end and back', ['Enter', 'End', 'Home', 'Enter'], 1],
+    ['away', ['ArrowDown', 'Escape'], undefined],
+  ])('is led by keys %s', async (_, keys, chosen) => {
+    const select = open()
+    expect(select.text()).toContain('Choose')
+    for (const key of keys) await select.trigger('keydown', { key })
+    expect(select.emitted('update:modelValue')?.[0]?.[0]).toBe(chosen)
+    expect(document.querySelector('[role=listbox]')).toBeNull()
+    select.unmount()
+  })
+
+  test('keeps Escape to itself only while it is open', async () => {
+    const select = open()
+    const heard = vi.fn()
+    document.body.addEventListener('keydown', heard)
+    await select.trigger('keydown', { key: 'Enter' })
+    heard.mockClear()
+    await select.trigger('keydown', { key: 'Escape' })
+    expect(heard).not.toHaveBeenCalled()
+    await select.trigger('keydown', { key: 'Escape' })
+    expect(heard).toHaveBeenCalledOnce()
+    select.unmount()
+  })
+
+  test('closes when its options change, and does not open without one to choose', async () => {
+    const select = open()
+    await select.trigger('click')
+    expect(document.querySelectorAll('[role=option]')).toHaveLength(4)
+    await select.setProps({ options: options.map((option) => ({ ...option, disabled: true })) })
+    expect(document.querySelector('[role=listbox]')).toBeNull()
+    await select.trigger('click')
+    expect(document.querySelector('[role=listbox]')).toBeNull()
+    select.unmount()
+  })
+})
+
+describe('a confirmation', () => {
+  const props = { text: 'Leave?', cancelLabel: 'Cancel', confirmLabel: 'Leave' }
+
+  test.each([
+    ['free', {}, { cancel: 1, confirm: 1 }],
+    ['not yet allowed', { confirmDisabled: true }, { cancel: 1, confirm: 0 }],
+    ['busy', { busy: true }, { cancel: 0, confirm: 0 }],
+  ])('%s', async (_, state, heard) => {
+    const question = mount(PxConfirm, { props: { ...props, ...state } })
+    for (const button of question.findAll('button')) await button.trigger('click')
+    const times = (name: string) => question.emitted(name)?.length ?? 0
+    expect({ cancel: times('cancel'), confirm: times('confirm') }).toEqual(heard)
+  })
+
+  test('is left with Escape', async () => {
+    const question = mount(PxConfirm, { props })
+    await question.trigger('keydown', { key: 'Escape' })
+    expect(question.emitted('cancel')).toHaveLength(1)
+  })
+})
+
+test.each([
+  ['loading', 'Retry', 'status', false],
+  ['error', '', 'alert', false],
+  ['error', 'Retry', 'alert', true],
+] as const)('a state of %s with the label "%s" is a %s', (kind, retryLabel, role, retries) => {
+  const state = mount(PxState, { props: { kind, text: 'The story', retryLabel } })
+  expect(state.find(`[role=${role}]`).text()).toBe('The story')
+  expect(state.find('button').exists()).toBe(retries)
+})
+
+test('a disclosure is opened by its caller, not by itself', async () => {
+  const disclosure = mount(PxDisclosure, { props: { title: 'Bills' }, slots: { default: 'Rent' } })
+  await disclosure.find('button').trigger('click')
+  expect(disclosure.emitted('update:expanded')).toEqual([[true]])
+  expect(disclosure.text()).not.toContain('Rent')
+  await disclosure.setProps({ expanded: true })
+  expect(disclosure.text()).toContain('Rent')
+})
+
+describe('times', () => {
+  const value = '0001-01-12T21:04:00'
+  test.each([
+    ['full', { value }, 'Day 12 21:04'],
+    ['remaining', { value: '0001-01-12T21:14:00', reference: value, mode: 'remaining' as const }, '10m left'],
+    ['a given text', { text: 'soon', mode: 'text' as const }, 'soon'],
+    ['nothing', {}, ''],
+  ])('%s', (_, props, text) => {
+    const time = mount(PxTimestamp, { props })
+    expect([time.text(), time.attributes('datetime')]).toEqual([text, 'value' in props ? props.value : undefined])
+  })
+
+  test('time left needs two times', () => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    expect(() => mount(PxTimestamp, { props: { value, mode: 'remaining' } })).toThrow('Invalid game time')
+  })
+})
+
+test.each([
+  ['another’s message names its sender', {}, true],
+  ['one’s own does not', { self: true }, false],
+  ['unless it shall', { self: true, showSelfIdentity: true }, true],
+  ['a joined one does not', { showIdentity: false }, false],
+])('%s', (_, props, named) => {
+  expect(
+    mount(PxMessageBubble, { props: { sender: 'Finn', ...props } })
+      .text()
+      .includes('Finn'),
+  ).toBe(named)
+})
+
+test.each([
+  ['a name', 'lg', 'var(--px-space-16)'],
+  ['pixels', 8, '8px'],
+  ['a length', '1em', '1em'],
+])('a panel’s padding may be %s', (_, pad, padding) => {
+  expect(mount(PxPanel, { props: { pad } }).attributes('style')).toContain(`padding: ${padding}`)
+})
+
+test('tabs show counts but no zeros, and arrows lead from one to the next', async () => {
+  const items = [
+    { id: 'a', label: 'A', badge: 0 },
+    { id: 'b', label: 'B', badge: 2 },
+    { id: 'c', label: 'C' },
+  ]
+  const tabs = mount(PxTabs, { props: { items, modelValue: 'b' }, attachTo: document.body })
+  const buttons = tabs.findAll('button')
+  expect(buttons.map((button) => button.text())).toEqual(['A', 'B2', 'C'])
+  expect(buttons.map((button) => button.attributes('tabindex'))).toEqual(['-1', '0', '-1'])
+  buttons[1]?.element.focus()
+  for (const [key, letter] of [
+    ['ArrowRight', 'C'],
+    ['ArrowRight', 'A'],
+    ['ArrowLeft', 'C'],
+    ['Home', 'A'],
+  ] as const) {
+    await tabs.find('[role=toolbar]').trigger('keydown', { key })
+    await nextTick()
+    expect(document.activeElement?.textContent).toContain(letter)
+  }
+  await buttons[2]?.trigger('click')
+  expect(tabs.emitted('update:modelValue')).toEqual([['c']])
+  tabs.unmount()
+})

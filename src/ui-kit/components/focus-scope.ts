@@ -1,0 +1,64 @@
+import { inject, nextTick, onBeforeUnmount, onMounted, provide, type InjectionKey, type Ref } from 'vue'
+
+const FOCUSABLE =
+  'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, [tabindex]:not([tabindex="-1"])'
+const insideScope: InjectionKey<boolean> = Symbol('focus-scope')
+
+const focusables = (scope: HTMLElement): HTMLElement[] =>
+  [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
+    (element) => element.tabIndex >= 0 && !element.closest('[inert]') && element.getClientRects().length > 0,
+  )
+
+export interface FocusScope {
+  onEscape?: () => void
+  open?: () => boolean // while true, Tab may leave all the same
+}
+
+/**
+ * For whatever opens over or inside a screen and closes again: a sheet, a menu, a question. It takes the keyboard's
+ * focus when it appears, keeps Tab within itself, and gives the focus back to where it was. A question inside a sheet
+ * leaves Tab to the sheet. The scope's element should carry tabindex="-1", in case there is nothing to focus in it.
+ */
+export function useFocusScope(element: Readonly<Ref<HTMLElement | null>>, { onEscape, open }: FocusScope = {}): void {
+  const nested = inject(insideScope, false)
+  provide(insideScope, true)
+  const opener = document.activeElement
+
+  function onKey(event: KeyboardEvent): void {
+    const scope = element.value
+    if (!scope || event.defaultPrevented || event.isComposing) return
+    if (event.key === 'Escape' && onEscape) {
+      event.preventDefault()
+      event.stopPropagation()
+      onEscape()
+    }
+    if (event.key !== 'Tab' || nested || open?.()) return
+    const stops = focusables(scope)
+    const [first = scope, last = scope] = [stops[0], stops.at(-1)]
+    const edge = event.shiftKey ? first : last
+    if (document.activeElement !== edge && document.activeElement !== scope) return
+    event.preventDefault()
+    ;(event.shiftKey ? last : first).focus()
+  }
+
+  onMounted(() => {
+    const scope = element.value
+    if (!scope) return
+    scope.addEventListener('keydown', onKey)
+    if (!scope.contains(document.activeElement)) (focusables(scope)[0] ?? scope).focus({ preventScroll: true })
+  })
+
+  onBeforeUnmount(async () => {
+    const scope = element.value
+    scope?.removeEventListener('keydown', onKey)
+    if (!scope || (document.activeElement !== document.body && !scope.contains(document.activeElement))) return
+    // What opened the scope may have given way to it; then its successor comes back in the same place.
+    const { parentElement: parent, previousElementSibling: previous } = scope
+    await nextTick()
+    const successor = previous ? previous.nextElementSibling : parent?.firstElementChild
+    const goal = opener !== document.body && opener?.isConnected ? opener : successor
+    if (!(goal instanceof HTMLElement)) return
+    const target = goal.matches(FOCUSABLE) ? goal : focusables(goal)[0]
+    target?.focus({ preventScroll: true })
+  })
+}

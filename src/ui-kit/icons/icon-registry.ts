@@ -1,0 +1,51 @@
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { businessKindIconMap, ICON_ALIASES, ICON_GLYPHS, ICON_REGISTRY } from './icon-table'
+
+export type IconFallback = 'error' | 'category' // report an unknown name, or expect it
+export type IconResolution =
+  { kind: 'image'; name: string; src: string } | { kind: 'symbol'; name: string; glyph: string }
+
+/** Path → the picture itself: some 150 small ones travel inside the code, so that no icon is ever waited for. */
+export const iconAssetSources: Readonly<Record<string, string>> = import.meta.glob<string>(
+  '../assets/{icons,dock,items}/*.png',
+  { eager: true, query: '?inline', import: 'default' },
+)
+
+/** The pictures of things one can own, by name: `itemImage.sea_bass`. */
+export const itemImage: Readonly<Record<string, string>> = Object.freeze(
+  Object.fromEntries(
+    Object.entries(iconAssetSources)
+      .filter(([path]) => path.startsWith('../assets/items/'))
+      .map(([path, src]) => [path.slice('../assets/items/'.length, -'.png'.length), src]),
+  ),
+)
+
+/** An emoji may come with a mark that asks for its coloured or its plain form; both mean the same icon. */
+export const stripVariationSelectors = (text: string): string => text.replace(/[\uFE0E\uFE0F]/g, '')
+
+export function isKnownIcon(value: unknown): value is string {
+  if (typeof value !== 'string') return false
+  const key = stripVariationSelectors(value)
+  return ICON_REGISTRY.has(key) || ICON_ALIASES.has(key) || ICON_GLYPHS.has(key)
+}
+
+export function resolveIcon(name: string, { fallback = 'error' }: { fallback?: IconFallback } = {}): IconResolution {
+  const asked = stripVariationSelectors(name)
+  const key = ICON_ALIASES.get(asked) ?? asked
+  const path = ICON_REGISTRY.get(key)
+  if (path) {
+    const src = iconAssetSources[path]
+    if (!src) throw new Error(`UI icon asset missing: ${key}`)
+    return { kind: 'image', name: key, src }
+  }
+  const glyph = ICON_GLYPHS.get(key)
+  if (glyph) return { kind: 'symbol', name: key, glyph }
+  if (fallback === 'error') reportDisplayGap('ui-icon', name)
+  return { kind: 'symbol', name: 'category', glyph: '◇' }
+}
+
+export function businessKindIcon(kind: string): string {
+  if (Object.hasOwn(businessKindIconMap, kind)) return businessKindIconMap[kind]!
+  reportDisplayGap('business-kind-icon', kind)
+  return 'store'
+}

@@ -1,0 +1,93 @@
+import { mount, type VueWrapper } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import PxCallout from '../components/PxCallout.vue'
+import PxHero from '../components/PxHero.vue'
+import PxListGroup from '../components/PxListGroup.vue'
+import PxListItem from '../components/PxListItem.vue'
+import PxSection from '../components/PxSection.vue'
+import type { PatternName } from '../registry/vocabularies'
+import PxPattern from './PxPattern.vue'
+import PxPatternBlock from './PxPatternBlock.vue'
+import ScreenShell from './ScreenShell.vue'
+
+interface Screen {
+  id?: string
+  segment?: string
+  kind?: PatternName
+  blocks?: string[]
+}
+
+function show({ id, segment, kind, blocks = [] }: Screen): VueWrapper {
+  vi.spyOn(console, 'warn').mockImplementation(() => {}) // Vue's own comment on errors while drawing
+  const pattern = () => h(PxPattern, { kind }, () => blocks.map((name) => h(PxPatternBlock, { name }, () => name)))
+  return mount(id ? () => h(ScreenShell, { screenId: id, segmentId: segment }, pattern) : pattern)
+}
+
+test('a screen made only of kit parts passes the check of the registry', () => {
+  const screen = mount(ScreenShell, {
+    props: { screenId: 'map.place-detail', screenIds: 'map.city  map.place map.place-detail' },
+    slots: {
+      header: () => h('h1', 'Maple Street'),
+      default: () =>
+        h(PxPattern, null, () => [
+          h(PxPatternBlock, { name: 'hero' }, () => h(PxHero, { title: 'Corner market', mark: 'store' })),
+          h(PxPatternBlock, { name: 'related' }, () =>
+            h(PxSection, { title: 'Here now' }, () => [
+              h(PxListGroup, null, () => h(PxListItem, { title: 'Finn', clickable: true })),
+              h(PxCallout, { text: 'Closes at eight.' }),
+            ]),
+          ),
+        ]),
+    },
+  })
+  expect(screen.attributes()).toMatchObject({
+    'data-screen-id': 'map.place-detail',
+    'data-screen-chrome': 'persistent',
+    'data-screen-pattern': 'detail',
+  })
+  expect(
+    screen.findAll('[data-pattern="detail"] > [data-block]').map((block) => block.attributes('data-block')),
+  ).toEqual(['hero', 'related'])
+})
+
+test('the pattern follows the segment as it changes', async () => {
+  const screen = mount(ScreenShell, {
+    props: { screenId: 'surface.role', segmentId: 'self' },
+    slots: { default: () => h(PxPattern) },
+  })
+  expect(screen.find('[data-pattern]').attributes('data-pattern')).toBe('article')
+  await screen.setProps({ segmentId: 'changes' })
+  expect(screen.find('[data-pattern]').attributes('data-pattern')).toBe('timeline')
+})
+
+test.each<[string, Screen, string]>([
+  [
+    'a pattern other than the contract’s',
+    { id: 'surface.role', segment: 'self', kind: 'dashboard' },
+    '屏幕 surface.role 需要 Pattern article，实际为 dashboard',
+  ],
+  ['no pattern at all', {}, '脱离 ScreenShell 使用 PxPattern 时必须声明 kind'],
+  [
+    'a block that the pattern lacks',
+    { kind: 'form', blocks: ['fields', 'composer'] },
+    'Pattern form 不允许区块 composer',
+  ],
+  ['an unknown screen', { id: 'surface.moon' }, '未知玩家屏幕: surface.moon'],
+])('%s stops the screen', (_, screen, message) => {
+  expect(() => show(screen)).toThrow(message)
+})
+
+test('there is one pattern to a screen, and no block outside one', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const nested = h(ScreenShell, { screenId: 'surface.recap' }, () => h(PxPattern, null, () => h(PxPattern)))
+  expect(() => mount(() => nested)).toThrow('屏幕 surface.recap 只允许一个 PxPattern')
+  expect(() => mount(PxPatternBlock, { props: { name: 'hero' } })).toThrow('PxPatternBlock 必须位于 PxPattern 内')
+})
+
+test('a screen remembers how far it was scrolled', () => {
+  const screen = mount(ScreenShell, { props: { screenId: 'surface.recap' } })
+  expect(screen.vm.getScrollTop()).toBe(0)
+  screen.vm.setScrollTop(120)
+  expect(screen.vm.getScrollTop()).toBe(120)
+})

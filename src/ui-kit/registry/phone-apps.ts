@@ -1,0 +1,31 @@
+/** The apps of the phone, in the order of its launcher. */
+export const PHONE_APP_IDS = Object.freeze([
+  'jobs',
+  'bank',
+  'housing',
+  'delivery',
+  'shopping',
+  'stocks',
+  'gacha',
+  'my_business',
+  'singer',
+  'martial',
+  'news',
+  'moments',
+] as const)
+
+/** Every place of the phone; `home` is the launcher itself. */
+export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE_APP_IDS] as const)
+
+export type PhoneAppId = (typeof PHONE_APP_IDS)[number]
+export type LauncherId = (typeof LAUNCHER_IDS)[number]
+
+export const LAUNCHER_ID_SET: ReadonlySet<string> = new Set(LAUNCHER_IDS)
+
+/** Leaves out the apps that the resident has not come across yet. Only the key counts: its value may be 0 or false. */
+export function filterAppsByFootprint<App extends { required_footprint?: string | null }>(
+  apps: readonly App[],
+  footprints: Readonly<Record<string, unknown>>,
+): App[] {
+  return apps.filter(({ required_footprint: key }) => key == null || Object.hasOwn(footprints, key))
+}

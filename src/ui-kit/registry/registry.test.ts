@@ -1,0 +1,94 @@
+import { describe, expect, test } from 'vitest'
+import { filterAppsByFootprint, LAUNCHER_IDS } from './phone-apps'
+import { phoneAppScreens } from './phone-screens'
+import { resolveScreenContract } from './resolve-screen'
+import { defineScreen, type ScreenEntry } from './screen-contract'
+import { findScreen, SCREEN_REGISTRY } from './screens'
+import { patternBlockSpec } from './vocabularies'
+
+const entry: ScreenEntry = {
+  id: 'test.screen',
+  label: 'a screen',
+  area: 'tests',
+  shell: 'primary',
+  pattern: 'dashboard',
+  navigationOwner: 'router',
+  scrollOwner: 'its body',
+}
+// The table is written by hand, so it may hold words that the types would refuse.
+const malformed = (field: string, value: unknown): ScreenEntry => Object.assign({ ...entry }, { [field]: value })
+
+describe('defining a screen', () => {
+  test('fills in what follows from the shell and the state model', () => {
+    expect(defineScreen(entry)).toMatchObject({ chromeMode: 'persistent', stateModel: 'static', states: ['normal'] })
+    expect(defineScreen({ ...entry, shell: 'flow', stateModel: 'form' })).toMatchObject({
+      chromeMode: 'standalone',
+      states: ['normal', 'submitting', 'error', 'success'],
+    })
+  })
+
+  test.each([
+    ['shell', 'sheet', '未知页面 chromeMode: undefined'], // the chrome would have come from the shell
+    ['pattern', 'grid', '未知页面 pattern: grid'],
+    ['navigationOwner', 'nobody', '未知页面 navigationOwner: nobody'],
+    ['stateModel', 'live', '未知页面 stateModel: live'],
+    ['scrollMode', 'both', '未知页面 scrollMode: both'],
+    ['modifiers', ['segmented', 'sorted'], '未知页面 modifier: sorted'],
+    ['segments', [{ id: '', pattern: 'browse' }], '页面分段缺少有效 pattern: test.screen'],
+    ['segments', [{ id: 'all', pattern: 'toString' }], '页面分段缺少有效 pattern: test.screen'],
+  ])('refuses an unknown %s (%j)', (field, value, message) => {
+    expect(() => defineScreen(malformed(field, value))).toThrow(message)
+  })
+})
+
+describe('the registry', () => {
+  test('holds every player screen once, and the phone has no screen for its own launcher', () => {
+    expect(new Set(SCREEN_REGISTRY.map(({ id }) => id)).size).toBe(83)
+    expect(LAUNCHER_IDS.filter((id) => !findScreen(`phone.${id}`))).toEqual(['home'])
+  })
+
+  test('drill-down pages keep the bars of the game, but for the one before the game', () => {
+    const without = SCREEN_REGISTRY.filter((s) => s.shell === 'drilldown' && s.chromeMode !== 'persistent')
+    expect(without.map(({ id }) => id)).toEqual(['entry.world-roles'])
+    expect(findScreen('assets.furniture-layout')?.chromeMode).toBe('standalone')
+  })
+
+  test('an app without its screen stops the registry', () => {
+    expect(() => phoneAppScreens({})).toThrow('屏幕清单缺少手机 App: comms')
+  })
+})
+
+describe('resolving the screen that is shown', () => {
+  test('a segment brings its own pattern', () => {
+    const resolved = resolveScreenContract('surface.role', 'memories')
+    expect([resolved.pattern, resolved.screen.pattern]).toEqual(['timeline', 'dashboard'])
+  })
+
+  test('an empty segment is none', () => {
+    expect(resolveScreenContract('surface.recap', '').segment).toBeUndefined()
+  })
+
+  test.each<[string, string | undefined, string[], string]>([
+    ['surface.role', undefined, [], '分段屏幕必须声明当前 segment: surface.role'],
+    ['surface.recap', 'money', [], '非分段屏幕不允许 segment: surface.recap.money'],
+    ['surface.role', 'money', [], '未知屏幕分段: surface.role.money'],
+    ['surface.none', undefined, [], '未知玩家屏幕: surface.none'],
+    ['surface.none', undefined, ['map.city', 'map.place'], '动态屏幕 surface.none 不在允许集合: map.city, map.place'],
+    ['map.city', undefined, ['map.city', 'map.moon'], '动态屏幕允许集合包含未知屏幕: map.moon'],
+    ['map.city', undefined, ['map.city', 'map.city', 'map.city'], '动态屏幕允许集合存在重复 ID: map.city, map.city'],
+  ])('%s with segment %s among %j fails', (id, segment, allowed, message) => {
+    expect(() => resolveScreenContract(id, segment, allowed)).toThrow(new Error(message))
+  })
+})
+
+test('a pattern knows its blocks', () => {
+  expect(patternBlockSpec('form', 'fields')).toMatchObject({ min: 1, max: 1 })
+  expect(() => patternBlockSpec('form', 'hero')).toThrow('Pattern form 不允许区块 hero')
+  expect(() => patternBlockSpec('poster', 'hero')).toThrow('未知页面 pattern: poster')
+})
+
+test('an app shows once the resident has come across it, whatever the footprint says', () => {
+  const apps = [{ id: 'jobs' }, { id: 'bank', required_footprint: null }, { id: 'gacha', required_footprint: 'cards' }]
+  expect(filterAppsByFootprint(apps, {}).map(({ id }) => id)).toEqual(['jobs', 'bank'])
+  expect(filterAppsByFootprint(apps, { cards: 0 })).toHaveLength(3)
+})

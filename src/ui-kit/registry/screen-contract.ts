@@ -1,0 +1,86 @@
+import {
+  chromeModes,
+  isNameOf,
+  navigationOwners,
+  screenModifiers,
+  screenPatterns,
+  screenShells,
+  screenStateModels,
+  scrollModes,
+  shellDefaultChrome,
+  type ChromeMode,
+  type ModifierName,
+  type NavigationOwner,
+  type PatternName,
+  type ScreenState,
+  type ScrollMode,
+  type ShellName,
+  type StateModel,
+} from './vocabularies'
+
+export interface ScreenSegment {
+  readonly id: string
+  readonly pattern: PatternName
+}
+
+/** What a player screen promises: how it is entered, laid out and scrolled, and the states it may be in. */
+export interface ScreenContract {
+  readonly id: string // such as `phone.comms.thread`
+  readonly label: string // for developers
+  readonly area: string // for developers
+  readonly shell: ShellName
+  readonly pattern: PatternName // of the whole screen; a segment has its own
+  readonly parents: readonly string[] // screen ids, "route:return-target" or "game:any-surface"
+  readonly navigationOwner: NavigationOwner
+  readonly scrollOwner: string // the region that scrolls, in words
+  readonly modifiers: readonly ModifierName[]
+  readonly segments: readonly ScreenSegment[] // in the order of their tabs
+  readonly chromeMode: ChromeMode
+  readonly scrollMode: ScrollMode
+  readonly stateModel: StateModel
+  readonly states: readonly ScreenState[] // follow from the state model
+}
+
+type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMode' | 'stateModel'
+
+export type ScreenEntry = Omit<ScreenContract, Defaulted | 'states'> & Partial<Pick<ScreenContract, Defaulted>>
+
+/** Builds one entry of the registry. A word outside the vocabularies stops the registry, and so every screen. */
+export function defineScreen(entry: ScreenEntry): ScreenContract {
+  const {
+    stateModel = 'static',
+    scrollMode = 'screen',
+    parents = [],
+    modifiers = [],
+    segments = [],
+    shell,
+    pattern,
+  } = entry
+  const chromeMode = entry.chromeMode || shellDefaultChrome[shell]
+
+  mustKnow(chromeModes, chromeMode, 'chromeMode')
+  mustKnow(screenShells, shell, 'shell')
+  mustKnow(screenPatterns, pattern, 'pattern')
+  mustKnow(navigationOwners, entry.navigationOwner, 'navigationOwner')
+  mustKnow(screenStateModels, stateModel, 'stateModel')
+  mustKnow(scrollModes, scrollMode, 'scrollMode')
+  for (const modifier of modifiers) mustKnow(screenModifiers, modifier, 'modifier')
+  for (const segment of segments)
+    if (!segment.id || !isNameOf(screenPatterns, segment.pattern))
+      throw new Error(`页面分段缺少有效 pattern: ${entry.id}`)
+
+  return Object.freeze({
+    ...entry,
+    parents: Object.freeze([...parents]),
+    modifiers: Object.freeze([...modifiers]),
+    segments: Object.freeze(segments.map((segment) => Object.freeze({ ...segment }))),
+    chromeMode,
+    scrollMode,
+    stateModel,
+    states: screenStateModels[stateModel],
+  })
+}
+
+function mustKnow(table: object, name: string, field: string): void {
+  if (!isNameOf(table, name)) throw new Error(`未知页面 ${field}: ${name}`)
+}
