@@ -5,6 +5,9 @@ export const FAMILIES: Record<string, () => Promise<Family>> = {
   icons: async () => (await import('./icons/family')).icons,
   skin: async () => (await import('./interface/family')).skin,
   residents: async () => (await import('./residents/family')).residents,
+  scene: async () => (await import('./scene/family')).scene,
+  animals: async () => (await import('./animals/family')).animals,
+  furniture: async () => (await import('./furniture/family')).furniture,
   night: async () => (await import('./interface/night')).night,
 }
 

@@ -1,5 +1,5 @@
 /** The kit as the browser shows it: every component, in both themes and languages. */
-import { mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
@@ -24,10 +24,18 @@ afterAll(async () => {
 
 async function openGallery(query = '', size: keyof typeof SIZES = 'wide') {
   const client = await openClient(`${server.resolvedUrls?.local[0]}dev/gallery/?${query}`, size)
+  client.expected.push(/status of 404/) // whether every picture is there is for the shipped pages to show
   await client.page.waitForSelector('[data-ready]', { state: 'attached' })
   await client.page.evaluate(() => document.fonts.ready)
   return client
 }
+
+test('no style loses its value on the way into the build', () => {
+  const code = join(folder, 'code')
+  const styles = readdirSync(code).filter((file) => file.endsWith('.css'))
+  const lost = styles.flatMap((file) => readFileSync(join(code, file), 'utf8').match(/[{;][a-z-]+:[;}]/g) ?? [])
+  expect([styles.length > 0, lost]).toEqual([true, []])
+})
 
 declare const axe: { run(context: Document, options: RunOptions): Promise<AxeResults> }
 const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
@@ -119,6 +127,19 @@ describe('by keyboard', () => {
     const above = await page.locator('[role=listbox]').boundingBox()
     expect((above?.y ?? 0) + (above?.height ?? 0)).toBeLessThan(900 - 40)
   })
+})
+
+test.each([
+  ['fills a phone', 430, 900, 1],
+  ['stands free in a slightly wider window', 431, 900, 1.064],
+  ['grows with its window', 900, 1000, 1.192],
+  ['never more than twice', 1000, 1800, 2],
+])('the frame %s', async (_, width, height, scale) => {
+  const { page } = await openGallery('view=entry')
+  await page.setViewportSize({ width, height })
+  const measure = () =>
+    page.locator('.px-phone-frame').evaluate((frame) => new DOMMatrix(getComputedStyle(frame).transform).a)
+  await expect.poll(measure).toBeCloseTo(scale, 3)
 })
 
 test('the chosen tab comes into view, unless the player is scrolling', async () => {

@@ -82,7 +82,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
     if (options.controls) throw error
     log(`The city stumbled: ${error instanceof Error ? error.stack : error}`)
   }
-  const kept = openMemoryFile(options.file, newMemory, log)
+  const kept = await openMemoryFile(options.file, newMemory, log)
   const { memory } = kept
   const town = openTown({ memory, log, failed, operators: options.operators ?? [] })
   const desk: Desk = {

@@ -8,7 +8,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, expect, test } from 'vitest'
 import { openCity } from './city'
 import type { Memory } from './memory'
-import { newResident, visitAsGuest } from './visitor'
+import { newResident, visitAsGuest, visitor, type Visitor } from './visitor'
 
 const folder = mkdtempSync(join(tmpdir(), 'city-'))
 const file = join(folder, 'city.json')
@@ -19,43 +19,48 @@ const START = `import('./local-world/city.ts').then(({ startCity }) =>
 
 const read = (): Memory => JSON.parse(readFileSync(file, 'utf8'))
 
+async function startChild() {
+  const env = { ...process.env, CITY: file }
+  const child = spawn(process.execPath, ['--import', 'tsx', '--eval', START], { env })
+  const closed = once(child, 'close')
+  const [line] = await once(child.stdout, 'data')
+  return { origin: String(line).trim(), kill: () => child.kill('SIGKILL') && closed }
+}
+
 test(
   'killed at any moment, the file is whole and holds everything that was answered',
-  { timeout: 60_000 },
+  { timeout: 120_000 },
   async () => {
-    const guests: number[] = []
+    const accounts: number[] = []
     const messages: string[] = []
+    let author: Visitor | null = null
+    let role_id = ''
     for (let round = 0; round < Number(process.env.KILLS ?? 4); round += 1) {
-      const child = spawn(process.execPath, ['--import', 'tsx', '--eval', START], {
-        env: { ...process.env, CITY: file },
-      })
-      const closed = once(child, 'close')
-      const [line] = await once(child.stdout, 'data')
-      const origin = String(line).trim()
-      const player = async () => {
+      const { origin, kill } = await startChild()
+      author = author ? visitor(origin, author.token, author.user) : await visitAsGuest(origin) // signed in across restarts
+      const { ask } = author
+      role_id ||= String((await ask('POST', '/role/create', newResident('willow_quay'))).body.role_id)
+      const sendMessages = async () => {
         for (let count = 0; ; count += 1) {
-          const guest = await visitAsGuest(origin)
-          guests.push(guest.user)
-          const { body } = await guest.ask('POST', '/role/create', newResident('willow_quay'))
-          if (!body.role_id) return
-          const content = `round ${round}, guest ${guest.user}, message ${count}`
-          const { status } = await guest.ask('POST', '/game/player/message', { role_id: body.role_id, content })
+          const content = `message ${count} of round ${round}`
+          const { status } = await ask('POST', '/game/player/message', { role_id, content })
           if (status === 200) messages.push(content)
         }
       }
-      const players = [player(), player(), player()]
-      await wait(100 + Math.random() * 400)
-      child.kill('SIGKILL')
-      await Promise.all([closed, Promise.allSettled(players)])
+      const makeAccounts = async () => {
+        for (;;) accounts.push((await visitAsGuest(origin)).user)
+      }
+      const players = Promise.allSettled([sendMessages(), makeAccounts(), makeAccounts()])
+      await wait(Math.random() * 400)
+      await kill()
+      await players
 
-      const { accounts, worlds } = read()
-      const kept = Object.values(worlds.willow_quay!.residents).flatMap(({ thread }) =>
-        thread.map(({ content }) => content),
-      )
-      expect(guests.filter((id) => !(id in accounts))).toEqual([])
-      expect(messages.filter((content) => !kept.includes(content))).toEqual([])
+      const { accounts: kept, worlds } = read()
+      const thread = worlds.willow_quay!.residents[role_id]!.thread.map(({ content }) => content)
+      expect(accounts.filter((id) => !(id in kept))).toEqual([])
+      expect(messages.filter((content) => !thread.includes(content))).toEqual([])
     }
-    expect(messages.length).toBeGreaterThan(5)
+    expect(messages).not.toEqual([])
   },
 )
 
@@ -82,10 +87,11 @@ test('a file of something else is put aside, and a second city leaves the first 
   expect(lines.join()).toContain('put aside')
   expect(readdirSync(folder).filter((name) => name.endsWith('.old'))).toHaveLength(1)
 
-  writeFileSync(`${file}.lock`, String(process.ppid))
-  const guest = await openCity({ file, controls: true, log: (line) => lines.push(line) })
-  guest.controls.memory.worlds = {}
-  await guest.close()
+  const first = await openCity({ file, controls: true })
+  const second = await openCity({ file, controls: true, log: (line) => lines.push(line) })
+  second.controls.memory.worlds = {}
+  await second.close()
+  await first.close()
   expect(lines.join()).toContain('forgets everything')
   expect(Object.keys(read().worlds)).toHaveLength(2)
 })

@@ -1,7 +1,11 @@
 /** Keeps the memory in one file that is whole at any moment: written beside it, flushed, then put in its place. */
-import { existsSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { once } from 'node:events'
+import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs'
 import { mkdir, open, rename } from 'node:fs/promises'
-import { dirname } from 'node:path'
+import { connect, createServer, type Server } from 'node:net'
+import { tmpdir } from 'node:os'
+import { dirname, join, resolve } from 'node:path'
 import type { Memory } from './memory'
 
 export interface MemoryFile {
@@ -10,28 +14,42 @@ export interface MemoryFile {
   close(): Promise<void>
 }
 
-const LOCK_LIFE = 60_000 // a lock whose city hasn't saved for this long is left over
-
-const isAlive = (pid: number) => {
-  try {
-    process.kill(pid, 0)
-    return pid !== process.pid
-  } catch {
-    return false
+/**
+ * Two cities writing one file would undo each other's work. A socket says who has it, since the system gives it back
+ * however its city ends; a file with a process id would outlive a killed one, and ids are used again.
+ */
+async function claim(file: string): Promise<Server | null> {
+  const id = createHash('sha256').update(resolve(file)).digest('hex').slice(0, 16)
+  const socket = process.platform === 'win32' ? String.raw`\\.\pipe\city-${id}` : join(tmpdir(), `city-${id}.sock`)
+  for (let tries = 0; tries < 3; tries += 1) {
+    const server = createServer((caller) => caller.destroy())
+    const listening = once(server, 'listening')
+    server.listen(socket).unref()
+    if (await succeeds(listening)) return server
+    const caller = connect(socket)
+    const isHeld = await succeeds(once(caller, 'connect'))
+    caller.destroy()
+    if (isHeld) return null
+    rmSync(socket, { force: true })
   }
+  return null
 }
 
-/** Two cities writing one file would each undo the other's work. */
-function isTaken(lock: string): boolean {
-  if (!existsSync(lock)) return false
-  return isAlive(Number(readFileSync(lock, 'utf8'))) && Date.now() - statSync(lock).mtimeMs < LOCK_LIFE
-}
+const succeeds = (attempt: Promise<unknown>) =>
+  attempt.then(
+    () => true,
+    () => false,
+  )
 
-export function openMemoryFile(file: string | undefined, empty: () => Memory, log: (line: string) => void): MemoryFile {
+export async function openMemoryFile(
+  file: string | undefined,
+  empty: () => Memory,
+  log: (line: string) => void,
+): Promise<MemoryFile> {
   const nowhere = () => ({ memory: empty(), save: async () => {}, close: async () => {} })
   if (!file) return nowhere()
-  const lock = `${file}.lock`
-  if (isTaken(lock)) {
+  const claimed = await claim(file)
+  if (!claimed) {
     log(`Another city keeps ${file}; this one forgets everything when it closes.`)
     return nowhere()
   }
@@ -40,7 +58,6 @@ export function openMemoryFile(file: string | undefined, empty: () => Memory, lo
   async function write() {
     const text = JSON.stringify(memory)
     await mkdir(dirname(file!), { recursive: true })
-    writeFileSync(lock, String(process.pid))
     const next = await open(`${file}.next`, 'w', 0o600)
     try {
       await next.writeFile(text)
@@ -71,7 +88,7 @@ export function openMemoryFile(file: string | undefined, empty: () => Memory, lo
     save,
     async close() {
       await save()
-      rmSync(lock, { force: true })
+      claimed.close()
     },
   }
 }

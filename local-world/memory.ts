@@ -42,7 +42,6 @@ export interface World {
   time: number // game seconds since the first midnight
   chance: number // state of the world's dice, so that a day can be told again
   weather: Weather
-  told: Record<number, number> // how often each talk was heard
   residents: Record<string, Resident>
   invites: Record<string, Invite>
   nextNumber: number // for cards, records and messages

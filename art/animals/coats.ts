@@ -10,6 +10,7 @@ export type Part =
   | 'rump'
   | 'back'
   | 'leg'
+  | 'paw'
   | 'tail'
 
 /** Whether a mark covers a spot of a part at rest; `along` runs from the root of a leg or a tail to its tip. */
@@ -19,6 +20,7 @@ const oval = (x: number, y: number, cx: number, cy: number, rx: number, ry: numb
   ((x + 0.5 - cx) / rx) ** 2 + ((y + 0.5 - cy) / ry) ** 2 < 1
 
 export const MARKS = {
+  none: () => false,
   stripes(part, x, y, along) {
     if (part === 'face') return (y > 21 && y < 26 && [12, 15, 16, 19].includes(x)) || (y === 29 && (x < 10 || x > 21))
     if (part === 'nape') return y > 23 && y < 32 && [11, 15, 16, 20].includes(x)
@@ -33,15 +35,17 @@ export const MARKS = {
     (part === 'face' && oval(x, y, 16, 32, 5, 3.6)) || (part === 'cheek' && oval(x, y, 29, 32.4, 5, 3.4)),
   blaze: (part, x, y) =>
     (part === 'face' && y > 23 && Math.abs(x - 15.5) < 1 + (y - 24) / 6) || (part === 'cheek' && x > 26 && y < 31),
-  bib: (part, x, y) =>
-    part === 'throat' || (part === 'chest' && oval(x, y, 16, 36, 4.4, 7)) || (part === 'body' && x > 19),
+  bib: (part, x, y, along) =>
+    (part === 'throat' && along < 0.45 && y > 35) ||
+    (part === 'chest' && oval(x, y, 16, 36, 4.4, 7)) ||
+    (part === 'body' && x > 19),
   belly: (part, x, y) => (part === 'body' && y > 38 && x > 9) || (part === 'chest' && oval(x, y, 16, 42, 5, 8)),
-  socks: (part, _, __, along) => part === 'leg' && along > 0.55,
-  stockings: (part, _, __, along) => part === 'leg' && along > 0.1,
+  socks: (part, _, __, along) => part === 'paw' || (part === 'leg' && along > 0.55),
   tip: (part, _, __, along) => part === 'tail' && along > 0.75,
   /** Dark where the body is coolest: face, ears, paws and tail. */
   points: (part, x, y, along) =>
     part === 'ear' ||
+    part === 'paw' ||
     part === 'tail' ||
     (part === 'leg' && along > 0.35) ||
     ((part === 'face' || part === 'nape' || part === 'cheek') && y < 24) ||
@@ -73,11 +77,14 @@ export interface Coat {
   eyes: number // as residents number theirs
   marks: [name: keyof typeof MARKS, ramp: string][] // later ones lie over earlier ones
   fluffy?: boolean
+  plump?: boolean
   winks?: boolean // one eye stays shut
   cap?: boolean
+  dark?: boolean // shut eyes are light lines then
 }
 
 const balu: Coat = {
+  dark: true,
   fur: 'woodDark',
   eyes: 5,
   marks: [
@@ -86,7 +93,12 @@ const balu: Coat = {
   ],
   fluffy: true,
 }
-const truffle: Coat = { fur: 'beige', eyes: 6, marks: [['points', 'woodDark']] }
+const truffle: Coat = {
+  dark: true,
+  fur: 'beige',
+  eyes: 6,
+  marks: [['points', 'woodDark']],
+}
 
 export const COATS: Record<string, Coat> = {
   angel: { fur: 'white', eyes: 6, marks: [], fluffy: true },
@@ -103,7 +115,7 @@ export const COATS: Record<string, Coat> = {
       ['moustache', 'steel'],
     ],
   },
-  kira: { fur: 'black', eyes: 2, marks: [] },
+  kira: { fur: 'black', eyes: 2, marks: [], dark: true },
   kitkat: {
     fur: 'wood',
     eyes: 2,
@@ -133,6 +145,7 @@ export const COATS: Record<string, Coat> = {
     ],
   },
   snacks: {
+    plump: true,
     fur: 'cream',
     eyes: 1,
     marks: [

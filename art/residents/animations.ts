@@ -244,6 +244,15 @@ export interface Frame {
 const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }
 const isDirection = (word: string): word is Direction => directions.some((direction) => direction === word)
 
+/** Equal frames share one figure, so that they are drawn once. */
+const figures = new Map<string, Figure>()
+function figureOf(view: View, pose: Pose, mirrored: boolean): Figure {
+  const key = JSON.stringify([view, mirrored, pose])
+  const known = figures.get(key) ?? figure(view, pose, mirrored)
+  figures.set(key, known)
+  return known
+}
+
 function framesOf(animation: CityAnimation, poses: Pose[]): Frame[] {
   const entry: AnimationEntry | AnimationGroup = cityCharacterAnims[animation]
   let used = 0 // what is seen from the front alone has a pose for every frame
@@ -255,7 +264,7 @@ function framesOf(animation: CityAnimation, poses: Pose[]): Frame[] {
     return sourceFramesOf(spec).map((source, i) => ({
       name: shown[i]!.alone ? 'book' : animation,
       source,
-      figure: figure(VIEWS[direction ?? 'down'], shown[i], direction === 'left'),
+      figure: figureOf(VIEWS[direction ?? 'down'], shown[i]!, direction === 'left'),
     }))
   })
 }

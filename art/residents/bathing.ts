@@ -2,13 +2,14 @@
 import { sheetFrameHeight, sheetFrameWidth, soakTemplate } from '../../src/game/sprites/sheet-layout'
 import { drawAccessory, type Accessory } from './accessories'
 import { drawBody } from './body'
-import { clothRamp, inks } from './colours'
+import { clothRamp } from './colours'
 import { drawEyes } from './eyes'
 import type { Pixels } from './layer'
 import { drawOutfit, type Outfit } from './outfits'
 import { Picture } from './picture'
-import { bodyColours, eyeColours } from './residents'
+import { bodyColours, clothColours, eyeColours } from './residents'
 import { figure, type Figure, type Pose, type View } from './rig'
+import { lay, type Strip } from './sheets'
 
 const SUNK = 12 // how much lower a swimmer is than somebody standing
 const SURFACE = 55 // the row where the water begins
@@ -108,61 +109,72 @@ function stroke(view: View, frame: number): Pose {
 
 const basking: Pose = { eyes: 'shut', right: [0, 11, -2], left: [0, 11, -2], rightFoot: [0, 2], head: [0, -1] }
 
-interface Swimmer {
-  layers: Pixels[] // body, eyes, suit, cap
-  afloat: boolean
-  frame: number
+const WAYS: [View, mirrored: boolean][] = [
+  ['side', false],
+  ['back', false],
+  ['side', true],
+  ['front', false],
+]
+
+const coloursOf = (skin: number, eyes: number): string[][] => [
+  bodyColours(skin),
+  eyeColours(eyes),
+  clothColours([DYES[(skin + eyes) % DYES.length]!, 'white']), // the suit
+  clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'asphalt']), // the cap
+]
+/** Where the numbers of each layer's colours begin; after all of them they come once more, as the water shows them. */
+const START: number[] = []
+let WET = 0
+for (const { length } of coloursOf(1, 1)) {
+  START.push(WET)
+  WET += length
+}
+const FOAM = 2 * WET
+const RIPPLE = FOAM + 1
+
+export function poolColours(skin: number, eyes: number): string[] {
+  const dry = coloursOf(skin, eyes).flat()
+  return [...dry, ...dry.map((colour) => colour.slice(0, 7) + '46'), '#ffffffc8', '#d4f0f496']
 }
 
-function drawSwimmer(seen: Figure, style: number, frame: number, afloat: boolean): Swimmer {
-  const { suit, cap } = SUITS[style]!
-  return {
-    layers: [drawBody(seen), drawEyes(seen), drawOutfit(seen, suit), drawAccessory(seen, cap)],
-    afloat,
-    frame,
-  }
+/** All layers in one, each pixel with its number in the pool's colours. */
+function drawSwimmer(seen: Figure, { suit, cap }: (typeof SUITS)[0]): Pixels {
+  const all = new Uint8Array(sheetFrameWidth * sheetFrameHeight)
+  const layers = [drawBody(seen), drawEyes(seen), drawOutfit(seen, suit), drawAccessory(seen, cap)]
+  layers.forEach((layer, n) =>
+    layer.forEach((ink, i) => {
+      if (ink > 1) all[i] = START[n]! + ink
+      else if (ink === 1 && all[i]) all[i]! -= 1 // a shadow: the next darker tone
+    }),
+  )
+  return all
+}
+
+/** Sinks a swimmer into the water, with foam where the body breaks the surface and a ring that widens around it. */
+function afloat(swimmer: Pixels, frame: number): Pixels {
+  return swimmer.map((_, i) => {
+    const [x, y] = [i % sheetFrameWidth, Math.floor(i / sheetFrameWidth)]
+    const ink = swimmer[i - SUNK * sheetFrameWidth] ?? 0
+    if (y < SURFACE) return ink
+    if (y === SURFACE && ink) return FOAM
+    const ring = Math.hypot((x - 15.5) / 2.2, y - SURFACE - 2) - 4.5 - (frame % 3)
+    if (Math.abs(ring) < 0.5 && (x + frame) % 7 > 1) return RIPPLE
+    return ink && WET + ink
+  })
 }
 
 /** Swimming to the right, up, left and down, then lying in the sun. */
-export function swimmers(style: number): Swimmer[] {
-  const ways: [View, boolean][] = [
-    ['side', false],
-    ['back', false],
-    ['side', true],
-    ['front', false],
-  ]
-  return [
-    ...ways.flatMap(([view, mirrored]) =>
-      BESIDE.map((_, frame) => drawSwimmer(figure(view, stroke(view, frame), mirrored), style, frame, true)),
-    ),
-    drawSwimmer(figure('front', basking), style, 0, false),
-  ]
-}
-
-const FOAM = [255, 255, 255, 200]
-const RIPPLE = [212, 240, 244, 150]
-
-export function poolSheet(all: Swimmer[], skin: number, eyes: number): Picture {
-  const sheet = new Picture(all.length * sheetFrameWidth, sheetFrameHeight)
-  const suit = inks([DYES[(skin + eyes) % DYES.length]!, 'white'].map(clothRamp))
-  const cap = inks([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'asphalt'].map(clothRamp))
-  const colours = [bodyColours(skin), eyeColours(eyes), suit, cap]
-  all.forEach(({ layers, afloat, frame }, i) => {
-    const one = new Picture(sheetFrameWidth, sheetFrameHeight)
-    layers.forEach((pixels, n) => one.lay(pixels, colours[n]!, 0, afloat ? SUNK : 0, sheetFrameWidth))
-    for (let y = 0; y < sheetFrameHeight; y++)
-      for (let x = 0; x < sheetFrameWidth; x++) {
-        const colour = one.at(x, y)
-        const wet = afloat && y >= SURFACE
-        if (colour[3]) sheet.dot(i * sheetFrameWidth + x, y, wet ? [...colour.slice(0, 3), 70] : colour)
-        // Foam where the body breaks the surface, and a ring that widens around it.
-        if (afloat && y === SURFACE && colour[3]) sheet.dot(i * sheetFrameWidth + x, y, FOAM)
-        const ring = Math.hypot((x - 15.5) / 2.2, y - SURFACE - 2) - 4.5 - (frame % 3)
-        if (afloat && Math.abs(ring) < 0.5 && (x + frame) % 7 > 1 && y >= SURFACE)
-          sheet.dot(i * sheetFrameWidth + x, y, RIPPLE)
-      }
-  })
-  return sheet
+export function poolStrip(style: number): Strip {
+  const suit = SUITS[style]!
+  const frames = WAYS.flatMap(([view, mirrored]) =>
+    BESIDE.map((_, frame) => afloat(drawSwimmer(figure(view, stroke(view, frame), mirrored), suit), frame)),
+  )
+  frames.push(drawSwimmer(figure('front', basking), suit))
+  return lay(
+    frames.length * sheetFrameWidth,
+    sheetFrameHeight,
+    frames.map((pixels, i) => ({ x: i * sheetFrameWidth, y: 0, pixels })),
+  )
 }
 
 /** The water of a bath: it hides where the shoulders end, laps at the neck and steams a little. */

@@ -1,5 +1,5 @@
 /** Colours: every material is a ramp of six tones, from its outline to its glint. */
-import { readFileSync } from 'node:fs'
+import palette from '../palette.json'
 
 export const LINE = 0
 export const DEEP = 1
@@ -9,14 +9,6 @@ export const LIGHT = 4
 export const GLINT = 5
 export const TONES = 6
 export type Ramp = readonly string[]
-
-interface PaletteFile {
-  ink: string
-  ramps: Record<string, string[]>
-  skins: Record<string, string[]>
-  hair: Record<string, string[]>
-}
-const file: PaletteFile = JSON.parse(readFileSync(new URL('../palette.json', import.meta.url), 'utf8'))
 
 const channels = (colour: string) => [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16))
 const hex = (colour: number[]) =>
@@ -61,8 +53,8 @@ function strands(tones: string[]): Ramp {
 export const blush = (skin: Ramp): Ramp => skin.map((tone) => mix(tone, '#e0524e', 0.28))
 
 const iris = (dark: string, mid: string, bright: string): Ramp => [
-  file.ink,
-  mix(file.ink, dark, 0.45),
+  palette.ink,
+  mix(palette.ink, dark, 0.45),
   dark,
   mid,
   bright,
@@ -104,14 +96,16 @@ const DYES = {
   beigeGrey: '#aa9c88',
   blueGrey: '#8a97a6',
   copper: '#cf7a42',
+  orangeRed: '#e65a2e',
+  silver: '#bcc3cc',
 }
 
 const CLOTH: Record<string, Ramp> = {
-  ...each(file.ramps, cloth),
+  ...each(palette.ramps, cloth),
   ...Object.fromEntries(Object.entries(DYES).map(([name, base]) => [name, dye(base)])),
 }
-const SKIN = each(file.skins, skin)
-const HAIR = each(file.hair, strands)
+const SKIN = each(palette.skins, skin)
+const HAIR = each(palette.hair, strands)
 
 function named(ramps: Record<string, Ramp>, name: string): Ramp {
   const ramp = ramps[name]

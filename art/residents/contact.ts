@@ -7,7 +7,7 @@ import { appearanceCatalog, portraitCatalog } from '../../src/game/sprites/appea
 import { hairstyleDescriptions } from '../../src/game/sprites/hairstyle-descriptions'
 import { performerTemplates, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
 import { FRAMES } from './animations'
-import { bathWater, poolSheet, swimmers } from './bathing'
+import { bathWater, poolColours, poolStrip } from './bathing'
 import { CAST } from './cast'
 import type { Pixels } from './layer'
 import { drawPerformance, type Performance } from './performers'
@@ -118,6 +118,13 @@ function bath(look: Look): Picture {
   return picture
 }
 
+function pool(skin: number, eyes: number): Picture {
+  const { width, height, pixels } = poolStrip((skin + eyes) % 2)
+  const picture = new Picture(width, height)
+  picture.lay(pixels, poolColours(skin, eyes), 0, 0, width)
+  return picture
+}
+
 const everyHair = styleNames.map((name, i): Look => ({
   skin: 1 + (i % 7),
   eyes: 1 + (i % 7),
@@ -198,10 +205,7 @@ const SHEETS: Record<string, () => [Picture, scale: number]> = {
     stacked([performer('singing', CAST.Rosa), performer('guitar', CAST.Kit), performer('percussion', CAST.Zola)]),
     3,
   ],
-  water: () => [
-    stacked([poolSheet(swimmers(0), 3, 1), poolSheet(swimmers(1), 4, 3), bath(CAST.Juno), bath(CAST.Otis)], '#68afba'),
-    3,
-  ],
+  water: () => [stacked([pool(3, 1), pool(4, 3), bath(CAST.Juno), bath(CAST.Otis)], '#68afba'), 3],
   ...Object.fromEntries(
     [...new Set(FRAMES.map(({ name }) => name))].map((name) => [
       name,

@@ -8,7 +8,7 @@ import {
 import { performerTemplates, soakTemplate, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from './accessories'
-import { bathWater, poolSheet, swimmers } from './bathing'
+import { bathWater, poolColours, poolStrip } from './bathing'
 import { drawBody } from './body'
 import { drawEyes } from './eyes'
 import { drawHair } from './hair'
@@ -36,6 +36,8 @@ interface Style {
 }
 
 function layerPicture({ folder, files, colours, draw, data, withBook, source, portrait }: Style): Picture {
+  if (colours.length !== files.length)
+    throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are told`)
   const strips: { path: string; files: string[]; cut: (frames: Map<number, Pixels>) => Strip }[] = BUNDLES.map(
     (bundle) => ({
       path: `${GENERATOR}/bundles/${bundle}/${folder}`,
@@ -158,8 +160,11 @@ function pool(suit: number): Picture {
   return {
     files: sheets.map(({ file }) => file),
     draw() {
-      const all = swimmers(suit)
-      return Object.fromEntries(sheets.map(({ file, skin, eyes }) => [file, poolSheet(all, skin, eyes).png()]))
+      const drawn = inColours(
+        poolStrip(suit),
+        sheets.map(({ skin, eyes }) => poolColours(skin, eyes)),
+      )
+      return Object.fromEntries(sheets.map(({ file }, i) => [file, drawn[i]!]))
     },
   }
 }

@@ -23,9 +23,15 @@ export const BUNDLES = Object.keys(animationBundles).filter((name): name is Bund
 
 /** Every frame of a layer, by its number on the source sheet. */
 export function drawFrames(draw: (figure: Figure) => Pixels, withBook = false): Map<number, Pixels> {
-  return new Map(
-    FRAMES.filter(({ figure }) => withBook || !figure.alone).map(({ source, figure }) => [source, draw(figure)]),
-  )
+  const drawn = new Map<Figure, Pixels>()
+  const frames = new Map<number, Pixels>()
+  for (const { source, figure } of FRAMES) {
+    if (figure.alone && !withBook) continue
+    const pixels = drawn.get(figure) ?? draw(figure)
+    drawn.set(figure, pixels)
+    frames.set(source, pixels)
+  }
+  return frames
 }
 
 export function lay(
@@ -71,15 +77,13 @@ export function standingSheet(frames: Map<number, Pixels>): Strip {
 
 /** One strip in many colours: it is compressed once, with no more colour numbers than it needs. */
 export function inColours({ width, height, pixels }: Strip, versions: string[][]): Uint8Array[] {
-  const used = [...new Set(pixels).add(0)].sort((a, b) => a - b)
   const numbers = new Uint8Array(256)
+  for (const ink of pixels) numbers[ink] = 1
+  numbers[0] = 1
+  const used = [...numbers.keys()].filter((ink) => numbers[ink])
   used.forEach((ink, number) => (numbers[ink] = number))
-  const plate = makePlate(
-    width,
-    height,
-    pixels.map((ink) => numbers[ink]!),
-    used.length,
-  )
+  const numbered = pixels.map((ink) => numbers[ink]!)
+  const plate = makePlate(width, height, numbered, used.length)
   return versions.map((colours) =>
     writePlate(
       plate,

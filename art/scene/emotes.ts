@@ -31,7 +31,6 @@ const question = (ramp: string): [string, string] =>
 `,
   )
 
-const heart = (x = 0) => `red blob ${11 + x},6.4! ${8.4 + x},3.4 ${4.4 + x},3.6 ${2 + x},7 ${3.4 + x},12 ${11 + x},19!`
 const wholeHeart = `
   red blob =11,6.2! 8.4,3.4 4.6,3.4 1.8,7 3,12 11,19.4!
   red=5 bow 1 4.5,9 5,6.6 7,5.6

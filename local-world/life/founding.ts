@@ -21,7 +21,6 @@ export function newWorld(id: string, name: string, locale: Locale): World {
     time: clock('07:30'),
     chance: name.length * 7919,
     weather: 'sunny',
-    told: {},
     residents: {},
     invites: {},
     nextNumber: 0,

@@ -27,6 +27,8 @@ export function stretchOf(me: Resident, time: number): Stretch {
 
 const AT_HOME: PastimeName[] = ['window', 'phone', 'tidy', 'read', 'letter', 'laundry']
 
+const ATE = 'ate'
+
 /** Null when it isn't worth beginning anything before the next part of the day. */
 export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
   const { time, weather } = world
@@ -34,9 +36,12 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
   if (me.hours.since !== stretch.since) me.hours = { since: stretch.since, done: [] }
   const left = stretch.until - time
   const tempts = (name: PastimeName) => {
-    const { minutes, dry } = pastimes[name]
+    const { minutes, dry, type } = pastimes[name]
+    const full = type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR
     const due = stretch.pastimes.length === 1 || time - (me.turns[`did ${name}`] ?? -DAY) > 6 * HOUR
-    return due && !me.hours.done.includes(name) && !(dry && weather === 'rainy') && (!minutes || left > 12 * MINUTE)
+    return (
+      due && !full && !me.hours.done.includes(name) && !(dry && weather === 'rainy') && (!minutes || left > 12 * MINUTE)
+    )
   }
   const planned = stretch.pastimes.filter(tempts)
   const choices = planned.length || left < 25 * MINUTE ? planned : AT_HOME.filter(tempts)
@@ -44,6 +49,7 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
   const name = next(me, `hours ${stretch.pastimes.join()}`, choices)
   me.hours.done.push(name)
   me.turns[`did ${name}`] = time
+  if (pastimes[name].type === 'EatFoodActivity') me.turns[ATE] = time
   return { name, until: stretch.until }
 }
 

@@ -47,14 +47,18 @@ function chooseTalk(world: World, me: Resident, other: Resident): Talk {
     (!at || at === me.place) &&
     (!friends || met > 3) &&
     (!news || me.turns['news day'] !== Math.floor(world.time / DAY))
-  const used = (talk: Talk) => world.told[TALKS.indexOf(talk)] ?? 0
   const fitting = TALKS.filter(fits)
-  const fewest = Math.min(...fitting.map(used))
-  const fresh = fitting.filter((talk) => talk.news || used(talk) === fewest)
-  const chosen = pick(world, fresh)
-  world.told[TALKS.indexOf(chosen)] = used(chosen) + 1
+  const fewest = Math.min(...fitting.map((talk) => heard(me, talk) + heard(other, talk)))
+  const chosen = pick(
+    world,
+    fitting.filter((talk) => talk.news || heard(me, talk) + heard(other, talk) === fewest),
+  )
+  for (const who of [me, other]) who.turns[talkId(chosen)] = heard(who, chosen) + 1
   return chosen
 }
+
+const talkId = (talk: Talk) => `talk ${TALKS.indexOf(talk)}`
+const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
 const readingMs = (text: string) => Math.min(1400 + text.length * (/\p{Script=Han}/u.test(text) ? 170 : 60), 5500)
 

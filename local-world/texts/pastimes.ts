@@ -211,7 +211,7 @@ export const PASTIMES = {
       say('There will be company, and {dish}.', '那儿有人作伴，还有{dish}。'),
       say("It's been a long day. I'll let them cook.", '今天够长了，让他们做饭吧。'),
     ],
-    start: [say('{name} takes the usual table and orders {dish}.', '{name}坐到老位置，点了{dish}。')],
+    start: [say('{name} finds a table by the window and orders {dish}.', '{name}找了个靠窗的位置，点了{dish}。')],
     along: [
       say('The lamps go on over the tables.', '桌上的灯一盏盏亮了。'),
       say('{name} trades a spoonful with the next table.', '{name}和邻桌换了一勺尝尝。'),
@@ -463,7 +463,7 @@ export const PASTIMES = {
     why: [
       say('My last clean shirt has a fish on it.', '最后一件干净衬衫上印着条鱼。'),
       say('The basket has grown a second storey.', '脏衣篮都堆出二楼了。'),
-      say('The sun is out, and so is the soap.', '太阳出来了，肥皂也拿出来了。'),
+      say('Soap, water, and a song with many verses.', '肥皂、水，再来一首段落很多的歌。'),
     ],
     start: [say('{name} sorts the colours, more or less.', '{name}把衣服按颜色分开，大概分开。')],
     along: [say('One sock is missing. It always begins like this.', '少了一只袜子，每次都这么开始。')],

@@ -33,6 +33,50 @@ export const TALKS: Talk[] = [
     ],
   },
   {
+    strangers: true,
+    lines: [
+      say('Excuse me, is this yours? It was on the ground.', '不好意思，这是你的吗？掉在地上了。'),
+      say("It's a button. It could be anybody's. I'm {you}.", '是颗纽扣，谁的都有可能。我叫{you}。'),
+      say('{me}. Shall we say it belongs to both of us?', '我叫{me}。那就算咱俩的吧？'),
+      say('Deal. You have it on weekends.', '成交，周末归你。'),
+    ],
+  },
+  {
+    strangers: true,
+    lines: [
+      say('You have the look of somebody who knows where the good tea is.', '看你的样子，一定知道哪儿的茶好喝。'),
+      say('At my place. Before that, a name?', '我家的就不错。先问一句，怎么称呼？'),
+      say('{me}. And yours?', '{me}。你呢？'),
+      say('{you}. Second staircase, the door that sticks.', '{you}。第二个楼梯口，门有点卡的那家。'),
+    ],
+  },
+  {
+    strangers: true,
+    lines: [
+      say("I'm sorry, I've been staring. You look like my cousin.", '抱歉，我一直盯着你看，你长得像我表亲。'),
+      say('Is your cousin nice?', '你表亲人好吗？'),
+      say('Not at all. I am {me}.', '一点也不好。我叫{me}。'),
+      say("{you}. I'll do my best to be different.", '我叫{you}，我尽量跟他不一样。'),
+    ],
+  },
+  {
+    strangers: true,
+    lines: [
+      say('Do you also hear that humming?', '你也听见那个嗡嗡声了吗？'),
+      say('That was me. Hello. {you}.', '是我在哼歌。你好，我叫{you}。'),
+      say('{me}. Go on, it was a good tune.', '{me}。接着哼吧，挺好听的。'),
+    ],
+  },
+  {
+    strangers: true,
+    lines: [
+      say('We keep meeting. I think that makes us neighbours.', '老碰见你，这应该就算邻居了。'),
+      say('Then I should know your name by now.', '那我早该知道你名字了。'),
+      say('{me}. I never remember names either.', '{me}。我也老记不住名字。'),
+      say('{you}. Ask me again tomorrow.', '{you}。明天再问我一遍吧。'),
+    ],
+  },
+  {
     news: true,
     lines: [
       say('{you}! I have to tell somebody.', '{you}！我得找个人说说。'),

@@ -17,7 +17,7 @@ declare module 'vue-router' {
 
 /** Stands in for a screen that is not built yet; `() => import('@/entry/…')` takes its place. */
 const placeholder = () => import('./PlaceholderScreen.vue')
-const authFlow = placeholder
+const authFlow = () => import('@/entry/sign-in/AuthFlowView.vue')
 
 const open: RouteMeta = { playerUi: true, requiresAuth: false }
 const player: RouteMeta = { playerUi: true, requiresAuth: true }
@@ -32,10 +32,10 @@ const settings = (adminNav: string, adminTitle: string): RouteMeta => ({
 })
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/guest', name: 'guestEntry', component: placeholder, meta: player },
-  { path: '/data-use', name: 'aiDataUse', component: placeholder, meta: player },
-  { path: '/account', name: 'account', component: placeholder, meta: player },
-  { path: '/', name: 'login', component: placeholder, meta: open },
+  { path: '/guest', name: 'guestEntry', component: () => import('@/entry/sign-in/GuestEntryView.vue'), meta: player },
+  { path: '/data-use', name: 'aiDataUse', component: () => import('@/entry/welcome/AiDataUseView.vue'), meta: player },
+  { path: '/account', name: 'account', component: () => import('@/entry/account/AccountView.vue'), meta: player },
+  { path: '/', name: 'login', component: () => import('@/entry/sign-in/LoginView.vue'), meta: open },
   {
     path: '/auth/complete-signup',
     name: 'completeSignup',
@@ -49,9 +49,19 @@ export const routes: RouteRecordRaw[] = [
     meta: { ...open, authFlow: 'forgot-password' },
   },
   { path: '/worlds', name: 'worlds', component: placeholder, meta: player },
-  { path: '/welcome', name: 'newUserGuide', component: placeholder, meta: player },
-  { path: '/community-group', name: 'communityGroup', component: placeholder, meta: player },
-  { path: '/survey', name: 'survey', component: placeholder, meta: player },
+  {
+    path: '/welcome',
+    name: 'newUserGuide',
+    component: () => import('@/entry/welcome/NewUserGuideView.vue'),
+    meta: player,
+  },
+  {
+    path: '/community-group',
+    name: 'communityGroup',
+    component: () => import('@/entry/welcome/CommunityGroupView.vue'),
+    meta: player,
+  },
+  { path: '/survey', name: 'survey', component: () => import('@/entry/survey/SurveyView.vue'), meta: player },
   { path: '/worlds/:worldId/roles', name: 'worldRoles', component: placeholder, meta: player },
   { path: '/world/:worldId', name: 'game', component: placeholder, meta: player },
   { path: '/create-world', name: 'createWorld', component: placeholder, meta: { ...player, requiresAdmin: true } },
@@ -91,7 +101,12 @@ export const routes: RouteRecordRaw[] = [
     ],
   },
   { path: '/world/:worldId/create-role', name: 'createRoleInWorld', component: placeholder, meta: player },
-  { path: '/account/delete', name: 'accountDelete', component: placeholder, meta: player },
+  {
+    path: '/account/delete',
+    name: 'accountDelete',
+    component: () => import('@/entry/account/AccountDeleteView.vue'),
+    meta: player,
+  },
 ]
 
 /** The shop's purchase flows, which the native shell needs from the start; null until the shop is built. */

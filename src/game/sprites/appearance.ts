@@ -62,7 +62,10 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
     ['Hairstyles', styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'hair')],
   ]
   if (wearsAccessory(look))
-    layers.push(['Accessories', styleVariantFile(accessories, look.accessory_style, look.accessory_variant, 'accessory')])
+    layers.push([
+      'Accessories',
+      styleVariantFile(accessories, look.accessory_style, look.accessory_variant, 'accessory'),
+    ])
   return layers
 }
 

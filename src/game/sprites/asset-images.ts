@@ -1,5 +1,10 @@
 /** Pictures that ship with the client. Each is loaded once and kept until it is given back. */
 import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/failures'
+import { assetUrl, characterGeneratorRoot } from '@/ui-kit/asset-roots'
+import { sharedLoad } from './shared-load'
+
+/** The address of a file in the folder `assets`, which also holds the residents' layers. */
+export const assetAddress = (file: string): string => assetUrl(characterGeneratorRoot.replace(/[^/]+$/, file))
 
 const retryDelays = [300, 900]
 
@@ -32,16 +37,8 @@ const loadImageOnce = (url: string) =>
 
 const images = new Map<string, Promise<HTMLImageElement>>()
 
-export function loadAssetImage(url: string): Promise<HTMLImageElement> {
-  const known = images.get(url)
-  if (known) return known
-  const image = loadAsset(url, loadImageOnce)
-  images.set(url, image)
-  image.catch(() => {
-    if (images.get(url) === image) images.delete(url) // the next request tries afresh
-  })
-  return image
-}
+export const loadAssetImage = (url: string): Promise<HTMLImageElement> =>
+  sharedLoad(images, url, () => loadAsset(url, loadImageOnce))
 
 export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>
   Promise.all(urls.filter(Boolean).map(loadAssetImage))

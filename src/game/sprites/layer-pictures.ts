@@ -3,6 +3,7 @@
  * hand, since the next resident often shares a body or a pair of eyes; the others give their memory back at once.
  */
 import { loadAsset } from './asset-images'
+import { sharedLoad } from './shared-load'
 
 const LAYERS_AT_HAND = 16
 
@@ -13,10 +14,15 @@ interface Layer {
 
 const layers = new Map<string, Layer>() // by address, the least recently used first
 
+const files = new Map<string, Promise<Blob>>() // a few kilobytes each, so they stay
+
 async function decode(url: string): Promise<ImageBitmap> {
-  const answer = await fetch(url)
-  if (!answer.ok) throw new Error(`${answer.status} ${url}`)
-  return createImageBitmap(await answer.blob())
+  const file = sharedLoad(files, url, async () => {
+    const answer = await fetch(url)
+    if (!answer.ok) throw new Error(`${answer.status} ${url}`)
+    return answer.blob()
+  })
+  return createImageBitmap(await file)
 }
 
 function load(url: string): Layer {
@@ -44,7 +50,10 @@ export function forgetLayers(urls: Iterable<string>): void {
 }
 
 /** Draws with the layers once they are all there; fails with the first that can't be had. */
-export async function withLayers<Drawing>(urls: string[], draw: (pictures: ImageBitmap[]) => Drawing): Promise<Drawing> {
+export async function withLayers<Drawing>(
+  urls: string[],
+  draw: (pictures: ImageBitmap[]) => Drawing,
+): Promise<Drawing> {
   const borrowed = urls.map(borrow)
   try {
     const outcomes = await Promise.allSettled(borrowed.map(({ picture }) => picture))

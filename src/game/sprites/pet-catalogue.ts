@@ -35,7 +35,7 @@ export const catAnims = {
   sit: { down: { row: 4, frames: 8, rate: 4 } },
 } satisfies Record<string, AnimationEntry>
 
-export const dogBreedFiles = { basenji_brown: 'dog_basenji_brown_64x64.png' }
+export const dogFile = 'dog_basenji_brown_64x64.png' // the one breed
 
 export const dogAnims = {
   idle: allRound({ row: 0, frames: 6, rate: 4 }),

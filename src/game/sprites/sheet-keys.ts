@@ -3,7 +3,13 @@
  * name, but all animations begin with the character key alone, whichever sheet their frames are on.
  */
 import { keysOf } from './keys-of'
-import { animationBundles, cityCharacterAnims, performerTemplates, type Bundle, type CityAnimation } from './sheet-layout'
+import {
+  animationBundles,
+  cityCharacterAnims,
+  performerTemplates,
+  type Bundle,
+  type CityAnimation,
+} from './sheet-layout'
 
 export type PerformerName = keyof typeof performerTemplates
 /** What one composed sheet shows. */

@@ -11,7 +11,7 @@ const focusables = (scope: HTMLElement): HTMLElement[] =>
 
 export interface FocusScope {
   onEscape?: () => void
-  open?: () => boolean // while true, Tab may leave all the same
+  letsTabOut?: () => boolean
 }
 
 /**
@@ -19,7 +19,10 @@ export interface FocusScope {
  * focus when it appears, keeps Tab within itself, and gives the focus back to where it was. A question inside a sheet
  * leaves Tab to the sheet. The scope's element should carry tabindex="-1", in case there is nothing to focus in it.
  */
-export function useFocusScope(element: Readonly<Ref<HTMLElement | null>>, { onEscape, open }: FocusScope = {}): void {
+export function useFocusScope(
+  element: Readonly<Ref<HTMLElement | null>>,
+  { onEscape, letsTabOut }: FocusScope = {},
+): void {
   const nested = inject(insideScope, false)
   provide(insideScope, true)
   const opener = document.activeElement
@@ -32,7 +35,7 @@ export function useFocusScope(element: Readonly<Ref<HTMLElement | null>>, { onEs
       event.stopPropagation()
       onEscape()
     }
-    if (event.key !== 'Tab' || nested || open?.()) return
+    if (event.key !== 'Tab' || nested || letsTabOut?.()) return
     const stops = focusables(scope)
     const [first = scope, last = scope] = [stops[0], stops.at(-1)]
     const edge = event.shiftKey ? first : last

@@ -1,15 +1,32 @@
-import type { Accessory } from '../../accessories'
+import type { Accessory, Part } from '../../accessories'
 
 const straps = ['Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'AA......AA']
+
+/** On a band that lies on any crown, low or high. */
+const antennae: Part = {
+  pixels: [
+    'bb............bb',
+    'bb............bb',
+    '..b..........b..',
+    '..b..........b..',
+    '...b........b...',
+    '...b........b...',
+    '...bbbbbbbbbb...',
+    '.bbbBBBBBBBBbbb.',
+    'bbB..........Bbb',
+  ],
+  at: [8, 10],
+  on: 'head',
+}
 
 /** What is carried on the back, or worn on the hands. */
 export const BACKS: Record<string, Accessory> = {
   Ladybug: {
     colours: [
-      ['red', 'black', 'white'],
-      ['yellow', 'black', 'white'],
-      ['leaf', 'black', 'white'],
-      ['blue', 'black', 'white'],
+      ['red', 'black'],
+      ['yellow', 'black'],
+      ['leaf', 'black'],
+      ['blue', 'black'],
     ],
     on: 'chest',
     portrait: [
@@ -18,24 +35,14 @@ export const BACKS: Record<string, Accessory> = {
         at: [8, 0],
       },
       {
-        pixels: [
-          '......bbbbbbbb......',
-          '..bbbbBBBBBBBBbbbb..',
-          'bbbBBB........BBBbbb',
-          'bBB..............BBb',
-        ],
+        pixels: ['......bbbbbbbb......', '..bbbbBBBBBBBBbbbb..', 'bbbBBB........BBBbbb', 'bBB..............BBb'],
         at: [6, 5],
       },
     ],
     front: [
       { shape: ['a', '=16,45 8,45.4 4.2,48.6 4,54 7,57 16,57'], behind: true },
       { pixels: ['Bb......bB', 'Bb......bB', 'Bb......bB', 'Bb......bB', 'BB......BB'], at: [11, 47] },
-      {
-        pixels: ['bb............bb', 'bb............bb', '..b..........b..', '...b........b...', '....b......b....'],
-        at: [8, 10],
-        on: 'head',
-      },
-      { pixels: ['BbbbbbbbbbbB'], at: [10, 15], on: 'head' },
+      antennae,
     ],
     back: [
       { shape: ['b', '=16,43 12.4,43.4 11,45.6 12,48 16,48.4'] },
@@ -44,18 +51,14 @@ export const BACKS: Record<string, Accessory> = {
       { pixels: ['bb', 'bb'], at: [20, 49] },
       { pixels: ['bb', 'bb'], at: [11, 54] },
       { pixels: ['bb', 'bb'], at: [19, 54] },
-      {
-        pixels: ['bb............bb', 'bb............bb', '..b..........b..', '...b........b...', '....b......b....'],
-        at: [8, 10],
-        on: 'head',
-      },
+      antennae,
     ],
     side: [
       { shape: ['a', '11.4,45.4 7,46 3,49.4 2.6,54 5.4,58 11.4,58'] },
       { pixels: ['bb', 'bb'], at: [5, 49] },
       { pixels: ['bb', 'bb'], at: [7, 54] },
       { pixels: ['bb.', '.bb', '.bb', '.bb'], at: [11, 47] },
-      { pixels: ['bb...', 'bb...', '..b..', '..b..', '...b.'], at: [13, 10], on: 'head' },
+      { pixels: ['bb...', 'bb...', '..b..', '..b..', '..b..', '...b.', '...b.', '..bbb'], at: [11, 10], on: 'head' },
     ],
   },
 

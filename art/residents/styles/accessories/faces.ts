@@ -42,7 +42,7 @@ export const FACES: Record<string, Accessory> = {
   Zombie_Brain: {
     colours: [
       ['neon', 'cream', 'red'],
-      ['orange', 'cream', 'red'],
+      ['orangeRed', 'cream', 'red'],
       ['magenta', 'cream', 'red'],
     ],
     on: 'head',
@@ -125,7 +125,7 @@ export const FACES: Record<string, Accessory> = {
   Bolt: {
     colours: [
       ['steel', 'neon'],
-      ['steel', 'orange'],
+      ['steel', 'orangeRed'],
       ['steel', 'purple'],
     ],
     on: 'head',
@@ -205,7 +205,7 @@ export const FACES: Record<string, Accessory> = {
 
   Monocle: {
     colours: [
-      ['gold', 'white'],
+      ['ochre', 'white'],
       ['copper', 'white'],
       ['steel', 'white'],
     ],

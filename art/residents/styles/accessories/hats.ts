@@ -28,7 +28,7 @@ export const HATS: Record<string, Accessory> = {
       ['red', 'navy', 'white'],
       ['sky', 'navy', 'white'],
       ['leaf', 'woodDark', 'cream'],
-      ['steel', 'black', 'white'],
+      ['silver', 'asphalt', 'white'],
       ['pink', 'white', 'magenta'],
       ['khaki', 'woodDark', 'cream'],
     ],
@@ -242,7 +242,7 @@ export const HATS: Record<string, Accessory> = {
       ['red', 'yellow', 'white'],
       ['magenta', 'yellow', 'white'],
       ['blue', 'yellow', 'white'],
-      ['sky', 'orange', 'white'],
+      ['sky', 'orangeRed', 'white'],
     ],
     on: 'head',
     portrait: [

@@ -21,10 +21,11 @@ function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {
   return { cards, entries }
 }
 
-/** The least time of several tries in µs: everything above it is somebody else's. */
-function fastest(tries: number, run: () => void): number {
+/** µs that something takes when nobody else is in the way. */
+function fastest(tries: number, prepare: () => () => void): number {
   let best = Infinity
   for (let index = 0; index < tries; index++) {
+    const run = prepare()
     const start = performance.now()
     run()
     best = Math.min(best, performance.now() - start)
@@ -32,37 +33,38 @@ function fastest(tries: number, run: () => void): number {
   return best * 1000
 }
 
-/** What one entry costs that comes after `held` others. */
-function entryCost(held: number): number {
-  const added = 100
-  const { cards, entries } = story(held + added)
-  return (
-    Math.min(
-      ...Array.from({ length: 60 }, () => {
-        const log = freshRoleLog()
-        mergeLogBatch(log, cards, entries.slice(0, held))
-        const news = entries.slice(held)
-        return fastest(1, () => {
-          for (const entry of news) {
-            log.liveEntryCount += mergeLogBatch(log, [], [entry])
-            trimLog(log)
-          }
-        })
-      }),
-    ) / added
-  )
+const ADDED = 100
+
+/** A story of that length, to which more is added entry by entry. */
+function growing(length: number): () => () => void {
+  const { cards, entries } = story(length + ADDED)
+  const news = JSON.stringify(entries.slice(length))
+  return () => {
+    const log = freshRoleLog()
+    mergeLogBatch(log, cards, entries.slice(0, length))
+    const arrived: LogEntry[] = JSON.parse(news)
+    return () => {
+      for (const entry of arrived) {
+        log.liveEntryCount += mergeLogBatch(log, [], [entry])
+        trimLog(log)
+      }
+    }
+  }
 }
 
 export async function measure(): Promise<Figure[]> {
-  entryCost(300) // the first run compiles
-  const short = entryCost(300)
-  const long = entryCost(3000)
+  // Taken in turns, so that a busy moment of the machine hits both alike.
+  const growth = [growing(300), growing(3000)].map((prepare) => ({ prepare, best: Infinity }))
+  for (let turn = 0; turn < 20; turn++) {
+    for (const story of growth) story.best = Math.min(story.best, fastest(10, story.prepare) / ADDED)
+  }
+  const [short = 0, long = 0] = growth.map(({ best }) => best)
 
   const { cards, entries } = story(3000)
   const byId = new Map(cards.map((card) => [card.card_id, card]))
   const text = JSON.stringify(entries)
-  const parsing = fastest(50, () => JSON.parse(text))
-  const deriving = fastest(50, () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), entries))
+  const parsing = fastest(50, () => () => JSON.parse(text))
+  const deriving = fastest(50, () => () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), entries))
   return [
     {
       name: 'story: one more entry after 3,000, against after 300',

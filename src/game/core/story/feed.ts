@@ -14,6 +14,7 @@ export interface Feed {
   last: LogEntry | null
   undecided: StandaloneLogEntry[] // the pending notices
   pauses: ReadonlyMap<string, Pause> // by card: activities that are paused now, the latest last
+  running: ReadonlyMap<string, EventFeedItem> // by card: events whose activity is not over
   // Handed on from one feed to the next, so that an entry costs the same in a story of any length:
   guests: Map<string, Guest> // by card: those shown inside another card
   rows: Map<string, EventRow> // by card: the others
@@ -39,6 +40,7 @@ export const emptyFeed = (): Feed => ({
   last: null,
   undecided: [],
   pauses: new Map(),
+  running: new Map(),
   guests: new Map(),
   rows: new Map(),
 })
@@ -65,55 +67,71 @@ function continues(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): boolean
 /** Adds entries that come after all others. What fails, fails before `feed` is touched. */
 function grow(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): Feed {
   const { guests, pauses } = findGuests(feed, cardOf, entries)
-  const rootOf = (cardId: string) => rootCard(cardId, (id) => guests.get(id) ?? feed.guests.get(id))
-  const added = new Map<string, LogEntry[]>()
-  const addTo = (cardId: string, entry: LogEntry) => {
-    const list = added.get(cardId)
-    if (list) list.push(entry)
-    else added.set(cardId, [entry])
+  const hostOf = (cardId: string) => cardOf(rootCard(cardId, (id) => guests.get(id) ?? feed.guests.get(id)))
+  const { byRow, alone, undecided } = assignEntries(feed.undecided, entries, hostOf)
+
+  const rows = new Map<string, EventRow>()
+  const running = new Map(feed.running)
+  for (const [cardId, added] of byRow) {
+    const row = feed.rows.get(cardId)
+    const next = row ? extendRow(cardOf, row, added) : { entries: added, item: buildEventItem(cardOf, cardId, added) }
+    rows.set(cardId, next)
+    if (next.item.open) running.set(cardId, next.item)
+    else running.delete(cardId)
   }
 
-  const items = [...feed.stream.items]
-  if (feed.stream.nowCard) insertItem(items, feed.stream.nowCard)
+  const { nowCard: before, items } = feed.stream
+  const nowCard = [...running.values()].sort(compareItems).at(-1) ?? null
+  const changes: ItemChange[] = alone.map((notice) => [null, standaloneItem(notice)])
+  const apart = [before, nowCard].flatMap((item) => item?.card_id ?? [])
+  for (const cardId of new Set([...rows.keys(), ...apart])) {
+    const old = feed.rows.get(cardId)?.item
+    changes.push([listed(old, before), listed(rows.get(cardId)?.item ?? old, nowCard)])
+  }
 
-  let undecided = [...feed.undecided]
+  for (const [cardId, guest] of guests) feed.guests.set(cardId, guest)
+  for (const [cardId, row] of rows) feed.rows.set(cardId, row)
+  return {
+    stream: { nowCard, items: withChanges(items, changes), pendingNotices: undecided.map(standaloneItem) },
+    last: entries.at(-1) ?? feed.last,
+    undecided,
+    pauses,
+    running,
+    guests: feed.guests,
+    rows: feed.rows,
+  }
+}
+
+/**
+ * Finds the row of each entry. Notices wait for the next decision: they go into the event decided in, unless that began
+ * no earlier than they did; then they stand alone.
+ */
+function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostOf: CardLookup) {
+  const byRow = new Map<string, LogEntry[]>()
+  const alone: StandaloneLogEntry[] = []
+  let undecided = [...waiting]
+  const assign = (cardId: string, entry: LogEntry) => {
+    const row = byRow.get(cardId)
+    if (row) row.push(entry)
+    else byRow.set(cardId, [entry])
+  }
   for (const entry of entries) {
     if (entry.kind === 'standalone') {
       undecided.push(entry)
       continue
     }
-    const host = cardOf(rootOf(entry.card_id))
+    const { card_id: hostId, game_time: begun } = hostOf(entry.card_id)
     if (entry.decision) {
       for (const notice of undecided) {
-        if (host.game_time.current_datetime < notice.game_time.current_datetime) addTo(host.card_id, notice)
-        else insertItem(items, standaloneItem(notice))
+        if (begun.current_datetime < notice.game_time.current_datetime) assign(hostId, notice)
+        else alone.push(notice)
       }
       undecided = []
     }
-    addTo(host.card_id, entry)
+    assign(hostId, entry)
   }
-
-  const rows = new Map<string, EventRow>()
-  for (const [cardId, list] of added) {
-    list.sort(compareLogEntries) // notices came to it late
-    const row = feed.rows.get(cardId)
-    const next = row ? extendRow(cardOf, row, list) : { entries: list, item: buildEventItem(cardOf, cardId, list) }
-    rows.set(cardId, next)
-    if (row && isShown(row.item)) items.splice(itemIndex(items, row.item), 1)
-    if (isShown(next.item)) insertItem(items, next.item)
-  }
-  const mayRun = feed.stream.nowCard !== null || [...rows.values()].some(({ item }) => item.open)
-
-  for (const [cardId, guest] of guests) feed.guests.set(cardId, guest)
-  for (const [cardId, row] of rows) feed.rows.set(cardId, row)
-  return {
-    stream: { nowCard: mayRun ? takeLatestOpen(items) : null, items, pendingNotices: undecided.map(standaloneItem) },
-    last: entries.at(-1) ?? feed.last,
-    undecided,
-    pauses,
-    guests: feed.guests,
-    rows: feed.rows,
-  }
+  for (const row of byRow.values()) row.sort(compareLogEntries)
+  return { byRow, alone, undecided }
 }
 
 /** Which of the cards that begin with these entries are shown inside another one. */
@@ -183,9 +201,6 @@ function extendRow(cardOf: CardLookup, { entries, item }: EventRow, added: LogEn
   return { entries: all, item: buildEventItem(cardOf, item.card_id, all) }
 }
 
-/** An event of which nothing is told but decisions kept in the background has no row. */
-const isShown = (item: EventFeedItem): boolean => item.timeline_blocks.length > 0
-
 function compareItems(a: FeedItem, b: FeedItem): number {
   const before = a.game_time.current_datetime
   const after = b.game_time.current_datetime
@@ -205,14 +220,23 @@ function itemIndex(items: FeedItem[], item: FeedItem): number {
   return low
 }
 
-function insertItem(items: FeedItem[], item: FeedItem): void {
-  items.splice(itemIndex(items, item), 0, item)
-}
+/** The running event stands apart, and one that only background decisions tell of has no row. */
+const listed = (item: EventFeedItem | undefined, nowCard: EventFeedItem | null): EventFeedItem | null =>
+  item && item !== nowCard && item.timeline_blocks.length > 0 ? item : null
 
-function takeLatestOpen(items: FeedItem[]): EventFeedItem | null {
-  const index = items.findLastIndex((item) => item.kind === 'event' && item.open)
-  const item = items[index]
-  if (item?.kind !== 'event') return null
-  items.splice(index, 1)
-  return item
+type ItemChange = [old: FeedItem | null, item: FeedItem | null]
+
+/** The same list when nothing in it changes, so that it needs no redrawing. */
+function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
+  const real = changes.filter(([old, item]) => old !== item)
+  if (real.length === 0) return items
+  const next = [...items]
+  for (const [old, item] of real) {
+    if (old && item && compareItems(old, item) === 0) next[itemIndex(next, old)] = item
+    else {
+      if (old) next.splice(itemIndex(next, old), 1)
+      if (item) next.splice(itemIndex(next, item), 0, item)
+    }
+  }
+  return next
 }

@@ -60,7 +60,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
   function hardResync(message: string, cause?: unknown): EnvelopeOutcome {
     baseline = null
     awaitsSnapshot = true
-    options.onHardResync(new Error(message, { cause }))
+    options.onHardResync(new Error(message, cause === undefined ? undefined : { cause }))
     return 'hard-resync'
   }
 

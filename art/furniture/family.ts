@@ -1,0 +1,27 @@
+import type { Family } from '../family'
+import { Canvas } from '../tools/canvas'
+import { PIECES, type Piece } from './pieces'
+import { RUGS } from './rugs'
+
+function paint({ w, h, draw }: Piece): Canvas {
+  const c = new Canvas(w, h)
+  draw(c)
+  c.outline()
+  return c
+}
+
+const DRAWINGS: Record<string, () => Canvas> = {
+  ...RUGS,
+  ...Object.fromEntries(Object.entries(PIECES).map(([name, piece]) => [name, () => paint(piece)])),
+}
+
+/** What residents buy for their homes. */
+export const furniture: Family = {
+  name: 'furniture',
+  code: ['art/furniture', 'art/places/pieces', 'art/places/materials.ts'],
+  pictures: () =>
+    Object.entries(DRAWINGS).map(([name, draw]) => {
+      const file = `public/assets/furniture/${name}.png`
+      return { files: [file], draw: () => ({ [file]: draw().png() }) }
+    }),
+}

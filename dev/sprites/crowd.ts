@@ -1,0 +1,93 @@
+/** Everybody at once: they walk about, stop to do something, and walk on. */
+import * as Phaser from 'phaser'
+import type { StandingBody } from '@/game/core/playback/records'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
+import { registerActorTexture } from '@/game/sprites/actor-textures'
+import { catVariants } from '@/game/sprites/pet-catalogue'
+import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
+import { directions, type Direction } from '@/game/sprites/sheet-layout'
+import { randomLook } from './random-look'
+
+const SPEED = 40 // pixels a second
+const STEPS: Record<Direction, [number, number]> = { right: [1, 0], up: [0, -1], left: [-1, 0], down: [0, 1] }
+
+/** Something to do, and the animation that shows it. */
+const PASTIMES: [StandingBody, string][] = [
+  [{ action: 'idle' }, 'idle_down'],
+  [{ action: 'sit' }, 'sit_right'],
+  [{ action: 'phone', phone_phase: 'loop' }, 'phone_loop'],
+  [{ action: 'read' }, 'read_loop'],
+  [{ action: 'workout', workout_kind: 'weights' }, 'lift_loop_down'],
+  [{ action: 'workout', workout_kind: 'punching_bag' }, 'punch_left'],
+  [{ action: 'work', work_kind: 'singing' }, 'singing_down'],
+  [{ action: 'work', work_kind: 'guitar' }, 'guitar_down'],
+  [{ action: 'work', work_kind: 'percussion' }, 'percussion_down'],
+  [{ action: 'work', work_kind: 'renovation' }, 'renovation_up'],
+  [{ action: 'soak' }, 'soak_down'],
+]
+
+const farmHand = (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })
+
+export class CrowdScene extends Phaser.Scene {
+  arrived = 0
+
+  constructor(private readonly residents: number) {
+    super('crowd')
+  }
+
+  async create(): Promise<void> {
+    const cats = catVariants.map((variant): ActorLook => ({ kind: 'cat', variant }))
+    const everybody: ActorLook[] = [
+      ...Array.from({ length: this.residents }, randomLook),
+      ...cats,
+      { kind: 'dog' },
+      ...Array.from({ length: 6 }, farmHand),
+    ]
+    await Promise.all(everybody.map((look) => this.arrive(look)))
+  }
+
+  private async arrive(look: ActorLook): Promise<void> {
+    await registerActorTexture(this, look)
+    const { width, height } = this.scale
+    const sprite = this.add.sprite(Phaser.Math.Between(20, width - 20), Phaser.Math.Between(70, height - 10), '')
+    sprite.setOrigin(0.5, 'kind' in look && look.kind === 'cat' ? 0.75 : 1)
+    this.arrived++
+    this.walk(sprite, look)
+  }
+
+  private walk(sprite: Phaser.GameObjects.Sprite, look: ActorLook): void {
+    const { width, height } = this.scale
+    const open = directions.filter((name) => {
+      const [x, y] = [sprite.x + STEPS[name][0] * 80, sprite.y + STEPS[name][1] * 80]
+      return x > 16 && x < width - 16 && y > 64 && y < height
+    })
+    const direction = Phaser.Math.RND.pick(open)
+    const far = Phaser.Math.Between(30, 80)
+    sprite.play(animationOf(look, 'walk', direction))
+    this.tweens.add({
+      targets: sprite,
+      x: sprite.x + STEPS[direction][0] * far,
+      y: sprite.y + STEPS[direction][1] * far,
+      duration: (far / SPEED) * 1000,
+      onUpdate: () => sprite.setDepth(sprite.y),
+      onComplete: () => void this.pause(sprite, look, direction),
+    })
+  }
+
+  private async pause(sprite: Phaser.GameObjects.Sprite, look: ActorLook, direction: Direction): Promise<void> {
+    if ('kind' in look || look.wardrobe === 'farm') sprite.play(animationOf(look, 'idle', direction))
+    else {
+      const [body, animation] = Phaser.Math.RND.pick(PASTIMES)
+      await registerActorTexture(this, look, { body, priority: 'playback' })
+      sprite.play({ key: `${appearanceSheetKey(look)}_${animation}`, repeat: -1 })
+    }
+    this.time.delayedCall(Phaser.Math.Between(1000, 5000), () => this.walk(sprite, look))
+  }
+}
+
+function animationOf(look: ActorLook, action: 'walk' | 'idle', direction: Direction): string {
+  const key = appearanceSheetKey(look)
+  if ('kind' in look)
+    return look.kind === 'cat' ? catAnimKey(key, action, direction) : dogAnimKey(key, action, direction)
+  return `${key}_${look.wardrobe === 'farm' ? 'farm_' : ''}${action}_${direction}`
+}

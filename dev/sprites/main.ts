@@ -1,0 +1,18 @@
+/**
+ * Everything that residents, pets and farm hands can look like and do. `npm start`, then /dev/sprites/.
+ * The address chooses what is shown: ?view=crowd&residents=60, ?view=catalogue&lang=zh
+ */
+import { createApp } from 'vue'
+import { setLocale } from '@/app/messages/catalogue'
+import '@/app/messages/game-texts'
+import '@/ui-kit/kit.css'
+import SpritesPage from './SpritesPage.vue'
+
+const asked = new URLSearchParams(location.search)
+setLocale(asked.get('lang') === 'zh' ? 'zh' : 'en')
+document.documentElement.dataset.pxTheme = 'night-soda'
+
+createApp(SpritesPage, {
+  view: asked.get('view') ?? 'look',
+  residents: Number(asked.get('residents') ?? 100),
+}).mount('#sprites')

@@ -1,0 +1,6 @@
+/** When something happened in the real world, by the backend's clock. It means UTC where it names no zone. */
+export function parseServerTime(text: string | null | undefined): Date | null {
+  if (!text) return null
+  const date = new Date(/(Z|[+-]\d\d:?\d\d)$/.test(text) ? text : `${text}Z`)
+  return Number.isNaN(date.getTime()) ? null : date
+}

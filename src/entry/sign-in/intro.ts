@@ -1,0 +1,64 @@
+/** The first moments of the sign-in page: a seal that lifts, a name that types itself, and then the form. */
+import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
+import { currentLocale, translate } from '@/app/messages/catalogue'
+import { guestModeEnabled } from '@/app/session/guest-session'
+
+export type IntroStage = 'sealed' | 'lifting' | 'typing' | 'revealing' | 'over'
+
+const SEEN = 'login_intro_seen'
+const SEALED_MS = 1350
+const LIFTING_MS = 600
+const LETTER_MS = 150
+const REVEALING_MS = 1400
+
+const shouldPlay = (): boolean =>
+  !guestModeEnabled() && !matchMedia('(prefers-reduced-motion: reduce)').matches && sessionStorage.getItem(SEEN) !== '1'
+
+export interface Intro {
+  stage: Readonly<Ref<IntroStage>>
+  title: Readonly<Ref<string>> // as much of it as is typed
+  end(): void
+}
+
+/** Plays once in a tab, and never where a guest can start at once. */
+export function useIntro(): Intro {
+  const plays = shouldPlay()
+  const stage = ref<IntroStage>(plays ? 'sealed' : 'over')
+  const typed = ref(0)
+  const wholeTitle = computed(() => translate('pregame.login.hero_title'))
+  const isTyping = computed(() => ['sealed', 'lifting', 'typing'].includes(stage.value))
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const after = (ms: number, next: () => void): void => {
+    timer = setTimeout(next, ms)
+  }
+
+  function type(): void {
+    stage.value = 'typing'
+    typed.value++
+    if (typed.value < wholeTitle.value.length) return after(LETTER_MS, type)
+    stage.value = 'revealing'
+    after(REVEALING_MS, end)
+  }
+
+  function end(): void {
+    clearTimeout(timer)
+    stage.value = 'over'
+  }
+
+  if (plays) {
+    sessionStorage.setItem(SEEN, '1')
+    after(SEALED_MS, () => {
+      stage.value = 'lifting'
+      after(LIFTING_MS, type)
+    })
+  }
+  watch(currentLocale, end)
+  onBeforeUnmount(end)
+
+  return {
+    stage,
+    title: computed(() => (isTyping.value ? wholeTitle.value.slice(0, typed.value) : wholeTitle.value)),
+    end,
+  }
+}

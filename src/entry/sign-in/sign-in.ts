@@ -1,0 +1,93 @@
+/** What the buttons of the sign-in page do. */
+import { onMounted, ref } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
+import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
+import { landAfterLogin } from '@/app/session/landing'
+import { isGuest, loginNoticeKey, storeSessionResponse } from '@/app/session/session'
+import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
+import { useStaying } from '../shared/staying'
+import { useTask } from '../shared/task'
+import { authDeliveryStatus } from './auth-delivery'
+import { signupEmail, typedEmail } from './credentials'
+
+export type SignInTab = 'login' | 'register'
+
+const VISITED = 'landing_tracked'
+
+export function useSignIn() {
+  const route = useRoute()
+  const router = useRouter()
+  const isStaying = useStaying()
+  const { busy, error, run, complain, forgive } = useTask()
+
+  const keepsGuest = isGuest() // a guest is here to register, and to keep the resident
+  const offersGuest = guestModeEnabled() && !keepsGuest
+  const tab = ref<SignInTab>(keepsGuest || route.query.tab === 'register' ? 'register' : 'login')
+  const password = ref('')
+  const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
+
+  const notice = loginNoticeKey(route.query.reason)
+  if (notice) complain(notice)
+
+  onMounted(() => {
+    if (sessionStorage.getItem(VISITED) !== '1') {
+      sessionStorage.setItem(VISITED, '1')
+      trackEvent('auth.landing_visited')
+    }
+    if (guestStarting.value) void playAsGuest()
+  })
+
+  /** The address remembers the tab, so that the way back leads to it. */
+  function switchTab(to: SignInTab): void {
+    if (busy.value || to === tab.value) return
+    tab.value = to
+    forgive()
+    void router.replace({ query: { ...route.query, tab: to } })
+  }
+
+  async function playAsGuest(): Promise<void> {
+    await run('guest.title', async () => {
+      guestStarting.value = true
+      await startGuestSession()
+      if (isStaying()) await router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' })
+    })
+    guestStarting.value = false
+  }
+
+  async function logIn(): Promise<void> {
+    if (busy.value) return
+    if (isGuest()) return void router.replace({ name: 'account' }) // another tab has started one
+    const email = typedEmail.value.trim()
+    if (!email || !password.value) return complain('pregame.login.error_missing_credentials')
+    await run('pregame.login.action_login', async () => {
+      const grant = await loginAccount(email, password.value)
+      const { user_id, is_admin, is_guest } = grant
+      await storeSessionResponse(grant)
+      identifyUser(user_id, { is_admin, is_guest })
+      trackEvent('auth.login_succeeded', { user_id, is_admin })
+      if (isStaying()) await landAfterLogin(router, user_id, route.query.redirect)
+      typedEmail.value = ''
+    })
+  }
+
+  async function register(): Promise<void> {
+    if (busy.value) return
+    const email = typedEmail.value.trim()
+    if (!email) return complain('pregame.login.error_missing_email')
+    await run('pregame.login.action_register', async () => {
+      const { delivery } = await (keepsGuest ? registerGuest : registerAccount)(email)
+      if (authDeliveryStatus(delivery) === 'failed') return complain('pregame.auth.send_failed')
+      signupEmail.save(email)
+      trackEvent('auth.signup_started')
+      if (!isStaying()) return
+      const { redirect } = route.query
+      await router.push({
+        name: 'completeSignup',
+        query: { ...(keepsGuest && { guest: 'keep' }), ...(redirect && { redirect }) },
+      })
+    })
+  }
+
+  return { keepsGuest, offersGuest, tab, password, busy, guestStarting, error, switchTab, playAsGuest, logIn, register }
+}

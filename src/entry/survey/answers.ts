@@ -1,0 +1,30 @@
+/** What stands in the way of sending a survey. */
+import type { Survey, SurveyAnswers, SurveyQuestion } from '@/app/api/survey'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+
+export type Problem = 'required_field' | 'multi_limit'
+
+const KINDS = new Set<string>(['single', 'multi', 'scale', 'text'])
+
+const isEmpty = (answer: SurveyAnswers[string] | undefined): boolean =>
+  answer === undefined || answer === '' || (Array.isArray(answer) && !answer.length)
+
+function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | undefined): Problem | null {
+  if (!KINDS.has(question.kind)) {
+    reportDisplayGap('survey.question_kind', question.kind) // it cannot be answered here: the backend decides
+    return null
+  }
+  if (question.required && isEmpty(answer)) return 'required_field'
+  const tooMany = question.kind === 'multi' && Array.isArray(answer) && answer.length > question.max_selections
+  return tooMany ? 'multi_limit' : null
+}
+
+/** By question, in their order. */
+export function findProblems({ questions }: Survey, answers: SurveyAnswers): Map<string, Problem> {
+  const problems = new Map<string, Problem>()
+  for (const question of questions) {
+    const problem = problemOf(question, answers[question.id])
+    if (problem) problems.set(question.id, problem)
+  }
+  return problems
+}

@@ -1,0 +1,46 @@
+/** Short notices over the game screen. Whoever has something to say pushes one, and it leaves by itself. */
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+
+export interface Toast {
+  id: number
+  text: string // in the player's language
+  tone: string // red, green, yellow or neutral
+  icon: string // an icon's name or a short glyph
+  importance: string // decides how long it stays; the backend's word when it comes from there
+  leaving: boolean // on its way out
+}
+
+export type ToastMessage = Pick<Toast, 'text'> & Partial<Pick<Toast, 'tone' | 'icon' | 'importance'>>
+
+const MOST = 3
+const LEAVING_MS = 260
+const USUAL_MS = 3600
+const STAY_MS = new Map([
+  ['low', 2400],
+  ['high', 4800],
+  ['critical', 4800],
+  ['warn', 4800],
+  ['key', 5600],
+])
+
+export const useNotifyStore = defineStore('notify', () => {
+  const toasts = ref<Toast[]>([]) // oldest first
+  let lastId = 0
+
+  function pushToast({ text, tone, icon, importance }: ToastMessage): void {
+    const id = ++lastId
+    const toast = { id, text, tone: tone || 'neutral', icon: icon || '•', importance: importance || 'info' }
+    toasts.value = [...toasts.value, { ...toast, leaving: false }].slice(-MOST)
+    setTimeout(() => leave(id), STAY_MS.get(toast.importance) ?? USUAL_MS)
+  }
+
+  function leave(id: number): void {
+    const toast = toasts.value.find((shown) => shown.id === id)
+    if (!toast) return // newer ones have pushed it out
+    toast.leaving = true
+    setTimeout(() => (toasts.value = toasts.value.filter((shown) => shown.id !== id)), LEAVING_MS)
+  }
+
+  return { toasts, pushToast }
+})

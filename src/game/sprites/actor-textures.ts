@@ -1,0 +1,143 @@
+/** Before an actor is put on a scene, looks different or acts, the engine must have the sheets that show it. */
+import type { StandingBody } from '@/game/core/playback/records'
+import type { Appearance } from '@/game/core/world/records'
+import type { ActorLook } from './actor-look'
+import { characterSheetKey } from './appearance'
+import { composeActionSheet } from './character-sheets'
+import { cityAnimationAction, type ActionAnimation } from './city-actions'
+import {
+  registerAnim,
+  registerCityCharacterAnims,
+  registerPerformerAnim,
+  registerSoakAnim,
+  type SpriteScene,
+} from './engine-animations'
+import { addTexture, ensureFileTexture } from './engine-textures'
+import { farmAppearanceFromCity } from './farm-look'
+import { ensureFarmSheet } from './farm-sheets'
+import { farmToolTextureFor, loadFarmToolTexture } from './farm-tools'
+import { loadCatSheet, loadFarmDogSheet } from './pets'
+import type { SheetRequester } from './sheet-compositor'
+import { bundleForAnimation, bundleSheetKey, isPerformer, resolveCityAnimName, type SheetName } from './sheet-keys'
+import { performerTemplates, sheetFrameHeight, sheetFrameWidth } from './sheet-layout'
+
+export interface ActorTextureOptions extends SheetRequester {
+  body?: StandingBody | null // what the actor is about to show
+  animationSuffix?: string | null // of the animation that its sprite plays or will resume, such as walk_down
+}
+
+const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
+
+/**
+ * The key of the sheet that the actor shows. Null when a pet or a farm hand is no longer wanted; a city resident's key
+ * is answered in any case.
+ */
+export async function registerActorTexture(
+  scene: SpriteScene,
+  look: ActorLook,
+  { body = null, animationSuffix = null, ...requester }: ActorTextureOptions = {},
+): Promise<string | null> {
+  if ('kind' in look)
+    return look.kind === 'cat' ? loadCatSheet(scene, look.variant, requester) : loadFarmDogSheet(scene, requester)
+  const { wardrobe = 'city' } = look
+  if (wardrobe === 'farm') return ensureFarmHand(scene, look, body, requester)
+  if (wardrobe !== 'city') throw new Error(`unknown character wardrobe: ${String(wardrobe)}`)
+
+  const actions: ActionAnimation[] = []
+  if (body) actions.push(cityAnimationAction(body))
+  if (body?.action === 'work' && body.work_kind === 'renovation') actions.push('play')
+  if (body?.action === 'basketball') actions.push('walk', 'pick_up')
+  const swims = animationSuffix?.startsWith('pool_')
+  if (animationSuffix && !swims) actions.push(animationOf(animationSuffix))
+
+  await Promise.all([
+    ensureCitySheets(scene, look, actions, requester),
+    body?.action === 'basketball' && loadBasketballTexture(scene, requester),
+    (body?.action === 'pool' || swims) && ensurePoolSheet(scene, look, requester),
+  ])
+  return characterSheetKey(look)
+}
+
+/** A musician's or bather's animation, or the city animation that the suffix belongs to. */
+function animationOf(suffix: string): ActionAnimation {
+  const name = suffix.replace(/_down$/, '')
+  return suffix !== name && (name === 'soak' || isPerformer(name)) ? name : resolveCityAnimName(suffix)
+}
+
+async function ensureFarmHand(
+  scene: SpriteScene,
+  look: Appearance,
+  body: StandingBody | null,
+  requester: SheetRequester,
+): Promise<string | null> {
+  const tool = farmToolTextureFor(body)
+  const [key] = await Promise.all([
+    ensureFarmSheet(scene, farmAppearanceFromCity(look), requester),
+    tool && loadFarmToolTexture(scene, tool, requester),
+  ])
+  return key
+}
+
+/** Makes the given animations ready, and standing about in any case. */
+export async function ensureCitySheets(
+  scene: SpriteScene,
+  look: Appearance,
+  actions: readonly ActionAnimation[],
+  requester: SheetRequester = {},
+): Promise<void> {
+  const sheets = new Set<SheetName>(['base', ...actions.map(sheetOf)])
+  await Promise.all([...sheets].map((sheet) => ensureActionSheet(scene, look, sheet, requester)))
+}
+
+const sheetOf = (action: ActionAnimation): SheetName =>
+  action === 'soak' || isPerformer(action) ? action : bundleForAnimation(action)
+
+/** The texture's key once the engine has it, null when it is no longer wanted. */
+export async function ensureActionSheet(
+  scene: SpriteScene,
+  look: Appearance,
+  name: SheetName,
+  requester: SheetRequester = {},
+): Promise<string | null> {
+  const { isActive = () => true } = requester
+  if (!isActive()) return null
+  const characterKey = characterSheetKey(look)
+  const key = bundleSheetKey(characterKey, name)
+  if (!scene.textures.exists(key)) {
+    const sheet = await composeActionSheet(look, name, requester)
+    if (!sheet || !isActive()) return null
+    const { frameWidth } = isPerformer(name) ? performerTemplates[name] : characterFrame
+    addTexture(scene, key, sheet, { ...characterFrame, frameWidth })
+  }
+  if (name === 'soak') registerSoakAnim(scene, characterKey, key)
+  else if (isPerformer(name)) registerPerformerAnim(scene, characterKey, name, key)
+  else registerCityCharacterAnims(scene, characterKey, name, key)
+  return key
+}
+
+const POOL_FRAMES = {
+  right: [0, 1, 2, 3, 4, 5],
+  up: [6, 7, 8, 9, 10, 11],
+  left: [12, 13, 14, 15, 16, 17],
+  down: [18, 19, 20, 21, 22, 23],
+  lounge: [24],
+}
+
+/** Swimmers are drawn whole: only skin and eyes are their own. */
+export async function ensurePoolSheet(
+  scene: SpriteScene,
+  look: Appearance,
+  requester: SheetRequester = {},
+): Promise<void> {
+  const { skin, eyes } = look
+  const characterKey = characterSheetKey(look)
+  const key = bundleSheetKey(characterKey, 'pool')
+  const file = `character_pool/pool_${skin}_${eyes}_${(skin + eyes) % 2}.png`
+  if (!(await ensureFileTexture(scene, key, file, requester, characterFrame))) return
+  for (const [name, frames] of Object.entries(POOL_FRAMES))
+    registerAnim(scene, `${characterKey}_pool_${name}`, key, frames, { rate: 8 })
+}
+
+/** The ball of whoever plays basketball. */
+export const loadBasketballTexture = async (scene: SpriteScene, requester: SheetRequester = {}): Promise<void> =>
+  void (await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester))

@@ -1,0 +1,33 @@
+/** Puts pictures into the engine. Two scenes may ask for the same one at once: the first to have it adds it. */
+import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
+import type { SpriteScene } from './engine-animations'
+import type { SheetRequester } from './sheet-compositor'
+
+export interface FrameSize {
+  frameWidth: number
+  frameHeight: number
+}
+
+export function addTexture({ textures }: SpriteScene, key: string, picture: object, frame?: FrameSize): void {
+  if (textures.exists(key)) return
+  if (frame) textures.addSpriteSheet(key, picture, frame)
+  else textures.addImage(key, picture)
+}
+
+/** A texture that is a file as it stands; true when the engine has it. The engine alone keeps the picture then. */
+export async function ensureFileTexture(
+  scene: SpriteScene,
+  key: string,
+  file: string,
+  { isActive = () => true }: SheetRequester,
+  frame?: FrameSize,
+): Promise<boolean> {
+  if (!isActive()) return false
+  if (scene.textures.exists(key)) return true
+  const url = assetAddress(file)
+  const picture = await loadAssetImage(url)
+  evictAssetImages([url])
+  if (!isActive()) return false
+  addTexture(scene, key, picture, frame)
+  return true
+}
