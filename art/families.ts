@@ -2,6 +2,7 @@ import type { Family } from './family'
 
 /** Every family, loaded only by whoever draws it. What the first screens show comes first. */
 export const FAMILIES: Record<string, () => Promise<Family>> = {
+  fonts: async () => (await import('@/ui-kit/fonts/family')).fonts,
   icons: async () => (await import('./icons/family')).icons,
   skin: async () => (await import('./interface/family')).skin,
   residents: async () => (await import('./residents/family')).residents,
@@ -12,4 +13,4 @@ export const FAMILIES: Record<string, () => Promise<Family>> = {
 }
 
 /** The page can't be shown without these. */
-export const FIRST_FAMILIES = ['icons', 'skin']
+export const FIRST_FAMILIES = ['fonts', 'icons', 'skin']

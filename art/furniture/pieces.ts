@@ -366,7 +366,8 @@ const roundPlant: Piece = {
     const crown = new Canvas(28, 28)
     foliage(crown, -5, -5, 38, 38, hedge, 4, 5)
     for (let y = 0; y < 28; y++)
-      for (let x = 0; x < 28; x++) if (Math.hypot(x - 13.5, y - 13.5) < 13.8)
+      for (let x = 0; x < 28; x++)
+        if (Math.hypot(x - 13.5, y - 13.5) < 13.8)
           c.dot(x + 2, y + 3, shade(crown.get(x, y), x + y < 20 ? 0.5 : x + y > 34 ? -1 : 0))
   },
 }
