@@ -7,6 +7,7 @@ import {
   setLocale,
   translate,
 } from './catalogue'
+import './game-texts'
 
 type Tree = { [key: string]: string | Tree }
 const files = import.meta.glob<Tree>('/src/**/texts/{zh,en}.ts', { eager: true, import: 'default' })
