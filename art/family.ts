@@ -11,3 +11,9 @@ export interface Family {
   code: string[] // files and folders, from the project's root, whose change draws the whole family anew
   pictures(): Picture[] // cheap: nothing is drawn before `draw` is called
 }
+
+/** The simplest picture: one canvas in one file. */
+export const drawing = (file: string, draw: () => { png(): Uint8Array }): Picture => ({
+  files: [file],
+  draw: () => ({ [file]: draw().png() }),
+})

@@ -1,40 +1,12 @@
 /** Every screen between the address and the game, as players see it. */
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
-import type { AxeResults, RunOptions } from 'axe-core'
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { findCutOff, findViolations } from './accessibility'
 import { openClient, startServer, type Client } from './client'
 import { openPlayer, type PlayerSettings } from './entry-player'
 
 const server = await startServer()
 const withoutGuests = await startServer({ guests: false })
 server.city.controls.memory.surveyRequired = true
-
-declare const axe: { run(context: Document, options: RunOptions): Promise<AxeResults> }
-const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
-
-async function findViolations(page: Page): Promise<string[]> {
-  await page.evaluate(checker)
-  return page.evaluate(async () => {
-    const { violations } = await axe.run(document, { resultTypes: ['violations'] })
-    return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
-  })
-}
-
-/** What ends beyond the window once the texts are twice as large. */
-const findCutOff = (page: Page): Promise<string[]> =>
-  page.evaluate(() => {
-    const root = document.documentElement
-    const sizes = [12, 13, 14, 15, 16, 18, 20, 22, 24, 28, 32, 36]
-    for (const size of sizes) root.style.setProperty(`--px-text-${size}`, `${2 * size}px`)
-    const cut = [...document.querySelectorAll('.screen-shell *')]
-      .filter((element) => !element.closest('.px-sr-only, .px-one-line, [aria-hidden=true]'))
-      .filter((element) => element.getBoundingClientRect().right > innerWidth)
-      .map((element) => element.outerHTML.slice(0, 120))
-    for (const size of sizes) root.style.removeProperty(`--px-text-${size}`)
-    return cut
-  })
 
 type Look = Required<Pick<PlayerSettings, 'size' | 'locale'>>
 

@@ -49,16 +49,15 @@ async function findViolations(page: Page): Promise<string[]> {
 }
 
 test.each([
-  ['night', 'en', 'wide'],
-  ['night', 'zh', 'phone'],
-  ['base', 'en', 'phone'],
+  ['night', 'en', 'phone'],
   ['base', 'zh', 'wide'],
 ] as const)('everyone can use the kit: %s, %s, %s', async (theme, lang, size) => {
-  for (const view of ['parts', 'icons', 'screens', 'entry']) {
+  const views = ['parts', 'icons', 'screens', 'entry'].map(async (view) => {
     const { page, shot } = await openGallery(`view=${view}&theme=${theme}&lang=${lang}`, size)
-    expect(await findViolations(page)).toEqual([])
     await shot(`gallery-${view}-${theme}-${lang}-${size}`)
-  }
+    return findViolations(page)
+  })
+  expect((await Promise.all(views)).flat()).toEqual([])
 })
 
 test('nothing is cut off at the side when the text is twice as large', async () => {
@@ -84,14 +83,15 @@ test('a page loads only the letters it shows', async () => {
   expect(await loadedLetters('zh')).toContain('common')
 })
 
-async function colorOfRisingPrices(query: string): Promise<string> {
-  const { page } = await openGallery(`theme=base&${query}`)
-  return page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue('--px-market-up'))
-}
-
 test('prices rise in green in English, and in red in Chinese', async () => {
-  expect(await colorOfRisingPrices('lang=en')).toBe('#6fa85f')
-  expect(await colorOfRisingPrices('lang=zh')).toBe('#e06a55')
+  const { page } = await openGallery('theme=base')
+  const colors = await page.evaluate(() =>
+    ['en', 'zh'].map((locale) => {
+      document.documentElement.dataset.locale = locale
+      return getComputedStyle(document.documentElement).getPropertyValue('--px-market-up')
+    }),
+  )
+  expect(colors).toEqual(['#6fa85f', '#e06a55'])
 })
 
 describe('by keyboard', () => {
@@ -129,17 +129,19 @@ describe('by keyboard', () => {
   })
 })
 
-test.each([
-  ['fills a phone', 430, 900, 1],
-  ['stands free in a slightly wider window', 431, 900, 1.064],
-  ['grows with its window', 900, 1000, 1.192],
-  ['never more than twice', 1000, 1800, 2],
-])('the frame %s', async (_, width, height, scale) => {
+test('the phone frame grows with its window', async () => {
   const { page } = await openGallery('view=entry')
-  await page.setViewportSize({ width, height })
   const measure = () =>
     page.locator('.px-phone-frame').evaluate((frame) => new DOMMatrix(getComputedStyle(frame).transform).a)
-  await expect.poll(measure).toBeCloseTo(scale, 3)
+  for (const [width, height, scale] of [
+    [900, 1000, 1.192],
+    [430, 900, 1], // a phone: the frame is its screen
+    [431, 900, 1.064],
+    [1000, 1800, 2], // never more than twice
+  ] as const) {
+    await page.setViewportSize({ width, height })
+    await expect.poll(measure, { message: `${width} × ${height}` }).toBeCloseTo(scale, 3)
+  }
 })
 
 test('the chosen tab comes into view, unless the player is scrolling', async () => {

@@ -1,6 +1,5 @@
 /** The local city: answers in the backend's place, and lives while it is open. */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
-import { randomInt } from 'node:crypto'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Faults } from './faults'
@@ -8,9 +7,11 @@ import { answer, type Desk } from './http'
 import { livedInWorld } from './life/founding'
 import { clock, DAY } from './life/game-time'
 import { cardsOf, tellEntry } from './life/story'
+import { newInvite } from './invites'
 import type { Memory, Resident, World } from './memory'
 import { openMemoryFile } from './memory-file'
 import { accounts, openAccounts } from './operations/accounts'
+import { admission } from './operations/admission'
 import { cityViews } from './operations/city-views'
 import { configuration } from './operations/config'
 import { liveState, openStream } from './operations/live-state'
@@ -20,7 +21,7 @@ import { surveys } from './operations/survey'
 import { worlds } from './operations/worlds'
 import { newSecret } from './sign-in'
 import { worldSnapshot } from './snapshots'
-import { openTown } from './town'
+import { isOperator, newNumber, openTown } from './town'
 
 export interface CityOptions {
   file?: string // where the city remembers; without one it forgets when closed
@@ -44,6 +45,8 @@ export interface Controls {
   run(): void // from now on time passes by itself
   expireTokens(): void // every access token given so far
   codeFor(email: string): string // the newest that was mailed
+  expireCodes(): void // every code mailed so far
+  appoint(email: string): void // may run the city from the next sign-in on, registered or not
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now
   storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
@@ -60,6 +63,7 @@ const OPERATIONS = {
   ...player,
   ...cityViews,
   ...surveys,
+  ...admission,
 }
 
 let founded: World[] | null = null // telling a first day takes a moment; tests open many cities
@@ -84,7 +88,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   const kept = await openMemoryFile(options.file, newMemory, log)
   const { memory } = kept
-  const town = openTown({ memory, log, failed, operators: options.operators ?? [] })
+  const town = openTown({ memory, log, failed, operators: [...(options.operators ?? [])] })
   const desk: Desk = {
     town,
     open: { ...openAccounts, ...openStream },
@@ -139,14 +143,12 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
       if (!mail) throw new Error(`No mail went to ${email}`)
       return mail.slice(-6)
     },
-    invite(world) {
-      const code = `WILLOW-${randomInt(36 ** 5)
-        .toString(36)
-        .padStart(5, '0')
-        .toUpperCase()}`
-      memory.worlds[world]!.invites[code] = { account: null, resident: null }
-      return code
+    expireCodes: town.codes.expire,
+    appoint(email) {
+      town.operators.push(email)
+      for (const account of Object.values(memory.accounts)) account.operator = isOperator(town, account.email)
     },
+    invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
     snapshotFor(role) {
       const { world, resident } = find(role)
       return worldSnapshot(world, resident, town.streams.position(world))

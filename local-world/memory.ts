@@ -44,12 +44,18 @@ export interface World {
   weather: Weather
   residents: Record<string, Resident>
   invites: Record<string, Invite>
+  communityLink?: string // where its players meet, shown to whoever enters
+  communityQr?: string // address of a picture that leads there
   nextNumber: number // for cards, records and messages
 }
 
 export type Weather = 'sunny' | 'cloudy' | 'rainy'
 
 export interface Invite {
+  id: number
+  note: string // for operators only
+  createdAt: string
+  revoked: boolean
   account: number | null // who used it
   resident: string | null
 }

@@ -1,7 +1,10 @@
 // @vitest-environment node
 import { randomBytes, randomUUID } from 'node:crypto'
 import { afterAll, beforeEach, describe, expect, test } from 'vitest'
+import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
+import { ConductTag, HobbyTag, SocialTag, SpendingTag, TemperamentTag, VoiceTag } from '@/app/labels/data/residents'
 import { startCity } from './city'
+import { DIMENSIONS } from './texts/personality'
 import { ask, newResident, visitAsGuest, visitor, type Answer, type Visitor } from './visitor'
 
 const { city, origin, close } = await startCity({ controls: true, operators: ['boss@example.org'] })
@@ -67,6 +70,17 @@ describe('what is refused', () => {
         const signup = { email, password: 'correct-horse', locale: 'en' }
         for (let tries = 0; tries < 5; tries += 1) await post('/auth/complete-signup', { ...signup, code: 'wrong!' })
         return post('/auth/complete-signup', { ...signup, code: controls.codeFor(email) })
+      },
+    ],
+    [
+      'a code that has expired',
+      400,
+      async () => {
+        const email = anybody()
+        await post('/auth/register', { email, locale: 'en' })
+        const code = controls.codeFor(email)
+        controls.expireCodes()
+        return post('/auth/complete-signup', { email, code, password: 'correct-horse', locale: 'en' })
       },
     ],
     [
@@ -218,6 +232,41 @@ test('a deleted account takes its residents along', async () => {
   expect(await post('/auth/login', { email, password: 'correct-horse', locale: 'en' })).toMatchObject({ status: 401 })
   controls.step(120_000)
   expect(controls.memory.worlds.willow_quay!.residents).not.toHaveProperty(String(body.role_id))
+})
+
+test('operators invite newcomers, revoke an invitation and close the gate', async () => {
+  const email = anybody()
+  controls.appoint(email)
+  const boss = await register(email)
+  const ann = await register(anybody())
+  const invites = async () => {
+    const { body } = await boss.ask<AdmissionInvitePage>('GET', '/admin/admission-invites?world_id=willow_quay')
+    return body.items
+  }
+  expect(await ann.ask('GET', '/admin/admission-invites?world_id=willow_quay')).toMatchObject({ status: 403 })
+  await boss.ask('POST', '/admin/admission-invites', { world_id: 'willow_quay', note: 'for Ann' })
+  const [{ code, id }] = (await invites()) as [AdmissionInvite]
+  expect((await ann.ask('POST', '/admission-invites/check', { code })).body).toMatchObject({ used_role_id: null })
+  await boss.ask('POST', `/admin/admission-invites/${id}/revoke`)
+  expect(await ann.ask('POST', '/admission-invites/check', { code })).toMatchObject({ status: 410 })
+  expect(await invites()).toContainEqual(expect.objectContaining({ id, note: 'for Ann', status: 'revoked' }))
+  await boss.ask('PUT', '/admin/survey-gate', { enabled: true })
+  expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 428 })
+  await boss.ask('PUT', '/admin/survey-gate', { enabled: false })
+  expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 200 })
+})
+
+test('the client can name whatever a player chooses for a resident', () => {
+  const labels = {
+    temperament: TemperamentTag,
+    social: SocialTag,
+    conduct: ConductTag,
+    voice: VoiceTag,
+    spending: SpendingTag,
+    hobbies: HobbyTag,
+  }
+  for (const [key, known] of Object.entries(labels))
+    expect(Object.keys(known)).toEqual(expect.arrayContaining(Object.keys(DIMENSIONS[key]!.options)))
 })
 
 test('an operator founds a city', async () => {

@@ -49,6 +49,7 @@ export function accountOf(memory: Memory, token: string, series: number): Accoun
 export interface Codes {
   send(purpose: 'sign-up' | 'password', email: string): void
   redeem(purpose: 'sign-up' | 'password', email: string, code: string): void
+  expire(): void // all that were sent so far
 }
 
 const CODE_LIFE = 15 * 60_000
@@ -78,5 +79,6 @@ export function openCodes(log: (line: string) => void): Codes {
       }
       codes.delete(key)
     },
+    expire: () => codes.clear(),
   }
 }

@@ -6,7 +6,8 @@ import type { Housing, SceneSnapshot, WorldSnapshot } from '@/game/core/world/re
 import { clockState } from './life/days'
 import { phoneState } from './life/letters'
 import { core, PACKAGE_DIGEST } from './life/purse'
-import { addressOf, MARKET, sceneOf, topology } from './life/places'
+import { spotsOf } from './life/maps'
+import { addressOf, mapOf, MARKET, sceneOf, topology } from './life/places'
 import { placeCounts, presence, publicStatus } from './life/visible'
 import type { Resident, World } from './memory'
 import { say } from './words'
@@ -28,6 +29,7 @@ const around = (world: World, scene: string) => {
 /** The grey cat of the Corner Market. */
 function catsIn(world: World, scene: string): SceneSnapshot['actors'] {
   if (scene !== sceneOf(MARKET)) return {}
+  const corner = spotsOf(mapOf(world, MARKET)).findLast(({ kind }) => kind === 'target')
   return {
     cat_parsley: {
       display_name: say('Parsley', '香菜')[world.locale],
@@ -36,7 +38,10 @@ function catsIn(world: World, scene: string): SceneSnapshot['actors'] {
       sprite_variant: 'truffle',
       interactable: true,
       place_id: MARKET,
-      visual_state: { scene, body: { action: 'idle', at: { kind: 'spawn' } } },
+      visual_state: {
+        scene,
+        body: { action: 'idle', at: corner ? { kind: 'target', id: corner.name } : { kind: 'spawn' } },
+      },
     },
   }
 }

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { setTimeout as wait } from 'node:timers/promises'
-import { afterAll, expect, test, vi } from 'vitest'
+import { afterAll, expect, onTestFinished, test, vi } from 'vitest'
 import {
   decodeEnvelopePayload,
   parseRealtimeEnvelope,
@@ -20,16 +20,30 @@ vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // it
 
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
+controls.memory.worlds.willow_quay!.maxRoles = 50
 afterAll(close)
+
+async function open(me: Visitor, role: string): Promise<Listening> {
+  const heard = await listen(origin, me, 'willow_quay', role)
+  onTestFinished(heard.stop)
+  return heard
+}
 
 async function enter(): Promise<{ me: Visitor; role: string; heard: Listening }> {
   const me = await visitAsGuest(origin)
   const { body } = await me.ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))
-  return { me, role: body.role_id, heard: await listen(origin, me, 'willow_quay', body.role_id) }
+  return { me, role: body.role_id, heard: await open(me, body.role_id) }
 }
 
-/** Everything sent so far has arrived. */
-const settled = () => wait(50)
+/** Everything told so far has arrived: the last of it is for everybody. */
+const caughtUp = ({ updates, snapshots }: Listening) =>
+  vi.waitFor(
+    () => {
+      const { cursor } = controls.snapshotFor(snapshots[0]!.viewer_role_id)
+      expect(updates.at(-1)?.cursor).toEqual(cursor)
+    },
+    { interval: 2 },
+  )
 
 const whole = ({ snapshots, updates }: Listening) =>
   updates.reduce(
@@ -47,7 +61,7 @@ test('whoever follows the stream holds what a newcomer is told', async () => {
   const scenes = new Set<string>()
   for (let half = 0; half < 24; half += 1) {
     controls.step(60_000) // half an hour in the city
-    await settled()
+    await caughtUp(heard)
     for (const sent of heard.updates.splice(0)) {
       const { kind, cursor, tick_marker } = parseRealtimeEnvelope(sent)!
       const payload = decodeEnvelopePayload(sent.payload_gz)
@@ -78,7 +92,6 @@ test('whoever follows the stream holds what a newcomer is told', async () => {
   expect(world.placeCounts).toEqual(truth.place_counts.place_counts)
   expect(world.topology).toEqual(truth.place_topology.places)
   expect([world.core, world.phone, world.weather]).toEqual([truth.viewer.core, truth.viewer.phone, truth.weather])
-  heard.stop()
 
   function land(packet: VisualPacket, tick_marker: string) {
     expect(packet.tick_marker).toBe(tick_marker)
@@ -95,54 +108,48 @@ test('whoever follows the stream holds what a newcomer is told', async () => {
   }
 })
 
-test('a hundred players lose no update', async () => {
-  controls.memory.worlds.willow_quay!.maxRoles = 200
-  const all = await Promise.all(Array.from({ length: 100 }, enter))
+test('a hundred open games lose no update', async () => {
+  const players = await Promise.all(Array.from({ length: 10 }, enter))
+  const windows = players.flatMap(({ me, role }) => Array.from({ length: 9 }, () => open(me, role)))
+  const all = [...players.map(({ heard }) => heard), ...(await Promise.all(windows))]
   for (let second = 0; second < 30; second += 1) {
     controls.step(1000)
     await wait(5)
   }
-  await settled()
-  const last = all.map(({ heard }) => whole(heard))
+  for (const heard of all) await caughtUp(heard)
+  const last = all.map(whole)
+  expect(last).toHaveLength(100)
   expect(new Set(last).size).toBe(1)
   expect(last[0]).toBeGreaterThan(100)
-  for (const { heard } of all) heard.stop()
 })
 
-test.each([
-  ['skip', 'breaks the chain', (heard: Listening) => whole(heard)],
-  ['double', 'breaks the chain', (heard: Listening) => whole(heard)],
-  ['swap', 'breaks the chain', (heard: Listening) => whole(heard)],
-] as const)('a fault: %s %s', async (fault, _, chain) => {
+test.each(['skip', 'double', 'swap'] as const)('a fault that breaks the chain: %s', async (fault) => {
   const { heard } = await enter()
   controls.faults.stream.push(fault)
   controls.step(5000)
-  await settled()
-  expect(chain(heard)).toBeNaN()
-  heard.stop()
+  await caughtUp(heard)
+  expect(whole(heard)).toBeNaN()
 })
 
 test('late updates come in order; a cut stream ends, and a new ticket opens it again', async () => {
   const { me, role, heard } = await enter()
   controls.faults.stream.push('late')
   controls.step(3000)
-  await settled()
+  await wait(50)
   expect(heard.updates).toEqual([])
-  await wait(350)
+  await caughtUp(heard)
   expect(whole(heard)).toBeGreaterThan(0)
   controls.faults.stream.push('cut')
   controls.step(1000)
   await heard.ended
-  const again = await listen(origin, me, 'willow_quay', role)
+  const again = await open(me, role)
   expect(again.snapshots[0]!.cursor.seq).toBeGreaterThan(heard.snapshots[0]!.cursor.seq)
-  again.stop()
 })
 
 test('a ticket opens one stream', async () => {
-  const { me, role, heard } = await enter()
+  const { me, role } = await enter()
   const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
-  const open = () => me.ask('GET', `/game/stream?world_id=liu_an&ticket=${body.ticket}`)
-  expect(await open()).toMatchObject({ status: 403 })
-  expect(await open()).toMatchObject({ status: 403 })
-  heard.stop()
+  const enterWith = () => me.ask('GET', `/game/stream?world_id=liu_an&ticket=${body.ticket}`)
+  expect(await enterWith()).toMatchObject({ status: 403 })
+  expect(await enterWith()).toMatchObject({ status: 403 })
 })

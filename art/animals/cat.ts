@@ -186,13 +186,14 @@ export const CAT_ROWS: Shown<CatView>[][] = [
 // ---- portraits ----------------------------------------------------------------------------------------------
 
 const CHIN = 30
-const ZOOM = 1.55 // the marks of a small head, spread over a large one
+const ZOOM = [1.55, 1.7] as const // the marks of a small head, spread over a large one
 
 const BUST = join(
-  outline('=16,8 11,8.4 6.6,11.4 4.4,16 2.8,20 2,23.4! 4.8,25.6 9,28.8 16,29.8'),
-  outline('4.6,16! 5.6,1.6! 9.6,4.4 14.4,10!'),
-  outline('27.4,16! 26.4,1.6! 22.4,4.4 17.6,10!'),
+  outline('=16,9.4 10.6,10 6.4,12.6 3.6,16.4 1.8,21 3.4,25.4 9,29 16,30'),
+  outline('5.4,17! 3.6,2! 8.8,5 14.6,10.6! 9,16'),
+  outline('26.6,17! 28.4,2! 23.2,5 17.4,10.6! 23,16'),
 )
+const CHEEKS = outline('=16,18 5,18 0.6,21! 3,23 1.4,26! 7.4,27.6 16,28')
 /** The letter that every tabby wears on its brow. */
 const TABBY = ['33..33..33', '33..33..33', '.33.33.33.', '.33.33.33.']
 const CAP_LARGE = [
@@ -204,31 +205,26 @@ const CAP_LARGE = [
   'AabbaaaaaaaaaaaA',
   '.AAAAAAAAAAAAAA.',
 ]
-const PORTRAIT_EYE = ['.000', '0000', '0550', '0532', '2332', '2343', '.44.']
+const PORTRAIT_EYE = ['.0000.', '055030', '055040', '030040', '044440', '.0440.']
 const turned = (rows: string[]) => rows.map((row) => [...row].reverse().join(''))
 
 export function drawCatPortrait(coat: Coat): Pixels {
   const marks = markOf({ ...coat, marks: coat.marks.map((mark) => (mark[0] === 'stripes' ? ['none', mark[1]] : mark)) })
   const cat = new Animal({ size: 32, foot: 48 }, {}, (part: Part, x, y) =>
-    marks(part, Math.round((x - 15.5) / ZOOM + 15.5), Math.round((y - CHIN) / ZOOM + 34), 0),
+    marks(part, Math.round((x - 15.5) / ZOOM[0] + 15.5), Math.round((y - CHIN) / ZOOM[1] + 34), 0),
   )
-  if (coat.fluffy) cat.lay('face', outline('=16,17 4,19 0.4,21! 3,23.4 1.4,26! 7,27.4 16,28'))
+  if (coat.fluffy) cat.lay('face', CHEEKS)
   cat.lay('face', BUST, [0, 0], { lit: 2, dim: 2 })
   const tabby = coat.marks.findIndex(([name]) => name === 'stripes')
   if (tabby >= 0) cat.print(TABBY, [11, 9], FIRST_MARK + tabby)
-  const ear = ['1...', '22..', '222.', '2222', '222.']
-  cat.print(ear, [7, 5], PINK)
+  const ear = ['1....', '12...', '122..', '1222.', '12222', '1222.']
+  cat.print(ear, [6, 5], PINK)
   cat.print(turned(ear), [21, 5], PINK)
-  const eye = (rows: string[], x: number, shut = false) => {
-    if (!shut) return cat.print(rows, [x, 13], EYES)
-    cat.print(['5..5', '.55.'], [x, 17], coat.dark ? FUR : PINK)
+  for (const x of [7, 19]) {
+    if (x > 16 || !coat.winks) cat.print(PORTRAIT_EYE, [x, 15], EYES)
+    else cat.print(['2....2', '.2222.'], [x, 18], CAP + 1)
   }
-  eye(PORTRAIT_EYE, 7, coat.winks)
-  eye(
-    turned(PORTRAIT_EYE).map((row) => row.replace('2550', '0550')),
-    21,
-  )
-  cat.print(['.3333.', '..22..', '1.11.1', '.1..1.'], [13, 21], PINK)
-  if (coat.cap) cat.print(CAP_LARGE, [8, 1], CAP)
+  cat.print(['..3333..', '...22...', '1..11..1', '.11..11.'], [12, 22], PINK)
+  if (coat.cap) cat.print(CAP_LARGE, [8, 3], CAP)
   return cat.finish()
 }

@@ -273,18 +273,26 @@ export const well: Prop = {
   },
 }
 
-/** Slabs in a bond; the map lays them side by side without a seam. */
+/** Large slabs, seen from above; the map lays them side by side without a seam. */
 export const paving: Prop = {
   w: 32,
   h: 32,
   bare: true,
   draw(c) {
-    c.rect(0, 0, 32, 32, (x, y) => {
-      const row = Math.floor(y / 8)
-      const along = (x + (row % 2) * 8) % 16
-      if (y % 8 === 7 || along === 15) return plaza(2.5)
-      if (y % 8 === 0 || along === 0) return plaza(4)
-      return plaza(chance(Math.floor((x + (row % 2) * 8) / 16) % 2, row, 9) < 0.3 ? 3 : 3.5)
-    })
+    for (const [x, y, w, tone] of [
+      [0, 0, 20, 3.5],
+      [20, 0, 12, 4],
+      [0, 16, 12, 4],
+      [12, 16, 20, 3.5],
+    ] as const) {
+      c.rect(x, y, w, 16, plaza(tone))
+      c.rect(x, y + 15, w, 1, plaza(3))
+      c.rect(x + w - 1, y, 1, 16, plaza(3))
+    }
+    for (const [x, y] of [
+      [5, 6],
+      [26, 22],
+    ] as const)
+      c.rect(x, y, 2, 1, plaza(3))
   },
 }

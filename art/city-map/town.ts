@@ -5,7 +5,7 @@ import { ramps, type Ramp, type RampName } from '../tools/palette'
 import { board, bush, door, metal, pane, plinth, shade, terrace, type Prop } from './kit'
 
 const { cream, white, glass, yellow, stone, steel, black, red, orange, teal, blue, navy, green, woodDark, wood } = ramps
-const { plaza, pink, plasterBlue, tile, water, brick, purple } = ramps
+const { leaf, plaza, pink, plasterBlue, tile, water, brick, purple } = ramps
 
 /** Glass from floor to ceiling, with something to buy behind it. */
 function display(c: Canvas, x: number, y: number, w: number, h: number, goods: RampName[]): void {
@@ -140,6 +140,22 @@ const sheet = (
       c.rect(px, py, pw, ph, lit ? yellow(4.5) : glass((i + j) % 3 === 0 ? 3.5 : 3))
       c.rect(px, py, pw, 2, lit ? yellow(3) : glass(1.5))
       if (!lit) c.slant(py + 3, ph - 4, [px + pw - 5, px + pw - 2], [px + 2, px + 5], glass(4.5))
+      if (late < 0 || pw < 14) continue
+      // A blind, a plant, a screen with somebody before it.
+      const desk = (i * 5 + Math.round(py / 7)) % 9
+      if (desk < 2) {
+        c.rect(px, py, pw, 9 + desk * 4, white(3.5))
+        for (let k = 2; k < 9 + desk * 4; k += 3) c.rect(px, py + k, pw, 1, white(2))
+      } else if (desk === 4) {
+        c.rect(px + 4, py + ph - 9, 7, 6, leaf(3.5))
+        c.rect(px + 4, py + ph - 9, 3, 3, leaf(5))
+        c.rect(px + 5, py + ph - 4, 5, 4, orange(3))
+      } else if (lit || desk === 7) {
+        c.rect(px + 3, py + ph - 10, 6, 6, woodDark(2.5))
+        c.rect(px + 2, py + ph - 5, 8, 5, lit ? teal(2.5) : red(3))
+        c.rect(px + 12, py + ph - 8, 6, 5, steel(1.5))
+        c.rect(px + 14, py + ph - 3, 2, 3, steel(1.5))
+      }
     }
 }
 
@@ -158,7 +174,7 @@ export const officeWide: Prop = {
     c.rect(8, 48, 292, 5, plasterBlue(1.5))
     for (let floor = 0; floor < 5; floor++) {
       const y = 60 + floor * 36
-      sheet(c, 18, y, 272, 26, 12, 1, plasterBlue, (floor * 4 + 2) % 11)
+      sheet(c, 18, y, 272, 26, 12, 1, plasterBlue, [3, 8, 1, 10, 5][floor])
       c.rect(8, y + 28, 292, 4, white(4))
       c.rect(8, y + 32, 292, 2, plasterBlue(1.5))
     }
@@ -351,6 +367,41 @@ export const clock: Prop = {
   },
 }
 
+const RUNNER = [
+  '....hhhh.....',
+  '...hhhhhh....',
+  '...hhssss....',
+  '...hhssss....',
+  '....hsss.....',
+  '.....ss......',
+  '...ttttt.....',
+  '..tttttt..s..',
+  '.ss.ttttsss..',
+  '.ss.tttt.s...',
+  '..ss.ttt.....',
+  '....kkkk.....',
+  '...kkkkkk....',
+  '...kkk.kkk...',
+  '..kkk...ss...',
+  '.ss.....ss...',
+  'sss....ss....',
+  'ww.....www...',
+  '.............',
+  'mmmmmmmmmmmmm',
+  'MMMMMMMMMMMMM',
+  'MMMMMMMMMMMMM',
+  'MMMMMMMMMMMMM',
+]
+const kitOf = (shirt: Ramp) => ({
+  h: woodDark(2.5),
+  s: ramps.woodPale(4.5),
+  t: shirt(3.5),
+  k: navy(3),
+  w: white(4.5),
+  m: steel(4.5),
+  M: steel(2),
+})
+
 export const gym: Prop = {
   w: 128,
   h: 228,
@@ -375,13 +426,7 @@ export const gym: Prop = {
       for (const x of [14, 68]) {
         pane(c, x, y, { w: 46, h: 34, trim: white })
         // Somebody is running and does not get any further.
-        if (x === 14)
-          c.stamp(x + 16, y + 10, 12, 20, (b) => {
-            b.rect(3, 0, 6, 6, ramps.woodPale(4))
-            b.rect(3, 7, 6, 7, y === 74 ? red(3.5) : teal(3.5))
-            b.rect(1, 14, 4, 5, black(3))
-            b.rect(8, 14, 3, 5, black(3))
-          })
+        if (x === 14) c.stamp(x + 16, y + 7, 13, 23, (b) => b.art(0, 0, RUNNER, kitOf(y === 74 ? red : teal)))
       }
     c.rect(6, 168, 116, 8, navy(3))
     shade(c, 36, 176, 56, 10, navy, white)
@@ -414,12 +459,23 @@ export const fountain: Prop = {
     c.oval(26, 22, 56, 17, stone(4.5))
     c.oval(31, 24, 46, 12, water(4))
     c.rect(50, 12, 8, 16, stone(4))
+    // Every jet rises, bends and falls apart into drops.
     for (const dx of [-1, 1])
       for (let i = 0; i < 22; i++) {
-        const [x, y] = [54 + dx * (4 + i * 1.1), 8 - Math.sin((i / 22) * Math.PI) * 6 + (i * i) / 22]
-        c.rect(Math.round(x), Math.round(y), 3, 3, water(i % 3 ? 5 : 4))
+        const [x, y] = [Math.round(53 + dx * (3 + i)), Math.round(5 + (i - 7) ** 2 / 11)]
+        if (i > 14 && i % 3 === 0) continue
+        c.rect(x, y, 2, i > 10 ? 3 : 2, i < 12 ? white(4) : water(5))
       }
-    c.rect(52, 2, 4, 12, water(5))
-    for (const x of [30, 76]) for (let y = 36; y < 56; y += 3) c.rect(x, y, 3, 2, water(y % 2 ? 5 : 4))
+    c.rect(52, 4, 4, 9, white(4))
+    c.rect(55, 4, 1, 9, water(5))
+    for (const x of [30, 75])
+      for (const [y, h] of [
+        [35, 6],
+        [43, 4],
+        [49, 5],
+      ] as const) {
+        c.rect(x, y, 3, h, water(5))
+        c.rect(x, y, 1, h, white(4))
+      }
   },
 }

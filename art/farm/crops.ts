@@ -1,9 +1,10 @@
 /**
- * What grows on the farm's plots. The farm shows two moments of every plant, enlarged: half grown and ripe. Each is
- * drawn round x = 16 and stands on y = 32; sixteen columns are kept.
+ * What grows on the farm's plots. The farm shows two moments of every plant, enlarged: half grown and ripe. Plants stand
+ * on the lower edge of their frame, in its middle.
  */
-import { sketch } from '../icons/sketch'
 import { Canvas } from '../tools/canvas'
+import { ramps, type RampName } from '../tools/palette'
+import { pixels, rows } from '../tools/pixels'
 
 const WIDTH = 16
 const HEIGHT = 32
@@ -12,204 +13,353 @@ const FRAMES = { growing: 3, ripe: 6 }
 interface Crop {
   growing: string
   ripe: string
+  colours: RampName[] // leaves first
+  young?: RampName // leaves that are of another colour before they ripen
 }
 
-const leafy = (ramp: string, y: number, size: number) => `
-  both ${ramp}-0.4 blob 16,${y}! ${16.4 - size},${y + 0.4} ${16 - size},${y - size * 0.8}! ${16 - size * 0.3},${y - size * 0.6}
+/** Young plants look alike until they bear. */
+const ROSETTE = `
+....34....
+.44.55.33.
+3454444333
+.344554332
+..2344332.
+...23321..
 `
-/** Leaves to either side of a stem, smaller towards its top. */
-const stem = (ramp: string, top: number, size = 5.4) => {
-  const pairs = [30, 26.5, 23, 19.5].filter((y) => y > top + 2)
-  const leaves = pairs.map((y, i) => leafy(ramp, y, size * (1 - i * 0.12)))
-  return `${ramp}=2 line 1.8 16,32 16,${top + 2}\n${leaves.join('\n')}\n${ramp}+0.4 oval 14 ${top} 4 4`
-}
-const fruit = (ramp: string, ...at: [x: number, y: number][]) =>
-  at.map(([x, y]) => `${ramp} box ${x} ${y} 4 4 1.4\n${ramp}=5 dots ${x + 1},${y + 1}`).join('\n')
-
-/** Blades that fan out from the ground. */
-const blades = (ramp: string, high: number, wide: number) => `
-  ${ramp}-0.8 bow 1.8 15,32 ${15.4 - wide * 0.4},${32 - high * 0.5} ${16 - wide},${33 - high * 0.9}
-  ${ramp}-0.8 bow 1.8 17,32 ${16.6 + wide * 0.4},${32 - high * 0.5} ${16 + wide},${33 - high * 0.9}
-  ${ramp}+0.2 bow 1.8 16,32 ${16.4},${32 - high * 0.5} 16,${32 - high}
+const BUSH = `
+.....44.....
+...345433...
+.34.3443.33.
+3453.33.3443
+.34432234432
+..233443321.
+.3443443433.
+.2332.222322
+..2...1..2..
 `
-/** Grain in two rows, one corn above the other. */
-const ear = (ramp: string, x: number, y: number) => `
-  ${ramp} box ${x - 1.5} ${y - 6} 3 8 1
-  ${ramp}=1.4 dots ${x},${y - 4} ${x - 1},${y - 2} ${x},${y} 
-  ${ramp}=5 dots ${x - 1},${y - 5} ${x - 1},${y - 3} ${x - 1},${y - 1}
+const LEEKS = `
+.....4.....
+.....4..3..
+..4..43.3..
+4..4.43.3.3
+.4.4.43.33.
+..4444333..
+...44433...
+....443....
+....332....
+`
+const GRASS = `
+......4....3.
+..4...4...3..
+4..4..43..3.3
+.4.4..43.3.3.
+.4..4.43.3.3.
+..4.4433333..
+..444433332..
+...4443332...
+....44332....
+....23321....
 `
 
 export const CROPS: Record<string, Crop> = {
   vegetable: {
-    growing: `${blades('green', 7, 5)}`,
+    colours: ['green'],
+    growing: ROSETTE,
     ripe: `
-      both green-0.8 blob 16,32! 10,32 9,27 9.6,23! 13,24
-      green+0.6 oval 11 21 10 11
-      green+1 oval 12 22 6 6
-      green=5 line 1 16,30 16,25
-      green=5 line 1 16,27 14,25
-    `,
+.....3443.....
+...34555433...
+..3455445433..
+..3554454443..
+44345444543.33
+45434454433343
+.454344543334.
+.345433433332.
+..3454333432..
+...23333221...
+`,
   },
   potato: {
-    growing: stem('leaf', 25, 5),
+    colours: ['leaf', 'woodPale', 'white'],
+    growing: BUSH,
     ripe: `
-      ${stem('leaf', 20)}
-      white=4 box 14 18 4 3
-      yellow=4 dots 15,19 16,19
-      woodPale box 9.4 28 6 4 1.6
-      woodPale box 17 28.4 5 3.6 1.6
-    `,
+......tu......
+....44st33....
+..tu544443tu..
+..st45.334st..
+.3443344.3443.
+345432345433.3
+.33.3454332.2.
+.2344543433321
+..33433.23322.
+.def.32.2.dee.
+deeed.2.deeedc
+.dddc...cdddc.
+`,
   },
   tomato: {
-    growing: stem('green', 23, 5),
-    ripe: `${stem('green', 15)}\n${fruit('red', [10, 19], [18, 20], [10, 26], [17, 27])}`,
+    colours: ['green', 'red'],
+    growing: BUSH,
+    ripe: `
+......44......
+....344543....
+..34.3443.43..
+.3443.33.3443.
+..33def433.2..
+.3.defed3def..
+.43deddcdefed.
+3443dcc3deddc.
+.33.2343.dcc3.
+..def343432343
+.defed33def.3.
+.deddc2defed..
+..dcc.3deddc..
+...2..2.dcc...
+`,
   },
   chili: {
-    growing: stem('leaf', 24, 4.6),
+    colours: ['leaf', 'red'],
+    growing: BUSH,
     ripe: `
-      ${stem('leaf', 16)}
-      ${[
-        [11, 19],
-        [19, 20],
-        [12, 26],
-        [18, 27],
-      ]
-        .map(([x, y]) => `red box ${x! - 1} ${y} 3 5 1\nhedge=4 dots ${x},${y}`)
-        .join('\n')}
-    `,
+......44......
+....345433....
+..34.3443.33..
+.345433433443.
+3443e343e3.332
+.33.e43.ed3.3.
+.4e3d34.ed.e3.
+34ed.343dc3ed3
+.3ed4333d.3ed2
+..dc.343.3.dc.
+..d.34343..d..
+....2.32......
+`,
   },
   garlic: {
-    growing: blades('green', 10, 3.4),
+    colours: ['green', 'white'],
+    growing: LEEKS,
     ripe: `
-      ${blades('green', 15, 5)}
-      white blob =16,24! 13.4,26 11.6,29 13,32 16,32
-      purple=4 line 1 14,28 14,30
-      purple=4 line 1 18,28 18,30
-    `,
+.....4....
+.4...4..3.
+.44..43..3
+4.4..43.3.
+.4.4.433..
+..4.433.3.
+..443433..
+...4343...
+...3432...
+...defd...
+..defdec..
+.deecedcc.
+.fedcedcc.
+.edecddcc.
+.ddecddcc.
+..cdcccc..
+`,
   },
   onion: {
-    growing: blades('leaf', 11, 3),
+    colours: ['leaf', 'purple'],
+    growing: LEEKS,
     ripe: `
-      ${blades('leaf', 16, 4.4)}
-      purple blob =16,24! 12.6,25.4 10.6,28.6 12.6,32 16,32
-      purple=5 line 1 13,28 13,30
-    `,
+....4.....
+....44..3.
+.4..43..3.
+.44.43.33.
+..4.43.3..
+..43433...
+...34432..
+....343...
+...deed...
+..deffed..
+.deffeedc.
+.deffeddc.
+.ddeeddcc.
+..cddccc..
+`,
   },
   green_onion: {
-    growing: blades('green', 12, 2.6),
+    colours: ['green', 'white'],
+    growing: LEEKS,
     ripe: `
-      green line 2.4 13,32 10.6,18
-      green line 2.4 19,32 21.4,19
-      green+0.4 line 2.6 16,32 16,14
-      white=4 box 12 28 8 4
-      white=2 dots 14,29 17,29 14,31 17,31
-    `,
+......5...
+......54..
+.5....54..
+.54...54.4
+..54.454.4
+..54.45443
+..354454.3
+...35454.3
+...35444.3
+....444433
+....34443.
+....34443.
+....deedc.
+....deedc.
+...deeeddc
+....d.d.c.
+`,
   },
   cotton: {
-    growing: stem('leaf', 23, 4.8),
+    colours: ['leaf', 'white', 'wood'],
+    growing: BUSH,
     ripe: `
-      ${stem('leaf', 16)}
-      ${[
-        [13, 13],
-        [9, 18],
-        [18, 19],
-        [11, 25],
-        [17, 26],
-      ]
-        .map(([x, y]) => `white box ${x} ${y} 5 5 2`)
-        .join('\n')}
-    `,
+......ee......
+.....efee.....
+.....eeed.....
+..ee..dd..ee..
+.efee34.3efee.
+.eeed344.eeed.
+..dd.34333dd..
+.3443.333443..
+..ee.343.3.ee.
+.efee34334efee
+.eeed3433.eeed
+..dd.343443dd.
+..344343.33...
+...3..r.......
+......r.......
+`,
   },
   indigo: {
-    growing: stem('hedge', 23, 4.6),
+    colours: ['hedge', 'blue', 'purple'],
+    growing: BUSH,
     ripe: `
-      ${stem('hedge', 20)}
-      ${[
-        [16, 11, 20],
-        [11.4, 16, 23],
-        [20.6, 17, 24],
-      ]
-        .map(
-          ([x, top, low]) =>
-            `blue blob ${x},${top}! ${x! - 2.4},${top! + 4} ${x! - 1.6},${low} ${x! + 1.6},${low} ${x! + 2.4},${top! + 4}`,
-        )
-        .join('\n')}
-      purple=4 dots 16,14 15,17 11,19 20,20
-    `,
+......ef......
+.....deet.....
+.ef..defd..ef.
+.dee.teed.dee.
+.det.defd.ted.
+.eed.dteddeed.
+..dd3.ed.3dd..
+.34.3.33.3.43.
+34433.34.33443
+.334323434332.
+.33.3433433.3.
+3443.3433.3443
+.322.3333.232.
+...2..32..2...
+`,
   },
   rice: {
-    growing: blades('green', 13, 4.4),
+    colours: ['green', 'yellow'],
+    growing: GRASS,
     ripe: `
-      ${blades('green', 14, 5)}
-      ${ear('yellow', 21, 22)}
-      ${ear('yellow', 10.6, 24)}
-      ${ear('yellow', 16, 18)}
-    `,
+....eee...eee...
+...fedde.eddfe..
+..fed..4.4..dfe.
+..ed...4.4...de.
+.fe...44.43..dfe
+.ed.e.4..43.e.de
+.e.fe4..4.3.ef.e
+...ed4..4..3.de.
+...e.4.44.33.d..
+...4..444333.3..
+....4.443332.3..
+....4444333233..
+.....44433322...
+......433321....
+......233221....
+`,
   },
   wheat: {
-    growing: blades('hedge', 14, 3.6),
+    colours: ['yellow', 'hedge'],
+    young: 'hedge',
+    growing: GRASS,
     ripe: `
-      yellow=2 line 1.8 12,32 11.4,22
-      yellow=2 line 1.8 20,32 20.6,23
-      yellow=3 line 1.8 16,32 16,18
-      ${ear('yellow', 11.4, 21)}
-      ${ear('yellow', 20.6, 22)}
-      ${ear('yellow', 16, 17)}
-      yellow=4 dots 16,9 14,10 18,10 11,13 20,14
-    `,
+.......5......
+..5....5...4..
+..5...45...4..
+..5...453.44..
+.454..543.453.
+.543.4532.542.
+.4534.543.4532
+.543..4532543.
+.4532.543.4532
+.543..4532543.
+..32...32..32.
+..3....3...2..
+..3d...3..d2..
+..3.d..3.d.2..
+..3.dd.3.d.2..
+..3..d.3d..2..
+..2..dd2c..2..
+`,
   },
   soybean: {
-    growing: stem('green', 24, 5),
+    colours: ['leaf', 'yellow'],
+    growing: BUSH,
     ripe: `
-      ${stem('green', 16)}
-      ${[
-        [10, 19],
-        [18, 20],
-        [12, 26],
-        [18, 27],
-      ]
-        .map(([x, y]) => `hedge+1 box ${x} ${y} 3.4 5 1.6\nhedge=5 dots ${x! + 1},${y! + 1} ${x! + 1},${y! + 3}`)
-        .join('\n')}
-    `,
+......44......
+....344533....
+..34.3443.43..
+.3443.33.3443.
+..33.ef43.ef3.
+.3.3efe3.efe3.
+.433ed.3.ed.3.
+3443.e34.e3343
+.32.ef34..ef2.
+...efe.34efe..
+.4.ed.343ed.3.
+.34e.34343e33.
+..2...32...2..
+`,
   },
   sugarcane: {
+    colours: ['hedge', 'green'],
     growing: `
-      hedge box 14.6 17 3 15
-      hedge=1 box 15 22 2 1
-      hedge=1 box 15 27 2 1
-      both green bow 1.8 16,18 13,13 9.6,15
-      green+0.4 line 1.8 16,18 16,11
-    `,
+.....e.....
+.ee..e..d..
+e..e.e.d.d.
+...eeedd..d
+.e..eed..d.
+e.ee.4.dd.d
+...e543d...
+....543....
+....111....
+....543....
+....543....
+....543....
+....111....
+....543....
+....543....
+`,
     ripe: `
-      ${[
-        [10.4, 17],
-        [18.6, 16],
-        [14.4, 13],
-      ]
-        .map(
-          ([x, top]) => `
-        hedge+0.6 box ${x} ${top} 3.4 ${32 - top!}
-        ${[12, 17, 22, 27]
-          .filter((y) => y > top! + 1)
-          .map((y) => `hedge=1 box ${x} ${y + (x! > 15 ? 2 : 0)} 3 1`)
-          .join('\n')}
-      `,
-        )
-        .join('\n')}
-      both green bow 1.8 16,15 12.6,9.6 9.4,12
-      green+0.4 bow 1.8 16,15 16.6,11 15.6,7.4
-    `,
+.......e......
+.e..e..ed..d..
+e.e.ee.ed.d.d.
+e..e.e.d.d..d.
+.ee.eeeddd.d..
+e..ee.ed.dd.d.
+e.e..543..d..d
+..e..543.d543.
+.543.111..543.
+.543.543..111.
+.111.543..543.
+.543.543..543.
+.543.543..543.
+.543.111..543.
+.543.543..111.
+.111.543..543.
+.543.543..543.
+.543.543..543.
+.543.111..543.
+.543.543..111.
+.111.543..543.
+.543.543..543.
+.432.432..432.
+`,
   },
 }
 
-export function cropSheet({ growing, ripe }: Crop): Canvas {
+export function cropSheet({ growing, ripe, colours, young = colours[0]! }: Crop): Canvas {
   const sheet = new Canvas((FRAMES.ripe + 1) * WIDTH, HEIGHT)
-  for (const [text, frame] of [
-    [growing, FRAMES.growing],
-    [ripe, FRAMES.ripe],
+  for (const [text, frame, leaves] of [
+    [growing, FRAMES.growing, young],
+    [ripe, FRAMES.ripe, colours[0]!],
   ] as const) {
+    const plant = pixels(rows(text), ...[leaves, ...colours.slice(1)].map((name) => ramps[name]))
     const cell = new Canvas(WIDTH, HEIGHT)
-    cell.draw(sketch(text, HEIGHT), (WIDTH - HEIGHT) / 2, 0)
+    cell.draw(plant, (WIDTH - plant.w) >> 1, HEIGHT - plant.h)
+    cell.outline()
     sheet.draw(cell, frame * WIDTH, 0)
   }
   return sheet

@@ -2,31 +2,48 @@
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
 import { ramps } from '../tools/palette'
+import { pixels } from '../tools/pixels'
 
 const CELL = 32
 const [COLUMNS, ROWS] = [8, 3]
 const { soil, sand, yellow, water } = ramps
-/** A furrow and the ridge beside it, from its crest down. */
-const FURROW = [3.5, 4, 3.5, 3.5, 3, 3, 3, 2.5, 2.5, 2, 1.5, 1.5, 2, 2.5, 3, 3]
+
+/** A ridge from its crest down, and the furrow before the next one. */
+const RIDGE = [4, 4, 3.5, 3.5, 3, 3, 3, 3, 2.5, 2.5, 2, 1, 1, 1.5, 2, 3]
+const CLODS = [
+  ['.44.', '3443', '.11.'],
+  ['.443.', '34433', '.111.'],
+  ['.4.', '343', '.1.'],
+]
 
 export function field(wet: boolean): Canvas {
   const c = new Canvas((COLUMNS + 2) * CELL, (ROWS + 2) * CELL)
-  const [right, bottom] = [(COLUMNS + 1) * CELL, (ROWS + 1) * CELL]
-  const dim = wet ? -1.5 : 0
-  c.rect(0, 0, c.w, c.h, (x, y) => {
-    const out = Math.max(CELL - x, x + 1 - right, CELL - y, y + 1 - bottom)
-    if (out > 0) {
-      // Clods roll a little way onto the grass.
-      const reach = 4 + Math.floor(chance(x >> 2, y >> 2, 5) * 4)
-      if (out > reach) return 0
-      return soil((out > reach - 2 ? 1 : 2.5) + dim / 2)
-    }
-    const at = (y + Math.round(Math.sin(x / 9 + Math.floor(y / 16) * 2)) + 16) % 16
-    const clod = chance(x >> 1, y, 6)
-    if (wet && (at === 10 || at === 11) && chance(x >> 3, y >> 4, 8) < 0.3) return water(at === 10 ? 2 : 3)
-    const crumb = clod < 0.05 ? -1 : clod > 0.96 ? 0.5 : 0
-    return soil(FURROW[at]! + dim + crumb)
+  const [left, top, right, bottom] = [CELL, CELL, (COLUMNS + 1) * CELL, (ROWS + 1) * CELL]
+  const dim = wet ? -1 : 0
+  const plot = (x: number, y: number) => x >= left && x < right && y >= top && y < bottom
+
+  // Lumps that rolled off the plot lie half under its edge.
+  const lump = (x: number, y: number, salt: number): void => {
+    const size = 7 + Math.floor(chance(x, y, salt) * 4)
+    c.oval(x - (size >> 1), y - (size >> 1), size, size - 1, soil(1 + dim))
+    c.oval(x - (size >> 1), y - (size >> 1) - 1, size - 1, size - 2, soil(2.5 + dim))
+  }
+  for (let x = left; x <= right; x += 5) for (const y of [top, bottom]) lump(x, y, 5)
+  for (let y = top; y <= bottom; y += 5) for (const x of [left, right]) lump(x, y, 6)
+
+  c.rect(left, top, right - left, bottom - top, (x, y) => {
+    const bend = Math.round(Math.sin(x / 20 + Math.floor(y / 16) * 2.4) * 1.4)
+    const at = (y + bend + 16) % 16
+    if (wet && (at === 11 || at === 12) && chance(Math.floor((x + at) / 9), y >> 4, 8) < 0.2)
+      return water(at === 11 ? 1 : 2.5)
+    return soil(RIDGE[at]! + dim)
   })
+  for (let y = top + 3; y < bottom; y += 16)
+    for (let x = left + 4; x < right - 8; x += 11) {
+      const clod = pixels(CLODS[Math.floor(chance(x, y, 3) * CLODS.length)]!, (tone) => soil(tone + 0.5 + dim))
+      const at = [x + Math.floor(chance(x, y, 1) * 7), y + Math.floor(chance(x, y, 2) * 5)] as const
+      if (chance(x, y, 4) < 0.6 && plot(...at)) c.draw(clod, ...at)
+    }
   return c
 }
 

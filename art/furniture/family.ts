@@ -1,4 +1,4 @@
-import type { Family } from '../family'
+import { drawing, type Family } from '../family'
 import { Canvas } from '../tools/canvas'
 import { PIECES, type Piece } from './pieces'
 import { RUGS } from './rugs'
@@ -19,9 +19,5 @@ const DRAWINGS: Record<string, () => Canvas> = {
 export const furniture: Family = {
   name: 'furniture',
   code: ['art/furniture', 'art/places/pieces', 'art/places/materials.ts'],
-  pictures: () =>
-    Object.entries(DRAWINGS).map(([name, draw]) => {
-      const file = `public/assets/furniture/${name}.png`
-      return { files: [file], draw: () => ({ [file]: draw().png() }) }
-    }),
+  pictures: () => Object.entries(DRAWINGS).map(([name, draw]) => drawing(`public/assets/furniture/${name}.png`, draw)),
 }

@@ -149,10 +149,11 @@ const wardrobe: Piece = {
     board(c, 4, 70, 54, 11, woodDark, 3.5)
     knob(c, 16, 74, yellow, 4)
     knob(c, 42, 74, yellow, 4)
-    c.stamp(36, 1, 20, 10, (b) => {
-      b.round(0, 3, 20, 7, 2, cream(3))
-      b.oval(0, 0, 20, 6, cream(4))
-      b.rect(8, 0, 4, 10, red(3.5))
+    c.stamp(36, 3, 20, 11, (b) => {
+      b.round(0, 1, 20, 10, 3, cream(3))
+      b.round(1, 0, 18, 7, 3, cream(4))
+      b.rect(8, 0, 4, 7, red(4))
+      b.rect(8, 7, 4, 4, red(3))
     })
   },
 }
@@ -164,6 +165,17 @@ const glassWardrobe: Piece = {
   draw(c) {
     legs(c, [6, 54], 81, 3, steel, 3)
     block(c, 4, 3, 54, 14, 65, white, 4.5)
+    // A basket and a hat box found room on top.
+    c.stamp(9, 5, 21, 9, (b) => {
+      for (let x = 0; x < 21; x += 3) b.rect(x, 0, 3, 9, woodPale(x % 2 ? 3 : 3.5))
+      for (let y = 3; y < 9; y += 3) b.rect(0, y, 21, 1, woodPale(2))
+      b.rect(0, 0, 21, 2, woodPale(4.5))
+    })
+    c.stamp(37, 5, 15, 9, (b) => {
+      b.round(0, 0, 15, 9, 3, pink(3))
+      b.round(0, 0, 15, 5, 2, pink(4))
+      b.rect(6, 0, 3, 9, white(4))
+    })
     c.rect(7, 20, 48, 44, glass(2))
     c.rect(7, 20, 48, 2, glass(0.5))
     c.rect(8, 24, 46, 1, steel(4))

@@ -1,12 +1,12 @@
 /** Colours: every material is a ramp of six tones, from its outline (0) to its glint (5). */
-import { readFileSync } from 'node:fs'
+import palette from '../palette.json'
 
 export type Rgb = readonly number[]
 interface PaletteFile {
   ramps: Record<string, string[]>
   skins: Record<string, string[]>
 }
-const file: PaletteFile = JSON.parse(readFileSync(new URL('../palette.json', import.meta.url), 'utf8'))
+const file: PaletteFile = palette
 
 export const rgb = (hex: string): Rgb => [1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16))
 const mix = (a: Rgb, b: Rgb, share: number): Rgb => a.map((v, i) => Math.round(v + (b[i]! - v) * share))

@@ -1,4 +1,5 @@
-import type { Family } from '../family'
+import { drawing, type Family } from '../family'
+import { cardBack } from './card-back'
 import { framePicture, frames, grain, tail } from './skin'
 import { halo } from './halo'
 import type { Canvas } from '../tools/canvas'
@@ -15,9 +16,8 @@ const SKIN: Record<string, () => Canvas> = {
 export const skin: Family = {
   name: 'skin',
   code: ['art/interface'],
-  pictures: () =>
-    Object.entries(SKIN).map(([name, draw]) => {
-      const file = `src/ui-kit/assets/skin/${name}.png`
-      return { files: [file], draw: () => ({ [file]: draw().png() }) }
-    }),
+  pictures: () => [
+    ...Object.entries(SKIN).map(([name, draw]) => drawing(`src/ui-kit/assets/skin/${name}.png`, draw)),
+    drawing('public/assets/cards/card-back.png', cardBack),
+  ],
 }

@@ -1,15 +1,19 @@
 // The street after dark, for the sign-in page: day pictures from ../places, dimmed, and lit again where lamps reach.
-import type { Family } from '../family'
+import { drawing, type Family } from '../family'
 import { Canvas, type Material } from '../tools/canvas'
 import { stepped } from '../tools/dither'
+import { reduceColours } from '../tools/reduce'
 import { compose, paint } from '../places/compose'
 import { asphalt, chance, roofTiles, slabs } from '../places/materials'
 import { ramps } from '../tools/palette'
 import { miniMarket, restaurant } from '../places/pieces/buildings'
 import { tree } from '../places/pieces/nature'
 import { planter, streetLamp } from '../places/pieces/street'
-import { street } from '../places/places/street'
+import { residentialStreet as street } from '../places/places/residential-street'
+import { resident } from '../places/resident'
 import { show } from '../places/show'
+import { CAST } from '../residents/cast'
+import type { Look } from '../residents/residents'
 
 type Rgb = [number, number, number]
 type Light = { x: number; y: number; reach: number; tint: Rgb; strength: number; flat?: number }
@@ -64,12 +68,13 @@ function lightUp(day: Canvas, glow: Canvas, lights: Light[], behind?: Canvas): C
         continue
       }
       const c = unpack(seen)
-      let out: Rgb = [c[0] * 0.24 + 8, c[1] * 0.28 + 14, c[2] * 0.44 + 34]
-      for (const l of lights) {
-        const d = Math.hypot(x - l.x, (y - l.y) * (l.flat ?? 1)) / l.reach
-        if (d >= 1) continue
-        const share = stepped((1 - d) ** 1.3 * l.strength, x, y, 7)
-        out = mix(out, c.map((v, i) => v * l.tint[i]!) as Rgb, Math.min(1, share))
+      const out: Rgb = [c[0] * 0.24 + 8, c[1] * 0.28 + 14, c[2] * 0.44 + 34]
+      for (const { x: lx, y: ly, reach, tint, strength, flat = 1 } of lights) {
+        const [dx, dy] = [x - lx, (y - ly) * flat]
+        const far = dx * dx + dy * dy
+        if (far >= reach * reach) continue
+        const share = Math.min(1, stepped((1 - Math.sqrt(far) / reach) ** 1.3 * strength, x, y, 7))
+        for (let i = 0; i < 3; i++) out[i]! += (c[i]! * tint[i]! - out[i]!) * share
       }
       night.dot(x, y, pack(out))
     }
@@ -299,12 +304,21 @@ export function nightStreet(w = 450, h = 524): Canvas {
   return night
 }
 
+/** Somebody on the way home: the third row of frames walks to the right. */
+function passerBy(): Canvas {
+  const c = new Canvas(6 * 32, 3 * 64)
+  const student = { ...CAST.Milo, accessory: ['Backpack', 4] } satisfies Look
+  for (const [row, does] of ['idle', 'walk'].entries())
+    for (let step = 0; step < 6; step++) c.draw(resident(student, does, 'right', step), step * 32, (row + 1) * 64)
+  return c
+}
+
 export const night: Family = {
   name: 'night',
   code: ['art/interface', 'art/places', 'art/residents'],
-  pictures: () =>
-    Object.entries({ login_hero: nightStreet, street_banner: nightBanner }).map(([name, draw]) => {
-      const file = `public/assets/ui/${name}.png`
-      return { files: [file], draw: () => ({ [file]: draw().png() }) }
-    }),
+  pictures: () => [
+    drawing('public/assets/ui/login_hero.png', () => reduceColours(nightStreet())),
+    drawing('public/assets/ui/street_banner.png', () => reduceColours(nightBanner())),
+    drawing('public/assets/characters/char_01.png', passerBy),
+  ],
 }

@@ -68,10 +68,10 @@ export function bubbleSheet(): Canvas {
   }
   GROWING.forEach((grow, i) => put(POP_IN + i, grow))
   for (const { frame, drawings } of Object.values(EMOTES))
-    drawings.forEach((text, i) =>
+    drawings.forEach((drawing, i) =>
       put(frame + i, (c) => {
         bubble(c)
-        c.draw(sketch(text, 22), 5, 5)
+        c.draw(typeof drawing === 'string' ? sketch(drawing, 22) : drawing, 5, 5)
       }),
     )
   return sheet

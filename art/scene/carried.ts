@@ -9,16 +9,16 @@ export const CARRIED: Record<string, { frame: number; drawing: string }> = {
   cabbage: {
     frame: 2,
     drawing: `
-      green-0.6 blob 5,14 3,19 6,26 12,29 20,29 26,26 29,19 27,13 20,17 12,17
-      green+0.4 blob 4,10 9,5 16,3.6 23,5 28,10 28,18 24,25 16,28 8,25 4,18
-      green+1 blob 9,9 16,5.4 23,9 25,15 22,22 16,25 10,22 7,15
-      green=4.6 bow 1 16,25 16,18 16,9
-      green=4.6 line 1 16,20 11,15
-      green=4.6 line 1 16,20 21,15
-      green=4.6 line 1 16,14 12,10
-      green=4.6 line 1 16,14 20,10
-      green=2 bow 1 5,13 8,20 12,26
-      green=2 bow 1 27,13 24,20 20,26
+      green-0.8 blob 16,29! 6,28 2.6,21 3,13! 8,14 13,20
+      green-0.8 blob 16,29! 26,28 29.4,21 29,13! 24,14 19,20
+      green+0.6 blob 16,3.6 23,5.4 26.6,11 26,19 21,26 16,28 11,26 6,19 5.4,11 9,5.4
+      green=2 bow 1 16,28 10,22 9,14 12,7
+      green=2 bow 1 17,27 22,21 23,14 20,9
+      green=5 line 2 16,27 16,12
+      green=5 line 1 15,21 11,17
+      green=5 line 1 17,22 20,18
+      green=5 line 1 15,15 12,12
+      green=5 line 1 17,16 20,13
     `,
   },
   apple: {
@@ -34,16 +34,15 @@ export const CARRIED: Record<string, { frame: number; drawing: string }> = {
   meat: {
     frame: 84,
     drawing: `
-      cream line 4.4 3.4,18 9,18
-      cream line 4.4 23,18 28.6,18
-      cream oval 2 13 5 5
-      cream oval 2 18 5 5
-      cream oval 25 13 5 5
-      cream oval 25 18 5 5
-      brick blob 6,17 8,10 14,6.6 20,7.6 25.4,12 26,19 22,26 15,28 9,25
-      brick=4.6 bow 2.4 10,15 12,11 16,10
-      red=4 oval 13 13 9 9
-      cream=4 oval 15 15 5 5
+      turn 45
+      cream box 14 20 4 8
+      cream oval 11 26 5 5
+      cream oval 16 26 5 5
+      turn 0
+      brick blob 16,4 23,4 28,9 28.4,16 24,22 17,23.4 11,21 9.4,14 11,8
+      brick=5 bow 2 13,12 15,8 19,6.6
+      red+0.8 oval 17 8 8 9
+      cream=4 oval 19 10 4 5
     `,
   },
   fish: {

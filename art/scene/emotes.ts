@@ -2,15 +2,18 @@
  * What residents feel, in a bubble above their heads. Each emote has a place on the sheet and two drawings that take
  * turns; the guide of the icons explains their words. The drawings are 22 pixels square.
  */
+import { Canvas } from '../tools/canvas'
+import { ramps, type RampName } from '../tools/palette'
+import { pixels, rows } from '../tools/pixels'
+
 export interface Emote {
   frame: number // the first of two neighbouring cells
-  drawings: [string, string]
+  drawings: [Drawing, Drawing]
 }
+type Drawing = string | Canvas // what slants is drawn pixel by pixel
 
 /** A drawing that swells and shrinks about its middle. */
 const beating = (text: string): [string, string] => [`grid 24\n${text}`, `grid 21.4\n${text}`]
-/** A drawing that rocks about its middle. */
-const rocking = (text: string, by = 9): [string, string] => [`turn ${-by}\n${text}`, `turn ${by}\n${text}`]
 /** The same drawing one pixel higher or lower. */
 const hopping = (text: (y: number) => string, by = 1): [string, string] => [text(0), text(-by)]
 
@@ -47,15 +50,40 @@ const letterZ = (x: number, y: number, size: number) => `
   blue=2.6 box ${x} ${y + size - 2} ${size} 2
   blue=2.6 line 2 ${x + size - 1},${y + 1} ${x + 1},${y + size - 1}
 `
-const sword = (ramp: string) => `
-  steel+0.8 blob =11,-1.4! 8.4,2! 8.4,14! 11,14!
-  steel=2 line 1 11.5,3 11.5,13
-  wood box 9.4 15 3.2 6
-  ${ramp} box 5.6 13 10.8 3 1
-`
+const SWORD = rows(`
+..............455
+.............4554
+............45543
+...........455432
+..........455432.
+.........455432..
+........455432...
+.......455432....
+.ef...455432.....
+.ed..455432......
+..ed455432.......
+..eed5432........
+...eed32.........
+..tseedd.........
+.tsr.edddc.......
+tsr....dcc.......
+sr...............
+`)
+const SIZE = 22
+/** Every sword with its own outline, from back to front; mirrored ones point to the upper left. */
+function swords(at: { x: number; y: number; guard: RampName; mirrored?: boolean }[], spark?: string[]): Canvas {
+  const c = new Canvas(SIZE, SIZE)
+  for (const { x, y, guard, mirrored } of at)
+    c.stamp(x, y, SWORD.length, SWORD.length, (b) =>
+      b.draw(pixels(SWORD, ramps.steel, ramps[guard], ramps.wood), 0, 0, mirrored),
+    )
+  if (spark) c.draw(pixels(spark, ramps.white, ramps.yellow), 8, 0)
+  return c
+}
+const SPARK = ['..d..', '..e..', 'de5ed', '..e..', '..d..']
 
 export const EMOTES: Record<string, Emote> = {
-  // Something nobody can put into words: a dizzy spiral, a tangle.
+  // Two moods without a name: a dizzy head here, a cloud of one's own further down.
   unknown1: {
     frame: 4,
     drawings: [
@@ -82,18 +110,18 @@ export const EMOTES: Record<string, Emote> = {
     frame: 44,
     drawings: [
       `
-      turn 18
-      wood box 9.6 8 3 12 1
-      steel+0.4 box 4 3 14 6.4 1
-      steel=1 line 1 14,4 14,9
+      wood box 9 8 3 13
+      steel+0.4 box 3 2 15 7 1
+      steel=1.4 line 1 6,3 6,7
+      steel=1.4 line 1 14,3 14,7
     `,
       `
-      turn 62
-      wood box 9.6 8 3 12 1
-      steel+0.4 box 4 3 14 6.4 1
-      steel=1 line 1 14,4 14,9
-      turn 0
-      yellow=4 dots 3,18 5,20 1,15 8,20
+      wood box 9 8 12 3
+      steel+0.4 box 3 2 7 15 1
+      steel=1.4 line 1 4,5 8,5
+      steel=1.4 line 1 4,13 8,13
+      yellow+1 box 0 18 2 2
+      yellow+1 box 11 18 2 2
     `,
     ],
   },
@@ -182,14 +210,14 @@ export const EMOTES: Record<string, Emote> = {
   },
   note: {
     frame: 66,
-    drawings: rocking(
-      `
-      purple line 2.2 12,15 12,2.6
-      purple blob 11.6,2! 13.4,5.6 18,7.6 17.6,12.4! 15.4,9.6 11.6,8!
-      purple oval 4 12.6 9 7
-      purple=5 dots 6,14 7,14
+    drawings: hopping(
+      (y) => `
+      purple box 11 ${2 + y} 3 14
+      purple blob 13,${2 + y}! 15,${5 + y} 19,${7 + y} 19,${12 + y}! 16.4,${9 + y} 13,${8 + y}!
+      purple oval 5 ${13 + y} 9 7
+      purple=5 dots 7,${14 + y} 8,${14 + y}
     `,
-      8,
+      2,
     ),
   },
   envelope: {
@@ -205,34 +233,54 @@ export const EMOTES: Record<string, Emote> = {
     `,
     ),
   },
-  blade1: { frame: 72, drawings: [`turn 30\n${sword('yellow')}`, `turn 62\n${sword('yellow')}`] },
+  blade1: {
+    frame: 72,
+    drawings: [
+      swords([{ x: 2, y: 3, guard: 'yellow' }]),
+      swords([{ x: 3, y: 2, guard: 'yellow' }], ['.....', '.....', '.....', '..d..', '.d5d.', '..d..']),
+    ],
+  },
   blade2: {
     frame: 74,
     drawings: [
-      `turn 40\n${sword('red')}\nturn -40\n${sword('blue')}`,
-      `turn 48\n${sword('red')}\nturn -48\n${sword('blue')}\nturn 0\nyellow=4 dots 11,1 8,3 14,3`,
+      swords([
+        { x: 5, y: 3, guard: 'red', mirrored: true },
+        { x: 0, y: 3, guard: 'blue' },
+      ]),
+      swords(
+        [
+          { x: 4, y: 4, guard: 'red', mirrored: true },
+          { x: 1, y: 4, guard: 'blue' },
+        ],
+        SPARK,
+      ),
     ],
   },
   note2: {
     frame: 76,
-    drawings: rocking(
-      `
-      teal line 2.2 7,15 7,4
-      teal line 2.2 18,13 18,3
-      teal poly 6,3.4 19,1.4 19,6 6,8
-      teal oval 1 12.6 7.6 6.4
-      teal oval 12 10.8 7.6 6.4
-      teal=5 dots 3,14 14,12
+    drawings: hopping(
+      (y) => `
+      teal box 6 ${4 + y} 3 12
+      teal box 17 ${3 + y} 3 11
+      teal poly 6,${3 + y} 20,${1 + y} 20,${6 + y} 6,${8 + y}
+      teal oval 1 ${13 + y} 8 6
+      teal oval 12 ${11 + y} 8 6
+      teal=5 dots 3,${14 + y} 14,${12 + y}
     `,
-      6,
+      -1,
     ),
   },
   unknown2: {
     frame: 80,
-    drawings: [
-      'navy+0.6 bow 2 1,16 5,9 10,6 13,10 10,14 7,11 10,6 16,4 19,8 17,13 13,12',
-      'navy+0.6 bow 2 2,17 6,11 10,7 14,10 11,15 7,13 9,7 15,3 20,6 18,12 14,12',
-    ],
+    drawings: hopping(
+      (y) => `
+      blue+0.6 box 5 ${17 - y * 2} 2 3
+      blue+0.6 box 10 ${18 + y} 2 3
+      blue+0.6 box 15 ${17 - y * 2} 2 3
+      navy+1 blob 4,15! 1.4,12 3,8.6 6,8 8,4 12.4,3.4 15.4,7 19,8 20.6,12 18,15!
+      navy=5 bow 1 8,7 10,5 12,5
+    `,
+    ),
   },
   boom: {
     frame: 82,
@@ -248,7 +296,7 @@ export const EMOTES: Record<string, Emote> = {
     drawings: [0, 1].map(
       (x) => `
       ${moon}
-      plasterBlue+0.6 blob ${5 + x},20! ${3 + x},18 ${5 + x},15 ${8 + x},15.4 ${11 + x},12 ${15 + x},14.6 ${18 + x},16 ${17 + x},20!
+      plasterBlue+0.6 blob ${2 + x},20! ${0 + x},17.4 ${2 + x},14 ${5 + x},13.4 ${9 + x},10.6 ${13 + x},13 ${17 + x},14.4 ${18 + x},18 ${16 + x},20!
       ${sparkle(17 - x, 5 + x)}
     `,
     ) as [string, string],
@@ -265,15 +313,15 @@ export const EMOTES: Record<string, Emote> = {
   },
   shy: {
     frame: 94,
-    drawings: hopping(
-      (y) => `
+    drawings: [1, 0].map(
+      (up) => `
       yellow+0.6 oval 2 2 18 18
       soft yellow+0.6 oval 3 3 16 16
-      both pink=3 oval 3.6 ${11} 4.4 3.4
-      both woodDark=1 line 1 6,${8 + (y ? 1 : 0)} 8,${8 + (y ? 1 : 0)}
-      woodDark=1 line 1 9,14 10,15 11,15 12,14
+      both pink=3 box ${up ? 4 : 3} 11 ${up ? 3 : 4} 2
+      both woodDark=1 dots 5,${10 - up} 6,${9 - up} 7,${9 - up} 8,${10 - up}
+      woodDark=1 dots 9,14 10,15 11,15 12,14
     `,
-    ),
+    ) as [string, string],
   },
   droplet: {
     frame: 96,

@@ -1,7 +1,8 @@
-import type { Family } from '../family'
+import { drawing, type Family } from '../family'
 import type { Canvas } from '../tools/canvas'
 import { bubbleSheet } from './bubble'
 import { carriedSheet } from './carried'
+import { cartSheet } from './cart'
 import { PANELS, panel, progressBar, thoughtDots } from './panels'
 import { basketball, streetStall, weightPlates } from './props'
 
@@ -10,6 +11,7 @@ const PICTURES: Record<string, () => Canvas> = {
   ...Object.fromEntries(Object.entries(PANELS).map(([name, paper]) => [`ui/${name}`, () => panel(paper)])),
   'ui/bubble_thought_dots': thoughtDots,
   'ui/badges/badge_bar': progressBar,
+  'characters/push_cart_items': cartSheet,
   'sprites/pickup_items': carriedSheet,
   'sprites/street_stall': streetStall,
   'sprites/gym_weight_plate_32x32': weightPlates,
@@ -20,9 +22,5 @@ const PICTURES: Record<string, () => Canvas> = {
 export const scene: Family = {
   name: 'scene',
   code: ['art/scene', 'art/icons', 'art/interface/skin.ts', 'art/places/pieces', 'art/places/materials.ts'],
-  pictures: () =>
-    Object.entries(PICTURES).map(([name, draw]) => {
-      const file = `public/assets/${name}.png`
-      return { files: [file], draw: () => ({ [file]: draw().png() }) }
-    }),
+  pictures: () => Object.entries(PICTURES).map(([name, draw]) => drawing(`public/assets/${name}.png`, draw)),
 }

@@ -1,5 +1,5 @@
 // The colours. A ramp is asked for a step, 0 (darkest) to 5 (lightest); halves lie between two steps.
-import { readFileSync } from 'node:fs'
+import palette from '../palette.json'
 
 export type Colour = number // 0xAABBGGRR, 0 is "nothing here"
 export type Ramp = (step: number) => Colour
@@ -10,7 +10,7 @@ interface PaletteFile {
   skins: Record<string, string[]>
   hair: Record<string, string[]>
 }
-const file: PaletteFile = JSON.parse(readFileSync(new URL('../palette.json', import.meta.url), 'utf8'))
+const file: PaletteFile = palette
 
 const rgb = (hex: string): number[] => [1, 3, 5].map((i) => parseInt(hex.slice(i, i + 2), 16))
 const pack = ([r, g, b]: number[]): Colour => (0xff000000 | (b! << 16) | (g! << 8) | r!) >>> 0

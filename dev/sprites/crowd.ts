@@ -26,32 +26,35 @@ const PASTIMES: [StandingBody, string][] = [
   [{ action: 'soak' }, 'soak_down'],
 ]
 
-const farmHand = (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })
+/** So many residents, a few farm hands, every cat and the dog. */
+export const everybody = (residents: number): ActorLook[] => [
+  ...Array.from({ length: residents }, randomLook),
+  ...Array.from({ length: 6 }, (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })),
+  ...catVariants.map((variant): ActorLook => ({ kind: 'cat', variant })),
+  { kind: 'dog' },
+]
 
 export class CrowdScene extends Phaser.Scene {
-  arrived = 0
+  private readonly isActive = () => this.sys?.isActive() ?? false // nothing is loaded for a scene that has gone
 
-  constructor(private readonly residents: number) {
+  constructor(private readonly first: ActorLook[]) {
     super('crowd')
   }
 
-  async create(): Promise<void> {
-    const cats = catVariants.map((variant): ActorLook => ({ kind: 'cat', variant }))
-    const everybody: ActorLook[] = [
-      ...Array.from({ length: this.residents }, randomLook),
-      ...cats,
-      { kind: 'dog' },
-      ...Array.from({ length: 6 }, farmHand),
-    ]
+  create(): Promise<void> {
+    return this.welcome(this.first)
+  }
+
+  async welcome(everybody: ActorLook[]): Promise<void> {
     await Promise.all(everybody.map((look) => this.arrive(look)))
   }
 
   private async arrive(look: ActorLook): Promise<void> {
-    await registerActorTexture(this, look)
+    await registerActorTexture(this, look, { isActive: this.isActive })
+    if (!this.isActive()) return
     const { width, height } = this.scale
     const sprite = this.add.sprite(Phaser.Math.Between(20, width - 20), Phaser.Math.Between(70, height - 10), '')
     sprite.setOrigin(0.5, 'kind' in look && look.kind === 'cat' ? 0.75 : 1)
-    this.arrived++
     this.walk(sprite, look)
   }
 
@@ -78,7 +81,8 @@ export class CrowdScene extends Phaser.Scene {
     if ('kind' in look || look.wardrobe === 'farm') sprite.play(animationOf(look, 'idle', direction))
     else {
       const [body, animation] = Phaser.Math.RND.pick(PASTIMES)
-      await registerActorTexture(this, look, { body, priority: 'playback' })
+      await registerActorTexture(this, look, { body, priority: 'playback', isActive: this.isActive })
+      if (!this.isActive()) return
       sprite.play({ key: `${appearanceSheetKey(look)}_${animation}`, repeat: -1 })
     }
     this.time.delayedCall(Phaser.Math.Between(1000, 5000), () => this.walk(sprite, look))

@@ -1,6 +1,6 @@
 /**
  * Everything that residents, pets and farm hands can look like and do. `npm start`, then /dev/sprites/.
- * The address chooses what is shown: ?view=crowd&residents=60, ?view=catalogue&lang=zh
+ * The address chooses what is shown: ?view=crowd&residents=60, ?view=faces, ?view=catalogue&lang=zh
  */
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
@@ -12,7 +12,10 @@ const asked = new URLSearchParams(location.search)
 setLocale(asked.get('lang') === 'zh' ? 'zh' : 'en')
 document.documentElement.dataset.pxTheme = 'night-soda'
 
-createApp(SpritesPage, {
-  view: asked.get('view') ?? 'look',
-  residents: Number(asked.get('residents') ?? 100),
-}).mount('#sprites')
+if (asked.get('view') === 'measure') Object.assign(window, await import('./measure'))
+else
+  createApp(SpritesPage, {
+    view: asked.get('view') ?? 'look',
+    residents: Number(asked.get('residents') ?? 100),
+  }).mount('#sprites')
+document.documentElement.dataset.ready = ''

@@ -8,7 +8,6 @@ import { keysOf } from '@/game/sprites/keys-of'
 import { catOriginY } from '@/game/sprites/pet-catalogue'
 import { animationBundles, directions, performerTemplates } from '@/game/sprites/sheet-layout'
 
-const CELL = { width: 100, height: 116 }
 const SCALE = 1.5
 
 export class PosesScene extends Phaser.Scene {
@@ -24,16 +23,18 @@ export class PosesScene extends Phaser.Scene {
       await Promise.all(names.map((name) => ensureActionSheet(this, look, name)))
       await ensurePoolSheet(this, look)
     }
+    const isFarmHand = !('kind' in look) && look.wardrobe === 'farm'
+    const cell = isFarmHand ? { width: 200, height: 190 } : { width: 100, height: 116 } // rods are long
     const stem = `${appearanceSheetKey(look)}_`
     const textures = this.textures.getTextureKeys()
     const animations = textures
       .flatMap((texture) => this.anims.getAnimsFromTexture(texture))
       .filter((key) => key.startsWith(stem))
-    const columns = Math.floor(this.scale.width / CELL.width)
-    this.scale.resize(this.scale.width, Math.ceil(animations.length / columns) * CELL.height)
+    const columns = Math.floor(this.scale.width / cell.width)
+    this.scale.resize(this.scale.width, Math.ceil(animations.length / columns) * cell.height)
     animations.forEach((key, i) => {
-      const x = ((i % columns) + 0.5) * CELL.width
-      const foot = (Math.floor(i / columns) + 1) * CELL.height - 18
+      const x = ((i % columns) + 0.5) * cell.width
+      const foot = (Math.floor(i / columns) + 1) * cell.height - (isFarmHand ? 60 : 18)
       const originY = 'kind' in look && look.kind === 'cat' ? catOriginY : 1
       this.add.sprite(x, foot, '').setOrigin(0.5, originY).setScale(SCALE).play({ key, repeat: -1 })
       void this.addTool(key.slice(stem.length), x, foot)

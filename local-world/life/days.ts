@@ -9,7 +9,7 @@ import { live } from './live'
 import { sceneOf, STREET } from './places'
 import { PACE, type Life, type Stage } from './stage'
 import { forget, write } from './story'
-import { pastimeOf } from './visible'
+import { pastimeOf, placeCounts, standOnMap } from './visible'
 
 export interface Days {
   /** `ms` of real time pass. */
@@ -26,9 +26,9 @@ interface Course {
 }
 
 /** Whoever was on the way when the city closed stands where it was; a ride through the city ends in the home street. */
-function stopWalking(me: Resident) {
+function stopWalking(world: World, me: Resident) {
   me.bound = null
-  if (me.scene !== 'world_map') return
+  if (me.scene !== 'world_map') return standOnMap(world, me)
   Object.assign(me, { place: STREET, scene: sceneOf(STREET) })
   me.body = { action: 'idle', at: { kind: 'scene_door', scene: 'world_map' } }
 }
@@ -36,6 +36,7 @@ function stopWalking(me: Resident) {
 export const clockState = ({ time, paused }: World): ClockState => ({ game_time: gameTime(time), paused })
 
 const NIGHT_PACE = 8 * PACE
+const BEAT = 1000 // ms
 
 export function startDays(stage: Stage, failed: (error: unknown) => void): Days {
   const { world } = stage
@@ -43,7 +44,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
   begin(weather(stage))
   for (const me of Object.values(world.residents)) {
-    stopWalking(me)
+    stopWalking(world, me)
     begin(live(stage, me), me)
   }
 
@@ -69,7 +70,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
       failed(error)
       if (me) {
         me.doing = null
-        stopWalking(me)
+        stopWalking(world, me)
         Object.assign(course, { life: live(stage, me), at: world.time + HOUR / 6 })
         return
       }
@@ -83,12 +84,27 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     return awake.length < 2 && awake.every(({ owner }) => owner === null)
   }
 
+  let sinceBeat = BEAT
+  let counted = ''
+  /** Once a second everybody hears the time, and how many are where if that has changed. */
+  function beat() {
+    sinceBeat = 0
+    stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
+    const payload = { place_counts: placeCounts(world) }
+    const count = JSON.stringify(payload)
+    if (count === counted) return
+    counted = count
+    const part = 'place_counts'
+    stage.tell({ kind: 'state', payload: { part, operation: 'replace', key: null, payload } }, { everybody: true })
+  }
+
   return {
     until,
     pass(ms) {
       if (world.paused) return
       until(world.time + (ms / 1000) * (isNight() ? NIGHT_PACE : PACE))
-      stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
+      sinceBeat += ms
+      if (sinceBeat >= BEAT) beat()
     },
     welcome: (me) => void begin(live(stage, me), me),
   }

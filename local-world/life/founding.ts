@@ -8,7 +8,7 @@ import { clock, DAY } from './game-time'
 import { homeId, sceneOf, STREET, topology } from './places'
 import type { Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { presence, tellCounts, tellPlaces, tellStatus } from './visible'
+import { presence, tellPlaces, tellStatus } from './visible'
 
 export function newWorld(id: string, name: string, locale: Locale): World {
   return {
@@ -143,7 +143,6 @@ export function moveIn(
     { scene: me.scene, except: me.id },
   )
   tellStatus(stage, me)
-  tellCounts(stage)
   days.welcome(me)
   return me
 }

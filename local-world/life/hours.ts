@@ -25,7 +25,7 @@ export function stretchOf(me: Resident, time: number): Stretch {
   return { since, until: stretches[index + 1]!.since, pastimes: names }
 }
 
-const AT_HOME: PastimeName[] = ['window', 'phone', 'tidy', 'read', 'letter', 'laundry']
+const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'puzzle', 'letter', 'laundry']
 
 const ATE = 'ate'
 
@@ -36,9 +36,9 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
   if (me.hours.since !== stretch.since) me.hours = { since: stretch.since, done: [] }
   const left = stretch.until - time
   const tempts = (name: PastimeName) => {
-    const { minutes, dry, type } = pastimes[name]
+    const { minutes, dry, type, every = 6 } = pastimes[name]
     const full = type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR
-    const due = stretch.pastimes.length === 1 || time - (me.turns[`did ${name}`] ?? -DAY) > 6 * HOUR
+    const due = stretch.pastimes.length === 1 || time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
     return (
       due && !full && !me.hours.done.includes(name) && !(dry && weather === 'rainy') && (!minutes || left > 12 * MINUTE)
     )

@@ -1,9 +1,11 @@
 /** Messages between a resident and its player. */
 import type { RolePhoneState } from '@/game/core/world/records'
-import type { Message, Resident } from '../memory'
+import type { Message, Resident, World } from '../memory'
 import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
 import { between } from './chance'
+import { personaOf } from './hours'
+import { placeName } from './places'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
 import { pause } from './talk'
@@ -58,10 +60,7 @@ export function* answerPlayer(stage: Stage, me: Resident): Life {
 
   const asked = messages.map(({ content }) => content).join('\n')
   const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
-  const reply = fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), {
-    doing: pastimeOf(me)?.now ?? say('on my way', '在路上'),
-    weather: WEATHER_WORDS[world.weather],
-  })[locale]
+  const reply = fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), wordsFor(world, me))[locale]
   post(stage, me, reply, false)
   tellPhone(stage, me)
   const title = say('A message from you', '你发来的消息')
@@ -75,6 +74,26 @@ export function* answerPlayer(stage: Stage, me: Resident): Life {
     ],
   })
   remember(stage, me, { group: 'player', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
+}
+
+function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
+  const [friend] = Object.keys(me.friends)
+    .filter((id) => id in world.residents)
+    .toSorted((a, b) => me.friends[b]! - me.friends[a]!)
+  const { news } = personaOf(me)
+  return {
+    doing: pastimeOf(me)?.now ?? say('on my way', '在路上'),
+    where: whereabouts(me),
+    weather: WEATHER_WORDS[world.weather],
+    friend: friend ? callName(world.residents[friend]!.name, world.locale) : say('the market cat', '超市那只猫'),
+    news: news[Math.max(0, me.news - 1)]![0],
+  }
+}
+
+function whereabouts({ place, home, scene }: Resident): Pair {
+  if (place === home) return say('at home', '家里')
+  if (scene === 'world_map') return say('on the bus', '公交车上')
+  return fill(say('at {place}', '{place}'), { place: placeName(place) })
 }
 
 const line = (action: string, content: Pair) => ({

@@ -3,13 +3,14 @@ import { beforeAll, expect, test, vi } from 'vitest'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { activityBadgeFor } from '@/game/core/playback/activity-badges'
 import { deriveFeed } from '@/game/core/story/feed'
+import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
 import type { World } from '../memory'
 import { LOCALS, NEWCOMER, pastimes } from '../texts/personas'
 import { TALKS } from '../texts/talks'
 import { startDays, type Days } from './days'
 import { livedInWorld, moveIn } from './founding'
 import { clock, DAY, gameTime, secondOf } from './game-time'
-import { way } from './places'
+import { mapOf, sceneOf, topology, way } from './places'
 import type { Change, Stage } from './stage'
 import { cardsOf, tellEntry } from './story'
 import { publicStatus } from './visible'
@@ -84,6 +85,24 @@ test.each([
     ['place:residential.street', null, 'place:commercial.street', 'place:commercial.ice_cream_shop'],
   ],
 ])('the way %s', (_, from, to, steps) => expect(way(from, to)).toEqual(steps))
+
+test('every door on every way is one that the client knows', () => {
+  const places = Object.values(topology(world)).filter(({ scene, place_type }) => scene && place_type !== 'bedroom')
+  const doors = places.flatMap(({ id: from }) =>
+    places.flatMap(({ id: to }) => {
+      const stops = [from, ...way(from, to)].map((place) => [
+        place ? sceneOf(place) : 'world_map',
+        place ? mapOf(world, place) : 'world_map',
+      ])
+      return stops.slice(1).map((next, index) => [...stops[index]!, ...next] as [string, string, string, string])
+    }),
+  )
+  const missing = doors.filter(
+    ([scene, map, next, nextMap]) =>
+      scene !== 'world_map' && !findTransitionRouteTo(scene, next, nextMap, map) && scene !== next,
+  )
+  expect([...new Set(missing.map((door) => door.join(' ')))]).toEqual([])
+})
 
 test('the calendar reads and writes the same times', () => {
   const monday = gameTime(7 * DAY + clock('09:05'))

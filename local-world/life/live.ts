@@ -2,6 +2,7 @@
 import type { Doing, Resident, World } from '../memory'
 import { AROUND, AT_HOME, RESUMES } from '../texts/around'
 import { pastimes, type Pastime, type PastimeName } from '../texts/personas'
+import { DIMENSIONS } from '../texts/personality'
 import { MOODS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
 import { between } from './chance'
@@ -51,7 +52,7 @@ function* spend(stage: Stage, me: Resident, name: PastimeName, latest: number): 
   const reason = fill(next(me, `why ${name}`, pastime.why), words)[locale]
   const event: Event = { aggregate: newId(world, 'event'), title: pastime.title, initiator: me }
   const card = openCard(stage, me, event)
-  write(stage, me, card, { decision: { reason, mood: next(me, 'moods', moodsAt(world.time))[locale] } })
+  write(stage, me, card, { decision: { reason, mood: next(me, 'moods', moodsOf(me, world.time))[locale] } })
   if (pastime.body !== 'sleep') {
     const thought = { speaker_id: me.id, text: reason, tone: 'thought', audience: onlyFor(me) } as const
     act(stage, me, [{ scene: me.scene, dialogue: thought, duration_ms: 1800 }])
@@ -85,10 +86,22 @@ function chooseWords(me: Resident, name: string, { words = {} }: Pastime): Recor
   return Object.fromEntries(Object.entries(words).map(([key, choices]) => [key, next(me, `${key} ${name}`, choices)]))
 }
 
-function moodsAt(time: number): Pair[] {
+function moodsOf(me: Resident, time: number): Pair[] {
   const hour = (time % DAY) / HOUR
-  return hour >= 4 && hour < 9 ? MOODS.early : hour >= 9 && hour < 19 ? MOODS.day : MOODS.late
+  const own = characterOf(me).flatMap(({ mood }) => mood ?? [])
+  return hour >= 4 && hour < 9 ? MOODS.early : [...own, ...(hour >= 9 && hour < 19 ? MOODS.day : MOODS.late)]
 }
+
+/** What its player chose for its character. */
+const characterOf = ({ tags }: Resident) =>
+  Object.entries(tags).flatMap(([key, value]) =>
+    typeof value === 'string' ? (DIMENSIONS[key]?.options[value]?.card ?? []) : [],
+  )
+
+const TO_NOBODY = say('{name}, to nobody in particular: {quote}', '{name}自言自语：{quote}')
+
+const mutterings = (me: Resident): Pair[] =>
+  characterOf(me).flatMap(({ quotes }) => quotes.map((quote) => fill(TO_NOBODY, { quote, name: '{name}' })))
 
 /** Goes on until it is done, with an eye on the phone and on whoever sits near. */
 function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
@@ -123,7 +136,7 @@ function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
 function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
   const hour = (world.time % DAY) / HOUR
   const lively = body !== 'sleep' && hour > 7 && hour < 22
-  const around = !lively ? [] : me.place === me.home ? AT_HOME : (AROUND[me.place] ?? [])
+  const around = !lively ? [] : [...((me.place === me.home ? AT_HOME : AROUND[me.place]) ?? []), ...mutterings(me)]
   if (!along.length && !around.length) return null
   const own = !around.length || (along.length && next(me, `own ${name}`, [true, false]))
   return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)

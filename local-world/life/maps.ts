@@ -1,13 +1,13 @@
 /** Where things can be done in a scene, read from the same map files that the client draws. */
 import { readFileSync, statSync } from 'node:fs'
-import type { BeatAnchor } from '@/game/core/playback/records'
 import { isRecord } from '../fields'
 
 export interface Spot {
-  anchor: BeatAnchor
-  capabilities: string[]
+  kind: 'pose' | 'target' | 'transition' | 'spawn'
+  name: string // a spawn has none
   x: number
   y: number
+  capabilities: string[] // of a pose
   direction: string | null
 }
 
@@ -21,12 +21,12 @@ export function spotsOf(map: string): Spot[] {
   if (writtenAt === undefined) return []
   const known = read.get(map)
   if (known?.writtenAt === writtenAt) return known.spots
-  const spots = parse(readFileSync(file, 'utf8'))
+  const spots = parseSpots(readFileSync(file, 'utf8'))
   read.set(map, { writtenAt, spots })
   return spots
 }
 
-function parse(text: string): Spot[] {
+function parseSpots(text: string): Spot[] {
   let points: unknown
   try {
     points = JSON.parse(text)
@@ -35,15 +35,16 @@ function parse(text: string): Spot[] {
   }
   if (!Array.isArray(points)) return []
   return points.filter(isRecord).flatMap((point): Spot[] => {
-    const { class: kind, name: id, x, y, capabilities, direction } = point
-    if (typeof id !== 'string' || typeof x !== 'number' || typeof y !== 'number') return []
-    if (kind !== 'pose' && kind !== 'target') return []
+    const { class: kind, name = '', x, y, capabilities, direction } = point
+    if (typeof name !== 'string' || typeof x !== 'number' || typeof y !== 'number') return []
+    if (kind !== 'pose' && kind !== 'target' && kind !== 'transition' && kind !== 'spawn') return []
     return [
       {
-        anchor: { kind, id },
-        capabilities: Array.isArray(capabilities) ? capabilities.filter((can) => typeof can === 'string') : [],
+        kind,
+        name,
         x,
         y,
+        capabilities: Array.isArray(capabilities) ? capabilities.filter((can) => typeof can === 'string') : [],
         direction: typeof direction === 'string' ? direction : null,
       },
     ]

@@ -87,11 +87,13 @@ export const isHome = (place: string) => /\.unit_\d+$/.test(place)
 export const sceneOf = (place: string): string => PLACES[place]?.scene ?? place
 
 /** The map that draws a scene. Homes with two residents have two bedrooms. */
-export function mapOf(world: World, place: string): string {
-  if (!isHome(place)) return PLACES[place]?.asset ?? place
-  const rooms = new Set(Object.values(world.residents).flatMap(({ home, bedroom }) => (home === place ? bedroom : [])))
-  return rooms.has('bedroom_02') ? 'unit_two_bedroom' : 'unit_one_bedroom'
-}
+export const mapOf = (world: World, place: string): string =>
+  isHome(place) ? homeMap(sharedHomes(world).has(place)) : (PLACES[place]?.asset ?? place)
+
+const homeMap = (shared: boolean) => (shared ? 'unit_two_bedroom' : 'unit_one_bedroom')
+
+const sharedHomes = ({ residents }: World) =>
+  new Set(Object.values(residents).flatMap(({ home, bedroom }) => (bedroom === 'bedroom_02' ? home : [])))
 
 export const districtOf = (place: string) => place.split('.')[0]!
 const outsideOf = (place: string) => (isHome(place) ? COURTYARD : PLACES[place]?.outside)
@@ -117,13 +119,15 @@ export const placeName = (place: string): Pair => PLACES[place]?.name ?? address
 export function topology(world: World): Record<string, TopologyPlace> {
   const places = Object.entries(PLACES).map(([id, place]) => node(id, place))
   const homes = [...new Set(Object.values(world.residents).map(({ home }) => home))].toSorted()
-  return Object.fromEntries([...places, ...homes.flatMap((home) => homeNodes(world, home))].map((at) => [at.id, at]))
+  const shared = sharedHomes(world)
+  const rooms = homes.flatMap((home) => homeNodes(home, shared.has(home)))
+  return Object.fromEntries([...places, ...rooms].map((at) => [at.id, at]))
 }
 
-function homeNodes(world: World, home: string): TopologyPlace[] {
+function homeNodes(home: string, shared: boolean): TopologyPlace[] {
   const [, building, unit] = home.match(/building_(\d+)\.unit_(\d+)$/)!
-  const asset = mapOf(world, home)
-  const rooms = asset === 'unit_two_bedroom' ? ['bedroom_01', 'bedroom_02'] : ['bedroom_01']
+  const asset = homeMap(shared)
+  const rooms = shared ? ['bedroom_01', 'bedroom_02'] : ['bedroom_01']
   return [
     node(home.slice(0, home.lastIndexOf('.')), {
       name: { en: `Building ${building}`, zh: `${building}号楼` },

@@ -2,8 +2,8 @@
 import type { Beat, GroupStep } from '@/game/core/playback/records'
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { Resident, World } from '../memory'
-import { PAUSES } from '../texts/around'
-import { REASONS, TALKS, type Talk } from '../texts/talks'
+import { NEW_FACES, PAUSES } from '../texts/around'
+import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../texts/talks'
 import { callName, fill, say, type Pair } from '../words'
 import { pick, roll } from './chance'
 import { DAY, HOUR, MINUTE } from './game-time'
@@ -40,23 +40,28 @@ const lastTalk = (other: Resident) => `talked ${other.id}`
 function chooseTalk(world: World, me: Resident, other: Resident): Talk {
   const met = me.friends[other.id] ?? 0
   const hour = (world.time % DAY) / HOUR
-  const fits = ({ hours, weather, at, strangers, friends, news }: Talk) =>
+  const eat = [me, other].every((who) => pastimeOf(who)?.body === 'eat')
+  const hasNews = met > 0 && me.news < personaOf(me).news.length && me.turns[NEWS_DAY] !== Math.floor(world.time / DAY)
+  const tellsNews = hasNews && roll(world) < 0.6
+  const fits = ({ hours, weather, at, strangers, friends, eating, news }: Talk) =>
     Boolean(strangers) === (met === 0) &&
     (!hours || (hour >= hours[0] && hour < hours[1])) &&
     (!weather || weather === world.weather) &&
     (!at || at === me.place) &&
     (!friends || met > 3) &&
-    (!news || me.turns['news day'] !== Math.floor(world.time / DAY))
+    (!eating || eat) &&
+    Boolean(news) === tellsNews
   const fitting = TALKS.filter(fits)
   const fewest = Math.min(...fitting.map((talk) => heard(me, talk) + heard(other, talk)))
   const chosen = pick(
     world,
-    fitting.filter((talk) => talk.news || heard(me, talk) + heard(other, talk) === fewest),
+    fitting.filter((talk) => heard(me, talk) + heard(other, talk) === fewest),
   )
   for (const who of [me, other]) who.turns[talkId(chosen)] = heard(who, chosen) + 1
   return chosen
 }
 
+const NEWS_DAY = 'news day'
 const talkId = (talk: Talk) => `talk ${TALKS.indexOf(talk)}`
 const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
@@ -67,6 +72,7 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const { world, tell } = stage
   const { locale } = world
   const chosen = chooseTalk(world, me, other)
+  const isFirst = !me.friends[other.id]
   const names = { me: callName(me.name, locale), you: callName(other.name, locale) }
   const lines = wordsOf(world, me, chosen).map((line) => fill(line, names)[locale])
   const speakers = lines.map((_, index) => (index % 2 ? other : me))
@@ -83,7 +89,13 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const both = [me, other]
   for (const [who, whom] of [both, both.toReversed()] as [Resident, Resident][]) {
     const words = { name: callName(who.name, locale), you: callName(whom.name, locale) }
-    pause(stage, who, seconds * PACE, whom, fill(next(who, 'pauses', PAUSES), words))
+    pause(
+      stage,
+      who,
+      seconds * PACE,
+      whom,
+      fill(isFirst ? next(who, 'new faces', NEW_FACES) : next(who, 'pauses', PAUSES), words),
+    )
     who.turns[lastTalk(whom)] = world.time
     who.turns[QUIET] = world.time + 25 * MINUTE
   }
@@ -99,7 +111,8 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   )
   yield seconds * PACE
 
-  const reason = fill(next(me, 'talk reasons', REASONS), names)[locale]
+  const reasons = isFirst ? FIRST_REASONS : REASONS
+  const reason = fill(next(me, isFirst ? 'first reasons' : 'talk reasons', reasons), names)[locale]
   const items = lines.map((text, index): FeedRecord => {
     const { id, name } = speakers[index]!
     return {
@@ -127,10 +140,9 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
 
 function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   if (!news) return lines
-  const all = personaOf(me).news
-  const [told, answer] = all[me.news % all.length]!
+  const [told, answer] = personaOf(me).news[me.news]!
   me.news += 1
-  me.turns['news day'] = Math.floor(world.time / DAY)
+  me.turns[NEWS_DAY] = Math.floor(world.time / DAY)
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 

@@ -1,6 +1,7 @@
 /** What others see of a resident: how it looks, where it stands, what it is busy with, and how it gets about. */
 import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/records'
 import type { RolePresence, RolePublicStatus, TopologyPlace } from '@/game/core/world/records'
+import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
 import type { Resident, World } from '../memory'
 import { pastimes, isPastime, type Pastime } from '../texts/personas'
 import { fill, say } from '../words'
@@ -113,22 +114,7 @@ function change(stage: Stage, me: Resident, place: string, scene: string, body: 
   tell({ kind: 'visual', payload: { ...packet, role_intros: intro } }, { scene, except: me.id })
   tell({ kind: 'scene_state', payload: { world_id: world.id, scene } }, { resident: me.id, entering: scene })
   tellStatus(stage, me)
-  tellCounts(stage)
 }
-
-export const tellCounts = ({ world, tell }: Stage) =>
-  tell(
-    {
-      kind: 'state',
-      payload: {
-        part: 'place_counts',
-        operation: 'replace',
-        key: null,
-        payload: { place_counts: placeCounts(world) },
-      },
-    },
-    { everybody: true },
-  )
 
 /** Tells which places came and went with a resident's home. */
 export function tellPlaces({ world, tell }: Stage, before: Record<string, TopologyPlace>) {
@@ -152,7 +138,6 @@ export function* leaveCity(stage: Stage, me: Resident): Life {
   const before = topology(world)
   delete world.residents[me.id]
   tellPlaces(stage, before)
-  tellCounts(stage)
 }
 
 const RIDE = 16 * PACE
@@ -186,16 +171,36 @@ function* ride(stage: Stage, me: Resident, to: string): Life {
   yield RIDE
 }
 
-const spotAt = (spots: Spot[], at: BeatAnchor | null | undefined) =>
-  at && 'id' in at ? spots.find(({ anchor }) => 'id' in anchor && anchor.id === at.id) : undefined
+/** The point of the map that an anchor of this scene stands for, if the map is drawn and names it. */
+function pointAt(world: World, { place, scene }: Resident, at: BeatAnchor | null | undefined): Spot | undefined {
+  const map = mapOf(world, place)
+  const named = (kind: Spot['kind'], name = '') => spotsOf(map).find((spot) => spot.kind === kind && spot.name === name)
+  switch (at?.kind) {
+    case 'pose':
+    case 'target':
+      return named(at.kind, at.id)
+    case 'spawn':
+      return named(at.kind)
+    case 'scene_door':
+      return named('transition', findTransitionRouteTo(scene, at.scene, mapOf(world, at.scene), map)?.transition)
+    default:
+      return undefined
+  }
+}
+
+/** Maps are drawn anew now and then; whoever stood at a point that is gone is somewhere in the room. */
+export function standOnMap(world: World, me: Resident) {
+  const at = standsAt(me)
+  const isNamed = at?.kind === 'pose' || at?.kind === 'target'
+  if (isNamed && !pointAt(world, me, at)) me.body = { action: 'idle', at: { kind: 'spawn' } }
+}
 
 const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
 /** Walks to `to` and stays there, as `then` says. */
 export function* walk(stage: Stage, me: Resident, to: BeatAnchor, then?: StandingBody): Life {
-  const spots = spotsOf(mapOf(stage.world, me.place))
-  const from = spotAt(spots, standsAt(me))
-  const target = spotAt(spots, to)
+  const from = pointAt(stage.world, me, standsAt(me))
+  const target = pointAt(stage.world, me, to)
   const pixels = from && target ? Math.hypot(from.x - target.x, from.y - target.y) : 220
   act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], then ?? { action: 'idle', at: to })
   yield (1 + (pixels * 1.4) / 60) * PACE
@@ -204,26 +209,29 @@ export function* walk(stage: Stage, me: Resident, to: BeatAnchor, then?: Standin
 /** Finds a free spot that is good for the pastime, and settles there. */
 export function* settle(stage: Stage, me: Resident, pastime: Pastime): Life {
   const { world } = stage
-  const spots = spotsOf(mapOf(world, me.place)).filter((spot) => isMine(me, spot))
-  const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  const taken = new Set(others.map((other) => spotAt(spots, standsAt(other))))
-  const free = spots.filter((spot) => !taken.has(spot))
-  const fitting = free.filter((spot) => spot.capabilities.includes(pastime.can) && canPose(pastime, spot))
-  const spot = pick(world, fitting.length ? fitting : free)
-  const at: BeatAnchor = spot?.anchor ?? { kind: 'spawn' }
-  const standing: StandingBody = fitting.length || !spots.length ? pose(pastime, at) : { action: 'idle', at }
   if (pastime.icon) act(stage, me, [{ bubble: { icon: pastime.icon }, duration_ms: 1500 }])
   yield between(world, 1, 2) * PACE
+  const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
+  const taken = new Set(others.map((other) => pointAt(world, other, standsAt(other))?.name))
+  const free = spotsOf(mapOf(world, me.place)).filter((spot) => isMine(me, spot) && !taken.has(spot.name))
+  const room = free.filter(({ kind }) => kind === 'target')
+  const fitting = pastime.can === 'stand' ? room : free.filter((spot) => isGoodFor(pastime, spot))
+  const spot = pick(world, fitting.length ? fitting : room)
+  const at: BeatAnchor = spot ? anchorOf(spot) : { kind: 'spawn' }
+  const isDrawn = spotsOf(mapOf(world, me.place)).length > 0
+  const standing: StandingBody = fitting.length || !isDrawn ? pose(pastime, at) : { action: 'idle', at }
   yield* walk(stage, me, at, standing)
 }
 
+const anchorOf = ({ kind, name }: Spot): BeatAnchor =>
+  kind === 'pose' || kind === 'target' ? { kind, id: name } : { kind: 'spawn' }
+
 /** Nobody lies down in somebody else's room. */
-const isMine = ({ bedroom }: Resident, { anchor }: Spot) =>
-  !('id' in anchor) || !anchor.id.startsWith('bedroom_') || anchor.id.startsWith(`${bedroom}.`)
+const isMine = ({ bedroom }: Resident, { name }: Spot) => !name.startsWith('bedroom_') || name.startsWith(`${bedroom}.`)
 
 /** Musicians are drawn from the front only. */
-const canPose = ({ can }: Pastime, { direction }: Spot) =>
-  can !== 'perform' || direction === null || direction === 'down'
+const isGoodFor = ({ can }: Pastime, { capabilities, direction }: Spot) =>
+  capabilities.includes(can) && (can !== 'perform' || direction === 'down')
 
 function pose({ body }: Pastime, at: BeatAnchor): StandingBody {
   return typeof body === 'string' ? { action: body, at } : { action: 'work', work_kind: body.work, at }

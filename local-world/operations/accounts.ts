@@ -1,7 +1,8 @@
 /** Signing up, in and out; guests; the account itself. */
+import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
 import type { Fields } from '../fields'
-import type { Account, Memory } from '../memory'
+import type { Account, Memory, World } from '../memory'
 import { refuse } from '../refusal'
 import { accessToken, digest, hashPassword, isPassword, newSecret } from '../sign-in'
 import { isOperator, newNumber, residentOf, residentsOf, type Town } from '../town'
@@ -222,16 +223,16 @@ export const accounts: Operations = {
     const { world, resident } = residentOf(town, account, body.text('role_id'))
     if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
     resident.seenAt = new Date().toISOString()
-    return entryTo(world.id, resident.id)
+    return entryTo(world, resident.id)
   },
 
   'POST /auth/role-entry-complete': () => DONE,
 }
 
-export const entryTo = (world_id: string, role_id: string) => ({
-  world_id,
+export const entryTo = ({ id, communityQr, communityLink }: World, role_id: string): RoleEntryGrant => ({
+  world_id: id,
   role_id,
-  community_group_qr_url: null,
-  community_link_url: null,
+  community_group_qr_url: communityQr ?? null,
+  community_link_url: communityLink ?? null,
   needs_entry_confirmation: false,
 })

@@ -1,4 +1,5 @@
 /** The fixed content of the game, in the asked language. */
+import { SkillType } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sceneByPlace } from '../life/places'
@@ -62,6 +63,23 @@ const config = (locale: Locale): GameConfig => ({
   item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({ value, label: locale === 'zh' ? zh : en })),
   job_postings: [],
   phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 60, max_active_loans: 2 },
+  phone_gacha: {
+    card_sets: [],
+    base_price_by_count: { 1: 20, 10: 180 },
+    daily_draw_limit: 20,
+    daily_spend_limit: 400,
+    happy_hour: {
+      title: say('Lantern hour', '灯笼时刻')[locale],
+      active_weekdays: [5], // Saturdays, when the lanterns are lit
+      start_minute: 19 * 60 + 30,
+      end_minute: 21 * 60,
+      price_numerator: 4,
+      price_denominator: 5,
+    },
+  },
+  proficiency_exp_thresholds: Object.fromEntries(
+    Object.keys(SkillType).map((skill) => [skill, { apprentice: 100, skilled: 400, proficient: 1000 }]),
+  ),
   gameplay_guides: [],
   business_wage_support_text: say(
     'The city pays part of the wages in the first days of a business.',

@@ -14,7 +14,8 @@ import { readFields, type Fields } from '../fields'
 import { moveIn, newWorld } from '../life/founding'
 import { gameTime } from '../life/game-time'
 import { addressOf } from '../life/places'
-import type { Account, Resident, World } from '../memory'
+import { inviteIn, refuseSpent } from '../invites'
+import type { Account, Invite, Resident, World } from '../memory'
 import { refuse, Refusal } from '../refusal'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
 import { newNumber, residentOf, residentsOf, stageOf, worldOf, type Town } from '../town'
@@ -160,16 +161,14 @@ function refuseTakenName(world: World, name: string) {
   if (taken) refuse(409, `Somebody called ${name} lives here already.`, `这里已经有一位${name}了。`)
 }
 
-const inviteCode = (code: string) => code.trim().toUpperCase()
-
 /** The invite that lets the newcomer into a full city; none when the city has room. */
-function admission(world: World, account: Account, body: Fields): string | null {
+function admission(world: World, account: Account, body: Fields): Invite | null {
   const code = body.textOr('invite_code', null, 64)
   if (code !== null) {
-    const invite = Object.hasOwn(world.invites, inviteCode(code)) ? world.invites[inviteCode(code)] : undefined
+    const invite = inviteIn(world, code)
     if (!invite) return refuse(404, 'This invitation does not exist here.', '这里没有这个邀请码。')
-    if (invite.resident) return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
-    return inviteCode(code)
+    refuseSpent(invite)
+    return invite
   }
   const { public_role_count, max_roles } = counts(world)
   if (public_role_count < max_roles) return null
@@ -182,7 +181,7 @@ function createRole({ town, account, body }: SignedCall) {
   const request = body.text('request_id', 64)
   const world = worldOf(town, body.text('world_id'))
   const made = Object.hasOwn(account.creations, request) ? account.creations[request] : undefined
-  if (made && made in world.residents) return entryTo(world.id, made)
+  if (made && made in world.residents) return entryTo(world, made)
 
   const name = nameIn(body, 20)
   const gender = body.oneOf('gender', ['male', 'female'])
@@ -196,9 +195,9 @@ function createRole({ town, account, body }: SignedCall) {
   const { stage, days } = stageOf(town, world)
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   resident.seenAt = new Date().toISOString()
-  if (invite) world.invites[invite] = { account: account.id, resident: resident.id }
+  if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
   account.creations[request] = resident.id
-  return entryTo(world.id, resident.id)
+  return entryTo(world, resident.id)
 }
 
 export const worlds: Operations = {
@@ -251,13 +250,11 @@ export const worlds: Operations = {
   },
 
   'POST /admission-invites/check': ({ town, account, body }): AdmissionInviteCheck => {
-    const code = inviteCode(body.text('code', 64))
+    const code = body.text('code', 64)
     for (const world of Object.values(town.memory.worlds)) {
-      const invite = Object.hasOwn(world.invites, code) ? world.invites[code] : undefined
+      const invite = inviteIn(world, code)
       if (!invite) continue
-      if (invite.resident && invite.account !== account.id) {
-        return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
-      }
+      if (invite.account !== account.id) refuseSpent(invite)
       return { world_id: world.id, world_name: world.name, used_role_id: invite.resident }
     }
     return refuse(404, 'This invitation does not exist.', '邀请码不存在。')

@@ -57,10 +57,15 @@ export const AROUND: Record<string, Pair[]> = {
   [ICE_CREAM]: [
     say('A boy counts his coins again. Now it is enough.', '小男孩又数了一遍硬币，这回够了。'),
     say('Somebody orders for a dog. The dog prefers vanilla.', '有人给狗也点了一份，狗喜欢香草味。'),
+    say('A grandmother orders two scoops and one regret.', '一位奶奶要了两球，外加一点后悔。'),
+    say('The sun comes in and everybody eats faster.', '太阳照进来，大家都吃快了。'),
     say('The freezer hums. Two children hum along.', '冰柜嗡嗡响，两个孩子跟着哼。'),
   ],
   [TAILOR]: [
     say('The bell rings, and a wedding dress comes in on two legs.', '门铃一响，一件婚纱自己走了进来，下面有两条腿。'),
+    say('A child asks how much for a cape that really flies.', '有个小孩来问，真能飞的披风多少钱。'),
+    say('The mirror says yes. The customer says hmm.', '镜子说好看，客人说“嗯……”'),
+    say('A moth looks in, sees the scissors, and leaves.', '一只飞蛾探头进来，看见剪刀，走了。'),
     say('The iron hisses like a small dragon.', '熨斗嘶嘶响，像条小龙。'),
     say('A button rolls under the cupboard, to the others.', '一颗纽扣滚到柜子底下，和同伴会合了。'),
   ],
@@ -74,6 +79,12 @@ export const PAUSES: Pair[] = [
   say('{you} is here. A few words.', '{you}在这儿，聊几句。'),
   say('{name} looks up. {you}!', '{name}抬起头，是{you}！'),
   say('{you} has something to say.', '{you}有话要说。'),
+]
+
+/** Before they know each other's names. */
+export const NEW_FACES: Pair[] = [
+  say('Somebody new is here.', '来了个没见过的人。'),
+  say('{name} looks up. A new face!', '{name}抬起头，是张新面孔！'),
 ]
 
 export const RESUMES: Pair[] = [

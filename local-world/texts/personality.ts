@@ -72,6 +72,45 @@ export const DIMENSIONS: Record<string, Dimension> = {
           mood: say('thoughtful, moved', '若有所思、感动'),
         },
       },
+      fiery: {
+        label: say('Fiery', '火爆'),
+        card: {
+          gist: say('Warms up fast, and cools down faster.', '火来得快，去得更快。'),
+          traits: [
+            say('Slams the door, then comes back with cake', '摔门而去，再拎着蛋糕回来'),
+            say('Fights for the last tomato and gives it away', '抢到最后一个番茄，转手送人'),
+          ],
+          quotes: [say('"I am not shouting. This is my walking voice!"', '“我没吼，我平时走路就这声音！”')],
+          cost: say('Says it first and thinks about it later', '话先出口，后面才想'),
+          mood: say('fiery, sorry', '上头、后悔'),
+        },
+      },
+      stubborn: {
+        label: say('Stubborn', '倔强'),
+        card: {
+          gist: say('Takes the long way, because it was the plan.', '绕远路也要走，因为说好了。'),
+          traits: [
+            say('Mends things that cost less new', '宁可修，也不买更便宜的新的'),
+            say('Still waits for an apology from the cat', '还在等那只猫道歉'),
+          ],
+          quotes: [say('"I said I would carry it. I am carrying it."', '“我说了我拎，我这不拎着呢。”')],
+          cost: say('Gets wet rather than turn back', '宁可淋雨，也不回头'),
+          mood: say('determined, patient', '坚定、沉得住气'),
+        },
+      },
+      anxious: {
+        label: say('Anxious', '爱操心'),
+        card: {
+          gist: say('Has thought of everything that could go wrong.', '什么会出错，早就都想过一遍。'),
+          traits: [
+            say('Checks the stove from the bus stop', '到了车站又回去看炉子'),
+            say('Carries plasters for the whole street', '随身带着够整条街用的创可贴'),
+          ],
+          quotes: [say('"It is probably nothing. I looked it up, though."', '“应该没事，不过我还是查了一下。”')],
+          cost: say("Lies awake over other people's exams", '替别人的考试失眠'),
+          mood: say('alert, relieved', '警觉、松了口气'),
+        },
+      },
     },
   },
   social: {
@@ -118,6 +157,18 @@ export const DIMENSIONS: Record<string, Dimension> = {
           cost: say('Must apologise about once a week', '大约每周得道一次歉'),
         },
       },
+      aloof: {
+        label: say('Aloof', '疏离'),
+        card: {
+          gist: say('Likes people best from across the street.', '隔着一条街，最喜欢大家。'),
+          traits: [
+            say('Waves with two fingers', '打招呼只抬两根手指'),
+            say('Comes to the party and stays with the cat', '来了聚会，一直陪着猫'),
+          ],
+          quotes: [say('"I came. That counts."', '“我来了，这就算数。”')],
+          cost: say('Finds out last about everything', '什么消息都最后一个知道'),
+        },
+      },
     },
   },
   conduct: {
@@ -155,6 +206,30 @@ export const DIMENSIONS: Record<string, Dimension> = {
           cost: say('Looks for the keys every day', '每天都在找钥匙'),
         },
       },
+      honest: {
+        label: say('Honest', '老实'),
+        card: {
+          gist: say('Brings back the coin that rolled away.', '滚走的硬币，也会给人送回去。'),
+          traits: [
+            say('Cannot play cards', '不会打牌，藏不住'),
+            say('Tells the baker about the extra bun', '多给了个包子，也要告诉老板'),
+          ],
+          quotes: [say('"You should know that I ate the last one."', '“跟你说一声，最后一个是我吃的。”')],
+          cost: say('Is a poor keeper of surprise parties', '惊喜派对从来瞒不住'),
+        },
+      },
+      shrewd: {
+        label: say('Shrewd', '精明'),
+        card: {
+          gist: say('Knows the price, and the price behind it.', '知道价钱，还知道底价。'),
+          traits: [
+            say('Buys umbrellas in the sun', '出太阳的时候买伞'),
+            say('Trades a favour for two', '帮一个忙，换回两个'),
+          ],
+          quotes: [say('"Interesting. And if I take three?"', '“有意思，那我要三个呢？”')],
+          cost: say('Has never once enjoyed a gift without wondering', '收到礼物，总要先琢磨一下'),
+        },
+      },
     },
   },
   voice: {
@@ -189,6 +264,56 @@ export const DIMENSIONS: Record<string, Dimension> = {
           cost: say('Rarely gets to the point', '很少说到重点'),
         },
       },
+      soft: {
+        label: say('Soft-spoken', '轻声细语'),
+        card: {
+          gist: say('Writes in a voice that makes others lean in.', '写出来的话，让人忍不住凑近了听。'),
+          traits: [say('Asks before asking', '问之前先问能不能问')],
+          quotes: [say('"Only if you have a minute. It can wait."', '“你有空再说，不急的。”')],
+          cost: say('Is easily talked over', '容易被人盖过去'),
+        },
+      },
+      sharp: {
+        label: say('Sharp-tongued', '毒舌'),
+        card: {
+          gist: say('Says what the mirror was too polite to say.', '镜子不好意思说的，都替它说了。'),
+          traits: [say('Compliments come disguised', '夸人都带着刺')],
+          quotes: [say('"Brave haircut. I mean it. Brave."', '“这发型很勇敢，真的，很勇敢。”')],
+          cost: say('Must explain that it was affection', '总得解释，那是喜欢'),
+        },
+      },
+      chatty: {
+        label: say('Chatty', '话痨'),
+        card: {
+          gist: say('Answers a yes with the whole story.', '问一句是不是，回你一整个故事。'),
+          traits: [say('Sends four messages for one', '一条消息分四条发')],
+          quotes: [
+            say(
+              '"So! First the bus, then the goose, wait, I forgot the hat."',
+              '“是这样！先是公交，然后是鹅，等等，我忘了说帽子。”',
+            ),
+          ],
+          cost: say('Burns the toast while telling', '讲着讲着，面包烤糊了'),
+        },
+      },
+      terse: {
+        label: say('Terse', '惜字如金'),
+        card: {
+          gist: say('One word, well chosen.', '一个字，恰到好处。'),
+          traits: [say('Full stops only', '只用句号')],
+          quotes: [say('"Soup. Good."', '“汤。好。”')],
+          cost: say('Leaves others guessing', '别人得靠猜'),
+        },
+      },
+      formal: {
+        label: say('Formal', '客气'),
+        card: {
+          gist: say('Writes to friends as if they had a crest.', '给朋友写信，也像写给贵宾。'),
+          traits: [say('Signs every message', '每条消息都落款')],
+          quotes: [say('"I hope this finds you well, and near a biscuit."', '“见信安好，愿您手边有饼干。”')],
+          cost: say('Takes a year to use a nickname', '一年才敢叫外号'),
+        },
+      },
     },
   },
   background: {
@@ -202,7 +327,18 @@ export const DIMENSIONS: Record<string, Dimension> = {
       everywhere: { label: say('Many places, briefly', '很多地方，都不久') },
     },
   },
-  interests: {
+  spending: {
+    name: say('Money', '花钱'),
+    hint: say('When the purse is open', '打开钱包的时候'),
+    personality: false,
+    options: {
+      frugal: { label: say('Frugal', '节俭') },
+      balanced: { label: say('Balanced', '量入为出') },
+      indulgent: { label: say('Indulgent', '爱享受') },
+      impulsive: { label: say('Impulsive', '冲动消费') },
+    },
+  },
+  hobbies: {
     name: say('Likes', '喜欢'),
     hint: say('One to three things', '选一到三样'),
     personality: false,
@@ -214,6 +350,9 @@ export const DIMENSIONS: Record<string, Dimension> = {
       plants: { label: say('Plants', '种花') },
       walking: { label: say('Long walks', '散步') },
       cats: { label: say('Cats', '猫') },
+      fishing: { label: say('Fishing', '钓鱼') },
+      fitness: { label: say('Fitness', '健身') },
+      card_collecting: { label: say('Card collecting', '集卡') },
     },
   },
 }

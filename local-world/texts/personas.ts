@@ -93,7 +93,7 @@ export const LOCALS: Record<string, Local> = {
         say('Bo has everything in that back room.', '他那后屋里什么都有。'),
       ],
       [
-        say('Ginger first, peel last. It works!', '先放姜，最后放陈皮，成了！'),
+        say('The soup works! Ginger first, orange peel last.', '汤成了！先放姜，最后放陈皮。'),
         say('Then I know where I eat tomorrow.', '那我知道明天去哪儿吃了。'),
       ],
       [
@@ -101,7 +101,7 @@ export const LOCALS: Record<string, Local> = {
         say('Does it have a name?', '有名字了吗？'),
       ],
       [
-        say("I'm calling it Willow Rain.", '就叫“柳雨”。'),
+        say('My soup has a name now: Willow Rain.', '我的汤有名字了，叫“柳雨”。'),
         say("That's lovely. Save me a bowl.", '真好听，给我留一碗。'),
       ],
     ],
@@ -140,20 +140,23 @@ export const LOCALS: Record<string, Local> = {
         say('Play it twice, then it has an end.', '弹两遍，就有结尾了。'),
       ],
       [
-        say('The song needs a first line. Any first line.', '歌还缺第一句，什么都行。'),
+        say('My song needs a first line. Any first line.', '我的歌还缺第一句，什么都行。'),
         say('"The lamp on our street is never quite straight."', '“我们街上那盏灯，总有点歪。”'),
       ],
       [
-        say('I used your line about the lamp!', '你那句路灯，我用上了！'),
-        say('Then I want a share. One biscuit.', '那我要分成，一块饼干。'),
+        say('My song begins with the crooked lamp now!', '我的歌，现在从那盏歪路灯唱起！'),
+        say('Then the lamp gets a share. One biscuit.', '那路灯得分成，一块饼干。'),
       ],
       [
         say('My exam is next week, so the song is going very well.', '下周考试，所以歌写得特别顺。'),
         say('Naturally. Go and look at a bridge.', '那当然。快去看你的桥吧。'),
       ],
-      [say('I passed! Bridges hold!', '我考过了！桥没塌！'), say('Tonight you choose the cake.', '今晚蛋糕你来挑。')],
       [
-        say('I sing it on Saturday, if my hands stay still.', '周六我唱，手别抖就行。'),
+        say('I passed my exam! Bridges hold!', '我考试过了！桥没塌！'),
+        say('Tonight you choose the cake.', '今晚蛋糕你来挑。'),
+      ],
+      [
+        say('I sing my song on Saturday, if my hands stay still.', '周六我唱自己写的歌，手别抖就行。'),
         say("We'll clap so loud you won't notice.", '我们鼓掌大声点，你就顾不上抖了。'),
       ],
     ],
@@ -181,7 +184,7 @@ export const LOCALS: Record<string, Local> = {
         say('Does it pay rent?', '它交房租吗？'),
       ],
       [
-        say('The cat ate half a sardine and judged me.', '那猫吃了半条沙丁鱼，还嫌弃地看我。'),
+        say('The cat in my shop ate half a sardine and judged me.', '我店里那只猫吃了半条沙丁鱼，还嫌弃地看我。'),
         say('That means it likes you.', '那就是喜欢你。'),
       ],
       [
@@ -193,12 +196,12 @@ export const LOCALS: Record<string, Local> = {
         say('You own the shop.', '店是你开的。'),
       ],
       [
-        say("She's called Parsley. It just happened.", '她叫香菜，不知怎么就叫上了。'),
+        say('The shop cat is called Parsley. It just happened.', '店里的猫叫香菜，不知怎么就叫上了。'),
         say('Welcome to Willow Street, Parsley.', '香菜，欢迎来到柳树街。'),
       ],
       [
         say('Parsley caught a mouse and put it in the till.', '香菜抓了只老鼠，放进了收银机。'),
-        say('So she does pay rent.', '看，她交房租了。'),
+        say('That is more rent than I pay.', '这房租比我交的还像样。'),
       ],
     ],
   },
@@ -259,7 +262,7 @@ export const LOCALS: Record<string, Local> = {
       ['07:40', 'garden', 'read'],
       ['10:00', 'bench', 'groceries', 'window'],
       ['12:00', 'lunch'],
-      ['13:20', 'read', 'window'],
+      ['13:20', 'read', 'puzzle', 'window'],
       ['15:10', 'garden', 'bench', 'tidy'],
       ['18:00', 'dinner'],
       ['19:20', 'read', 'letter', 'tv', 'window'],
@@ -336,8 +339,8 @@ export const LOCALS: Record<string, Local> = {
         say('Lemon. Thunder is lemon.', '柠檬味。雷声是柠檬味的。'),
       ],
       [
-        say('Thunder is lemon with popping sugar! You were right.', '雷雨味就是柠檬加跳跳糖！你说对了。'),
-        say("I'm right about once a year.", '我一年也就说对一次。'),
+        say('Thunder is lemon with popping sugar! I sold out by noon.', '雷雨味就是柠檬加跳跳糖！中午就卖光了。'),
+        say("I'd stand in the rain for that.", '为这个，淋雨我也去。'),
       ],
       [
         say('A newspaper man came and ate six flavours.', '来了个报社的人，一口气吃了六种口味。'),
@@ -362,7 +365,7 @@ export const LOCALS: Record<string, Local> = {
       ['13:10', 'sew'],
       ['17:00', 'windowShopping', 'stroll', 'groceries'],
       ['19:00', 'dinnerOut', 'dinner'],
-      ['20:30', 'read', 'tidy', 'letter', 'tv'],
+      ['20:30', 'read', 'puzzle', 'letter', 'tv'],
       ['22:50', 'sleep'],
     ],
     free: [
@@ -386,11 +389,14 @@ export const LOCALS: Record<string, Local> = {
         say('Stronger thread?', '换粗一点的线？'),
       ],
       [
-        say('Stronger thread. You saved the play.', '换了粗线，你救了这出戏。'),
-        say("I'll put that on my door.", '我要写在门上。'),
+        say('The bird coat holds! Stronger thread did it.', '鸟大衣撑住了！换粗线就行。'),
+        say('So that is what holds theatres together.', '原来剧院是靠线撑着的。'),
       ],
       [
-        say('The play opens tonight. I sewed a star inside the collar.', '今晚首演，我在领子里缝了颗星。'),
+        say(
+          'The play with my coat opens tonight. I sewed a star inside the collar.',
+          '穿我大衣的那出戏今晚首演，我在领子里缝了颗星。',
+        ),
         say("I'll be the one who claps for the coat.", '到时候为大衣鼓掌的就是我。'),
       ],
     ],
@@ -425,7 +431,7 @@ export const LOCALS: Record<string, Local> = {
         say('What does a comet look like?', '彗星长什么样？'),
       ],
       [
-        say('Like a star that was smudged with a thumb.', '像一颗被拇指抹花了的星星。'),
+        say('My comet looks like a star smudged with a thumb, they say.', '听说我那颗彗星，像被拇指抹花了的星星。'),
         say("I'll look up tonight, then.", '那我今晚也抬头看看。'),
       ],
       [
@@ -433,11 +439,14 @@ export const LOCALS: Record<string, Local> = {
         say('Clouds need friends too.', '云也需要朋友。'),
       ],
       [
-        say('I saw it! At four in the morning, over the bakery roof!', '看到了！凌晨四点，就在面包房屋顶上！'),
+        say(
+          'I saw the comet! At four in the morning, over the bakery roof!',
+          '我看到彗星了！凌晨四点，就在面包房屋顶上！',
+        ),
         say('You should have woken us all!', '你该把我们都叫醒！'),
       ],
       [
-        say("It comes back in seventy-six years. I've made a note.", '七十六年后它再回来，我记下了。'),
+        say("My comet comes back in seventy-six years. I've made a note.", '那颗彗星七十六年后再回来，我记下了。'),
         say('Same bench?', '还在这张长椅见？'),
       ],
     ],
@@ -452,7 +461,7 @@ export const LOCALS: Record<string, Local> = {
       ['08:20', 'breakfast'],
       ['09:40', 'write'],
       ['12:40', 'lunch'],
-      ['13:40', 'stroll', 'window', 'bench'],
+      ['13:40', 'sketch', 'stroll', 'window', 'bench'],
       ['15:10', 'write'],
       ['17:30', 'groceries', 'tidy'],
       ['18:40', 'dinner'],
@@ -474,19 +483,25 @@ export const LOCALS: Record<string, Local> = {
         say('Is it raining in the book?', '书里在下雨吗？'),
       ],
       [
-        say("I took the rain out. Now he can't find his shoes.", '我把雨删了，现在他找不到鞋。'),
+        say(
+          "I took the rain out of the book. Now my hero can't find his shoes.",
+          '我把书里的雨删了，现在主角找不到鞋。',
+        ),
         say('I believe in this man.', '我相信这个人。'),
       ],
       [
-        say('He left the house! And met a woman with a ladder.', '他出门了！还遇到一个扛梯子的女人。'),
+        say('My hero left the house! And met a woman with a ladder.', '我的主角出门了！还遇到一个扛梯子的女人。'),
         say('Why a ladder?', '为什么扛梯子？'),
       ],
       [
-        say("I don't know yet. I write to find out.", '还不知道，写下去才知道。'),
+        say("There's a ladder in my book, and I don't know why yet.", '我书里有把梯子，我还不知道干什么用。'),
         say('Then write fast, I want to know too.', '那快写，我也想知道。'),
       ],
       [
-        say('The ladder was for the moon. Chapter one is done.', '梯子是用来够月亮的，第一章写完了。'),
+        say(
+          'The ladder in my book was for the moon! Chapter one is done.',
+          '我书里的梯子是用来够月亮的！第一章写完了。',
+        ),
         say('Read it to us on the bench some evening.', '找个晚上，在长椅上念给我们听。'),
       ],
     ],
@@ -500,17 +515,17 @@ export const NEWCOMER: Persona = {
     ['07:40', 'breakfast'],
     ['08:50', 'groceries', 'stroll', 'tidy', 'bench'],
     ['12:10', 'lunch'],
-    ['13:30', 'windowShopping', 'read', 'bake', 'window'],
+    ['13:30', 'windowShopping', 'sketch', 'read', 'bake', 'window'],
     ['16:20', 'stroll', 'bench', 'phone'],
     ['18:20', 'dinner', 'dinnerOut'],
-    ['19:50', 'read', 'letter', 'tv', 'phone', 'stroll'],
+    ['19:50', 'read', 'letter', 'tv', 'puzzle', 'phone'],
     ['22:40', 'sleep'],
   ],
   free: [
     ...FREE_MORNING,
     ['11:50', 'lunch'],
     ['13:20', 'forest', 'iceCream', 'stroll', 'read'],
-    ['16:30', 'bench', 'window', 'phone'],
+    ['16:30', 'sketch', 'bench', 'window', 'phone'],
     ...SATURDAY,
     ['22:50', 'sleep'],
   ],

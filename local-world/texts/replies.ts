@@ -6,13 +6,18 @@ interface Topic {
   replies: Pair[]
 }
 
-/** The first topic that a message touches gives the answer; the last one touches every message. */
+/**
+ * The first topic that a message touches gives the answer; the last one touches every message. Replies know what the
+ * resident is {doing} and {where}, the {weather}, its closest {friend} and its {news}.
+ */
 export const TOPICS: Topic[] = [
   {
-    about: /\b(hi|hello|hey|good (morning|evening|day))\b|你好|您好|嗨|早上好|早安|晚上好/i,
+    about: /\b(love|miss|hug|proud|dear)\b|爱你|想你|抱抱|喜欢你|骄傲/i,
     replies: [
-      say("Oh, it's you! I was just {doing}.", '呀，是你！我刚刚{doing}。'),
-      say('Hello! You caught me {doing}.', '你好呀！我{doing}呢。'),
+      say('I read that twice. Thank you.', '我看了两遍，谢谢你。'),
+      say('You have a way of writing just when I need it.', '你总在我需要的时候发消息来。'),
+      say("Now I'm smiling at my phone and people stare.", '我对着手机傻笑，别人都在看我。'),
+      say("I'll keep that one for a rainy day.", '这句我留着，下雨天再拿出来看。'),
     ],
   },
   {
@@ -20,55 +25,86 @@ export const TOPICS: Topic[] = [
     replies: [
       say("Good night. I'll leave the lamp on for a bit.", '晚安，我再留会儿灯。'),
       say('Until tomorrow, then. Sleep well.', '那明天见，好好睡。'),
+      say('Sleep well. If you dream of a staircase, say hello.', '好好睡。要是梦见一段楼梯，替我打个招呼。'),
     ],
   },
   {
-    about: /\b(love|miss|hug|proud|dear)\b|爱你|想你|抱抱|喜欢你|骄傲/i,
+    about: /\b(sorry|sad|tired|worried|bad day|cry|lonely)\b|难过|好累|累了|伤心|担心|对不起|哭|孤单/i,
     replies: [
-      say('I read that twice. Thank you.', '我看了两遍，谢谢你。'),
-      say('You have a way of writing just when I need it.', '你总在我需要的时候发消息来。'),
-      say("Now I'm smiling at my phone and people stare.", '我对着手机傻笑，别人都在看我。'),
+      say("Sit down for a minute. I'll sit here, you sit there.", '坐一会儿吧，我坐这头，你坐那头。'),
+      say('Some days are only good for soup. Have soup.', '有些日子只适合喝汤，去喝碗汤吧。'),
+      say("I'm {where}, and I'm thinking of you.", '我在{where}，心里惦记着你。'),
     ],
   },
   {
-    about: /\b(eat|eaten|food|hungry|dinner|lunch|breakfast|cook)\b|吃饭|吃了|饿|早饭|午饭|晚饭|做饭/i,
+    about: /\b(what are you doing|what's up|busy|doing)\b|在干嘛|在做什么|干什么|忙吗|忙什么/i,
+    replies: [
+      say("I'm {doing}. Nothing grand, but mine.", '我{doing}，没什么大事，但挺自在。'),
+      say("Officially, I'm {doing}. In truth I was waiting for you to write.", '表面上{doing}，其实在等你的消息。'),
+      say("I'm {doing}, {where}. And you?", '我在{where}，{doing}。你呢？'),
+    ],
+  },
+  {
+    about: /\bwhere\b|在哪|哪里|哪儿/i,
+    replies: [
+      say("I'm {where}. You'd like it.", '我在{where}，你会喜欢这儿的。'),
+      say("{where}, {doing}. Wave and I'll wave back.", '在{where}，{doing}。你挥挥手，我也挥。'),
+    ],
+  },
+  {
+    about: /\b(friends?|neighbou?rs?|people|who)\b|朋友|邻居|认识谁|是谁|和谁|跟谁/i,
+    replies: [
+      say("Mostly {friend}. But don't say it out loud.", '主要是{friend}，不过别说出去。'),
+      say('{friend} makes me laugh. That counts for a lot.', '{friend}总能逗我笑，这很重要。'),
+      say('Everybody here is a little odd. I fit in well.', '这儿的人都有点怪，我正合适。'),
+    ],
+  },
+  {
+    about: /\b(how are you|how's it going|news|how was)\b|怎么样|最近好吗|你好吗|过得|新鲜事/i,
+    replies: [
+      say('Well, thank you! {news}', '挺好的，谢谢！{news}'),
+      say("Since you ask: {news} That's all anybody hears from me today.", '既然你问了：{news}今天我逢人就说这个。'),
+      say('Good, I think. Ask me again after some tea.', '应该不错，等我喝口茶再问一遍。'),
+    ],
+  },
+  {
+    about: /\b(hi|hello|hey|good (morning|evening|day))\b|你好|您好|嗨|早上好|早安|晚上好/i,
+    replies: [
+      say("Oh, it's you! I'm {doing}.", '呀，是你！我{doing}。'),
+      say('Hello! You caught me {doing}.', '你好呀！我{doing}呢。'),
+      say('Hello, you. It is {weather} here, and better now.', '你好呀，这儿{weather}，现在更好了。'),
+    ],
+  },
+  {
+    about: /\b(eat|eaten|food|hungry|dinner|lunch|breakfast|cook)\b|吃饭|吃了|饿|早饭|午饭|晚饭|做饭|好吃/i,
     replies: [
       say('Food! I think about it more than I admit.', '吃的！我惦记得比嘴上说的多。'),
       say("I'll eat something warm, I promise.", '我会吃点热乎的，说到做到。'),
+      say('The Blue Bowl has pumpkin curry. I would cross a river for it.', '蓝碗有南瓜咖喱，隔条河我也去。'),
     ],
   },
   {
-    about: /\b(what are you doing|what's up|busy|doing)\b|在干嘛|在做什么|干什么|忙吗/i,
-    replies: [say("I'm {doing}. Nothing grand, but mine.", '我{doing}，没什么大事，但挺自在。')],
-  },
-  {
-    about: /\b(weather|rain|sun|sunny|cold|warm|umbrella)\b|天气|下雨|太阳|冷|热|伞/i,
+    about: /\b(weather|rain|sun|sunny|cold|warm|umbrella)\b|天气|下雨|太阳|好冷|好热|带伞/i,
     replies: [
       say('I looked out of the window just for you: {weather}.', '特地帮你看了眼窗外：{weather}。'),
       say('{weather} here. I dressed for something else, of course.', '这儿{weather}，我当然又穿错了。'),
     ],
   },
   {
-    about: /\b(sorry|sad|tired|worried|bad day|cry)\b|难过|累|伤心|担心|对不起|哭/i,
-    replies: [
-      say("Sit down for a minute. I'll sit here, you sit there.", '坐一会儿吧，我坐这头，你坐那头。'),
-      say('Some days are only good for soup. Have soup.', '有些日子只适合喝汤，去喝碗汤吧。'),
-    ],
-  },
-  {
     about: /\b(go|visit|walk|meet|talk to|should|try|please)\b|去|试试|见见|应该|请你/i,
     replies: [
       say("I'll think about it. That's a yes with shoes on.", '我考虑一下，也就是穿好鞋的“好”。'),
-      say("That's a thought. I was {doing}, but later, maybe.", '有道理。我这会儿{doing}，晚点也许可以。'),
+      say("That's a thought. I'm {doing}, but later, maybe.", '有道理。我这会儿{doing}，晚点也许可以。'),
       say('You make it sound easy. Maybe it is.', '你说得真轻松，也许真的不难。'),
     ],
   },
   {
-    about: /[?？]/,
+    about: /[?？]|吗/,
     replies: [
       say("Good question. I'll carry it around for a while.", '好问题，我先揣在兜里想想。'),
-      say('Ask me again after dinner. I think better then.', '晚饭后再问我一次，那时脑子好使。'),
+      say('I think better after dinner. Ask me again then.', '吃过晚饭我脑子好使，到时再问我一次。'),
       say('Honestly? I think so. Mostly.', '说实话？我觉得是，差不多吧。'),
+      say("I'd have to ask {friend}. I'll tell you.", '这得问问{friend}，问到了告诉你。'),
     ],
   },
   {
@@ -78,6 +114,8 @@ export const TOPICS: Topic[] = [
       say('Ha! I told nobody, but I laughed.', '哈！没告诉别人，但我笑了。'),
       say("I'll remember that. I write the good ones down.", '我记住了，好话我都会写下来。'),
       say('Then I know. Thank you for telling me.', '知道了，谢谢你告诉我。'),
+      say("Here's one from me: {news}", '那我也说一件：{news}'),
+      say("I'll tell {friend} you said that.", '我要告诉{friend}，你这么说过。'),
     ],
   },
 ]

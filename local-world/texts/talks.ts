@@ -1,5 +1,5 @@
 /** What residents say to each other. They take turns; whoever begins has the first line. */
-import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT } from '../life/places'
+import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../life/places'
 import type { Weather } from '../memory'
 import { say, type Pair } from '../words'
 
@@ -9,6 +9,7 @@ export interface Talk {
   at?: string
   strangers?: true // only when they never talked before
   friends?: true // only between people who know each other well
+  eating?: true // only while both have something on the plate
   news?: true // has {news} of whoever begins, and the {answer}
   lines: Pair[]
 }
@@ -92,7 +93,7 @@ export const TALKS: Talk[] = [
       say('I have two.', '有两分钟。'),
       say('{news}', '{news}'),
       say('{answer}', '{answer}'),
-      say('I knew you would understand.', '就知道你懂我。'),
+      say('That feels better already.', '说出来舒服多了。'),
     ],
   },
   {
@@ -104,6 +105,25 @@ export const TALKS: Talk[] = [
       say('{answer}', '{answer}'),
     ],
   },
+  {
+    news: true,
+    lines: [
+      say('There you are! I was saving this for you.', '你可来了！这事我专门留着跟你说。'),
+      say("I'm all ears.", '我听着呢。'),
+      say('{news}', '{news}'),
+      say('{answer}', '{answer}'),
+    ],
+  },
+  {
+    news: true,
+    lines: [
+      say('Do you want the weather first, or my news?', '先听天气，还是先听我的新鲜事？'),
+      say('I have a window. The news, please.', '天气我有窗户，说新鲜事吧。'),
+      say('{news}', '{news}'),
+      say('{answer}', '{answer}'),
+    ],
+  },
+  { news: true, lines: [say('{news}', '{news}'), say('{answer}', '{answer}')] },
   {
     hours: [5, 10],
     lines: [
@@ -159,6 +179,7 @@ export const TALKS: Talk[] = [
   },
   {
     weather: 'sunny',
+    hours: [7, 15],
     lines: [
       say('What a sky. Somebody washed it.', '这天空，像有人洗过一样。'),
       say('Enjoy it quickly. I hung out my laundry.', '赶紧享受吧，我刚晾了衣服。'),
@@ -168,6 +189,7 @@ export const TALKS: Talk[] = [
   },
   {
     at: RESTAURANT,
+    eating: true,
     lines: [
       say("What's in your bowl? It smells like a holiday.", '你碗里是什么？闻着像过节。'),
       say("I didn't ask. I just pointed.", '没问，我就指了指。'),
@@ -177,6 +199,7 @@ export const TALKS: Talk[] = [
   },
   {
     at: RESTAURANT,
+    eating: true,
     lines: [
       say('The soup is better when it rains.', '下雨天的汤更好喝。'),
       say('The soup is better when somebody else cooks it.', '别人做的汤更好喝。'),
@@ -203,6 +226,7 @@ export const TALKS: Talk[] = [
   },
   {
     at: GARDEN,
+    hours: [6, 19],
     lines: [
       say('Listen. Do you hear the robin?', '听，听见知更鸟了吗？'),
       say('I hear a bicycle.', '我听见一辆自行车。'),
@@ -221,10 +245,108 @@ export const TALKS: Talk[] = [
   },
   {
     at: ICE_CREAM,
+    eating: true,
     lines: [
       say('You have some on your nose.', '你鼻子上沾到了。'),
       say("I'm saving it.", '我留着待会儿吃。'),
       say('Very sensible.', '很有远见。'),
+    ],
+  },
+  {
+    at: ICE_CREAM,
+    eating: true,
+    lines: [
+      say('Which one did you take?', '你点了哪种？'),
+      say('The blue one. It tastes of blue.', '蓝色的，吃着也是蓝色味。'),
+      say("That's not a taste.", '那不算味道。'),
+      say('Try it and say that again.', '你尝一口再说。'),
+    ],
+  },
+  {
+    at: PARK,
+    lines: [
+      say('Do you know the way back?', '你认得回去的路吗？'),
+      say('Downhill, then follow the smell of bread.', '先下坡，再跟着面包香走。'),
+    ],
+  },
+  {
+    at: SHOPPING_STREET,
+    lines: [
+      say('Should I buy the lamp that looks like a goose?', '那盏大鹅台灯，我该买吗？'),
+      say('Do you need a goose?', '你需要一只鹅吗？'),
+      say('Nobody needs a goose.', '没有谁需要一只鹅。'),
+      say('Then yes.', '那就买。'),
+    ],
+  },
+  {
+    at: STREET,
+    lines: [
+      say('That is the third time this bus has come by.', '这辆公交第三次开过去了。'),
+      say('It likes us.', '它喜欢我们。'),
+      say('Or it is lost.', '要么就是迷路了。'),
+      say('Both can be true.', '也可能都是。'),
+    ],
+  },
+  {
+    at: STREET,
+    lines: [
+      say('Do you smell that? Somebody is baking.', '闻到没？有人在烤东西。'),
+      say('Third floor. Cinnamon.', '三楼，肉桂味。'),
+      say('Shall we be good neighbours?', '咱们要不要去当个好邻居？'),
+      say('With a plate, yes.', '带上盘子就去。'),
+    ],
+  },
+  {
+    at: MARKET,
+    lines: [
+      say('Do you think the cat is watching us?', '你说那只猫是不是在盯着我们？'),
+      say("She's counting the sardines.", '它在数沙丁鱼。'),
+      say('And?', '然后呢？'),
+      say('One is missing. Walk slowly.', '少了一条，慢慢走。'),
+    ],
+  },
+  {
+    at: GARDEN,
+    hours: [6, 19],
+    lines: [
+      say('If we sit still, the squirrel comes.', '我们坐着别动，松鼠就会来。'),
+      say('And if we have nuts?', '要是有坚果呢？'),
+      say('Then its whole family comes.', '那它全家都会来。'),
+    ],
+  },
+  {
+    weather: 'cloudy',
+    hours: [7, 19],
+    lines: [
+      say('That cloud looks like a boot.', '那朵云像只靴子。'),
+      say("Turn your head. Now it's a whale.", '歪着头看，像条鲸鱼。'),
+      say('A whale in one boot.', '穿着一只靴子的鲸鱼。'),
+    ],
+  },
+  {
+    hours: [21, 24],
+    lines: [
+      say('You should be in bed, {you}.', '{you}，你该睡了。'),
+      say('So should you.', '你也是。'),
+      say('I said it first.', '我先说的。'),
+    ],
+  },
+  {
+    friends: true,
+    lines: [
+      say("Tell me something I don't know about you.", '说件我不知道的事，关于你的。'),
+      say('I talk to the kettle.', '我会跟水壶说话。'),
+      say('The whole house knows that.', '整栋楼都知道。'),
+      say('But not what it answers.', '可没人知道它怎么回答。'),
+    ],
+  },
+  {
+    friends: true,
+    lines: [
+      say('I dreamt that you had a boat, {you}.', '{you}，我梦见你有条船。'),
+      say('Was it a good one?', '船好吗？'),
+      say('It was a bathtub. You were very proud of it.', '是个浴缸，不过你很得意。'),
+      say('I would be.', '换我也得意。'),
     ],
   },
   {
@@ -277,9 +399,39 @@ export const TALKS: Talk[] = [
       say('Until I come over.', '放到我来为止。'),
     ],
   },
+  {
+    lines: [
+      say('What would you rather be: a cat or a chair?', '你愿意当猫，还是当椅子？'),
+      say('A chair. Cats come to chairs.', '椅子，猫会自己来找椅子。'),
+      say("I hadn't thought of that.", '这我倒没想到。'),
+    ],
+  },
+  {
+    lines: [
+      say('I counted the stairs in our building. Forty-one.', '我数了我们楼的台阶，四十一级。'),
+      say('I get forty-two.', '我数的是四十二级。'),
+      say('You count the one that squeaks twice.', '会响的那级，你数了两遍。'),
+      say('It has earned it.', '它配得上两遍。'),
+    ],
+  },
+  {
+    lines: [
+      say('What are you humming?', '你哼的什么歌？'),
+      say('I was hoping you would tell me.', '我还指望你告诉我呢。'),
+      say('Something from the radio, then.', '那大概是广播里听来的。'),
+    ],
+  },
 ]
 
-/** How a talk begins in somebody's own story. */
+/** How a first talk begins in somebody's own story. */
+export const FIRST_REASONS: Pair[] = [
+  say("I don't know that face yet.", '这张脸我还不认识。'),
+  say('Somebody new. One of us has to say hello.', '没见过的人，总得有一个先打招呼。'),
+  say("I'll be brave and say something.", '勇敢一点，说句话吧。'),
+  say('That could be a neighbour.', '说不定是邻居呢。'),
+]
+
+/** How any later one begins. */
 export const REASONS: Pair[] = [
   say("{you} is here. I'd like to hear a voice.", '{you}在，想听人说说话。'),
   say("I can't sit next to {you} and say nothing.", '坐在{you}旁边，总不能一声不吭。'),

@@ -34,7 +34,8 @@ export function bathtub(): Piece {
     foot: [2, 104, 42],
     sort: 34,
     frames: 2,
-    spots: [{ does: 'sit', x: 80, up: 19, face: 'down' }],
+    loop: 600,
+    spots: [{ does: 'sit', x: 80, up: 19, face: 'down', can: ['bathe'] }],
     draw(c, frame) {
       for (const x of [12, 90]) {
         c.lit(x, 63, 7, 5, steel, 3)
@@ -79,7 +80,7 @@ export const toilet = (): Piece => ({
   h: 58,
   foot: [3, 26, 28],
   sort: 20,
-  spots: [{ does: 'sit', x: 14, up: 18, face: 'right' }],
+  spots: [{ does: 'sit', x: 14, up: 18, face: 'right', can: [] }],
   draw(c) {
     c.round(3, 1, 26, 22, 3, white(3))
     c.round(2, 1, 28, 7, 2, white(4.5))
@@ -101,7 +102,7 @@ export const washbasin = (): Piece => ({
   w: 58,
   h: 58,
   foot: [1, 56, 22],
-  spots: [{ does: 'use', x: 29, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 29, up: -10, face: 'up', can: ['wash'] }],
   draw(c) {
     block(c, 1, 8, 56, 20, 29, woodPale)
     c.lit(1, 8, 56, 20, white, 3.5)
@@ -134,7 +135,8 @@ export const washingMachine = (): Piece => ({
   h: 66,
   foot: [1, 42, 22],
   frames: 4,
-  spots: [{ does: 'use', x: 22, up: -10, face: 'up' }],
+  states: { running: [1, 2, 3, 0] },
+  spots: [{ does: 'use', x: 22, up: -10, face: 'up', can: ['operate'], anim: { self: '' } }],
   draw(c, frame) {
     block(c, 1, 8, 42, 18, 39, white, 4)
     c.rect(3, 28, 38, 7, white(2))
@@ -273,5 +275,42 @@ export const bathShelf = (): Piece => ({
     c.rect(1, 23, 44, 1, glass(0))
     c.rect(6, 24, 3, 3, steel(3))
     c.rect(37, 24, 3, 3, steel(3))
+  },
+})
+
+/** A shower behind glass. */
+export const shower = (): Piece => ({
+  name: 'shower',
+  w: 48,
+  h: 86,
+  foot: [1, 46, 26],
+  sort: 20,
+  frames: 3,
+  states: { running: [1, 2] },
+  spots: [{ does: 'use', x: 24, up: 16, face: 'down', can: ['bathe'], anim: { self: '' } }],
+  draw(c, frame) {
+    c.rect(2, 2, 44, 60, tile(4))
+    for (let y = 9; y < 60; y += 9) c.rect(2, y, 44, 1, tile(3))
+    for (let x = 10; x < 46; x += 9) c.rect(x, 2, 1, 60, tile(3))
+    c.round(1, 58, 46, 27, 3, white(3))
+    c.rect(3, 60, 42, 18, white(4.5))
+    c.rect(4, 62, 40, 14, tile(4.5))
+    c.oval(21, 67, 6, 4, steel(2))
+    c.rect(23, 6, 2, 16, steel(4))
+    c.rect(18, 20, 12, 3, steel(3))
+    if (frame)
+      for (let i = 0; i < 5; i++)
+        for (let y = 25 + ((i * 3 + frame * 4) % 8); y < 70; y += 8) c.rect(17 + i * 3, y, 1, 4, glass(5))
+    c.stamp(4, 40, 6, 10, (b) => {
+      b.lit(0, 2, 6, 8, ramps.teal, 3.5)
+      b.rect(2, 0, 2, 2, white(4))
+    })
+  },
+  front(c) {
+    for (const x of [1, 45]) c.lit(x, 12, 2, 72, steel, 4)
+    c.rect(1, 12, 46, 2, steel(4.5))
+    for (let j = 0; j < 8; j++) c.rect(8 + j, 50 - j * 4, 2, 4, glass(5))
+    c.rect(3, 80, 42, 3, white(3))
+    c.rect(3, 80, 42, 1, white(5))
   },
 })

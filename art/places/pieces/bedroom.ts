@@ -2,66 +2,141 @@
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
+import { bought } from './living'
 import { block, board, books, cushion, folds, grain, knob } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, glass, yellow, black } = ramps
 
-/** Single (44 wide) or double (72 wide), head end at the wall. The blanket lies over whoever sleeps in it. */
-export function bed(cloth: RampName = 'blue', double = true): Piece {
+const bedWidth = (double: boolean): number => (double ? 74 : 44)
+const sleepersAt = (double: boolean): number[] => (double ? [21, 53] : [22])
+
+/** The quilt with its folded sheet, raised where somebody lies under it. */
+function blanket(c: Canvas, cloth: RampName, sleepers: number[] = []): void {
   const r = ramps[cloth]
-  const w = double ? 74 : 44
-  const blanket = (c: Canvas): void => {
-    c.round(4, 42, w - 8, 54, 3, r(3))
-    c.rect(4, 44, w - 8, 36, r(3.5))
-    // Quilted squares, each with one lit and one shaded edge.
-    for (let y = 50; y < 82; y += 10)
-      for (let x = 5; x < w - 6; x += 10) {
-        const odd = ((x - 5) / 10 + (y - 50) / 10) % 2
-        const qw = Math.min(10, w - 5 - x)
-        c.rect(x, y, qw, 10, r(odd ? 4 : 3.5))
-        c.rect(x, y, qw, 1, r(odd ? 4.5 : 4))
-        c.rect(x, y + 9, qw, 1, r(2.5))
-        c.rect(x, y, 1, 10, r(odd ? 4.5 : 4))
-      }
-    c.rect(4, 80, w - 8, 16, r(2.5))
-    c.rect(5, 80, w - 10, 1, r(4.5))
-    c.rect(5, 81, w - 10, 1, r(2))
-    folds(c, 6, 83, w - 12, 11, 11)
-    c.rect(5, 93, w - 10, 2, cream(3))
-    c.rect(5, 95, w - 10, 1, r(1))
-    // The sheet folded back over it.
-    c.lit(4, 41, w - 8, 8, white, 3.5)
-    c.rect(4, 48, w - 8, 1, white(1))
-    c.rect(4, 49, w - 8, 1, r(1.5))
-    for (let x = 9; x < w - 8; x += 7) c.rect(x, 45, 3, 1, r(4))
+  const w = c.w
+  c.round(4, 42, w - 8, 54, 3, r(3))
+  c.rect(4, 44, w - 8, 36, r(3.5))
+  // Quilted squares, each with one lit and one shaded edge.
+  for (let y = 50; y < 82; y += 10)
+    for (let x = 5; x < w - 6; x += 10) {
+      const odd = ((x - 5) / 10 + (y - 50) / 10) % 2
+      const qw = Math.min(10, w - 5 - x)
+      c.rect(x, y, qw, 10, r(odd ? 4 : 3.5))
+      c.rect(x, y, qw, 1, r(odd ? 4.5 : 4))
+      c.rect(x, y + 9, qw, 1, r(2.5))
+      c.rect(x, y, 1, 10, r(odd ? 4.5 : 4))
+    }
+  c.rect(4, 80, w - 8, 16, r(2.5))
+  c.rect(5, 80, w - 10, 1, r(4.5))
+  c.rect(5, 81, w - 10, 1, r(2))
+  folds(c, 6, 83, w - 12, 11, 11)
+  c.rect(5, 93, w - 10, 2, cream(3))
+  c.rect(5, 95, w - 10, 1, r(1))
+  // The sheet folded back over it.
+  c.lit(4, 41, w - 8, 8, white, 3.5)
+  c.rect(4, 48, w - 8, 1, white(1))
+  c.rect(4, 49, w - 8, 1, r(1.5))
+  for (let x = 9; x < w - 8; x += 7) c.rect(x, 45, 3, 1, r(4))
+  for (const x of sleepers) {
+    c.shift(x - 9, 52, 3, 24, 0.5)
+    c.shift(x - 6, 51, 9, 27, 1)
+    c.shift(x + 7, 52, 3, 26, -1)
+    c.shift(x - 7, 78, 15, 2, 1)
+    c.shift(x - 8, 82, 17, 2, -0.5)
   }
+}
+
+function bedstead(c: Canvas, double: boolean): void {
+  const w = c.w
+  c.round(1, 1, w - 2, 32, 4, wood(3))
+  c.round(1, 1, w - 2, 6, 3, wood(4.5))
+  c.rect(5, 2, w - 10, 1, wood(5))
+  for (let x = 7; x < w - 12; x += 15) board(c, x, 9, 14, 20, wood, 3)
+  for (const x of [3, w - 8]) c.rect(x, 94, 5, 7, wood(2.5))
+  c.rect(3, 24, w - 6, 70, white(3))
+  c.rect(3, 24, w - 6, 2, white(1.5))
+  c.rect(3, 26, 1, 60, white(4))
+  for (const x of double ? [6, 38] : [6])
+    c.stamp(x, 15, 30, 25, (b) => {
+      cushion(b, 0, 0, 30, 25, white, 3.5)
+      b.rect(8, 10, 9, 1, white(2.5))
+      b.rect(17, 12, 7, 1, white(2.5))
+      b.rect(4, 19, 22, 1, white(2.5))
+    })
+}
+
+/** Single (44 wide) or double (74 wide), head end at the wall. The blanket lies over whoever sleeps in it. */
+export function bed(cloth: RampName = 'blue', double = true): Piece {
+  const w = bedWidth(double)
   return {
     name: `bed-${cloth}${double ? '' : '-single'}`,
     w,
     h: 102,
     foot: [1, w - 2, 78],
     sort: 78,
-    spots: (double ? [21, 53] : [22]).map((x) => ({ does: 'sleep', x, up: 43, face: 'down' })),
+    spots: sleepersAt(double).map((x) => ({ does: 'sleep', x, up: 43, face: 'down' })),
     draw(c) {
-      c.round(1, 1, w - 2, 32, 4, wood(3))
-      c.round(1, 1, w - 2, 6, 3, wood(4.5))
-      c.rect(5, 2, w - 10, 1, wood(5))
-      for (let x = 7; x < w - 12; x += 15) board(c, x, 9, 14, 20, wood, 3)
-      for (const x of [3, w - 8]) c.rect(x, 94, 5, 7, wood(2.5))
-      c.rect(3, 24, w - 6, 70, white(3))
-      c.rect(3, 24, w - 6, 2, white(1.5))
-      c.rect(3, 26, 1, 60, white(4))
-      for (const x of double ? [6, 38] : [6])
-        c.stamp(x, 15, 30, 25, (b) => {
-          cushion(b, 0, 0, 30, 25, white, 3.5)
-          b.rect(8, 10, 9, 1, white(2.5))
-          b.rect(17, 12, 7, 1, white(2.5))
-          b.rect(4, 19, 22, 1, white(2.5))
-        })
-      blanket(c)
+      bedstead(c, double)
+      blanket(c, cloth)
     },
     front(c) {
-      blanket(c)
+      blanket(c, cloth)
+    },
+  }
+}
+
+/**
+ * The bed of a room that one or two can live in. Call the double one "bed" and the single one "bed_single": the scene
+ * changes their blankets by name.
+ */
+export function sharedBed(cloth: RampName, double: boolean): Piece {
+  const w = bedWidth(double)
+  const record = { requires_bed_capacity: double ? 2 : 1 }
+  const [left, right] = sleepersAt(true)
+  const cover = (
+    name: string,
+    sleepers: number[],
+    kind: 'swappable' | 'sleep_overlay',
+  ): [Piece, number, number, string] => [
+    {
+      name: `${double ? 'double' : 'single'}-${name}-${cloth}`,
+      w,
+      h: 102,
+      record: { ...record, class: kind },
+      draw: (c) => blanket(c, cloth, sleepers),
+    },
+    0,
+    0,
+    name,
+  ]
+  return {
+    name: `shared-bed-${cloth}-${double ? 'double' : 'single'}`,
+    w,
+    h: 102,
+    // Both stand on the same ground, and only one of them is there.
+    ...(double && { foot: [1, w - 2, 78] }),
+    sort: 78,
+    record,
+    spots: double
+      ? [left!, right!].map((x, i) => ({
+          does: 'sleep',
+          x,
+          up: 43,
+          face: 'down',
+          pose: { name: i ? 'bed_2' : 'bed', swap: 'bed_blanket', swap_slot: i ? 'right' : 'left' },
+        }))
+      : [],
+    parts: double
+      ? [
+          cover('blanket', [], 'swappable'),
+          cover('blanket_sleep_left', [left!], 'swappable'),
+          cover('blanket_sleep_right', [right!], 'swappable'),
+          cover('blanket_sleep_both', [left!, right!], 'swappable'),
+        ]
+      : [cover('blanket', [22], 'sleep_overlay')],
+    draw(c) {
+      bedstead(c, double)
+      if (!double) blanket(c, cloth)
     },
   }
 }
@@ -173,52 +248,58 @@ export const dresser = (): Piece => ({
   },
 })
 
-export const desk = (): Piece => ({
+const computer: Piece = {
+  name: 'computer',
+  w: 44,
+  h: 46,
+  sort: -34,
+  frames: 3,
+  states: { running: [1, 2] },
+  draw(c, frame) {
+    c.rect(17, 26, 10, 5, steel(2))
+    c.round(12, 30, 20, 3, 1, steel(4))
+    c.round(2, 2, 40, 25, 2, black(3))
+    c.rect(4, 2, 36, 1, black(5))
+    c.rect(4, 4, 36, 20, frame ? ramps.blue(3.5) : ramps.navy(1))
+    c.rect(8, 40, 28, 5, white(3))
+    for (let x = 9; x < 35; x += 3) c.rect(x, 41, 2, 2, white(5))
+    if (!frame) return
+    c.rect(6, 6, 15, 10, white(4))
+    c.rect(6, 6, 15, 2, ramps.teal(4))
+    for (const y of [10, 12, 14]) c.rect(8, y, 9 - ((y + frame) % 3) * 2, 1, white(1))
+    c.rect(24, 10, 13, 11, yellow(4.5))
+    c.rect(24, 10, 13, 2, ramps.orange(3))
+    c.oval(27, 14, 6, 5, ramps.red(4))
+  },
+}
+
+export const desk = (own = false): Piece => ({
   name: 'desk',
   w: 92,
-  h: 76,
+  h: 66,
   foot: [1, 90, 24],
-  frames: 2,
-  spots: [{ does: 'use', x: 42, up: -10, face: 'up' }],
-  draw(c, frame) {
-    c.rect(4, 46, 5, 29, woodPale(2))
-    c.rect(4, 46, 2, 29, woodPale(4))
-    block(c, 1, 26, 90, 20, 5, woodPale)
-    grain(c, 2, 27, 88, 19, 6)
-    c.rect(9, 51, 52, 6, woodPale(0.5))
-    block(c, 60, 49, 30, 1, 25, woodPale, 4)
-    for (const y of [51, 59, 67]) {
+  parts: [[own ? bought(computer, 'computer') : computer, 22, 33, 'computer']],
+  draw(c) {
+    c.rect(4, 36, 5, 29, woodPale(2))
+    c.rect(4, 36, 2, 29, woodPale(4))
+    block(c, 1, 16, 90, 20, 5, woodPale)
+    grain(c, 2, 17, 88, 19, 6)
+    c.rect(9, 41, 52, 6, woodPale(0.5))
+    block(c, 60, 39, 30, 1, 25, woodPale, 4)
+    for (const y of [41, 49, 57]) {
       board(c, 62, y, 26, 8, woodPale, 3.5)
       knob(c, 73, y + 3, wood, 4)
     }
-    c.stamp(24, 4, 40, 31, (b) => {
-      b.rect(15, 24, 10, 5, steel(2))
-      b.round(10, 28, 20, 3, 1, steel(4))
-      b.round(0, 0, 40, 25, 2, black(3))
-      b.rect(2, 0, 36, 1, black(5))
-      b.rect(2, 2, 36, 20, frame ? ramps.navy(1) : ramps.blue(3.5))
-      if (frame) return
-      b.rect(4, 4, 15, 10, white(4))
-      b.rect(4, 4, 15, 2, ramps.teal(4))
-      for (const y of [8, 10, 12]) b.rect(6, y, 9 - (y % 3) * 2, 1, white(1))
-      b.rect(22, 8, 13, 11, yellow(4.5))
-      b.rect(22, 8, 13, 2, ramps.orange(3))
-      b.oval(25, 12, 6, 5, ramps.red(4))
-    })
-    c.stamp(29, 38, 28, 5, (b) => {
-      b.rect(0, 0, 28, 5, white(3))
-      for (let x = 1; x < 27; x += 3) b.rect(x, 1, 2, 2, white(5))
-    })
-    c.stamp(62, 39, 4, 5, (b) => b.round(0, 0, 4, 5, 1, white(4)))
-    books(c, 5, 16, 16, 16, 9)
-    c.rect(5, 32, 16, 1, woodPale(1))
-    c.stamp(74, 20, 8, 18, (b) => {
+    c.stamp(66, 29, 4, 5, (b) => b.round(0, 0, 4, 5, 1, white(4)))
+    books(c, 5, 6, 16, 16, 9)
+    c.rect(5, 22, 16, 1, woodPale(1))
+    c.stamp(76, 10, 8, 18, (b) => {
       b.lit(1, 8, 6, 10, ramps.red, 3)
       b.rect(1, 2, 1, 6, yellow(4))
       b.rect(3, 0, 1, 8, ramps.blue(3))
       b.rect(5, 3, 1, 5, ramps.green(4))
     })
-    c.stamp(8, 36, 13, 8, (b) => {
+    c.stamp(8, 26, 13, 8, (b) => {
       b.rect(0, 0, 13, 8, cream(4))
       b.rect(2, 2, 8, 1, cream(1))
       b.rect(2, 4, 6, 1, cream(1))
@@ -244,7 +325,7 @@ export function deskChair(cloth: RampName = 'green'): Piece {
     foot: [6, 22, 14],
     shadow: 'round',
     sort: 24,
-    spots: [{ does: 'sit', x: 17, up: 22, face: 'up' }],
+    spots: [{ does: 'sit', x: 17, up: 22, face: 'up', can: ['computer', 'work'] }],
     draw(c) {
       c.lit(15, 34, 4, 10, steel, 2)
       c.lit(6, 42, 22, 3, steel, 2)
@@ -320,5 +401,33 @@ export const slippers = (): Piece => ({
       c.rect(x + 1, 2, 4, 3, ramps.pink(1))
       c.rect(x, 6, 6, 2, ramps.pink(5))
     }
+  },
+})
+
+/** A small table to write at, with room for a computer. */
+export const writingTable = (): Piece => ({
+  name: 'writing-table',
+  w: 66,
+  h: 48,
+  foot: [1, 64, 22],
+  parts: [[bought(computer, 'computer'), 12, 18, 'computer']],
+  draw(c) {
+    for (const x of [3, 58]) {
+      c.rect(x, 27, 5, 20, woodPale(2))
+      c.rect(x, 27, 2, 20, woodPale(4))
+    }
+    block(c, 1, 6, 64, 18, 7, woodPale)
+    grain(c, 2, 7, 62, 16, 4)
+    board(c, 20, 26, 26, 5, woodPale, 3.5)
+    c.stamp(50, 1, 8, 12, (b) => {
+      b.lit(1, 6, 6, 6, ramps.red, 3)
+      b.rect(2, 0, 1, 6, yellow(4))
+      b.rect(4, 1, 1, 5, ramps.blue(3))
+    })
+    c.stamp(6, 10, 11, 8, (b) => {
+      b.rect(0, 0, 11, 8, cream(4))
+      b.rect(2, 2, 6, 1, cream(1))
+      b.rect(2, 4, 5, 1, cream(1))
+    })
   },
 })

@@ -10,13 +10,13 @@ const { cream, white, glass, stone, steel, wood, woodDark, black, yellow, leaf }
 // ---- doors --------------------------------------------------------------------------------------------------
 
 /** Frames: closed, half open, open. */
-export const houseDoor = (colour: RampName = 'teal'): Piece => ({
+export const houseDoor = (colour: RampName = 'teal', exit?: string): Piece => ({
   name: `house-door-${colour}`,
   w: 38,
   h: 70,
   frames: 3,
   bare: true,
-  spots: [{ does: 'stand', x: 19, up: -12, face: 'up' }],
+  spots: [{ does: 'exit', x: 19, up: -12, face: 'up', as: exit }],
   draw(c, frame) {
     const r = ramps[colour]
     const w = [38, 20, 7][frame]!
@@ -36,13 +36,13 @@ export const houseDoor = (colour: RampName = 'teal'): Piece => ({
 })
 
 /** Two glass wings that slide apart. */
-export const slidingDoor = (): Piece => ({
+export const slidingDoor = (exit?: string): Piece => ({
   name: 'sliding-door',
   w: 60,
   h: 68,
   frames: 3,
   bare: true,
-  spots: [{ does: 'stand', x: 30, up: -12, face: 'up' }],
+  spots: [{ does: 'exit', x: 30, up: -12, face: 'up', as: exit }],
   draw(c, frame) {
     const gone = [0, 12, 24][frame]!
     for (const side of [0, 1]) {
@@ -202,6 +202,7 @@ export interface Apartments {
   flowers?: RampName
   doorColour?: RampName
   balconies?: boolean
+  exit?: string // where the door leads
 }
 
 /** Two storeys of flats; the door takes the place of one window. */
@@ -217,7 +218,7 @@ export function apartments(o: Apartments): Piece {
     h,
     layer: 'wall',
     foot: [0, w, h],
-    parts: [[houseDoor(o.doorColour), bay(o.door) - 19, 0, `${o.name} door`]],
+    parts: [[houseDoor(o.doorColour, o.exit), bay(o.door) - 19, 0]],
     draw(c) {
       c.rect(1, 40, w - 2, h - 40, o.wall ?? bricks())
       flatRoof(c, 1, 1, w - 2, 38, trim)
@@ -307,7 +308,7 @@ function balcony(c: Canvas, x: number, y: number, salt: number): void {
 }
 
 /** The neighbourhood shop: full shelves behind glass, a striped awning, a basket on the sign. */
-export function miniMarket(w = 272): Piece {
+export function miniMarket(w = 272, exit?: string): Piece {
   const h = 204
   const door = w - 92
   return {
@@ -316,7 +317,7 @@ export function miniMarket(w = 272): Piece {
     h,
     layer: 'wall',
     foot: [0, w, h],
-    parts: [[slidingDoor(), door, 0, 'mini market door']],
+    parts: [[slidingDoor(exit), door, 0]],
     draw(c) {
       flatRoof(c, 1, 1, w - 2, 72, ramps.teal)
       airUnit(c, 26, 18)
@@ -410,7 +411,7 @@ function shelves(c: Canvas, x: number, y: number, w: number, h: number): void {
 }
 
 /** A small restaurant under a tiled roof, with fork and knife on its sign. */
-export function restaurant(w = 256): Piece {
+export function restaurant(w = 256, exit?: string): Piece {
   const h = 236
   const door = 40
   return {
@@ -419,7 +420,7 @@ export function restaurant(w = 256): Piece {
     h,
     layer: 'wall',
     foot: [4, w - 8, h],
-    parts: [[houseDoor('red'), door, 0, 'restaurant door']],
+    parts: [[houseDoor('red', exit), door, 0]],
     draw(c) {
       c.rect(5, 108, w - 10, h - 109, render(ramps.plaster, 3.5))
       c.slant(14, 98, [16, w - 16], [1, w - 1], roofTiles(ramps.roof))

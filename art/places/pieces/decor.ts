@@ -156,7 +156,7 @@ export const exerciseMat = (main: RampName = 'purple'): Piece => ({
   w: 104,
   h: 46,
   layer: 'floor',
-  spots: [{ does: 'use', x: 52, up: 16, face: 'down' }],
+  spots: [{ does: 'use', x: 52, up: 16, face: 'down', can: ['weights'] }],
   draw(c) {
     const r = ramps[main]
     c.rect(1, 5, 102, 34, r(3))
@@ -254,6 +254,22 @@ export const picture = (
       c.dot(x + (iw >> 1) + 1, y + 8, yellow(5))
       c.rect(x + (iw >> 1) - 6, y + 13, 12, ih - 13, ramps.black(3))
     }
+  },
+})
+
+/** High up on the wall; it blows where it is bought. */
+export const airConditioner = (): Piece => ({
+  name: 'air-conditioner',
+  w: 40,
+  h: 16,
+  sort: -47, // it hangs this far above the floor
+  record: { requires_appliance: 'tpl:appl.air_conditioner' },
+  draw(c) {
+    c.lit(1, 1, 38, 14, white, 4)
+    c.rect(3, 10, 34, 3, white(1.5))
+    c.rect(4, 11, 32, 1, steel(1))
+    c.rect(32, 4, 3, 2, ramps.green(4))
+    c.rect(5, 4, 9, 1, white(2.5))
   },
 })
 

@@ -78,7 +78,7 @@ export function counter(units: Unit[], onTop: (OnTop | undefined)[] = [], front:
   const r = ramps[front]
   const w = units.length * 32 + 2
   const sinks = units.flatMap((u, i): Spot[] =>
-    u === 'sink' ? [{ does: 'use', x: i * 32 + 17, up: -10, face: 'up' }] : [],
+    u === 'sink' ? [{ does: 'use', x: i * 32 + 17, up: -10, face: 'up', can: ['wash', 'cook'], as: 'sink' }] : [],
   )
   return {
     name: `counter-${units.map((u) => u[0]).join('')}-${front}-${onTop.map((t) => t?.[0] ?? '').join('')}`,
@@ -128,15 +128,58 @@ export function counter(units: Unit[], onTop: (OnTop | undefined)[] = [], front:
   }
 }
 
-/** Frames: off, cooking, small fire, big fire. */
+/** What is on the stove while somebody cooks: an egg in a pan, with steam. */
+const pan: Piece = {
+  name: 'pan',
+  w: 21,
+  h: 34,
+  sort: -1,
+  frames: 4,
+  states: { running: [1, 2, 3] },
+  record: { hidden_when_idle: true },
+  draw(c, frame) {
+    c.stamp(2, 25, 17, 8, (b) => {
+      b.oval(0, 0, 17, 8, black(2))
+      b.oval(2, 1, 13, 5, yellow(5))
+      b.oval(6 + (frame === 2 ? 1 : 0), 2, 5, 3, ramps.orange(4))
+    })
+    for (const [i, x] of [7, 12, 6].entries()) {
+      const up = (frame * 3 + i * 5) % 13
+      c.rect(x + ((up >> 2) & 1), 18 - up, 2, 4, white(4))
+    }
+  },
+}
+
+/** Gas flames round the pan. */
+const flames: Piece = {
+  name: 'flames',
+  w: 21,
+  h: 12,
+  frames: 4,
+  states: { running: [1, 2, 3] },
+  record: { hidden_when_idle: true },
+  bare: true,
+  draw(c, frame) {
+    for (let i = 0; i < 6; i++) {
+      const high = 3 + ((i * 5 + frame * 4) % 4)
+      c.rect(1 + i * 3, 11 - high, 2, high, ramps.orange(4))
+      c.rect(1 + i * 3, 11 - high + 2, 1, high - 2, yellow(5))
+      c.rect(2 + i * 3, 10, 1, 2, ramps.blue(4))
+    }
+  },
+}
+
 export const stove = (): Piece => ({
   name: 'stove',
   w: 42,
   h: 92,
   foot: [1, 40, 30],
-  frames: 4,
-  spots: [{ does: 'use', x: 21, up: -10, face: 'up' }],
-  draw(c, frame) {
+  spots: [{ does: 'use', x: 21, up: -10, face: 'up', can: ['cook'], anim: { fire: 'fire', pan: 'pan' } }],
+  parts: [
+    [{ ...flames, sort: -41 }, 2, 40, 'fire'],
+    [{ ...pan, sort: -44 }, 2, 42, 'pan'],
+  ],
+  draw(c) {
     c.rect(3, 86, 36, 5, black(1))
     block(c, 1, 28, 40, 27, 32, white, 4)
     c.lit(2, 29, 38, 24, black, 3)
@@ -148,60 +191,27 @@ export const stove = (): Piece => ({
     ] as const) {
       c.oval(x, y, 14, 9, black(0))
       c.oval(x + 1, y, 12, 8, steel(1.5))
-      c.oval(x + 4, y + 2, 6, 4, frame === 1 && x === 5 && y === 42 ? ramps.orange(4) : black(1))
+      c.oval(x + 4, y + 2, 6, 4, black(1))
     }
     for (const x of [4, 11, 27, 34]) {
       c.rect(x, 57, 4, 4, black(3))
       c.rect(x, 57, 2, 1, white(5))
     }
-    c.rect(18, 57, 6, 4, frame ? ramps.green(4) : black(2))
+    c.rect(18, 57, 6, 4, black(2))
     board(c, 4, 64, 34, 21, white, 3.5)
     c.rect(8, 70, 26, 12, black(1))
     c.rect(8, 70, 26, 1, black(0))
     c.slant(71, 10, [20, 24], [12, 16], black(4))
     c.lit(8, 66, 26, 2, steel, 3)
-    if (frame < 2)
-      c.stamp(22, 22, 17, 15, (b) => {
-        b.round(1, 3, 15, 12, 2, ramps.blue(3))
-        b.rect(2, 5, 2, 8, ramps.blue(5))
-        b.oval(1, 0, 15, 7, ramps.blue(4))
-        b.rect(7, 0, 3, 2, black(3))
-        b.rect(0, 6, 1, 2, black(3))
-        b.rect(16, 6, 1, 2, black(3))
-        b.rect(2, 6, 13, 1, ramps.blue(1.5))
-      })
-    if (frame === 1) {
-      c.stamp(4, 40, 17, 8, (b) => {
-        b.oval(0, 0, 17, 8, black(2))
-        b.oval(2, 1, 13, 5, yellow(5))
-        b.oval(6, 2, 5, 3, ramps.orange(4))
-      })
-      for (const [x, y] of [
-        [9, 30],
-        [14, 24],
-        [8, 18],
-      ] as const)
-        c.rect(x, y, 2, 4, white(4))
-    }
-    if (frame >= 2) {
-      const h = frame === 2 ? 30 : 46
-      const flame = (x: number, w: number, high: number, r: typeof white, t: number): void => {
-        for (let j = 0; j < high; j++) {
-          const k = j / high
-          const half = Math.max(1, Math.round((w / 2) * Math.sin(Math.PI * (0.12 + k * 0.72))))
-          c.rect(x - half + Math.round(Math.sin(j / 4 + frame) * 2 * (1 - k)), 50 - high + j, half * 2, 1, r(t))
-        }
-      }
-      for (const [x, k] of [
-        [9, 0.7],
-        [32, 0.75],
-        [20, 1],
-      ] as const) {
-        flame(x, 17, Math.round(h * k), ramps.red, 3.5)
-        flame(x, 12, Math.round(h * k * 0.75), ramps.orange, 4)
-        flame(x, 7, Math.round(h * k * 0.45), yellow, 5)
-      }
-    }
+    c.stamp(22, 22, 17, 15, (b) => {
+      b.round(1, 3, 15, 12, 2, ramps.blue(3))
+      b.rect(2, 5, 2, 8, ramps.blue(5))
+      b.oval(1, 0, 15, 7, ramps.blue(4))
+      b.rect(7, 0, 3, 2, black(3))
+      b.rect(0, 6, 1, 2, black(3))
+      b.rect(16, 6, 1, 2, black(3))
+      b.rect(2, 6, 13, 1, ramps.blue(1.5))
+    })
   },
 })
 
@@ -247,6 +257,8 @@ export const island = (front: RampName = 'teal'): Piece => ({
   w: 132,
   h: 68,
   foot: [3, 126, 34],
+  table: true,
+  spots: [34, 98].map((x) => ({ does: 'use', x, up: 40, face: 'down', can: ['cook'] })),
   draw(c) {
     c.rect(6, 61, 120, 6, woodDark(1))
     block(c, 5, 30, 122, 4, 30, ramps[front], 4)
@@ -282,7 +294,7 @@ export function stool(seat: RampName = 'red'): Piece {
     foot: [4, 16, 10],
     shadow: 'round',
     sort: 22,
-    spots: [{ does: 'sit', x: 12, up: 21, face: 'up' }],
+    spots: [{ does: 'sit', x: 12, up: 21, face: 'up', can: ['eat', 'rest'] }],
     draw(c) {
       for (const x of [5, 16]) {
         c.lit(x, 12, 3, 23, wood, 2.5)

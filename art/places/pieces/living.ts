@@ -152,46 +152,59 @@ function sideArm(c: Canvas, r: Ramp): void {
   c.rect(12, 44, 28, 1, r(3.5))
 }
 
-export const television = (): Piece => ({
+/** Only there once residents have bought it. */
+export const bought = (piece: Piece, what: 'air_conditioner' | 'computer' | 'tv' | 'washing_machine'): Piece => ({
+  ...piece,
+  record: { ...piece.record, requires_appliance: `tpl:appl.${what}` },
+})
+
+/** Frames: off, then a sunny film. */
+const screen: Piece = {
+  name: 'tv-set',
+  w: 76,
+  h: 44,
+  sort: -34,
+  frames: 3,
+  states: { running: [1, 2] },
+  draw(c, frame) {
+    c.rect(26, 39, 24, 4, ramps.black(3))
+    c.round(1, 1, 74, 40, 2, ramps.black(2))
+    c.rect(2, 1, 72, 1, ramps.black(5))
+    c.rect(4, 4, 68, 33, ramps.navy(1))
+    if (frame === 0) {
+      for (let i = 0; i < 3; i++) c.slant(4, 33, [15 + i * 18, 21 + i * 21], [4 + i * 18, 10 + i * 21], ramps.navy(2))
+      c.rect(69, 38, 2, 1, ramps.red(4))
+      return
+    }
+    c.rect(4, 4, 68, 18, ramps.glass(4))
+    c.rect(4, 10, 68, 6, ramps.glass(5))
+    c.oval(frame === 1 ? 49 : 51, 6, 10, 10, yellow(5))
+    c.slant(11, 11, [19, 23], [7, 41], ramps.teal(3))
+    c.slant(15, 7, [39, 43], [29, 57], ramps.teal(2))
+    c.rect(4, 22, 68, 15, ramps.blue(4))
+    for (let i = 0; i < 6; i++) c.rect(7 + i * 11 + frame * 2, 25 + (i % 3) * 4, 6, 1, ramps.blue(5))
+    c.slant(19, 8, [29 + frame * 3, 31 + frame * 3], [25 + frame * 3, 37 + frame * 3], white(4))
+    c.rect(25 + frame * 3, 28, 13, 2, ramps.red(3))
+  },
+}
+
+export const television = (own = false): Piece => ({
   name: 'television',
   w: 104,
-  h: 78,
+  h: 46,
   foot: [2, 100, 20],
-  frames: 3,
-  spots: [{ does: 'use', x: 52, up: -14, face: 'up' }],
-  draw(c, frame) {
-    for (const x of [6, 92]) c.rect(x, 73, 5, 4, woodDark(3))
-    block(c, 1, 38, 102, 14, 22, wood)
-    grain(c, 2, 39, 100, 12, 3)
-    for (let i = 0; i < 3; i++) board(c, 4 + i * 33, 55, 30, 16, wood, 3)
-    for (const x of [18, 84]) knob(c, x, 61)
-    c.rect(38, 56, 28, 14, woodDark(1))
-    books(c, 40, 58, 14, 12, 4)
-    c.rect(56, 64, 9, 5, steel(2))
-    c.rect(57, 65, 3, 1, ramps.green(5))
-    c.stamp(40, 40, 24, 4, (b) => b.round(0, 0, 24, 4, 1, ramps.black(3)))
-    c.stamp(15, 2, 74, 40, (b) => {
-      b.round(0, 0, 74, 40, 2, ramps.black(2))
-      b.rect(1, 0, 72, 1, ramps.black(5))
-      b.rect(3, 3, 68, 33, ramps.navy(1))
-      if (frame === 0) {
-        for (let i = 0; i < 3; i++)
-          b.slant(3, 33, [14 + i * 18, 20 + i * 18 + i * 3], [3 + i * 18, 9 + i * 18 + i * 3], ramps.navy(2))
-        b.rect(68, 37, 2, 1, ramps.red(4))
-        return
-      }
-      // A sunny landscape; the sun and the boat move between the frames.
-      b.rect(3, 3, 68, 18, ramps.glass(4))
-      b.rect(3, 9, 68, 6, ramps.glass(5))
-      b.oval(frame === 1 ? 48 : 50, 5, 10, 10, yellow(5))
-      b.slant(10, 11, [18, 22], [6, 40], ramps.teal(3))
-      b.slant(14, 7, [38, 42], [28, 56], ramps.teal(2))
-      b.rect(3, 21, 68, 15, ramps.blue(4))
-      for (let i = 0; i < 6; i++) b.rect(6 + i * 11 + frame * 2, 24 + (i % 3) * 4, 6, 1, ramps.blue(5))
-      b.slant(18, 8, [28 + frame * 3, 30 + frame * 3], [24 + frame * 3, 36 + frame * 3], white(4))
-      b.rect(24 + frame * 3, 27, 13, 2, ramps.red(3))
-    })
-    c.stamp(5, 33, 7, 10, (b) => {
+  parts: [[own ? bought(screen, 'tv') : screen, 14, 33, 'set']],
+  draw(c) {
+    for (const x of [6, 92]) c.rect(x, 41, 5, 4, woodDark(3))
+    block(c, 1, 6, 102, 14, 22, wood)
+    grain(c, 2, 7, 100, 12, 3)
+    for (let i = 0; i < 3; i++) board(c, 4 + i * 33, 23, 30, 16, wood, 3)
+    for (const x of [18, 84]) knob(c, x, 29)
+    c.rect(38, 24, 28, 14, woodDark(1))
+    books(c, 40, 26, 14, 12, 4)
+    c.rect(56, 32, 9, 5, steel(2))
+    c.rect(57, 33, 3, 1, ramps.green(5))
+    c.stamp(5, 1, 7, 10, (b) => {
       b.lit(1, 3, 5, 7, ramps.pink, 3)
       b.rect(2, 0, 3, 3, ramps.leaf(4))
     })
@@ -259,6 +272,7 @@ export function chair(face: Facing = 'down', seat: RampName = 'red'): Piece {
         x: { up: 15, down: 15, left: 17, right: 13 }[face],
         up: { up: 11, down: 8, left: 10, right: 10 }[face],
         face,
+        can: ['eat', 'rest'],
       },
     ],
     sort: 12,
@@ -308,6 +322,7 @@ export function chair(face: Facing = 'down', seat: RampName = 'red'): Piece {
 
 export const diningTable = (): Piece => ({
   name: 'dining-table',
+  table: true,
   w: 98,
   h: 62,
   foot: [3, 92, 36],
@@ -358,6 +373,7 @@ export const bookcase = (salt = 1): Piece => ({
   w: 64,
   h: 98,
   foot: [1, 62, 18],
+  spots: [{ does: 'use', x: 32, up: -12, face: 'down', can: ['read'] }],
   draw(c) {
     block(c, 1, 1, 62, 12, 84, wood)
     grain(c, 2, 2, 60, 11, 4)
@@ -400,6 +416,7 @@ export const aquarium = (): Piece => ({
   h: 76,
   foot: [1, 68, 18],
   frames: 3,
+  loop: 450,
   spots: [{ does: 'use', x: 35, up: -10, face: 'up' }],
   draw(c, frame) {
     for (const x of [4, 61]) c.rect(x, 71, 5, 4, woodDark(3))
@@ -585,6 +602,7 @@ export const catBasket = (): Piece => ({
   foot: [3, 36, 16],
   shadow: 'round',
   frames: 2,
+  loop: 1100,
   draw(c, frame) {
     c.round(1, 6, 40, 21, 8, woodPale(3))
     for (let x = 4; x < 38; x += 4) c.rect(x, 17, 2, 8, woodPale(4.5))
@@ -645,5 +663,44 @@ export const easel = (): Piece => ({
       [18, 'yellow'],
     ] as const)
       c.rect(x, 49, 4, 2, ramps[n](4))
+  },
+})
+
+/** Seen from the bed it faces: its back, a few cables and what has been put down on the cabinet. */
+export const tvFromBehind = (): Piece => ({
+  name: 'tv-cabinet',
+  w: 60,
+  h: 34,
+  foot: [1, 58, 14],
+  parts: [
+    [
+      {
+        name: 'tv-back',
+        w: 52,
+        h: 36,
+        sort: -19,
+        record: { requires_appliance: 'tpl:appl.tv' },
+        draw(c) {
+          c.rect(18, 29, 16, 6, ramps.black(1))
+          c.round(1, 1, 50, 29, 2, ramps.black(3))
+          c.rect(3, 1, 46, 1, ramps.black(5))
+          c.round(12, 8, 28, 16, 2, ramps.black(2))
+          for (let x = 15; x < 37; x += 3) c.rect(x, 11, 1, 6, ramps.black(4))
+          c.rect(34, 20, 4, 2, ramps.yellow(4))
+        },
+      },
+      4,
+      18,
+      'set',
+    ],
+  ],
+  draw(c) {
+    block(c, 1, 6, 58, 12, 15, woodPale)
+    grain(c, 2, 7, 56, 10, 5)
+    c.rect(4, 21, 52, 9, woodPale(2))
+    c.stamp(47, 3, 8, 9, (b) => {
+      b.lit(0, 2, 8, 7, ramps.pink, 3.5)
+      b.rect(2, 0, 4, 3, ramps.leaf(4))
+    })
   },
 })

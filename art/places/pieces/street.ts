@@ -154,7 +154,6 @@ export const bicycle = (colour: RampName = 'blue'): Piece => ({
   w: 62,
   h: 42,
   foot: [6, 50, 6],
-  spots: [{ does: 'use', x: 31, up: -8, face: 'up' }],
   draw(c) {
     const r = ramps[colour]
     for (const x of [3, 37]) {
@@ -269,13 +268,14 @@ export function terraceTable(colour: RampName = 'red'): Piece {
   }
   return {
     name: `terrace-table-${colour}`,
+    table: true,
     w: 88,
     h: 116,
     foot: [10, 68, 20],
     sort: 14,
     spots: [
-      { does: 'sit', x: 14, up: 11, face: 'right' },
-      { does: 'sit', x: 74, up: 11, face: 'left' },
+      { does: 'sit', x: 14, up: 11, face: 'right', can: ['eat', 'rest'] },
+      { does: 'sit', x: 74, up: 11, face: 'left', can: ['eat', 'rest'] },
     ],
     draw(c) {
       for (const [x, back] of [
@@ -320,7 +320,7 @@ export const fruitStand = (): Piece => ({
   w: 82,
   h: 50,
   foot: [2, 78, 20],
-  spots: [{ does: 'use', x: 41, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 41, up: -10, face: 'up', can: ['shop'] }],
   draw(c) {
     for (const x of [4, 72]) c.rect(x, 38, 5, 11, wood(2))
     for (const [row, y] of [3, 20].entries())
@@ -446,14 +446,15 @@ const nearBench = (c: Canvas): void => block(c, 4, 42, 82, 7, 4, wood, 4)
 
 export const picnicTable = (): Piece => ({
   name: 'picnic-table',
+  table: true,
   w: 90,
   h: 58,
   foot: [3, 84, 34],
   sort: 8,
   front: nearBench,
   spots: [
-    { does: 'sit', x: 26, up: 6, face: 'up' },
-    { does: 'sit', x: 64, up: 6, face: 'up' },
+    { does: 'sit', x: 26, up: 6, face: 'up', can: ['eat', 'rest'] },
+    { does: 'sit', x: 64, up: 6, face: 'up', can: ['eat', 'rest'] },
   ],
   draw(c) {
     block(c, 4, 1, 82, 7, 4, wood, 3.5)
@@ -515,5 +516,34 @@ export const cart = (): Piece => ({
     c.rect(7, 14, 29, 1, steel(5))
     c.rect(2, 14, 6, 2, red(3.5))
     c.rect(2, 14, 6, 1, red(5))
+  },
+})
+
+/** A bit of carpet, an open guitar case and today's coins. */
+export const buskersCorner = (): Piece => ({
+  name: 'buskers-corner',
+  w: 96,
+  h: 40,
+  layer: 'floor',
+  spots: [
+    { does: 'use', x: 28, up: 22, face: 'down', can: ['perform'] },
+    { does: 'use', x: 62, up: 22, face: 'down', can: ['perform'] },
+  ],
+  draw(c) {
+    c.slant(2, 30, [6, 88], [2, 93], ramps.purple(3))
+    c.slant(5, 24, [11, 83], [8, 87], ramps.purple(4))
+    for (let x = 14; x < 82; x += 12) c.art(x, 14, [' o ', 'ooo', ' o '], { o: yellow(4) })
+    for (let x = 4; x < 92; x += 4) c.rect(x, 32, 1, 3, cream(3.5))
+    c.stamp(34, 26, 30, 11, (b) => {
+      b.round(0, 0, 30, 11, 4, black(3))
+      b.round(2, 2, 26, 7, 3, red(3))
+      for (const [x, y] of [
+        [7, 4],
+        [12, 6],
+        [17, 3],
+        [22, 5],
+      ] as const)
+        b.rect(x, y, 2, 2, yellow(5))
+    })
   },
 })

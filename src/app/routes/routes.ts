@@ -48,7 +48,7 @@ export const routes: RouteRecordRaw[] = [
     component: authFlow,
     meta: { ...open, authFlow: 'forgot-password' },
   },
-  { path: '/worlds', name: 'worlds', component: placeholder, meta: player },
+  { path: '/worlds', name: 'worlds', component: () => import('@/entry/worlds/WorldLobbyView.vue'), meta: player },
   {
     path: '/welcome',
     name: 'newUserGuide',
@@ -62,9 +62,19 @@ export const routes: RouteRecordRaw[] = [
     meta: player,
   },
   { path: '/survey', name: 'survey', component: () => import('@/entry/survey/SurveyView.vue'), meta: player },
-  { path: '/worlds/:worldId/roles', name: 'worldRoles', component: placeholder, meta: player },
+  {
+    path: '/worlds/:worldId/roles',
+    name: 'worldRoles',
+    component: () => import('@/entry/roles/RoleSelectView.vue'),
+    meta: player,
+  },
   { path: '/world/:worldId', name: 'game', component: placeholder, meta: player },
-  { path: '/create-world', name: 'createWorld', component: placeholder, meta: { ...player, requiresAdmin: true } },
+  {
+    path: '/create-world',
+    name: 'createWorld',
+    component: () => import('@/entry/worlds/WorldCreationView.vue'),
+    meta: { ...player, requiresAdmin: true },
+  },
   {
     path: '/admin',
     meta: { requiresAuth: true, requiresAdmin: true },
@@ -100,7 +110,12 @@ export const routes: RouteRecordRaw[] = [
       },
     ],
   },
-  { path: '/world/:worldId/create-role', name: 'createRoleInWorld', component: placeholder, meta: player },
+  {
+    path: '/world/:worldId/create-role',
+    name: 'createRoleInWorld',
+    component: () => import('@/entry/roles/RoleCreationView.vue'),
+    meta: player,
+  },
   {
     path: '/account/delete',
     name: 'accountDelete',

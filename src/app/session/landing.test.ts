@@ -36,6 +36,7 @@ test.each<[string, SignIn, string]>([
   ['from a game link', { redirect: '/world/w1?role_id=r1' }, '/world/w1?role_id=r1'],
   ['from a link to another site', { redirect: '//evil.example' }, '/welcome'],
   ['from a disguised one', { redirect: '/\\evil.example' }, '/welcome'],
+  ['from one that browsers read as such', { redirect: '/\t/evil.example' }, '/welcome'],
   ['from a link that leads nowhere', { redirect: '/world/w1/old' }, '/welcome'],
   ['with the survey due', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
 ])('a player who signs in %s lands where they should', async (_, { seen, redirect, survey }, path) => {

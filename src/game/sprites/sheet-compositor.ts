@@ -22,8 +22,10 @@ export interface SheetRequest {
   largeLayers?: boolean // not kept for the next resident
 }
 
+/** What several requesters wait for together. */
 interface Composition {
   requesters: SheetRequester[]
+  released: boolean // nobody may get the sheet any more, however much they want it
   sheet: Promise<Sheet | null>
 }
 
@@ -32,48 +34,52 @@ const finished = new Map<string, Sheet>()
 
 const isActive = (requester: SheetRequester) => requester.isActive?.() ?? true
 
-/** Null means that the requester no longer wants the sheet. */
+/** Null means that the requester no longer wants the sheet, or that it was released before it was finished. */
 export async function composeSheet(
   key: string,
   request: SheetRequest,
   requester: SheetRequester = {},
 ): Promise<Sheet | null> {
-  do {
-    const sheet = finished.get(key) ?? (await join(key, request, requester))
-    if (sheet) return sheet
-  } while (isActive(requester)) // it joined when the others had just given up, or the sheet was released meanwhile
-  return null
-}
-
-function join(key: string, request: SheetRequest, requester: SheetRequester): Promise<Sheet | null> {
-  const composition = underWay.get(key)
-  if (composition) {
-    composition.requesters.push(requester)
-    return composition.sheet
+  for (;;) {
+    const known = finished.get(key)
+    if (known) return known
+    const composition = join(key, requester) ?? begin(key, request, requester)
+    const sheet = await composition.sheet
+    // Whoever joined when the others had just given up asks again.
+    if (sheet || composition.released || !isActive(requester)) return sheet
   }
-  const requesters = [requester]
-  const sheet = compose(key, request, requesters)
-  underWay.set(key, { requesters, sheet })
-  return sheet
 }
 
-async function compose(key: string, request: SheetRequest, requesters: SheetRequester[]): Promise<Sheet | null> {
+function join(key: string, requester: SheetRequester): Composition | undefined {
+  const composition = underWay.get(key)
+  composition?.requesters.push(requester)
+  return composition
+}
+
+function begin(key: string, request: SheetRequest, requester: SheetRequester): Composition {
+  const composition: Composition = { requesters: [requester], released: false, sheet: Promise.resolve(null) }
+  underWay.set(key, composition)
+  composition.sheet = compose(key, request, composition)
+  return composition
+}
+
+async function compose(key: string, request: SheetRequest, composition: Composition): Promise<Sheet | null> {
+  const { requesters } = composition
   const drawing: Drawing = {
-    isWanted: () => requesters.some(isActive),
+    isWanted: () => !composition.released && requesters.some(isActive),
     urgency: () => (requesters.some((one) => one.priority === 'playback' && isActive(one)) ? 1 : 0),
   }
-  const isReleased = () => underWay.get(key)?.requesters !== requesters
   try {
     while (await takeTurn(drawing)) {
       const sheet = await drawLayers(key, request, drawing).finally(endTurn)
       if (sheet === 'page hidden') continue
-      if (!sheet || isReleased()) return null
+      if (!sheet || composition.released) return null
       finished.set(key, sheet)
       return sheet
     }
     return null
   } finally {
-    if (!isReleased()) underWay.delete(key)
+    if (underWay.get(key) === composition) underWay.delete(key)
   }
 }
 
@@ -105,6 +111,8 @@ function stack(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void {
 
 /** Gives a sheet's memory back. The engine must have let go of it before. */
 export function releaseSheet(key: string): void {
+  const composition = underWay.get(key)
+  if (composition) composition.released = true
   underWay.delete(key)
   const sheet = finished.get(key)
   if (!sheet) return

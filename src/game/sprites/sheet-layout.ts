@@ -88,7 +88,7 @@ export function isAnimGroup(entry: AnimationEntry | AnimationGroup): entry is An
   return 'animFrames' in entry
 }
 
-export function specsOf(animation: CityAnimation): AnimationSpec[] {
+export function cityAnimationSpecs(animation: CityAnimation): AnimationSpec[] {
   const entry: AnimationEntry | AnimationGroup = cityCharacterAnims[animation]
   return Object.values(isAnimGroup(entry) ? entry.animFrames : entry)
 }
@@ -99,7 +99,7 @@ export const sourceFramesOf = ({ row, start = 0, frames }: AnimationSpec): numbe
 
 /** The frames of a bundle in the order they have on its strip. */
 export function bundleSourceFrames(bundle: Bundle): number[] {
-  const frames = animationBundles[bundle].flatMap(specsOf).flatMap(sourceFramesOf)
+  const frames = animationBundles[bundle].flatMap(cityAnimationSpecs).flatMap(sourceFramesOf)
   return [...new Set(frames)].sort((a, b) => a - b)
 }
 

@@ -18,8 +18,6 @@ export interface RequestTrouble {
 
 const pack = (payload: unknown) => btoa(String.fromCharCode(...gzipSync(strToU8(JSON.stringify(payload)))))
 
-const LATENCY = 20 // ms, one way
-
 class Reply extends ServerResponse {
   constructor(
     request: IncomingMessage,
@@ -43,13 +41,10 @@ class Reply extends ServerResponse {
   }
 }
 
-let opened = 0
-
 export type PocketCity = Awaited<ReturnType<typeof openPocketCity>>
 
-export async function openPocketCity() {
-  opened += 1
-  const file = `city ${opened}`
+/** `latency`: ms, one way. `file`: where the city remembers, as it must to be reopened. */
+export async function openPocketCity({ latency = 20, file }: { latency?: number; file?: string } = {}) {
   const open = () => openCity({ controls: true, file })
   const streams = new Set<Stream>()
   const trouble: RequestTrouble[] = []
@@ -80,7 +75,7 @@ export async function openPocketCity() {
     const path = url.replace('/api', '')
     const hit = trouble.findIndex((candidate) => path.startsWith(candidate.path))
     const [fault] = hit < 0 ? [] : trouble.splice(hit, 1)
-    await pause(LATENCY + (fault?.delay ?? 0), signal)
+    await pause(latency + (fault?.delay ?? 0), signal)
     if (!online) throw new TypeError('Failed to fetch')
     if (!city) return new Response('{}', { status: 503 })
     if (fault?.status) return new Response('{}', { status: fault.status })
@@ -93,7 +88,7 @@ export async function openPocketCity() {
     const setCookie = reply?.getHeader('set-cookie')
     if (typeof setCookie === 'string') cookie = setCookie.split(';')[0] ?? ''
     if (fault?.lost || !online) throw new TypeError('Failed to fetch')
-    await pause(LATENCY, signal)
+    await pause(latency, signal)
     const status = reply?.statusCode ?? 500
     return new Response(status === 304 ? null : text, { status })
   }
@@ -150,7 +145,7 @@ export async function openPocketCity() {
     }
 
     deliverSoon(): void {
-      if (streams.has(this) && !frozen) this.timer ??= setTimeout(() => this.deliver(), LATENCY)
+      if (streams.has(this) && !frozen) this.timer ??= setTimeout(() => this.deliver(), latency)
     }
 
     private deliver(): void {
@@ -201,8 +196,9 @@ export async function openPocketCity() {
   }
 }
 
-function pause(ms: number, signal?: AbortSignal | null): Promise<void> {
-  return new Promise((resolve, reject) => {
+async function pause(ms: number, signal?: AbortSignal | null): Promise<void> {
+  if (ms === 0) return
+  await new Promise<void>((resolve, reject) => {
     const abort = () => {
       clearTimeout(timer)
       reject(new DOMException('aborted', 'AbortError'))

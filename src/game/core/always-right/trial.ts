@@ -6,7 +6,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
 import { submitRoleCreation } from '@/app/api/worlds'
-import { storeSessionResponse } from '@/app/session/session'
+import { getAccessToken, storeSessionResponse } from '@/app/session/session'
 import { newResident } from '../../../../local-world/visitor'
 import type { IndependentSegment, PlaybackResult, SegmentPlayer } from '../playback/records'
 import { localizeDisplayTree } from '../stores/localize-display-tree'
@@ -51,7 +51,7 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
   const below = (limit: number) => Math.floor(roll() * limit)
   const pick = <Choice>(choices: readonly Choice[]) => choices[below(choices.length)] as Choice
 
-  const pocket = await openPocketCity()
+  const pocket = await openPocketCity({ file: `city ${seed}` })
   vi.stubGlobal('fetch', pocket.fetch)
   if (!process.env.VERBOSE)
     for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
@@ -70,12 +70,17 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
     }
   }
 
-  const grant = await meanwhile(createGuest('a'.repeat(64)))
-  await storeSessionResponse(grant)
+  async function signIn(): Promise<number> {
+    const grant = await meanwhile(createGuest('a'.repeat(64)))
+    await storeSessionResponse(grant)
+    return grant.user_id
+  }
+
+  const account = await signIn()
   const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam', request_id: 'r' })))
   const { memory } = pocket.controls
   const residents = Object.values(memory.worlds[WORLD]?.residents ?? {})
-  for (const resident of residents) resident.owner = grant.user_id // so that all can be looked after
+  for (const resident of residents) resident.owner = account // so that all can be looked after
 
   setActivePinia(createPinia())
   const game = useGameStore()
@@ -83,13 +88,14 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
   game.registerSegmentPlayer(player)
   game.resumePacketPlayback()
   let roleId = own.role_id
-  let entering = game.initialize(WORLD, roleId)
+  let visits = 0
+  let refused = 0 // the last visit whose beginning failed
 
-  function enter(next: string): void {
+  function enter(next = roleId): void {
     game.cleanup()
     roleId = next
-    entering = game.initialize(WORLD, roleId)
-    entering.catch(() => {})
+    const visit = ++visits
+    game.initialize(WORLD, roleId).catch(() => (refused = visit))
     game.resumePacketPlayback()
   }
 
@@ -150,7 +156,7 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
     },
     snapshot: () => skipTo(10 + below(50)),
     switchRole: () => enter(pick(residents).id),
-    enterAgain: () => enter(roleId),
+    enterAgain: () => enter(),
     async restingLanes() {
       game.pausePacketPlayback()
       await live(5000)
@@ -175,6 +181,7 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
 
   const told: string[] = []
   try {
+    enter()
     for (let fault = 0; fault < faults;) {
       for (let together = 1 + below(6); together > 0 && fault < faults; together -= 1, fault += 1) {
         const kind = pick(Object.keys(breaking))
@@ -189,19 +196,30 @@ export async function liveThrough({ seed, faults }: { seed: number; faults: numb
       compare()
       told.length = 0
     }
-    game.cleanup()
-    player.stop()
-    await vi.advanceTimersByTimeAsync(100)
+    await leave()
     expect(pocket.streams.size).toBe(0)
     expect(vi.getTimerCount()).toBe(0)
     expect(listening()).toEqual([])
   } catch (error) {
+    await leave()
     throw new Error(`seed ${seed}, after ${told.join(', ')}`, { cause: error })
+  }
+
+  async function leave(): Promise<void> {
+    game.cleanup()
+    player.stop()
+    await vi.advanceTimersByTimeAsync(100)
   }
 
   /** Gives everything the time that it takes to come back, and then a moment in which nothing happens. */
   async function calmDown(): Promise<void> {
-    for (let waited = 0; waited < 120 && !(waited > 3 && isSettled()); waited += 1) await live(1000)
+    for (let waited = 0; waited < 120 && !(waited > 3 && isSettled()); waited += 1) {
+      // What the player would do:
+      const isSignedOut = getAccessToken() === null
+      if (isSignedOut) await signIn()
+      if (isSignedOut || refused === visits) enter()
+      await live(1000)
+    }
     if (game.logsError) await meanwhile(game.refreshLogsNow()) // the player is asked to
     await live(5000, { city: false })
     expect(game.error).toBeNull()

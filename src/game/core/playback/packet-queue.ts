@@ -327,7 +327,7 @@ function laneItems(packet: VisualPacket, cursor: StreamCursor, receivedAtMs: num
 }
 
 async function allBefore(works: Iterable<OrderedWork>, seq: number): Promise<void> {
-  await Promise.all([...works].filter((other) => other.seq < seq).map((other) => other.over.given))
+  for (const other of [...works]) if (other.seq < seq) await other.over.given
 }
 
 function createSignal(): Signal {

@@ -37,14 +37,13 @@ const ADDED = 100
 
 /** A story of that length, to which more is added entry by entry. */
 function growing(length: number): () => () => void {
-  const { cards, entries } = story(length + ADDED)
-  const news = JSON.stringify(entries.slice(length))
+  const text = JSON.stringify(story(length + ADDED))
   return () => {
+    const { cards, entries }: ReturnType<typeof story> = JSON.parse(text)
     const log = freshRoleLog()
     mergeLogBatch(log, cards, entries.slice(0, length))
-    const arrived: LogEntry[] = JSON.parse(news)
     return () => {
-      for (const entry of arrived) {
+      for (const entry of entries.slice(length)) {
         log.liveEntryCount += mergeLogBatch(log, [], [entry])
         trimLog(log)
       }
@@ -64,7 +63,10 @@ export async function measure(): Promise<Figure[]> {
   const byId = new Map(cards.map((card) => [card.card_id, card]))
   const text = JSON.stringify(entries)
   const parsing = fastest(50, () => () => JSON.parse(text))
-  const deriving = fastest(50, () => () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), entries))
+  const deriving = fastest(50, () => {
+    const parsed: LogEntry[] = JSON.parse(text)
+    return () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), parsed)
+  })
   return [
     {
       name: 'story: one more entry after 3,000, against after 300',

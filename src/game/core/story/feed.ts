@@ -230,12 +230,12 @@ type ItemChange = [old: FeedItem | null, item: FeedItem | null]
 function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   const real = changes.filter(([old, item]) => old !== item)
   if (real.length === 0) return items
-  const next = [...items]
+  let next = items
   for (const [old, item] of real) {
-    if (old && item && compareItems(old, item) === 0) next[itemIndex(next, old)] = item
+    if (old && item && compareItems(old, item) === 0) next = next.with(itemIndex(next, old), item)
     else {
-      if (old) next.splice(itemIndex(next, old), 1)
-      if (item) next.splice(itemIndex(next, item), 0, item)
+      if (old) next = next.toSpliced(itemIndex(next, old), 1)
+      if (item) next = next.toSpliced(itemIndex(next, item), 0, item)
     }
   }
   return next

@@ -92,6 +92,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   let running: { resolve(landed: boolean): void; reject(error: unknown): void } | null = null // the connect under way
   let snapshotLanded = false // on the current connection
   let silenceTimer: ReturnType<typeof setTimeout> | undefined
+  let heardAt = 0 // when the producer last spoke
   let producerPaused = false
   let stale = false // the world must be fetched anew
   let resync: { stop: AbortController; done: Promise<boolean> } | null = null
@@ -114,9 +115,22 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   // Silence
 
+  /** One timer serves everything that is heard; when it ends, it looks at how long that is ago. */
   function watchSilence(): void {
+    heardAt = now()
+    if (!snapshotLanded || producerPaused) stopWatching()
+    else silenceTimer ??= setTimeout(checkSilence, SILENCE_TIMEOUT)
+  }
+
+  function stopWatching(): void {
     clearTimeout(silenceTimer)
-    if (snapshotLanded && !producerPaused) silenceTimer = setTimeout(producerSilent, SILENCE_TIMEOUT)
+    silenceTimer = undefined
+  }
+
+  function checkSilence(): void {
+    const left = heardAt + SILENCE_TIMEOUT - now()
+    if (left > 0) silenceTimer = setTimeout(checkSilence, left)
+    else producerSilent()
   }
 
   function producerSilent(): void {
@@ -133,7 +147,10 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   function noteProducerActivity(paused = options.isProducerPaused()): void {
     producerPaused = paused
-    if (snapshotLanded && state.status === 'stale') setStatus('connected', null)
+    if (snapshotLanded && state.status === 'stale') {
+      stopWatching()
+      setStatus('connected', null)
+    }
     watchSilence()
   }
 
@@ -150,7 +167,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     notice.streamClosed()
     connectionGeneration += 1
     snapshotLanded = false
-    clearTimeout(silenceTimer)
+    stopWatching()
     connection?.close()
     connection = null
   }
@@ -206,7 +223,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
     function failed(failure: RealtimeFailure): void {
       snapshotLanded = false
-      clearTimeout(silenceTimer)
+      stopWatching()
       const { message } = failure
       if (failure.appVersionStale) {
         options.onAppVersionStale()
@@ -238,7 +255,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
         onReconnect: ifCurrent(() => {
           reopened = true
           snapshotLanded = false
-          clearTimeout(silenceTimer)
+          stopWatching()
           setStatus('connecting', null)
         }),
         onOpen: ifCurrent(notice.streamOpened),

@@ -61,19 +61,26 @@ export function createViewerState(
     const viewerId = getCurrentRoleId()
     return (viewerId && world.presences[viewerId]) || null
   })
+  const location = computed(() => presence.value?.location ?? null)
   const status = computed(() => {
     const viewerId = getCurrentRoleId()
     return viewerId ? getRolePublicStatus(viewerId) : null
   })
 
+  const role = computed((): ViewerRole | null => {
+    const { attributes, package: owned } = world
+    if (!core.value || !location.value || !attributes || !owned) return null
+    const attribute_effects = localizeOnce(attributes)
+    return { ...core.value, attribute_effects, package: owned.package, location: location.value }
+  })
+
   return computed(() => {
-    const { attributes, package: owned, phone, housing, clock, weather, storyFlags } = world
-    if (!core.value || !presence.value) return null
-    if (!attributes || !owned || !phone || !housing || !clock || !weather || !storyFlags) return null
+    const { phone, housing, clock, weather, storyFlags } = world
+    if (!role.value || !presence.value || !phone || !housing || !clock || !weather || !storyFlags) return null
     const { location, visual_state, scene } = presence.value
     const activity = status.value?.active_activity
     return {
-      role: { ...core.value, attribute_effects: localizeOnce(attributes), package: owned.package, location },
+      role: role.value,
       game_time: clock.game_time,
       weather: weather.weather,
       location,

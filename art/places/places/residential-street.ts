@@ -7,6 +7,7 @@ import { conifer, fence, flowerBed, hedgeRow, meadow, overhang, rock, shrub, tre
 import { crossing, drain, kerb, lane, manhole, mend, treePit, tyreMarks } from '../pieces/road'
 import {
   bench,
+  buskersCorner,
   bicycle,
   car,
   fruitStand,
@@ -43,8 +44,7 @@ const paths: [number, number][][] = [
   ],
 ]
 
-export const street: Place = {
-  name: 'street',
+export const residentialStreet: Place = {
   w: 1280,
   h: 736,
   ground: [
@@ -55,6 +55,9 @@ export const street: Place = {
     [grass(), 0, 568, 1280, 168],
     [trail(earth(), 80, ...paths), 440, 568, 840, 168],
   ],
+  spawn: { main: [640, 320] },
+  exits: { garden: [626, 640], world_map_exit: [16, 530] },
+  areas: { busking_area: [452, 296, 100, 44] },
   pieces: [
     // Gardens behind the houses
     [behind(tree('leaf', 1, 4)), 290, 104],
@@ -76,8 +79,8 @@ export const street: Place = {
       0,
       264,
     ],
-    [miniMarket(272), 320, 264],
-    [restaurant(256), 608, 264],
+    [miniMarket(272, 'mini_market'), 320, 264],
+    [restaurant(256, 'restaurant'), 608, 264],
     [
       apartments({
         name: 'garden house',
@@ -89,6 +92,7 @@ export const street: Place = {
         flowers: 'pink',
         doorColour: 'orange',
         balconies: true,
+        exit: 'apartment',
       }),
       880,
       264,
@@ -117,7 +121,7 @@ export const street: Place = {
     [treePit(), 246, 350],
     [tree('leaf', 1, 1), 222, 342],
     [fruitStand(), 326, 292],
-    [cart(), 500, 330],
+    [cart(), 374, 338],
     [planter('orange', 'yellow'), 412, 284],
     [streetLamp(), 566, 350],
     [planter('cream'), 612, 284],
@@ -129,6 +133,8 @@ export const street: Place = {
     [treePit(), 1112, 350],
     [tree('pink', 1, 3), 1088, 342],
     [recycling(), 1180, 316],
+    // Whoever plays here, plays here
+    [buskersCorner(), 452, 332],
     // Lower pavement
     [streetLamp(), 250, 552],
     [streetLamp(), 1010, 552],

@@ -1,0 +1,83 @@
+// What stands about while a home is being fitted out. Nothing of it is in anybody's way.
+import { ramps } from '../../tools/palette'
+import type { Piece } from '../place'
+import { board, folds } from './parts'
+
+const { wood, woodPale, steel, stone, cream, white, glass } = ramps
+const onlyNow = { fitout_stage: 'renovating' as const }
+
+export const ladder = (): Piece => ({
+  name: 'ladder',
+  w: 40,
+  h: 84,
+  record: onlyNow,
+  spots: [{ does: 'use', x: 20, up: -12, face: 'up', can: ['renovate'] }],
+  draw(c) {
+    for (const [x, d] of [
+      [8, -5],
+      [29, 5],
+    ] as const) {
+      c.slant(3, 78, [x, x + 4], [x + d, x + d + 4], woodPale(3.5))
+      c.slant(3, 78, [x, x + 1], [x + d, x + d + 1], woodPale(5))
+    }
+    for (let y = 12; y < 78; y += 11) {
+      const reach = Math.round((y / 84) * 5)
+      c.rect(12 - reach, y, 17 + 2 * reach, 3, woodPale(4))
+      c.rect(12 - reach, y + 3, 17 + 2 * reach, 1, woodPale(1.5))
+    }
+    c.stamp(13, 5, 14, 8, (b) => {
+      b.lit(0, 1, 14, 7, steel, 3.5)
+      b.rect(1, 1, 12, 3, ramps.teal(4))
+    })
+  },
+})
+
+/** Buckets of paint, a roller, sacks and a dust sheet. */
+export const paintPots = (): Piece => ({
+  name: 'paint-pots',
+  w: 74,
+  h: 44,
+  record: onlyNow,
+  spots: [{ does: 'use', x: 37, up: -12, face: 'up', can: ['renovate'] }],
+  draw(c) {
+    c.slant(26, 17, [5, 70], [1, 73], cream(3.5))
+    folds(c, 4, 28, 64, 14, 15)
+    for (const [x, y, name] of [
+      [8, 14, 'teal'],
+      [24, 18, 'yellow'],
+    ] as const)
+      c.stamp(x, y, 15, 18, (b) => {
+        b.rect(0, 4, 15, 13, steel(4))
+        b.rect(12, 4, 3, 13, steel(2.5))
+        b.oval(0, 0, 15, 8, steel(5))
+        b.oval(2, 1, 11, 6, ramps[name](3.5))
+        b.rect(3, 9, 4, 6, ramps[name](3.5))
+      })
+    c.stamp(44, 6, 24, 28, (b) => {
+      b.round(0, 6, 24, 22, 4, stone(4.5))
+      b.rect(2, 4, 20, 5, stone(4))
+      b.rect(4, 13, 16, 8, ramps.blue(3.5))
+      b.rect(6, 16, 12, 1, white(5))
+      folds(b, 0, 8, 24, 20, 12)
+    })
+    c.line(38, 36, 52, 30, wood(3))
+    c.lit(30, 35, 9, 4, white, 3.5)
+  },
+})
+
+/** A window without curtains, its frame still in its foil. */
+export const newWindow = (w = 76): Piece => ({
+  name: `new-window-${w}`,
+  w,
+  h: 50,
+  layer: 'wall',
+  light: true,
+  draw(c) {
+    board(c, 4, 4, w - 8, 42, white, 3.5)
+    c.rect(8, 8, w - 16, 33, glass(4.5))
+    c.slant(9, 31, [w * 0.6, w * 0.75], [w * 0.35, w * 0.5], glass(5))
+    c.rect((w >> 1) - 1, 8, 3, 33, white(4))
+    for (const x of [12, w - 22]) c.line(x, 14, x + 8, 14, ramps.blue(4))
+    c.lit(2, 42, w - 4, 5, white, 4)
+  },
+})

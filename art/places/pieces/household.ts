@@ -1,0 +1,462 @@
+// What gathers in a home that several people share.
+import type { Canvas } from '../../tools/canvas'
+import { ramps, type RampName } from '../../tools/palette'
+import type { Piece } from '../place'
+import { block, board, folds, foliage, grain, knob } from './parts'
+
+const { wood, woodPale, woodDark, cream, white, steel, yellow, black, red } = ramps
+
+type Plate = 'star' | 'moon' | 'heart' | 'cat'
+const plates: Record<Plate, string[]> = {
+  star: ['...o...', '..ooo..', 'ooooooo', '.ooooo.', '.oo.oo.'],
+  moon: ['..ooo..', '.oo....', '.oo....', '.ooo...', '..oooo.'],
+  heart: ['.oo.oo.', 'ooooooo', '.ooooo.', '..ooo..', '...o...'],
+  cat: ['o.....o', 'ooooooo', 'o.ooo.o', 'ooooooo', '.ooooo.'],
+}
+
+/** Somebody's room: their colour, their sign, and often something on the handle. */
+export const roomDoor = (colour: RampName, plate: Plate, exit?: string): Piece => ({
+  name: `room-door-${colour}-${plate}`,
+  w: 52,
+  h: 78,
+  layer: 'wall',
+  bare: true,
+  spots: [{ does: 'exit', x: 26, up: -10, face: 'up', as: exit }],
+  draw(c) {
+    const r = ramps[colour]
+    c.rect(0, 0, 52, 78, cream(1))
+    c.rect(1, 1, 50, 77, cream(4))
+    c.rect(1, 1, 50, 1, cream(5))
+    c.rect(5, 5, 42, 73, cream(1))
+    c.rect(6, 6, 40, 72, r(3.5))
+    c.rect(7, 7, 1, 70, r(5))
+    c.rect(44, 7, 2, 70, r(2))
+    board(c, 11, 12, 30, 24, r, 3.5)
+    board(c, 11, 42, 30, 30, r, 3.5)
+    c.rect(6, 77, 40, 1, r(0))
+    c.stamp(18, 16, 16, 11, (b) => {
+      b.lit(0, 0, 16, 11, cream, 4)
+      b.art(4, 3, plates[plate], { o: ramps[colour === 'yellow' ? 'red' : 'yellow'](colour === 'yellow' ? 3 : 2.5) })
+    })
+    knob(c, 38, 40, yellow, 3)
+    if (plate === 'moon')
+      c.stamp(35, 42, 9, 13, (b) => {
+        b.rect(3, 0, 3, 3, red(2))
+        b.rect(0, 3, 9, 10, red(3.5))
+        b.rect(2, 6, 5, 1, white(4))
+        b.rect(2, 9, 5, 1, white(4))
+      })
+    if (plate === 'star')
+      c.stamp(12, 46, 13, 15, (b) => {
+        b.rect(0, 0, 13, 15, yellow(5))
+        b.line(2, 3, 9, 3, black(3))
+        b.line(2, 6, 10, 6, black(3))
+        b.oval(4, 8, 6, 5, red(4))
+      })
+  },
+})
+
+/** Whose turn it is, photos, and a bill nobody wants to see. */
+export const pinboard = (): Piece => ({
+  name: 'pinboard',
+  w: 66,
+  h: 42,
+  layer: 'wall',
+  draw(c) {
+    c.lit(1, 1, 64, 40, wood, 3)
+    c.rect(4, 4, 58, 34, woodPale(4))
+    for (let y = 6; y < 37; y += 4) for (let x = 6 + (y % 8); x < 60; x += 9) c.rect(x, y, 2, 1, woodPale(2.5))
+    const note = (x: number, y: number, w: number, h: number, name: RampName, pin: RampName): void =>
+      c.stamp(x, y, w, h, (b) => {
+        b.rect(0, 0, w, h, ramps[name](4.5))
+        for (let j = 4; j < h - 2; j += 3) b.rect(2, j, w - 4 - (j % 4), 1, ramps[name](1))
+        b.rect(w >> 1, 0, 2, 2, ramps[pin](3))
+      })
+    c.stamp(7, 7, 19, 25, (b) => {
+      b.rect(0, 0, 19, 25, white(4))
+      b.rect(0, 0, 19, 5, ramps.teal(3.5))
+      for (let j = 0; j < 4; j++)
+        for (let i = 0; i < 4; i++)
+          b.rect(
+            2 + i * 4,
+            7 + j * 4,
+            3,
+            3,
+            (i + j * 3) % 4 === 1 ? red(4) : (i * j) % 3 === 2 ? yellow(4) : white(2.5),
+          )
+    })
+    note(30, 6, 13, 11, 'yellow', 'red')
+    note(47, 9, 12, 13, 'pink', 'blue')
+    c.stamp(31, 21, 14, 13, (b) => {
+      b.rect(0, 0, 14, 13, white(4))
+      b.rect(2, 2, 10, 7, ramps.glass(4))
+      b.rect(2, 6, 10, 3, ramps.leaf(4))
+      b.rect(4, 4, 2, 4, red(3))
+      b.rect(8, 4, 2, 4, ramps.navy(3))
+    })
+    note(49, 26, 10, 9, 'blue', 'yellow')
+  },
+})
+
+/** Small pictures in frames that don't match. */
+export const photoWall = (): Piece => ({
+  name: 'photo-wall',
+  w: 78,
+  h: 46,
+  layer: 'wall',
+  bare: true,
+  draw(c) {
+    const frames: [number, number, number, number, RampName, RampName][] = [
+      [2, 4, 18, 22, 'woodDark', 'glass'],
+      [24, 2, 24, 17, 'yellow', 'orange'],
+      [52, 5, 16, 16, 'white', 'pink'],
+      [8, 29, 20, 15, 'red', 'leaf'],
+      [32, 23, 16, 20, 'teal', 'cream'],
+      [53, 26, 23, 17, 'woodPale', 'blue'],
+    ]
+    for (const [i, [x, y, w, h, frame, sky]] of frames.entries())
+      c.stamp(x, y, w, h, (b) => {
+        b.lit(0, 0, w, h, ramps[frame], 3.5)
+        b.rect(2, 2, w - 4, h - 4, ramps[sky](4.5))
+        b.rect(2, h - 6, w - 4, 4, ramps[sky](3))
+        if (i % 2) {
+          b.oval((w >> 1) - 3, 4, 6, 6, ramps.orange(5))
+          b.rect((w >> 1) - 3, 4, 6, 2, woodDark(3))
+          b.rect((w >> 1) - 4, 10, 8, Math.max(1, h - 12), ramps.purple(4))
+        } else b.slant(5, h - 9, [w * 0.4, w * 0.5], [3, w - 3], ramps[sky](2))
+      })
+  },
+})
+
+/** Bulbs on a string; they take turns. */
+export const fairyLights = (w = 120): Piece => ({
+  name: `fairy-lights-${w}`,
+  w,
+  h: 16,
+  bare: true,
+  sort: -60,
+  frames: 2,
+  loop: 700,
+  draw(c, frame) {
+    const colours = ['yellow', 'pink', 'glass', 'orange'] as const
+    for (let x = 0; x < w; x++) c.dot(x, 2 + Math.round(Math.abs(Math.sin((x / 30) * Math.PI)) * 5), black(4))
+    for (let i = 0, x = 4; x < w - 3; i++, x += 9) {
+      const y = 3 + Math.round(Math.abs(Math.sin((x / 30) * Math.PI)) * 5)
+      const r = ramps[colours[i % 4]!]
+      const on = (i + frame) % 2
+      c.rect(x, y, 3, 4, r(on ? 5 : 3))
+      c.rect(x, y, 2, 2, on ? white(5) : r(4))
+      c.dot(x + 1, y + 4, r(2))
+    }
+  },
+})
+
+/** One of these umbrellas has been here since the last rain but two. */
+export const umbrellaStand = (): Piece => ({
+  name: 'umbrella-stand',
+  w: 26,
+  h: 46,
+  foot: [4, 18, 8],
+  shadow: 'round',
+  draw(c) {
+    for (const [x, name, top] of [
+      [6, 'red', 4],
+      [12, 'blue', 1],
+      [17, 'yellow', 7],
+    ] as const) {
+      c.rect(x, top, 1, 6, wood(3))
+      c.rect(x, top, 3, 1, wood(4))
+      c.slant(top + 6, 24, [x, x + 2], [x - 2, x + 4], ramps[name](3.5))
+      c.rect(x, top + 8, 1, 18, ramps[name](5))
+      c.rect(x + 2, top + 10, 1, 16, ramps[name](2))
+    }
+    c.slant(24, 20, [3, 23], [5, 21], ramps.teal(3.5))
+    c.slant(24, 20, [4, 7], [6, 8], ramps.teal(5))
+    c.slant(24, 20, [19, 23], [17, 21], ramps.teal(2))
+    c.rect(3, 24, 20, 2, ramps.teal(4.5))
+    c.rect(5, 34, 16, 2, cream(4))
+  },
+})
+
+/** Kicked off at the door. */
+export const shoes = (): Piece => ({
+  name: 'shoes',
+  w: 56,
+  h: 26,
+  layer: 'floor',
+  draw(c) {
+    const pairs: [number, number, RampName, number][] = [
+      [2, 3, 'red', 0],
+      [10, 5, 'red', 0],
+      [21, 12, 'white', 2],
+      [29, 14, 'white', 1],
+      [38, 2, 'black', 0],
+      [46, 8, 'black', 1],
+      [6, 16, 'yellow', 1],
+    ]
+    for (const [x, y, name, turned] of pairs) {
+      const r = ramps[name]
+      const [w, h] = turned ? [9, 6] : [6, 9]
+      c.round(x, y, w, h, 2, r(3.5))
+      c.rect(x + 1, y + (turned ? 1 : h - 4), turned ? 3 : w - 2, turned ? h - 2 : 3, r(1))
+      c.rect(x + 1, y + 1, 2, 1, r(5))
+    }
+  },
+})
+
+/** The washing of four people. */
+export const dryingRack = (): Piece => ({
+  name: 'drying-rack',
+  w: 84,
+  h: 58,
+  foot: [6, 72, 14],
+  draw(c) {
+    for (const x of [8, 70]) {
+      c.line(x, 22, x + 7, 55, steel(3))
+      c.line(x + 7, 22, x, 55, steel(2))
+    }
+    c.lit(2, 6, 80, 2, steel, 4)
+    c.lit(2, 18, 80, 2, steel, 4)
+    const wash = (x: number, y: number, w: number, h: number, name: RampName, stripes = false): void =>
+      c.stamp(x, y, w, h, (b) => {
+        b.lit(0, 0, w, h, ramps[name], 3.5)
+        folds(b, 0, 2, w, h - 2, 8)
+        if (stripes) for (let j = 4; j < h - 1; j += 4) b.rect(0, j, w, 1, white(4))
+      })
+    wash(6, 6, 13, 14, 'pink')
+    wash(23, 6, 17, 18, 'white')
+    wash(45, 6, 10, 12, 'navy')
+    wash(60, 6, 16, 16, 'green', true)
+    wash(4, 18, 18, 22, 'blue', true)
+    wash(26, 18, 12, 27, 'orange')
+    wash(42, 18, 20, 18, 'cream')
+    wash(66, 18, 7, 13, 'red')
+    wash(74, 18, 7, 13, 'red')
+  },
+})
+
+export const guitar = (): Piece => ({
+  name: 'guitar',
+  w: 28,
+  h: 68,
+  foot: [6, 16, 8],
+  shadow: 'round',
+  draw(c) {
+    for (const [x, d] of [
+      [9, -4],
+      [17, 4],
+    ] as const)
+      c.line(x, 52, x + d, 66, black(4))
+    c.rect(12, 4, 4, 32, woodDark(3))
+    c.rect(11, 1, 6, 7, wood(3))
+    for (const y of [2, 5]) {
+      c.rect(10, y, 1, 1, yellow(4))
+      c.rect(17, y, 1, 1, yellow(4))
+    }
+    c.oval(7, 28, 14, 14, ramps.orange(3))
+    c.oval(4, 38, 20, 22, ramps.orange(3))
+    c.oval(8, 29, 8, 10, ramps.orange(4))
+    c.oval(6, 40, 13, 15, ramps.orange(4))
+    c.oval(11, 38, 6, 6, woodDark(1))
+    c.rect(10, 51, 8, 2, woodDark(2))
+    c.rect(13, 8, 1, 43, cream(4))
+    c.rect(15, 8, 1, 43, cream(3))
+  },
+})
+
+export const beanBag = (cloth: RampName, face: 'left' | 'right' = 'right'): Piece => ({
+  name: `bean-bag-${cloth}-${face}`,
+  w: 48,
+  h: 40,
+  foot: [4, 40, 18],
+  shadow: 'round',
+  sort: 16,
+  spots: [{ does: 'sit', x: 24, up: 14, face, can: ['rest', 'read'] }],
+  draw(c) {
+    const r = ramps[cloth]
+    c.oval(1, 10, 46, 29, r(2.5))
+    c.oval(2, 9, 43, 26, r(3.5))
+    c.oval(face === 'right' ? 2 : 20, 1, 26, 26, r(3.5))
+    c.oval(face === 'right' ? 4 : 22, 2, 18, 14, r(4.5))
+    c.oval(14, 16, 22, 11, r(2.5))
+    c.oval(15, 18, 20, 9, r(4))
+    c.line(12, 35, 20, 28, r(2))
+    c.line(36, 34, 32, 27, r(2))
+  },
+})
+
+/** Room for everybody, and for what was left from last night. */
+export const longTable = (w = 172): Piece => ({
+  name: `long-table-${w}`,
+  w,
+  h: 62,
+  foot: [3, w - 6, 36],
+  table: true,
+  draw(c) {
+    for (const x of [7, w - 14]) {
+      c.rect(x, 46, 7, 15, woodDark(3))
+      c.rect(x, 46, 2, 15, woodDark(5))
+    }
+    c.round(1, 1, w - 2, 50, 3, woodDark(2.5))
+    c.round(1, 1, w - 2, 45, 3, wood(4))
+    c.rect(4, 2, w - 8, 1, wood(5))
+    c.rect(3, 45, w - 6, 1, wood(5))
+    for (const y of [12, 23, 34]) c.rect(3, y, w - 6, 1, wood(3))
+    grain(c, 5, 3, w - 10, 41, 8)
+    const plate = (x: number, y: number, food?: RampName): void =>
+      c.stamp(x, y, 15, 11, (b) => {
+        b.oval(0, 0, 15, 11, white(3))
+        b.oval(0, 0, 15, 10, white(4))
+        b.oval(3, 2, 9, 6, white(3))
+        if (food) b.oval(4, 2, 7, 5, ramps[food](4))
+      })
+    plate(18, 4, 'orange')
+    plate(18, 29)
+    plate(w - 34, 4)
+    plate(w - 34, 29, 'leaf')
+    plate((w >> 1) - 8, 31, 'red')
+    c.stamp((w >> 1) - 32, 8, 24, 18, (b) => {
+      b.lit(0, 0, 24, 18, woodPale, 4)
+      b.oval(2, 2, 20, 14, ramps.orange(4))
+      b.oval(4, 3, 16, 11, yellow(5))
+      for (const [x, y] of [
+        [6, 5],
+        [13, 4],
+        [16, 9],
+        [9, 10],
+      ] as const)
+        b.rect(x, y, 3, 2, red(4))
+      b.slant(2, 8, [15, 22], [12, 13], woodPale(3.5))
+    })
+    c.stamp((w >> 1) + 4, 2, 13, 22, (b) => {
+      foliage(b, 0, 0, 13, 12, ramps.leaf, 4, 3)
+      b.rect(2, 2, 2, 2, ramps.pink(5))
+      b.rect(8, 4, 2, 2, ramps.pink(5))
+      b.slant(11, 11, [3, 10], [2, 11], ramps.blue(4))
+    })
+    c.stamp((w >> 1) + 24, 12, 20, 13, (b) => {
+      b.rect(0, 0, 20, 9, steel(4))
+      b.rect(1, 1, 18, 7, ramps.blue(4))
+      b.rect(0, 9, 20, 4, steel(3))
+      for (let x = 2; x < 18; x += 3) b.rect(x, 10, 2, 1, steel(5))
+    })
+    for (const [x, y, name] of [
+      [38, 16, 'red'],
+      [w - 44, 16, 'teal'],
+      [50, 36, 'yellow'],
+    ] as const)
+      c.stamp(x, y, 6, 7, (b) => b.lit(0, 0, 6, 7, ramps[name], 4))
+  },
+})
+
+/** Coats, a tote bag and a scarf on hooks. */
+export const coatHooks = (): Piece => ({
+  name: 'coat-hooks',
+  w: 92,
+  h: 62,
+  layer: 'wall',
+  draw(c) {
+    c.lit(1, 3, 90, 6, wood, 3.5)
+    const coat = (x: number, w: number, h: number, name: RampName): void =>
+      c.stamp(x, 6, w, h, (b) => {
+        const r = ramps[name]
+        b.slant(0, 7, [w * 0.3, w * 0.7], [0, w], r(4))
+        b.rect(0, 7, w, h - 7, r(3.5))
+        folds(b, 0, 6, w, h - 6, 8)
+        b.rect(w >> 1, 3, 1, h - 4, r(1.5))
+      })
+    coat(5, 17, 46, 'navy')
+    coat(26, 15, 38, 'red')
+    c.stamp(45, 8, 14, 30, (b) => {
+      b.rect(3, 0, 1, 12, cream(3))
+      b.rect(10, 0, 1, 12, cream(3))
+      b.lit(0, 11, 14, 19, cream, 4)
+      b.art(4, 17, ['.oo.oo', 'oooooo', '.oooo.', '..oo..'], { o: ramps.leaf(3) })
+    })
+    coat(63, 17, 50, 'yellow')
+    c.stamp(83, 6, 6, 34, (b) => {
+      b.rect(0, 0, 6, 34, ramps.purple(4))
+      for (let y = 3; y < 34; y += 6) b.rect(0, y, 6, 2, ramps.pink(5))
+    })
+  },
+})
+
+/** Drinks cooling in a tub, a crate of empties beside it. */
+export const crates = (): Piece => ({
+  name: 'crates',
+  w: 44,
+  h: 42,
+  foot: [2, 40, 16],
+  draw(c) {
+    const crate = (x: number, y: number, name: RampName): void => {
+      block(c, x, y, 38, 8, 14, ramps[name], 4)
+      c.rect(x + 2, y + 1, 34, 6, ramps[name](1))
+      for (let i = 0; i < 6; i++) c.rect(x + 4 + i * 5, y - 3 + (i % 3), 3, 7, ramps[i % 2 ? 'green' : 'wood'](3))
+      c.rect(x + 12, y + 12, 14, 4, ramps[name](1))
+    }
+    crate(3, 19, 'yellow')
+    crate(2, 5, 'red')
+  },
+})
+
+export const wallShelfOfJars = (): Piece => ({
+  name: 'jar-shelf',
+  w: 62,
+  h: 30,
+  layer: 'wall',
+  draw(c) {
+    const jar = (x: number, h: number, name: RampName): void => c.stamp(x, 22 - h, 7, h, jarOf(h, name))
+    jar(4, 13, 'orange')
+    jar(13, 10, 'leaf')
+    jar(22, 15, 'red')
+    jar(31, 11, 'cream')
+    jar(40, 14, 'soil')
+    jar(50, 9, 'yellow')
+    c.lit(1, 22, 60, 3, wood, 4)
+    c.rect(1, 25, 60, 1, wood(1))
+    for (const x of [8, 50]) c.rect(x, 26, 3, 3, wood(2))
+  },
+})
+
+const jarOf = (h: number, name: RampName) => (b: Canvas) => {
+  b.round(0, 2, 7, h - 2, 1, ramps.glass(4.5))
+  b.rect(0, 5, 7, h - 6, ramps[name](3.5))
+  b.rect(1, 3, 1, h - 4, white(5))
+  b.rect(0, 0, 7, 3, woodPale(4))
+}
+
+/** Table football, with the score of the last game still on it. */
+export const tableFootball = (): Piece => ({
+  name: 'table-football',
+  w: 92,
+  h: 62,
+  foot: [10, 72, 30],
+  spots: [
+    { does: 'use', x: 30, up: 38, face: 'down' },
+    { does: 'use', x: 62, up: 38, face: 'down' },
+    { does: 'use', x: 30, up: -10, face: 'up' },
+    { does: 'use', x: 62, up: -10, face: 'up' },
+  ],
+  draw(c) {
+    for (const x of [14, 70]) {
+      c.rect(x, 44, 7, 17, woodDark(2))
+      c.rect(x, 44, 2, 17, woodDark(4))
+    }
+    block(c, 10, 8, 72, 34, 12, woodDark, 4)
+    c.rect(14, 12, 64, 26, ramps.green(3))
+    for (let x = 14; x < 78; x += 16) c.rect(x, 12, 8, 26, ramps.green(3.5))
+    c.rect(45, 12, 1, 26, white(4))
+    c.oval(39, 19, 13, 12, white(4))
+    c.oval(40, 20, 11, 10, ramps.green(3))
+    for (const [i, x] of [20, 29, 38, 52, 61, 70].entries()) {
+      c.rect(x, 3, 1, 46, steel(4))
+      c.rect(x - 1, i % 2 ? 2 : 46, 3, 5, red(3))
+      for (const y of [16 + (i % 3) * 2, 27 + (i % 2) * 3]) {
+        c.rect(x - 1, y, 3, 5, ramps[i % 2 ? 'red' : 'blue'](4))
+        c.dot(x, y, cream(5))
+      }
+    }
+    c.rect(48, 26, 2, 2, white(5))
+    for (let i = 0; i < 5; i++) c.rect(30 + i * 6, 44, 4, 4, i < 3 ? ramps.blue(4) : red(4))
+  },
+})

@@ -1,0 +1,38 @@
+// Walls that stand in a room: people are seen above them.
+import type { Material } from '../../tools/canvas'
+import { makeRamp, ramps } from '../../tools/palette'
+import { WALL } from '../materials'
+import type { Piece } from '../place'
+
+/** Warm plum: darker than any furniture, so that rooms stand out like small stages. */
+export const capColour = makeRamp(['#1f1626', '#33273c', '#46374f', '#594862', '#6f5c76', '#88748c'])
+
+/** A wall 64 high with an opening for a door: its left edge, width and height. */
+export const partition = (w: number, face: Material, [left, wide, high]: [number, number, number]): Piece => ({
+  name: `partition-${w}`,
+  w,
+  h: 80,
+  foot: [left ? 0 : wide, left ? left : w - wide, 32],
+  shadow: 'none',
+  bare: true,
+  draw(c) {
+    c.rect(0, 16, w, 64, (x, y) => face(x, y < 22 ? y - 16 : y))
+    c.rect(0, 0, w, 16, capColour(3))
+    c.rect(0, 0, w, 1, capColour(0))
+    c.rect(0, 2, w, 1, capColour(4.5))
+    c.rect(0, 13, w, 1, capColour(2))
+    c.rect(0, 15, w, 1, capColour(0))
+    const top = WALL - high
+    const trim = ramps.cream
+    for (const [x, fw] of [
+      [left - 4, 4],
+      [left + wide, 4],
+    ] as const) {
+      c.rect(x, top - 4, fw, high + 4, trim(4))
+      c.rect(x + fw - 1, top - 4, 1, high + 4, trim(1))
+    }
+    c.rect(left - 4, top - 4, wide + 8, 4, trim(4))
+    c.rect(left - 4, top - 1, wide + 8, 1, trim(1))
+    c.clear(left, top, wide, high)
+  },
+})

@@ -1,0 +1,281 @@
+// The yard between houses, where neighbours meet.
+import type { Canvas } from '../../tools/canvas'
+import { ramps, type RampName } from '../../tools/palette'
+import { boards, render } from '../materials'
+import type { Piece } from '../place'
+import { awning, lantern, slidingDoor } from './buildings'
+import { ripples } from './park'
+import { block, folds } from './parts'
+
+const { wood, woodDark, stone, white, yellow, steel, black, red, cream, plaza } = ramps
+
+/** Chalk on the paving: the squares of a game, a sun and a cat. */
+export const chalk = (): Piece => ({
+  name: 'chalk',
+  w: 132,
+  h: 66,
+  layer: 'floor',
+  bare: true,
+  draw(c) {
+    const line = (x0: number, y0: number, x1: number, y1: number, name: RampName): void =>
+      c.line(x0, y0, x1, y1, (x, y) => ((x * 3 + y * 5) % 7 ? ramps[name](5) : 0))
+    const square = (x: number, y: number, name: RampName): void => {
+      line(x, y, x + 15, y, name)
+      line(x, y + 15, x + 15, y + 15, name)
+      line(x, y, x, y + 15, name)
+      line(x + 15, y, x + 15, y + 15, name)
+    }
+    for (const [i, [x, y]] of (
+      [
+        [2, 26],
+        [17, 26],
+        [32, 18],
+        [32, 34],
+        [48, 26],
+        [64, 18],
+        [64, 34],
+        [80, 26],
+      ] as const
+    ).entries()) {
+      square(x, y, i % 2 ? 'pink' : 'white')
+      line(x + 7, y + 5, x + 7, y + 10, 'yellow')
+    }
+    for (let i = 0; i < 8; i++) {
+      const t = (i / 8) * Math.PI * 2
+      line(
+        Math.round(114 + Math.cos(t) * 9),
+        Math.round(16 + Math.sin(t) * 9),
+        Math.round(114 + Math.cos(t) * 14),
+        Math.round(16 + Math.sin(t) * 14),
+        'yellow',
+      )
+    }
+    c.oval(107, 10, 14, 13, (x, y) => ((x + y) % 3 ? yellow(5) : 0))
+    line(104, 48, 118, 48, 'glass')
+    line(104, 48, 106, 42, 'glass')
+    line(118, 48, 116, 42, 'glass')
+    line(106, 42, 116, 42, 'glass')
+  },
+})
+
+export const tableTennis = (): Piece => ({
+  name: 'table-tennis',
+  w: 116,
+  h: 56,
+  foot: [10, 96, 26],
+  spots: [
+    { does: 'use', x: -6, up: 14, face: 'right' },
+    { does: 'use', x: 122, up: 14, face: 'left' },
+  ],
+  draw(c) {
+    for (const x of [16, 94]) c.lit(x, 36, 5, 19, steel, 3)
+    block(c, 1, 4, 114, 32, 4, ramps.teal, 3)
+    c.rect(2, 5, 112, 1, white(4))
+    c.rect(2, 19, 112, 1, white(4))
+    c.rect(2, 34, 112, 1, white(4))
+    c.rect(56, 0, 2, 42, steel(1))
+    c.rect(58, 0, 1, 41, white(4))
+    for (let y = 2; y < 40; y += 3) c.rect(57, y, 1, 2, white(3))
+    c.stamp(16, 12, 11, 8, (b) => {
+      b.oval(0, 0, 8, 8, red(3.5))
+      b.rect(7, 3, 4, 2, wood(4))
+    })
+    c.rect(80, 15, 2, 2, white(5))
+  },
+})
+
+/** Sausages for whoever comes down. */
+export const grill = (): Piece => ({
+  name: 'grill',
+  w: 44,
+  h: 66,
+  foot: [6, 32, 12],
+  shadow: 'round',
+  frames: 4,
+  loop: 240,
+  spots: [{ does: 'use', x: 22, up: -9, face: 'up', can: ['cook'] }],
+  draw(c, frame) {
+    for (const x of [10, 30]) c.lit(x, 42, 3, 23, steel, 2.5)
+    c.slant(34, 13, [4, 40], [10, 34], black(3))
+    c.rect(6, 35, 3, 8, black(5))
+    c.oval(3, 26, 38, 14, black(2))
+    c.oval(5, 27, 34, 11, red(frame % 2 ? 2.5 : 3))
+    for (let x = 7; x < 38; x += 4) c.rect(x, 28, 1, 9, steel(3))
+    for (const [x, y] of [
+      [10, 29],
+      [20, 31],
+      [28, 28],
+    ] as const)
+      c.lit(x, y, 8, 3, ramps.brick, 3)
+    for (let i = 0; i < 3; i++) {
+      const up = (frame * 5 + i * 7) % 20
+      c.rect(13 + i * 8 + ((up >> 2) % 3), 24 - up, 3, 3, white(up > 12 ? 2.5 : 3.5))
+    }
+  },
+})
+
+/** Everybody's letters. */
+export const letterBoxes = (): Piece => ({
+  name: 'letter-boxes',
+  w: 62,
+  h: 54,
+  foot: [4, 54, 8],
+  spots: [{ does: 'use', x: 31, up: -10, face: 'up' }],
+  draw(c) {
+    for (const x of [8, 50]) c.lit(x, 36, 3, 17, steel, 2.5)
+    block(c, 2, 2, 58, 5, 31, ramps.teal, 4)
+    for (let i = 0; i < 6; i++) {
+      const [x, y] = [5 + (i % 3) * 18, 9 + Math.floor(i / 3) * 14]
+      c.lit(x, y, 16, 12, steel, 4)
+      c.rect(x + 3, y + 3, 10, 1, black(2))
+      c.rect(x + 5, y + 7, 6, 2, cream(4))
+      if (i === 1 || i === 4) c.rect(x + 4, y + 1, 8, 3, i === 1 ? white(5) : yellow(5))
+    }
+  },
+})
+
+export const deckChair = (colour: RampName = 'red'): Piece => ({
+  name: `deck-chair-${colour}`,
+  w: 46,
+  h: 42,
+  foot: [4, 38, 12],
+  sort: 12,
+  spots: [{ does: 'sit', x: 24, up: 9, face: 'right' }],
+  draw(c) {
+    c.line(4, 6, 36, 39, wood(3))
+    c.line(5, 6, 37, 39, wood(4))
+    c.line(38, 22, 10, 39, wood(2))
+    c.line(39, 22, 11, 39, wood(3))
+    for (let i = 0; i < 30; i++) {
+      const y = 6 + Math.round(i * 0.62 + Math.sin((i / 30) * Math.PI) * 7)
+      const r = Math.floor(i / 4) % 2 ? cream : ramps[colour]
+      c.rect(5 + i, y, 2, 8, r(3.5))
+      c.rect(5 + i, y, 2, 1, r(5))
+    }
+  },
+})
+
+/** The way to the pool: a cabin with a wave on its sign and towels over the rail. */
+export const poolHouse = (exit?: string): Piece => ({
+  name: 'pool-house',
+  w: 240,
+  h: 188,
+  layer: 'wall',
+  foot: [0, 240, 188],
+  parts: [[slidingDoor(exit), 90, 0]],
+  draw(c) {
+    c.lit(1, 1, 238, 62, stone, 4)
+    c.rect(7, 7, 226, 50, stone(3))
+    c.rect(7, 7, 226, 5, stone(1.5))
+    c.stamp(24, 16, 72, 34, (b) => {
+      b.rect(0, 0, 72, 34, steel(3))
+      for (let i = 0; i < 3; i++) {
+        b.rect(3 + i * 23, 3, 20, 28, ramps.navy(3))
+        b.slant(3, 28, [14 + i * 23, 18 + i * 23], [5 + i * 23, 9 + i * 23], ramps.blue(4))
+      }
+    })
+    c.rect(1, 62, 238, 125, render(ramps.white, 3))
+    c.rect(1, 62, 238, 34, boards(ramps.teal, 3.5, 10))
+    c.rect(1, 62, 238, 2, ramps.teal(5))
+    c.rect(1, 95, 238, 2, ramps.teal(1))
+    c.stamp(76, 64, 88, 30, (b) => {
+      b.round(0, 0, 88, 30, 4, white(4))
+      b.round(3, 3, 82, 24, 3, (x, y) => ripples(3.5)(x * 2, y))
+      for (let x = 8; x < 80; x++) {
+        b.rect(x, 9 + Math.round(Math.sin(x / 4) * 2), 1, 3, white(5))
+        b.rect(x, 17 + Math.round(Math.sin(x / 4 + 2) * 2), 1, 3, white(4))
+      }
+    })
+    for (const x of [16, 176]) {
+      c.stamp(x, 112, 50, 40, (b) => {
+        b.lit(0, 0, 50, 40, white, 4)
+        b.rect(4, 4, 42, 31, ramps.glass(4))
+        b.slant(4, 31, [28, 36], [12, 20], ramps.glass(5))
+        b.rect(24, 4, 2, 31, white(4))
+      })
+      for (const [i, name] of (['red', 'yellow', 'blue'] as const).entries())
+        c.stamp(x + 3 + i * 15, 152, 13, 22, (b) => {
+          b.lit(0, 0, 13, 22, ramps[name], 3.5)
+          folds(b, 0, 1, 13, 20, 7)
+          b.rect(0, 15, 13, 2, white(4))
+        })
+      c.lit(x - 2, 151, 54, 3, steel, 4)
+    }
+    c.rect(84, 112, 72, 76, steel(1))
+    c.lit(85, 113, 70, 75, white, 3.5)
+    c.rect(90, 120, 60, 68, ramps.teal(1))
+    c.lit(1, 178, 88, 9, stone, 3.5)
+    c.lit(151, 178, 88, 9, stone, 3.5)
+    lantern(c, 72, 128)
+    lantern(c, 159, 128)
+    awning(c, 82, 100, 76, 16, ramps.blue)
+  },
+})
+
+/** A low wall that closes the yard. */
+export const yardWall = (w: number): Piece => ({
+  name: `yard-wall-${w}`,
+  w,
+  h: 44,
+  foot: [0, w, 14],
+  draw(c) {
+    block(c, 1, 2, w - 2, 10, 31, stone, 4)
+    for (let row = 0; row < 3; row++)
+      for (let x = (row % 2) * 12 + 8; x < w - 4; x += 24) c.rect(x, 14 + row * 10, 1, 9, stone(1.5))
+    for (const y of [22, 32]) c.rect(2, y, w - 4, 1, stone(2))
+    for (let x = 14; x < w - 20; x += 57) {
+      c.rect(x, 33, 12, 9, ramps.leaf(3))
+      c.rect(x + 2, 30, 7, 4, ramps.leaf(4))
+    }
+  },
+})
+
+/** Where two kinds of ground meet: a row of stones set on edge. */
+export const edging = (w: number, h: number): Piece => ({
+  name: `edging-${w}x${h}`,
+  w,
+  h,
+  layer: 'floor',
+  bare: true,
+  draw(c: Canvas) {
+    const stones = (x: number, y: number, long: number, down: boolean): void => {
+      for (let i = 0; i < long; i += 12) {
+        const size = Math.min(11, long - i)
+        if (down) c.lit(x, y + i, 6, size, plaza, 4)
+        else c.lit(x + i, y, size, 6, plaza, 4)
+      }
+    }
+    stones(0, 0, w, false)
+    stones(0, h - 6, w, false)
+    stones(0, 6, h - 12, true)
+    stones(w - 6, 6, h - 12, true)
+  },
+})
+
+export const sunflowers = (): Piece => ({
+  name: 'sunflowers',
+  w: 62,
+  h: 74,
+  foot: [6, 50, 8],
+  shadow: 'round',
+  draw(c) {
+    for (const [i, [x, y]] of (
+      [
+        [8, 14],
+        [22, 4],
+        [36, 12],
+        [49, 20],
+      ] as const
+    ).entries()) {
+      c.rect(x + 3, y + 6, 2, 66 - y, ramps.leaf(2))
+      for (let j = y + 20; j < 66; j += 13) {
+        c.oval(x - 5, j, 9, 5, ramps.leaf(4))
+        c.oval(x + 4, j + 5, 9, 5, ramps.leaf(3))
+      }
+      c.oval(x - 3, y - 2, 14, 13, yellow(i % 2 ? 4 : 4.5))
+      c.oval(x - 1, y, 10, 9, yellow(3))
+      c.oval(x, y + 1, 8, 7, woodDark(3))
+      c.rect(x + 2, y + 2, 2, 1, woodDark(5))
+    }
+  },
+})

@@ -1,0 +1,102 @@
+/**
+ * Animals, things and what the interface loads: every file below /assets and its size. The drawing program is held to
+ * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
+ */
+import { BADGE_KEYS } from '@/game/core/playback/activity-badges'
+import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pet-catalogue'
+
+type Size = readonly [width: number, height: number]
+export type Sheets = Record<string, Size>
+
+const all = (folder: string, names: readonly string[], size: Size): Sheets =>
+  Object.fromEntries(names.map((name) => [`${folder}/${name}.png`, size]))
+
+export const SCENE: Sheets = {
+  'ui/bubbles_32x32.png': [320, 320],
+  'ui/bubble_panel.png': [52, 54],
+  'ui/bubble_panel_sms.png': [48, 50],
+  'ui/bubble_panel_thought.png': [44, 46],
+  'ui/bubble_thought_dots.png': [12, 8],
+  'ui/badges/badge_bar.png': [17 * 16, 2],
+  'characters/push_cart_items.png': [12 * 64, 64],
+  'sprites/pickup_items.png': [320, 448],
+  'sprites/street_stall.png': [96, 80],
+  'sprites/gym_weight_plate_32x32.png': [32, 32],
+  'sprites/basketball.png': [14, 14],
+}
+
+export const BADGES = all('ui/badges', BADGE_KEYS, [24, 24])
+
+export const PETS: Sheets = {
+  ...Object.fromEntries(catVariants.map((cat) => [`characters/pets/${catFile(cat)}`, [24 * 64, 5 * 64]])),
+  ...Object.fromEntries(catVariants.map((cat) => [`characters/pets/${catPortraitFile(cat)}`, [32, 32]])),
+  [`characters/pets/${dogFile}`]: [24 * 64, 7 * 64],
+}
+
+export const LIVESTOCK: Sheets = {
+  'farm/ranch/chicken_young.png': [24 * 32, 3 * 32],
+  'farm/ranch/chicken_adult.png': [24 * 32, 3 * 32],
+  'farm/ranch/pig_young.png': [24 * 64, 3 * 64],
+  'farm/ranch/pig_adult.png': [24 * 64, 3 * 64],
+  'farm/ranch/cow_young.png': [24 * 64, 3 * 64],
+  'farm/ranch/cow_adult.png': [24 * 96, 4 * 96],
+}
+
+export const FURNITURE: Sheets = {
+  ...all('furniture', ['bedroom_rug', 'red_rug', 'brown_rug'], [160, 112]),
+  ...all('furniture', ['rug'], [224, 176]),
+  ...all('furniture', ['narrow_rug'], [144, 112]),
+  ...all('furniture', ['large_brown_rug'], [288, 224]),
+  ...all('furniture', ['nightstand', 'gray_nightstand', 'bonsai'], [32, 48]),
+  ...all('furniture', ['side_table'], [32, 64]),
+  ...all('furniture', ['decorative_table'], [64, 48]),
+  ...all('furniture', ['coffee_table', 'decorative_chair'], [64, 64]),
+  ...all('furniture', ['potted_plant'], [64, 80]),
+  ...all('furniture', ['round_plant'], [32, 80]),
+  ...all('furniture', ['display_cabinet', 'wardrobe', 'glass_wardrobe'], [64, 96]),
+  ...all('furniture', ['floor_lamp'], [32, 96]),
+  // The client cuts these out of their pictures.
+  ...all('furniture', ['wall_picture'], [64, 32]),
+  ...all('furniture', ['table_lamp'], [32, 34]),
+  ...all('furniture', ['jointed_lamp'], [32, 68]),
+  ...all('furniture', ['aquarium'], [64, 64]),
+}
+
+const CROP_NAMES =
+  'vegetable potato tomato chili garlic onion green_onion cotton indigo rice wheat soybean sugarcane'.split(' ')
+export const CROPS = all('farm_crops', CROP_NAMES, [7 * 16, 32])
+export const FIELDS: Sheets = {
+  ...all('maps/farm', ['field_tilled', 'field_wet'], [320, 160]),
+  'farm/ranch/grain.png': [26, 20],
+}
+
+/** What stands on the map of the city, and the room it has there. */
+export const PROPS: Sheets = {
+  ...all('maps/world_map', ['mall'], [325, 180]),
+  ...all('maps/world_map', ['shopCream', 'shopGold', 'shopGreen'], [90, 120]),
+  ...all('maps/world_map', ['coffee'], [113, 165]),
+  ...all('maps/world_map', ['officeWide'], [310, 300]),
+  ...all('maps/world_map', ['officeTower'], [222, 305]),
+  ...all('maps/world_map', ['police'], [180, 230]),
+  ...all('maps/world_map', ['clock', 'gym'], [128, 230]),
+  ...all('maps/world_map', ['fountain'], [108, 108]),
+  ...all('maps/world_map', ['villaBlue'], [200, 180]),
+  ...all('maps/world_map', ['villaBrown'], [170, 190]),
+  ...all('maps/world_map', ['villa'], [199, 180]),
+  ...all('maps/world_map', ['cabin'], [119, 119]),
+  ...all('maps/world_map', ['farmhouse'], [173, 173]),
+  ...all('maps/world_map', ['shed'], [104, 104]),
+  ...all('maps/world_map', ['treehouse'], [136, 170]),
+  ...all('maps/world_map', ['tent', 'carBlue', 'carRed'], [80, 80]),
+  ...all('maps/world_map', ['tree', 'treeAutumn', 'treeRound', 'pine', 'fruit', 'fruitSmall', 'lamp'], [60, 80]),
+  ...all('maps/world_map', ['bench', 'rock', 'lily', 'scarecrow', 'well'], [50, 64]),
+  ...all('maps/world_map', ['crop', 'carrot'], [14, 16]),
+  ...all('maps/world_map', ['paving'], [32, 32]),
+}
+
+export const ENTRANCE: Sheets = {
+  'ui/login_hero.png': [450, 524],
+  'ui/street_banner.png': [1920, 480],
+  'characters/char_01.png': [192, 192],
+  'cards/card-back.png': [96, 128],
+}

@@ -1,0 +1,15 @@
+/**
+ * Contact sheets of everything that art/ draws, moving where it moves, on the ground it lies on in the game.
+ * `npm start`, then /dev/pictures/. The address chooses what is shown: ?view=animals&scale=4
+ */
+import { createApp } from 'vue'
+import '@/ui-kit/kit.css'
+import PicturesPage from './PicturesPage.vue'
+
+const asked = new URLSearchParams(location.search)
+document.documentElement.dataset.pxTheme = 'night-soda'
+
+createApp(PicturesPage, {
+  view: asked.get('view') ?? 'scene',
+  scale: Number(asked.get('scale') ?? 2),
+}).mount('#pictures')

@@ -1,0 +1,35 @@
+/** Codes that let somebody into a full city, one resident each. */
+import { randomInt } from 'node:crypto'
+import type { AdmissionInvite } from '@/app/api/admin-records'
+import type { Invite, World } from './memory'
+import { refuse } from './refusal'
+
+const LIFE = 30 * 24 * 3600_000
+
+const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789' // none that look alike
+
+export function newInvite(world: World, id: number, note = ''): string {
+  const code = Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('')
+  world.invites[code] = { id, note, createdAt: new Date().toISOString(), account: null, resident: null, revoked: false }
+  return code
+}
+
+export const expiryOf = ({ createdAt }: Invite) => new Date(Date.parse(createdAt) + LIFE).toISOString()
+
+export function statusOf(invite: Invite): AdmissionInvite['status'] {
+  if (invite.resident) return 'used'
+  if (invite.revoked) return 'revoked'
+  return Date.parse(invite.createdAt) + LIFE > Date.now() ? 'available' : 'expired'
+}
+
+/** As players type it. */
+export const inviteIn = ({ invites }: World, code: string): Invite | undefined => {
+  const key = code.trim().toUpperCase()
+  return Object.hasOwn(invites, key) ? invites[key] : undefined
+}
+
+export function refuseSpent(invite: Invite) {
+  const status = statusOf(invite)
+  if (status === 'used') refuse(409, 'This invitation was used already.', '邀请码已被使用。')
+  if (status !== 'available') refuse(410, 'This invitation is no longer valid.', '邀请码已失效。')
+}

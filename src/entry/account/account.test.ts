@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { savePlayerLocale } from '@/app/messages/catalogue'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen } from '../shared/open-screen'
+import AiDataUseView from '../welcome/AiDataUseView.vue'
+import AccountDeleteView from './AccountDeleteView.vue'
+import AccountView from './AccountView.vue'
+
+let backend: FakeBackend
+
+const profileOf = (user_id: number, email: string) => ({
+  user_id,
+  email,
+  is_guest: !email,
+  created_at: '2026-09-19T22:30:00', // without a zone: UTC
+  locale: 'en',
+})
+
+beforeEach(async () => {
+  localStorage.clear()
+  document.body.innerHTML = ''
+  savePlayerLocale('en')
+  backend = new FakeBackend()
+  await storeSessionResponse(grantFor(7))
+})
+
+async function openAccount(path = '/account') {
+  const opened = await openScreen(AccountView, path)
+  await backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
+  await vi.waitFor(() => expect(opened.screen.text()).toContain('ann@x.com'))
+  return opened
+}
+
+const openDeletion = async () => {
+  const opened = await openScreen(AccountDeleteView, '/account/delete')
+  await opened.fill('Password', 'secret')
+  return opened
+}
+
+test.each([
+  ['Sign out', openAccount],
+  ['Delete permanently', openDeletion],
+  ['Decline and sign out', () => openScreen(AiDataUseView, '/data-use')],
+])('"%s" is not for the guest whom another tab has started', async (button, open) => {
+  const { press, screen, path } = await open()
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  if (button === 'Delete permanently') await screen.get('form').trigger('submit')
+  else await press(button)
+  await vi.waitFor(() => expect(path()).toBe('/account'))
+  expect([localStorage.getItem('user_id'), backend.paths().filter((path) => path !== '/auth/me')]).toEqual(['9', []])
+})
+
+test('signing out leads to the sign-in page, whatever becomes of the request', async () => {
+  const { press, path } = await openAccount()
+  await press('Sign out')
+  await backend.answer('/auth/logout', 500)
+  await vi.waitFor(() => expect(path()).toBe('/'))
+  expect(localStorage.getItem('user_id')).toBeNull()
+})
+
+test('a refused change of language keeps the old one, and the page', async () => {
+  const { screen } = await openAccount()
+  await screen.get('[role=combobox]').trigger('click')
+  const option = [...document.querySelectorAll<HTMLElement>('[role=option]')].find((item) => item.innerText === '中文')
+  option?.click()
+  await backend.answer('/auth/me/preferences', 500)
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('server is busy'))
+  expect([screen.get('[role=combobox]').text(), screen.text()]).toEqual([
+    expect.stringContaining('English'),
+    expect.stringContaining('ann@x.com'),
+  ])
+})
+
+test.each([
+  ['/world/w1?role_id=r1', '/world/w1?role_id=r1'],
+  ['//evil.example', '/worlds'],
+  ['https://evil.example', '/worlds'],
+])('back from the account with the way back %s', async (redirect, leadsTo) => {
+  const { screen, path } = await openAccount(`/account?redirect=${encodeURIComponent(redirect)}`)
+  await screen.get('button').trigger('click')
+  await vi.waitFor(() => expect(path()).toBe(leadsTo))
+})
+
+test('a wrong password deletes nothing and stays in its field', async () => {
+  const { screen } = await openDeletion()
+  await screen.get('form').trigger('submit')
+  await screen.get('form').trigger('submit') // once is enough
+  const deletion = await backend.answer('/auth/delete-account', 403, { detail: 'The password is wrong.' })
+  expect(deletion.body).toEqual({ password: 'secret', confirm_guest_deletion: false, locale: 'en' })
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The password is wrong.'))
+  expect([screen.get('input').element.value, localStorage.getItem('user_id')]).toEqual(['secret', '7'])
+  expect(backend.paths()).toHaveLength(1)
+})
+
+test('a guest deletes without a password', async () => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { press, screen } = await openScreen(AccountDeleteView, '/account/delete')
+  expect(screen.find('input').exists()).toBe(false)
+  await screen.get('form').trigger('submit')
+  const deletion = await backend.answer('/auth/delete-account', 200, { queued_active_roles: 1 })
+  expect(deletion.body).toEqual({ password: null, confirm_guest_deletion: true, locale: 'en' })
+  await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))
+  await press('Back to sign-in')
+  expect(localStorage.getItem('user_id')).toBeNull()
+})

@@ -1,0 +1,3 @@
+/** Each with the same chance. */
+export const pickOne = <Option>(options: readonly Option[]): Option =>
+  options[Math.floor(Math.random() * options.length)]!

@@ -1,0 +1,47 @@
+/** What a choice of personality means: the cards that explain it, and the portrait that all choices add up to. */
+import type { CreationDimension, PersonalitySelection } from '@/app/api/worlds'
+import { currentLocale } from '@/app/messages/catalogue'
+
+export const personalityAccents = { temperament: 'red', social: 'blue', conduct: 'green', voice: 'yellow' } as const
+export const personalityLimitDimension = 'voice'
+
+export type PersonalityAccent = (typeof personalityAccents)[keyof typeof personalityAccents]
+
+export interface PersonalityCardData {
+  key: string // of the dimension
+  dimName: string
+  accent: PersonalityAccent
+  label: string
+  gist: string
+  traits: string[]
+  quotes: string[]
+  facts: { label: string; value: string }[]
+}
+
+const accents = new Map<string, PersonalityAccent>(Object.entries(personalityAccents))
+
+function personalityAccent(key: string): PersonalityAccent {
+  const accent = accents.get(key)
+  if (!accent) throw new Error(`未登记的性格维度：${key}`)
+  return accent
+}
+
+/** Null without a choice, or where the backend explains none. */
+export function buildPersonalityCard(
+  { key, name, options }: CreationDimension,
+  value: string | undefined,
+  translate: (key: string) => string,
+): PersonalityCardData | null {
+  const option = value ? options.find((candidate) => candidate.value === value) : undefined
+  if (!option?.card) return null
+  const { gist, traits, quotes, cost, mood } = option.card
+  const costLabel = key === personalityLimitDimension ? 'limit_label' : 'cost_label'
+  const facts = [{ label: translate(`pregame.personality.${costLabel}`), value: cost }]
+  if (mood) facts.push({ label: translate('pregame.personality.mood_label'), value: mood })
+  return { key, dimName: name, accent: personalityAccent(key), label: option.label, gist, traits, quotes, facts }
+}
+
+export const personalityPortraitText = (dimensions: CreationDimension[], selection: PersonalitySelection): string =>
+  dimensions
+    .flatMap((dimension) => buildPersonalityCard(dimension, selection[dimension.key], (key) => key)?.gist ?? [])
+    .join(currentLocale() === 'en' ? ' ' : '')

@@ -1,0 +1,83 @@
+/** A resident in the making: what the player has chosen so far, and whether it is enough. */
+import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/worlds'
+import type { Appearance } from '@/game/core/world/records'
+import { pickOne } from '../appearance/pick-one'
+
+export interface ResidentDraft {
+  name: string // as typed
+  gender: RoleCreationRequest['gender']
+  appearance: Appearance
+  personality: PersonalitySelection
+  tags: RoleCreationRequest['tags'] // of the dimensions that are no part of the personality
+}
+
+export const newDraft = (): ResidentDraft => ({
+  name: '',
+  gender: 'male',
+  appearance: {
+    skin: 1,
+    eyes: 1,
+    hair_style: 1,
+    hair_variant: 1,
+    outfit_style: 1,
+    outfit_variant: 1,
+    accessory_style: null,
+    accessory_variant: null,
+  },
+  personality: {},
+  tags: {},
+})
+
+export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] => ({ ...tags, ...personality })
+
+/** The values chosen in a dimension that takes several. */
+export function chosenIn({ tags }: ResidentDraft, { key }: CreationDimension): string[] {
+  const chosen = tags[key]
+  return Array.isArray(chosen) ? chosen : []
+}
+
+/** A single choice can be changed, not undone. */
+export function toggleTag(draft: ResidentDraft, dimension: CreationDimension, value: string): void {
+  const { key, mode, max } = dimension
+  if (mode === 'single') {
+    draft.tags[key] = value
+    return
+  }
+  const chosen = chosenIn(draft, dimension)
+  if (chosen.includes(value)) draft.tags[key] = chosen.filter((other) => other !== value)
+  else if (chosen.length < max) draft.tags[key] = [...chosen, value]
+}
+
+export function hasPersonality({ personality }: ResidentDraft, dimensions: CreationDimension[]): boolean {
+  const asked = dimensions.filter((dimension) => dimension.personality)
+  return asked.length > 0 && asked.every(({ key }) => personality[key])
+}
+
+export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
+  draft.name.trim() !== '' &&
+  hasPersonality(draft, dimensions) &&
+  dimensions.every(
+    (dimension) =>
+      dimension.personality ||
+      (dimension.mode === 'single' ? draft.tags[dimension.key] : chosenIn(draft, dimension).length >= dimension.min),
+  )
+
+/** Everything but the look and the name. */
+export function randomizeChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
+  draft.gender = Math.random() > 0.5 ? 'male' : 'female'
+  for (const { key, personality, mode, min, max, options } of dimensions) {
+    const values = options.map(({ value }) => value)
+    if (personality) draft.personality[key] = pickOne(values)
+    else if (mode === 'single') draft.tags[key] = pickOne(values)
+    else draft.tags[key] = drawSome(values, Math.min(Math.floor(Math.random() * max) + min, max))
+  }
+}
+
+function drawSome(values: string[], count: number): string[] {
+  const left = [...values]
+  return Array.from({ length: Math.min(count, left.length) }, () => {
+    const value = pickOne(left)
+    left.splice(left.indexOf(value), 1)
+    return value
+  })
+}

@@ -1,0 +1,95 @@
+/** The residents of one city as their list shows them: who may do what, how they are, in which order. */
+import type { RetirementReason, RoleStatus, WorldInfo, WorldSummary } from '@/app/api/worlds'
+import { formatLastActive } from '@/app/format/format'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { translate } from '@/app/messages/catalogue'
+import { parseServerTime } from '../shared/server-time'
+
+export type RoleRecord = WorldInfo['roles'][number]
+export type ListedRole = RoleRecord & { can_operate: boolean }
+
+interface Visitor {
+  worldId: string
+  admin: boolean
+}
+
+function roleAccessLevel(role: RoleRecord, world: WorldSummary | undefined, { worldId, admin }: Visitor) {
+  if (role.access_level) return role.access_level
+  if (role.can_operate || world?.operate_role_ids?.includes(role.role_id)) return 'operate'
+  if (world?.observe_role_ids?.includes(role.role_id)) return 'observe'
+  return !admin && role.world_id === worldId ? 'operate' : null
+}
+
+const byName = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
+
+const compareRoles = (a: ListedRole, b: ListedRole): number =>
+  Number(b.can_operate) - Number(a.can_operate) ||
+  byName.compare(a.role_name ?? '', b.role_name ?? '') ||
+  a.role_id.localeCompare(b.role_id)
+
+/** Those that the player may play or watch; their own come first. */
+export function listedRoles(roles: RoleRecord[], world: WorldSummary | undefined, visitor: Visitor): ListedRole[] {
+  const homes = new Map(world?.role_summaries?.map(({ role_id, home_name }) => [role_id, home_name]))
+  return roles
+    .flatMap((role): ListedRole[] => {
+      const access = roleAccessLevel(role, world, visitor)
+      const home_name = role.home_name ?? homes.get(role.role_id) ?? null
+      return access ? [{ ...role, home_name, can_operate: access === 'operate' }] : []
+    })
+    .sort(compareRoles)
+}
+
+export const canDeleteRole = (role: ListedRole): boolean =>
+  role.can_operate && role.is_player_owned !== false && !role.retirement_reason && !role.pending_deletion
+
+// ---- how a role is ----
+
+type Tone = 'muted' | 'danger' | 'info' | 'good'
+
+const RETIRED: Record<RetirementReason, [key: string, tone: Tone]> = {
+  inactive: ['dormant', 'muted'],
+  banned: ['banned', 'danger'],
+  account_deleted: ['account_deleted', 'danger'],
+  player_deleted: ['player_deleted', 'danger'],
+}
+const ACTIVE: Record<RoleStatus, [key: string, tone: Tone]> = {
+  initializing: ['initializing', 'info'],
+  reactivating: ['reactivating', 'info'],
+  online: ['online', 'good'],
+  offline: ['offline', 'muted'],
+}
+
+/** Null for a role of which the backend tells no state. */
+export function roleStatusPresentation(role: RoleRecord): { label: string; tone: Tone } | null {
+  const { status, retirement_reason: reason } = role
+  if (!status) return null
+  const known = new Map(Object.entries(reason ? RETIRED : ACTIVE)).get(reason ?? status)
+  if (!known) reportDisplayGap(reason ? 'role.retirement_reason' : 'role.status', reason ?? status)
+  const [key, tone] = known ?? ACTIVE.offline
+  return { label: translate(`pregame.role_select.status_${key}`), tone }
+}
+
+// ---- the line below its name ----
+
+/** In the player's own time; what is near needs no date. */
+export function formatRoleTime(date: Date, now = new Date()): string {
+  const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+  if (date.toDateString() === now.toDateString()) return say('today_time', clock)
+  const day = `${date.getMonth() + 1}/${date.getDate()} ${clock}`
+  return date.getFullYear() === now.getFullYear() ? day : `${date.getFullYear()}/${day}`
+}
+
+const say = (key: string, time?: string) => translate(`pregame.role_select.${key}`, { time })
+
+export function roleMetaLine(role: ListedRole): string {
+  const seen = parseServerTime(role.last_active_at)
+  const cardEnds = parseServerTime(role.month_card_expires_at)
+  const parts = [
+    role.home_name,
+    !role.can_operate && role.is_player_owned && say('meta_other_player'),
+    (role.last_active_at || role.status) &&
+      say('meta_last_active', seen ? `${formatRoleTime(seen)} · ${formatLastActive(seen)}` : say('never_active')),
+    cardEnds && cardEnds > new Date() && say('meta_month_card_until', formatRoleTime(cardEnds)),
+  ].filter(Boolean)
+  return parts.join(' · ') || say(role.can_operate ? 'meta_operable' : 'meta_observe')
+}

@@ -1,0 +1,50 @@
+/** For tests: one screen in the place it has in the client, with nothing behind the others. */
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { createPinia } from 'pinia'
+import { defineComponent, type Component } from 'vue'
+import { createMemoryHistory, createRouter, RouterView, type Router } from 'vue-router'
+import { routes } from '@/app/routes/routes'
+
+export interface OpenScreen {
+  screen: VueWrapper
+  router: Router
+  path(): string
+  press(button: string): Promise<void> // by its words
+  fill(field: string, text: string): Promise<void> // by its label
+  submit(): Promise<void>
+}
+
+const elsewhere = defineComponent({ render: () => null })
+
+export async function openScreen(view: Component, path: string): Promise<OpenScreen> {
+  const history = createMemoryHistory()
+  const places = routes.flatMap(({ path, name, meta }) => (name ? [{ path, name, meta, component: elsewhere }] : []))
+  const name = createRouter({ history, routes: places }).resolve(path).name
+  const router = createRouter({
+    history,
+    routes: places.map((place) => (place.name === name ? { ...place, component: view } : place)),
+  })
+  await router.push(path)
+  const screen = mount(RouterView, { global: { plugins: [router, createPinia()] }, attachTo: document.body })
+  await flushPromises()
+  return {
+    screen,
+    router,
+    path: () => router.currentRoute.value.fullPath,
+    async press(words) {
+      const button = screen.findAll('button, a').find((button) => button.text().includes(words))
+      if (!button) throw new Error(`No button says ${words}: ${screen.text()}`)
+      await button.trigger('click')
+      await flushPromises()
+    },
+    async fill(label, text) {
+      const field = screen.findAll('label').find((found) => found.text().startsWith(label))
+      if (!field) throw new Error(`No field is called ${label}: ${screen.text()}`)
+      await screen.get(`#${field.attributes('for')}`).setValue(text)
+    },
+    async submit() {
+      await screen.get('form').trigger('submit')
+      await flushPromises()
+    },
+  }
+}

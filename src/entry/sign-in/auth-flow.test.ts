@@ -1,0 +1,108 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { savePlayerLocale, translate } from '@/app/messages/catalogue'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen } from '../shared/open-screen'
+import AuthFlowView from './AuthFlowView.vue'
+
+let backend: FakeBackend
+
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+  document.body.innerHTML = ''
+  savePlayerLocale('en')
+  backend = new FakeBackend()
+})
+
+const signUp = (path = '/auth/complete-signup') => {
+  sessionStorage.setItem('signup_email', 'ann@example.com')
+  return openScreen(AuthFlowView, path)
+}
+
+async function fillIn(
+  { fill, submit }: Awaited<ReturnType<typeof signUp>>,
+  code: string,
+  password: string,
+  again = password,
+) {
+  await fill('Verification code', code)
+  await fill('New password', password)
+  await fill('Repeat the password', again)
+  await submit()
+}
+
+test.each([
+  ['five digits', '12345', 'good-pass-1', undefined, 'code_rule'],
+  ['a letter among the digits', '12345a', 'short', undefined, 'code_rule'],
+  ['seven characters', '123456', 'seven77', undefined, 'password_rule'],
+  ['a space', '123456', 'good pass 1', undefined, 'password_rule'],
+  ['letters beyond ASCII', '123456', 'gutes-Paßwort', undefined, 'password_rule'],
+  ['65 characters', '123456', 'a'.repeat(65), undefined, 'password_rule'],
+  ['another repetition', '123456', 'good-pass-1', 'good-pass-2', 'password_mismatch'],
+])('%s: refused without asking the backend', async (_, code, password, again, text) => {
+  const flow = await signUp()
+  await fillIn(flow, code, password, again)
+  expect([flow.screen.get('[role=alert]').text(), backend.paths()]).toEqual([
+    `!${translate(`pregame.auth.${text}`)}`,
+    [],
+  ])
+})
+
+test('a refused code loses nothing that was typed', async () => {
+  const flow = await signUp()
+  await fillIn(flow, '123456', 'a'.repeat(64))
+  await backend.answer('/auth/complete-signup', 400, { detail: 'This code is not right.' })
+  await vi.waitFor(() => expect(flow.screen.text()).toContain('This code is not right.'))
+  expect(flow.screen.findAll('input').map(({ element }) => element.value)).toEqual([
+    'ann@example.com',
+    '123456',
+    'a'.repeat(64),
+    'a'.repeat(64),
+  ])
+})
+
+describe('a sign-up that is on its way in', () => {
+  test('cannot be left, sent again or signed out', async () => {
+    const flow = await signUp()
+    await fillIn(flow, '123456', 'good-pass-1')
+    await backend.answer('/auth/complete-signup', 200, grantFor(7))
+    const check = await backend.next('/survey/current') // slow
+    await flow.press('Back to sign-in')
+    await flow.submit()
+    expect([flow.path(), localStorage.getItem('user_id')]).toEqual(['/auth/complete-signup', '7'])
+    check.answer(200, { required: false })
+    await vi.waitFor(() => expect(flow.path()).toBe('/welcome'))
+    expect(backend.paths()).toEqual(['/auth/complete-signup', '/survey/current'])
+  })
+
+  test('says that the account exists when the device cannot keep it', async () => {
+    const flow = await signUp()
+    await fillIn(flow, '123456', 'good-pass-1')
+    await backend.answer('/auth/complete-signup', 200, { ...grantFor(7), access_token: undefined })
+    await vi.waitFor(() => expect(flow.screen.find('form').exists()).toBe(false))
+    expect(flow.screen.get('[role=alert]').text()).toContain('Sign-in failed')
+    await flow.press('Go to sign-in')
+    await backend.answer('/auth/logout')
+    expect(flow.path()).toBe('/')
+  })
+
+  test('does not replace the guest that another tab has started', async () => {
+    const flow = await signUp()
+    await storeSessionResponse({ ...grantFor(9), is_guest: true })
+    await fillIn(flow, '123456', 'good-pass-1')
+    expect([flow.path(), backend.paths()]).toEqual(['/account', []])
+  })
+})
+
+test.each([
+  ['no address to finish with', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
+  ['no guest to keep', 'ann@example.com', '/auth/complete-signup?guest=keep', 'guest.identity_changed'],
+])('with %s the way on is to sign in', async (_, email, path, text) => {
+  if (email) sessionStorage.setItem('signup_email', email)
+  const flow = await openScreen(AuthFlowView, path)
+  expect(flow.screen.text()).toContain(translate(text))
+  await flow.press('Go to sign-in')
+  await backend.answer('/auth/logout')
+  expect([flow.path(), sessionStorage.getItem('signup_email')]).toEqual(['/', null])
+})

@@ -1,0 +1,47 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { savePlayerLocale } from '@/app/messages/catalogue'
+import { useIntro } from './intro'
+
+const Opening = defineComponent(() => {
+  const { stage, title } = useIntro()
+  return () => h('p', `${stage.value} ${title.value}`)
+})
+const open = () => mount(Opening)
+
+beforeEach(() => {
+  sessionStorage.clear()
+  document.head.innerHTML = '<meta name="app-locale" content="en">'
+  savePlayerLocale('en')
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+test('a seal lifts, the name types itself, the form appears; once in a tab', async () => {
+  const page = open()
+  const after = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms)
+    return page.text()
+  }
+  expect([await after(0), await after(1350), await after(600), await after(150)]).toEqual([
+    'sealed',
+    'lifting',
+    'typing D',
+    'typing Da',
+  ])
+  expect([await after(5 * 150), await after(1400)]).toEqual(['revealing Dalmora', 'over Dalmora'])
+  expect(open().text()).toBe('over Dalmora')
+})
+
+test('another language ends it at once', async () => {
+  const page = open()
+  savePlayerLocale('zh')
+  await vi.advanceTimersByTimeAsync(0)
+  expect([page.text(), vi.getTimerCount()]).toEqual(['over Dalmora', 0])
+})
+
+test('who prefers less motion sees the page at once', () => {
+  vi.stubGlobal('matchMedia', (query: string) => ({ matches: query.includes('reduced-motion') }))
+  expect(open().text()).toBe('over Dalmora')
+})

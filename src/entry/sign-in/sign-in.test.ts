@@ -1,0 +1,118 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { savePlayerLocale, translate } from '@/app/messages/catalogue'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen } from '../shared/open-screen'
+import { typedEmail } from './credentials'
+import GuestEntryView from './GuestEntryView.vue'
+import LoginView from './LoginView.vue'
+
+let backend: FakeBackend
+
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+  document.body.innerHTML = ''
+  document.head.innerHTML = '<meta name="app-locale" content="en"><meta name="guest-mode-enabled" content="true">'
+  typedEmail.value = ''
+  savePlayerLocale('en')
+  backend = new FakeBackend()
+})
+
+test.each([
+  ['expired', 'pregame.login.notice_session_expired'],
+  ['network', 'pregame.login.notice_session_unreachable'],
+  ['account', 'pregame.login.notice_account_unavailable'],
+  ['<b>you won</b>', null],
+])('a player sent here with the reason "%s" reads why', async (reason, text) => {
+  const { screen } = await openScreen(LoginView, `/?reason=${encodeURIComponent(reason)}`)
+  const alert = screen.find('[role=alert]')
+  expect(alert.exists() ? alert.text() : null).toBe(text && translate(text))
+})
+
+test('an address is sent as it was typed, without the spaces around it; a password as it is', async () => {
+  const { fill, submit, screen, path } = await openScreen(LoginView, '/')
+  await fill('Email', '  ')
+  await fill('Password', ' secret ')
+  await submit()
+  expect([screen.text(), backend.paths()]).toEqual([expect.stringContaining('enter your email and password'), []])
+
+  await fill('Email', ' Ann@X.com ')
+  await submit()
+  await submit() // is busy
+  const login = await backend.next('/auth/login')
+  expect(login.body).toEqual({ email: 'Ann@X.com', password: ' secret ', locale: 'en' })
+  login.answer(401, { detail: 'The password is wrong.' })
+  await vi.waitFor(() => expect(screen.text()).toContain('The password is wrong.'))
+  expect(screen.findAll('input').map(({ element }) => element.value)).toEqual(['Ann@X.com', ' secret '])
+  expect([path(), backend.paths()]).toEqual(['/', ['/auth/login']])
+})
+
+test.each([
+  ['failed', '/?tab=register&redirect=/account', null],
+  ['queued', '/?tab=register&redirect=/account', null], // unknown: no promise
+  ['sent', '/auth/complete-signup?redirect=/account', 'ann@x.com'],
+])('a sign-up whose code was %s', async (delivery, leadsTo, kept) => {
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { fill, submit, screen, path } = await openScreen(LoginView, '/?tab=register&redirect=/account')
+  await fill('Email', 'Ann@X.com ')
+  await submit()
+  await backend.answer('/auth/register', 200, { delivery })
+  await vi.waitFor(() => expect(screen.find('button[type=submit]:disabled').exists()).toBe(false))
+  expect([path(), sessionStorage.getItem('signup_email')]).toEqual([leadsTo, kept])
+  expect(screen.text().includes(translate('pregame.auth.send_failed'))).toBe(kept === null)
+  expect(complaint).toHaveBeenCalledTimes(delivery === 'queued' ? 1 : 0)
+})
+
+test('a guest who was started in another tab is shown, not replaced', async () => {
+  const { fill, submit, path } = await openScreen(LoginView, '/')
+  await fill('Email', 'ann@x.com')
+  await fill('Password', 'secret')
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  await submit()
+  expect([path(), backend.paths()]).toEqual(['/account', []])
+})
+
+const role = { role_id: 'r1', world_id: 'w1', pending_deletion: false, retirement_reason: null }
+const world = { world_id: 'w1', is_paused: false, public_role_count: 3, max_roles: 4 }
+
+test.each([
+  [
+    'plays on',
+    [
+      { ...role, pending_deletion: true },
+      { ...role, role_id: 'r2' },
+    ],
+    [],
+    '/world/w1?role_id=r2',
+  ],
+  ['finds a resident who has retired', [{ ...role, retirement_reason: 'inactive' }], [], '/worlds/w1/roles'],
+  [
+    'without a resident goes where there is room',
+    [{ ...role, retirement_reason: 'banned' }],
+    [
+      { ...world, is_paused: true },
+      { ...world, public_role_count: 4 },
+      { ...world, world_id: 'w3' },
+    ],
+    '/world/w3/create-role',
+  ],
+  ['waits while every city is full', [], [{ ...world, max_roles: 3 }], '/guest'],
+])('a guest %s', async (_, roles, worlds, leadsTo) => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { path, screen } = await openScreen(GuestEntryView, '/guest')
+  await backend.answer('/role/list', 200, { roles })
+  if (worlds.length) await backend.answer('/world/list', 200, { worlds })
+  await vi.waitFor(() => expect(path()).toBe(leadsTo))
+  if (leadsTo === '/guest') await vi.waitFor(() => expect(screen.text()).toContain(translate('guest.full')))
+})
+
+test('a guest who has gone to the account stays there', async () => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { path, press } = await openScreen(GuestEntryView, '/guest')
+  const roles = await backend.next('/role/list')
+  await press('Account')
+  roles.answer(200, { roles: [role] })
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(path()).toBe('/account')
+})

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import type { SurveyQuestion } from '@/app/api/survey'
+import { savePlayerLocale } from '@/app/messages/catalogue'
+import { storeSessionResponse } from '@/app/session/session'
+import { readSurveyGate } from '@/app/session/survey-gate'
+import { openScreen } from '../shared/open-screen'
+import SurveyView from './SurveyView.vue'
+
+let backend: FakeBackend
+
+const head = { required: true, title: 'Q' }
+const questions: SurveyQuestion[] = [
+  { ...head, id: 'likes', kind: 'multi', options: ['a', 'b', 'c'].map((id) => ({ id, label: id })), max_selections: 2 },
+  { ...head, id: 'close', kind: 'scale', min: 1, max: 5, labels: { '1': 'far', '5': 'near' } },
+  { ...head, id: 'wish', kind: 'text', max_length: 20 },
+]
+const survey = {
+  required: true,
+  submitted: false,
+  enabled: true,
+  trigger_day: 3,
+  account_day: 3,
+  title: 'T',
+  intro: 'I',
+}
+
+beforeEach(async () => {
+  localStorage.clear()
+  document.body.innerHTML = ''
+  savePlayerLocale('en')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  backend = new FakeBackend()
+  await storeSessionResponse(grantFor(7))
+})
+
+async function openSurvey(answer: object, path = '/survey') {
+  const opened = await openScreen(SurveyView, path)
+  await backend.answer('/survey/current', 200, { ...survey, ...answer })
+  await vi.waitFor(() => expect(opened.screen.text()).not.toContain('Loading'))
+  return opened
+}
+
+test('a survey is sent once every question that needs an answer has one', async () => {
+  const { screen, press, submit, path } = await openSurvey({ questions })
+  const problems = () => screen.findAll('section [role=alert]').map((problem) => problem.text())
+  for (const choice of ['a', 'b', 'c']) await press(choice)
+  expect(problems()).toEqual(['!Pick at most 2 options'])
+  await press('a')
+  await press('c')
+  await submit()
+  expect([problems().length, backend.paths()]).toEqual([2, ['/survey/current']])
+  await press('4')
+  await screen.get('textarea').setValue('  ')
+  await submit()
+  const sent = await backend.answer('/survey/current/submit', 500)
+  expect(sent.body).toEqual({ answers: { likes: ['b', 'c'], close: 4, wish: '  ' } })
+  await vi.waitFor(() => expect(screen.text()).toContain('server is busy'))
+  await submit()
+  await backend.answer('/survey/current/submit')
+  await vi.waitFor(() => expect(path()).toBe('/worlds'))
+  expect(readSurveyGate()).toEqual({ status: 'passed' })
+})
+
+test('a question that this client cannot ask keeps nobody out', async () => {
+  const { submit } = await openSurvey({ questions: [{ ...head, id: 'new', kind: 'drawing' }] })
+  await submit()
+  expect((await backend.next('/survey/current/submit')).body).toEqual({ answers: {} })
+})
+
+test.each([
+  ['/world/w1?role_id=r1', '/world/w1?role_id=r1'],
+  ['/survey?redirect=/account', '/account'], // a sign-in came between
+  ['/survey', '/worlds'],
+  ['//evil.example', '/worlds'],
+])('done with the way back %s, the player goes to %s', async (redirect, leadsTo) => {
+  const path = `/survey?redirect=${encodeURIComponent(redirect)}`
+  const { press, screen, path: shown } = await openSurvey({ required: false, submitted: true }, path)
+  expect(screen.text()).toContain('The survey opens on day 3.')
+  await press('Continue')
+  expect(shown()).toBe(leadsTo)
+})

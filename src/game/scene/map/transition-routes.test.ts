@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import {
+  courtyardBucket,
+  findTransitionRouteFrom,
+  findTransitionRouteTo,
+  sceneTransitionRoutes,
+} from './transition-routes'
+
+test('the table is whole', () => {
+  expect(sceneTransitionRoutes).toHaveLength(109)
+  const kinds = sceneTransitionRoutes.map(({ scene_match }) => scene_match.kind)
+  expect(['exact', 'prefix', 'segment_prefix'].map((kind) => kinds.filter((each) => each === kind).length)).toEqual([
+    64, 19, 26,
+  ])
+})
+
+const compound = 'place:residential.compound_001'
+
+test.each([
+  ['building_1.unit_3', 1],
+  ['building_2.unit_5', 0],
+  ['building_3.unit_1', 2],
+  ['building_4.unit_2', 0],
+])('%s is reached through house door %i', (unit, bucket) => {
+  expect(courtyardBucket(`${compound}.${unit}`)).toBe(bucket)
+})
+
+test.each([
+  ['to a flat', `${compound}.building_2.unit_5`, 'unit_two_bedroom', 'home_northwest'],
+  ['to the city', 'world_map', 'world_map', 'street'],
+  ['to a shop, where no way leads', 'convenience_store', 'convenience_store', undefined],
+])('from a courtyard %s', (_, scene, asset, transition) => {
+  const courtyard = `${compound}.courtyard`
+  expect(findTransitionRouteTo(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
+  expect(findTransitionRouteFrom(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
+})
+
+test('ways that are not settled are refused', () => {
+  expect(() =>
+    findTransitionRouteTo(`${compound}.courtyard`, 'place:residential.apartment_3', 'home_public', 'courtyard'),
+  ).toThrow('courtyard building route requires a full unit scene: place:residential.apartment_3')
+  expect(() => findTransitionRouteTo('place:residential.bedroom_01', 'home_public', 'home_public', 'bedroom')).toThrow(
+    '[sceneTransitionConfig] place:residential.bedroom_01 to=home_public 匹配到多个 transition routes',
+  )
+})

@@ -1,0 +1,246 @@
+/**
+ * Which point of a map leads to which scene. One map serves many scenes, so a route names the map and the scene keys it
+ * holds for. Whoever comes from the other scene arrives where the way there begins.
+ */
+
+export type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
+
+export interface SceneTransitionRoute {
+  scene_match: { kind: MatchKind; value: string }
+  asset_key: string
+  transition: string
+  to: string
+  from: string
+  building_bucket?: number // which of a courtyard's three house doors
+}
+
+type Ways = [transition: string, ...to: string[]][]
+
+const exact = (value: string) => ({ kind: 'exact' as const, value })
+const prefix = (value: string) => ({ kind: 'prefix' as const, value })
+const segment = (value: string) => ({ kind: 'segment_prefix' as const, value })
+
+const street = (to: string): Ways => [['street', to]]
+const homes = ['home_public', 'unit_one_bedroom', 'unit_two_bedroom', 'unit_three_bedroom']
+const houseDoors = ['home_northwest', 'home_northeast', 'home_southwest']
+
+const table: [asset: string, matches: SceneTransitionRoute['scene_match'][], ways: Ways][] = [
+  [
+    'agriculture_street',
+    [exact('agriculture_street'), segment('zone_')],
+    [
+      ['farm', 'farm'],
+      ['world_map_exit', 'agriculture_street', 'world_map'],
+    ],
+  ],
+  ['farm', [exact('farm'), segment('farm_')], street('agriculture_street')],
+  [
+    'bedroom',
+    [exact('bedroom'), prefix('place:residential.bedroom_'), segment('bedroom_')],
+    [['main_door', 'home_public']],
+  ],
+  [
+    'home_public',
+    [exact('home_public'), prefix('place:residential.apartment_')],
+    [
+      ['bedroom_door', 'bedroom'],
+      ['street', 'residential_street'],
+    ],
+  ],
+  [
+    'home_public',
+    [segment('unit_')],
+    [
+      ['bedroom_door', 'bedroom'],
+      ['street', 'courtyard'],
+    ],
+  ],
+  ['unit_one_bedroom', [segment('unit_')], street('courtyard')],
+  ['unit_two_bedroom', [segment('unit_')], street('courtyard')],
+  ['unit_three_bedroom', [segment('unit_')], street('courtyard')],
+  [
+    'courtyard',
+    [segment('courtyard')],
+    [
+      ['street', 'residential_street', 'world_map'],
+      ['pool', 'pool'],
+      ...houseDoors.map((door): Ways[0] => [door, ...homes]),
+    ],
+  ],
+  ['pool', [segment('pool')], [['courtyard', 'courtyard']]],
+  [
+    'residential_street',
+    [exact('residential_street')],
+    [
+      ['apartment', 'home_public', 'courtyard'],
+      ['garden', 'garden'],
+      ['mini_market', 'convenience_store'],
+      ['restaurant', 'restaurant'],
+      ['world_map_exit', 'world_map'],
+    ],
+  ],
+  ['garden', [exact('garden')], street('residential_street')],
+  [
+    'convenience_store',
+    [exact('convenience_store'), prefix('place:commercial.supermarket_'), prefix('place:commercial.grocery_')],
+    street('commercial_street'),
+  ],
+  ['convenience_store', [exact('place:residential.mini_market')], street('residential_street')],
+  [
+    'commercial_street',
+    [exact('commercial_street')],
+    [
+      ...[
+        'convenience_store',
+        'clothing_store',
+        'restaurant',
+        'ice_cream_shop',
+        'appliance_store',
+        'tailor_studio',
+        'workshop',
+        'barbershop',
+      ].map((shop): Ways[0] => [shop, shop]),
+      ['world_map_exit', 'world_map'],
+    ],
+  ],
+  ['clothing_store', [exact('clothing_store')], street('commercial_street')],
+  ['ice_cream_shop', [exact('ice_cream_shop')], street('commercial_street')],
+  ['appliance_store', [exact('appliance_store')], street('commercial_street')],
+  [
+    'tailor_studio',
+    [exact('tailor_studio'), prefix('place:commercial.tailor_studio_'), exact('place:commercial.city_tailor_studio')],
+    street('commercial_street'),
+  ],
+  [
+    'workshop',
+    [
+      exact('workshop'),
+      prefix('place:commercial.workshop_'),
+      exact('place:commercial.city_workshop'),
+      prefix('place:commercial.furniture_workshop_'),
+    ],
+    street('commercial_street'),
+  ],
+  [
+    'barbershop',
+    [exact('barbershop'), prefix('place:commercial.barbershop_'), exact('place:commercial.city_barbershop')],
+    street('commercial_street'),
+  ],
+  [
+    'restaurant',
+    [exact('restaurant'), prefix('place:commercial.restaurant_'), exact('place:commercial.city_restaurant')],
+    [['street_exit', 'commercial_street']],
+  ],
+  ['restaurant', [prefix('place:office.restaurant_')], [['street_exit', 'office_street']]],
+  ['restaurant', [prefix('place:residential.restaurant_')], [['street_exit', 'residential_street']]],
+  [
+    'downtown_street',
+    [exact('downtown_street')],
+    [
+      ...['gym', 'hospital', 'library', 'prison'].map((house): Ways[0] => [house, house]),
+      ['world_map_exit', 'world_map'],
+    ],
+  ],
+  ['gym', [exact('gym'), prefix('place:downtown.gym_'), exact('place:downtown.city_gym')], street('downtown_street')],
+  ['hospital', [exact('hospital')], [...street('downtown_street'), ['canteen', 'canteen']]],
+  ['library', [exact('library')], street('downtown_street')],
+  ['prison', [exact('prison')], street('downtown_street')],
+  ['canteen', [exact('canteen')], ['hospital', 'prison', 'company'].map((house): Ways[0] => [house, house])],
+  ['canteen', [exact('place:downtown.hospital_canteen')], [['hospital', 'hospital']]],
+  [
+    'office_street',
+    [exact('office_street')],
+    [
+      ['company', 'company'],
+      ['restaurant', 'restaurant'],
+      ['world_map_exit', 'world_map'],
+    ],
+  ],
+  [
+    'company',
+    [exact('company'), prefix('place:office.tech_company_'), prefix('place:office.quant_company_')],
+    [...street('office_street'), ['canteen', 'canteen']],
+  ],
+  [
+    'park',
+    [exact('park')],
+    [
+      ['world_map_exit', 'world_map'],
+      ['beach', 'beach'],
+      ['bar', 'bar'],
+    ],
+  ],
+  [
+    'beach',
+    [
+      exact('beach'),
+      exact('place:outdoor.moon_bay_beach'),
+      exact('place:outdoor.sunset_beach'),
+      prefix('place:outdoor.beach_'),
+    ],
+    [['park', 'park']],
+  ],
+  ['bar', [exact('bar'), prefix('place:commercial.bar_'), exact('place:commercial.city_bar')], [['park', 'park']]],
+]
+
+export const sceneTransitionRoutes: readonly SceneTransitionRoute[] = table.flatMap(([asset_key, matches, ways]) =>
+  matches.flatMap((scene_match) =>
+    ways.flatMap(([transition, ...targets]) =>
+      targets.map((to): SceneTransitionRoute => {
+        const route = { scene_match, asset_key, transition, to, from: to }
+        const door = houseDoors.indexOf(transition)
+        return door < 0 ? route : { ...route, building_bucket: door }
+      }),
+    ),
+  ),
+)
+
+export function routeMatchesScene({ scene_match: { kind, value } }: SceneTransitionRoute, sceneKey: string): boolean {
+  switch (kind) {
+    case 'exact':
+      return sceneKey === value
+    case 'prefix':
+      return sceneKey.startsWith(value)
+    case 'segment_prefix':
+      return sceneKey.slice(sceneKey.lastIndexOf('.') + 1).startsWith(value)
+    default:
+      throw new Error(`[sceneTransitionConfig] unknown scene_match.kind: ${String(kind)}`)
+  }
+}
+
+/** The house door of a courtyard that serves a unit's building: the same one for every unit of the building. */
+export function courtyardBucket(sceneKey: string): number {
+  const unit = /^(place:residential\.(?:public_)?compound_\d+\.building_\d+)\.unit_\d+$/.exec(sceneKey)
+  if (!unit) throw new Error(`courtyard building route requires a full unit scene: ${sceneKey}`)
+  let hash = 2166136261 // 32-bit FNV-1a
+  for (const letter of unit[1]!) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619) >>> 0
+  return hash % 3
+}
+
+function matchTransitionRoute(
+  sceneKey: string,
+  sceneAsset: string,
+  end: 'to' | 'from',
+  otherScene: string,
+  otherAsset: string,
+): SceneTransitionRoute | null {
+  let found = sceneTransitionRoutes.filter(
+    (route) =>
+      route.asset_key === sceneAsset &&
+      routeMatchesScene(route, sceneKey) &&
+      (route[end] === otherScene || route[end] === otherAsset),
+  )
+  if (found.some((route) => route.building_bucket !== undefined)) {
+    const bucket = courtyardBucket(otherScene)
+    found = found.filter((route) => route.building_bucket === bucket)
+  }
+  if (found.length > 1)
+    throw new Error(`[sceneTransitionConfig] ${sceneKey} ${end}=${otherScene} 匹配到多个 transition routes`)
+  return found[0] ?? null
+}
+
+export const findTransitionRouteTo = (sceneKey: string, toScene: string, toAsset: string, sceneAsset: string) =>
+  matchTransitionRoute(sceneKey, sceneAsset, 'to', toScene, toAsset)
+
+export const findTransitionRouteFrom = (sceneKey: string, fromScene: string, fromAsset: string, sceneAsset: string) =>
+  matchTransitionRoute(sceneKey, sceneAsset, 'from', fromScene, fromAsset)

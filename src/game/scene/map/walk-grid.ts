@@ -1,0 +1,70 @@
+/** The ground of a scene in cells that can be walked on or not, and which of them hang together. */
+import { pointInShape } from './collision-shapes'
+import type { CollisionShape } from './map-data'
+
+export const cellSize = 8
+export const collisionClearance = 12 // px that paths keep from walls and furniture where there is room
+
+export interface WalkGrid {
+  columns: number
+  rows: number
+  areas: Int32Array // the connected area of every cell, in order of discovery; -1 where nobody walks
+  mainArea: number // the largest one; -1 when there is none
+}
+
+const neighbours = [
+  [0, -1],
+  [0, 1],
+  [-1, 0],
+  [1, 0],
+  [-1, -1],
+  [1, -1],
+  [-1, 1],
+  [1, 1],
+] as const
+
+export const cellCentre = (cell: number): number => cell * cellSize + cellSize / 2
+
+export function buildWalkGrid(
+  width: number,
+  height: number,
+  isBlocked: (x: number, y: number) => boolean = () => false,
+): WalkGrid {
+  const [columns, rows] = [Math.ceil(width / cellSize), Math.ceil(height / cellSize)]
+  const areas = new Int32Array(columns * rows)
+  for (let row = 0; row < rows; row++)
+    for (let column = 0; column < columns; column++)
+      areas[row * columns + column] = isBlocked(cellCentre(column), cellCentre(row)) ? -1 : -2
+  const free = (column: number, row: number) =>
+    column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column] !== -1
+
+  const sizes: number[] = []
+  for (let start = 0; start < areas.length; start++) {
+    if (areas[start] !== -2) continue
+    const label = sizes.length
+    const found = [start]
+    areas[start] = label
+    for (let i = 0; i < found.length; i++) {
+      const [column, row] = [found[i]! % columns, Math.floor(found[i]! / columns)]
+      for (const [dx, dy] of neighbours) {
+        const next = (row + dy) * columns + column + dx
+        // Nobody squeezes diagonally past a corner.
+        if (!free(column + dx, row + dy) || !free(column + dx, row) || !free(column, row + dy)) continue
+        if (areas[next] !== -2) continue
+        areas[next] = label
+        found.push(next)
+      }
+    }
+    sizes.push(found.length)
+  }
+  return { columns, rows, areas, mainArea: sizes.length ? sizes.indexOf(Math.max(...sizes)) : -1 }
+}
+
+export const isInAnyShape = (shapes: CollisionShape[]) => (x: number, y: number) =>
+  shapes.some((shape) => pointInShape(shape, x, y))
+
+/** -1 outside the map and where nobody walks. */
+export function areaAt({ columns, rows, areas }: WalkGrid, x: number, y: number): number {
+  const [column, row] = [Math.floor(x / cellSize), Math.floor(y / cellSize)]
+  return column < 0 || row < 0 || column >= columns || row >= rows ? -1 : areas[row * columns + column]!
+}
