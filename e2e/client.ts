@@ -23,7 +23,7 @@ const opened: Client[] = []
 
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
   const city = await openCity({ controls: true })
-  const server = await serveClient(city, { locale: 'en', guests: true, ...settings })
+  const server = await serveClient(city, { locale: 'en', guests: true, ...settings }, process.env.CLIENT_DIR)
   afterAll(async () => {
     await server.close()
     await city.close()

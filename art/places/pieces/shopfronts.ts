@@ -35,7 +35,8 @@ export const displays: Record<'clothes' | 'ice' | 'appliances' | 'sewing' | 'too
   ice(c, x, w, floor) {
     const cone = (at: number, size: number, names: RampName[]): void => {
       c.slant(floor - size, size, [at, at + size * 0.7], [at + size * 0.33, at + size * 0.37], woodPale(4))
-      for (let j = 2; j < size - 4; j += 4) c.rect(Math.round(at + j * 0.34), floor - size + j, Math.round((size - j) * 0.65), 1, woodPale(2.5))
+      for (let j = 2; j < size - 4; j += 4)
+        c.rect(Math.round(at + j * 0.34), floor - size + j, Math.round((size - j) * 0.65), 1, woodPale(2.5))
       names.forEach((name, i) => {
         const d = Math.round(size * 0.72) - i * 2
         c.oval(Math.round(at - 1 + i), Math.round(floor - size - d * 0.6 - i * d * 0.6), d + 2, d, ramps[name](4))
@@ -239,17 +240,113 @@ export function shopfront(o: Shopfront): Piece {
 
 export const signs = {
   clothes: (c: Canvas): void =>
-    c.art(24, 4, ['..oo.....oo..', '.oooo...oooo.', 'ooooooooooooo', 'ooooooooooooo', 'oo.ooooooo.oo', '...ooooooo...', '...ooooooo...', '...ooooooo...', '...ooooooo...', '...ooooooo...'], { o: red(3) }),
+    c.art(
+      24,
+      4,
+      [
+        '..oo.....oo..',
+        '.oooo...oooo.',
+        'ooooooooooooo',
+        'ooooooooooooo',
+        'oo.ooooooo.oo',
+        '...ooooooo...',
+        '...ooooooo...',
+        '...ooooooo...',
+        '...ooooooo...',
+        '...ooooooo...',
+      ],
+      { o: red(3) },
+    ),
   ice: (c: Canvas): void =>
-    c.art(28, 2, ['..ppp..', '.ppppp.', '.ppppp.', 'ccccccc', 'ccccccc', 'ccccccc', '.wwwww.', '.wvwvw.', '..wvw..', '..wvw..', '...w...', '...w...'], { p: ramps.pink(4), c: ramps.yellow(4), w: woodPale(3), v: woodPale(1) }),
+    c.art(
+      28,
+      2,
+      [
+        '..ppp..',
+        '.ppppp.',
+        '.ppppp.',
+        'ccccccc',
+        'ccccccc',
+        'ccccccc',
+        '.wwwww.',
+        '.wvwvw.',
+        '..wvw..',
+        '..wvw..',
+        '...w...',
+        '...w...',
+      ],
+      { p: ramps.pink(4), c: ramps.yellow(4), w: woodPale(3), v: woodPale(1) },
+    ),
   appliances: (c: Canvas): void =>
-    c.art(24, 4, ['.....oo.......', '....oo........', '...ooooo......', '.....oo...o.o.', '....oo....o.o.', '...oo....ooooo', '..oo.....ooooo', '..........ooo.', '...........o..', '...........o..'], { o: ramps.blue(3) }),
+    c.art(
+      24,
+      4,
+      [
+        '.....oo.......',
+        '....oo........',
+        '...ooooo......',
+        '.....oo...o.o.',
+        '....oo....o.o.',
+        '...oo....ooooo',
+        '..oo.....ooooo',
+        '..........ooo.',
+        '...........o..',
+        '...........o..',
+      ],
+      { o: ramps.blue(3) },
+    ),
   sewing: (c: Canvas): void =>
-    c.art(22, 4, ['oo.......ssss.', 'o.oo....s....s', '.o.oo..s.ssss.', '..oooos.......', '...ooo.ttttt..', '..oooos.ttttt.', '.o.oo..sttttt.', 'o.oo....ttttt.', 'oo......ttttt.'], { o: steel(2), s: red(3), t: ramps.purple(4) }),
+    c.art(
+      22,
+      4,
+      [
+        'oo.......ssss.',
+        'o.oo....s....s',
+        '.o.oo..s.ssss.',
+        '..oooos.......',
+        '...ooo.ttttt..',
+        '..oooos.ttttt.',
+        '.o.oo..sttttt.',
+        'o.oo....ttttt.',
+        'oo......ttttt.',
+      ],
+      { o: steel(2), s: red(3), t: ramps.purple(4) },
+    ),
   tools: (c: Canvas): void =>
-    c.art(24, 4, ['.sssssss.....', '.sssssss.....', '...ww.....ss.', '...ww....s..s', '...ww....s..s', '...ww.....ww.', '...ww....ww..', '...ww...ww...', '...ww..ww....', '...ww........'], { s: steel(2), w: wood(3) }),
+    c.art(
+      24,
+      4,
+      [
+        '.sssssss.....',
+        '.sssssss.....',
+        '...ww.....ss.',
+        '...ww....s..s',
+        '...ww....s..s',
+        '...ww.....ww.',
+        '...ww....ww..',
+        '...ww...ww...',
+        '...ww..ww....',
+        '...ww........',
+      ],
+      { s: steel(2), w: wood(3) },
+    ),
   hair: (c: Canvas): void =>
-    c.art(24, 4, ['s.s.s.s.s.s...', 's.s.s.s.s.s.oo', 's.s.s.s.s.s.oo', 'sssssssssss...', 'sssssssssss.oo', '............oo', '.oooooooooo...', '.o........o...', '.oooooooooo...'], { s: ramps.teal(2), o: red(3) }),
+    c.art(
+      24,
+      4,
+      [
+        's.s.s.s.s.s...',
+        's.s.s.s.s.s.oo',
+        's.s.s.s.s.s.oo',
+        'sssssssssss...',
+        'sssssssssss.oo',
+        '............oo',
+        '.oooooooooo...',
+        '.o........o...',
+        '.oooooooooo...',
+      ],
+      { s: ramps.teal(2), o: red(3) },
+    ),
 }
 
 /** Red, white, blue, and always upwards. */
