@@ -1,79 +1,95 @@
 /** npm run draw [family …]: draws every picture that is missing or out of date, on all cores. */
-import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs'
-import { availableParallelism } from 'node:os'
-import { dirname, join } from 'node:path'
-import { Worker } from 'node:worker_threads'
+import { pathToFileURL } from 'node:url'
 import { FAMILIES } from './families'
+import { areIntact, removeOthers } from './program/output'
+import type { Planned } from './program/plan'
+import { Pool } from './program/pool'
+import { readRecord, writeRecord, type FamilyRecord } from './program/record'
+import { fingerprint, readSources } from './program/sources'
+import type { FamilyAddress } from './program/tasks'
 
-const RECORD = '.drawn/record.json' // first file of a picture → what it was drawn from
+/** What is drawn, and below which folder. */
+export interface Studio {
+  families: Record<string, string>
+  root: string
+}
 
-export interface Job {
-  family: string
-  index: number
-  key: string
+/** One family on its way to being up to date. */
+interface Work {
+  family: FamilyAddress
   print: string
+  files: string[]
+  drawn: FamilyRecord['pictures']
+  due: Planned[]
 }
 
-function filesBelow(path: string): string[] {
-  return statSync(path).isFile() ? [path] : readdirSync(path).flatMap((name) => filesBelow(join(path, name)))
-}
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error))
 
-function fingerprint(paths: string[]): string {
-  const hash = createHash('sha256')
-  for (const file of paths.flatMap(filesBelow).sort()) hash.update(file).update(readFileSync(file))
-  return hash.digest('hex')
-}
+async function findWork(pool: Pool, name: string, { families, root }: Studio): Promise<Work> {
+  const module = families[name]
+  if (!module) throw new Error(`there is no such family, only ${Object.keys(families).join(', ')}`)
+  const family = { name, module }
+  const sources = readSources('package-lock.json', readSources(module))
+  const print = fingerprint(sources)
+  const record = readRecord(root, name)
+  const intact = Object.fromEntries(Object.entries(record.pictures).filter(([, sums]) => areIntact(root, sums)))
+  if (record.print === print && Object.keys(record.pictures).every((picture) => picture in intact))
+    return { family, print, files: Object.values(intact).flatMap(Object.keys), drawn: intact, due: [] }
 
-export async function drawPictures(
-  names: string[] = Object.keys(FAMILIES),
-  onProgress: (done: number, all: number) => void = () => {},
-): Promise<number> {
-  const record: Record<string, string> = existsSync(RECORD) ? JSON.parse(readFileSync(RECORD, 'utf8')) : {}
-  const jobs: Job[] = []
-  for (const name of names) {
-    const family = await FAMILIES[name]!()
-    const code = fingerprint(['art/tools', 'art/palette.json', ...family.code])
-    family.pictures().forEach(({ files, data }, index) => {
-      const print = createHash('sha256')
-        .update(code)
-        .update(JSON.stringify([files, data]))
-        .digest('hex')
-      const key = files[0]!
-      if (record[key] !== print || !files.every((file) => existsSync(file)))
-        jobs.push({ family: name, index, key, print })
-    })
+  const planned = await pool.run('plan', family, sources)
+  const work: Work = { family, print, files: planned.flatMap(({ files }) => files), drawn: {}, due: [] }
+  for (const picture of planned) {
+    const sums = intact[picture.print]
+    if (sums) work.drawn[picture.print] = sums
+    else work.due.push(picture)
   }
-  if (!jobs.length) return 0
-  let next = 0
-  let done = 0
-  await Promise.all(
-    Array.from(
-      { length: Math.min(availableParallelism(), jobs.length) },
-      () =>
-        new Promise<void>((resolve, reject) => {
-          const worker = new Worker(new URL('worker.mjs', import.meta.url))
-          const hand = () => worker.postMessage(jobs[next++] ?? null)
-          worker.on('error', reject)
-          worker.on('exit', () => resolve())
-          worker.on('message', (job: Job) => {
-            record[job.key] = job.print
-            onProgress(++done, jobs.length)
-            hand()
-          })
-          hand()
-        }),
-    ),
-  )
-  mkdirSync(dirname(RECORD), { recursive: true })
-  writeFileSync(RECORD, JSON.stringify(record))
-  return jobs.length
+  return work
 }
 
-if (process.argv[1]?.endsWith('art/draw.ts')) {
+/** Gives the number of pictures drawn. What fails does not hold up the rest: it is thrown at the end, by name. */
+export async function drawPictures(
+  names?: string[],
+  onProgress: (done: number, all: number) => void = () => {},
+  studio: Studio = { families: FAMILIES, root: '.' },
+): Promise<number> {
+  const pool = new Pool()
+  const failures: string[] = []
+  const failed = (what: string) => (error: unknown) => void failures.push(`${what}: ${messageOf(error)}`)
+  try {
+    const asked = names ?? Object.keys(studio.families)
+    const found = await Promise.all(asked.map((name) => findWork(pool, name, studio).catch(failed(name))))
+    const works = found.filter((work) => work !== undefined)
+    if (!names && !failures.length) removeOthers(studio.root, new Set(works.flatMap(({ files }) => files)))
+
+    const all = works.flatMap(({ due }) => due).length
+    let done = 0
+    const finish = async ({ family, print, drawn, due }: Work) => {
+      const drawOne = async ({ files: [file = ''], print }: Planned) => {
+        const sums = await pool.run('draw', family, file, studio.root).catch(failed(file))
+        if (sums) drawn[print] = sums
+        onProgress(++done, all)
+      }
+      await Promise.all(due.map(drawOne))
+      const isWhole = due.every((picture) => picture.print in drawn)
+      writeRecord(studio.root, family.name, { print: isWhole ? print : '', pictures: drawn })
+    }
+    await Promise.all(works.map(finish))
+    if (failures.length) throw new Error(`Not everything could be drawn.\n\n${failures.join('\n\n')}`)
+    return all
+  } finally {
+    await pool.close()
+  }
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
   const names = process.argv.slice(2)
-  const count = await drawPictures(names.length ? names : undefined, (done, all) => {
-    if (process.stdout.isTTY) process.stdout.write(`\rDrawing pictures … ${done} of ${all}`)
-  })
-  console.log(count ? `\nDrew ${count} pictures.` : 'Every picture is up to date.')
+  try {
+    const count = await drawPictures(names.length ? names : undefined, (done, all) => {
+      if (process.stdout.isTTY) process.stdout.write(`\rDrawing pictures … ${done} of ${all}${done < all ? '' : '\n'}`)
+    })
+    console.log(count ? `Drew ${count} ${count > 1 ? 'pictures' : 'picture'}.` : 'Every picture is up to date.')
+  } catch (error) {
+    console.error(messageOf(error))
+    process.exitCode = 1
+  }
 }

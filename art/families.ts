@@ -1,19 +1,18 @@
-import type { Family } from './family'
-
-/** Every family, loaded only by whoever draws it. What the first screens show comes first. */
-export const FAMILIES: Record<string, () => Promise<Family>> = {
-  fonts: async () => (await import('@/ui-kit/fonts/family')).fonts,
-  icons: async () => (await import('./icons/family')).icons,
-  skin: async () => (await import('./interface/family')).skin,
-  night: async () => (await import('./interface/night')).night,
-  residents: async () => (await import('./residents/family')).residents,
-  scene: async () => (await import('./scene/family')).scene,
-  'farm-wardrobe': async () => (await import('./farm-wardrobe/family')).farmWardrobe,
-  animals: async () => (await import('./animals/family')).animals,
-  furniture: async () => (await import('./furniture/family')).furniture,
-  fields: async () => (await import('./farm/family')).fields,
-  'city-map': async () => (await import('./city-map/family')).cityMap,
-  places: async () => (await import('./places/family')).places,
+/** The module of every family, loaded only by whoever draws it. What the first screens show comes first. */
+export const FAMILIES: Record<string, string> = {
+  fonts: 'src/ui-kit/fonts/family.ts',
+  icons: 'art/icons/family.ts',
+  skin: 'art/interface/family.ts',
+  night: 'art/night/family.ts',
+  residents: 'art/residents/family.ts',
+  scene: 'art/scene/family.ts',
+  'farm-wardrobe': 'art/farm-wardrobe/family.ts',
+  animals: 'art/animals/family.ts',
+  furniture: 'art/furniture/family.ts',
+  fields: 'art/farm/family.ts',
+  'city-map': 'art/city-map/family.ts',
+  cards: 'art/cards/family.ts',
+  places: 'art/places/family.ts',
 }
 
 /** The page can't be shown without these. */

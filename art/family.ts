@@ -1,14 +1,18 @@
+import { pathToFileURL } from 'node:url'
+
 /** What one drawing makes: a file, or several that are cut from the same sheet. */
 export interface Picture {
   files: string[] // from the project's root, such as public/assets/ui/login_hero.png
-  data?: unknown // what this picture alone depends on, as plain JSON; a change draws it anew
+  data?: unknown // all that it takes from its family's `apart` folders, as plain JSON
+  code?: string[] // or the files there that it is drawn from; what they import counts too
   draw(): Record<string, Uint8Array> // the content of each of `files`
 }
 
-/** Pictures that are drawn by the same code. */
+/** Pictures that are drawn by the same code. A change in anything that the family's module imports draws them anew. */
 export interface Family {
   name: string
-  code: string[] // files and folders, from the project's root, whose change draws the whole family anew
+  /** Folders of single drawings: a change there spares the pictures whose `data` or `code` it does not touch. */
+  apart?: string[]
   pictures(): Picture[] // cheap: nothing is drawn before `draw` is called
 }
 
@@ -17,3 +21,20 @@ export const drawing = (file: string, draw: () => { png(): Uint8Array }): Pictur
   files: [file],
   draw: () => ({ [file]: draw().png() }),
 })
+
+export async function loadFamily(name: string, module: string): Promise<Family> {
+  const exported: Record<string, Family | undefined> = await import(pathToFileURL(module).href)
+  const family = Object.values(exported).find((value) => value?.name === name && 'pictures' in value)
+  if (!family) throw new Error(`${module} exports no family named "${name}"`)
+  return family
+}
+
+/** Draws a picture, and holds it to the files that it promised. */
+export function drawChecked(picture: Picture): Record<string, Uint8Array> {
+  const drawn = picture.draw()
+  const missing = picture.files.filter((file) => !drawn[file])
+  if (missing.length) throw new Error(`it did not draw ${missing.join(', ')}`)
+  const unlisted = Object.keys(drawn).filter((file) => !picture.files.includes(file))
+  if (unlisted.length) throw new Error(`it drew what it does not list: ${unlisted.join(', ')}`)
+  return drawn
+}

@@ -1,106 +1,177 @@
-import { unzlibSync } from 'fflate'
-import { expect, test } from 'vitest'
+// @vitest-environment node
+import { readFileSync, readdirSync } from 'node:fs'
+import { describe, expect, test, vi } from 'vitest'
 import { bubbleBaseInFrames, bubbleBaseRestFrame, cartFrames, emoteBubbleFrames } from '@/game/sprites/animations'
 import { catAnims, catFile, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
 import type { AnimationEntry } from '@/game/sprites/sheet-layout'
-import { animals } from './animals/family'
-import { cityMap } from './city-map/family'
-import { fields } from './farm/family'
-import type { Family } from './family'
-import { furniture } from './furniture/family'
-import { icons } from './icons/family'
-import { skin } from './interface/family'
-import { night } from './interface/night'
-import { scene } from './scene/family'
-import { BADGES, CROPS, ENTRANCE, FIELDS, FURNITURE, LIVESTOCK, PETS, PROPS, SCENE, type Sheets } from './sheets'
+import { ICON_REGISTRY } from '@/ui-kit/icons/icon-table'
+import { FAMILIES } from './families'
+import { drawChecked, loadFamily } from './family'
+import { BADGES, CARDS, CROPS, ENTRANCE, FIELDS, FURNITURE, LIVESTOCK, PETS, PROPS, SCENE } from './sheets'
+import type { Canvas } from './tools/canvas'
+import { readPng } from './tools/read-png'
 
-const shipped = (families: Family[]) =>
-  families.flatMap((family) => family.pictures()).filter(({ files }) => files[0]!.startsWith('public/assets/'))
+vi.setConfig({ testTimeout: 120_000 }) // they draw
 
-const sizeOf = (bytes: Uint8Array) => {
-  const head = Buffer.from(bytes)
-  return [head.readUInt32BE(16), head.readUInt32BE(20)]
-}
+const ASSETS = 'public/assets/'
+const KIT = 'src/ui-kit/assets/'
 
-test('every picture that the client can ask for is drawn, and no other', () => {
-  const expected = [SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE].flatMap(Object.keys)
-  const drawn = shipped([scene, icons, animals, furniture, fields, cityMap, skin, night]).flatMap(({ files }) => files)
-  expect(drawn.toSorted()).toEqual(expected.map((file) => `public/assets/${file}`).toSorted())
-})
+const families = await Promise.all(Object.entries(FAMILIES).map(([name, module]) => loadFamily(name, module)))
+const pictures = families.flatMap((family) => family.pictures().map((picture) => ({ ...picture, family: family.name })))
+const listed = pictures.flatMap(({ files }) => files)
 
-test.each<[string, Family, Sheets]>([
-  ['scene', scene, SCENE],
-  ['badges', icons, BADGES],
-  ['animals', animals, { ...PETS, ...LIVESTOCK }],
-  ['furniture', furniture, FURNITURE],
-  ['fields', fields, { ...CROPS, ...FIELDS }],
-])('%s: files of the size that the client relies on', (_, family, sheets) => {
-  const drawn = shipped([family]).flatMap((picture) => Object.entries(picture.draw()))
-  expect(
-    Object.fromEntries(drawn.map(([file, bytes]) => [file.slice('public/assets/'.length), sizeOf(bytes)])),
-  ).toEqual(sheets)
-})
-
-test('nothing on the city map is larger than its place', () => {
-  const tooLarge = shipped([cityMap]).filter((picture) =>
-    Object.entries(picture.draw()).some(([file, bytes]) => {
-      const [w, h] = sizeOf(bytes)
-      const [room, height] = PROPS[file.slice('public/assets/'.length)]!
-      return w! > room || h! > height
-    }),
-  )
-  expect(tooLarge).toEqual([])
-})
-
-/** The lowest drawn row of a frame, or undefined when it is empty. Our files have a palette whose first colour is clear. */
-function footOf(png: Uint8Array, left: number, top: number, size: number): number | undefined {
-  const bytes = Buffer.from(png)
-  const [width, depth] = [bytes.readUInt32BE(16), bytes[24]!]
-  const at = bytes.indexOf('IDAT')
-  const lines = unzlibSync(bytes.subarray(at + 4, at + 4 + bytes.readUInt32BE(at - 4)))
-  const stride = Math.ceil((width * depth) / 8) + 1
-  const ink = (x: number, y: number) => {
-    const bit = x * depth
-    return (lines[y * stride + 1 + (bit >> 3)]! >> (8 - depth - (bit & 7))) & ((1 << depth) - 1)
+const drawn = new Map<string, Uint8Array>()
+function picture(file: string): Canvas {
+  if (!drawn.has(file)) {
+    const made = drawChecked(pictures.find(({ files }) => files.includes(file))!)
+    for (const [name, bytes] of Object.entries(made)) drawn.set(name, bytes)
   }
-  for (let y = size - 1; y >= 0; y--) for (let x = 0; x < size; x++) if (ink(left + x, top + y)) return y
-  return undefined
+  return readPng(drawn.get(file)!)
 }
 
-function drawnFile(family: Family, name: string): Uint8Array {
-  const picture = family.pictures().find(({ files }) => files.some((file) => file.endsWith(`/${name}`)))!
-  return Object.entries(picture.draw()).find(([file]) => file.endsWith(`/${name}`))![1]
+/** Where there is something to see in a part of a picture; undefined when it is empty. */
+function inkOf(c: Canvas, x = 0, y = 0, w = c.w, h = c.h) {
+  const part = c.scaled(1, x, y, w, h)
+  const spots = [...part.data.keys()].filter((i) => part.data[i]! >>> 24 > 64)
+  if (!spots.length) return undefined
+  const columns = spots.map((i) => i % w)
+  return {
+    left: Math.min(...columns),
+    right: Math.max(...columns) + 1,
+    top: Math.floor(spots[0]! / w),
+    bottom: Math.floor(spots.at(-1)! / w) + 1,
+  }
 }
 
-const played = (animations: Record<string, AnimationEntry>) =>
-  Object.values(animations)
-    .flatMap((entry) => Object.values(entry))
-    .flatMap(({ row, start = 0, frames }) => Array.from({ length: frames }, (_, i) => [start + i, row] as const))
-const ranch = (walk: number) =>
-  [1, walk].flatMap((row) => Array.from({ length: 24 }, (_, column) => [column, row] as const))
-const numbered = (frames: number[], columns: number) =>
-  frames.map((frame) => [frame % columns, Math.floor(frame / columns)] as const)
+const sourcesBelow = (folder: string) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.(ts|vue|css)$/.test(file) && !/\.(test|bench)\./.test(file))
+    .map((file) => `${folder}/${file}`)
 
-test.each([
-  [catFile('kitkat'), animals, 64, 48, played(catAnims)],
-  [dogFile, animals, 64, 64, played(dogAnims)],
-  ['chicken_young.png', animals, 32, 30, ranch(2)],
-  ['chicken_adult.png', animals, 32, 30, ranch(2)],
-  ['pig_young.png', animals, 64, 64, ranch(2)],
-  ['pig_adult.png', animals, 64, 54, ranch(2)],
-  ['cow_young.png', animals, 64, 64, ranch(2)],
-  ['cow_adult.png', animals, 96, 74, ranch(3)],
-  [
-    'bubbles_32x32.png',
-    scene,
-    32,
-    32,
-    numbered([bubbleBaseInFrames, bubbleBaseRestFrame, Object.values(emoteBubbleFrames)].flat(3), 10),
-  ],
-  ['push_cart_items.png', scene, 64, 64, numbered(Object.values(cartFrames).flat(), 12)],
-])('%s: every frame that is played is drawn, and stands where it should', (name, family, size, foot, frames) => {
-  const png = drawnFile(family, name)
-  const feet = frames.map(([column, row]) => footOf(png, column * size, row * size, size))
-  expect(feet.filter((lowest) => lowest === undefined)).toEqual([])
-  expect(Math.max(...feet.map((lowest) => lowest ?? 0))).toBe(foot - 1)
+describe('which files there are', () => {
+  test('no file is drawn twice', () => {
+    const seen = new Set<string>()
+    expect(listed.filter((file) => seen.size === seen.add(file).size)).toEqual([])
+  })
+
+  test('every sheet that the client can ask for is drawn, and no other', () => {
+    const checkedBeside = ['residents', 'farm-wardrobe', 'places']
+    const files = pictures.filter(({ family }) => !checkedBeside.includes(family)).flatMap(({ files }) => files)
+    const expected = [SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE, CARDS]
+    expect(files.filter((file) => file.startsWith(ASSETS)).toSorted()).toEqual(
+      expected.flatMap((sheets) => Object.keys(sheets).map((file) => ASSETS + file)).toSorted(),
+    )
+  })
+
+  test('so is every picture that a page or a style names', () => {
+    const named = ['index.html', ...sourcesBelow('src')].flatMap((file) =>
+      [...readFileSync(file, 'utf8').matchAll(/\/assets\/([\w/-]+\.png)/g)].map(([, name]) => name),
+    )
+    expect(named).toContain('ui/login_hero.png')
+    expect(named.filter((name) => !listed.includes(ASSETS + name) && !listed.includes(KIT + name))).toEqual([])
+  })
+
+  test('and every icon of the registry, with the dock and the items', () => {
+    const asked = [...ICON_REGISTRY.values()].map((path) => path.replace('../assets/', KIT))
+    expect(asked.filter((file) => !listed.includes(file))).toEqual([])
+    const count = (folder: string) => listed.filter((file) => file.startsWith(`${KIT}${folder}/`)).length
+    expect(['icons', 'dock', 'items'].map(count)).toEqual([108, 6, 37])
+  })
+})
+
+describe('sizes', () => {
+  test.each(Object.entries({ SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, ENTRANCE, CARDS }))(
+    '%s: as the client relies on',
+    (_, sheets) => {
+      const sizes = Object.keys(sheets).map((file) => {
+        const { w, h } = picture(ASSETS + file)
+        return [file, [w, h]]
+      })
+      expect(Object.fromEntries(sizes)).toEqual(sheets)
+    },
+  )
+
+  test('nothing on the city map is larger than its place', () => {
+    const tooLarge = Object.entries(PROPS).filter(([file, [width, height]]) => {
+      const { w, h } = picture(ASSETS + file)
+      return w > width || h > height
+    })
+    expect(tooLarge).toEqual([])
+  })
+
+  test('icons fill their 32 pixels', () => {
+    const unfit = listed
+      .filter((file) => /assets\/(icons|dock|items)\//.test(file))
+      .filter((file) => {
+        const icon = picture(file)
+        const { left, right, top, bottom } = inkOf(icon)!
+        return icon.w !== 32 || icon.h !== 32 || Math.max(right - left, bottom - top) < 24
+      })
+    expect(unfit).toEqual([])
+  })
+})
+
+describe('frames', () => {
+  type Cell = readonly [column: number, row: number]
+  const played = (animations: Record<string, AnimationEntry>) =>
+    Object.values(animations)
+      .flatMap((entry) => Object.values(entry))
+      .flatMap(({ row, start = 0, frames }) => Array.from({ length: frames }, (_, i): Cell => [start + i, row]))
+  const rows = (columns: number, ...numbers: number[]) =>
+    numbers.flatMap((row) => Array.from({ length: columns }, (_, column): Cell => [column, row]))
+  const numbered = (frames: number[], columns: number) =>
+    frames.map((frame): Cell => [frame % columns, Math.floor(frame / columns)])
+  const bubbles = [bubbleBaseInFrames, bubbleBaseRestFrame, Object.values(emoteBubbleFrames)].flat(3)
+
+  test.each<[file: string, width: number, height: number, foot: number, frames: Cell[]]>([
+    [`characters/pets/${catFile('kitkat')}`, 64, 64, 48, played(catAnims)],
+    [`characters/pets/${dogFile}`, 64, 64, 64, played(dogAnims)],
+    ['farm/ranch/chicken_young.png', 32, 32, 30, rows(24, 1, 2)],
+    ['farm/ranch/chicken_adult.png', 32, 32, 30, rows(24, 1, 2)],
+    ['farm/ranch/pig_young.png', 64, 64, 64, rows(24, 1, 2)],
+    ['farm/ranch/pig_adult.png', 64, 64, 54, rows(24, 1, 2)],
+    ['farm/ranch/cow_young.png', 64, 64, 64, rows(24, 1, 2)],
+    ['farm/ranch/cow_adult.png', 96, 96, 74, rows(24, 1, 3)],
+    ['ui/bubbles_32x32.png', 32, 32, 32, numbered(bubbles, 10)],
+    ['ui/badges/badge_bar.png', 16, 2, 2, rows(17, 0)],
+    ['characters/push_cart_items.png', 64, 64, 64, numbered(Object.values(cartFrames).flat(), 12)],
+    ['characters/char_01.png', 32, 64, 64, rows(6, 2)],
+    ['sprites/pickup_items.png', 32, 32, 31, numbered([2, 16, 84, 96, 112, 139], 10)],
+    ...Object.keys(CROPS).map((file): [string, number, number, number, Cell[]] => [
+      file,
+      16,
+      32,
+      29,
+      numbered([3, 6], 7),
+    ]),
+  ])('%s: every frame that is shown is drawn, and stands where it should', (file, w, h, foot, frames) => {
+    const sheet = picture(ASSETS + file)
+    const feet = frames.map(([column, row]) => inkOf(sheet, column * w, row * h, w, h)?.bottom)
+    expect(feet).not.toContain(undefined)
+    expect(Math.max(...feet.map(Number))).toBe(foot)
+  })
+
+  test('the two frames of an emote differ, but for the blank one', () => {
+    const sheet = picture(`${ASSETS}ui/bubbles_32x32.png`)
+    const looks = (frames: number[]) =>
+      new Set(numbered(frames, 10).map(([x, y]) => sheet.scaled(1, x * 32, y * 32, 32, 32).data.join())).size
+    const still = Object.entries(emoteBubbleFrames).filter(([, frames]) => looks(frames) < 2)
+    expect(still.map(([name]) => name)).toEqual(['blank'])
+  })
+
+  test.each([
+    ['wall_picture', 12, 4, 40, 20],
+    ['table_lamp', 4, 0, 24, 34],
+    ['jointed_lamp', 0, 34, 30, 34],
+    ['aquarium', 10, 10, 44, 44],
+  ])('%s lies whole in the part that the client cuts out, down to its foot', (name, x, y, w, h) => {
+    const { left, right, top, bottom } = inkOf(picture(`${ASSETS}furniture/${name}.png`))!
+    expect([left >= x, right <= x + w, top >= y, bottom]).toEqual([true, true, true, y + h])
+  })
+})
+
+test('no drawing uses arithmetic whose last digit differs between machines', () => {
+  const unsteady = /Math\.(?:a?sin|a?cos|a?tan2?|hypot|pow|exp|log2?|cbrt|random)\(|[\w)\]] \*\* (?![23]\b(?!\.))/
+  const files = sourcesBelow('art').filter((file) => file !== 'art/tools/maths.ts')
+  expect(files.filter((file) => unsteady.test(readFileSync(file, 'utf8')))).toEqual([])
 })

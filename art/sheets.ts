@@ -4,6 +4,7 @@
  */
 import { BADGE_KEYS } from '@/game/core/playback/activity-badges'
 import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pet-catalogue'
+import { cardSets } from '../local-world/texts/cards'
 
 type Size = readonly [width: number, height: number]
 export type Sheets = Record<string, Size>
@@ -98,5 +99,12 @@ export const ENTRANCE: Sheets = {
   'ui/login_hero.png': [450, 524],
   'ui/street_banner.png': [1920, 480],
   'characters/char_01.png': [192, 192],
-  'cards/card-back.png': [96, 128],
+  'ui/share.png': [1200, 630],
+  'ui/app_icon.png': [180, 180],
 }
+
+/** The backend says which cards there are; these are the local city's. */
+const cardNames = cardSets('en').flatMap(({ cards }) =>
+  cards.map(({ template_id }) => template_id.split('.').slice(1).join('/')),
+)
+export const CARDS = all('cards', ['card-back', ...cardNames], [96, 128])

@@ -5,6 +5,7 @@ import { afterAll, afterEach, expect, inject } from 'vitest'
 import { openCity, type City } from '../local-world/city'
 import { serveClient, type ClientServer } from '../scripts/client-server'
 import type { PageSettings } from '../scripts/page'
+import { troublesOf } from './troubles'
 
 export const SIZES = {
   phone: { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
@@ -18,8 +19,7 @@ export interface Client {
 }
 
 let browser: Browser | undefined
-const troubles: { client: Client; text: string }[] = []
-const opened: Client[] = []
+const opened: { client: Client; troubles: string[] }[] = []
 
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
   const city = await openCity({ controls: true })
@@ -52,26 +52,19 @@ export async function openPage(page: Page, address: string): Promise<Client> {
       await page.screenshot({ path: `.shots/${name}.png` })
     },
   }
-  const note = (text: string) => troubles.push({ client, text })
-  page.on('pageerror', (error) => note(`page error: ${error.stack || error.message}`))
-  page.on('console', (message) => {
-    if (message.type() === 'error') note(`console: ${message.text()}`)
-  })
-  page.on('requestfailed', (request) =>
-    note(`request: ${request.method()} ${request.url()} ${request.failure()?.errorText}`),
-  )
-  opened.push(client)
+  opened.push({ client, troubles: troublesOf(page) })
   await page.goto(address)
   return client
 }
 
 afterEach(async () => {
-  const unexpected = troubles
-    .splice(0)
-    .filter(({ client, text }) => !client.expected.some((pattern) => pattern.test(text)))
-  const contexts = new Set(opened.splice(0).map(({ page }) => page.context()))
+  const clients = opened.splice(0)
+  const unexpected = clients.flatMap(({ client, troubles }) =>
+    troubles.filter((trouble) => !client.expected.some((pattern) => pattern.test(trouble))),
+  )
+  const contexts = new Set(clients.map(({ client }) => client.page.context()))
   await Promise.all([...contexts].map((context) => context.close()))
-  expect(unexpected.map(({ text }) => text)).toEqual([])
+  expect(unexpected).toEqual([])
 })
 
 afterAll(() => browser?.close())

@@ -1,15 +1,19 @@
 /** Players for the tests: signed up behind the scenes, so that a test starts where its story does. */
-import type { BrowserContextOptions } from 'playwright-core'
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
+import en from '@/entry/texts/en'
+import zh from '@/entry/texts/zh'
 import { openClient, type Client, type SIZES, type startServer } from './client'
 
 export type Server = Awaited<ReturnType<typeof startServer>>
 
 export const PASSWORD = 'night-street-12'
+const BROWSER_LANGUAGES = { en: 'en-US', zh: 'zh-CN' }
 let players = 0
 
 export interface PlayerSettings {
   size?: keyof typeof SIZES
   locale?: 'en' | 'zh'
+  operator?: boolean
   consents?: boolean // to the use of their data by an AI
   options?: BrowserContextOptions
 }
@@ -18,12 +22,13 @@ export interface PlayerSettings {
 export async function openPlayer(
   { origin, city }: Server,
   path: string,
-  { size = 'phone', locale = 'en', consents = true, options }: PlayerSettings = {},
+  { size = 'phone', locale = 'en', operator, consents = true, options }: PlayerSettings = {},
 ): Promise<Client & { email: string }> {
-  const client = await openClient('about:blank', size, { locale: locale === 'zh' ? 'zh-CN' : 'en-US', ...options })
+  const client = await openClient('about:blank', size, { locale: BROWSER_LANGUAGES[locale], ...options })
   const email = `player-${++players}@example.com`
   const ask = (operation: string, data: object) =>
     client.page.context().request.post(`${origin}/api/auth/${operation}`, { data: { email, locale, ...data } })
+  if (operator) city.controls.appoint(email)
   await ask('register', {})
   const answer = await ask('complete-signup', { code: city.controls.codeFor(email), password: PASSWORD })
   const { user_id } = await answer.json()
@@ -31,4 +36,49 @@ export async function openPlayer(
     await client.page.addInitScript((id) => localStorage.setItem(`ai_data_use.2026-09-19.${id}`, 'yes'), user_id)
   await client.page.goto(origin + path)
   return Object.assign(client, { email })
+}
+
+/** Somebody whom the city does not know opens the client at `path`. */
+export async function openVisitor(
+  { origin }: Server,
+  path: string,
+  { size = 'phone', locale = 'en', options }: PlayerSettings = {},
+): Promise<Client> {
+  const client = await openClient(origin + path, size, { locale: BROWSER_LANGUAGES[locale], ...options })
+  client.expected.push(/auth\/refresh .*401/) // nobody is signed in yet
+  return client
+}
+
+/** What a player does on a page, with nothing but the keyboard. Buttons and fields go by their words. */
+export function keyboardOn(page: Page) {
+  /** Tab by Tab, so that whatever cannot be reached this way fails the test. */
+  async function reach(control: Locator): Promise<void> {
+    await control.and(page.locator(':not(:disabled)')).waitFor()
+    for (let tabs = 0; tabs < 100; tabs++) {
+      if (await control.evaluate((element) => element === document.activeElement)) return
+      await page.keyboard.press('Tab')
+    }
+    throw new Error(`The keyboard never reaches ${control}`)
+  }
+  return {
+    async press(name: string | RegExp, role: 'button' | 'link' = 'button') {
+      await reach(page.getByRole(role, { name, exact: true }))
+      await page.keyboard.press('Enter')
+    },
+    async type(label: string, text: string) {
+      await reach(page.getByLabel(label, { exact: true }))
+      await page.keyboard.press('ControlOrMeta+A')
+      await page.keyboard.insertText(text)
+    },
+    read: (text: string) => page.getByText(text).first().waitFor(),
+    typed: (label: string) => page.getByLabel(label, { exact: true }).inputValue(),
+  }
+}
+
+export const TEXTS = { en, zh }
+
+/** Leaves the look, the personality and the tags to chance, and stops at the name. */
+export async function chooseSomebody(page: Page): Promise<void> {
+  const { press } = keyboardOn(page)
+  for (const button of ['Random', 'Next', 'Next']) await press(button)
 }

@@ -1,58 +1,34 @@
 /** The kit as the browser shows it: every component, in both themes and languages. */
-import { mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs'
-import { createRequire } from 'node:module'
-import { tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
-import type { AxeResults, RunOptions } from 'axe-core'
-import type { Page } from 'playwright-core'
-import { build, preview } from 'vite'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { BrowserContextOptions } from 'playwright-core'
 import { afterAll, describe, expect, test } from 'vitest'
+import { serveDevPage } from '../dev/serve'
+import { findViolations } from './accessibility'
 import { openClient, type SIZES } from './client'
 
-const folder = mkdtempSync(join(tmpdir(), 'gallery-'))
-await build({
-  publicDir: false,
-  logLevel: 'error',
-  build: { outDir: folder, emptyOutDir: true, assetsDir: 'code', rollupOptions: { input: 'dev/gallery/index.html' } },
-})
-symlinkSync(resolve('public/assets'), join(folder, 'assets'))
-const server = await preview({ build: { outDir: folder }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'error' })
-afterAll(async () => {
-  await server.close()
-  rmSync(folder, { recursive: true })
-})
+const gallery = await serveDevPage('gallery/index.html')
+afterAll(() => gallery.close())
 
-async function openGallery(query = '', size: keyof typeof SIZES = 'wide') {
-  const client = await openClient(`${server.resolvedUrls?.local[0]}dev/gallery/?${query}`, size)
-  client.expected.push(/status of 404/) // whether every picture is there is for the shipped pages to show
+async function openGallery(query = '', size: keyof typeof SIZES = 'wide', options?: BrowserContextOptions) {
+  const client = await openClient(`${gallery.address}?${query}`, size, options)
   await client.page.waitForSelector('[data-ready]', { state: 'attached' })
   await client.page.evaluate(() => document.fonts.ready)
   return client
 }
 
 test('no style loses its value on the way into the build', () => {
-  const code = join(folder, 'code')
+  const code = join(gallery.folder, 'code')
   const styles = readdirSync(code).filter((file) => file.endsWith('.css'))
   const lost = styles.flatMap((file) => readFileSync(join(code, file), 'utf8').match(/[{;][a-z-]+:[;}]/g) ?? [])
   expect([styles.length > 0, lost]).toEqual([true, []])
 })
 
-declare const axe: { run(context: Document, options: RunOptions): Promise<AxeResults> }
-const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
-
-async function findViolations(page: Page): Promise<string[]> {
-  await page.evaluate(checker)
-  return page.evaluate(async () => {
-    const { violations } = await axe.run(document, { resultTypes: ['violations'] })
-    return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
-  })
-}
-
 test.each([
   ['night', 'en', 'phone'],
   ['base', 'zh', 'wide'],
 ] as const)('everyone can use the kit: %s, %s, %s', async (theme, lang, size) => {
-  const views = ['parts', 'icons', 'screens', 'entry'].map(async (view) => {
+  const views = ['parts', 'long', 'icons', 'screens', 'entry'].map(async (view) => {
     const { page, shot } = await openGallery(`view=${view}&theme=${theme}&lang=${lang}`, size)
     await shot(`gallery-${view}-${theme}-${lang}-${size}`)
     return findViolations(page)
@@ -60,20 +36,23 @@ test.each([
   expect((await Promise.all(views)).flat()).toEqual([])
 })
 
-test('nothing is cut off at the side when the text is twice as large', async () => {
-  const { page, shot } = await openGallery('text=200', 'phone')
-  const cut = await page.evaluate(() =>
-    [...document.querySelectorAll('.gallery__column *')]
-      .filter((element) => !element.closest('.px-tabs__strip, .px-one-line, .px-sr-only'))
-      .filter((element) => element.getBoundingClientRect().right > innerWidth)
-      .map((element) => element.className),
-  )
-  expect(cut).toEqual([])
-  await shot('gallery-text-200')
-})
+test.each(['parts', 'long', 'screens'])(
+  'nothing is cut off at the side when the text is twice as large: %s',
+  async (view) => {
+    const { page, shot } = await openGallery(`view=${view}&text=200`, 'phone')
+    const cut = await page.evaluate(() =>
+      [...document.querySelectorAll('main *')]
+        .filter((element) => !element.closest('.px-tabs__strip, .px-one-line, .px-sr-only'))
+        .filter((element) => element.getBoundingClientRect().right > 375)
+        .map((element) => element.className),
+    )
+    expect(cut).toEqual([])
+    await shot(`gallery-${view}-text-200`)
+  },
+)
 
 async function loadedLetters(lang: string): Promise<string[]> {
-  const { page } = await openGallery(`view=screens&lang=${lang}`, 'phone')
+  const { page } = await openGallery(`view=column&lang=${lang}`, 'phone')
   const files = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
   return files.flatMap((file) => /\/pixel-([a-z]+)[^/]*\.woff2$/.exec(file)?.[1] ?? [])
 }
@@ -81,6 +60,24 @@ async function loadedLetters(lang: string): Promise<string[]> {
 test('a page loads only the letters it shows', async () => {
   expect(await loadedLetters('en')).toEqual(['latin'])
   expect(await loadedLetters('zh')).toContain('common')
+})
+
+test('whoever waits for the font gets it, whichever fonts the device has', async () => {
+  const { page } = await openGallery('view=column')
+  const faces = await page.evaluate(
+    async () => (await document.fonts.load(getComputedStyle(document.body).font)).length,
+  )
+  expect(faces).toBeGreaterThan(0)
+})
+
+test('no picture is smoothed', async () => {
+  const { page } = await openGallery('', 'phone', { deviceScaleFactor: 1.5 })
+  const smoothed = await page.evaluate(() =>
+    [...document.querySelectorAll('body, body *')]
+      .filter((element) => getComputedStyle(element).imageRendering !== 'pixelated')
+      .map((element) => element.className),
+  )
+  expect(smoothed).toEqual([])
 })
 
 test('prices rise in green in English, and in red in Chinese', async () => {
@@ -108,6 +105,15 @@ describe('by keyboard', () => {
     expect(heard).toEqual(['Cancel', 'Leave', 'Cancel', 'Leave', 'Leave …'])
   })
 
+  test('a question keeps the focus while its buttons are disabled', async () => {
+    const { page } = await openGallery()
+    await page.clock.install()
+    await page.clock.pauseAt(Date.now() + 60_000)
+    await page.focus('[data-ask]')
+    for (const key of ['Enter', 'Tab', 'Enter', 'Tab', 'Escape']) await page.keyboard.press(key)
+    expect(await page.evaluate(() => document.activeElement?.matches('.px-confirm'))).toBe(true)
+  })
+
   test('a list opens where there is room, at the size of its select', async () => {
     const { page, shot } = await openGallery('view=entry')
     await page.focus('[role=combobox]')
@@ -129,6 +135,39 @@ describe('by keyboard', () => {
   })
 })
 
+test('a list stays open when an option that is closed is pressed, and closes on a press elsewhere', async () => {
+  const { page } = await openGallery()
+  const [select, list] = [page.getByRole('combobox', { name: 'Street', exact: true }), page.getByRole('listbox')]
+  // Scrolling is told with the next frame, and would close a list that has opened meanwhile.
+  await select.evaluate((element) => {
+    element.scrollIntoView({ block: 'center' })
+    return new Promise((resolve) => requestAnimationFrame(resolve))
+  })
+  await select.click()
+  await page.getByRole('option', { disabled: true }).click({ force: true })
+  expect(await list.count()).toBe(1)
+  await page.getByRole('option', { name: 'Canal Walk' }).click()
+  expect([await list.count(), await select.innerText()]).toEqual([0, expect.stringContaining('Canal Walk')])
+  await select.click()
+  await page.mouse.click(2, 2)
+  expect(await list.count()).toBe(0)
+})
+
+test('a wide window turns the same entry screen into a card, and what was typed stays', async () => {
+  const { page } = await openGallery('view=entry', 'wide', { viewport: { width: 1023, height: 812 } })
+  await page.getByLabel('E-mail').fill('finn@example.com')
+  expect(await page.locator('.entry-street').count()).toBe(0)
+  await page.setViewportSize({ width: 1024, height: 812 })
+  await expect.poll(async () => (await page.locator('[data-px-art=panel]').boundingBox())?.width).toBe(680)
+  expect(await page.getByLabel('E-mail').inputValue()).toBe('finn@example.com')
+})
+
+test('the phone column of a wide window stands at its right edge and fills its height', async () => {
+  const { page } = await openGallery('view=column', 'wide', { viewport: { width: 1920, height: 1080 } })
+  const box = (await page.locator('.px-phone-frame').boundingBox())!
+  expect([box.y, box.x + box.width, box.height, box.width].map(Math.round)).toEqual([0, 1920, 1080, 499])
+})
+
 test('the phone frame grows with its window', async () => {
   const { page } = await openGallery('view=entry')
   const measure = () =>
@@ -146,7 +185,7 @@ test('the phone frame grows with its window', async () => {
 
 test('the chosen tab comes into view, unless the player is scrolling', async () => {
   const { page } = await openGallery('', 'phone')
-  const strip = page.locator('.gallery__column .px-tabs__strip').first()
+  const strip = page.locator('main .px-tabs__strip').first()
   const isInView = () =>
     strip.evaluate((element) => {
       const item = element.querySelector('[aria-pressed=true]')?.getBoundingClientRect()
@@ -156,6 +195,7 @@ test('the chosen tab comes into view, unless the player is scrolling', async () 
   const choose = (id: string) => strip.locator(`[data-tab-id=${id}]`).evaluate((tab: HTMLElement) => tab.click())
   await choose('none')
   await expect.poll(isInView).toBe(true)
+  await page.clock.setFixedTime(Date.now()) // the player's half second doesn't pass, however slow the machine
   await strip.dispatchEvent('wheel')
   await choose('today')
   expect(await isInView()).toBe(false)

@@ -1,33 +1,34 @@
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openFakeShell, type FakeShellSettings } from '../src/app/native/fake-shell'
 import { openClient, startServer } from './client'
+import { openPlayer } from './entry-player'
+import { bootText, eventually, lobbyShown, opened } from './session-steps'
 
 const server = await startServer()
-const shellServer = await startServer({ bundleId: 'b-0000000000000001' })
 
-const APPLICATION = /\/assets\/application-\w+\.js/
+const FIRST_CODE = /\/assets\/index-[\w-]+\.js/
+const APPLICATION = /\/assets\/application-[\w-]+\.js/
 const FIRST_SCREEN = /\/assets\/\w+(View|Screen)-[\w-]+\.js/
 
-const bootText = async (page: Page) => (await page.locator('.app-boot__mark').innerText()).replace(/\n+/g, ' / ')
-const opened = (page: Page) => page.locator('.app-boot').waitFor({ state: 'detached' })
-const isPage = ({ pathname }: URL) => ['/', '/index.html'].includes(pathname)
-
 test.each([
-  ['phone', 'en-US', 'en'],
-  ['wide', 'zh-CN', 'zh-CN'],
-] as const)('the page opens on a %s window in the language of the browser (%s)', async (size, locale, language) => {
-  const { page, shot } = await openClient('about:blank', size, { locale })
-  const held: Route[] = []
-  await page.route(APPLICATION, (route) => void held.push(route))
-  await page.goto(server.origin, { waitUntil: 'commit' })
-  await expect.poll(() => bootText(page)).toBe('Dalmora / Entering the world...')
-  await shot(`boot-${size}`)
-  await held[0]?.continue()
-  await opened(page)
-  expect(await page.locator('html').getAttribute('lang')).toBe(language)
-  expect(await page.title()).toContain('Dalmora')
-})
+  ['phone', 'en-US', 'en', 'Forgot your password?'],
+  ['wide', 'zh-CN', 'zh-CN', '忘记密码'],
+] as const)(
+  'the page opens on a %s window in the language of the browser (%s)',
+  async (size, locale, language, words) => {
+    const { page, shot } = await openClient('about:blank', size, { locale })
+    const held: Route[] = []
+    await page.route(APPLICATION, (route) => void held.push(route))
+    await page.goto(server.origin, { waitUntil: 'commit' })
+    await eventually(() => bootText(page)).toBe('Dalmora / Entering the world...')
+    await shot(`boot-${size}`)
+    await eventually(() => held).toHaveLength(1)
+    await held[0]?.continue()
+    await page.getByText(words).waitFor()
+    expect(await page.locator('html').getAttribute('lang')).toBe(language)
+    expect(await page.title()).toContain('Dalmora')
+  },
+)
 
 test.each([
   ['en', 'Please update your browser / Your browser is too old to run Dalmora. Update it, then open this page again.'],
@@ -40,9 +41,18 @@ test.each([
   server.settings.locale = locale
   await page.goto(server.origin)
   server.settings.locale = 'en'
-  await expect.poll(() => bootText(page)).toBe(text)
+  await eventually(() => bootText(page)).toBe(text)
   expect(loaded.filter((url) => APPLICATION.test(url))).toEqual([])
   await shot(`too-old-${locale}`)
+})
+
+test('a browser that cannot even read the first code is told to update too', async () => {
+  const { page, expected } = await openClient('about:blank')
+  expected.push(/^page error/)
+  await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
+  await page.route(FIRST_CODE, (route) => route.fulfill({ contentType: 'text/javascript', body: 'newer @ syntax' }))
+  await page.goto(server.origin)
+  await page.getByRole('alert').filter({ hasText: 'Please update your browser' }).waitFor()
 })
 
 test.each([
@@ -63,79 +73,76 @@ test.each([
 test('a page whose first code does not arrive says so', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/ERR_FAILED/)
-  await page.route(/\/assets\/index-/, (route) => route.abort())
+  await page.route(FIRST_CODE, (route) => route.abort())
   await page.goto(server.origin)
   await page.getByRole('alert').filter({ hasText: 'did not finish loading' }).waitFor()
 })
 
-test('a page that is older than the server reloads itself when the player returns to it', async () => {
-  const { page } = await openClient(server.origin)
-  await opened(page)
-  await page.route(isPage, async (route) => {
-    const response = await route.fetch()
-    const deployed = '<link rel="prefetch" href="/assets/newer.css" /></head>'
-    await route.fulfill({ response, body: (await response.text()).replace('</head>', deployed) })
+test('a browser that blocks its storage is told so', async () => {
+  const { page, expected } = await openClient('about:blank')
+  expected.push(/Access is denied/)
+  await page.addInitScript(() => {
+    Object.defineProperty(window, 'localStorage', {
+      get() {
+        throw new DOMException('Access is denied', 'SecurityError')
+      },
+    })
   })
-  await page.route('**/assets/newer.css', (route) => route.fulfill({ body: '' }))
-  await page.evaluate(() => {
-    const letter = document.createElement('textarea')
-    document.body.append(letter)
-    letter.value = 'Dear'
-    window.dispatchEvent(new Event('focus')) // not while the player is writing
-    letter.remove()
-  })
-  expect(await page.evaluate(() => performance.getEntriesByName(`${location.origin}/index.html`))).toEqual([])
-  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
-  await page.locator('link[href="/assets/newer.css"]').waitFor({ state: 'attached' })
-  await expect.poll(() => page.evaluate(() => sessionStorage.getItem('px_version_reload_pending_target'))).toBe('')
+  await page.goto(server.origin)
+  await page.getByRole('alert').filter({ hasText: 'Allow cookies and browser storage' }).waitFor()
 })
 
-/** Starts the client in a phone shell whose game server offers this bundle. */
-async function openInShell(settings: FakeShellSettings, manifest: object, locale = 'en-US') {
-  const client = await openClient('about:blank', 'phone', { locale })
-  await client.page.addInitScript(openFakeShell, settings)
-  await client.page.route('https://play.dalmora.example/**', (route) =>
-    new URL(route.request().url()).pathname === '/app-bundle/manifest.json'
-      ? route.fulfill({ json: manifest, headers: { 'Access-Control-Allow-Origin': '*' } })
-      : route.abort(),
+/** From now on the server's page names a file that the running one lacks. */
+async function deploy(page: Page) {
+  await page.route('**/assets/newer.css', (route) => route.fulfill({ body: '' }))
+  await page.route(
+    ({ pathname }) => pathname === '/index.html' || !/^\/api\/|\./.test(pathname),
+    async (route) => {
+      const response = await route.fetch()
+      const deployed = '<link rel="prefetch" href="/assets/newer.css" /></head>'
+      await route.fulfill({ response, body: (await response.text()).replace('</head>', deployed) })
+    },
   )
-  await client.page.goto(shellServer.origin)
-  return client
 }
 
-const bundle = (number: number, min_native_build: number) => ({
-  bundle_id: `b-000000000000000${number}`,
-  min_native_build,
-  min_android_build: min_native_build,
-  entry_src: '/assets/index.js',
-  zip_path: `/app-bundle/b-000000000000000${number}.zip`,
-  sha256: 'abc',
-  bytes: 1,
-  built_at: '2026-09-19T00:00:00Z',
-})
+const runsNewerVersion = (page: Page) => page.locator('link[href="/assets/newer.css"]').waitFor({ state: 'attached' })
 
-test('in the phone shell the client opens once the server has confirmed its bundle', async () => {
-  const { page } = await openInShell({ platform: 'ios' }, bundle(1, 12))
+test('an old page reloads itself when the player returns to it, but not over what they have typed', async () => {
+  const { page } = await openClient(server.origin)
+  await page.getByLabel('Email').fill('half an addr')
+  await deploy(page)
+  const asksAtReturn = () =>
+    page.evaluate(() => {
+      const send = window.fetch
+      let asked = false
+      window.fetch = (...request) => ((asked = true), send(...request))
+      window.dispatchEvent(new Event('focus'))
+      return asked
+    })
+  expect(await asksAtReturn()).toBe(false)
+  await page.getByLabel('Email').clear()
+  expect(await asksAtReturn()).toBe(true)
+  await runsNewerVersion(page)
   await opened(page)
-  expect(await page.locator('meta[name=viewport]').getAttribute('content')).toContain('viewport-fit=cover')
+  expect(await page.evaluate(() => sessionStorage.getItem('px_version_reload_pending_target'))).toBe('')
 })
 
-const withoutBuild: FakeShellSettings = { platform: 'ios', answers: { 'App.getInfo': { build: '' } } }
+const MISMATCH = { detail: { code: 'client_version_mismatch' } }
 
-test.each<[string, FakeShellSettings, string, string]>([
-  [
-    'ios',
-    { platform: 'ios' },
-    'en-US',
-    'Unable to start / Update Dalmora in the App Store, then open it again. / Reload',
-  ],
-  ['android', { platform: 'android' }, 'zh-CN', '暂时无法进入 / 请从官网下载并安装新版，再打开Dalmora。 / 下载新版'],
-  ['unfinished', withoutBuild, 'zh-CN', '暂时无法进入 / 游戏没有加载完成，请检查网络后重新加载。 / 重新加载'],
-])('a shell that cannot run the client says what to do (%s)', async (name, settings, locale, text) => {
-  const { page, expected, shot } = await openInShell(settings, bundle(2, 13), locale)
-  expected.push(/build 号/)
-  await expect.poll(() => bootText(page)).toBe(text)
-  await shot(`shell-${name}`)
+test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
+  ['the backend refuses it', '**/api/auth/me', { status: 426, json: MISMATCH }],
+  ['the backend speaks a newer protocol', '**/api/auth/me', { json: {}, headers: { 'X-KQR-Protocol-Version': '76' } }],
+  ["a screen's code is gone", /\/assets\/AccountView-.*\.js/, { status: 404 }],
+])('an old page reloads itself when %s', async (_, address, answer) => {
+  const { page, expected } = await openPlayer(server, '/worlds')
+  expected.push(/status of (426|404)|dynamically imported module|刷新语言失败/)
+  await lobbyShown(page)
+  await page.waitForLoadState('networkidle')
+  await deploy(page)
+  await page.route(address, (route) => route.fulfill(answer))
+  await page.getByRole('button', { name: 'Account' }).click()
+  await runsNewerVersion(page)
+  await opened(page)
 })
 
 test('errors before the first code wait for the crash reports, the last twenty of them', async () => {
@@ -146,9 +153,9 @@ test('errors before the first code wait for the crash reports, the last twenty o
   await page.locator('.app-boot').waitFor()
   const records = await page.evaluate(async () => {
     for (let n = 1; n <= 24; n++) setTimeout(() => { throw new RangeError(`early ${n}`) }) // prettier-ignore
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await new Promise((resolve) => setTimeout(resolve))
     void Promise.reject('early 25')
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await new Promise((resolve) => addEventListener('unhandledrejection', resolve))
     return window.__kqrEarlyErrors ?? []
   })
   expect(records).toHaveLength(20)

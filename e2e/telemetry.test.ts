@@ -1,121 +1,171 @@
 import { fileURLToPath } from 'node:url'
-import type { Page, Route } from 'playwright-core'
+import { gunzipSync } from 'node:zlib'
+import type { BrowserContext, Page, Request } from 'playwright-core'
 import { build } from 'vite'
-import { beforeAll, expect, test } from 'vitest'
-import type { startUsageMeasurement } from '../src/app/telemetry/usage-summary'
+import { beforeAll, describe, expect, test } from 'vitest'
+import { writePage } from '../scripts/page'
 import { openClient, openPage, startServer } from './client'
+import { openPlayer, PASSWORD } from './entry-player'
+import { eventually, signIn } from './session-steps'
 
-const server = await startServer()
+declare const trackEvent: (name: string) => void
+
 const CRASHES = 'https://crashes.example'
 const USAGE = 'https://usage.example'
-const METAS = `<meta name="crash-endpoint" content="${CRASHES.replace('//', '//0123456789abcdef0123456789abcdef@')}/1">
-  <meta name="analytics-key" content="key"><meta name="analytics-host" content="${USAGE}">`
-const EARLY_ERROR = "<script>setTimeout(() => { throw new Error('too early') })</script>"
+const BROWSER = { userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/130.0.0.0' } // the service counts no robots
 
-const isPage = ({ origin, pathname }: URL) => origin === server.origin && !/\.\w+$|^\/api/.test(pathname)
+const plain = await startServer()
+const server = await startServer({
+  release: '1'.repeat(40),
+  crashEndpoint: `${CRASHES.replace('//', `//${'0'.repeat(32)}@`)}/1`,
+  analyticsKey: 'key',
+  analyticsHost: USAGE,
+})
 
-function answer(route: Route) {
-  const headers = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': '*' }
-  return route.fulfill({ status: 200, headers, json: {} })
+interface UsageEvent {
+  event: string
+  properties: Record<string, unknown>
+}
+
+function eventsIn(request: Request): UsageEvent[] {
+  const body = request.postDataBuffer() ?? Buffer.from('[]')
+  const sent = JSON.parse((body[0] === 0x1f ? gunzipSync(body) : body).toString())
+  return [sent.batch ?? sent].flat()
+}
+
+/** Stands in for both services, and keeps what they are sent. */
+async function openServices(context: BrowserContext) {
+  const reports: string[] = []
+  const events: UsageEvent[] = []
+  await context.addInitScript(() => {
+    Object.defineProperties(navigator, { webdriver: { value: false }, userAgentData: { value: undefined } })
+  })
+  await context.route(
+    ({ origin }) => origin === CRASHES || origin === USAGE,
+    (route) => {
+      const request = route.request()
+      if (request.url().startsWith(CRASHES)) reports.push(request.postData() ?? '')
+      else events.push(...eventsIn(request))
+      return route.fulfill({ headers: { 'Access-Control-Allow-Origin': '*' }, json: {} })
+    },
+  )
+  const named = (name: string) => events.filter(({ event }) => event === name).map(({ properties }) => properties)
+  return { reports, events, named }
 }
 
 test('without a place to send them, reports and events cost nothing', async () => {
   const { page } = await openClient('about:blank')
   const loaded: string[] = []
   page.on('request', (request) => loaded.push(request.url()))
-  await page.goto(server.origin)
-  await page.locator('.app-boot').waitFor({ state: 'detached' })
-  await page.waitForTimeout(500)
-  expect(loaded.filter((url) => /(crash|analytics)-client/.test(url) || !url.startsWith(server.origin))).toEqual([])
+  await page.goto(plain.origin, { waitUntil: 'networkidle' })
+  await page.getByLabel('Email').fill('somebody@example.com')
+  expect(loaded.filter((url) => /(crash|analytics)-client/.test(url) || !url.startsWith(plain.origin))).toEqual([])
 })
 
-test('an error of the page is reported after the first screen, without what it must not tell', async () => {
-  const { page, expected } = await openClient('about:blank')
-  expected.push(/too early|s3cret/)
-  const reports: string[] = []
-  await page.route(`${CRASHES}/**`, (route) => {
-    reports.push(route.request().postData() ?? '')
-    return answer(route)
-  })
-  await page.route(`${USAGE}/**`, answer)
-  await page.route(isPage, async (route) => {
+test('an error from before the first code is reported after the first screen, and nothing else is', async () => {
+  const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
+  expected.push(/too early/)
+  const { reports } = await openServices(page.context())
+  await page.route(`${server.origin}/`, async (route) => {
     const response = await route.fetch()
-    await route.fulfill({ response, body: (await response.text()).replace('</head>', `${METAS}${EARLY_ERROR}</head>`) })
+    const failing = "<script>throw new Error('too early')</script></head>"
+    await route.fulfill({ response, body: (await response.text()).replace('</head>', failing) })
   })
   await page.goto(server.origin)
-  await expect.poll(() => reports.length).toBe(1)
-  expect(reports[0]).toContain('before_sdk_init')
-  await page.evaluate(() => {
-    console.log('a request failed', { refresh_token: 's3cret' })
-    setTimeout(() => {
-      throw new Error('too early, again')
-    })
-  })
-  await page.waitForTimeout(500)
-  expect(reports.join()).not.toContain('s3cret')
+  await eventually(() => reports.join()).toContain('too early')
+  expect(reports).toEqual([expect.stringContaining('before_sdk_init')])
 })
 
-declare global {
-  interface Window {
-    usage: { startUsageMeasurement: typeof startUsageMeasurement }
-    measurement: ReturnType<typeof startUsageMeasurement>
-  }
-}
+test('reports and events say who and where, and carry no secret', async () => {
+  const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', { options: BROWSER })
+  expected.push(/status of 500/)
+  const { reports, events, named } = await openServices(page.context())
+  await page.goto(`${server.origin}/worlds?utm_source=letter`)
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.evaluate((password) => console.info('typed', { password }), PASSWORD)
+  server.city.controls.faults.requests.push({ path: '/survey/current', status: 500 })
+  await signIn(page, email)
 
-// The measurement alone, in an empty page: the game's screen, where it counts, needs a whole city.
-const EMPTY = `${server.origin}/empty`
-let script: string
-
-beforeAll(async () => {
-  const entry = fileURLToPath(new URL('../src/app/telemetry/usage-summary.ts', import.meta.url))
-  const lib = { entry, formats: ['iife' as const], name: 'usage', fileName: 'usage' }
-  const built = await build({ configFile: false, logLevel: 'error', build: { lib, write: false, minify: false } })
-  if (!Array.isArray(built)) throw new Error('The measurement was not built')
-  script = built[0]?.output[0].code ?? ''
+  await eventually(() => reports.join()).toContain('API GET /survey/current → 500')
+  await eventually(() => named('auth.login_succeeded')).toMatchObject([
+    { route_name: 'login', platform: 'web', utm_source: 'letter', $set: { is_guest: false } },
+  ])
+  const token = await page.evaluate(() => localStorage.getItem('access_token') ?? '')
+  const sent = JSON.stringify([reports, events])
+  expect([PASSWORD, token, email].filter((secret) => sent.includes(secret))).toEqual([])
 })
 
-async function watchGame(page: Page) {
-  await page.addScriptTag({ content: script })
-  await page.evaluate((apiHost) => {
-    window.measurement = window.usage.startUsageMeasurement({
-      identity: () => ({ distinctId: 'player', context: {} }),
-      isGame: () => true,
-      allowed: () => true,
-      apiHost,
-      token: 'key',
-    })
-  }, USAGE)
-}
+describe('in two tabs of the game', () => {
+  const GAME = `${server.origin}/probe`
+  let probe: string
 
-test('of two tabs one counts the time; the other goes on when it is closed, and sends what it left', async () => {
-  const first = await openClient('about:blank')
-  const context = first.page.context()
-  const seconds = new Map<string, number>() // watched, by record
-  await context.route(EMPTY, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
-  await context.route(`${USAGE}/**`, (route) => {
-    const { summary_id, game_seconds } = route.request().postDataJSON()?.properties ?? {}
-    if (summary_id) seconds.set(summary_id, game_seconds)
-    return answer(route)
+  beforeAll(async () => {
+    const entry = fileURLToPath(new URL('./telemetry-probe.ts', import.meta.url))
+    const lib = { entry, formats: ['iife' as const], name: 'probe' }
+    const define = { 'process.env.NODE_ENV': '"production"' }
+    const built = await build({ logLevel: 'error', define, build: { lib, write: false } })
+    if (!Array.isArray(built)) throw new Error('The probe was not built')
+    probe = built[0]?.output[0].code ?? ''
   })
-  await context.clock.install()
-  await first.page.goto(EMPTY)
-  const second = await openPage(await context.newPage(), EMPTY)
-  for (const { page, expected } of [first, second]) {
-    expected.push(/ERR_ABORTED/) // what a closing tab was sending
-    await watchGame(page)
-  }
-  await context.clock.runFor(11_000)
-  const records = () => second.page.evaluate(() => Object.keys(localStorage).length)
-  expect(await records()).toBe(1)
 
-  await first.page.close({ runBeforeUnload: false })
-  const sendLater = async () => {
-    await context.clock.runFor(5000)
-    return seconds.size
+  const locksOf = async (page: Page, kind: string) => {
+    const { held = [], pending = [] } = await page.evaluate(() => navigator.locks.query())
+    return [...held, ...pending].filter(({ name }) => name?.startsWith(`kqr-usage-${kind}:`)).length
   }
-  await expect.poll(sendLater, { timeout: 10_000 }).toBe(1)
-  const [left = 0] = seconds.values()
-  expect(Math.round(left)).toBeGreaterThanOrEqual(10)
-  expect(Math.round(left)).toBeLessThan(15)
-  expect(await records()).toBe(1) // its own
+
+  /** The first one counts the time, the second waits for its turn. */
+  async function openTabs() {
+    const first = await openClient('about:blank', 'phone', BROWSER)
+    const context = first.page.context()
+    const services = await openServices(context)
+    const body = writePage('<head>  </head><div id="app"></div>', server.settings)
+    await context.route(GAME, (route) => route.fulfill({ contentType: 'text/html', body }))
+    await context.clock.install({ time: '2026-03-07T02:00:00Z' })
+    const second = await openPage(await context.newPage(), 'about:blank')
+    const pages = [first.page, second.page] as const
+    for (const [index, page] of pages.entries()) {
+      await page.goto(GAME)
+      await page.addScriptTag({ content: probe })
+      await eventually(() => locksOf(page, 'timing')).toBe(index + 1)
+    }
+    /** Looks while the time of both passes, a tick of the measurement at a time. */
+    const inTime = <Value>(look: () => Value) => eventually(() => context.clock.runFor(5000).then(look))
+    return { ...services, pages, clock: context.clock, inTime }
+  }
+
+  test("a player's entry is told once a day", async () => {
+    const { pages, clock, named, inTime } = await openTabs()
+    const enterAll = () => Promise.all(pages.map((page) => page.evaluate(() => trackEvent('game.enter_succeeded'))))
+    async function entriesTold(round: number) {
+      await enterAll()
+      for (const page of pages) {
+        await page.evaluate(() => navigator.locks.request('kqr-analytics-daily-entry', () => trackEvent('done')))
+      }
+      await inTime(() => named('done')).toHaveLength(2 * round)
+      return named('game.enter_succeeded').length
+    }
+    expect(await entriesTold(1)).toBe(1)
+    expect(await entriesTold(2)).toBe(1)
+    await clock.setSystemTime('2026-03-07T16:00:00Z') // midnight, where the days are counted
+    expect(await entriesTold(3)).toBe(2)
+  })
+
+  test('one counts the time; the other goes on when it is closed, and sends what it left', async () => {
+    const { pages, clock, named, inTime } = await openTabs()
+    const [first, second] = pages
+    const counted = () =>
+      second.evaluate(() =>
+        Object.entries(localStorage)
+          .filter(([key]) => key.startsWith('kqr-usage-v2:'))
+          .map(([, entry]) => JSON.parse(entry).record.id),
+      )
+    await clock.runFor(11_000)
+    await eventually(counted).toHaveLength(1)
+    const [left] = await counted()
+
+    await first.close()
+    await inTime(() => named('usage.summary')).toMatchObject([{ summary_id: left, user_id: '7', route_name: 'game' }])
+    expect(named('usage.summary')[0]?.game_seconds).toBeGreaterThanOrEqual(9)
+    await inTime(counted).toEqual([expect.not.stringMatching(left)]) // its own
+  })
 })

@@ -4,21 +4,14 @@ import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Faults } from './faults'
 import { answer, type Desk } from './http'
+import { newInvite } from './invites'
 import { livedInWorld } from './life/founding'
 import { clock, DAY } from './life/game-time'
 import { cardsOf, tellEntry } from './life/story'
-import { newInvite } from './invites'
+import { listen } from './listen'
 import type { Memory, Resident, World } from './memory'
 import { openMemoryFile } from './memory-file'
-import { accounts, openAccounts } from './operations/accounts'
-import { admission } from './operations/admission'
-import { cityViews } from './operations/city-views'
-import { configuration } from './operations/config'
-import { liveState, openStream } from './operations/live-state'
-import { logs } from './operations/logs'
-import { player } from './operations/player'
-import { surveys } from './operations/survey'
-import { worlds } from './operations/worlds'
+import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
 import { newSecret } from './sign-in'
 import { worldSnapshot } from './snapshots'
 import { isOperator, newNumber, openTown } from './town'
@@ -54,17 +47,6 @@ export interface Controls {
 
 const TICK = 200
 const SAVE_EVERY = 10_000
-const OPERATIONS = {
-  ...accounts,
-  ...worlds,
-  ...configuration,
-  ...liveState,
-  ...logs,
-  ...player,
-  ...cityViews,
-  ...surveys,
-  ...admission,
-}
 
 let founded: World[] | null = null // telling a first day takes a moment; tests open many cities
 
@@ -91,8 +73,8 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   const town = openTown({ memory, log, failed, operators: [...(options.operators ?? [])] })
   const desk: Desk = {
     town,
-    open: { ...openAccounts, ...openStream },
-    signed: OPERATIONS,
+    open: OPEN_OPERATIONS,
+    signed: SIGNED_OPERATIONS,
     save: kept.save,
     failed: (error) => console.error(error),
   }
@@ -176,17 +158,13 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
 /** A city alone on an address of this machine. */
 export async function startCity({ port = 0, ...options }: CityOptions & { port?: number } = {}) {
   const city = await openCity(options)
-  const server = createServer(city.handle)
-  await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve))
-  const address = server.address()
-  if (!address || typeof address === 'string') throw new Error('The city has no address')
+  const server = await listen(createServer(city.handle), port)
   return {
     city,
-    origin: `http://127.0.0.1:${address.port}`,
+    origin: server.origin,
     async close() {
       await city.close()
-      server.closeAllConnections()
-      await new Promise((resolve) => server.close(resolve))
+      await server.close()
     },
   }
 }

@@ -25,7 +25,7 @@ export function readFields(source: unknown): Fields {
       if (typeof value !== 'string' || value.trim() === '' || value.length > longest) return unfit(name)
       return value
     },
-    textOr: (name, other, longest) => (given(name) === undefined ? other : fields.text(name, longest)),
+    textOr: (name, other, longest) => ((given(name) ?? '') === '' ? other : fields.text(name, longest)),
     whole(name, least = 0, most = Number.MAX_SAFE_INTEGER) {
       const value = given(name)
       const number = typeof value === 'string' && /^\d{1,16}$/.test(value) ? Number(value) : value

@@ -1,13 +1,14 @@
 /** Takes requests to operations and their outcome back. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import { takeRequestFault } from './faults'
 import { isRecord, readFields } from './fields'
 import type { Account } from './memory'
 import type { Call, Operations, SignedCall, WholeAnswer } from './operations/operation'
 import { refuse, Refusal } from './refusal'
+import { findOperation } from './routing'
 import { accountOf } from './sign-in'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { Town } from './town'
 
 export interface Desk {
@@ -19,9 +20,11 @@ export interface Desk {
 }
 
 const MOST_BODY = 64 * 1024
+const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
 
 export async function answer(desk: Desk, request: IncomingMessage, response: ServerResponse) {
-  const url = new URL(request.url ?? '/', 'http://city')
+  const url = URL.parse(request.url ?? '/', 'http://city')
+  if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
   const path = url.pathname.replace(/^\/api(?=\/)/, '')
   let account: Account | null = null
   let locale: string | null = null
@@ -83,18 +86,21 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
   let size = 0
   for await (const chunk of request) {
     size += chunk.length
-    if (size > MOST_BODY) refuse(413, 'That is too much at once.', '一次发送的内容太多了。')
-    chunks.push(chunk)
+    if (size <= MOST_BODY) chunks.push(chunk) // the rest is read all the same, or the refusal would never arrive
   }
+  if (size > MOST_BODY) refuse(413, 'That is too much at once.', '一次发送的内容太多了。')
   if (!size) return {}
   try {
     const body: unknown = JSON.parse(Buffer.concat(chunks).toString())
-    if (isRecord(body)) return body
+    if (isRecord(body) && isShallow(body, MOST_DEPTH)) return body
   } catch {
     // refused below
   }
   return refuse(400, 'The request is not valid.', '请求内容有误。')
 }
+
+const isShallow = (value: unknown, depth: number): boolean =>
+  typeof value !== 'object' || (depth > 0 && Object.values(value ?? {}).every((inner) => isShallow(inner, depth - 1)))
 
 interface Asked {
   path: string
@@ -107,7 +113,7 @@ async function operate(desk: Desk, request: IncomingMessage, response: ServerRes
   const { town } = desk
   const { path, url, sent, account } = asked
   const app = request.headers['x-kqr-client'] !== undefined
-  const name = `city_session_${request.headers.host?.split(':')[1] ?? ''}` // ports of one machine share their cookies
+  const name = `city_session_${request.headers.host?.match(/:(\d+)$/)?.[1] ?? ''}` // ports of one machine share their cookies
   const cookie = request.headers.cookie?.match(new RegExp(`(?:^|; )${name}=([\\w-]+)`))?.[1] ?? null
   const call = (place: Record<string, string>): Call => ({
     town,
@@ -121,9 +127,9 @@ async function operate(desk: Desk, request: IncomingMessage, response: ServerRes
       response.setHeader('Set-Cookie', `${name}=${token ?? ''}; Path=/api; HttpOnly; SameSite=Strict; ${life}`)
     },
   })
-  const open = find(desk.open, request.method, path)
+  const open = findOperation(desk.open, request.method, path)
   if (open) return open.operation(call(open.place))
-  const signed = find(desk.signed, request.method, path)
+  const signed = findOperation(desk.signed, request.method, path)
   if (!signed) return refuse(404, 'Not Found', 'Not Found')
   if (!account) return refuse(401, 'Please sign in.', '请先登录。')
   if (isGated(town, account, path)) return refuse(428, 'A short survey comes first.', '请先完成问卷。')
@@ -131,34 +137,10 @@ async function operate(desk: Desk, request: IncomingMessage, response: ServerRes
   return signed.operation(given)
 }
 
-const isGated = ({ memory }: Town, { email, surveyAnswers }: Account, path: string) =>
-  memory.surveyRequired && email !== null && !surveyAnswers && !/^\/(survey\/|auth\/(?!select-role))/.test(path)
-
-function find<Given>(operations: Operations<Given>, method = 'GET', path: string) {
-  const segments = path.split('/')
-  for (const [name, operation] of Object.entries(operations)) {
-    const [verb, pattern = ''] = name.split(' ')
-    const place = verb === method ? match(pattern.split('/'), segments) : null
-    if (place) return { operation, place }
-  }
-  return null
-}
-
-function match(pattern: string[], segments: string[]): Record<string, string> | null {
-  if (pattern.length !== segments.length) return null
-  const place: Record<string, string> = {}
-  for (const [index, part] of pattern.entries()) {
-    const segment = segments[index]!
-    if (part.startsWith('{')) place[part.slice(1, -1)] = safeDecode(segment)
-    else if (part !== segment) return null
-  }
-  return place
-}
-
-function safeDecode(segment: string): string {
-  try {
-    return decodeURIComponent(segment)
-  } catch {
-    return segment
-  }
-}
+/** Guests are not asked, and operators must be able to open the gate again. */
+const isGated = ({ memory }: Town, { email, operator, surveyAnswers }: Account, path: string) =>
+  memory.surveyRequired &&
+  email !== null &&
+  !operator &&
+  !surveyAnswers &&
+  !/^\/(survey\/|auth\/(?!select-role))/.test(path)

@@ -1,6 +1,7 @@
 /** Codes that let somebody into a full city, one resident each. */
 import { randomInt } from 'node:crypto'
 import type { AdmissionInvite } from '@/app/api/admin-records'
+import type { WorldCharacterCounts } from '@/app/api/worlds'
 import type { Invite, World } from './memory'
 import { refuse } from './refusal'
 
@@ -32,4 +33,12 @@ export function refuseSpent(invite: Invite) {
   const status = statusOf(invite)
   if (status === 'used') refuse(409, 'This invitation was used already.', '邀请码已被使用。')
   if (status !== 'available') refuse(410, 'This invitation is no longer valid.', '邀请码已失效。')
+}
+
+/** Who was invited takes none of the city's public room; who is moving away takes none at all. */
+export function countResidents({ residents, invites, maxRoles }: World): WorldCharacterCounts {
+  const invited = new Set(Object.values(invites).map(({ resident }) => resident))
+  const staying = Object.values(residents).filter(({ leaving }) => !leaving)
+  const uninvited = staying.filter(({ id }) => !invited.has(id))
+  return { role_count: staying.length, public_role_count: uninvited.length, max_roles: maxRoles }
 }

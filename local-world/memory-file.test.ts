@@ -1,68 +1,34 @@
 // @vitest-environment node
-import { spawn } from 'node:child_process'
-import { once } from 'node:events'
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { setTimeout as wait } from 'node:timers/promises'
-import { afterAll, expect, test } from 'vitest'
-import { openCity } from './city'
+import { afterAll, expect, test, vi } from 'vitest'
+import { openCity, startCity } from './city'
 import type { Memory } from './memory'
-import { newResident, visitAsGuest, visitor, type Visitor } from './visitor'
+import { lossesAfterKills } from './trials/kills'
+import { register } from './visitor'
 
 const folder = mkdtempSync(join(tmpdir(), 'city-'))
 const file = join(folder, 'city.json')
 afterAll(() => rmSync(folder, { recursive: true }))
-
-const START = `import('./local-world/city.ts').then(({ startCity }) =>
-  startCity({ file: process.env.CITY }).then(({ origin }) => console.log(origin)))`
+vi.setConfig({ testTimeout: 120_000 })
 
 const read = (): Memory => JSON.parse(readFileSync(file, 'utf8'))
 
-async function startChild() {
-  const env = { ...process.env, CITY: file }
-  const child = spawn(process.execPath, ['--import', 'tsx', '--eval', START], { env })
-  const closed = once(child, 'close')
-  const [line] = await once(child.stdout, 'data')
-  return { origin: String(line).trim(), kill: () => child.kill('SIGKILL') && closed }
-}
+test('killed at any moment, the city comes back with everything that it answered', async () => {
+  expect(await lossesAfterKills(file, 3)).toEqual([])
+  expect(readFileSync(file, 'utf8')).toContain('Here I am.')
+})
 
-test(
-  'killed at any moment, the file is whole and holds everything that was answered',
-  { timeout: 120_000 },
-  async () => {
-    const accounts: number[] = []
-    const messages: string[] = []
-    let author: Visitor | null = null
-    let role_id = ''
-    for (let round = 0; round < Number(process.env.KILLS ?? 4); round += 1) {
-      const { origin, kill } = await startChild()
-      author = author ? visitor(origin, author.token, author.user) : await visitAsGuest(origin) // signed in across restarts
-      const { ask } = author
-      role_id ||= String((await ask('POST', '/role/create', newResident('willow_quay'))).body.role_id)
-      const sendMessages = async () => {
-        for (let count = 0; ; count += 1) {
-          const content = `message ${count} of round ${round}`
-          const { status } = await ask('POST', '/game/player/message', { role_id, content })
-          if (status === 200) messages.push(content)
-        }
-      }
-      const makeAccounts = async () => {
-        for (;;) accounts.push((await visitAsGuest(origin)).user)
-      }
-      const players = Promise.allSettled([sendMessages(), makeAccounts(), makeAccounts()])
-      await wait(Math.random() * 400)
-      await kill()
-      await players
-
-      const { accounts: kept, worlds } = read()
-      const thread = worlds.willow_quay!.residents[role_id]!.thread.map(({ content }) => content)
-      expect(accounts.filter((id) => !(id in kept))).toEqual([])
-      expect(messages.filter((content) => !thread.includes(content))).toEqual([])
-    }
-    expect(messages).not.toEqual([])
-  },
-)
+test('the file holds no password and no token', async () => {
+  const { city, origin, close } = await startCity({ file, controls: true })
+  const { token } = await register(origin, city.controls, 'ann@example.org')
+  await register(origin, city.controls, 'bob@example.org')
+  await close()
+  const hashes = Object.values(read().accounts).flatMap(({ password }) => password?.hash ?? [])
+  expect(new Set(hashes).size, 'the same password, salted twice').toBe(2)
+  for (const secret of ['correct-horse', token]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
+})
 
 test('a city opened again goes on where it was, in a new epoch', async () => {
   const first = await openCity({ file, controls: true })

@@ -1,4 +1,5 @@
 /** Everything the city remembers: plain data that goes to the file as it is. */
+import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { Appearance } from '@/game/core/world/records'
@@ -49,7 +50,7 @@ export interface World {
   nextNumber: number // for cards, records and messages
 }
 
-export type Weather = 'sunny' | 'cloudy' | 'rainy'
+export type Weather = Exclude<EnumValue<'Weather'>, 'stormy' | 'snowy'>
 
 export interface Invite {
   id: number
@@ -63,7 +64,7 @@ export interface Invite {
 export interface Resident {
   id: string
   name: string
-  gender: 'male' | 'female'
+  gender: EnumValue<'Gender'>
   appearance: Appearance
   persona: string // whose habits and words it has
   tags: Record<string, string | string[]> // what its player chose
@@ -78,9 +79,11 @@ export interface Resident {
   place: string // where it is
   scene: string // which draws the place
   body: StandingBody // how it stands there
-  bound: string | null // the place it is on its way to
   hours: { since: number; done: string[] } // what it has done in this part of its day
+  plan: Plan | null
+  walk: Walk | null
   doing: Doing | null
+  aside: Aside | null
   turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
   friends: Record<string, number> // how often they talked
   news: number // how far its own little story has come
@@ -91,17 +94,37 @@ export interface Resident {
   blocked: string[] // whom its player does not want to hear
 }
 
-/** What a resident is busy with. */
-export interface Doing {
+/** What a resident has decided to do, until it begins. */
+export interface Plan {
   pastime: string
+  card: string
+  latest: number // when it must be over
+  words: Record<string, Pair | string> // what was chosen: the dish, the book
+}
+
+/** Where in a resident's story an activity is told. */
+export interface Told {
   id: string
   card: string
   phase: string
+}
+
+/** The way from one place to another. */
+export interface Walk extends Told {
+  to: string
+}
+
+/** What a resident is busy with. */
+export interface Doing extends Told, Pick<Plan, 'pastime' | 'words'> {
   since: number
   until: number
   pausedUntil: number | null // somebody or something came between
-  company: string | null // whom it talks to meanwhile
-  words: Record<string, Pair | string> // what was chosen: the dish, the book
+}
+
+/** What came between: a talk, or its player's message. */
+export interface Aside {
+  type: string // class of activity
+  description: Pair
 }
 
 export interface Moment {
@@ -126,6 +149,7 @@ export interface Message {
   id: number
   fromPlayer: boolean
   content: string
+  at: number // game second
   createdAt: string
   read: boolean
 }

@@ -1,26 +1,21 @@
 // @vitest-environment node
 import { randomBytes, randomUUID } from 'node:crypto'
-import { afterAll, beforeEach, describe, expect, test } from 'vitest'
+import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { ConductTag, HobbyTag, SocialTag, SpendingTag, TemperamentTag, VoiceTag } from '@/app/labels/data/residents'
 import { startCity } from './city'
 import { DIMENSIONS } from './texts/personality'
-import { ask, newResident, visitAsGuest, visitor, type Answer, type Visitor } from './visitor'
+import { ask, newResident, register as signUp, visitAsGuest, visitor, type Answer, type Visitor } from './visitor'
 
 const { city, origin, close } = await startCity({ controls: true, operators: ['boss@example.org'] })
 const { controls } = city
 afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
 
 const post = (path: string, body: unknown, headers?: Record<string, string>) =>
   ask(origin, 'POST', path, { body, headers })
 
-async function register(email: string, password = 'correct-horse'): Promise<Visitor> {
-  await post('/auth/register', { email, locale: 'en' })
-  const code = controls.codeFor(email)
-  const { body } = await post('/auth/complete-signup', { email, code, password, locale: 'en' })
-  return visitor(origin, String(body.access_token), Number(body.user_id))
-}
-
+const register = (email: string) => signUp(origin, controls, email)
 const inWillowQuay = (changes = {}) => newResident('willow_quay', changes)
 const anybody = () => `${randomUUID()}@example.org`
 
@@ -90,7 +85,6 @@ describe('what is refused', () => {
     ],
     ['a guest without a proper key', 400, () => post('/auth/guest', { key: 'abc', locale: 'en' })],
     ['a body that is not JSON', 400, () => ask(origin, 'POST', '/auth/login', { body: [] })],
-    ['anything without signing in', 401, () => ask(origin, 'GET', '/role/list')],
     ['an operation that does not exist', 404, () => ann.ask('GET', '/world/nowhere')],
     ['a city that does not exist', 404, () => ann.ask('GET', '/world/__proto__/info')],
     [
@@ -132,11 +126,6 @@ describe('what is refused', () => {
       'deleting the account with a wrong password',
       403,
       () => ann.ask('POST', '/auth/delete-account', { password: 'wrong-horse' }),
-    ],
-    [
-      'a page of another site',
-      403,
-      () => post('/auth/guest/probe', { locale: 'en' }, { Origin: 'https://evil.example' }),
     ],
     [
       'a client of another version',

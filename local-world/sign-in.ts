@@ -52,7 +52,7 @@ export interface Codes {
   expire(): void // all that were sent so far
 }
 
-const CODE_LIFE = 15 * 60_000
+const CODE_LIFE = 10 * 60_000 // as the sign-up screen promises
 const TRIES = 5
 
 export function openCodes(log: (line: string) => void): Codes {

@@ -7,7 +7,7 @@ import { clockState } from './life/days'
 import { phoneState } from './life/letters'
 import { core, PACKAGE_DIGEST } from './life/purse'
 import { spotsOf } from './life/maps'
-import { addressOf, mapOf, MARKET, sceneOf, topology } from './life/places'
+import { addressOf, APPLIANCES, fittings, mapOf, MARKET, sceneOf, topology } from './life/places'
 import { placeCounts, presence, publicStatus } from './life/visible'
 import type { Resident, World } from './memory'
 import { say } from './words'
@@ -21,7 +21,7 @@ const around = (world: World, scene: string) => {
   const there = Object.values(world.residents).filter((resident) => resident.scene === scene)
   return {
     role_presences: Object.fromEntries(there.map((resident) => [resident.id, presence(resident)])),
-    role_public_statuses: Object.fromEntries(there.map((resident) => [resident.id, publicStatus(world, resident)])),
+    role_public_statuses: Object.fromEntries(there.map((resident) => [resident.id, publicStatus(resident)])),
     actors: catsIn(world, scene),
   }
 }
@@ -29,7 +29,7 @@ const around = (world: World, scene: string) => {
 /** The grey cat of the Corner Market. */
 function catsIn(world: World, scene: string): SceneSnapshot['actors'] {
   if (scene !== sceneOf(MARKET)) return {}
-  const corner = spotsOf(mapOf(world, MARKET)).findLast(({ kind }) => kind === 'target')
+  const corner = spotsOf(mapOf(world, MARKET)).find(({ kind, name }) => kind === 'target' && name.startsWith('stand_'))
   return {
     cat_parsley: {
       display_name: say('Parsley', '香菜')[world.locale],
@@ -59,7 +59,7 @@ const housing = ({ home }: Resident): Housing => ({
   public_room: null,
   public_stay_proposals: [],
   furniture: [],
-  appliances: [],
+  appliances: APPLIANCES,
   furniture_layout: null,
 })
 
@@ -75,7 +75,7 @@ const RATES: AttributeEffects['rates'] = {
   current: { stamina: -4, satiety: -5, mood: 0 },
 }
 
-export const packageOf = (_me: Resident) => ({ digest: PACKAGE_DIGEST, package: { items: [] } })
+export const PACKAGE = { digest: PACKAGE_DIGEST, package: { items: [] } } // nobody carries anything
 
 export function worldSnapshot(world: World, me: Resident, position: Position, canOperate = true): WorldSnapshot {
   return {
@@ -87,7 +87,7 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     viewer: {
       core: core(me),
       attributes: { sources: [], rows: [], rates: RATES },
-      package: packageOf(me),
+      package: PACKAGE,
       phone: phoneState(me),
       housing: housing(me),
       farm: null,
@@ -99,7 +99,7 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     can_operate: canOperate,
     place_topology: { places: topology(world) },
     place_counts: { place_counts: placeCounts(world) },
-    scene_place_runtime_states: [],
+    scene_place_runtime_states: fittings(world, me.scene),
     ...around(world, me.scene),
     visual_timeline: {},
   }
@@ -110,5 +110,5 @@ export const sceneSnapshot = (world: World, scene: string, position: Position): 
   ...position,
   scene,
   ...around(world, scene),
-  place_runtimes: [],
+  place_runtimes: fittings(world, scene),
 })

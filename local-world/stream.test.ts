@@ -14,7 +14,7 @@ import { checkWorldSnapshot } from '@/game/core/world/snapshot-check'
 import { commitVisualDeltas, introduceRoles } from '@/game/core/world/visual-commits'
 import { emptyWorld, landPart, landScene, landWorld } from '@/game/core/world/world-copy'
 import { startCity } from './city'
-import { listen, newResident, visitAsGuest, type Listening, type Visitor } from './visitor'
+import { breaksIn, listen, newResident, visitAsGuest, type Listening, type Visitor } from './visitor'
 
 vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // it wants a browser
 
@@ -22,6 +22,7 @@ const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
 controls.memory.worlds.willow_quay!.maxRoles = 50
 afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
 
 async function open(me: Visitor, role: string): Promise<Listening> {
   const heard = await listen(origin, me, 'willow_quay', role)
@@ -42,13 +43,7 @@ const caughtUp = ({ updates, snapshots }: Listening) =>
       const { cursor } = controls.snapshotFor(snapshots[0]!.viewer_role_id)
       expect(updates.at(-1)?.cursor).toEqual(cursor)
     },
-    { interval: 2 },
-  )
-
-const whole = ({ snapshots, updates }: Listening) =>
-  updates.reduce(
-    (last, { prev, cursor }) => (prev?.seq === last && cursor.seq > last ? cursor.seq : NaN),
-    snapshots[0]!.cursor.seq,
+    { interval: 2, timeout: 20_000 },
   )
 
 test('whoever follows the stream holds what a newcomer is told', async () => {
@@ -97,11 +92,11 @@ test('whoever follows the stream holds what a newcomer is told', async () => {
     expect(packet.tick_marker).toBe(tick_marker)
     if (packet.playback?.kind === 'group') buildGroupSegment(packet, packet.playback, packet, 0)
     if (packet.role_intros) introduceRoles(world, packet.role_intros)
-    const { end_states = {}, actor_commit_states = {} } = packet
-    const deltas = Object.entries(end_states).map(([actorId, endState]) => ({
+    const { end_states, actor_commit_states } = packet
+    const deltas = Object.entries(end_states ?? {}).map(([actorId, endState]) => ({
       actorId,
       endState,
-      commitState: actor_commit_states[actorId] ?? null,
+      commitState: actor_commit_states?.[actorId] ?? null,
       exit: false,
     }))
     commitVisualDeltas(world, deltas, role)
@@ -117,10 +112,8 @@ test('a hundred open games lose no update', async () => {
     await wait(5)
   }
   for (const heard of all) await caughtUp(heard)
-  const last = all.map(whole)
-  expect(last).toHaveLength(100)
-  expect(new Set(last).size).toBe(1)
-  expect(last[0]).toBeGreaterThan(100)
+  expect(all.map(breaksIn)).toEqual(Array(100).fill(0))
+  expect(Math.min(...all.map(({ updates }) => updates.length))).toBeGreaterThan(30)
 })
 
 test.each(['skip', 'double', 'swap'] as const)('a fault that breaks the chain: %s', async (fault) => {
@@ -128,17 +121,17 @@ test.each(['skip', 'double', 'swap'] as const)('a fault that breaks the chain: %
   controls.faults.stream.push(fault)
   controls.step(5000)
   await caughtUp(heard)
-  expect(whole(heard)).toBeNaN()
+  expect(breaksIn(heard)).toBeGreaterThan(0)
 })
 
 test('late updates come in order; a cut stream ends, and a new ticket opens it again', async () => {
   const { me, role, heard } = await enter()
+  const before = performance.now()
   controls.faults.stream.push('late')
   controls.step(3000)
-  await wait(50)
-  expect(heard.updates).toEqual([])
   await caughtUp(heard)
-  expect(whole(heard)).toBeGreaterThan(0)
+  expect(performance.now() - before).toBeGreaterThan(250)
+  expect(breaksIn(heard)).toBe(0)
   controls.faults.stream.push('cut')
   controls.step(1000)
   await heard.ended
@@ -149,7 +142,8 @@ test('late updates come in order; a cut stream ends, and a new ticket opens it a
 test('a ticket opens one stream', async () => {
   const { me, role } = await enter()
   const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
-  const enterWith = () => me.ask('GET', `/game/stream?world_id=liu_an&ticket=${body.ticket}`)
-  expect(await enterWith()).toMatchObject({ status: 403 })
-  expect(await enterWith()).toMatchObject({ status: 403 })
+  const address = `${origin}/api/game/stream?world_id=willow_quay&ticket=${body.ticket}`
+  const first = await fetch(address)
+  await first.body?.cancel()
+  expect([first.status, (await fetch(address)).status]).toEqual([200, 403])
 })

@@ -106,8 +106,8 @@ export function openStreams(faults: Faults): Streams {
       let payload_gz = '' // packed once, for the first who hears it
       for (const listener of listeners) {
         if (listener.world !== world) continue
-        if (!(listener.resident.id in world.residents))
-          drop(listener) // it has left the city
+        const hasLeft = !(listener.resident.id in world.residents)
+        if (hasLeft) drop(listener)
         else if (hears(listener.resident, to)) {
           payload_gz ||= pack(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
           const prev = listener.last

@@ -3,6 +3,7 @@ import { randomBytes, randomUUID } from 'node:crypto'
 import type { RoleCreationRequest } from '@/app/api/worlds'
 import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import type { WorldSnapshot } from '@/game/core/world/records'
+import type { Controls } from './city'
 import { DIMENSIONS } from './texts/personality'
 
 export interface Answer<Body = Record<string, unknown>> {
@@ -39,6 +40,18 @@ export async function visitAsGuest(origin: string, locale: 'en' | 'zh' = 'en'): 
     body: { key, locale },
   })
   return visitor(origin, body.access_token, body.user_id)
+}
+
+/** Goes through the sign-up, with the code that the city has mailed. */
+export async function register(
+  origin: string,
+  { codeFor }: Pick<Controls, 'codeFor'>,
+  email: string,
+): Promise<Visitor> {
+  await ask(origin, 'POST', '/auth/register', { body: { email, locale: 'en' } })
+  const signup = { email, code: codeFor(email), password: 'correct-horse', locale: 'en' }
+  const { body } = await ask(origin, 'POST', '/auth/complete-signup', { body: signup })
+  return visitor(origin, String(body.access_token), Number(body.user_id))
 }
 
 export const visitor = (origin: string, token: string, user: number): Visitor => ({
@@ -97,6 +110,13 @@ export async function listen(origin: string, { ask }: Visitor, world: string, ro
     })
   })
 }
+
+/** How often an update did not continue the one before. */
+export const breaksIn = ({ snapshots, updates }: Listening): number =>
+  updates.filter(({ prev, cursor }, index) => {
+    const last = (updates[index - 1] ?? snapshots[0]!).cursor.seq
+    return prev?.seq !== last || cursor.seq <= last
+  }).length
 
 async function read(stream: ReadableStream<Uint8Array>, take: (event: string, data: string) => void) {
   const decoder = new TextDecoder()

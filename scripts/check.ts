@@ -1,4 +1,4 @@
-import { CHECKS, runStep } from './steps'
+import { CHECKS, runStep, sumUp } from './steps'
 
 const outcomes = await Promise.all(CHECKS.map((step) => runStep(step)))
-process.exitCode = outcomes.every(({ passed }) => passed) ? 0 : 1
+process.exitCode = sumUp(outcomes)

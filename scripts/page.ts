@@ -40,5 +40,4 @@ export function writePage(html: string, settings: PageSettings): string {
 export const pageSettings = (): PageSettings => ({
   locale: process.env.APP_LOCALE === 'zh' ? 'zh' : 'en',
   guests: process.env.GUESTS !== 'false',
-  crashEndpoint: process.env.CRASH_ENDPOINT,
 })

@@ -36,6 +36,13 @@ export function runStep({ name, command, args }: Step, live = false): Promise<Ou
   })
 }
 
+/** Says which steps failed, and gives the exit status. */
+export function sumUp(outcomes: Outcome[]): number {
+  const broken = outcomes.filter(({ passed }) => !passed).map(({ name }) => name)
+  console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '\nEverything holds.')
+  return broken.length ? 1 : 0
+}
+
 export const CHECKS: Step[] = [
   { name: 'types', command: 'vue-tsc', args: ['--noEmit'] },
   { name: 'lint and import cycles', command: 'oxlint', args: ['--deny-warnings'] },

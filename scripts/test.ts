@@ -4,7 +4,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { drawPictures } from '../art/draw'
 import { findChromium } from './chromium'
-import { CHECKS, runStep, type Outcome } from './steps'
+import { showDrawing } from './progress'
+import { CHECKS, runStep, sumUp, type Outcome } from './steps'
 
 const reports = mkdtempSync(join(tmpdir(), 'client-tests-'))
 const outcomes: Outcome[] = []
@@ -26,12 +27,13 @@ async function vitest(project: string, name: string) {
 
 try {
   process.env.CHROMIUM = findChromium()
-  await drawPictures()
+  await drawPictures(undefined, showDrawing)
   outcomes.push(...(await Promise.all(CHECKS.map((step) => runStep(step)))))
   await vitest('unit', 'unit and component tests')
   const build = await runStep({ name: 'production build', command: 'vite', args: ['build', '--logLevel=warn'] })
   outcomes.push(build)
   if (build.passed) await vitest('pages', 'browser tests')
+  else console.log('The browser tests need the build, and were not run.')
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   outcomes.push({ name: 'preparation', passed: false })
@@ -39,7 +41,6 @@ try {
   rmSync(reports, { recursive: true, force: true })
 }
 
-const broken = outcomes.filter((outcome) => !outcome.passed).map(({ name }) => name)
-console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '\nEverything holds.')
+const status = sumUp(outcomes)
 console.log(`${passed} passed, ${failed} failed`)
-process.exit(broken.length ? 1 : 0)
+process.exit(status)

@@ -1,8 +1,13 @@
-/** The first code of the page. It stays small, and free of what an old browser cannot read. */
-import { checkBrowserSupport } from './app/start/browser-support'
+/** The first code of the page. It stays small, so that it is there to say when the rest does not arrive. */
 import { initNativeApp } from './app/start/native-init'
 import { showStartFailure } from './app/start/start-failure'
 import { bindVibrate } from './app/start/vibrate'
+
+declare global {
+  interface Window {
+    __kqrBrowserSupported?: boolean // the page has checked, and tells the player when not
+  }
+}
 
 async function start() {
   bindVibrate(navigator)
@@ -16,4 +21,4 @@ async function start() {
   }
 }
 
-if (checkBrowserSupport()) void start()
+if (window.__kqrBrowserSupported) void start()

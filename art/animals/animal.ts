@@ -1,7 +1,8 @@
-/** What all animals share: parts in a coat with marks, the way they move, and the order of a sheet's frames. */
-import { Layer, type Paint, type Piece, type Pixels } from '../residents/layer'
-import { limb, move, type Lens, type Mask, type Point, type Reach } from '../residents/shape'
-import { stamp } from '../residents/stamp'
+/** What all animals share: parts in a coat with marks, and the pictures drawn by hand that give them a face. */
+import { BASE, DEEP, GLINT, LIGHT, LINE, SHADE } from '../residents/colours'
+import { Layer, moved, type Paint, type Piece, type Pixels } from '../residents/layer'
+import { limb, type Lens, type Mask, type Point } from '../residents/shape'
+import { maskOf, withMirror } from '../residents/stamp'
 
 export type Shift = readonly [x: number, y: number]
 export const plus = (a: Shift, b: Shift): Shift => [a[0] + b[0], a[1] + b[1]]
@@ -27,11 +28,34 @@ export const lens = (scale: number, from: Point = [16, 48], to = from): Lens => 
 /** Which ramp of its coat a spot of a part has; `along` runs from the root of a leg or a tail to its tip. */
 export type Marks<Part extends string> = (part: Part, x: number, y: number, along: number) => number
 
-export interface Frame {
+/** What the letters of a sketch stand for: a ramp, and a tone of it unless the light is to choose one. */
+export type Inks = Record<string, readonly [slot: number, tone?: number]>
+
+export interface Species<Part extends string> {
   size: number // frames are square
   foot: number // the row below the feet
-  mirrored?: boolean
+  marks: Marks<Part>
+  inks: Inks
 }
+
+/** Pixels drawn by hand. "#" is coat, "+", "-" and "=" are coat in light, shade and deep shade, letters are inks. */
+export interface Sketch {
+  at: Point // of its upper left corner
+  rows: string[]
+}
+export const sketch = (x: number, y: number, picture: string): Sketch => ({
+  at: [x, y],
+  rows: picture.trim().split(/\s+/),
+})
+/** The left half is drawn; the right one is its mirror. */
+export function symmetric(y: number, half: string): Sketch {
+  const { rows } = sketch(0, y, half)
+  return { at: [16 - rows[0]!.length, y], rows: withMirror(rows) }
+}
+const COAT: Record<string, number> = { '+': LIGHT, '-': SHADE, '=': DEEP }
+
+export const oval = (x: number, y: number, cx: number, cy: number, rx: number, ry: number): boolean =>
+  ((x + 0.5 - cx) / rx) ** 2 + ((y + 0.5 - cy) / ry) ** 2 < 1
 
 /** Shapes are drawn round x = 16 and stand on row 47, whatever the size of the frame. */
 export class Animal<Part extends string> {
@@ -41,54 +65,61 @@ export class Animal<Part extends string> {
   readonly head: Shift
 
   constructor(
-    { size, foot, mirrored }: Frame,
-    private pose: Pose,
-    private marks: Marks<Part>,
+    private species: Species<Part>,
+    readonly pose: Pose,
+    mirrored = false,
   ) {
+    const { size, foot } = species
     this.layer = new Layer({ width: size, height: size, mirrored })
     this.origin = [size / 2 - 16, foot - 48]
     this.body = pose.body ?? [0, 0]
     this.head = plus(this.body, pose.head ?? [0, 0])
   }
 
-  private wearing(part: Part, by: Shift, along?: Reach): Paint {
-    const [dx, dy] = plus(this.origin, by)
-    return (px, py, tone) => {
-      const [x, y] = [px - dx, py - dy]
-      return { slot: this.marks(part, x, y, along?.(x, y) ?? 0), tone }
-    }
+  /** A piece that is painted as it lies at rest, and then moved. */
+  private put(mask: Mask, by: Shift, paint: Paint, more: Partial<Piece>): void {
+    this.layer.lay(moved({ mask, slot: 0, paint, ...more }, ...plus(this.origin, by)))
   }
 
-  lay(part: Part, mask: Mask, by: Shift = [0, 0], more: Partial<Piece> = {}): void {
-    this.layer.lay({ mask: move(mask, ...plus(this.origin, by)), slot: 0, paint: this.wearing(part, by), ...more })
+  lay(part: Part, mask: Mask, by: Shift = this.body, more: Partial<Piece> = {}): void {
+    this.put(mask, by, (x, y, tone) => ({ slot: this.species.marks(part, x, y, 0), tone }), more)
   }
 
-  line(part: Part, path: Point[], radius: number, more: Partial<Piece> = {}): void {
+  /** It grows out of what was laid before it, without a seam. */
+  trunk(part: Part, mask: Mask): void {
+    this.lay(part, mask, this.body, { dim: 2, printed: true })
+  }
+
+  line(part: Part, path: Point[], radius: number, by: Shift = this.body, more: Partial<Piece> = {}): void {
     const { mask, along } = limb(path, radius)
-    const paint = this.wearing(part, [0, 0], along)
-    this.layer.lay({ mask: move(mask, ...this.origin), slot: 0, lit: 0, paint, ...more })
+    const paint: Paint = (x, y, tone) => ({ slot: this.species.marks(part, x, y, along(x, y) ?? 0), tone })
+    this.put(mask, by, paint, { lit: 0, dim: radius > 2 ? 1 : 0, ...more })
   }
 
-  /** A leg from a hip that moves with the body to the foot's own place. */
-  leg(part: Part, hip: Point, foot: Point, which: number, radius: number, toe = 0, more: Partial<Piece> = {}): void {
-    const [x, y] = plus(foot, this.pose.feet?.[which] ?? [0, 0])
-    const path: Point[] = [
-      [hip[0] + this.body[0], hip[1] + this.body[1]],
-      [x, y],
-      [x + toe, y],
-    ]
-    this.line(part, path, radius, more)
+  /** Legs from hips that move with the body down to feet that have their own places, in the order of a pose's feet. */
+  legs(part: Part, hips: Point[], radius: number): void {
+    hips.forEach((hip, i) => {
+      const foot = plus([hip[0], 48 - radius - 0.01], this.pose.feet?.[i] ?? [0, 0])
+      // The last pixel of the way is straight, so that a foot stands flat.
+      const path = [plus(hip, this.body), plus(foot, [0, -1]), foot, foot]
+      this.line(part, path, radius, [0, 0], { far: hips.length > 2 && i < 2 })
+    })
   }
 
-  /** Pixels drawn by hand: digits are tones of one ramp, letters count ramps from it. */
-  print(picture: string[], [x, y]: Point, slot: number, by: Shift = this.head): void {
-    const [dx, dy] = plus(this.origin, by)
-    const piece = stamp(picture, [x + dx, y + dy])
-    const paint: Paint = (px, py, tone) => {
-      const ink = piece.paint!(px, py, tone)
-      return ink === null || typeof ink === 'number' ? ink : { ...ink, slot: ink.slot + slot }
+  /** A sketch gets its outline and its light like any other shape. */
+  draw(part: Part, { at: [left, top], rows }: Sketch, by: Shift = this.head, more: Partial<Piece> = {}): void {
+    const { marks, inks } = this.species
+    const paint: Paint = (x, y, lit) => {
+      const letter = rows[y - top]![x - left]!
+      const [slot, tone] = inks[letter] ?? [marks(part, x, y, 0), lit === LINE ? LINE : COAT[letter]]
+      return { slot, tone: tone ?? lit }
     }
-    this.layer.lay({ ...piece, paint, slot, printed: true })
+    this.put(maskOf(rows, [left, top]), by, paint, more)
+  }
+
+  /** Eyes, noses and the like: every pixel is as it was drawn. */
+  print(part: Part, picture: Sketch, by: Shift = this.head): void {
+    this.draw(part, picture, by, { flat: true, printed: true })
   }
 
   finish(): Pixels {
@@ -96,61 +127,10 @@ export class Animal<Part extends string> {
   }
 }
 
-// ---- how they move ------------------------------------------------------------------------------------------
-
-const SWAY = [0, 1, 2, 2, 1, 0]
-const turns = (feet: Shift[], i: number, late: number[]): Shift[] => late.map((by) => feet[(i + by) % 6]!)
-
-/** On the ground a foot goes back, in the air it comes forward; hind feet set the pace. */
-const pace = (reach: number, lift: number): Shift[] => [
-  [reach, 0],
-  [Math.round(reach / 3), 0],
-  [-Math.round(reach / 3), 0],
-  [-reach, 0],
-  [-Math.round(reach / 2), -lift],
-  [Math.round(reach / 2), -lift],
-]
-/** From the front and behind only the lifting shows. */
-const tread = (lift: number): Shift[] => [0, 0, 0, 0, -lift, -lift].map((y) => [0, y])
-
-export interface Gait {
-  side: Pose[]
-  front: Pose[]
-  back?: Pose[]
-}
-
-/** Standing: a breath, a swinging tail, a blink. */
-export const resting = (swing = 1): Gait => {
-  const side = SWAY.map((tail, i): Pose => ({ tail: tail * swing, head: [0, i > 2 ? 1 : 0], shut: i === 4, beat: i }))
-  return { side, front: side }
-}
-
-export function walking(reach: number, lift = 2, swing = 1): Gait {
-  const step = (feet: Shift[], late: number[]) =>
-    SWAY.map((tail, i): Pose => ({
-      tail: tail * swing,
-      body: [0, i % 3 === 0 ? 0 : -1],
-      feet: turns(feet, i, late),
-      beat: i,
-    }))
-  return { side: step(pace(reach, lift), [3, 5, 0, 2]), front: step(tread(lift), [0, 3, 0, 3]) }
-}
-
-/** The head goes down to the bowl and stays busy there. */
-export function stooping(side: Shift, front: Shift, back: Shift): Gait {
-  const nibble = ([x, y]: Shift) =>
-    SWAY.map((tail, i): Pose => ({ tail, head: [x, y - (i % 2)], shut: i > 3, beat: i }))
-  return { side: nibble(side), front: nibble(front), back: nibble(back) }
-}
-
-export type RanchView = 'side' | 'front' | 'back'
-export type Stage = 'young' | 'adult'
-export type Shown<View extends string> = readonly [view: View, pose: Pose, mirrored?: boolean]
-
-/** One row of a sheet: right, up, left, down. */
-export const allRound = ({ side, front, back = front }: Gait): Shown<RanchView>[] => [
-  ...side.map((pose) => ['side', pose] as const),
-  ...back.map((pose) => ['back', pose] as const),
-  ...side.map((pose) => ['side', pose, true] as const),
-  ...front.map((pose) => ['front', pose] as const),
-]
+/** Inks for the eyes, from their ramp: black, the glint, the iris and its light. */
+export const eyeInks = (slot: number): Inks => ({
+  k: [slot, LINE],
+  o: [slot, GLINT],
+  i: [slot, BASE],
+  j: [slot, LIGHT],
+})

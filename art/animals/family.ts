@@ -1,10 +1,11 @@
 import type { Family, Picture } from '../family'
 import type { Pixels } from '../residents/layer'
 import { inColours, lay } from '../residents/sheets'
-import type { Shown } from './animal'
-import { CAT_ROWS, coatColours, drawCat, drawCatPortrait } from './cat'
+import { CAT_ROWS, coatColours, drawCat } from './cat'
+import { drawCatPortrait } from './cat-portrait'
 import { COATS, type Coat } from './coats'
 import { DOG_COLOURS, DOG_ROWS, drawDog } from './dog'
+import type { Shown } from './gaits'
 import { RANCH, ranchRows } from './ranch'
 
 const COLUMNS = 24
@@ -26,7 +27,6 @@ function cat(name: string, coat: Coat): Picture {
   const colours = coatColours(coat)
   return {
     files: [walking, portrait],
-    data: coat,
     draw: () => ({
       [walking]: sheet(64, CAT_ROWS, (view, pose, mirrored) => drawCat(view, pose, coat, mirrored), colours),
       [portrait]: inColours({ width: 32, height: 32, pixels: drawCatPortrait(coat) }, [colours])[0]!,
@@ -38,7 +38,6 @@ const dog = `${PETS}/dog_basenji_brown_64x64.png`
 
 export const animals: Family = {
   name: 'animals',
-  code: ['art/animals', 'art/residents/layer.ts', 'art/residents/shape.ts', 'art/residents/colours.ts'],
   pictures: () => [
     ...Object.entries(COATS).map(([name, coat]) => cat(name, coat)),
     { files: [dog], draw: () => ({ [dog]: sheet(64, DOG_ROWS, drawDog, DOG_COLOURS) }) },

@@ -1,8 +1,9 @@
 /** The livestock of the farm's pens. Their sheets have room for more rows than the farm plays. */
 import type { Pixels } from '../residents/layer'
-import { allRound, resting, walking, type Pose, type RanchView, type Shown, type Stage } from './animal'
+import type { Pose } from './animal'
 import { CHICK_COLOURS, HEN_COLOURS, drawChicken } from './chicken'
 import { COW_COLOURS, drawCow } from './cow'
+import { allRound, resting, walking, type RanchView, type Shown, type Stage } from './gaits'
 import { PIG_COLOURS, drawPig } from './pig'
 
 interface Livestock {

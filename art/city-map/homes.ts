@@ -1,311 +1,318 @@
 /** Where people live, on the city map: villas, cabins, the farm and whatever children build. */
-import { boards, render } from '../places/materials'
+import { boards, bricks, render } from '../places/materials'
 import { foliage } from '../places/pieces/parts'
-import { ramps } from '../tools/palette'
-import { bush, chimney, door, gable, pane, plinth, roof, type Prop } from './kit'
+import type { Canvas, Material } from '../tools/canvas'
+import { ramps, type Ramp } from '../tools/palette'
+import { arch, bush, door, lantern, ledge, pane, plinth, quoins, steps, tub, wall, type Prop } from './kit'
+import { chimney, gable, roof } from './roofs'
 
-const {
-  cream,
-  white,
-  wood,
-  woodPale,
-  woodDark,
-  stone,
-  red,
-  teal,
-  navy,
-  yellow,
-  orange,
-  plasterBlue,
-  leaf,
-  soil,
-  green,
-  steel,
-} = ramps
+const { cream, white, wood, woodPale, woodDark, stone, red, teal, navy, yellow, orange, blue, sand } = ramps
+const { plasterBlue, hedge, steel, black } = ramps
+
+const siding =
+  (r: Ramp): Material =>
+  (_, y) =>
+    r(y % 7 === 6 ? 2 : y % 7 === 0 ? 4.5 : 3.5)
+
+function logEnd(c: Canvas, x: number, y: number): void {
+  c.stamp(x, y, 7, 7, (b) => {
+    b.oval(0, 0, 7, 7, woodPale(4))
+    b.rect(2, 2, 3, 3, woodPale(2.5))
+  })
+}
+
+function hay(c: Canvas, x: number, y: number): void {
+  c.stamp(x, y, 16, 10, (b) => {
+    b.lit(0, 0, 16, 10, yellow, 3.5)
+    b.rect(1, 1, 14, 3, yellow(5))
+    for (const band of [4, 11]) b.rect(band, 0, 1, 10, wood(2))
+  })
+}
 
 export const villa: Prop = {
   w: 198,
   h: 180,
+  shadow: 'beside',
   draw(c) {
-    chimney(c, 146, 6, 40)
-    roof(c, 4, 16, 190, 58, ramps.roof, 26)
-    c.rect(12, 74, 174, 105, render(cream, 3))
-    c.rect(12, 74, 174, 4, cream(2))
-    for (const x of [24, 52, 130, 158]) {
-      pane(c, x, 84, { flowers: 'red' })
-      if (x !== 52 && x !== 130) pane(c, x, 132, { h: 24, shutters: 'teal' })
+    roof(c, 4, 14, 188, 62, ramps.brick, 26)
+    for (const x of [40, 146]) chimney(c, x, 3, 24)
+    for (const x of [32, 148]) arch(c, x, 44, 16, 20, cream, x > 100)
+    wall(c, 10, 77, 176, 102, render(sand, 4))
+    quoins(c, 10, 186, 82, 91, cream)
+    ledge(c, 10, 119, 176, cream, 4)
+    for (const x of [36, 144]) {
+      pane(c, x, 87, { h: 22, flowers: 'red', shutters: 'teal' })
+      pane(c, x, 131, { h: 28, shutters: 'teal', curtains: 'pink', lit: x < 100 })
     }
-    pane(c, 52, 132, { h: 24, lit: true })
-    pane(c, 130, 132, { h: 24 })
-    // The middle stands forward, under a gable of its own.
-    c.rect(74, 62, 50, 117, render(cream, 3.5))
-    c.rect(122, 62, 2, 117, cream(2))
-    gable(c, 68, 34, 62, 34, render(cream, 4))
-    c.stamp(91, 50, 16, 14, (b) => {
-      b.round(0, 0, 16, 14, 7, cream(4.5))
-      b.round(2, 2, 12, 12, 5, yellow(4.5))
-      b.rect(7, 2, 2, 12, cream(4.5))
+    plinth(c, 10, 179, 176)
+    // The middle stands forward, with a balcony on two columns.
+    c.shift(126, 77, 5, 102, -1)
+    c.stamp(70, 70, 56, 109, (b) => b.rect(0, 0, 56, 109, render(cream, 3)))
+    gable(c, 68, 44, 60, 30, render(cream, 3), ramps.brick)
+    arch(c, 91, 59, 14, 14, wood, true)
+    arch(c, 86, 82, 24, 36, white)
+    c.shift(70, 124, 56, 8, -1)
+    door(c, 87, 173, 22, 38, red, white)
+    for (const x of [73, 117]) c.stamp(x, 124, 6, 48, (b) => b.lit(0, 0, 6, 48, white, 3))
+    c.stamp(70, 107, 56, 17, (b) => {
+      for (let x = 1; x < 56; x += 5) b.rect(x, 2, 3, 11, white(3))
+      for (const y of [0, 12]) b.lit(0, y, 56, y ? 5 : 3, white, 3)
     })
-    pane(c, 84, 80, { w: 30, h: 24 })
-    c.stamp(76, 116, 46, 8, (b) => {
-      b.lit(0, 0, 46, 8, stone, 4)
-      b.rect(0, 6, 46, 2, stone(2))
-    })
-    door(c, 88, 172, 22, 40, red, white)
-    for (const x of [78, 115]) {
-      c.lit(x, 124, 6, 50, white, 4)
-      c.rect(x - 1, 170, 8, 4, white(3))
-    }
-    c.rect(70, 172, 58, 7, stone(4.5))
-    c.rect(70, 176, 58, 3, stone(2.5))
-    plinth(c, 12, 179, 58)
-    plinth(c, 128, 179, 58)
-    for (const [x, w] of [
-      [12, 26],
-      [40, 22],
-      [136, 24],
-      [162, 26],
-    ] as const)
-      bush(c, x, 179, w, 'pink')
+    steps(c, 66, 179, 64, 2)
+    for (const x of [12, 42, 132, 162]) bush(c, x, 179, 22, 'pink')
   },
 }
 
 export const villaBlue: Prop = {
   w: 198,
   h: 180,
+  shadow: 'beside',
   draw(c) {
-    chimney(c, 34, 4, 44, stone)
-    roof(c, 4, 18, 140, 54, navy, 20)
-    c.rect(12, 72, 124, 107, (_, y) => {
-      const at = y % 8
-      return plasterBlue(at === 7 ? 1.5 : at === 0 ? 4.5 : 3.5)
-    })
-    c.rect(12, 72, 124, 4, plasterBlue(1.5))
-    gable(c, 12, 30, 58, 42, boards(plasterBlue, 3.5))
-    pane(c, 33, 52, { w: 16, h: 18, trim: white, lit: true })
-    for (const x of [24, 50]) pane(c, x, 86, { trim: white, flowers: 'yellow' })
-    for (const x of [86, 112]) pane(c, x, 86, { trim: white, shutters: 'navy' })
-    door(c, 30, 174, 22, 40, yellow, white)
-    pane(c, 84, 132, { w: 40, h: 26, trim: white, flowers: 'pink' })
-    plinth(c, 62, 179, 74)
     // The garage, with its door never quite shut.
-    roof(c, 134, 88, 62, 26, navy, 8)
-    c.rect(140, 114, 52, 65, plasterBlue(3))
-    c.rect(140, 114, 52, 4, plasterBlue(1.5))
-    c.lit(145, 126, 42, 53, white, 4)
-    for (let y = 136; y < 170; y += 10) c.rect(146, y, 40, 2, white(2))
-    c.rect(147, 172, 38, 7, ramps.black(2))
-    for (const [x, w] of [
-      [10, 20],
-      [64, 24],
-      [112, 26],
-    ] as const)
-      bush(c, x, 179, w)
+    roof(c, 126, 82, 67, 34, navy, 8)
+    wall(c, 134, 117, 56, 62, siding(plasterBlue))
+    c.stamp(142, 130, 42, 49, (b) => {
+      b.rect(0, 0, 42, 49, (_, y) => white(y % 10 > 7 ? 1.5 : 3))
+      for (let x = 4; x < 38; x += 9) b.rect(x, 2, 7, 4, ramps.glass(2))
+      b.rect(2, 38, 38, 11, black(2))
+      b.round(7, 38, 28, 8, 2, red(3))
+      for (const x of [9, 29]) b.rect(x, 40, 4, 3, yellow(5))
+    })
+    c.shift(136, 82, 6, 97, -1)
+    roof(c, 4, 14, 138, 60, blue, 18)
+    chimney(c, 104, 3, 26, stone)
+    wall(c, 10, 75, 126, 104, siding(plasterBlue))
+    gable(c, 12, 42, 62, 38, boards(white, 3, 6), blue)
+    arch(c, 35, 60, 16, 19, navy, true)
+    for (const x of [22, 48]) pane(c, x, 88, { trim: white, flowers: 'yellow' })
+    pane(c, 94, 88, { w: 20, trim: white, shutters: 'navy', curtains: 'yellow' })
+    plinth(c, 10, 179, 126)
+    door(c, 31, 177, 22, 38, yellow, white)
+    roof(c, 18, 118, 48, 15, blue, 5)
+    lantern(c, 61, 142)
+    pane(c, 82, 132, { w: 42, h: 26, trim: white, flowers: 'pink', lit: true, curtains: 'teal' })
+    tub(c, 10, 179)
+    bush(c, 62, 179, 22)
   },
+}
+
+/** Beams, as straight as the carpenter could make them. */
+function timbering(c: Canvas): void {
+  for (const x of [10, 56, 107, 153]) c.lit(x, 88, 5, 44, woodDark, 3.5)
+  for (const x of [15, 112]) {
+    c.slant(92, 38, [x + 6, x + 10], [x, x + 4], woodDark(3.5))
+    c.slant(92, 38, [x + 31, x + 35], [x + 37, x + 41], woodDark(3.5))
+  }
+  ledge(c, 8, 128, 152, woodDark, 6)
 }
 
 export const villaBrown: Prop = {
   w: 170,
   h: 188,
+  shadow: 'beside',
   draw(c) {
-    chimney(c, 128, 10, 40)
-    roof(c, 4, 22, 162, 66, ramps.roof, 18)
-    c.rect(12, 88, 146, 99, render(cream, 3.5))
-    // Beams, as straight as the carpenter could make them.
-    const beam = (x: number, y: number, w: number, h: number) => {
-      c.rect(x, y, w, h, woodDark(3))
-      c.rect(x, y, w > h ? w : 1, w > h ? 1 : h, woodDark(5))
-    }
-    for (const y of [88, 130, 180]) beam(12, y, 146, 6)
-    for (const x of [12, 62, 104, 152]) beam(x, 88, 6, 96)
-    for (const [x0, x1] of [
-      [18, 61],
-      [151, 110],
-    ] as const)
-      for (let i = 0; i < 36; i++) c.rect(Math.round(x0 + ((x1 - x0) * i) / 36), 166 - i, 5, 2, woodDark(3))
-    gable(c, 48, 34, 74, 56, render(cream, 4))
-    beam(72, 62, 26, 5)
-    pane(c, 76, 68, { w: 18, h: 18, lit: true })
-    for (const x of [24, 42, 116, 134]) pane(c, x, 98, { w: 14, h: 22, flowers: x < 80 ? 'red' : undefined })
-    pane(c, 76, 98, { w: 18, h: 24, flowers: 'red' })
-    door(c, 72, 184, 24, 42, teal, woodDark)
-    pane(c, 28, 142, { w: 20, h: 24 })
-    pane(c, 122, 142, { w: 20, h: 24, lit: true })
-    bush(c, 12, 187, 26, 'yellow')
-    bush(c, 38, 187, 22)
-    bush(c, 112, 187, 22)
-    bush(c, 134, 187, 26, 'yellow')
+    roof(c, 3, 18, 161, 69, ramps.roof, 18)
+    chimney(c, 126, 6, 28)
+    wall(c, 10, 88, 148, 42, render(cream, 3))
+    wall(c, 12, 132, 144, 55, bricks(ramps.brick, 3.5))
+    gable(c, 52, 48, 64, 46, render(cream, 3), ramps.roof)
+    timbering(c)
+    c.lit(58, 90, 52, 4, woodDark, 3.5)
+    arch(c, 76, 68, 16, 20, woodDark, true)
+    for (const x of [27, 124]) pane(c, x, 99, { trim: woodPale, flowers: 'red' })
+    pane(c, 70, 100, { w: 28, trim: woodPale, flowers: 'pink', curtains: 'red' })
+    plinth(c, 12, 187, 144, 6)
+    door(c, 72, 187, 24, 42, teal, woodPale)
+    for (const x of [58, 104]) lantern(c, x, 148)
+    for (const x of [24, 122]) pane(c, x, 143, { w: 22, h: 24, lit: x > 100, curtains: 'teal' })
+    for (const x of [12, 132]) bush(c, x, 187, 24, 'yellow')
   },
 }
 
 export const cabin: Prop = {
   w: 118,
   h: 104,
+  shadow: 'beside',
   draw(c) {
-    chimney(c, 84, 4, 34, stone)
-    roof(c, 2, 14, 114, 42, ramps.hedge, 14)
-    for (let y = 56; y < 100; y += 8) {
-      c.rect(10, y, 98, 8, wood(3))
-      c.rect(10, y, 98, 2, wood(4.5))
-      c.rect(10, y + 6, 98, 2, wood(1.5))
-      for (const x of [6, 106])
-        c.stamp(x, y, 7, 7, (b) => {
-          b.oval(0, 0, 7, 7, woodPale(3.5))
-          b.rect(2, 3, 3, 1, woodPale(1.5))
-        })
-    }
-    c.rect(10, 56, 98, 3, wood(1))
-    door(c, 48, 100, 20, 34, red, woodPale)
-    pane(c, 22, 68, { trim: woodPale, lit: true })
-    pane(c, 82, 68, { trim: woodPale })
-    for (let i = 0; i < 6; i++)
-      c.stamp(78 + (i % 3) * 8 + (i > 2 ? 4 : 0), i > 2 ? 89 : 95, 7, 7, (b) => b.oval(0, 0, 7, 7, woodPale(4)))
+    roof(c, 2, 12, 110, 44, teal, 12)
+    chimney(c, 80, 2, 24, stone)
+    wall(c, 9, 57, 96, 46, (_, y) => wood(y % 8 < 2 ? 1.5 : y % 8 < 4 ? 4.5 : 3))
+    for (let y = 58; y < 100; y += 8) for (const x of [5, 102]) logEnd(c, x, Math.min(y, 96))
+    gable(c, 36, 40, 42, 20, boards(woodPale, 3, 6), teal)
+    door(c, 47, 103, 20, 34, red, woodPale)
+    pane(c, 20, 68, { trim: woodPale, lit: true, curtains: 'red', flowers: 'yellow' })
+    pane(c, 79, 66, { h: 16, trim: woodPale })
+    for (const [x, y] of [
+      [76, 96],
+      [84, 96],
+      [92, 96],
+      [80, 89],
+      [88, 89],
+    ] as const)
+      logEnd(c, x, y)
   },
 }
 
+function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
+  c.stamp(x, y, w, h, (b) => {
+    b.rect(0, 0, w, h, white(3))
+    b.rect(3, 3, w - 6, h - 6, boards(red, 2, 5))
+    b.slant(3, h - 6, [2, 5], [w - 5, w - 2], white(2.5))
+    b.slant(3, h - 6, [w - 5, w - 2], [2, 5], white(3))
+  })
+}
+
+/** A barn with a hay door, and the house that grew onto it. */
 export const farmhouse: Prop = {
   w: 172,
   h: 150,
+  shadow: 'beside',
   draw(c) {
-    // A barn with a hay door, and the house that grew onto it.
-    c.rect(6, 62, 84, 87, boards(red, 3, 8))
-    for (const [y, h, top, low] of [
-      [14, 18, 16, 32],
-      [32, 30, 32, 42],
-    ] as const)
-      for (let i = 0; i < h; i++) {
-        const reach = Math.round(top + ((low - top) * i) / h)
-        c.rect(48 - reach, y + i, 2 * reach, 1, boards(red, 3, 8))
-        c.rect(48 - reach - 4, y + i, 6, 1, white(4.5))
-        c.rect(48 + reach - 2, y + i, 6, 1, white(3))
-      }
-    c.rect(30, 11, 36, 5, white(4.5))
-    c.lit(36, 34, 24, 26, white, 4)
-    c.rect(39, 37, 18, 20, woodDark(1.5))
-    c.stamp(40, 47, 16, 10, (b) => {
-      b.round(0, 0, 16, 10, 2, yellow(4))
-      for (let i = 1; i < 15; i += 3) b.rect(i, 2, 1, 7, yellow(2.5))
-    })
-    c.lit(20, 84, 56, 65, white, 4)
-    c.rect(24, 88, 48, 61, red(2.5))
-    for (const x of [24, 48]) {
-      c.rect(x, 88, 24, 4, white(4))
-      c.rect(x, 116, 24, 3, white(4))
-      c.rect(x === 24 ? 46 : 48, 88, 2, 61, white(4))
-      for (let i = 0; i < 24; i++) {
-        c.rect(x + i, 92 + i, 2, 3, white(3.5))
-        c.rect(x + i, 119 + i, 2, 3, white(3.5))
-      }
+    roof(c, 78, 44, 88, 46, ramps.roof, 12)
+    chimney(c, 134, 34, 24)
+    wall(c, 88, 91, 74, 58, render(cream, 3))
+    plinth(c, 88, 149, 74, 6)
+    door(c, 101, 149, 18, 36, ramps.green, white)
+    pane(c, 132, 104, { w: 20, h: 22, flowers: 'red', lit: true, curtains: 'red' })
+    c.shift(92, 44, 5, 105, -1)
+    // The barn's roof runs away from us, in two pitches on either side.
+    const eaves = (x: number) => {
+      const out = Math.abs(x - 47.5)
+      return Math.round(out < 28 ? 34 + out * 0.5 : 48 + (out - 28) * 1.7)
     }
-    chimney(c, 136, 28, 34)
-    roof(c, 84, 42, 86, 42, ramps.hedge, 12)
-    c.rect(90, 84, 74, 65, render(cream, 3.5))
-    c.rect(90, 84, 74, 4, cream(2))
-    door(c, 98, 144, 20, 36, ramps.green, white)
-    pane(c, 132, 104, { w: 20, h: 22, flowers: 'red', lit: true })
-    plinth(c, 122, 149, 42)
-    c.stamp(142, 132, 14, 17, (b) => {
-      b.round(0, 0, 14, 17, 3, steel(4))
-      b.rect(2, 1, 2, 14, steel(5))
-      b.rect(0, 4, 14, 2, steel(2))
+    for (let x = 2; x < 94; x++) {
+      const tone = x < 20 ? 5 : x < 48 ? 4 : x < 76 ? 2.5 : 1.5
+      c.rect(x, eaves(x) - 32, 1, 32, steel(x % 7 === 5 ? tone - 1 : tone))
+      if (x > 5 && x < 90) c.rect(x, eaves(x), 1, 149 - eaves(x), boards(red, 3, 7))
+      c.rect(x, eaves(x), 1, 5, white(x < 48 ? 4 : 2.5))
+      c.shift(x, eaves(x) + 5, 1, 4, -1)
+    }
+    c.stamp(36, 54, 24, 26, (b) => {
+      b.rect(0, 0, 24, 26, white(3))
+      b.rect(3, 3, 18, 21, woodDark(1))
     })
-  },
-}
-export const shed: Prop = {
-  w: 102,
-  h: 92,
-  draw(c) {
-    roof(c, 2, 4, 98, 34, woodDark, 8)
-    c.rect(8, 38, 86, 53, boards(woodPale, 3, 9))
-    c.rect(8, 38, 86, 4, woodPale(1.5))
-    c.rect(16, 50, 34, 41, woodDark(1))
-    // Hay to the ceiling, a fork in it.
-    c.stamp(18, 58, 30, 32, (b) => {
-      b.round(0, 0, 30, 32, 8, yellow(3.5))
-      b.round(2, 1, 18, 12, 6, yellow(4.5))
-      for (const [x, y] of [
-        [5, 12],
-        [14, 8],
-        [22, 15],
-        [8, 22],
-        [18, 24],
-        [25, 26],
-      ] as const)
-        b.rect(x, y, 5, 1, yellow(2))
-    })
-    c.line(42, 46, 34, 70, wood(4))
-    c.line(43, 46, 35, 70, wood(2))
-    pane(c, 62, 52, { trim: wood })
-    c.stamp(60, 76, 12, 14, (b) => {
-      b.rect(0, 0, 12, 14, teal(3.5))
-      b.rect(0, 0, 12, 3, teal(5))
-      b.rect(2, 5, 8, 4, cream(4))
-    })
-    c.stamp(76, 72, 14, 18, (b) => {
-      b.round(0, 0, 14, 18, 3, wood(3))
-      for (const y of [4, 12]) b.rect(0, y, 14, 2, steel(3))
-      b.rect(2, 0, 2, 18, wood(4.5))
+    hay(c, 40, 68)
+    plinth(c, 6, 149, 84, 6)
+    for (const x of [21, 48]) barnDoor(c, x, 96, 27, 53)
+    ledge(c, 16, 91, 64, black, 4)
+    for (const [x, y] of [
+      [3, 139],
+      [78, 139],
+      [80, 128],
+    ] as const)
+      hay(c, x, y)
+    c.stamp(146, 134, 12, 15, (b) => {
+      b.round(0, 3, 12, 12, 3, steel(4))
+      b.rect(3, 0, 6, 4, steel(5))
+      b.rect(0, 8, 12, 2, steel(2))
     })
   },
 }
 
+export const shed: Prop = {
+  w: 102,
+  h: 92,
+  shadow: 'beside',
+  draw(c) {
+    roof(c, 2, 4, 94, 36, ramps.roof, 8)
+    wall(c, 7, 41, 84, 50, boards(woodPale, 3, 9))
+    c.stamp(14, 50, 40, 41, (b) => {
+      b.lit(0, 0, 40, 41, wood, 3)
+      b.rect(3, 3, 34, 38, woodDark(1))
+    })
+    for (const [x, y] of [
+      [18, 81],
+      [35, 81],
+      [19, 70],
+      [34, 70],
+      [25, 59],
+    ] as const)
+      hay(c, x, y)
+    pane(c, 66, 51, { h: 16, trim: wood })
+    c.stamp(58, 77, 12, 14, (b) => {
+      b.round(0, 2, 12, 12, 3, cream(2.5))
+      b.rect(3, 0, 6, 3, cream(3))
+      b.rect(4, 6, 4, 4, ramps.green(3))
+    })
+    c.stamp(76, 74, 14, 17, (b) => {
+      b.round(0, 0, 14, 17, 3, wood(3))
+      b.rect(2, 0, 2, 17, wood(4.5))
+      for (const y of [3, 12]) b.rect(0, y, 14, 2, steel(3))
+    })
+  },
+}
+
+function oldTrunk(c: Canvas): void {
+  for (let y = 70; y < 141; y++) {
+    const root = Math.round(Math.max(0, y - 121) ** 2 / 34)
+    const bend = Math.round(((y - 120) * (y - 120)) / 600)
+    const [left, w] = [54 - root + bend, 24 + 2 * root]
+    c.rect(left, y, w, 1, (x) => {
+      const across = (x - left) / w
+      const furrow = (x - bend + (Math.floor(y / 11) % 2) * 3) % 7 === 0
+      return wood((across < 0.2 ? 4 : across < 0.7 ? 2.5 : 1.5) - (furrow ? 1 : 0))
+    })
+  }
+  c.slant(88, 22, [28, 36], [52, 62], wood(2.5))
+  c.slant(88, 22, [98, 106], [72, 80], wood(1.5))
+  c.oval(61, 112, 9, 13, wood(4))
+  c.oval(62, 114, 7, 10, woodDark(0.5))
+}
+
+/** A house of what was left over, and a tyre for going nowhere in a hurry. */
 export const treehouse: Prop = {
   w: 134,
-  h: 166,
+  h: 146,
+  shadow: 'below',
   draw(c) {
-    foliage(c, 4, 2, 126, 96, leaf, 5, 6)
-    c.rect(54, 70, 26, 95, wood(2.5))
-    c.rect(56, 70, 5, 95, wood(4))
-    c.rect(72, 70, 8, 95, wood(1.5))
-    c.slant(150, 15, [52, 82], [42, 92], wood(2.5))
-    for (const [x0, x1, y] of [
-      [56, 26, 104],
-      [78, 110, 102],
-    ] as const)
-      for (let i = 0; i < 20; i++) c.rect(Math.round(x0 + ((x1 - x0) * i) / 20), y - i, 6, 5, wood(2))
-    // A house of what was left over, a rope for going down in a hurry.
-    c.stamp(28, 34, 78, 52, (b) => {
-      b.rect(4, 14, 70, 34, boards(woodPale, 3.5, 9))
-      b.slant(0, 18, [14, 64], [0, 78], (_, y) => (y % 6 === 5 ? red(1.5) : red(y % 6 === 0 ? 4.5 : 3.5)))
-      b.rect(4, 18, 70, 3, woodPale(1.5))
-      pane(b, 12, 26, { w: 18, h: 16, trim: wood, lit: true })
-      b.lit(46, 24, 18, 24, wood, 3.5)
-      b.rect(58, 36, 2, 3, yellow(5))
-      b.rect(0, 46, 78, 6, wood(3.5))
-      b.rect(0, 46, 78, 2, wood(5))
+    c.oval(14, 14, 106, 76, hedge(1.5))
+    foliage(c, 4, 7, 126, 88, hedge, 6, 6)
+    oldTrunk(c)
+    c.shift(30, 92, 76, 10, -1)
+    c.stamp(40, 54, 56, 34, (b) => wall(b, 0, 0, 56, 34, boards(woodPale, 3.5, 8)))
+    roof(c, 34, 32, 68, 23, red, 9)
+    pane(c, 47, 62, { h: 14, trim: wood, lit: true })
+    c.round(73, 62, 16, 30, 7, woodDark(1))
+    c.slant(64, 22, [75, 85], [73, 77], teal(3.5))
+    c.stamp(26, 77, 82, 15, (b) => {
+      for (let x = 0; x < 44; x += 7) b.rect(x, 0, 3, 10, wood(4))
+      b.rect(0, 1, 45, 2, wood(5))
+      b.lit(0, 10, 82, 5, wood, 3.5)
     })
-    for (const x of [84, 96]) {
-      c.rect(x, 84, 3, 80, woodPale(3))
-      c.rect(x, 84, 1, 80, woodPale(5))
-    }
-    for (let y = 92; y < 160; y += 9) {
-      c.rect(87, y, 9, 3, woodPale(4))
-      c.rect(87, y + 2, 9, 1, woodPale(1.5))
-    }
-    c.rect(38, 86, 2, 44, cream(3))
-    c.stamp(32, 128, 14, 14, (b) => {
-      b.oval(0, 0, 14, 14, ramps.black(3))
-      b.oval(4, 4, 6, 6, ramps.grass(3))
+    c.stamp(84, 88, 15, 54, (b) => {
+      for (const x of [0, 12]) b.rect(x, 0, 3, 54, woodPale(x ? 3 : 4.5))
+      for (let y = 6; y < 52; y += 9) b.rect(3, y, 9, 3, woodPale(4))
     })
-    foliage(c, 2, 58, 34, 30, leaf, 5, 3)
-    foliage(c, 98, 54, 34, 32, leaf, 5, 4)
+    c.rect(30, 93, 2, 20, sand(3))
+    c.stamp(22, 112, 18, 18, (b) => {
+      b.oval(0, 0, 18, 18, black(4))
+      b.rect(3, 2, 4, 2, steel(2))
+      b.clear(5, 6, 8, 6)
+      b.clear(6, 5, 6, 8)
+    })
+    foliage(c, 2, 52, 32, 28, hedge, 5, 3)
+    foliage(c, 100, 54, 32, 30, hedge, 5, 4)
   },
 }
 
 export const tent: Prop = {
   w: 80,
-  h: 60,
+  h: 64,
   draw(c) {
-    c.slant(4, 54, [44, 52], [20, 78], orange(2.5))
-    c.slant(4, 54, [38, 46], [3, 58], orange(3.5))
-    c.slant(4, 54, [38, 41], [3, 8], orange(5))
-    for (const y of [18, 36]) c.slant(y, 3, [39 - y * 0.6, 46 + y * 0.22], [38 - y * 0.65, 46.6 + y * 0.22], cream(4))
-    c.slant(18, 40, [40, 42], [22, 44], woodDark(1.5))
-    c.slant(18, 40, [42, 43], [40, 46], orange(4.5))
-    c.slant(18, 40, [40, 41], [20, 24], orange(4.5))
-    c.stamp(26, 46, 12, 10, (b) => {
-      b.round(0, 0, 12, 10, 3, soil(3))
-      b.rect(3, 2, 6, 2, green(4))
-    })
+    // The ridge runs away to the right; the front flaps are tied back.
+    for (let i = 26; i >= 0; i--) {
+      const [x, y] = [27 + i, 15 - (i >> 1)]
+      c.slant(y, 44, [x, x + 2], [x + 22, x + 24], i > 9 && i < 15 ? cream(2) : orange(i > 24 ? 2 : 2.5))
+      c.rect(x - 1, y, 3, 2, orange(5))
+    }
+    c.slant(15, 44, [26, 29], [3, 51], orange(4))
+    c.slant(26, 33, [27, 28], [14, 41], woodDark(1))
+    c.slant(26, 26, [26, 27], [11, 18], cream(4))
+    c.slant(26, 26, [28, 29], [37, 43], cream(2.5))
+    c.round(20, 52, 16, 7, 3, teal(3))
+    c.rect(22, 53, 6, 3, cream(3))
+    c.rect(26, 7, 2, 9, wood(4))
+    c.slant(6, 5, [17, 26], [23, 26], teal(4))
+    lantern(c, 56, 51)
   },
 }

@@ -1,98 +1,25 @@
-/** Trees, gardens and what stands in streets, on the city map. */
-import { chance } from '../places/materials'
-import type { Canvas } from '../tools/canvas'
-import { ramps, type Ramp, type RampName } from '../tools/palette'
-import { crown, type Prop } from './kit'
+/** What stands in the gardens, streets and fields of the city map. */
+import { ramps, type Ramp } from '../tools/palette'
+import { pixels, rows } from '../tools/pixels'
+import type { Prop } from './kit'
 
-const { wood, woodDark, woodPale, leaf, hedge, stone, steel, black, yellow, red, orange, white, cream } = ramps
+const { wood, woodDark, woodPale, hedge, stone, steel, black, yellow, red, orange, white, cream } = ramps
 const { glass, water, pink, blue, teal, plaza, green } = ramps
-
-function trunk(c: Canvas, x: number, y: number, w: number, h: number): void {
-  c.rect(x, y, w, h, wood(2.5))
-  c.rect(x, y, 2, h, wood(4))
-  c.rect(x + w - 2, y, 2, h, wood(1.5))
-  c.rect(x - 2, y + h - 3, w + 4, 3, wood(2))
-}
-
-const broad = (leaves: RampName, salt: number, fruits?: RampName): Prop => ({
-  w: 50,
-  h: 62,
-  draw(c) {
-    trunk(c, 21, 40, 8, 21)
-    c.shift(21, 42, 8, 5, -1)
-    crown(c, 1, 1, 48, 48, ramps[leaves], salt)
-    if (fruits)
-      for (let i = 0; i < 12; i++) {
-        const [x, y] = [6 + Math.floor(chance(i, salt, 1) * 36), 7 + Math.floor(chance(i, salt, 2) * 32)]
-        if (!c.get(x, y) || !c.get(x + 3, y + 3)) continue
-        c.rect(x, y, 4, 4, ramps[fruits](3))
-        c.rect(x, y, 2, 2, ramps[fruits](5))
-      }
-  },
-})
-
-export const tree = broad('leaf', 1)
-export const treeAutumn = broad('orange', 3)
-export const fruit = broad('hedge', 5, 'red')
-
-export const fruitSmall: Prop = {
-  w: 38,
-  h: 46,
-  draw(c) {
-    trunk(c, 16, 28, 6, 17)
-    crown(c, 1, 1, 36, 34, hedge, 6)
-    for (const [x, y] of [
-      [8, 9],
-      [18, 5],
-      [26, 13],
-      [12, 19],
-      [22, 22],
-    ] as const) {
-      c.rect(x, y, 4, 4, yellow(3.5))
-      c.rect(x, y, 2, 2, yellow(5))
-    }
-  },
-}
-
-/** Clipped into a ball by the city's gardeners. */
-export const treeRound: Prop = {
-  w: 44,
-  h: 58,
-  draw(c) {
-    trunk(c, 19, 38, 6, 19)
-    crown(c, 2, 1, 40, 41, hedge, 4, true)
-  },
-}
-
-export const pine: Prop = {
-  w: 44,
-  h: 76,
-  draw(c) {
-    c.rect(18, 62, 8, 13, woodDark(3))
-    c.rect(18, 62, 2, 13, woodDark(5))
-    for (let k = 3; k >= 0; k--) {
-      const [top, half, h] = [2 + k * 14, 10 + k * 3.6, 24]
-      for (let j = 0; j < h; j++) {
-        const reach = Math.round((half * (j + 2)) / h + (j % 4 === 3 ? 1 : 0))
-        for (let i = -reach; i <= reach; i++) {
-          const lit = -i / half - (j / h) * 0.8 + (chance((i + 40) >> 2, j >> 1, 8 + k) - 0.5) * 0.8
-          c.dot(22 + i, top + j, leaf(j > h - 3 ? 1 : lit > 0.35 ? 4.5 : lit > -0.25 ? 3.5 : lit > -0.9 ? 2.5 : 1.5))
-        }
-      }
-    }
-  },
-}
 
 export const rock: Prop = {
   w: 40,
   h: 28,
   draw(c) {
-    c.round(1, 7, 38, 20, 7, stone(2))
-    c.round(2, 4, 30, 19, 7, stone(3.5))
-    c.round(6, 2, 18, 10, 4, stone(5))
-    c.line(24, 12, 29, 20, stone(1.5))
-    c.line(25, 12, 30, 20, stone(1.5))
-    c.rect(4, 23, 9, 3, hedge(3.5))
+    c.slant(3, 9, [11, 24], [3, 30], stone(5))
+    c.slant(12, 15, [3, 22], [1, 20], stone(3.5))
+    c.slant(9, 18, [24, 29], [20, 33], stone(2))
+    c.slant(12, 9, [12, 14], [8, 10], stone(2))
+    c.stamp(27, 17, 12, 10, (b) => {
+      b.round(0, 0, 12, 12, 4, stone(2.5))
+      b.round(0, 0, 9, 6, 3, stone(4.5))
+    })
+    c.round(1, 22, 12, 5, 2, hedge(4))
+    c.round(10, 3, 9, 3, 1, hedge(4))
   },
 }
 
@@ -111,33 +38,49 @@ export const lily: Prop = {
   },
 }
 
-export const crop: Prop = {
+const plant = (text: string, ...colours: Ramp[]): Prop => ({
   w: 14,
   h: 16,
-  draw(c) {
-    c.oval(1, 5, 12, 10, green(2.5))
-    c.oval(2, 3, 10, 9, green(4))
-    c.rect(4, 4, 4, 3, green(5))
-    c.rect(6, 7, 2, 6, green(5))
-  },
-}
+  draw: (c) => c.draw(pixels(rows(text), ...colours), 1, 2),
+})
 
-export const carrot: Prop = {
-  w: 14,
-  h: 16,
-  draw(c) {
-    for (const [x, y] of [
-      [3, 3],
-      [6, 1],
-      [9, 3],
-    ] as const) {
-      c.rect(x, y, 2, 9, leaf(3.5))
-      c.rect(x - 1, y + 1, 1, 3, leaf(4.5))
-    }
-    c.round(3, 10, 8, 5, 2, orange(3.5))
-    c.rect(4, 10, 3, 2, orange(5))
-  },
-}
+export const crop = plant(
+  `
+............
+............
+....3443....
+..33cdddc3..
+.34cefffdc2.
+345cffefec32
+344dfeedec32
+.34cededdc2.
+4543cddcc343
+344332223332
+.2333443221.
+...223321...
+`,
+  green,
+  hedge,
+)
+
+export const carrot = plant(
+  `
+.....54.....
+.54..54..43.
+.554.43.433.
+..54.43.43..
+4..44433..3.
+544.4433.332
+.4444433332.
+....3322....
+...deffed...
+...effedc...
+...deeddc...
+....ddcc....
+`,
+  hedge,
+  orange,
+)
 
 // ---- in the streets -----------------------------------------------------------------------------------------
 
@@ -174,30 +117,26 @@ export const bench: Prop = {
   },
 }
 
+/** Parked with its nose towards us: the map has only a narrow bay for it. */
 const car = (r: Ramp): Prop => ({
-  w: 74,
-  h: 44,
+  w: 40,
+  h: 60,
+  shadow: 'below',
   draw(c) {
-    c.slant(2, 18, [22, 52], [14, 60], r(3.5))
-    c.rect(23, 2, 28, 2, r(5))
-    c.slant(6, 12, [23, 35], [18, 35], glass(3.5))
-    c.slant(6, 12, [39, 51], [39, 57], glass(3.5))
-    c.slant(7, 10, [30, 33], [24, 27], glass(5))
-    c.slant(7, 10, [46, 49], [42, 45], glass(5))
-    c.round(1, 18, 72, 19, 5, r(3))
-    c.round(1, 18, 72, 8, 4, r(4))
-    c.rect(4, 19, 64, 1, r(5))
-    c.rect(36, 20, 2, 14, r(2))
-    c.rect(2, 32, 70, 4, r(2))
-    c.rect(68, 23, 5, 5, yellow(5))
-    c.rect(1, 23, 3, 5, ramps.red(3))
-    c.rect(29, 24, 5, 2, steel(4))
-    for (const x of [10, 50])
-      c.stamp(x, 27, 15, 15, (b) => {
-        b.oval(0, 0, 15, 15, black(2.5))
-        b.oval(4, 4, 7, 7, steel(4.5))
-        b.rect(6, 6, 3, 3, steel(2))
-      })
+    for (const x of [3, 29]) c.round(x, 46, 8, 11, 2, black(3))
+    for (const x of [1, 35]) c.rect(x, 25, 4, 4, r(3))
+    c.round(3, 2, 34, 51, 8, r(2.5))
+    c.round(3, 2, 31, 41, 7, r(3.5))
+    c.round(8, 5, 24, 6, 2, glass(1.5))
+    c.round(7, 9, 26, 13, 3, r(4.5))
+    c.rect(10, 11, 12, 2, r(5))
+    c.slant(21, 10, [8, 32], [6, 34], glass(3))
+    c.slant(21, 10, [20, 24], [14, 18], glass(5))
+    c.rect(7, 31, 26, 1, r(1))
+    c.rect(8, 34, 3, 6, r(5))
+    for (const x of [5, 28]) c.round(x, 43, 7, 6, 2, yellow(5))
+    c.rect(14, 44, 12, 4, black(3))
+    c.round(3, 50, 34, 4, 1, steel(5))
   },
 })
 export const carBlue = car(blue)
@@ -247,10 +186,6 @@ export const well: Prop = {
     c.slant(2, 16, [10, 38], [1, 47], (_, y) => (y % 5 === 4 ? red(1.5) : red(y % 5 === 0 ? 4.5 : 3.5)))
     c.rect(10, 24, 28, 3, woodPale(3.5))
     c.rect(23, 27, 2, 9, cream(3))
-    c.stamp(19, 34, 10, 8, (b) => {
-      b.rect(0, 0, 10, 8, steel(3.5))
-      b.rect(0, 0, 10, 2, steel(5))
-    })
     c.oval(3, 34, 42, 14, stone(4.5))
     c.oval(8, 37, 32, 8, water(1))
     c.stamp(19, 32, 10, 9, (b) => {

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
+import { farmToolActions } from '@/game/sprites/farm-catalogue'
 import { farmLayerUrls } from '@/game/sprites/farm-sheets'
 import { farmAppearanceFromCity } from '@/game/sprites/farm-look'
+import { keysOf } from '@/game/sprites/keys-of'
+import { hypot } from '../tools/maths'
 import { farmWardrobe } from './family'
+import { toolFrames } from './moves'
+import { drawTool } from './tools'
 
 const pictures = farmWardrobe.pictures()
 const TOOLS = {
@@ -23,6 +28,23 @@ test.each(Object.entries({ 'Eyes/Eyes_Blue': '1792×768', ...TOOLS }))('%s is %s
   const picture = pictures.find(({ files }) => files.some((file) => file.endsWith(`/${name}.png`)))
   const head = Buffer.from(Object.values(picture!.draw())[0]!)
   expect(`${head.readUInt32BE(16)}×${head.readUInt32BE(20)}`).toBe(size)
+})
+
+test.each(keysOf(farmToolActions))('%s: in every frame the tool is in a hand, and whole', (action) => {
+  const size = farmToolActions[action]!.frameSize
+  const [left, top] = size === 96 ? [32, 0] : [64, 32] // where the scene puts the body in a tool's frame
+  const edge = (i: number) => [i % size, Math.floor(i / size)].some((at) => at === 0 || at === size - 1)
+  const amiss = toolFrames(action).filter((frame) => {
+    const tool = drawTool(action, frame)
+    const hands = frame.figure.arms.map(({ path }) => path.at(-1)!)
+    const held = (i: number) =>
+      hands.some(([x, y]) => {
+        const column = left + (frame.direction === 'left' ? 32 - x : x)
+        return hypot((i % size) + 0.5 - column, Math.floor(i / size) + 0.5 - top - y) < 4
+      })
+    return !tool.some((ink, i) => ink > 1 && held(i)) || tool.some((ink, i) => ink > 1 && edge(i))
+  })
+  expect(amiss.map(({ direction, step }) => `${direction} ${step}`)).toEqual([])
 })
 
 test('whatever a resident looks like in the city, its farm clothes are drawn', () => {

@@ -2,13 +2,12 @@
 import {
   farmGeneratorCatalog,
   farmSheetHeight,
-  farmSheetWidth,
   farmToolActions,
   farmToolSheets,
   type FarmStyle,
 } from '../../src/game/sprites/farm-catalogue'
 import { keysOf } from '../../src/game/sprites/keys-of'
-import { sheetFrameHeight, sheetFrameWidth, sourceSheetColumns } from '../../src/game/sprites/sheet-layout'
+import { sheetFrameHeight } from '../../src/game/sprites/sheet-layout'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from '../residents/accessories'
 import { drawBody } from '../residents/body'
@@ -16,47 +15,41 @@ import { drawEyes } from '../residents/eyes'
 import { drawHair } from '../residents/hair'
 import type { Pixels } from '../residents/layer'
 import { drawOutfit } from '../residents/outfits'
-import { bodyColours, clothColours } from '../residents/residents'
+import { bodyColours, clothColours, found } from '../residents/residents'
 import type { Figure } from '../residents/rig'
-import { inColours, lay } from '../residents/sheets'
-import { FARM_ACCESSORIES, FARM_OUTFITS } from './clothes'
-import { FARM_HAIR, farmEyeColours, farmHairColours } from './hair'
+import { drawFrames, inColours, sourceSheet } from '../residents/sheets'
+import { FARM_ACCESSORIES, FARM_OUTFITS } from './styles/clothes'
+import { FARM_HAIR, farmEyeColours, farmHairColours } from './styles/hair'
 import { FARM_FRAMES } from './moves'
 import { toolSheet } from './tools'
 
 const ROOT = 'public/assets/farm_generator'
 
 /** One drawing in all its colours. */
-function layer(folder: string, names: string[], colours: string[][], draw: (figure: Figure) => Pixels): Picture {
+function layer(
+  folder: string,
+  names: string[],
+  colours: string[][],
+  draw: (figure: Figure) => Pixels,
+  style?: unknown,
+): Picture {
   const files = names.map((name) => `${ROOT}/${folder}/${name}`)
   if (colours.length !== files.length)
     throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are told`)
   return {
     files,
+    data: [style, colours],
     draw() {
-      const drawn = new Map<Figure, Pixels>()
-      const frames = FARM_FRAMES.map(({ source, figure }) => {
-        const pixels = drawn.get(figure) ?? draw(figure)
-        drawn.set(figure, pixels)
-        return {
-          x: (source % sourceSheetColumns) * sheetFrameWidth,
-          y: Math.floor(source / sourceSheetColumns) * sheetFrameHeight,
-          pixels,
-        }
-      })
-      const versions = inColours(lay(farmSheetWidth, farmSheetHeight, frames), colours)
+      const versions = inColours(
+        sourceSheet(drawFrames(FARM_FRAMES, draw), farmSheetHeight / sheetFrameHeight),
+        colours,
+      )
       return Object.fromEntries(files.map((file, i) => [file, versions[i]!]))
     },
   }
 }
 
 const files = ({ variants }: FarmStyle) => variants.map(({ file }) => file)
-
-function found<T>(drawings: Record<string, T>, style: string): T {
-  const drawing = drawings[style]
-  if (!drawing) throw new Error(`Nobody has drawn "${style}" for the farm yet`)
-  return drawing
-}
 
 function pictures(): Picture[] {
   const { bodies, eyes, hairstyles, outfits, accessories } = farmGeneratorCatalog
@@ -75,21 +68,34 @@ function pictures(): Picture[] {
     ),
     ...outfits.map((entry) => {
       const outfit = found(FARM_OUTFITS, entry.style)
-      return layer('Outfits', files(entry), outfit.colours.map(clothColours), (figure) => drawOutfit(figure, outfit))
+      return layer(
+        'Outfits',
+        files(entry),
+        outfit.colours.map(clothColours),
+        (figure) => drawOutfit(figure, outfit),
+        outfit,
+      )
     }),
     ...hairstyles.map((entry) => {
       const hair = found(FARM_HAIR, entry.style)
       const colours = entry.variants.map(({ variant }) => farmHairColours(variant ?? ''))
-      return layer('Hairstyles', files(entry), colours, (figure) => drawHair(figure, hair))
+      return layer('Hairstyles', files(entry), colours, (figure) => drawHair(figure, hair), hair)
     }),
     ...accessories.map((entry) => {
       const worn = found(FARM_ACCESSORIES, entry.style)
-      return layer('Accessories', files(entry), worn.colours.map(clothColours), (figure) => drawAccessory(figure, worn))
+      return layer(
+        'Accessories',
+        files(entry),
+        worn.colours.map(clothColours),
+        (figure) => drawAccessory(figure, worn),
+        worn,
+      )
     }),
     ...keysOf(farmToolActions).map((action): Picture => {
       const file = `${ROOT}/Tools/${farmToolSheets[farmToolActions[action]!.texture]}`
       return {
         files: [file],
+        data: {}, // no style has a part in it
         draw() {
           const { strip, colours } = toolSheet(action)
           return { [file]: inColours(strip, [colours])[0]! }
@@ -99,4 +105,8 @@ function pictures(): Picture[] {
   ]
 }
 
-export const farmWardrobe: Family = { name: 'farm-wardrobe', code: ['art/farm-wardrobe', 'art/residents'], pictures }
+export const farmWardrobe: Family = {
+  name: 'farm-wardrobe',
+  apart: ['art/farm-wardrobe/styles', 'art/residents/styles'],
+  pictures,
+}

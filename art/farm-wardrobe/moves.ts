@@ -2,19 +2,34 @@
 import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm-catalogue'
 import { keysOf } from '../../src/game/sprites/keys-of'
 import { directions, sourceFramesOf, type AnimationSpec, type Direction } from '../../src/game/sprites/sheet-layout'
-import { FRAMES } from '../residents/animations'
-import { figure, type Figure, type Pose, type View } from '../residents/rig'
-import type { Point } from '../residents/shape'
+import { FRAMES, VIEWS, type Posed } from '../residents/animations'
+import { ARM_LENGTH, SHOULDER, figure, type Pose, type View } from '../residents/rig'
+import { interpolate, points, type Point } from '../residents/shape'
+import { cos, sin } from '../tools/maths'
 
 /**
- * Where both hands hold a tool, in pixels ahead of the feet and above them, and how it is turned: 90 points up, 0 ahead.
- * Told once for all directions, as poses are.
+ * Where a tool is held, in pixels ahead of the feet and above them, and how it is turned: 90 points up, 0 ahead. Told once
+ * for all directions, as poses are.
  */
-export type Hold = readonly [ahead: number, above: number, turn: number]
-export interface Move {
-  hold?: Hold
+type Hold = readonly [ahead: number, above: number, turn: number]
+interface Move {
   body?: Pose
+  hold?: Hold
+  handling?: Handling
 }
+
+/**
+ * A tool that points at the viewer or away would shrink to a dot, so from the front and behind it is shown aslant. Each
+ * table leads from its turn, seen from the side, to its turn on the picture.
+ */
+interface Handling {
+  front: Point[]
+  back: Point[]
+  oneHand?: boolean
+}
+const SWUNG: Handling = { front: points('-30,-82 -10,-66 15,-20 45,52 90,84'), back: points('-30,24 0,34 45,60 90,86') }
+const POURED: Handling = { front: points('-40,-52 0,-6'), back: points('-40,-16 0,14'), oneHand: true }
+const CAST: Handling = { front: points('20,-62 42,-52 58,-30 63,62 90,84'), back: points('20,58 40,68 90,88') }
 
 /** A tool on the picture. */
 export interface Grip {
@@ -23,153 +38,122 @@ export interface Grip {
   flipped: boolean // it points to the left
 }
 
-export interface FarmFrame {
-  source: number // its place on the sheet
-  figure: Figure
-}
-export interface ToolFrame extends FarmFrame {
+export interface ToolFrame extends Posed {
   direction: Direction
   step: number // within the movement
   grip: Grip
 }
 
-/** Seen from the front, tools swing on the left of the picture, where the right hand is; from behind on the right. */
-export function gripOf(view: View, [ahead, above, turn]: Hold): Grip {
-  const [x, y] = [16, 63]
-  if (view === 'side') return { at: [x + ahead, y - above], turn, flipped: false }
-  const aside = 0.6 * ahead + Math.max(0, turn - 30) / 8 // raised, it passes beside the head
-  const flat = Math.min(turn, 76)
-  if (view === 'front') return { at: [x - aside, y - above + 1], turn: turn < 0 ? 1.6 * turn : flat, flipped: true }
-  return { at: [x + aside + 1, y - above - 1], turn: turn < 0 ? 0.4 * turn : flat, flipped: false }
+/** Seen from the front, tools are on the left of the picture, where the right hand is; from behind on the right. */
+function gripOf(view: View, [ahead, above, turn]: Hold, handling: Handling): Grip {
+  const [x, y] = [16, 63 - above]
+  if (view === 'side') return { at: [x + ahead, y], turn, flipped: false }
+  const seen = interpolate(handling[view], turn)
+  if (view === 'back') return { at: [x + 9 + Math.max(0, seen - 50) / 12, y], turn: seen, flipped: false }
+  // Raised, it passes beside the head; lowered, it comes to the middle.
+  const aside = handling.oneHand ? 8 : interpolate(points('-90,0 0,4 50,7 90,11'), seen)
+  return { at: [x - aside, y + (seen < -55 ? 4 : 1)], turn: seen, flipped: true }
 }
 
 /** A place on a tool: so far along it, so far towards the edge that strikes. */
 export function onTool({ at: [x, y], turn, flipped }: Grip, along: number, aside = 0): Point {
-  const [cos, sin] = [Math.cos((turn * Math.PI) / 180), Math.sin((turn * Math.PI) / 180)]
-  return [x + (flipped ? -1 : 1) * (along * cos + aside * sin), y - along * sin + aside * cos]
+  const [across, upwards] = [cos((turn * Math.PI) / 180), sin((turn * Math.PI) / 180)]
+  return [x + (flipped ? -1 : 1) * (along * across + aside * upwards), y - along * upwards + aside * across]
 }
 
-/** Arms that reach two places on the picture, whatever the body does meanwhile. */
-function reaching(view: View, [ahead, behind]: [Point, Point], body: Pose): Pose {
-  const [lean, rise] = body.chest ?? [0, 0]
-  const sunk = Math.round({ side: 0, front: 0.4, back: -0.4 }[view] * lean) - rise
-  if (view === 'side') {
-    const reach = ([x, y]: Point) => [x - 15.5 - lean, 56.5 + sunk - y] as const
-    return { ...body, left: reach(ahead), right: reach(behind) }
+/** Arms that reach a tool, whatever the body does meanwhile. The left one lets go of what is too far across the body. */
+function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Pose {
+  const [dx, dy] = figure(view, body).chest
+  const reach = ([x, y]: Point, hand: 'right' | 'left'): Pose['right'] => {
+    const up = SHOULDER + ARM_LENGTH + dy - y
+    if (view === 'side') return [x - 15.5 - dx, up]
+    return [0, up, (view === 'front') === (hand === 'right') ? x - 8 : 24 - x]
   }
-  const [onLeft, onRight] = ahead[0] < behind[0] ? [ahead, behind] : [behind, ahead]
-  const [forward, shoulder] = view === 'front' ? [0, 56.5] : [2, 55.5]
-  const left = [forward, shoulder + sunk - onLeft[1], onLeft[0] - 8] as const
-  const right = [forward, shoulder + sunk - onRight[1], 24 - onRight[0]] as const
-  return view === 'front' ? { ...body, right: left, left: right } : { ...body, left, right }
+  const lower = onTool(grip, view === 'side' ? 2 : -3)
+  const right = reach(oneHand ? grip.at : onTool(grip, view === 'side' ? -2 : 1), 'right')
+  if (oneHand) return { ...body, right }
+  if (view === 'back') return { ...body, right, left: [2, 4, 4] }
+  return { ...body, right, left: view === 'front' && lower[0] < 10 ? [0, 4, 8] : reach(lower, 'left') }
 }
 
-const moves = (holds: Hold[], bodies: Pose[] = []): Move[] => holds.map((hold, i) => ({ hold, body: bodies[i] }))
+/** Holds are told as "ahead,above,turn". */
+const moves = (handling: Handling, holds: string, bodies: Pose[]): Move[] =>
+  holds.split(' ').map((hold, i) => {
+    const [ahead = 0, above = 0, turn = 0] = hold.split(',').map(Number)
+    return { hold: [ahead, above, turn], handling, body: bodies[i] }
+  })
 
-const up: Pose = { head: [-1, 1], chest: [0, 1] }
-const bent: Pose = { head: [2, -2], chest: [1, -1], leftFoot: [2, 0], rightFoot: [-2, 0] }
-const struck: Pose = { ...bent, head: [3, -3], eyes: 'shut' }
+const stance: Pose = { leftFoot: [2, 0], rightFoot: [-2, 0], fromBehind: { leftFoot: [0, 0] } }
+const up: Pose = { ...stance, head: [-2, 1], chest: [-1, 1], eyes: 'keen', mouth: 'straight' }
+const bent: Pose = { ...stance, head: [2, -2], chest: [1, -1], eyes: 'lowered', mouth: 'straight' }
+const struck: Pose = { ...bent, head: [3, -3], chest: [1, -2], eyes: 'pained', mouth: 'open' }
 
-const dig = moves(
-  [
-    [9, 16, 46],
-    [10, 18, 62],
-    [10, 20, 78],
-    [10, 20, 82],
-    [11, 17, 40],
-    [10, 13, -8],
-    [9, 11, -32],
-    [7, 11, -30],
-    [8, 14, 12],
-  ],
-  [{}, {}, up, up, {}, bent, struck, bent, {}],
-)
+const dig = moves(SWUNG, '9,13,40 11,15,62 12,17,80 12,18,88 12,15,44 11,12,-4 10,10,-14 7,10,-14 8,11,12', [
+  stance,
+  stance,
+  up,
+  up,
+  stance,
+  bent,
+  struck,
+  bent,
+  stance,
+])
 
-const chop = moves(
-  [
-    [9, 16, 42],
-    [10, 18, 60],
-    [10, 20, 76],
-    [10, 21, 86],
-    [10, 21, 88],
-    [11, 19, 48],
-    [11, 15, 4],
-    [10, 14, -12],
-    [10, 14, -10],
-    [9, 15, 18],
-  ],
-  [{}, {}, up, up, up, {}, bent, struck, bent, {}],
-)
+const chop = moves(SWUNG, '9,13,42 11,15,60 12,17,78 12,18,88 12,19,92 12,16,50 11,13,8 10,12,-8 10,12,-6 9,12,20', [
+  stance,
+  stance,
+  up,
+  up,
+  up,
+  stance,
+  bent,
+  struck,
+  bent,
+  stance,
+])
 
-const pour: Pose = { head: [1, -1], chest: [1, 0] }
+const pour: Pose = { head: [1, -1], chest: [1, 0], eyes: 'lowered' }
 const water = moves(
-  [
-    [7, 13, 0],
-    [8, 14, 0],
-    [9, 16, -6],
-    [10, 17, -18],
-    [10, 17, -32],
-    [10, 17, -36],
-    [10, 17, -34],
-    [10, 17, -36],
-    [10, 17, -34],
-    [10, 17, -36],
-    [10, 17, -32],
-    [10, 17, -18],
-    [9, 15, -6],
-    [8, 14, 0],
-  ],
-  [{}, {}, {}, pour, pour, pour, pour, { ...pour, eyes: 'shut' }, pour, pour, pour, {}, {}, {}],
+  POURED,
+  '7,11,0 9,13,0 10,15,-6 11,16,-18 11,17,-32 11,17,-38 12,17,-36 12,17,-38 11,17,-36 11,17,-38 11,17,-32 11,16,-18 10,14,-6 8,12,0',
+  [{}, {}, {}, ...Array.from({ length: 9 }, () => pour), {}, {}],
 )
 
-const cast = moves(
-  [
-    [9, 14, 46],
-    [10, 16, 64],
-    [10, 18, 80],
-    [10, 19, 86],
-    [11, 18, 60],
-    [11, 16, 26],
-    [11, 15, 20],
-    [10, 14, 30],
-    [9, 13, 40],
-  ],
-  [{}, {}, up, up, {}, bent, bent, {}, {}],
-)
-const wait = moves(
-  [
-    [9, 13, 40],
-    [9, 13, 40],
-    [9, 13, 41],
-    [9, 14, 42],
-    [9, 14, 42],
-    [9, 13, 41],
-  ],
-  [{}, {}, { head: [0, -1] }, { head: [0, -1], chest: [0, -1] }, { head: [0, -1], chest: [0, -1], eyes: 'shut' }, {}],
-)
-const braced: Pose = { head: [-3, -1], chest: [-2, -1], leftFoot: [4, 0], rightFoot: [-1, 0] }
-const pull = moves(
-  [
-    [8, 15, 58],
-    [7, 15, 62],
-  ],
-  [braced, { ...braced, head: [-4, -1], eyes: 'shut' }],
-)
-const glad: Pose = { eyes: 'shut', head: [0, 1] }
-const land = moves(
-  [
-    [8, 15, 62],
-    [9, 17, 70],
-    [10, 18, 76],
-    [10, 18, 78],
-    [10, 17, 72],
-    [10, 16, 66],
-    [10, 16, 64],
-    [10, 16, 64],
-    [10, 16, 64],
-  ],
-  [braced, braced, up, up, {}, {}, glad, glad, {}],
-)
+const cast = moves(CAST, '9,12,42 11,15,66 12,17,84 12,18,94 12,16,63 12,14,26 11,13,20 10,12,30 9,12,40', [
+  {},
+  stance,
+  up,
+  up,
+  stance,
+  bent,
+  bent,
+  {},
+  {},
+])
+const sunk: Pose = { head: [0, -1], chest: [0, -1] }
+const wait = moves(CAST, '9,12,40 9,12,40 9,12,40 9,11,38 9,11,38 9,11,39', [
+  {},
+  {},
+  { head: [0, -1] },
+  sunk,
+  { ...sunk, eyes: 'half' },
+  { chest: [0, -1] },
+])
+const braced: Pose = { ...stance, head: [-3, -1], chest: [-2, -1], leftFoot: [4, 0], eyes: 'keen', mouth: 'straight' }
+const pull = moves(CAST, '8,13,52 7,14,57', [braced, { ...braced, head: [-4, -1], eyes: 'pained', mouth: 'open' }])
+const glad: Pose = { eyes: 'glad', mouth: 'laugh' }
+const land = moves(CAST, '8,14,57 10,16,68 11,17,76 11,17,78 11,16,72 10,15,66 10,14,64 10,14,64 10,14,64', [
+  braced,
+  braced,
+  up,
+  up,
+  { mouth: 'open' },
+  glad,
+  { ...glad, head: [0, 1] },
+  glad,
+  glad,
+])
 
 /** Down to the ground, a tug, and up again with what the hands have found. */
 const stoop = (depth: number, reach: number, more: Pose = {}): Move => ({
@@ -178,7 +162,7 @@ const stoop = (depth: number, reach: number, more: Pose = {}): Move => ({
     chest: [Math.round(2 * depth), Math.round(-4 * depth)],
     right: [reach, Math.round(-depth), 3],
     left: [reach - 1, Math.round(-depth), 3],
-    fromBehind: { right: [2, 1, 3], left: [2, 1, 3] },
+    fromBehind: { right: [2, 2, reach > 8 ? -2 : -1], left: [2, 2, reach === 8 ? -2 : -1] },
     ...more,
   },
 })
@@ -186,8 +170,8 @@ const pick: Move[] = [
   stoop(0.2, 3),
   stoop(0.6, 6),
   stoop(1, 8),
-  stoop(1, 9, { eyes: 'half' }),
-  stoop(1, 8, { eyes: 'shut' }),
+  stoop(1, 9, { eyes: 'lowered' }),
+  stoop(1, 8, { eyes: 'pained', mouth: 'straight' }),
   stoop(0.9, 8),
   stoop(0.6, 7, { right: [7, 2, 4], left: [7, 2, 4] }),
   stoop(0.2, 6, { right: [7, 4, 4], left: [7, 4, 4] }),
@@ -206,25 +190,22 @@ const MOVES: Partial<Record<FarmAction, Move[]>> = {
   farm_fishing_caught: land,
 }
 
-const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }
-
 /** Standing, walking and telephoning are the same in the city. */
-const asInTheCity = (name: string, specs: AnimationSpec[]): FarmFrame[] => {
+const asInTheCity = (name: string, specs: AnimationSpec[]): Posed[] => {
   const city = FRAMES.filter((frame) => frame.name === name)
   return specs.flatMap(sourceFramesOf).map((source, i) => ({ source, figure: city[i]!.figure }))
 }
 
-function framesOf(action: FarmAction): (FarmFrame | ToolFrame)[] {
+function framesOf(action: FarmAction): (Posed | ToolFrame)[] {
   const told = MOVES[action] ?? []
   return directions.flatMap((direction) => {
     const view = VIEWS[direction]
     return sourceFramesOf(farmCharacterAnims[action][direction]).map((source, step) => {
-      const { hold, body = {} } = told[step]!
+      const { hold, handling, body = {} } = told[step]!
       const mirrored = direction === 'left'
-      if (!hold) return { source, figure: figure(view, body, mirrored) }
-      const grip = gripOf(view, hold)
-      const hands: [Point, Point] = [onTool(grip, 2.5), onTool(grip, -2.5)]
-      return { source, figure: figure(view, reaching(view, hands, body), mirrored), direction, step, grip }
+      if (!hold || !handling) return { source, figure: figure(view, body, mirrored) }
+      const grip = gripOf(view, hold, handling)
+      return { source, figure: figure(view, reaching(view, grip, body, handling), mirrored), direction, step, grip }
     })
   })
 }
@@ -232,7 +213,7 @@ function framesOf(action: FarmAction): (FarmFrame | ToolFrame)[] {
 /** In the order of the directions, each from its first step to its last. */
 export const toolFrames = (action: FarmAction): ToolFrame[] => framesOf(action).filter((frame) => 'grip' in frame)
 
-export const FARM_FRAMES: FarmFrame[] = [
+export const FARM_FRAMES: Posed[] = [
   ...asInTheCity('idle', Object.values(farmCharacterAnims.farm_idle)),
   ...asInTheCity('walk', Object.values(farmCharacterAnims.farm_walk)),
   ...asInTheCity('phone', Object.values(farmPhoneAnims)),

@@ -4,12 +4,12 @@
  */
 import { farmToolActions, type FarmAction, type FarmTool } from '../../src/game/sprites/farm-catalogue'
 import { directions, type Direction } from '../../src/game/sprites/sheet-layout'
-import { BASE, DEEP, GLINT, LIGHT, SHADE, clothRamp, inks } from '../residents/colours'
+import { BASE, DEEP, GLINT, LIGHT, clothRamp, inks } from '../residents/colours'
 import { Layer, type Piece, type Pixels } from '../residents/layer'
-import { boxOf, fill, limb, move, outline, spots, strand, type Mask, type Point } from '../residents/shape'
+import { limb, move, outline, points, spots, strand, type Mask, type Point } from '../residents/shape'
 import { lay, type Strip } from '../residents/sheets'
 import { slotOf, stamp } from '../residents/stamp'
-import { onTool, toolFrames, type ToolFrame } from './moves'
+import { onTool, toolFrames, type Grip, type ToolFrame } from './moves'
 
 /** The feet stand in the middle, this many rows below the upper edge. */
 const GROUND: Record<FarmTool['frameSize'], number> = { 96: 64, 160: 96 }
@@ -62,12 +62,12 @@ class Brush {
   /** Two pixels thick, dark below: too thin for an outline. */
   rod(letter: string, through: Point[]): void {
     this.line(letter, DEEP, ...through.map(([x, y]): Point => [x, y + 1]))
+    this.line(letter, DEEP, ...through.map(([x, y]): Point => [x + 1, y]))
     this.line(letter, LIGHT, ...through)
   }
 
   picture(rows: string[], [x, y]: Point): void {
-    const piece = stamp(rows, [Math.round(x) + this.dx, Math.round(y) + this.dy])
-    this.layer.lay(piece)
+    this.layer.lay(stamp(rows, [Math.round(x) + this.dx, Math.round(y) + this.dy]))
   }
 
   line(letter: string, tone: number, ...through: Point[]): void {
@@ -79,79 +79,102 @@ class Brush {
 
   /** Where the fingers close round the tool. */
   hands(): void {
-    for (const arm of this.frame.figure.arms) {
-      const fist = fill(boxOf(arm.mask), (x, y) => (arm.along(x, y) ?? 0) > 0.75)
-      this.layer.hide(move(fist, this.dx, this.dy))
-    }
+    for (const { hand } of this.frame.figure.arms) this.layer.hide(move(hand, this.dx, this.dy))
   }
 }
 
 /** Lumps that a blow throws up; they fall back soon. */
 function crumbs(brush: Brush, letter: string, [x, y]: Point, age: number): void {
-  const lumps = [
-    [-4, -3],
-    [4, -4],
-    [0, -6],
-    [6, -2],
-  ].map(([dx = 0, dy = 0]): Point => [x + dx * age, y + dy * age + 2 * age * age])
-  const right = lumps.map(([dx, dy]): Point => [dx + 1, dy])
-  brush.dots(letter, SHADE, [...lumps, ...right])
-  brush.dots(letter, LIGHT, lumps)
+  for (const [dx, dy] of points('-5,-5 5,-6 1,-8 7,-3'))
+    brush.picture([letter.repeat(2), letter + letter.toUpperCase()], [x + dx * age * 0.8, y + (dy + 2 * age) * age])
+}
+
+/** The way that the head of a tool has just come. */
+function streak(brush: Brush, letter: string, grip: Grip): void {
+  for (const reach of [17, 20])
+    brush.line(letter, GLINT, ...[14, 28, 42].map((back) => onTool({ ...grip, turn: grip.turn + back }, reach)))
 }
 
 const hoe: Drawing = {
-  ramps: ['woodPale', 'steel', 'soil'],
-  draw(brush, frame) {
-    if (frame.step === 6 || frame.step === 7) crumbs(brush, 'c', onTool(frame.grip, 20, 6), frame.step - 5)
-    brush.shaft('a', -7, 19)
-    brush.part('b', '17.6,-1.4! 21.4,-1.4! 22.4,7.4! 16.6,7.4!')
+  ramps: ['woodPale', 'steel', 'soil', 'white'],
+  draw(brush, { grip, step }) {
+    if (step === 5) streak(brush, 'd', grip)
+    brush.shaft('a', -4, 19)
+    brush.part('b', '17.4,-2! 21.4,-2! 22,4 19.4,11! 15.4,10! 17.8,4')
+    if (step === 6 || step === 7) crumbs(brush, 'c', onTool(grip, 19, 8), step - 5)
     brush.hands()
   },
 }
 
 const axe: Drawing = {
-  ramps: ['wood', 'steel', 'red', 'woodPale'],
-  draw(brush, frame) {
-    if (frame.step === 7 || frame.step === 8) crumbs(brush, 'd', onTool(frame.grip, 16, 7), frame.step - 6)
-    brush.shaft('a', -6, 19)
-    brush.part('c', '13.6,-2.6! 18.4,-2.6! 18.4,2! 13.6,2!')
-    brush.part('b', '13.6,1! 18.4,1! 20.6,7.4! 16,8.4 11.4,7.4!')
+  ramps: ['wood', 'silver', 'red', 'woodPale'],
+  draw(brush, { grip, step }) {
+    if (step === 6) streak(brush, 'b', grip)
+    brush.shaft('a', -4, 21)
+    brush.part('b', '14,1! 18.6,1! 21.4,7.4! 16.4,8.6 11.4,7.4!')
+    brush.part('c', '14,-2.6! 18.8,-2.6! 18.8,2.4! 14,2.4!')
+    if (step === 7 || step === 8) crumbs(brush, 'd', onTool(grip, 16, 9), step - 6)
     brush.hands()
   },
+}
+
+/** Three jets of drops that fall further with every step. */
+function shower(brush: Brush, letter: string, { grip, step }: ToolFrame): void {
+  const [x, y] = onTool(grip, 20, -1)
+  const outwards = grip.flipped ? -1 : 1
+  const drops = [0.2, 0.7, 1.2].flatMap((spread, jet) =>
+    [0, 3, 6].map((ahead): Point => {
+      const age = ahead + ((step + jet) % 3)
+      return [x + outwards * (jet - 1 + age * spread * (grip.flipped ? 0.5 : 0.8)), y + 1 + age * (0.6 + age / 16)]
+    }),
+  )
+  brush.dots(
+    letter,
+    BASE,
+    drops.map(([dx, dy]) => [dx, dy - 1]),
+  )
+  brush.dots(letter, GLINT, drops)
 }
 
 const wateringCan: Drawing = {
-  ramps: ['teal', 'steel', 'sky'],
+  ramps: ['teal', 'gold', 'sky'],
   draw(brush, frame) {
     const { grip, step } = frame
-    brush.lay('a', limb([onTool(grip, 3, 9), onTool(grip, 13.4, 2.6)], 1.5).mask)
-    brush.lay('a', limb([onTool(grip, -5, 9), onTool(grip, -6, 1), onTool(grip, 0, -1), onTool(grip, 4, 3)], 1).mask)
-    brush.part('a', '-5,3! 5,3! 5.6,12.4! -5.6,12.4!', { lit: 2 })
-    brush.part('b', '12,-0.6! 15,1! 16.4,4.6! 13,4!')
-    if (step >= 4 && step <= 11) {
-      const [x, y] = onTool(grip, 16, 4)
-      const outwards = grip.flipped ? -1 : 1
-      const drops = Array.from({ length: 8 }, (_, i): Point => {
-        const age = (i * 3 + step * 2) % 8
-        return [x + outwards * ((i % 3) * 2 + age * 0.6), y + age * (1 + age / 8)]
-      })
-      const tails = drops.map(([dx, dy]): Point => [dx, dy - 1])
-      brush.dots('c', BASE, tails)
-      brush.dots('c', GLINT, drops)
-    }
+    const tube = (path: string) =>
+      limb(
+        points(path).map(([along, aside]) => onTool(grip, along, aside)),
+        1.5,
+      ).mask
+    brush.lay('a', tube('10,6 17,-0.6'), { lit: 0, dim: 0 })
+    brush.lay('a', tube('3,6 -0.6,4 -0.6,-1 4,-1.6'), { lit: 0, dim: 0 })
+    brush.part('a', '2.6,-2.4! 11,-2.4! 12,8.6! 1.6,8.6!', { lit: 2 })
+    brush.part('b', '2.4,-3.6! 11.2,-3.6! 11.2,-0.6! 2.4,-0.6!', { dim: 0 })
+    brush.part('b', '15,-1! 17,-4.6! 21,0.4! 17,1.6!', { dim: 0 })
+    if (step >= 4 && step <= 10) shower(brush, 'c', frame)
     brush.hands()
   },
 }
 
-const ROD = 40
-const WATER: Record<Direction, Point> = { right: [62, 63], up: [42, 4], left: [62, 63], down: [7, 88] }
+const ROD = 36
+const WATER: Record<Direction, Point> = { right: [62, 65], up: [44, 28], left: [62, 65], down: [-2, 94] }
 
 /** A fish on the line, kicking. */
-const FISH = [
-  ['..FF..', '.FffF.', 'FfFffF', 'FffffF', 'FfbbfF', 'FfbbfF', '.FffF.', '..FF..', '.FffF.', 'FfFFfF'],
-  ['..FF..', '.FffF.', 'FffFfF', 'FffffF', 'FfbbfF', 'FfbbfF', '.FffF.', '..FF..', '.FffF.', '.FFfF.'],
+const FISH_HEAD = [
+  '...FF...',
+  '..FffF..',
+  '.FbEffF.',
+  '.FbbffF.',
+  'FbbbfffF',
+  'FbbfffFF',
+  'FbbffffF',
+  '.FbfffF.',
+  '.FbffF..',
 ]
-const FLOAT = ['.c.', 'ccc', 'bbb', '.b.']
+const FISH_TAILS = [
+  ['..FffF..', '..FfF...', '.FfffF..', 'FffFffF.', 'FFF.FFF.'],
+  ['..FffF..', '...FfF..', '..FfffF.', '.FffFffF', '.FFF.FFF'],
+]
+const FLOAT = ['.c.', '.c.', 'ccc', 'ccc', 'bbb']
 
 interface Fishing {
   out: number[] // at each step, where the end of the line is: 0 hangs from the rod, 1 is in the water
@@ -161,25 +184,25 @@ interface Fishing {
 }
 
 const rod = ({ out, bend, bob = [], fish = false }: Fishing): Drawing => ({
-  ramps: ['wood', 'white', 'red', 'sky', 'steel', 'orange'],
-  draw(brush, frame) {
-    const { grip, step, direction } = frame
+  ramps: ['wood', 'white', 'red', 'sky', 'steel', 'denim'],
+  draw(brush, { grip, step, direction }) {
     const far = out[step]!
     const tip = onTool(grip, ROD - bend / 2, bend)
     const [wx, wy] = WATER[direction]
-    const hanging: Point = [tip[0] + (step % 2), tip[1] + (fish ? 13 : 8)]
+    const hanging: Point = [tip[0] + (step % 2), tip[1] + 9]
     const end: Point = [
       hanging[0] + (wx - hanging[0]) * far,
       hanging[1] + (wy - hanging[1]) * far - 60 * far * (1 - far) - (bob[step] ?? 0),
     ]
-    if (far > 0.6 && (fish || far === 1)) ripples(brush, [wx, wy], step)
-    const slack = bend < 6 ? 4 * far : 0
-    brush.line('b', SHADE, tip, [(tip[0] + end[0]) / 2, (tip[1] + end[1]) / 2 + slack], [end[0], end[1] - 2])
-    brush.rod('a', [onTool(grip, 8), onTool(grip, 24, bend / 5), tip])
-    brush.shaft('a', -6, 9)
-    brush.part('e', '3,1! 7,1! 7,5! 3,5!')
-    if (fish) brush.picture(FISH[step % 2]!, [end[0] - 3, end[1] - 2])
-    else brush.picture(FLOAT, [end[0] - 1, end[1] - 2])
+    if (far === 1 || (fish && far > 0.6)) ripples(brush, [wx, wy], step)
+    const slack = bend < 6 ? 2 * far : 0
+    brush.line('b', BASE, tip, [(tip[0] + end[0]) / 2, (tip[1] + end[1]) / 2 + slack], [end[0], end[1] - 2])
+    brush.rod('a', [onTool(grip, 8), onTool(grip, 22, bend / 5), tip])
+    brush.part('e', '4,1! 8.4,1! 8.4,5.4! 4,5.4!')
+    brush.shaft('a', -6, 10)
+    if (fish && far < 1) brush.picture([...FISH_HEAD, ...FISH_TAILS[step % 2]!], [end[0] - 3, end[1] - 2])
+    else brush.picture(FLOAT, [end[0] - 1, end[1] - 3])
+    if (bend > 6 && far > 0.6) crumbs(brush, 'd', [wx, wy], 1 + (step % 2))
     brush.hands()
   },
 })
@@ -191,7 +214,7 @@ function ripples(brush: Brush, [x, y]: Point, step: number): void {
   brush.dots('d', LIGHT, ring)
 }
 
-export const TOOLS: Partial<Record<FarmAction, Drawing>> = {
+const TOOLS: Partial<Record<FarmAction, Drawing>> = {
   farm_dig: hoe,
   farm_chopping: axe,
   farm_watering: wateringCan,

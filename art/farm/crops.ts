@@ -1,6 +1,6 @@
 /**
  * What grows on the farm's plots. The farm shows two moments of every plant, enlarged: half grown and ripe. Plants stand
- * on the lower edge of their frame, in its middle.
+ * low in their frame, in its middle.
  */
 import { Canvas } from '../tools/canvas'
 import { ramps, type RampName } from '../tools/palette'
@@ -8,6 +8,7 @@ import { pixels, rows } from '../tools/pixels'
 
 const WIDTH = 16
 const HEIGHT = 32
+const LIFT = 4 // the lower edge of a cell is the furrow; the bed lies above it
 const FRAMES = { growing: 3, ripe: 6 }
 
 interface Crop {
@@ -17,25 +18,51 @@ interface Crop {
   young?: RampName // leaves that are of another colour before they ripen
 }
 
-/** Young plants look alike until they bear. */
+/** Young plants of one kind look alike until they bear. */
 const ROSETTE = `
-....34....
-.44.55.33.
-3454444333
-.344554332
-..2344332.
-...23321..
+.....455....
+....45543...
+.44.45443.3.
+4554145313443
+4545314134343
+.344433334432
+..2333322322.
 `
-const BUSH = `
-.....44.....
-...345433...
-.34.3443.33.
-3453.33.3443
-.34432234432
-..233443321.
-.3443443433.
-.2332.222322
-..2...1..2..
+const SEEDLING = `
+......55....
+.....4554...
+.....4543...
+.455..43....
+45543.3..44.
+.4433.3.4543
+...33334433.
+......333...
+......3.....
+.....32.....
+`
+const STAKED = `
+.......t....
+.......s....
+..455..s....
+.45543.s.44.
+..4433.s4543
+.....33s433.
+.....3.s....
+.455.3.s....
+454433.s....
+.33..3.r....
+.....2.r....
+`
+const MOUND = `
+....455.....
+...45543.44.
+.44.44314543
+4554131.4432
+45443145513.
+.33214554321
+....1344321.
+..eeed32dddc
+.edddddddccc
 `
 const LEEKS = `
 .....4.....
@@ -63,75 +90,88 @@ const GRASS = `
 
 export const CROPS: Record<string, Crop> = {
   vegetable: {
-    colours: ['green'],
+    colours: ['green', 'hedge'],
     growing: ROSETTE,
     ripe: `
-.....3443.....
-...34555433...
-..3455445433..
-..3554454443..
-44345444543.33
-45434454433343
-.454344543334.
-.345433433332.
-..3454333432..
-...23333221...
+.....deed.....
+...deffffed...
+..deffefffed..
+44dffeffeeed33
+453ffefeeed343
+4543eeeeed3442
+.4543ddddc3432
+..4443ccc3332.
+.4543143313432
+45443145431332
+.3332144332.2.
+.....2332.....
 `,
   },
   potato: {
-    colours: ['leaf', 'woodPale', 'white'],
-    growing: BUSH,
+    colours: ['hedge', 'woodPale', 'white'],
+    growing: MOUND,
     ripe: `
-......tu......
-....44st33....
-..tu544443tu..
-..st45.334st..
-.3443344.3443.
-345432345433.3
-.33.3454332.2.
-.2344543433321
-..33433.23322.
-.def.32.2.dee.
-deeed.2.deeedc
-.dddc...cdddc.
+......t.......
+.....tet...t..
+..t...t44.tet.
+.tet.45543.t..
+..t4414431443.
+.4554311145432
+.4544314514432
+..3321455431..
+....21344321..
+.eff.1.32.1...
+effed..3.efed.
+eeced1efffeedc
+.ddc1efeceddc.
+.....cdddcc...
 `,
   },
   tomato: {
-    colours: ['green', 'red'],
-    growing: BUSH,
+    colours: ['hedge', 'red', 'woodPale'],
+    growing: STAKED,
     ripe: `
-......44......
-....344543....
-..34.3443.43..
-.3443.33.3443.
-..33def433.2..
-.3.defed3def..
-.43deddcdefed.
-3443dcc3deddc.
-.33.2343.dcc3.
-..def343432343
-.defed33def.3.
-.deddc2defed..
-..dcc.3deddc..
-...2..2.dcc...
+.......t......
+...455.s......
+..45543s.44...
+...4433s45432.
+......3s4332..
+..343.3s......
+.ef4ed3s.455..
+.ffedd3s45443.
+.eeddc3s.332..
+..dcc.3s.343..
+.455..3sef4ed.
+45543.3sffedd.
+.443333seeddc.
+..343.3s.dcc..
+.ef4ed3s......
+.ffedd3s.44...
+.eeddc3s45432.
+..dcc.3r4332..
+......2r......
 `,
   },
   chili: {
-    colours: ['leaf', 'red'],
-    growing: BUSH,
+    colours: ['hedge', 'red'],
+    growing: SEEDLING,
     ripe: `
-......44......
-....345433....
-..34.3443.33..
-.345433433443.
-3443e343e3.332
-.33.e43.ed3.3.
-.4e3d34.ed.e3.
-34ed.343dc3ed3
-.3ed4333d.3ed2
-..dc.343.3.dc.
-..d.34343..d..
-....2.32......
+......55......
+.....4554.....
+.455.4543.44..
+45543.43.45432
+.44333333443..
+..3...3...3...
+.fe...3..fed..
+.fed..3..fed..
+.fed.33..edc..
+.edc.fe..edc..
+..dc.fed.dc...
+..d..edc.c....
+.45..edc...44.
+4554..dc.45432
+.44333c33433..
+......32......
 `,
   },
   garlic: {
@@ -199,44 +239,47 @@ deeed.2.deeedc
 `,
   },
   cotton: {
-    colours: ['leaf', 'white', 'wood'],
-    growing: BUSH,
+    colours: ['hedge', 'white', 'wood'],
+    growing: SEEDLING,
     ripe: `
-......ee......
-.....efee.....
-.....eeed.....
-..ee..dd..ee..
-.efee34.3efee.
-.eeed344.eeed.
-..dd.34333dd..
-.3443.333443..
-..ee.343.3.ee.
-.efee34334efee
-.eeed3433.eeed
-..dd.343443dd.
-..344343.33...
-...3..r.......
+.....deed.....
+....deeeed....
+....eeeedc....
+....deddcc....
+.....rccr.....
+.dee..rr..ded.
+deeed.s..deeed
+eeedc.s..eeedc
+dedcc.s..dedcc
+.rcrr.s.rrccr.
+....rrsrr.....
+.455..s...44..
+45543.s..45432
+.4433.s334432.
+....33s.......
 ......r.......
 `,
   },
   indigo: {
     colours: ['hedge', 'blue', 'purple'],
-    growing: BUSH,
+    growing: ROSETTE,
     ripe: `
-......ef......
-.....deet.....
-.ef..defd..ef.
-.dee.teed.dee.
-.det.defd.ted.
-.eed.dteddeed.
-..dd3.ed.3dd..
-.34.3.33.3.43.
-34433.34.33443
-.334323434332.
-.33.3433433.3.
-3443.3433.3443
-.322.3333.232.
-...2..32..2...
+......u.......
+.....fut......
+.u...ffe...u..
+fut..fed..fut.
+ffe..eed..ffe.
+fed..edc..fed.
+edc...3...edc.
+.3....3....3..
+..3.4553..3...
+.45545443344..
+4554314315543.
+45443111454432
+.332145513332.
+...14554321...
+....34432.....
+......2.......
 `,
   },
   rice: {
@@ -285,22 +328,24 @@ deeed.2.deeedc
 `,
   },
   soybean: {
-    colours: ['leaf', 'yellow'],
-    growing: BUSH,
+    colours: ['green', 'yellow'],
+    growing: SEEDLING,
     ripe: `
-......44......
-....344533....
-..34.3443.43..
-.3443.33.3443.
-..33.ef43.ef3.
-.3.3efe3.efe3.
-.433ed.3.ed.3.
-3443.e34.e3343
-.32.ef34..ef2.
-...efe.34efe..
-.4.ed.343ed.3.
-.34e.34343e33.
-..2...32...2..
+.....455......
+..44.4543.44..
+.4554143145432
+.45431331443..
+..33..3..332..
+...3333333....
+..fe..3..fe...
+.ffe..3..ffe..
+.edd..3..edd..
+.ffe..3...ffe.
+.edd.455..edd.
+ffe.45543.ffe.
+ed...4432..ed.
+......3.......
+......2.......
 `,
   },
   sugarcane: {
@@ -358,7 +403,7 @@ export function cropSheet({ growing, ripe, colours, young = colours[0]! }: Crop)
   ] as const) {
     const plant = pixels(rows(text), ...[leaves, ...colours.slice(1)].map((name) => ramps[name]))
     const cell = new Canvas(WIDTH, HEIGHT)
-    cell.draw(plant, (WIDTH - plant.w) >> 1, HEIGHT - plant.h)
+    cell.draw(plant, (WIDTH - plant.w) >> 1, HEIGHT - LIFT - plant.h)
     cell.outline()
     sheet.draw(cell, frame * WIDTH, 0)
   }

@@ -5,7 +5,6 @@ import { field, grain } from './field'
 /** What the farm's plots show, and the feed that its animals get. */
 export const fields: Family = {
   name: 'fields',
-  code: ['art/farm', 'art/icons', 'art/places/materials.ts'],
   pictures: () => [
     ...Object.entries(CROPS).map(([name, crop]) =>
       drawing(`public/assets/farm_crops/${name}.png`, () => cropSheet(crop)),

@@ -1,49 +1,61 @@
 /** Worked soil, as a whole plot with a crumbling rim; the farm lays it cell by cell. */
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
-import { ramps } from '../tools/palette'
+import { ramps, type Ramp } from '../tools/palette'
 import { pixels } from '../tools/pixels'
 
 const CELL = 32
-const [COLUMNS, ROWS] = [8, 3]
-const { soil, sand, yellow, water } = ramps
+const PLOT = { w: 8 * CELL, h: 3 * CELL }
+const { soil, sand, yellow, water, woodDark } = ramps
 
-/** A ridge from its crest down, and the furrow before the next one. */
-const RIDGE = [4, 4, 3.5, 3.5, 3, 3, 3, 3, 2.5, 2.5, 2, 1, 1, 1.5, 2, 3]
+/** A bed from the furrow above it down to the next: lit on its shoulder, dark on its near side. One to a row of cells. */
+const BED = [1.5, 2, 2.5, 3.5, 4, 4, 3.5, ...Array<number>(16).fill(3), 2.5, 2.5, 2, 2, 1.5, 1, 0.5, 1, 1]
+const FURROW = 29
 const CLODS = [
-  ['.44.', '3443', '.11.'],
-  ['.443.', '34433', '.111.'],
-  ['.4.', '343', '.1.'],
+  ['.554.', '54443', '.2111'],
+  ['.54.', '5443', '.211'],
+  ['54.', '431'],
+  ['.11..', '1..11'],
+  ['111.', '.444'],
 ]
 
-export function field(wet: boolean): Canvas {
-  const c = new Canvas((COLUMNS + 2) * CELL, (ROWS + 2) * CELL)
-  const [left, top, right, bottom] = [CELL, CELL, (COLUMNS + 1) * CELL, (ROWS + 1) * CELL]
-  const dim = wet ? -1 : 0
-  const plot = (x: number, y: number) => x >= left && x < right && y >= top && y < bottom
-
-  // Lumps that rolled off the plot lie half under its edge.
-  const lump = (x: number, y: number, salt: number): void => {
-    const size = 7 + Math.floor(chance(x, y, salt) * 4)
-    c.oval(x - (size >> 1), y - (size >> 1), size, size - 1, soil(1 + dim))
-    c.oval(x - (size >> 1), y - (size >> 1) - 1, size - 1, size - 2, soil(2.5 + dim))
+/** Lumps that rolled off the plot lie half under its edge. */
+function rim(c: Canvas, earth: Ramp): void {
+  const lump = (x: number, y: number): void => {
+    const size = 7 + Math.floor(chance(x, y, 5) * 5)
+    const [left, top] = [x - (size >> 1), y - (size >> 1)]
+    c.oval(left, top + 1, size, size - 1, earth(1))
+    c.oval(left, top - 1, size - 1, size - 2, earth(2.5))
+    c.rect(left + 2, top, size >> 2, 1, earth(4))
   }
-  for (let x = left; x <= right; x += 5) for (const y of [top, bottom]) lump(x, y, 5)
-  for (let y = top; y <= bottom; y += 5) for (const x of [left, right]) lump(x, y, 6)
+  for (let x = 0; x <= PLOT.w; x += 8) for (const y of [0, PLOT.h]) lump(CELL + x, CELL + y)
+  for (let y = 0; y <= PLOT.h; y += 8) for (const x of [0, PLOT.w]) lump(CELL + x, CELL + y)
+}
 
-  c.rect(left, top, right - left, bottom - top, (x, y) => {
-    const bend = Math.round(Math.sin(x / 20 + Math.floor(y / 16) * 2.4) * 1.4)
-    const at = (y + bend + 16) % 16
-    if (wet && (at === 11 || at === 12) && chance(Math.floor((x + at) / 9), y >> 4, 8) < 0.2)
-      return water(at === 11 ? 1 : 2.5)
-    return soil(RIDGE[at]! + dim)
+export function field(wet: boolean): Canvas {
+  const earth: Ramp = (tone) => (wet ? woodDark(tone + 0.5) : soil(tone - 0.5))
+  const plot = new Canvas(PLOT.w, PLOT.h)
+  plot.rect(0, 0, PLOT.w, PLOT.h, (x, y) => {
+    // Every band crumbles into the next.
+    const crumb = Math.floor(chance((x + y * 2) >> 2, y >> 1, 6) * 3) - 1
+    return earth(BED[(y + crumb + CELL) % CELL]!)
   })
-  for (let y = top + 3; y < bottom; y += 16)
-    for (let x = left + 4; x < right - 8; x += 11) {
-      const clod = pixels(CLODS[Math.floor(chance(x, y, 3) * CLODS.length)]!, (tone) => soil(tone + 0.5 + dim))
-      const at = [x + Math.floor(chance(x, y, 1) * 7), y + Math.floor(chance(x, y, 2) * 5)] as const
-      if (chance(x, y, 4) < 0.6 && plot(...at)) c.draw(clod, ...at)
+  for (let y = 0; y < PLOT.h; y += CELL)
+    for (let x = 0; x < PLOT.w; x += CELL) {
+      // Nothing crosses the edge of a cell: its neighbour may be dry, or not dug at all.
+      for (let i = 0; i < 9; i++) {
+        const clod = pixels(CLODS[Math.floor(chance(x + i, y, 3) * CLODS.length)]!, earth)
+        const [dx, dy] = [(i % 3) * 10 + chance(x + i, y, 1) * 7, 7 + Math.floor(i / 3) * 5 + chance(x + i, y, 2) * 4]
+        if (chance(x + i, y, 4) < 0.7) plot.draw(clod, x + Math.floor(dx), y + Math.floor(dy))
+      }
+      if (!wet || chance(x, y, 9) < 0.35) continue
+      const [from, long] = [x + 1 + Math.floor(chance(x, y, 7) * 10), 11 + Math.floor(chance(x, y, 8) * 10)]
+      plot.round(from, y + FURROW - 1, long, 4, 2, water(1))
+      plot.rect(from + 3, y + FURROW, long >> 1, 1, water(3.5))
     }
+  const c = new Canvas(PLOT.w + 2 * CELL, PLOT.h + 2 * CELL)
+  rim(c, earth)
+  c.draw(plot, CELL, CELL)
   return c
 }
 

@@ -6,7 +6,7 @@ import { RUGS } from './rugs'
 function paint({ w, h, draw }: Piece): Canvas {
   const c = new Canvas(w, h)
   draw(c)
-  c.outline()
+  c.outlineOnce()
   return c
 }
 
@@ -18,6 +18,5 @@ const DRAWINGS: Record<string, () => Canvas> = {
 /** What residents buy for their homes. */
 export const furniture: Family = {
   name: 'furniture',
-  code: ['art/furniture', 'art/places/pieces', 'art/places/materials.ts'],
   pictures: () => Object.entries(DRAWINGS).map(([name, draw]) => drawing(`public/assets/furniture/${name}.png`, draw)),
 }

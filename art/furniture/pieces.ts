@@ -2,8 +2,10 @@
  * Furniture that residents buy. Every piece keeps to the ground it covers and to the tabletop it offers, both of which
  * the client knows in pixels, so nothing may stand on the free part of a top.
  */
-import { blades, block, board, cushion, foliage, folds, grain, knob, pot } from '../places/pieces/parts'
+import { sketch } from '../icons/sketch'
+import { block, board, cushion, foliage, folds, grain, knob, pot } from '../places/pieces/parts'
 import { Canvas } from '../tools/canvas'
+import { hypot, sin } from '../tools/maths'
 import { ramps, shade, type Ramp } from '../tools/palette'
 
 const { wood, woodPale, woodDark, steel, stone, white, cream, glass, yellow, red, orange, teal, blue, navy } = ramps
@@ -247,7 +249,7 @@ const decorativeTable: Piece = {
       [55, -1],
     ] as const)
       for (let i = 0; i < 17; i++) {
-        const bow = Math.round(Math.sin((i / 16) * Math.PI) * 2) * flip
+        const bow = Math.round(sin((i / 16) * Math.PI) * 2) * flip
         c.rect(x + bow, 26 + i, 4, 1, wood(2.5))
         c.dot(x + bow, 26 + i, wood(4.5))
         c.dot(x + bow + 3, 26 + i, wood(1.5))
@@ -267,6 +269,15 @@ const decorativeTable: Piece = {
   },
 }
 
+const TEA = `
+  teal+0.6 box 3 18 35 13 3
+  cream bow 2.4 8,16 4.4,17 4.6,21 8,22; cream poly 18,19 24,14 23,19 18,24
+  cream+0.4 oval 7 13 13 13; tint red box 7 19 13 2; cream+0.6 oval 10 11.6 7 3.6; red box 12.6 9.6 2 2
+  cream+0.4 box 23 23 6 5 2; wood=3 box 24 23 4 2
+  cream+0.4 box 30 18 6 5 2; wood=3 box 31 18 4 2
+  glass+1 oval 40 20 13 9; woodPale+0.4 oval 43 20 7 6; woodDark=2 dots 45,22 47,23 45,24
+`
+
 const coffeeTable: Piece = {
   w: 64,
   h: 64,
@@ -278,31 +289,7 @@ const coffeeTable: Piece = {
     c.rect(7, 47, 50, 1, woodDark(5))
     grain(c, 8, 29, 48, 17, 4)
     // Tea for two, and the last biscuit that nobody dares to take.
-    c.stamp(8, 29, 34, 15, (b) => {
-      b.round(0, 1, 34, 14, 3, teal(2.5))
-      b.round(0, 0, 34, 13, 3, teal(4))
-      b.round(2, 2, 30, 9, 2, teal(3.5))
-    })
-    c.stamp(12, 27, 13, 11, (b) => {
-      b.oval(0, 2, 10, 9, white(4))
-      b.rect(10, 4, 3, 2, white(3))
-      b.rect(4, 0, 3, 2, white(3))
-      b.rect(1, 6, 8, 1, red(3.5))
-    })
-    for (const [x, y] of [
-      [28, 31],
-      [33, 36],
-    ] as const)
-      c.stamp(x, y, 6, 5, (b) => {
-        b.rect(0, 0, 6, 5, white(4))
-        b.rect(1, 0, 4, 2, orange(3))
-      })
-    c.stamp(47, 34, 10, 8, (b) => {
-      b.oval(0, 0, 10, 8, white(3))
-      b.oval(1, 1, 8, 6, white(4))
-      b.oval(3, 1, 4, 4, wood(4))
-      b.dot(4, 2, woodDark(2))
-    })
+    c.draw(sketch(TEA, 56), 4, 14)
   },
 }
 
@@ -343,26 +330,31 @@ const decorativeChair: Piece = {
 
 // ---- plants -------------------------------------------------------------------------------------------------
 
+/** A broad leaf with slits, upright; it is turned about the middle of its picture, where the stems meet. */
+const splitLeaf = (turn: number, out: number, tone: string) => `
+  turn ${turn}
+  leaf line 2 36,36 36,${36 - out}
+  ${tone} blob =36,${17 - out}! 30,${22 - out} 27.6,${30 - out} 30.6,${36 - out} 36,${34 - out}!
+  +1.4 line 1 35.6,${21 - out} 35.6,${33 - out}
+  -2.4 line 1 28,${26 - out} 33,${29 - out}; -2.4 line 1 43,${26 - out} 38.4,${29 - out}
+  -2.4 line 1 30.6,${21.6 - out} 33.6,${25 - out}; -2.4 line 1 41,${21.6 - out} 38,${25 - out}
+`
+const LEAVES = [
+  splitLeaf(-78, 8, 'leaf'),
+  splitLeaf(80, 12, 'leaf'),
+  splitLeaf(-38, 15, 'leaf+0.6'),
+  splitLeaf(42, 17, 'leaf+0.4'),
+  splitLeaf(2, 17, 'hedge'),
+  splitLeaf(-8, 2, 'hedge+0.5'),
+].join('')
+
 const pottedPlant: Piece = {
   w: 64,
   h: 80,
   draw(c) {
     pot(c, 15, 40, 26, 22, orange)
     c.rect(17, 49, 21, 2, cream(4))
-    const tips: [number, number][] = [
-      [-24, -8],
-      [27, -6],
-      [-26, -20],
-      [29, -19],
-      [-20, -31],
-      [23, -31],
-      [-9, -38],
-      [11, -39],
-      [-13, -20],
-      [14, -18],
-      [1, -30],
-    ]
-    blades(c, 28, 41, tips, leaf, 7)
+    c.draw(sketch(LEAVES, 72), -8, 5)
   },
 }
 
@@ -379,7 +371,7 @@ const roundPlant: Piece = {
     foliage(crown, -5, -5, 38, 38, hedge, 4, 5)
     for (let y = 0; y < 28; y++)
       for (let x = 0; x < 28; x++)
-        if (Math.hypot(x - 13.5, y - 13.5) < 13.8)
+        if (hypot(x - 13.5, y - 13.5) < 13.8)
           c.dot(x + 2, y + 3, shade(crown.get(x, y), x + y < 20 ? 0.5 : x + y > 34 ? -1 : 0))
   },
 }
@@ -520,7 +512,7 @@ const aquarium: Piece = {
       [33, 21, leaf],
       [36, 13, hedge],
     ] as const)
-      for (let j = 0; j < h; j++) c.rect(x + i + Math.round(Math.sin(j / 3)), y + 33 - j, 2, 1, r(j % 4 ? 4 : 5))
+      for (let j = 0; j < h; j++) c.rect(x + i + Math.round(sin(j / 3)), y + 33 - j, 2, 1, r(j % 4 ? 4 : 5))
     // Somebody lives in the castle.
     c.stamp(x + 16, y + 24, 12, 10, (b) => {
       b.rect(0, 2, 12, 8, stone(3.5))

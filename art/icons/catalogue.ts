@@ -10,22 +10,27 @@ import { SIGNS } from './drawings/signs'
 import { TOWN } from './drawings/town'
 
 export interface IconSet {
-  /** The grid the drawings are made for. */
-  grid: number
-  /** The sizes a picture is drawn at; larger ones are these, enlarged without smoothing. */
-  sizes: number[]
-  /** Strength of the pale edge; a full one sets badges off from the scene behind them. */
-  rim?: number
+  folder: string
+  grid: number // width and height
+  rim: number // strength of the pale edge round the outline
   drawings: Record<string, string>
 }
 
-export const SETS: Record<string, IconSet> = {
-  interface: {
+export const ICONS = { ...SIGNS, ...NATURE, ...FOOD, ...HOME, ...TOWN, ...PURSUITS }
+
+/** A soft glow on dark ground, invisible on cream. */
+const GLOW = 0.19
+const KIT = 'src/ui-kit/assets'
+
+export const SETS: IconSet[] = [
+  {
+    folder: `${KIT}/icons`,
     grid: 32,
-    sizes: [16, 24, 32],
-    drawings: { ...SIGNS, ...NATURE, ...FOOD, ...HOME, ...TOWN, ...PURSUITS },
+    rim: GLOW,
+    drawings: ICONS,
   },
-  dock: { grid: 32, sizes: [16, 24, 32], drawings: DOCK },
-  items: { grid: 32, sizes: [16, 24, 32], drawings: ITEMS },
-  badges: { grid: 24, sizes: [24], rim: 0.9, drawings: BADGES },
-}
+  { folder: `${KIT}/dock`, grid: 32, rim: GLOW, drawings: DOCK },
+  { folder: `${KIT}/items`, grid: 32, rim: GLOW, drawings: ITEMS },
+  // Badges stand in front of a lively scene, and a full edge sets them off.
+  { folder: 'public/assets/ui/badges', grid: 24, rim: 0.9, drawings: BADGES },
+]

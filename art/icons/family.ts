@@ -1,29 +1,15 @@
-import type { Family, Picture } from '../family'
-import { encodePng } from '../tools/png'
+import { drawing, type Family } from '../family'
 import { SETS } from './catalogue'
-import { draw } from './drawing'
+import { sketch } from './sketch'
 
-/** Where a set goes: most are built into the code, the badges stand in the scene and are loaded there. */
-const FOLDERS: Record<string, string> = {
-  interface: 'src/ui-kit/assets/icons',
-  dock: 'src/ui-kit/assets/dock',
-  items: 'src/ui-kit/assets/items',
-  badges: 'public/assets/ui/badges',
+export const icons: Family = {
+  name: 'icons',
+  apart: ['art/icons/drawings'],
+  pictures: () =>
+    SETS.flatMap(({ folder, grid, rim, drawings }) =>
+      Object.entries(drawings).map(([name, text]) => ({
+        ...drawing(`${folder}/${name}.png`, () => sketch(text, grid, grid, rim)),
+        data: text,
+      })),
+    ),
 }
-
-const pictures = (): Picture[] =>
-  Object.entries(SETS).map(([set, { grid, rim, drawings }]) => {
-    const file = (name: string) => `${FOLDERS[set]}/${name}.png`
-    return {
-      files: Object.keys(drawings).map(file),
-      draw: () =>
-        Object.fromEntries(
-          Object.entries(drawings).map(([name, text]) => [
-            file(name),
-            encodePng(grid, grid, draw(text, grid, grid, rim)),
-          ]),
-        ),
-    }
-  })
-
-export const icons: Family = { name: 'icons', code: ['art/icons'], pictures }

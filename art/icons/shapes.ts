@@ -1,4 +1,5 @@
 /** Shapes: from a few numbers to the pixels they cover. */
+import { cos, hypot, sin } from '../tools/maths'
 export type Point = readonly [x: number, y: number]
 /** What a shape is drawn on: a picture of `size` pixels whose coordinates run from 0 to `grid`. */
 export interface Ground {
@@ -9,26 +10,58 @@ export interface Ground {
 }
 type Knot = { at: Point; sharp: boolean }
 
+const pointOf = (coordinate: (axis: 0 | 1) => number): Point => [coordinate(0), coordinate(1)]
+
+/** Pixels from `left` and `top` up to, but without, `right` and `bottom`. */
+type Bounds = readonly [left: number, top: number, right: number, bottom: number]
+
+function boundsOf(points: Point[], margin: number): Bounds {
+  const [xs, ys] = [points.map(([x]) => x), points.map(([, y]) => y)]
+  const [from, to] = [
+    (all: number[]) => Math.floor(Math.min(...all) - margin),
+    (all: number[]) => Math.ceil(Math.max(...all) + margin),
+  ]
+  return [from(xs), from(ys), to(xs), to(ys)]
+}
+
 export class Mask {
+  readonly pixels: Point[] = []
   private readonly on: Uint8Array
+  /** Most shapes are small: only the pixels within `bounds` are asked. */
   constructor(
     readonly size: number,
     covers: (x: number, y: number) => boolean,
+    [left, top, right, bottom]: Bounds = [0, 0, size, size],
   ) {
     this.on = new Uint8Array(size * size)
-    for (let y = 0; y < size; y++) for (let x = 0; x < size; x++) this.on[y * size + x] = +covers(x, y)
+    for (let y = Math.max(0, top); y < Math.min(size, bottom); y++)
+      for (let x = Math.max(0, left); x < Math.min(size, right); x++) {
+        if (!covers(x, y)) continue
+        this.on[y * size + x] = 1
+        this.pixels.push([x, y])
+      }
   }
   has(x: number, y: number): boolean {
     return x >= 0 && y >= 0 && x < this.size && y < this.size && this.on[y * this.size + x] === 1
   }
+  /** The pixels that touch it from outside. */
+  edge(): Mask {
+    const touches = (x: number, y: number) =>
+      this.has(x - 1, y) || this.has(x + 1, y) || this.has(x, y - 1) || this.has(x, y + 1)
+    return new Mask(this.size, (x, y) => !this.has(x, y) && touches(x, y), boundsOf(this.pixels, 2))
+  }
 }
+
+const scattered = (pixels: Point[], size: number): Mask =>
+  new Mask(size, (x, y) => pixels.some(([px, py]) => px === x && py === y), boundsOf(pixels, 1))
 
 const inside = (outline: Point[], px: number, py: number): boolean => {
   let odd = false
-  outline.forEach(([x1, y1], i) => {
-    const [x2, y2] = outline.at(i - 1)!
-    if (y1 > py !== y2 > py && px < ((x2 - x1) * (py - y1)) / (y2 - y1) + x1) odd = !odd
-  })
+  let from = outline.at(-1)!
+  for (const to of outline) {
+    if (to[1] > py !== from[1] > py && px < ((from[0] - to[0]) * (py - to[1])) / (from[1] - to[1]) + to[0]) odd = !odd
+    from = to
+  }
   return odd
 }
 
@@ -36,7 +69,7 @@ const inside = (outline: Point[], px: number, py: number): boolean => {
 const arc = (x: number, y: number, rx: number, ry: number, from: number, to: number): Point[] =>
   Array.from({ length: 17 }, (_, i) => {
     const angle = ((from + ((to - from) * i) / 16) * Math.PI) / 180
-    return [x + rx * Math.cos(angle), y + ry * Math.sin(angle)]
+    return [x + rx * cos(angle), y + ry * sin(angle)]
   })
 
 /** Bends softly through every knot that is not sharp. */
@@ -49,7 +82,7 @@ const bend = (knots: Knot[], closed: boolean): Point[] => {
     for (let t = 0; t < 1; t += 1 / 12) {
       const s = 1 - t
       line.push(
-        [0, 1].map((k) => {
+        pointOf((k) => {
           const out = a.sharp ? (b.at[k]! - a.at[k]!) / 3 : (b.at[k]! - before.at[k]!) / 6
           const back = b.sharp ? (b.at[k]! - a.at[k]!) / 3 : (after.at[k]! - a.at[k]!) / 6
           return (
@@ -58,7 +91,7 @@ const bend = (knots: Knot[], closed: boolean): Point[] => {
             3 * s * t * t * (b.at[k]! - back) +
             t * t * t * b.at[k]!
           )
-        }) as [number, number],
+        }),
       )
     }
   }
@@ -75,7 +108,7 @@ const knots = (words: string[], grid: number): Knot[] => {
   })
   const right = left
     .filter(({ at }) => at[0] !== grid / 2)
-    .reverse()
+    .toReversed()
     .map(({ at: [x, y], sharp }): Knot => ({ at: [grid - x, y], sharp }))
   return half ? [...left, ...right] : left
 }
@@ -87,14 +120,14 @@ const thread = (line: Point[], size: number): Mask => {
     const from = line[Math.max(0, i - 1)]!
     const steps = Math.ceil(Math.max(Math.abs(to[0] - from[0]), Math.abs(to[1] - from[1])) * 2) || 1
     for (let k = 0; k <= steps; k++) {
-      const at: Point = [0, 1].map((c) => Math.floor(from[c]! + ((to[c]! - from[c]!) * k) / steps)) as [number, number]
+      const at: Point = pointOf((c) => Math.floor(from[c]! + ((to[c]! - from[c]!) * k) / steps))
       const [last, before] = [pixels.at(-1), pixels.at(-2)]
       if (last && last[0] === at[0] && last[1] === at[1]) continue
       if (before && Math.abs(before[0] - at[0]) === 1 && Math.abs(before[1] - at[1]) === 1) pixels.pop()
       pixels.push(at)
     }
   })
-  return new Mask(size, (x, y) => pixels.some(([px, py]) => px === x && py === y))
+  return scattered(pixels, size)
 }
 
 const stroke = (line: Point[], width: number, size: number): Mask => {
@@ -103,16 +136,16 @@ const stroke = (line: Point[], width: number, size: number): Mask => {
       const [x2, y2] = line[Math.min(line.length - 1, i + 1)]!
       const long = (x2 - x1) ** 2 + (y2 - y1) ** 2
       const t = long ? Math.min(1, Math.max(0, ((px - x1) * (x2 - x1) + (py - y1) * (y2 - y1)) / long)) : 0
-      return Math.hypot(px - x1 - (x2 - x1) * t, py - y1 - (y2 - y1) * t) <= width / 2
+      return hypot(px - x1 - (x2 - x1) * t, py - y1 - (y2 - y1) * t) <= width / 2
     })
-  return new Mask(size, (x, y) => near(x + 0.5, y + 0.5))
+  return new Mask(size, (x, y) => near(x + 0.5, y + 0.5), boundsOf(line, width))
 }
 
 /** Reads "box 3 4 20 10 2" and its like. */
 export const shape = ([kind, ...words]: string[], { size, grid, place }: Ground): Mask => {
   const area = (outline: Point[]): Mask => {
     const placed = outline.map(place)
-    return new Mask(size, (x, y) => inside(placed, x + 0.5, y + 0.5))
+    return new Mask(size, (x, y) => inside(placed, x + 0.5, y + 0.5), boundsOf(placed, 1))
   }
   const open = (line: Point[], width: number): Mask =>
     width < 1.6 ? thread(line.map(place), size) : stroke(line.map(place), width, size)
@@ -142,8 +175,11 @@ export const shape = ([kind, ...words]: string[], { size, grid, place }: Ground)
     case 'bow':
       return open(bend(points(1), false), (x * size) / grid)
     case 'dots': {
-      const dots = points().map(({ at }) => place([at[0] + 0.5, at[1] + 0.5]).map(Math.floor))
-      return new Mask(size, (px, py) => dots.some(([dx, dy]) => dx === px && dy === py))
+      const middles = points().map(({ at }) => place([at[0] + 0.5, at[1] + 0.5]))
+      return scattered(
+        middles.map((middle) => pointOf((axis) => Math.floor(middle[axis]))),
+        size,
+      )
     }
     default:
       throw new Error(`no shape "${kind}"`)

@@ -1,5 +1,4 @@
 import { drawing, type Family } from '../family'
-import { cardBack } from './card-back'
 import { framePicture, frames, grain, tail } from './skin'
 import { halo } from './halo'
 import type { Canvas } from '../tools/canvas'
@@ -15,9 +14,5 @@ const SKIN: Record<string, () => Canvas> = {
 /** Leather, frames and bubble tails: built into the kit's styles. */
 export const skin: Family = {
   name: 'skin',
-  code: ['art/interface'],
-  pictures: () => [
-    ...Object.entries(SKIN).map(([name, draw]) => drawing(`src/ui-kit/assets/skin/${name}.png`, draw)),
-    drawing('public/assets/cards/card-back.png', cardBack),
-  ],
+  pictures: () => Object.entries(SKIN).map(([name, draw]) => drawing(`src/ui-kit/assets/skin/${name}.png`, draw)),
 }

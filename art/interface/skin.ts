@@ -1,14 +1,9 @@
 // The skin's pictures: leather grain and the nine-part frames that the kit stretches round its components.
 // Frames are see-through inside, so one picture serves every fill colour.
 import { Canvas } from '../tools/canvas'
+import { colourOf } from '../tools/colour'
 import { chance } from '../places/materials'
 
-export const colour = (hex: string, alpha = 1): number =>
-  ((Math.round(alpha * 255) << 24) |
-    (parseInt(hex.slice(5, 7), 16) << 16) |
-    (parseInt(hex.slice(3, 5), 16) << 8) |
-    parseInt(hex.slice(1, 3), 16)) >>>
-  0
 /** The design tokens of the same names. */
 const TOKENS = {
   'art-border': '#08192b',
@@ -17,9 +12,9 @@ const TOKENS = {
   'frame-outline': '#354f69',
   'leather-seam': '#4c7391',
 }
-const token = (name: keyof typeof TOKENS, alpha = 1): number => colour(TOKENS[name], alpha)
-const light = (alpha: number): number => colour('#ffffff', alpha)
-const dark = (alpha: number): number => colour('#020a14', alpha)
+const token = (name: keyof typeof TOKENS, alpha = 1): number => colourOf(TOKENS[name], alpha)
+const light = (alpha: number): number => colourOf('#ffffff', alpha)
+const dark = (alpha: number): number => colourOf('#020a14', alpha)
 
 /** Pixels cut from each row of a corner, from the top. */
 const CORNERS: Record<number, number[]> = { 8: [5, 3, 2, 1, 1], 6: [4, 2, 1, 1], 4: [2, 1], 3: [1], 2: [1], 1: [] }
@@ -165,8 +160,8 @@ export const frames: Record<string, Frame> = {
     radius: 6,
     outline: edge,
     bevel: [
-      [light(0.6), 0, colour('#8a5a3a', 0.42), light(0.3)],
-      [0, 0, colour('#8a5a3a', 0.22), 0],
+      [light(0.6), 0, colourOf('#8a5a3a', 0.42), light(0.3)],
+      [0, 0, colourOf('#8a5a3a', 0.22), 0],
     ],
     drop: 2,
   },
@@ -178,7 +173,7 @@ export function tail(fill: string, low: [string, string], mirrored = false): Can
   const c = new Canvas(12, 13)
   for (let y = 0; y < 10; y++) {
     const from = Math.max(0, 8 - y)
-    c.rect(from, y, 12 - from, 1, colour(y < 8 ? fill : low[y - 8]!))
+    c.rect(from, y, 12 - from, 1, colourOf(y < 8 ? fill : low[y - 8]!))
     if (from < 7) c.dot(from, y, edge)
   }
   c.rect(0, 10, 12, 1, edge)

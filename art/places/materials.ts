@@ -1,5 +1,6 @@
 // What surfaces are made of. A floor is a colour for every spot of the map; a wall is asked with y = 0 at its top.
 import type { Material } from '../tools/canvas'
+import { hypot, sin } from '../tools/maths'
 import { makeRamp, ramps, shade, type Ramp } from '../tools/palette'
 
 /** Height of a wall's front, from the cap down to the floor. */
@@ -46,6 +47,29 @@ export const tiles =
     return ramp(inX + inY === 7 && inX > 1 && inX < 5 ? tone + 0.5 : tone)
   }
 
+/** Short boards laid in squares, every other one turned. */
+export const parquet =
+  (r: Ramp, wide = 8): Material =>
+  (x, y) => {
+    const size = 3 * wide
+    const [i, j] = [Math.floor(x / size), Math.floor(y / size)]
+    const turned = mod(i + j, 2) === 1
+    const [across, along] = turned ? [mod(x, size), mod(y, size)] : [mod(y, size), mod(x, size)]
+    if (across % wide === wide - 1 || along === size - 1) return r(2.5)
+    return r(chance(i * 3 + Math.floor(across / wide), j, 7) < 0.25 ? 3 : turned ? 3.5 : 4)
+  }
+
+/** Eight-sided tiles with a small square of another colour where four meet. */
+export const cabochons =
+  (r: Ramp, dot: Ramp, size = 24, tone = 4): Material =>
+  (x, y) => {
+    const [inX, inY] = [mod(x, size), mod(y, size)]
+    const corner = Math.min(inX, size - inX) + Math.min(inY, size - inY)
+    if (corner < 4) return dot(inY && inY < 4 ? 3.5 : 4.5)
+    if (corner === 4 || !inX || !inY) return r(tone - 1.5)
+    return r(chance(Math.floor(x / size), Math.floor(y / size), 8) < 0.2 ? tone - 0.5 : tone)
+  }
+
 // ---- open ground --------------------------------------------------------------------------------------------
 
 /** Warmer than the trees' greens, so that crowns and hedges stand out from the lawn. */
@@ -60,8 +84,7 @@ export const grass =
       Math.floor((x + (Math.floor(y / 4) & 1) * 3) / 6) * 6,
       Math.floor((y + (mod(x, 3) === 1 ? 1 : 0)) / 4) * 4,
     ]
-    const wave =
-      Math.sin(px / 41 + Math.sin(py / 29) * 1.7) + Math.sin(py / 23 + px / 67) + (chance(px, py, 10) - 0.5) * 0.35
+    const wave = sin(px / 41 + sin(py / 29) * 1.7) + sin(py / 23 + px / 67) + (chance(px, py, 10) - 0.5) * 0.35
     const base = wave > 0.75 ? 3.5 : 3
     const pick = chance(i, j, 11)
     const [tx, ty] = [
@@ -91,6 +114,22 @@ export const slabs =
     if (mark < 0.08 && inX > 4 && inX < 14 && inY === 4 + (inX >> 1)) return r(t - 0.5)
     if (mark > 0.9 && inX + inY < 5) return r(tone - 1)
     return r(t)
+  }
+
+/** Paving bricks that the sun has bleached. */
+export const clay = makeRamp(['#76524a', '#946a5a', '#b0846c', '#c69c80', '#d6b296', '#e4c8ae'])
+
+/** Bricks laid flat in pairs, like the weave of a basket; here and there one of another clay. */
+export const pavers =
+  (r: Ramp, odd: Ramp = r, tone = 3): Material =>
+  (x, y) => {
+    const [i, j] = [Math.floor(x / 20), Math.floor(y / 16)]
+    const upright = mod(i + j, 2) === 1
+    const [inX, inY] = [mod(x, upright ? 10 : 20), mod(y, upright ? 16 : 8)]
+    if (!inX || !inY) return r(tone - 1)
+    const pick = chance(upright ? Math.floor(x / 10) : 2 * i, upright ? 2 * j : Math.floor(y / 8), 24)
+    if (pick < 0.07) return odd(tone)
+    return r(pick > 0.72 ? tone + 0.5 : tone)
   }
 
 export const cobbles =
@@ -124,25 +163,50 @@ export const earth =
     return r(tone)
   }
 
+/** A soft line from the first point to the last, drawn towards those between: every corner is cut, three times over. */
+export function curve(...points: [number, number][]): [number, number][] {
+  const towards = ([ax, ay]: [number, number], [bx, by]: [number, number]): [number, number] => [
+    (3 * ax + bx) / 4,
+    (3 * ay + by) / 4,
+  ]
+  const cut = (line: [number, number][]) => [
+    line[0]!,
+    ...line.slice(1).flatMap((to, i) => [towards(line[i]!, to), towards(to, line[i]!)]),
+    line.at(-1)!,
+  ]
+  return cut(cut(cut(points)))
+}
+
+type Stretch = [from: [number, number], to: [number, number]]
+
+function distanceTo([[ax, ay], [bx, by]]: Stretch, x: number, y: number): number {
+  const along = ((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2)
+  const t = Math.max(0, Math.min(1, along))
+  return hypot(x - ax - t * (bx - ax), y - ay - t * (by - ay))
+}
+
 /** Winding paths through grass: a material along one or more lines of points, the rim broken by tufts. */
-export const trail =
-  (what: Material, width: number, ...lines: [number, number][][]): Material =>
-  (x, y) => {
-    let near = Infinity
-    for (const points of lines)
-      for (let i = 1; i < points.length; i++) {
-        const [[ax, ay], [bx, by]] = [points[i - 1]!, points[i]!]
-        const t = Math.max(
-          0,
-          Math.min(1, ((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2)),
-        )
-        near = Math.min(near, Math.hypot(x - ax - t * (bx - ax), y - ay - t * (by - ay)))
-      }
-    const rim = width / 2 - near + (chance(Math.floor(x / 3), Math.floor(y / 4), 36) - 0.5) * 5
+export function trail(what: Material, width: number, ...lines: [number, number][][]): Material {
+  const stretches = lines.flatMap((points) => points.slice(1).map((to, i): Stretch => [points[i]!, to]))
+  // Curves have hundreds of stretches; every square of 16 px keeps the few that reach it.
+  const squares = new Map<number, Stretch[]>()
+  const reaching = (i: number, j: number): Stretch[] => {
+    const key = i * 1024 + j
+    if (!squares.has(key))
+      squares.set(
+        key,
+        stretches.filter((each) => distanceTo(each, i * 16 + 8, j * 16 + 8) < width / 2 + 16),
+      )
+    return squares.get(key)!
+  }
+  return (x, y) => {
+    const near = reaching(x >> 4, y >> 4).reduce((least, each) => Math.min(least, distanceTo(each, x, y)), Infinity)
+    const rim = width / 2 - near + (chance(Math.floor(x / 3), Math.floor(y / 4), 36) - 0.5) * 4
     if (rim < 0) return 0
     if (rim < 1.5) return lawn(2)
     return rim < 5 ? shade(what(x, y), -0.5) : what(x, y)
   }
+}
 
 // ---- walls --------------------------------------------------------------------------------------------------
 
@@ -205,6 +269,12 @@ export const tiledWall =
     return r(chance(Math.floor((x + (row % 2) * 6) / 12), row, 6) < 0.2 ? 3.5 : 4)
   }
 
+/** Bare brick above wooden panels. */
+export const brickAndPanels = (panel: Ramp, high = 30): Material => {
+  const [panels, brick] = [panelled(ramps.plaster, panel, high), bricks(ramps.brick, 3.5)]
+  return (x, y) => (y < 6 || WALL - 1 - y < high ? panels(x, y) : shade(brick(x, y), y < 10 ? -1 : 0))
+}
+
 // ---- house fronts -------------------------------------------------------------------------------------------
 
 export const bricks =
@@ -244,3 +314,21 @@ export const roofTiles =
     const t = pick < 0.12 ? tone - 0.5 : pick > 0.85 ? tone + 1 : tone + 0.5
     return r(inY === 0 ? t - 1 : inY === 5 ? t + 0.5 : t)
   }
+
+// ---- shells -------------------------------------------------------------------------------------------------
+
+/** Poured concrete with its joints and the sweeps of the trowel. */
+export const screed = (): Material => {
+  const rough = render(ramps.plaza, 2.5)
+  return (x, y) => (mod(x, 128) === 80 || mod(y, 96) === 60 ? ramps.plaza(1.5) : rough(x, y))
+}
+
+/** Brickwork that the plasterer has only begun. */
+export const bareWall = (): Material => {
+  const [plaster, brick] = [render(ramps.plaster, 2), bricks(ramps.brick, 4)]
+  return (x, y) => {
+    const [i, j] = [Math.floor((x + (Math.floor(y / 5) & 1) * 5) / 10), Math.floor(y / 5)]
+    if (y > WALL - 3) return ramps.plaza(1)
+    return sin(i / 2.7) + sin(i / 6.1 + j / 2.5) + chance(i, j, 46) * 0.6 > 1.1 ? brick(x, y) : plaster(x, y)
+  }
+}

@@ -42,6 +42,9 @@ export interface Spot {
   face: Facing
   can?: Capability[]
   as?: string // what the pose is called; by default like its piece
+  called?: string // or exactly this, without a number
+  lounging?: boolean // leans back
+  blanket?: 'left' | 'right' | 'whole' // how much of the piece's part 'blanket' is the sleeper's
   anim?: Record<string, string> // what moves while it is used: a role and one of the piece's parts, '' for itself
   pose?: Partial<MapPose>
 }
@@ -73,14 +76,20 @@ export interface Piece {
   /** Who eats near it sits at this table. */
   table?: boolean
   /** Pieces that belong to it, from its lower left corner: a building's doors, a stove's fire. */
-  parts?: [piece: Piece, x: number, up: number, name?: string][]
+  parts?: Part[]
   /** A window: daylight falls on the floor below it. */
   light?: boolean
+  /** A lamp: the floor round it is lighter, this many px wide. */
+  glow?: number
+  /** The scene looks for it by the name that the place gives it, though it never moves. */
+  named?: boolean
   /** Drawn without the automatic outline. */
   bare?: boolean
   /** When it is shown, and whatever else the scene wants to know of it. */
   record?: Partial<MapObject>
 }
+
+export type Part = [piece: Piece, x: number, up: number, name?: string]
 
 /** [piece, left edge, lower edge]; a fourth value names it and its points. */
 export type Placed = [piece: Piece, x: number, y: number, name?: string]
@@ -102,8 +111,7 @@ export interface Room {
 
 /** A door that is a piece of its own, with the points on both of its sides. */
 export interface Gate {
-  name: string
-  door: string // the piece's name
+  name: string // the piece is called the same, with "_door"
   sides: [x: number, y: number][]
 }
 
@@ -127,10 +135,12 @@ export interface Place {
   pieces: Placed[]
   /** Extra blocked ground that belongs to no piece. */
   blocked?: Box[]
+  /** Ground that people cross but don't linger on. */
+  hurry?: Box[]
   /** One picture over everything; without it every piece that covers people is an object. */
   foreground?: boolean
   /** Where people appear, in every room. */
-  spawn: Record<string, [x: number, y: number]>
+  spawn: { main: [x: number, y: number] } & Record<string, [x: number, y: number]>
   /** Ways to other scenes that belong to no piece. */
   exits?: Record<string, [x: number, y: number]>
   targets?: Record<string, [x: number, y: number]>

@@ -1,9 +1,7 @@
 /** Puts a composed place together the way the game does, to look at it. */
-import type { MapPose } from '@/game/scene/map/map-data'
-import { pointInShape } from '@/game/scene/map/collision-shapes'
+import type { MapObject, MapPose } from '@/game/scene/map/map-data'
 import { CAST, type Resident } from '../residents/cast'
 import { Canvas } from '../tools/canvas'
-import { ramps } from '../tools/palette'
 import { paint, type Composed } from './compose'
 import type { Facing } from './place'
 import { resident } from './resident'
@@ -13,90 +11,48 @@ export interface Person {
   who: Resident
   x: number
   y: number
+  delta?: number
   does?: string
   face?: Facing
   frame?: number
+  pose?: MapPose
 }
 
-/** frames: which state to show of the pieces named. */
-export function show(place: Composed, people: Person[] = [], frames: Record<string, number> = {}): Canvas {
-  const c = new Canvas(place.background.w, place.background.h)
+/** `frames`: which frame to show of the pieces named. */
+export function show(
+  place: Composed,
+  people: Person[] = [],
+  frames: Record<string, number> = {},
+  stage: MapObject['fitout_stage'] = 'finished',
+): Canvas {
+  const c = new Canvas(place.width, place.height)
   c.draw(place.background, 0, 0)
-  const things = [
-    ...place.things
-      .filter(({ piece, object }) => isShown(object) || (piece && frames[piece.name]))
-      .map(({ piece, object }) => ({
-        foot: object.y + (object.delta ?? 0),
-        put: () => {
-          const frame = piece && frames[piece.name]
-          const picture = frame ? paint(piece, frame) : place.pictures.get(object.file)!
-          c.draw(picture, object.x, object.y - picture.h)
-        },
-      })),
-    ...people.map((p) => ({
-      foot: p.y,
-      put: () => {
-        if (!['sit', 'sit2', 'sleep'].includes(p.does ?? ''))
-          for (let i = -11; i <= 11; i++)
-            for (let j = -4; j <= 2; j++) if ((i * i) / 121 + (j * j) / 12 <= 1) c.shift(p.x + i, p.y + j, 1, 1, -1)
-        c.draw(resident(CAST[p.who], p.does, p.face, p.frame), p.x - 16, p.y - 63)
-      },
-    })),
-  ].sort((a, b) => a.foot - b.foot)
-  for (const t of things) t.put()
+  const taken = people.flatMap(({ pose }) => pose ?? [])
+  const things = place.things.flatMap(({ piece, front, object }) => {
+    const frame = piece && !front && frames[piece.name]
+    if (!isShown(object, taken, stage) || (object.hidden_when_idle && !frame)) return []
+    const picture = frame ? paint(piece, frame) : place.pictures.get(object.file)!
+    return { depth: object.y + (object.delta ?? 0), put: () => c.draw(picture, object.x, object.y - picture.h) }
+  })
+  const figures = people.map((person) => ({ depth: person.y + (person.delta ?? 0), put: () => drawPerson(c, person) }))
+  for (const { put } of [...things, ...figures].sort((a, b) => a.depth - b.depth)) put()
   if (place.data.layers.foreground) c.draw(place.foreground, 0, 0)
   return c
 }
 
-/** What is there on an ordinary day: two share the bed, everything is bought, nobody needs the ladder. */
-const isShown = (object: Composed['data']['objects'][0]): boolean =>
-  !object.hidden_when_idle &&
-  (object.fitout_stage ?? 'finished') === 'finished' &&
-  object.requires_bed_capacity !== 1 &&
-  object.class !== 'sleep_overlay' &&
-  !object.name?.includes('_sleep_') &&
-  object.farm_pen_built !== false
-
-const cast = Object.keys(CAST).filter((name): name is Resident => name in CAST)
-
-/** Somebody at every so-manieth pose, doing what it is for. */
-export function crowd(poses: MapPose[], every = 1): Person[] {
-  return poses
-    .filter((_, i) => i % every === 0)
-    .map(({ x, y, direction = 'down', capabilities = [], approach }, i) => {
-      const seated = approach && (direction === 'left' || direction === 'right') ? 'sit' : 'idle'
-      const does = capabilities.includes('sleep')
-        ? 'sleep'
-        : capabilities.includes('read') && !approach
-          ? 'read'
-          : seated
-      return { who: cast[(i * 7 + 3) % cast.length]!, x, y, does, face: direction, frame: i }
-    })
+function drawPerson(c: Canvas, { who, x, y, does, face, frame }: Person): void {
+  c.draw(resident(CAST[who], does, face, frame), x - 16, y - 64)
 }
 
-/** The picture with blocked ground in red, poses in yellow, ways out in green and all other points in white. */
-export function plan(picture: Canvas, { data }: Composed): Canvas {
-  const c = new Canvas(picture.w, picture.h)
-  c.draw(picture, 0, 0)
-  c.rect(0, 0, c.w, c.h, (x, y) =>
-    (x + y) % 4 === 0 && data.collisions.some((shape) => pointInShape(shape, x, y)) ? ramps.red(3) : 0,
-  )
-  for (const point of data.interactions) {
-    if (point.class === 'room' || point.class === 'field_area') {
-      const edge = point.class === 'room' ? ramps.blue(4) : ramps.purple(5)
-      for (const [x, y, w, h] of [
-        [point.x, point.y, point.width, 1],
-        [point.x, point.y + point.height - 1, point.width, 1],
-        [point.x, point.y, 1, point.height],
-        [point.x + point.width - 1, point.y, 1, point.height],
-      ] as const)
-        c.rect(x, y, w, h, edge)
-      continue
-    }
-    const colour = { pose: ramps.yellow(4), transition: ramps.green(5), spawn: ramps.pink(4) }[point.class as string]
-    const [x, y] = [Math.round(point.x), Math.round(point.y)]
-    c.round(x - 3, y - 3, 7, 7, 2, ramps.black(0))
-    c.rect(x - 1, y - 1, 3, 3, colour ?? ramps.white(5))
-  }
-  return c
+/** What is there on a good day: two share the bed, everything is bought and built. */
+function isShown(object: MapObject, taken: MapPose[], stage: MapObject['fitout_stage']): boolean {
+  if ((object.fitout_stage ?? stage) !== stage || (object.requires_appliance && stage !== 'finished')) return false
+  if (object.requires_bed_capacity === 1 || object.farm_pen_built === false || object.farm_pen_filled === false)
+    return false
+  if (object.seat_pose) return taken.some(({ name }) => name === object.seat_pose)
+  if (object.class === 'sleep_overlay') return taken.some(({ sleep_overlay }) => sleep_overlay === object.name)
+  if (object.class !== 'swappable') return true
+  const blanket = object.name?.replace(/_sleep_\w+$/, '')
+  const sides = taken.filter(({ swap }) => swap === blanket).map(({ swap_slot }) => swap_slot)
+  return object.name === (sides.length ? `${blanket}_sleep_${sides.length > 1 ? 'both' : sides[0]}` : blanket)
 }

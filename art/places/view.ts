@@ -1,24 +1,34 @@
-/** node scripts/run.mjs art/places/view.ts restaurant …: pictures of places to look at, in .drawn/look. */
+/** npm run place -- restaurant …: checks places and writes pictures of them to look at. Without a name, all of them. */
 import { mkdirSync, writeFileSync } from 'node:fs'
 import type { Canvas } from '../tools/canvas'
 import { faultsOf } from './check'
 import { compose } from './compose'
+import { crowd } from './crowd'
 import { PLACES } from './places'
-import { crowd, plan, show } from './show'
+import { plan } from './plan'
+import { show } from './show'
 
-mkdirSync('.drawn/look', { recursive: true })
-const names = process.argv.slice(2)
-for (const name of names.length ? names : Object.keys(PLACES)) {
-  const place = PLACES[name]
-  if (!place) throw new Error(`There is no place called ${name}`)
+const FOLDER = '.drawn/places'
+
+mkdirSync(FOLDER, { recursive: true })
+const asked = process.argv.slice(2)
+for (const asset of asked.length ? asked : Object.keys(PLACES)) {
+  const place = PLACES[asset]
+  if (!place) throw new Error(`There is no place called ${asset}. There are: ${Object.keys(PLACES).join(', ')}`)
   const composed = compose(place)
   const poses = composed.data.interactions.filter((point) => point.class === 'pose')
-  const empty = show(composed)
   const write = (view: string, picture: Canvas) =>
-    writeFileSync(`.drawn/look/${name}${view}.png`, picture.scaled(Math.max(1, Math.floor(1200 / place.w))).png())
-  write('', show(composed, crowd(poses, poses.length > 24 ? 2 : 1)))
-  write('-empty', empty)
-  write('-plan', plan(empty, composed))
-  const faults = faultsOf(name, composed.data, [place.w, place.h], composed.furniture)
-  console.log(`${name}: ${poses.length} poses`, ...faults.map((text) => `\n  ${text}`))
+    writeFileSync(`${FOLDER}/${asset}${view}.png`, picture.scaled(place.w < 600 ? 3 : 2).png())
+  const running = Object.fromEntries(
+    composed.standing.filter(({ piece }) => piece.states?.running).map(({ piece }) => [piece.name, 1]),
+  )
+  const full = show(composed, crowd(poses), running)
+  write('', show(composed, crowd(poses, 20), running))
+  write('-full', full)
+  write('-plan', plan(full, composed))
+  if (place.shell) write('-shell', show(composed, crowd(poses, 20, 'renovating'), {}, 'renovating'))
+
+  const faults = faultsOf(asset, composed)
+  console.log(`${FOLDER}/${asset}.png: ${poses.length} poses`, ...faults.map((fault) => `\n  ${fault}`))
+  if (faults.length) process.exitCode = 1
 }

@@ -1,9 +1,9 @@
 /** Accessories: shapes and stamps that follow the head, the chest or the hands, on top of everything else. */
 import { DEEP, LIGHT, SHADE } from './colours'
 import { Layer, type Paint, type Piece, type Pixels } from './layer'
-import { inFront } from './props'
+import { inFront, propOf } from './props'
 import type { Figure, View } from './rig'
-import { boxOf, fill, has, join, move, outline, strand, type Lens, type Mask, type Point } from './shape'
+import { has, join, move, outline, strand, type Lens, type Mask, type Point } from './shape'
 import { slotOf, stamp } from './stamp'
 
 export interface Part {
@@ -11,8 +11,7 @@ export interface Part {
   seams?: string[] // dark lines on the shape: knitting, stitches
   folds?: string[] // darker ones
   shine?: string[] // light ones
-  checks?: string // crossing lines in this ramp
-  dots?: string
+  tweed?: boolean // woven in checks
   pixels?: string[] // or pixels drawn by hand,
   at?: Point // with the place of their upper left corner
   behind?: boolean // behind the body
@@ -23,30 +22,29 @@ export interface Accessory extends Partial<Record<View, Part[]>> {
   colours: string[][]
   on: 'head' | 'chest' | 'hands'
   asleep?: boolean // what people keep on in bed
-  portrait?: Part[] // for a portrait's 32 rows, where tall hats have little room
+  closeUp?: Part[] // a portrait shows the shapes of `front`, but its pixels are drawn anew, on 64 × 64
 }
 
 const drawnIn = (lines: string[] = [], lens: Lens, x: number, y: number) =>
   lines.some((line) => has(strand(line, lens), x, y))
 
 /** A part's own lines and pattern, for a resident at rest. */
-function print({ seams, folds, shine, checks, dots }: Part, lens: Lens): Paint {
+function print({ seams, folds, shine, tweed }: Part, lens: Lens): Paint {
   return (x, y, tone) => {
     if (tone < SHADE) return tone
     if (drawnIn(folds, lens, x, y)) return DEEP
     if (drawnIn(seams, lens, x, y)) return SHADE
     if (drawnIn(shine, lens, x, y)) return LIGHT
-    const [column, row] = lens.find(x, y).map(Math.floor)
-    if (checks && (column! % 4 === 0 || row! % 4 === 1)) return { slot: slotOf(checks), tone }
-    if (dots && (column! + 2 * Math.floor(row! / 3)) % 5 < 2 && row! % 3 < 2) return { slot: slotOf(dots), tone }
-    return tone
+    if (!tweed) return tone
+    const threads = [x + 1, y].filter((at) => at % (4 * lens.grain) < 2 * lens.grain).length
+    return threads === 1 ? tone : Math.min(LIGHT, threads ? tone - 1 : tone + 1)
   }
 }
 
 function pieceOf(part: Part, { lens, head, chest }: Figure, wornOn: 'head' | 'chest'): Piece {
   const [dx, dy] = (part.on ?? wornOn) === 'head' ? head : chest
   const { shape, pixels = [], at = [0, 0] } = part
-  if (!shape) return stamp(pixels, [at[0] + dx, at[1] + dy], lens)
+  if (!shape) return stamp(pixels, [at[0] + dx, at[1] + dy])
   const [letter, text] = shape
   const mask = move(outline(text, lens), dx, dy)
   if (!letter) return { mask, slot: 0, hidden: true }
@@ -54,15 +52,23 @@ function pieceOf(part: Part, { lens, head, chest }: Figure, wornOn: 'head' | 'ch
   return { mask, slot: slotOf(letter), dim: 2, casts: true, paint: (x, y, tone) => paint(x - dx, y - dy, tone) }
 }
 
-export function drawGloves({ stage, view, torso, arms }: Figure): Pixels {
-  const layer = new Layer(stage)
-  if (view === 'side') layer.hide(torso)
-  arms.forEach((arm, place) => {
-    if (arm.over === 'back' && view === 'back') return
-    const mask = fill(boxOf(arm.mask), (x, y) => (arm.along(x, y) ?? 0) > 0.6)
-    const further = view === 'side' && !place
-    layer.lay({ mask, slot: 0, dim: place, hidden: further, paint: (_, __, tone) => (tone === DEEP ? SHADE : tone) })
-  })
+/** Gloves are where the hands are, unless the body or what they hold is nearer. */
+export function drawGloves(figure: Figure): Pixels {
+  const layer = new Layer(figure.stage)
+  const hands = (behind: boolean) => {
+    for (const { hand, over, mask, hangs, outwards } of figure.arms) {
+      if ((over === 'back') !== behind) continue
+      layer.hide(mask)
+      // A hanging hand is so small that nobody would see its glove without a cuff.
+      const glove = hangs ? join(hand, move(hand, 0, -1), move(hand, outwards, 0), move(hand, outwards, -1)) : hand
+      layer.lay({ mask: glove, slot: 0, lit: 0, dim: 0 })
+    }
+  }
+  hands(true)
+  layer.hide(join(figure.torso, figure.neck, figure.skull, ...figure.legs.map((leg) => leg.mask)))
+  hands(false)
+  const prop = propOf(figure)
+  if (prop && !prop.behind) layer.hide(prop.mask)
   return layer.finish()
 }
 

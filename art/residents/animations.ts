@@ -16,7 +16,7 @@ const breath: Pose[] = [
   {},
   { head: [0, -1] },
   { head: [0, -1], chest: [0, -1] },
-  { head: [0, -1], chest: [0, -1], eyes: 'shut' },
+  { head: [0, -1], chest: [0, -1], eyes: 'half' }, // it comes round too often for a whole blink
   { chest: [0, -1] },
 ]
 /** Lays the breath of standing over another pose. */
@@ -25,7 +25,7 @@ const breathing = (pose: Pose): Pose[] =>
     ...pose,
     head: [pose.head?.[0] ?? 0, (pose.head?.[1] ?? 0) + head[1]],
     chest: [pose.chest?.[0] ?? 0, (pose.chest?.[1] ?? 0) + chest[1]],
-    eyes: eyes ?? pose.eyes,
+    eyes: pose.eyes ?? eyes,
   }))
 
 /** One leg's way through a stride: touch, carry, push, leave the ground, pass, reach. */
@@ -37,10 +37,11 @@ const STRIDE = [
   [-2, 2],
   [3, 2],
 ] as const
-const SWING = [-6, -3, 2, 6, 3, -2]
+const SWING = [-8, -4, 3, 8, 4, -3]
 const swung = (step: number) => [SWING[step]!, Math.abs(SWING[step]!) >> 2] as const
 const walk = STRIDE.map((foot, i): Pose => {
   const other = (i + 3) % 6
+  const endOn: Pose = { right: [SWING[i]! / 2, 0], left: [SWING[other]! / 2, 0] } // or the arms would seem to shrink
   const bob = i % 3 === 0 ? -1 : 0
   return {
     head: [0, bob],
@@ -49,10 +50,20 @@ const walk = STRIDE.map((foot, i): Pose => {
     leftFoot: STRIDE[other],
     right: swung(i),
     left: swung(other),
+    fromFront: endOn,
+    fromBehind: endOn,
     sway: [0, 1, 1, 0, -1, -1][i],
   }
 })
-const push = walk.map((pose): Pose => ({ ...pose, right: [9, 6, 2], left: [9, 6, 2], head: [1, pose.head![1]] }))
+const both = (grasp: Pose['right']): Pose => ({ right: grasp, left: grasp })
+const push = walk.map((pose): Pose => ({
+  ...pose,
+  ...both([10, 5]),
+  head: [2, pose.head![1]],
+  chest: [1, pose.chest![1]],
+  fromFront: both([6, 4, 3]),
+  fromBehind: both([3, 3, -1]),
+}))
 
 /*
  * The head is wider than the shoulders, so hands work below the chin or beyond the face: anything nearer is lost in front
@@ -69,7 +80,7 @@ const crouch = (depth: number, more: Pose = {}): Pose => ({
 })
 
 /** Where the scene shows a ball or a bar in somebody's hands: pixels ahead of the feet and above them. */
-export const BALL = [
+const BALL = [
   [12, 18],
   [12, 18],
   [14, 17],
@@ -80,14 +91,20 @@ export const BALL = [
   [12, 34],
   [12, 34],
 ] as const
-export const BAR = [17, 16, 17, 19, 22, 25, 29, 32, 29, 25, 22, 19, 17, 16]
+const BAR = [17, 16, 17, 19, 22, 25, 29, 32, 29, 25, 22, 19, 17, 16]
 const RESTING_HAND = 7.5 // above the feet
 
-/** Both hands on the near side of a ball, whatever the body does meanwhile. */
+/** Both hands on the near side of a ball, or under it once it is above the chin, whatever the body does meanwhile. */
 function catching([ahead, above]: readonly [number, number], pose: Pose = {}): Pose {
   const [lean, rise] = pose.chest ?? [0, 0]
-  const hand = [ahead - 5 - lean, above - 2 - RESTING_HAND - rise, above > 24 ? -1 : 4] as const
-  return { ...pose, right: hand, left: hand }
+  const high = above > 24
+  const [forward, up] = [ahead - (high ? 1 : 5) - lean, above - (high ? 6 : 2) - RESTING_HAND - rise]
+  return {
+    ...pose,
+    ...both([forward, up]),
+    fromFront: both([6, up, high ? -4 : 3]),
+    fromBehind: both([2, high ? up : up - 4, high ? -4 : -1]), // beside the body, which would hide them
+  }
 }
 
 const pickUp: Pose[] = [
@@ -95,7 +112,7 @@ const pickUp: Pose[] = [
   crouch(0.7),
   crouch(1),
   catching([18, 12], crouch(1)),
-  catching([18, 12], crouch(1, { eyes: 'half' })),
+  catching([18, 12], crouch(1, { eyes: 'lowered' })),
   catching([18, 12], crouch(0.9)),
   catching([17, 13], crouch(0.7)),
   catching([16, 15], crouch(0.5)),
@@ -109,10 +126,12 @@ const offer = (forward: number, up: number, more: Pose = {}): Pose => ({
   right: [forward, up, 4],
   left: [forward, up, 4],
   prop: 'gift',
-  fromBehind: { right: [1, up + 3, -5] },
+  mouth: 'laugh',
+  fromFront: both([forward, up + 2, 2]),
+  fromBehind: { right: [1, up + 2, -3] },
   ...more,
 })
-const bow: Pose = { head: [1, -1], eyes: 'shut' }
+const bow: Pose = { head: [1, -1], eyes: 'glad' }
 const gift: Pose[] = [
   { right: [-2, 1], left: [-2, 1] },
   offer(4, 0),
@@ -130,18 +149,18 @@ const gift: Pose[] = [
 const lift = BAR.map((height): Pose => {
   const strain = (height - 16) / 16
   const dip = height < 18 ? -1 : 0
-  const hand = [0, height - RESTING_HAND - dip, -2] as const
+  const hand = [0, height - RESTING_HAND - dip, -4] as const
   return {
     head: [0, dip],
     chest: [0, dip],
     right: hand,
     left: hand,
-    eyes: strain > 0.2 && strain < 0.95 ? 'shut' : 'open',
+    eyes: strain > 0.3 ? 'pained' : 'keen',
+    mouth: strain > 0.7 ? 'open' : 'straight',
     prop: 'barbell',
   }
 })
 
-/** A swing of the right hand; the other hand and the feet keep the balance. */
 const jump = (height: number, lean: number): Pose => ({
   head: [lean, height],
   chest: [0, height],
@@ -151,97 +170,156 @@ const jump = (height: number, lean: number): Pose => ({
 const stances = [{}, {}, crouch(0.2), crouch(0.5), crouch(0.5), crouch(0.2), {}, jump(2, -2), jump(3, -2)]
 const toss: Pose[] = [
   ...BALL.map((at, i) => catching(at, stances[i])),
-  { ...jump(3, -1), right: [10, 14], left: [8, 12] },
-  { ...jump(1, 0), right: [11, 11], left: [9, 9] },
+  { ...jump(3, -1), right: [12, 16, -3], left: [10, 14, -3], mouth: 'open' },
+  { ...jump(1, 0), right: [12, 12, -3], left: [10, 10, -3], mouth: 'open' },
   { ...crouch(0.2), right: [9, 7], left: [7, 6] },
   { right: [6, 3], left: [4, 2] },
   { right: [2, 0], left: [2, 0] },
 ]
 
-const strike = (right: Pose['right'], more: Pose = {}): Pose => ({ right, left: [6, 2, 3], prop: 'hammer', ...more })
+const strike = (right: Pose['right'], more: Pose = {}): Pose => ({
+  right,
+  left: [5, 2, 2],
+  prop: 'hammer',
+  mouth: 'straight',
+  fromFront: { right: [0, right![1] - 1, right![2]], left: [0, 1] },
+  fromBehind: { right: [1, right![1], -3], left: [0, 1] },
+  ...more,
+})
 const hammer: Pose[] = [
-  strike([9, 7, -1]),
-  strike([8, 10, -2]),
-  strike([8, 11, -2], { head: [-1, 0] }),
-  strike([10, 6], { head: [1, 0] }),
-  strike([10, 1, 1], { head: [1, -1], eyes: 'shut' }),
-  strike([10, 3], { head: [0, -1] }),
+  strike([11, 6, -2]),
+  strike([12, 10, -3], { head: [-1, 0] }),
+  strike([12, 12, -3], { head: [-2, 1], eyes: 'keen' }),
+  strike([7, 3, 1], { head: [1, -1], chest: [1, 0], prop: 'blow', eyes: 'keen' }),
+  strike([7, 2, 1], { head: [1, -2], chest: [1, -1], prop: 'blow', eyes: 'shut' }),
+  strike([11, 3, -1], { head: [0, -1] }),
 ]
 
-const guard: Pose = { right: [5, 4, 2], left: [7, 4, 2], fromBehind: { right: [1, 5, -1], left: [1, 5, -1] } }
-const thrust = (forward: number, lean: number): Pose => ({
-  right: [forward, 4, 3],
-  left: [2, 4, 2],
-  head: [lean, 0],
+/** Fists under the chin. The same frames wash a face at a basin, so nobody snarls. */
+const guard: Pose = {
+  right: [5, 6],
+  left: [9, 7],
+  leftFoot: [2, 0],
+  rightFoot: [-2, 0],
+  eyes: 'keen',
+  mouth: 'straight',
+  fromFront: { ...both([0, 6, 3]), leftFoot: [0, 0], rightFoot: [0, 0] },
+  fromBehind: { ...both([1, 3, -1]), leftFoot: [0, 0], rightFoot: [0, 0] },
+}
+/** A hand goes out: 1 is as far as an arm reaches. */
+const jab = (hand: 'right' | 'left', out: number, reach = 12): Pose => ({
+  ...guard,
+  [hand]: [Math.round(reach * out), 6],
+  head: [Math.round(2 * out), -1],
   chest: [1, 0],
   leftFoot: [4, 0],
-  rightFoot: [-3, 0],
-  fromBehind: { right: [1, forward + 2, -4], left: [1, 4, -1] },
+  rightFoot: [-4, 0],
+  fromFront: { ...guard.fromFront, [hand]: [Math.round(reach * out), 8, 4] },
+  fromBehind: { ...guard.fromBehind, [hand]: [1, Math.round(13 * out), -4] },
 })
-const strikes = (reach: number): Pose[] => [
-  guard,
-  { ...guard, right: [-4, 4], head: [-1, 0] },
-  thrust(reach - 3, 1),
-  thrust(reach, 2),
-  thrust(reach - 2, 1),
-  guard,
+const punch: Pose[] = [guard, jab('right', 0.8), jab('right', 1), guard, jab('left', 0.9), jab('left', 1)]
+
+const lunge = (right: Pose['right'], lean: number): Pose => ({
+  ...guard,
+  right,
+  left: [-4, 3],
+  head: [lean, lean > 0 ? -1 : 0],
+  leftFoot: [2 + lean, 0],
+  rightFoot: [-2 - lean, 0],
+  prop: 'blade',
+  fromFront: { ...guard.fromFront, right: [0, 7 - right![0] / 2, lean], left: [0, 4, -1] },
+  fromBehind: { ...guard.fromBehind, right: [1, 3 + right![0], -4] },
+})
+const stab: Pose[] = [
+  lunge([4, 4], 0),
+  lunge([0, 4], -1),
+  lunge([7, 5], 1),
+  lunge([9, 5], 2),
+  lunge([8, 5], 2),
+  lunge([6, 4], 1),
 ]
 
+/** Thrown back, then slumped: whoever faints stays in the last frame. */
 const hurt: Pose[] = [
-  { head: [-1, 0], right: [3, 3, -1], left: [3, 3, -1], eyes: 'shut' },
-  { head: [-1, -1], right: [7, 6, -2], left: [7, 6, -2], eyes: 'shut', leftFoot: [3, 1] },
-  { head: [-1, -2], chest: [0, -1], right: [5, 3, -1], left: [5, 3, -1], eyes: 'shut', leftFoot: [1, 0] },
+  { ...both([5, 5, -2]), head: [-2, 1], chest: [-1, 0], eyes: 'pained', mouth: 'open' },
+  { ...both([8, 9, -3]), head: [-3, 0], chest: [-2, 0], leftFoot: [3, 2], eyes: 'pained', mouth: 'open' },
+  { ...both([3, 2, 3]), head: [1, -4], chest: [-1, -2], eyes: 'pained', mouth: 'straight', fromBehind: both([0, 0]) },
 ]
 
-const texting = (up: number, more: Pose = {}): Pose => ({ right: [3, up, 5], head: [0, -1], prop: 'phone', ...more })
-const phone: Pose[] = [
+const texting = (more: Pose = {}): Pose => ({
+  right: [0, 2, 6],
+  head: [0, -1],
+  eyes: 'lowered',
+  prop: 'phone',
+  ...more,
+})
+const tap = (up: number): Pose => ({ left: [0, up, 3] })
+const pocket: Pose[] = [
   { right: [0, 1, 1] },
-  { right: [1, 1, 2] },
-  texting(3, { head: [0, 0] }),
-  texting(4),
-  texting(4),
-  texting(4, { left: [3, 3, 4] }),
-  texting(4, { left: [3, 4, 4] }),
-  texting(4, { eyes: 'shut' }),
-  texting(4),
-  texting(3, { head: [0, 0] }),
-  { right: [1, 1, 2] },
-  { right: [0, 1, 1] },
+  { right: [0, 0, 1], prop: 'phone' },
+  { right: [0, 2, 4], prop: 'phone', eyes: 'lowered' },
 ]
+const phone: Pose[] = [
+  ...pocket,
+  texting(tap(3)),
+  texting(tap(5)),
+  texting(tap(3)),
+  texting(tap(5)),
+  texting(tap(3)),
+  texting({ ...tap(2), head: [0, 0], mouth: 'laugh' }),
+  ...pocket.toReversed(),
+]
+
+/** Slow breaths: the head stays on its pillow, the hands rise and sink with the chest. */
+const sleep = [0, 0, 1, 1, 1, 0].map((breathed): Pose => ({
+  ...both([0, 3, 4]),
+  head: [0, -1],
+  chest: [0, breathed - 1],
+  eyes: 'shut',
+  mouth: breathed ? 'open' : 'straight',
+  lying: true,
+}))
 
 /** The seat is seven pixels above the feet. */
 const sitting = (lean: number, more: Pose): Pose[] =>
-  breathing({ head: [lean, -1], chest: [lean, -1], knees: [6, 0], rightFoot: [7, 0], leftFoot: [6, 0], ...more })
+  breathing({ head: [lean, 0], chest: [lean, 0], knees: [7, 1], rightFoot: [7, 0], leftFoot: [6, 0], ...more })
 
-const reading: Pose = { right: [3, 2, 2], left: [3, 2, 2] }
+const reading: Pose = { ...both([3, 3, 2]), eyes: 'lowered', mouth: 'straight' }
+
+const book = breathing({ ...reading, alone: true }).map((pose, i): Pose => ({
+  ...pose,
+  prop: i === 4 ? 'page' : 'book',
+}))
 
 /** Animations that share their frames, such as picking up and playing, are drawn once. */
 const POSES: [CityAnimation, Pose[]][] = [
   ['idle', breath],
   ['walk', walk],
-  ['sleep', breathing({ eyes: 'shut', lying: true, right: [0, 3, 4], left: [0, 3, 4] })],
-  ['sit', sitting(0, { right: [5, 1], left: [6, 1] })],
-  ['sit2', sitting(-1, { rightFoot: [10, 1], leftFoot: [6, 0], right: [1, 1], left: [7, 2] })],
+  ['sleep', sleep],
+  ['sit', sitting(0, { right: [7, 5], left: [9, 6] })],
+  ['sit2', sitting(-1, { head: [-2, 0], rightFoot: [9, 1], right: [3, 2], left: [7, 3] })],
   ['phone', phone],
-  ['read', [...breathing(reading), ...breathing({ ...reading, prop: 'book', alone: true })]],
+  ['read', [...breathing(reading), ...book]],
   ['push_cart', push],
   ['pick_up', pickUp],
   ['gift', gift],
   ['lift', lift],
   ['throw', toss],
   ['renovation', hammer],
-  ['punch', strikes(11)],
-  ['stab', strikes(8).map((pose) => ({ ...pose, prop: 'blade' }))],
+  ['punch', punch],
+  ['stab', stab],
   ['hurt', hurt],
 ]
 
-export interface Frame {
-  name: string // of its animation; the book that is drawn over its reader is called "book"
+export interface Posed {
   source: number // its place on the source sheet
   figure: Figure
 }
+export interface Frame extends Posed {
+  name: string // of its animation; the book that is drawn over its reader is called "book"
+}
 
-const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }
+export const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }
 const isDirection = (word: string): word is Direction => directions.some((direction) => direction === word)
 
 /** Equal frames share one figure, so that they are drawn once. */
@@ -269,5 +347,4 @@ function framesOf(animation: CityAnimation, poses: Pose[]): Frame[] {
   })
 }
 
-export const FRAMES: Frame[] = []
-for (const [animation, poses] of POSES) FRAMES.push(...framesOf(animation, poses))
+export const FRAMES: Frame[] = POSES.flatMap(([animation, poses]) => framesOf(animation, poses))

@@ -1,24 +1,30 @@
 /** In the water: swimmers in the pool, who all wear caps, and the water of a bath round somebody's neck. */
 import { sheetFrameHeight, sheetFrameWidth, soakTemplate } from '../../src/game/sprites/sheet-layout'
+import { hypot, sin } from '../tools/maths'
 import { drawAccessory, type Accessory } from './accessories'
 import { drawBody } from './body'
 import { clothRamp } from './colours'
 import { drawEyes } from './eyes'
 import type { Pixels } from './layer'
 import { drawOutfit, type Outfit } from './outfits'
-import { Picture } from './picture'
+import { Picture, channels } from './picture'
 import { bodyColours, clothColours, eyeColours } from './residents'
 import { figure, type Figure, type Pose, type View } from './rig'
+import { has, points, type Mask } from './shape'
 import { lay, type Strip } from './sheets'
+import { maskOf, withMirror } from './stamp'
 
-const SUNK = 12 // how much lower a swimmer is than somebody standing
-const SURFACE = 55 // the row where the water begins
+const SUNK = 7 // how much lower a swimmer is than somebody standing
+const SURFACE = 57 // the row where the water begins
 
-const CAP = '=16,15.6 10.6,16.2 6.6,19.2 4.8,24 4.6,31 5.6,35.6 8,35! 8.2,30 16,28.4'
-const CAP_BEHIND = '=16,15.6 10.6,16.2 6.6,19.2 4.8,24 4.6,32 6.4,37.6 16,39.6'
-const CAP_SIDE = '15,15.6 9.6,16.4 5.8,19.8 4.4,26 5,33 7.4,38 12.4,38.6 15.4,34 18,30.4 25.2,28.8! 25.4,23.4 22,18.4'
+const CAP = '=16,17.6 11,18.2 7.4,21 6,26 6,32! 9,30.2 16,29'
+const CAP_BEHIND = '=16,17.6 11,18.2 7.4,21 6,26 6,33! 9.6,37 16,38.6'
+const CAP_SIDE = '15,17.6 10,18.4 6.4,21.6 5,27 5.4,34 8,38! 10.4,33 14,31.6 19,29.6 25.4,29! 24.4,23.6 21.4,19.2'
+const SHINE = ['9,24 10,22 13,20']
 
-/** Trunks and a striped cap, or a swimsuit and a cap with goggles on it. */
+const [WAVE, WAVE_BELOW] = ['.bbbb..bbbb..bbbb.', 'bb..bbbb..bbbb..bb']
+
+/** Trunks and a wavy cap, or a swimsuit and a cap with goggles on it. */
 const SUITS: { suit: Outfit; cap: Accessory }[] = [
   {
     suit: {
@@ -26,22 +32,30 @@ const SUITS: { suit: Outfit; cap: Accessory }[] = [
       torso: '',
       legs: [
         ['', 1],
-        ['a', 0.5, 1],
+        ['a', 0.3],
       ],
       shoes: '',
-      marks: {},
       skirt: {
-        front: [['a', '=16,53 9.4,53! 9,57! 16,57.4']],
-        back: [['a', '=16,53 9.4,53! 9,57! 16,57.4']],
-        side: [['a', '9.6,53! 21.4,53! 21.6,57! 9.4,57!']],
+        round: [['a', '=16,53 9.4,53! 9,56! 16,56']],
+        side: [['a', '9.6,53! 21.4,53! 21.6,56! 9.4,56!']],
       },
     },
     cap: {
       on: 'head',
+      asleep: true,
       colours: [],
-      front: [{ shape: ['a', CAP] }, { shape: ['b', '=16,15.4 13.4,15.6 13,29 16,29'] }],
-      back: [{ shape: ['a', CAP_BEHIND] }, { shape: ['b', '=16,15.4 13.4,15.6 13,39.8 16,40'] }],
-      side: [{ shape: ['a', CAP_SIDE] }],
+      front: [
+        { shape: ['a', CAP], shine: SHINE },
+        { pixels: [WAVE, WAVE_BELOW], at: [7, 25] },
+      ],
+      back: [
+        { shape: ['a', CAP_BEHIND], shine: SHINE },
+        { pixels: [WAVE, WAVE_BELOW], at: [7, 28] },
+      ],
+      side: [
+        { shape: ['a', CAP_SIDE], shine: SHINE },
+        { pixels: [WAVE, WAVE_BELOW], at: [6, 25] },
+      ],
     },
   },
   {
@@ -61,18 +75,27 @@ const SUITS: { suit: Outfit; cap: Accessory }[] = [
     },
     cap: {
       on: 'head',
+      asleep: true,
       colours: [],
       front: [
-        { shape: ['a', CAP] },
-        { pixels: ['.cccc..cccc.', 'cCbbccccCbbc', 'cCbbcccCCbbc', '.cccc..cccc.'], at: [10, 22] },
-        { pixels: ['ccccc..............ccccc'], at: [4, 24] },
+        { shape: ['a', CAP], shine: SHINE },
+        { pixels: withMirror(['....CCCC..', '...CbbddC.', 'CCCCbdddCC', '...CddddC.', '....CCCC..']), at: [6, 24] },
       ],
-      back: [{ shape: ['a', CAP_BEHIND] }, { pixels: ['cccccccccccccccccccccc'], at: [5, 25] }],
+      back: [
+        { shape: ['a', CAP_BEHIND], shine: SHINE },
+        { pixels: withMirror(['CCCCCCCCcc']), at: [6, 29] },
+      ],
       side: [
-        { shape: ['a', CAP_SIDE] },
+        { shape: ['a', CAP_SIDE], shine: SHINE },
         {
-          pixels: ['...............cccc.', 'ccccccccccccccccCbbc', '...............cCbbc', '...............cccc.'],
-          at: [5, 22],
+          pixels: [
+            '................CCCC.',
+            '...............CbbddC',
+            '.......CCCCCCCCCbdddC',
+            'CCCCCCC........CddddC',
+            '................CCCC.',
+          ],
+          at: [5, 24],
         },
       ],
     },
@@ -80,34 +103,29 @@ const SUITS: { suit: Outfit; cap: Accessory }[] = [
 ]
 const DYES = ['red', 'blue', 'yellow', 'magenta', 'teal', 'orange', 'purple', 'leaf', 'navy']
 
-/** One arm's way through the crawl, the other is half a stroke behind. */
-const AHEAD = [
-  [-9, 13],
-  [-3, 22],
-  [10, 19],
-  [13, 11],
-  [6, 0],
-  [-3, 1],
+/** One arm's way through the crawl, the other is half a stroke behind: out of the water, over it, in again and down. */
+const AHEAD = points('-11,9 -6,13 12,14 15,8 8,1 -5,2')
+const BESIDE = [
+  [0, 9, -4],
+  [0, 15, -5],
+  [0, 19, -4],
+  [0, 9, 0],
+  [0, 1, 2],
+  [0, 2, -2],
 ] as const
-const BESIDE = [8, 15, 17, 9, 0, 2]
-const beside = (step: number) => [0, BESIDE[step]!, step < 3 ? -3 : 1] as const
+const ENTRY = 3 // the step at which a hand meets the water
 
 function stroke(view: View, frame: number): Pose {
   const other = (frame + 3) % 6
   const bob = frame % 3 === 1 ? 1 : 0
-  if (view === 'side')
-    return {
-      head: [3, bob],
-      chest: [-1, bob],
-      right: AHEAD[frame],
-      left: AHEAD[other],
-      rightFoot: [-6, 2],
-      leftFoot: [-3, 3],
-    }
-  return { head: [0, bob], chest: [0, bob], right: beside(frame), left: beside(other) }
+  const breath: Pose = frame === 1 || frame === 2 ? { mouth: 'open' } : {}
+  if (view !== 'side')
+    return { ...breath, head: [0, bob - 1], chest: [0, bob], right: BESIDE[frame], left: BESIDE[other] }
+  const kick: Pose = { rightFoot: [-8, 4], leftFoot: [-6, 4] }
+  return { ...breath, ...kick, head: [-1, bob - 1], chest: [-2, bob], right: AHEAD[frame], left: AHEAD[other] }
 }
 
-const basking: Pose = { eyes: 'shut', right: [0, 11, -2], left: [0, 11, -2], rightFoot: [0, 2], head: [0, -1] }
+const basking: Pose = { eyes: 'glad', right: [0, 0, -1], left: [0, 0, -1], lying: true, head: [0, -1] }
 
 const WAYS: [View, mirrored: boolean][] = [
   ['side', false],
@@ -120,7 +138,7 @@ const coloursOf = (skin: number, eyes: number): string[][] => [
   bodyColours(skin),
   eyeColours(eyes),
   clothColours([DYES[(skin + eyes) % DYES.length]!, 'white']), // the suit
-  clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'asphalt']), // the cap
+  clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'black', 'sky']), // the cap
 ]
 /** Where the numbers of each layer's colours begin; after all of them they come once more, as the water shows them. */
 const START: number[] = []
@@ -134,7 +152,7 @@ const RIPPLE = FOAM + 1
 
 export function poolColours(skin: number, eyes: number): string[] {
   const dry = coloursOf(skin, eyes).flat()
-  return [...dry, ...dry.map((colour) => colour.slice(0, 7) + '46'), '#ffffffc8', '#d4f0f496']
+  return [...dry, ...dry.map((colour) => colour.slice(0, 7) + '46'), '#ffffffe6', '#d4f0f496']
 }
 
 /** All layers in one, each pixel with its number in the pool's colours. */
@@ -150,25 +168,35 @@ function drawSwimmer(seen: Figure, { suit, cap }: (typeof SUITS)[0]): Pixels {
   return all
 }
 
+const SPLASH = ['...#...', '#......', '......#', '.#..#..', '.#..#..', '..#..#.', '.#####.', '#######', '#######']
+
 /** Sinks a swimmer into the water, with foam where the body breaks the surface and a ring that widens around it. */
-function afloat(swimmer: Pixels, frame: number): Pixels {
+function afloat(swimmer: Pixels, frame: number, splashes: Mask): Pixels {
   return swimmer.map((_, i) => {
     const [x, y] = [i % sheetFrameWidth, Math.floor(i / sheetFrameWidth)]
     const ink = swimmer[i - SUNK * sheetFrameWidth] ?? 0
-    if (y < SURFACE) return ink
-    if (y === SURFACE && ink) return FOAM
-    const ring = Math.hypot((x - 15.5) / 2.2, y - SURFACE - 2) - 4.5 - (frame % 3)
-    if (Math.abs(ring) < 0.5 && (x + frame) % 7 > 1) return RIPPLE
-    return ink && WET + ink
+    const surface = SURFACE - (((x + frame) >> 2) % 2)
+    if (!ink && has(splashes, x, y)) return FOAM
+    if (y < surface) return ink
+    if (y <= SURFACE && ink) return FOAM
+    const ring = hypot((x - 15.5) / 2.8, y - SURFACE - 1) - 3.6 - 0.7 * (frame % 3)
+    if (y >= SURFACE && Math.abs(ring) < 0.5 && (x + frame) % 8 > 1) return RIPPLE
+    return ink && y < SURFACE + 5 ? WET + ink : 0
   })
+}
+
+function swimming(view: View, frame: number, mirrored: boolean, suit: (typeof SUITS)[0]): Pixels {
+  const seen = figure(view, stroke(view, frame), mirrored)
+  const entering = frame % ENTRY === 0 ? seen.arms[(frame === ENTRY) === (view === 'front') ? 0 : 1] : undefined
+  const x = Math.min(28, Math.round(entering?.path.at(-1)?.[0] ?? 0))
+  const splash = maskOf(entering ? SPLASH : [], [(mirrored ? 31 - x : x) - 3, SURFACE - 9])
+  return afloat(drawSwimmer(seen, suit), frame, splash)
 }
 
 /** Swimming to the right, up, left and down, then lying in the sun. */
 export function poolStrip(style: number): Strip {
   const suit = SUITS[style]!
-  const frames = WAYS.flatMap(([view, mirrored]) =>
-    BESIDE.map((_, frame) => afloat(drawSwimmer(figure(view, stroke(view, frame), mirrored), suit), frame)),
-  )
+  const frames = WAYS.flatMap(([view, mirrored]) => BESIDE.map((_, frame) => swimming(view, frame, mirrored, suit)))
   frames.push(drawSwimmer(figure('front', basking), suit))
   return lay(
     frames.length * sheetFrameWidth,
@@ -181,14 +209,14 @@ export function poolStrip(style: number): Strip {
 export function bathWater(): Picture {
   const { frameWidth, frameHeight, frameCount, headHeight, headOffsetY } = soakTemplate
   const sheet = new Picture(frameWidth * frameCount, frameHeight)
-  const water = clothRamp('water').map((colour) => [...Buffer.from(colour.slice(1), 'hex'), 255])
+  const water = clothRamp('water').map(channels)
   const cut = headHeight + headOffsetY // the last row of skin is above it
   for (let frame = 0; frame < frameCount; frame++) {
     const dot = (x: number, y: number, colour: number[]) => sheet.dot(frame * frameWidth + x, y, colour)
     const lap = [0, 0, 1, 1, 1, 0][frame]!
     for (let y = 0; y < frameHeight; y++)
       for (let x = 0; x < frameWidth; x++) {
-        const far = Math.hypot((x - 15.5) / 14.5, (y - cut - 1.5) / 5.5)
+        const far = hypot((x - 15.5) / 14.5, (y - cut - 1.5) / 5.5)
         const surface = cut - 3 + lap + Math.round(((x - 15.5) / 9) ** 2 * -1.2 + 1.2)
         if (y < surface || far > 1) continue
         const rim = y === surface || y === surface + 1
@@ -203,8 +231,7 @@ export function bathWater(): Picture {
     ] as const) {
       const age = (frame + start) % frameCount
       const top = cut - 8 - age * 3
-      for (let k = 0; k < 5; k++)
-        dot(x + Math.round(Math.sin((k + age) * 1.3)), top + k, [255, 255, 255, 150 - age * 22])
+      for (let k = 0; k < 5; k++) dot(x + Math.round(sin((k + age) * 1.3)), top + k, [255, 255, 255, 150 - age * 22])
     }
   }
   return sheet

@@ -1,4 +1,4 @@
-/** Some residents, dressed for their day: they people the pictures of places and the contact sheets. */
+/** Some residents, dressed for their day: they people the pictures of places and of the entry pages. */
 import type { Look } from './residents'
 
 const someone = (

@@ -89,7 +89,8 @@ const DYES = {
   neon: '#9be33b',
   ochre: '#c8913c',
   beige: '#dcc7a0',
-  auburn: '#8c432c',
+  auburn: '#9c4a2c',
+  bark: '#6a452e',
   denim: '#5b80b0',
   gold: '#e6b63c',
   lime: '#d3dc74',
@@ -98,6 +99,8 @@ const DYES = {
   copper: '#cf7a42',
   orangeRed: '#e65a2e',
   silver: '#bcc3cc',
+  blossom: '#f4b9b4',
+  down: '#f9dc62',
 }
 
 const CLOTH: Record<string, Ramp> = {
@@ -113,10 +116,12 @@ function named(ramps: Record<string, Ramp>, name: string): Ramp {
   return ramp
 }
 
-/** Versions may leave out what others of the same drawing have. */
-const NONE: Ramp = Array.from({ length: TONES }, () => '#00000000')
+const all = (colour: string): Ramp => Array.from({ length: TONES }, () => colour)
+/** A version may leave out what others of the same drawing have, or make it of glass. */
+const UNSEEN = { none: all('#00000000'), clear: all('#f4fcff70') }
+const MATERIALS = { ...CLOTH, ...UNSEEN }
 
-export const clothRamp = (name: string): Ramp => (name === 'none' ? NONE : named(CLOTH, name))
+export const clothRamp = (name: string): Ramp => named(MATERIALS, name)
 export const skinRamp = (skin: number): Ramp => named(SKIN, String(skin))
 
 /** In the order in which residents number them. */

@@ -1,29 +1,34 @@
 /** The eyes: dark lashes, an iris that brightens downwards, one glint at the upper left. */
 import { Layer, type Pixels } from './layer'
 import { inFront } from './props'
-import { type Eyes, type Figure, type View } from './rig'
-import { stamp } from './stamp'
+import type { Eyes, Figure, View } from './rig'
+import { flipped, stamp } from './stamp'
 
-const LOOK: Record<View, Record<Eyes, string[]>> = {
-  front: {
-    open: ['000', '052', '022', '132', '233', '344'],
-    half: ['...', '...', '000', '132', '233', '344'],
-    shut: ['', '', '', '0...0', '.000.'],
-  },
-  side: {
-    open: ['.000', '.052', '.022', '.132', '.233', '.344'],
-    half: ['', '', '.000', '.132', '.233', '.344'],
-    shut: ['', '', '', '0..0', '.00.'],
-  },
-  back: { open: [], half: [], shut: [] },
+/** The eye on the left of the picture, with a column to spare on either side. */
+const EYE: Record<Eyes, string[]> = {
+  open: ['.000.', '.052.', '.022.', '.132.', '.233.', '.344.'],
+  lowered: ['', '.000.', '.052.', '.132.', '.233.', '.344.'],
+  half: ['', '', '.000.', '.132.', '.233.', '.344.'],
+  keen: ['00...', '.000.', '.052.', '.132.', '.233.', '.344.'],
+  shut: ['', '', '', '0...0', '.000.'],
+  glad: ['', '', '.000.', '0...0', '0...0'],
+  pained: ['', '00...', '..00.', '.000.', '0....'],
 }
-const PLACES: Record<View, number[]> = { front: [10, 19], side: [19], back: [] }
+/** From the side a curved lid would be taken for a mouth. */
+const IN_PROFILE: Partial<Record<Eyes, string[]>> = {
+  shut: ['', '', '', '0...', '.000'],
+  glad: ['', '', '.000', '0...'],
+}
+const PLACES: Record<View, number[]> = { front: [9, 18], side: [19], back: [] }
+
+/** Lids are mirrored in the other eye; the iris is not, for both glints face the same light. */
+const otherEye = (rows: string[]): string[] => rows.map((row) => (/[1-5]/.test(row) ? row : flipped(row)))
 
 export function drawEyes(figure: Figure): Pixels {
   const { view, head, eyes } = figure
   const layer = new Layer(figure.stage)
-  for (const left of PLACES[view])
-    layer.lay(stamp(LOOK[view][eyes], [left + head[0] - (view === 'front' && eyes === 'shut' ? 1 : 0), 33 + head[1]]))
+  const eye = (view === 'side' && IN_PROFILE[eyes]) || EYE[eyes]
+  PLACES[view].forEach((left, i) => layer.lay(stamp(i ? otherEye(eye) : eye, [left + head[0], 33 + head[1]])))
   inFront(figure).forEach((mask) => layer.hide(mask))
   return layer.finish()
 }

@@ -1,4 +1,3 @@
-import { readdirSync } from 'node:fs'
 import {
   appearanceCatalog,
   portraitCatalog,
@@ -8,6 +7,7 @@ import {
 import { performerTemplates, soakTemplate, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from './accessories'
+import { FRAMES } from './animations'
 import { bathWater, poolColours, poolStrip } from './bathing'
 import { drawBody } from './body'
 import { drawEyes } from './eyes'
@@ -18,10 +18,12 @@ import { drawPerformance, type Performance } from './performers'
 import { PORTRAIT, drawFace, drawPortraitAccessory, drawPortraitEyes, drawPortraitHair } from './portraits'
 import { accessoryStyle, bodyColours, clothColours, eyeColours, hairColours, hairStyle, outfitStyle } from './residents'
 import type { Figure } from './rig'
-import { BUNDLES, bundleStrip, drawFrames, inColours, standingSheet, type Strip } from './sheets'
+import { BUNDLES, bundleStrip, drawFrames, inColours, sourceSheet, type Strip } from './sheets'
 
 const GENERATOR = 'public/assets/character_generator'
 const PORTRAITS = 'public/assets/portrait_generator'
+const NO_STYLE = {} // what is drawn from none of the styles is spared when one changes
+const STANDING_ROWS = 2 // whoever shows a garment alone reads the standing frames: the source sheet ends after them
 
 /** One drawing in all its colours. */
 interface Style {
@@ -45,7 +47,8 @@ function layerPicture({ folder, files, colours, draw, data, withBook, source, po
       cut: (frames) => bundleStrip(frames, bundle),
     }),
   )
-  if (source) strips.push({ path: `${GENERATOR}/${folder}`, files, cut: standingSheet })
+  if (source)
+    strips.push({ path: `${GENERATOR}/${folder}`, files, cut: (frames) => sourceSheet(frames, STANDING_ROWS) })
   if (portrait)
     strips.push({
       path: `${PORTRAITS}/${portrait.folder}`,
@@ -56,7 +59,10 @@ function layerPicture({ folder, files, colours, draw, data, withBook, source, po
     files: strips.flatMap((strip) => strip.files.map((file) => `${strip.path}/${file}`)),
     data: [data, colours],
     draw() {
-      const frames = drawFrames(draw, withBook)
+      const frames = drawFrames(
+        FRAMES.filter(({ figure }) => withBook || !figure.alone),
+        draw,
+      )
       return Object.fromEntries(
         strips.flatMap(({ path, files, cut }) =>
           inColours(cut(frames), colours).map((bytes, i) => [`${path}/${files[i]}`, bytes]),
@@ -143,6 +149,7 @@ function performance(name: Performance): Picture {
   )
   return {
     files: [body!, foreground!],
+    data: NO_STYLE,
     draw() {
       const drawn = drawPerformance(name)
       return { [body!]: drawn.body.png(), [foreground!]: drawn.foreground.png() }
@@ -159,6 +166,7 @@ function pool(suit: number): Picture {
     .map((look) => ({ ...look, file: `public/assets/character_pool/pool_${look.skin}_${look.eyes}_${suit}.png` }))
   return {
     files: sheets.map(({ file }) => file),
+    data: NO_STYLE,
     draw() {
       const drawn = inColours(
         poolStrip(suit),
@@ -171,15 +179,9 @@ function pool(suit: number): Picture {
 
 const bath = `public/assets/character_soak/${soakTemplate.file}`
 
-/** Whatever is drawn by hand lies in `styles` and redraws only itself. */
-const code = () =>
-  readdirSync('art/residents')
-    .filter((file) => file.endsWith('.ts') && !/test|cast|contact/.test(file))
-    .map((file) => `art/residents/${file}`)
-
 export const residents: Family = {
   name: 'residents',
-  code: [...code(), 'src/game/sprites/sheet-layout.ts'],
+  apart: ['art/residents/styles'],
   pictures: () => [
     ...outfits(),
     skins(),
@@ -191,6 +193,6 @@ export const residents: Family = {
     performance('singing'),
     performance('guitar'),
     performance('percussion'),
-    { files: [bath], draw: () => ({ [bath]: bathWater().png() }) },
+    { files: [bath], data: NO_STYLE, draw: () => ({ [bath]: bathWater().png() }) },
   ],
 }

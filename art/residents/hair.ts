@@ -3,7 +3,7 @@ import { BASE, DEEP, GLINT, LIGHT, LINE, SHADE } from './colours'
 import { Layer, type Pixels } from './layer'
 import { inFront } from './props'
 import { covering, type Figure, type View } from './rig'
-import { enlarged, has, join, move, outline, points, spots, strand, trail, type Lens } from './shape'
+import { has, join, move, outline, strand, trail, type Lens } from './shape'
 
 export interface HairView {
   behind?: string[] // hair that hangs behind the head and the body
@@ -32,10 +32,10 @@ function shining(x: number, y: number): number {
   return x < 17 && length > 2 && row > 0 && row < length - 1 ? GLINT : LIGHT
 }
 
-const BROWS: Record<View, string> = {
-  front: '9,31 10,30 11,30 12,30 19,30 20,30 21,30 22,31',
-  side: '18,31 19,30 20,30 21,30',
-  back: '',
+const BROWS: Record<View, string[]> = {
+  front: ['9,31! 10,30! 12,30!', '19,30! 21,30! 22,31!'],
+  side: ['18,31! 19,30! 21,30!'],
+  back: [],
 }
 
 export function drawHair(figure: Figure, style: HairStyle): Pixels {
@@ -64,10 +64,10 @@ export function drawHair(figure: Figure, style: HairStyle): Pixels {
   behind.forEach((text) => lay(text, true))
   layer.hide(join(figure.torso, figure.neck, ...figure.arms.map((arm) => arm.mask)))
   layer.hide(figure.skull)
-  if (brows && BROWS[view])
-    layer.lay({ mask: move(enlarged(spots(points(BROWS[view])), lens), ...head), slot: 0, paint: () => DEEP })
+  for (const brow of brows ? BROWS[view] : [])
+    layer.lay({ mask: move(strand(brow, lens), hx, hy + 1 - lens.grain), slot: 0, paint: () => DEEP })
   locks.forEach((text) => lay(text, false))
-  if (view === 'side') layer.hide(covering(figure.arms[1]!, 1).mask) // long hair falls down the back, behind the arm
+  if (view === 'side') layer.hide(covering(figure.arms[1]!, 1)) // long hair falls down the back, behind the arm
   inFront(figure).forEach((mask) => layer.hide(mask))
   return layer.finish()
 }

@@ -4,7 +4,7 @@
  * everything has its place.
  */
 import { BASE, DEEP, LIGHT, LINE, SHADE, TONES } from './colours'
-import { has, type Mask } from './shape'
+import { has, move, type Mask } from './shape'
 
 /** 0 is clear, 1 a thin shadow on whatever lies below, then six tones for each ramp. */
 export type Pixels = Uint8Array
@@ -28,6 +28,13 @@ export interface Piece {
   printed?: boolean // part of what it lies on, which gets no seam there
   paint?: Paint
 }
+
+/** A piece somewhere else, with all that is painted on it. */
+export const moved = ({ mask, paint, ...rest }: Piece, dx: number, dy: number): Piece => ({
+  ...rest,
+  mask: move(mask, dx, dy),
+  paint: paint && ((x, y, tone) => paint(x - dx, y - dy, tone)),
+})
 
 export interface Stage {
   width: number

@@ -2,13 +2,14 @@
 import { DEEP, LIGHT, LINE, SHADE } from './colours'
 import { Layer, type Paint, type Piece, type Pixels } from './layer'
 import { propOf } from './props'
-import { SHOULDER, covering, type Figure, type Limb, type View } from './rig'
-import { has, limb, move, outline, trail, type Mask } from './shape'
+import { SHOULDER, covering, type Arm, type Figure, type Limb, type View } from './rig'
+import { boxOf, fill, has, limb, move, outline, trail, within, type Mask } from './shape'
 import { slotOf } from './stamp'
 
 /** Letters a, b, c … stand for the ramps of a colour version. */
 type Cover = [letter: string, share: number, loose?: number] // of a limb: 1 reaches the hand or the foot; some pixels wider
 type Cloth = [letter: string, outline: string]
+type Hanging = Partial<Record<View | 'round', Cloth[]>> // `round` is the same from the front and behind
 
 export interface Outfit {
   colours: string[][] // each version's ramps
@@ -17,9 +18,9 @@ export interface Outfit {
   sleeves?: Cover[] // what covers the arms and the legs, from the longest to the shortest; "" shows the skin again
   legs?: Cover[]
   shoes: string // "" is barefoot
-  skirt?: Partial<Record<View, Cloth[]>> // hangs from the torso, under the arms
-  collar?: Partial<Record<View, Cloth[]>> // lies round the neck and over the arms
-  tails?: Partial<Record<View, Cloth[]>> // hangs behind the legs
+  skirt?: Hanging // hangs from the torso, under the arms
+  collar?: Hanging // lies round the neck and over the arms
+  tails?: Hanging // hangs behind the legs
   stripes?: string // on torso and sleeves: one letter for each row, repeated
   dots?: string // small dots in this ramp all over torso and skirt
   checks?: string // crossing lines in this ramp on torso and sleeves
@@ -31,11 +32,29 @@ export interface Outfit {
   marks?: Partial<Record<View, string[]>>
 }
 
+const ABOVE_SEAT = fill([7, 0, 22, 58], () => true)
+
+/** How much of a seated leg a skirt lies over: the longer it hangs, the more. */
+const lapOf = (skirt: Mask): number => (boxOf(skirt)[3] - 54) / 8
+
+/** A sleeve's pattern turns with the arm, in quarter turns: anything between would fray its lines. */
+function turnedWith({ path }: Arm, pattern: Paint): Paint {
+  const [sx, sy] = path[0]!
+  const [hx, hy] = path.at(-1)!
+  const level = Math.abs(hx - sx) > 2.5 * Math.abs(hy - sy)
+  return (x, y, tone) => {
+    const [across, down] = level ? [y - sy, x - sx] : [x - sx, y - sy]
+    return pattern(Math.floor(16 + across), Math.floor(SHOULDER + down), tone)
+  }
+}
+
 export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const layer = new Layer(figure.stage)
   const { view, chest, sway } = figure
   const [cx, cy] = chest
   const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
+  const seated = figure.posture === 'seated'
+  const gloved = sleeves.some(([, share]) => share >= 1)
   const marks = outfit.marks?.[view] ?? []
 
   /** The cloth's own pattern, for a body at rest. */
@@ -71,45 +90,47 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const wear = (letter: string, mask: Mask, more: Partial<Piece> = {}) =>
     letter ? layer.lay({ mask, slot: slotOf(letter), ...more }) : layer.hide(mask)
   const far = (place: number) => view === 'side' && place === 0
-  const arms = (when: Limb['over']) =>
+  const arms = (when: Arm['over']) =>
     figure.arms.forEach((arm, place) => {
       if (arm.over !== when) return
       layer.hide(arm.mask)
-      const hand = arm.path.at(-1)!
       for (const [letter, share, loose] of sleeves) {
-        const { mask, along } = covering(arm, share, loose)
-        /** A sleeve's pattern turns with the arm. */
-        const turned: Paint = (x, y, tone) =>
-          pattern(Math.round(x - hand[0]), Math.round(SHOULDER + 6 * (along(x, y) ?? 0)), tone)
-        const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turned) : undefined
-        wear(letter, mask, { paint, lit: 1 - place, dim: place, far: far(place) })
+        const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turnedWith(arm, pattern)) : undefined
+        wear(letter, covering(arm, share, loose), { paint, lit: 1 - place, dim: place, far: far(place) })
       }
+      // However long the sleeve, the hand comes out of it.
+      if (!gloved) layer.hide(arm.hangs ? within(arm.hand, move(arm.hand, 0, 1)) : arm.hand)
     })
-  const hang = (cloth: Cloth[] = [], paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {
-    for (const [letter, text] of cloth) {
+  const hang = (cloth: Hanging, paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {
+    for (const [letter, text] of cloth[view] ?? (view === 'side' ? [] : (cloth.round ?? []))) {
       const mask = trail(move(outline(text), cx, dy), sway, 55)
-      wear(letter, mask, { dim: 2, seam: 'cast', casts: true, paint: paint(letter) })
+      wear(letter, seated && cloth !== collar ? within(mask, ABOVE_SEAT) : mask, {
+        dim: 2,
+        seam: 'cast',
+        casts: true,
+        paint: paint(letter),
+      })
     }
   }
 
   const hem = Math.min(cy, 1) // it never sinks into the ground
-  hang(tails[view], undefined, hem)
+  hang(tails, undefined, hem)
   arms('back')
   figure.legs.forEach((leg, place) => {
     layer.hide(leg.mask)
     for (const [letter, share, loose] of legs)
-      wear(letter, covering(leg, share, loose).mask, { lit: 0, far: far(place), paint: striped(leg) })
-    // Seated, a skirt lies over the thighs.
-    if (figure.posture === 'seated')
-      for (const [letter] of skirt.side ?? []) wear(letter, covering(leg, 0.6).mask, { far: far(place) })
+      wear(letter, covering(leg, share, loose), { lit: 0, far: far(place), paint: striped(leg) })
+    if (seated)
+      for (const [letter, text] of skirt.side ?? [])
+        wear(letter, covering(leg, lapOf(outline(text)), 1), { far: far(place) })
     // Nobody wears shoes in bed.
     wear(figure.posture === 'lying' ? '' : outfit.shoes, figure.feet[place]!, { far: far(place) })
   })
   layer.hide(figure.neck)
   wear(outfit.torso, figure.torso, { paint: printed(outfit.torso), dim: 2 })
-  hang(skirt[view], outfit.pleats ? () => pleated : printed, hem)
+  hang(skirt, outfit.pleats ? () => pleated : printed, hem)
   arms('body')
-  hang(collar[view])
+  hang(collar)
   layer.hide(figure.skull)
   arms('head')
   const prop = propOf(figure)

@@ -5,192 +5,150 @@
 import { performerTemplates, sheetFrameHeight, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
 import { drawGloves } from './accessories'
 import { clothRamp, inks } from './colours'
-import { Layer } from './layer'
+import { Layer, moved, type Piece } from './layer'
 import { drawOutfit, type Outfit } from './outfits'
 import { Picture } from './picture'
 import { figure, type Pose } from './rig'
 import { WIDTH, outline } from './shape'
-import { slotOf, stamp } from './stamp'
+import { slotOf, stamp, withMirror } from './stamp'
 
 export type Performance = keyof typeof performerTemplates
 
 interface Act {
   costume: Outfit
-  gloves: string
-  instrument: string[] // its ramps
+  ramps: string[] // of the instrument
   pose(frame: number): Pose
-  /** What is nearer than the head. */
-  play(layer: Layer, frame: number, rise: number, hands: [right: Spot, left: Spot]): void
-}
-interface Spot {
-  x: number
-  y: number
+  held?: Piece[] // rises and sinks with the chest
+  standing?: Piece[]
 }
 
-const shape = (layer: Layer, letter: string, text: string, more = {}) =>
-  layer.lay({ mask: outline(text), slot: slotOf(letter), dim: 2, ...more })
+const shape = (letter: string, text: string, more: Partial<Piece> = {}): Piece => ({
+  mask: outline(text),
+  slot: slotOf(letter),
+  ...more,
+})
 
-const ACTS: Record<Performance, Act> = {
-  singing: {
-    costume: {
-      colours: [['magenta', 'gold', 'white']],
-      torso: 'a',
-      sleeves: [
-        ['b', 0.85, 1],
-        ['a', 0.72, 1],
+const singing: Act = {
+  costume: {
+    colours: [['magenta', 'gold', 'white']],
+    torso: 'a',
+    sleeves: [['a', 0.75]],
+    legs: [['c', 1]],
+    shoes: 'b',
+    marks: {
+      front: [
+        '',
+        '  bbccccbb  ',
+        '   bccccb   ',
+        '   bbccbb   ',
+        '    bccb    ',
+        '     bb     ',
+        '     A   b  ',
+        '     A      ',
+        ' b   A      ',
       ],
-      legs: [['c', 1, 1]],
-      shoes: 'b',
-      dots: 'b',
-      collar: {
-        front: [
-          ['b', '9.6,44! 12.6,45! 15.6,51.4! 12.4,52! 8.8,48!'],
-          ['b', '22.4,44! 19.4,45! 16.4,51.4! 19.6,52! 23.2,48!'],
-        ],
-      },
-      marks: { front: ['', '', '', '', '', '', '     A      ', '     A      ', ' bbbbbbbbbb ', ' cccccccccc '] },
-    },
-    gloves: 'white',
-    instrument: ['asphalt', 'steel'],
-    pose: (frame) => ({
-      right: [0, 10, 4],
-      left: [0, [9, 11, 13, 14, 12, 10][frame]!, [-3, -4, -5, -5, -4, -3][frame]],
-    }),
-    play: (layer, _, __, [hand]) => layer.lay(stamp(['.bb.', 'bBbb', 'bbbb', '.aa.', '.aa.'], [hand.x, hand.y - 5])),
-  },
-
-  guitar: {
-    costume: {
-      colours: [['black', 'red', 'denim', 'steel']],
-      torso: 'a',
-      sleeves: [
-        ['d', 0.86],
-        ['a', 0.74, 1],
-      ],
-      legs: [['c', 1]],
-      shoes: 'a',
-      collar: {
-        front: [
-          ['a', '10,44! 13.6,45! 14.6,51! 9.4,48.4!'],
-          ['a', '22,44! 18.4,45! 17.4,51! 22.6,48.4!'],
-        ],
-      },
-      marks: {
-        front: [
-          '',
-          '',
-          '    bbbb    ',
-          '    bbbb    ',
-          '    bbbb    ',
-          '    bbbb    ',
-          '    bbbb    ',
-          '    bbbb    ',
-          ' ddddddddddd',
-          ' cccccccccc ',
-        ],
-      },
-    },
-    gloves: 'asphalt',
-    instrument: ['copper', 'cream', 'woodDark', 'steel'],
-    pose: (frame) => ({
-      right: [0, [1, 0, -1, -1, 0, 1][frame % 6]!, 4],
-      left: [0, [5, 5, 6, 6, 5, 5][frame % 6]!, -5],
-    }),
-    play(layer, _, rise) {
-      const dy = 2 - rise
-      const at = (text: string) =>
-        text.replace(/([\d.]+),([\d.]+)/g, (_, x, y) => `${Number(x) + 16},${Number(y) + dy}`)
-      shape(layer, 'c', at('17,52.4! 36,44.4! 37,46.8! 18,55.4!'))
-      shape(layer, 'c', at('35,43! 41,40! 42.4,43! 36.4,46.8!'))
-      shape(
-        layer,
-        'a',
-        at('4,55 7,50.4 11.4,50.6 13.6,51.4 16.4,48.6 20.4,49.4 21.4,53 19,56.4 16.6,58 14.4,62 8.6,63 4.4,60'),
-      )
-      shape(layer, 'b', at('9,54 13.6,53.6 17.4,52 19,53.4 15,57 10.4,58'))
-      layer.lay(stamp(['dddd', 'dddd'], [26, 57 + dy]))
     },
   },
-
-  percussion: {
-    costume: {
-      colours: [['teal', 'yellow', 'navy', 'white']],
-      torso: 'a',
-      sleeves: [['d', 0.7, 1]],
-      legs: [['c', 1]],
-      shoes: 'c',
-      collar: {
-        front: [
-          ['b', '10,44.4! 13.4,45! 14.6,50! 10,48.4!'],
-          ['b', '22,44.4! 18.6,45! 17.4,50! 22,48.4!'],
-        ],
-      },
-      marks: {
-        front: [
-          '',
-          '',
-          '',
-          '',
-          '    dAAd    ',
-          '    dAAd    ',
-          '     AA     ',
-          '     AA     ',
-          '     AA     ',
-          ' cccccccccc ',
-        ],
-      },
-    },
-    gloves: 'cream',
-    instrument: ['red', 'cream', 'gold', 'steel', 'woodPale'],
-    pose(frame) {
-      const beat = frame % 4
-      return {
-        right: [0, [6, 2, -1, 2][beat]!, 1],
-        left: [0, [-1, 2, 6, 2][beat]!, 1],
-      }
-    },
-    play(layer, frame, _, [right, left]) {
-      shape(layer, 'a', '=16,52 5.4,52 5.4,63.4! 16,64')
-      shape(layer, 'b', '=16,49.4 8,49.6 4.4,51.4 8,53.6 16,54')
-      layer.lay(stamp(['cccccccccccccccccccccc'], [5, 54]))
-      layer.lay(stamp(['c..c..c..c..c..c..c..c', 'c..c..c..c..c..c..c..c'], [5, 57]))
-      shape(layer, 'c', '0.4,44.4! 6.4,43! 8.6,44.4! 3,46.4!', { casts: true })
-      shape(layer, 'c', '31.6,44.4! 25.6,43! 23.4,44.4! 29,46.4!', { casts: true })
-      layer.lay(stamp(['d', 'd', 'd', 'd', 'd', 'd', 'd', 'd'], [3, 47]))
-      layer.lay(stamp(['d', 'd', 'd', 'd', 'd', 'd', 'd', 'd'], [28, 47]))
-      const down = frame % 4
-      layer.lay(
-        stamp(down === 0 ? ['....ee', '..ee..', 'ee....'] : ['ee....', '..ee..', '....ee'], [right.x, right.y - 1]),
-      )
-      layer.lay(
-        stamp(down === 2 ? ['ee....', '..ee..', '....ee'] : ['....ee', '..ee..', 'ee....'], [left.x - 5, left.y - 1]),
-      )
-    },
-  },
+  ramps: ['silver', 'black'],
+  pose: (frame) => ({ right: [0, 6, 3], left: [0, [4, 6, 10, 11, 8, 5][frame]!, [-3, -4, -4, -4, -4, -3][frame]] }),
+  held: [stamp(['...BBB.', '..B543B', '..B432B', '..B322B', '.BbBBB.', '.BbbB..', 'BbbB...', 'BbbB...'], [9, 41])],
+  standing: [stamp(['..B.', '..B.', '.B..', '.B..', 'B...', 'B...', 'B...', 'B...', '.B..', '..BB'], [5, 54])], // its cable
 }
+
+const guitar: Act = {
+  costume: {
+    colours: [['black', 'white', 'denim', 'red']],
+    torso: 'a',
+    sleeves: [['a', 0.75]],
+    legs: [['c', 1]],
+    shoes: 'd',
+    marks: { front: ['', '   bbbbbdd  ', '   Abbbdd   ', '   Abbdd    ', '   Abdd     '] },
+  },
+  ramps: ['orange', 'woodDark', 'cream', 'wood'],
+  pose: (frame) => ({
+    right: [0, [4, 2, 0][frame % 3]!, 1],
+    left: frame < 6 ? [0, 6, -3] : [0, 7, -5], // another chord
+    leftFoot: [0, frame % 6 === 2 || frame % 6 === 3 ? 2 : 0],
+  }),
+  held: [
+    shape('a', '4.4,56 6.4,51.6 10.6,50.4 14,51.6 17.6,49.4 21,50.6 22,54.4 20,57.4 16.6,58.4 14,62 9,63 5.4,60.6'),
+    stamp(
+      [
+        '.........................c.c..',
+        '.......................DDDDDD.',
+        '.....................DDdddddD.',
+        '..................BBBBddddDD..',
+        '...............BBBbcbbDDDDc...',
+        '............BBBbcbbBBB..c.....',
+        '.........BBBbcbbBBB...........',
+        '......BBBbcbbBBB..............',
+        '.BB.BBbcbbBBB.................',
+        'BBBBbbbBBB....................',
+        'BBBBBBB.......................',
+        '.BB...........................',
+      ],
+      [12, 45],
+    ),
+    stamp(['bb.', 'bb.', '.bb', '.bb'], [8, 56]),
+  ],
+}
+
+const conga = (x: number): Piece[] =>
+  [
+    shape('a', '10,52! 22,52! 22.4,56 20.4,64! 11.6,64! 9.6,56', { dim: 2 }),
+    stamp(withMirror(['cccccc', '..c...', '..c...', '..C...']), [10, 54]),
+    stamp(withMirror(['ccccc']), [11, 61]),
+    shape('b', '=16,48 12.6,48.6 9.6,51.4 12,54 16,55', { dim: 0 }),
+  ].map((piece) => moved(piece, x - 16, 0))
+
+const percussion: Act = {
+  costume: {
+    colours: [['teal', 'yellow', 'navy']],
+    torso: 'a',
+    sleeves: [['a', 0.75]],
+    legs: [['c', 1]],
+    shoes: 'c',
+    dots: 'b',
+    marks: { front: ['', '   bb  bb   ', '    bbbb    ', '     A      ', '     A      ', '     A      '] },
+  },
+  ramps: ['red', 'beige', 'gold'],
+  // The head is highest in the third and fourth frame of six: a hand that strikes then has further to go.
+  pose: (frame) => ({
+    right: [0, [0, 4, 8, 7, 8, 4][frame % 6]!, [1, -1, -3, -3, -3, -1][frame % 6]],
+    left: [0, [9, 5, -1, -2, 4, 8][frame % 6]!, [-3, -2, 1, 1, -1, -3][frame % 6]],
+  }),
+  standing: [...conga(9), ...conga(23)],
+}
+
+const ACTS: Record<Performance, Act> = { singing, guitar, percussion }
+
+/** A head brings two rows of bare shoulders with it, from this row on: the foreground dresses them again. */
+const SHOULDERS = 46
 
 /** The body without its head, and what is nearer than the head, frame by frame. */
 export function drawPerformance(name: Performance): { body: Picture; foreground: Picture } {
   const { frameWidth, frameCount, headOffsets }: PerformerTemplate = performerTemplates[name]
-  const { costume, gloves, instrument, pose, play } = ACTS[name]
+  const { costume, ramps, pose, held = [], standing = [] } = ACTS[name]
   const body = new Picture(frameWidth * frameCount, sheetFrameHeight)
   const foreground = new Picture(frameWidth * frameCount, sheetFrameHeight)
   const cloth = inks(costume.colours[0]!.map(clothRamp))
-  const skinless = inks([clothRamp(gloves)])
-  for (let frame = 0; frame < frameCount; frame++) {
-    const rise = -headOffsets[frame]!.y
-    const seen = figure('front', { ...pose(frame), head: [0, rise], chest: [0, rise] })
-    const left = frame * frameWidth + headOffsets[frame]!.x
-    body.lay(drawOutfit(seen, costume), cloth, left, 0, WIDTH)
-    body.lay(drawGloves(seen), skinless, left, 0, WIDTH)
-    const near = new Layer({ width: frameWidth, height: sheetFrameHeight })
-    const [right, other] = seen.arms.map(({ path }) => ({
-      x: Math.round(path.at(-1)![0]),
-      y: Math.round(path.at(-1)![1]),
-    }))
-    play(near, frame, rise, [right!, other!])
-    foreground.lay(near.finish(), inks(instrument.map(clothRamp)), frame * frameWidth, 0, frameWidth)
-    foreground.lay(drawGloves(seen), skinless, left, 0, WIDTH)
-  }
+  headOffsets.forEach(({ x, y }, frame) => {
+    const seen = figure('front', { ...pose(frame), head: [0, -y], chest: [0, -y] })
+    const left = frame * frameWidth
+    const instrument = new Layer({ width: frameWidth, height: sheetFrameHeight })
+    for (const piece of standing) instrument.lay(moved(piece, x, 0))
+    for (const piece of held) instrument.lay(moved(piece, x, y))
+    const clothes = drawOutfit(seen, costume)
+    body.lay(clothes, cloth, left + x, 0, WIDTH)
+    foreground.lay(
+      clothes.subarray((SHOULDERS + y) * WIDTH, (SHOULDERS + y + 2) * WIDTH),
+      cloth,
+      left + x,
+      SHOULDERS + y,
+      WIDTH,
+    )
+    foreground.lay(instrument.finish(), inks(ramps.map(clothRamp)), left, 0, frameWidth)
+    foreground.lay(drawGloves(seen), inks([clothRamp('white')]), left + x, 0, WIDTH)
+  })
   return { body, foreground }
 }

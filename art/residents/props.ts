@@ -5,39 +5,65 @@ import type { Mask, Point } from './shape'
 import { stamp } from './stamp'
 
 /** Ramps of the body layer after skin (a) and cheeks (b). */
-export const PROP_RAMPS = ['steel', 'red', 'yellow', 'wood', 'plasterBlue', 'cream'] // c d e f g h
+export const PROP_RAMPS = ['steel', 'red', 'yellow', 'wood', 'sky', 'cream', 'navy'] // c d e f g h i
 
 interface Picture {
   at: Point // of its upper left corner, from the hand
   rows: string[]
 }
 const gift: Picture = {
-  at: [-4, -7],
-  rows: ['..DD.DD.', '..DdDdD.', 'EEEddEEE', 'EeeddeeE', 'EddddddE', 'EeeddeeE', 'EEEEEEEE'],
-}
-const phone: Picture = { at: [-2, -6], rows: ['CCCC', 'ChgC', 'CggC', 'CggC', 'AggA', 'aCCa', 'AaaA'] }
-/** The fingers belong to the book, which is drawn over its reader. */
-const book: Picture = {
-  at: [-8, -5],
+  at: [-5, -8],
   rows: [
-    '..HhhhhhHhhhhhH..',
-    '.DHhhhhhHhhhhhHD.',
-    '.DddddddDddddddD.',
-    'AaaddeedDdddddaaA',
-    'AaaddeedDdddddaaA',
-    '.AADddddDddddDAA.',
-    '..DDDDDDDDDDDDD..',
+    '..DD..DD..',
+    '.DddDDddD.',
+    'EEEDddDEEE',
+    'EhhhddhheE',
+    'EEEEddEEEE',
+    '.EeeddeeE.',
+    '.EeeddeeE.',
+    '.EeeddeeE.',
+    '.EEEEEEEE.',
   ],
 }
-const hammer: Picture = { at: [-3, -7], rows: ['CCCCCC', 'CccccC', 'CCCCCC', '..FF..', '..FF..', '..FF..', '..FF..'] }
+const phone: Picture = { at: [-2, -7], rows: ['IIIIII', 'IhhggI', 'IhgggI', 'IggggI', 'IggggI', '3IggII', '33IIII'] }
+/** The fingers belong to the book, which is drawn over its reader. */
+const book: Picture = {
+  at: [-9, -6],
+  rows: [
+    '..HHHHH....HHHHH..',
+    '.DhhhhhHHHHhhhhhD.',
+    '.DDDDhhhhhhhhDDDD.',
+    '.DdddDDDDDDDDdddD.',
+    '.DdddddddDddeeddD.',
+    '133ddddddDddeed331',
+    '133ddddddDddddd331',
+    '.11DDddddDdddDD11.',
+    '.....DDDDDDDD.....',
+  ],
+}
+/** A leaf stands up as it is turned. */
+const page: Picture = {
+  at: [-9, -8],
+  rows: ['.........HHH......', '........HhhH......', '..HHHHH.HhhHHHHH..', '.DhhhhhHHhHhhhhhD.', ...book.rows.slice(2)],
+}
+const hammer: Picture = {
+  at: [-4, -10],
+  rows: ['.CCCCCC.', 'ChhhcccC', 'CccccccC', 'CccccccC', '.CCFFCC.', '...fF...', '...fF...', '...fF...'],
+}
 const PICTURES: Record<Prop, Record<View, Picture>> = {
-  gift: { front: gift, side: { ...gift, at: [-2, -6] }, back: gift },
+  gift: { front: { ...gift, at: [-5, -6] }, side: { ...gift, at: [-3, -8] }, back: gift },
   phone: { front: phone, side: phone, back: phone },
   book: { front: book, side: book, back: book },
-  hammer: {
-    front: hammer,
-    back: hammer,
-    side: { at: [-1, -7], rows: ['.CCCCC', '.CcccC', '.CCCCC', '..FF..', '..FF..', '..FF..', '..FF..'] },
+  page: { front: page, side: page, back: page },
+  hammer: { front: hammer, back: hammer, side: hammer },
+  // The hammer as it lands.
+  blow: {
+    side: {
+      at: [1, -4],
+      rows: ['...CCC.', '..ChccC', '..ChccC', 'ffFcccC', 'FFFcccC', '..CcccC', '..CcccC', '...CCC.'],
+    },
+    front: { at: [-3, 1], rows: ['..fF..', '.CCCC.', 'ChhccC', 'CccccC', 'CccccC', '.CCCC.'] },
+    back: { at: [-3, -7], rows: ['.CCCC.', 'ChhccC', 'CccccC', '.CFFC.', '..fF..'] },
   },
   barbell: {
     front: { at: [-14, -1], rows: ['cccccccccccccccccccccccccccc', 'CCCCCCCCCCCCCCCCCCCCCCCCCCCC'] },
@@ -58,11 +84,13 @@ const PICTURES: Record<Prop, Record<View, Picture>> = {
     },
   },
   blade: {
-    side: { at: [1, -2], rows: ['FCCCC.', 'FhhhhC', 'FCCCC.'] },
-    front: { at: [-2, 1], rows: ['FFF', 'ChC', 'ChC', 'ChC', '.C.'] },
-    back: { at: [-2, -6], rows: ['.C.', 'ChC', 'ChC', 'ChC', 'FFF'] },
+    side: { at: [2, -3], rows: ['F.....', 'FCCCCC', 'FhhhhC', 'FggCC.', 'FCC...'] },
+    front: { at: [-3, 2], rows: ['FFFFFF', '.ChgC.', '.ChgC.', '.ChgC.', '.ChC..', '..C...'] },
+    back: { at: [-3, -8], rows: ['..C...', '.ChC..', '.ChgC.', '.ChgC.', '.ChgC.', 'FFFFFF'] },
   },
 }
+
+const BETWEEN_HANDS: Prop[] = ['gift', 'book', 'page', 'barbell']
 
 export function propOf({ view, prop, arms }: Figure): (Piece & { behind: boolean }) | undefined {
   if (!prop) return undefined
@@ -70,7 +98,7 @@ export function propOf({ view, prop, arms }: Figure): (Piece & { behind: boolean
   const side = view === 'front' ? 0 : 1
   const [a, b] = [hands[0]!, hands[1]!]
   const [x, y] =
-    (prop === 'gift' && view !== 'back') || prop === 'book' || prop === 'barbell'
+    BETWEEN_HANDS.includes(prop) && (prop !== 'gift' || view !== 'back')
       ? [(a[0] + b[0]) / 2, (a[1] + b[1]) / 2]
       : hands[side]!
   const { at, rows } = PICTURES[prop][view]
@@ -80,9 +108,12 @@ export function propOf({ view, prop, arms }: Figure): (Piece & { behind: boolean
   }
 }
 
-/** What hides hair and hats: raised arms and whatever the hands hold. */
+/** What hides hair and hats: raised arms, busy hands and whatever the hands hold. */
 export function inFront(figure: Figure): Mask[] {
   const prop = propOf(figure)
-  const raised = figure.arms.filter(({ over }) => over === 'head').map(({ mask }) => mask)
+  const raised = figure.arms.flatMap(({ over, hangs, mask, hand }) => {
+    if (over === 'head') return [mask]
+    return over === 'body' && !hangs && figure.view === 'front' ? [hand] : []
+  })
   return prop && !prop.behind ? [...raised, prop.mask] : raised
 }

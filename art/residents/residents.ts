@@ -28,7 +28,7 @@ export interface Look {
   accessory?: [style: string, colour: number]
 }
 
-function found<T>(styles: Record<string, T>, name: string): T {
+export function found<T>(styles: Record<string, T>, name: string): T {
   const style = styles[name]
   if (!style) throw new Error(`Nobody has drawn "${name}" yet`)
   return style

@@ -2,6 +2,7 @@
  * The rig: where every part of a resident is in one frame. All layers draw from the same figure, so hair, clothes and
  * hats follow the body by themselves.
  */
+import { hypot } from '../tools/maths'
 import type { Stage } from './layer'
 import {
   PLAIN,
@@ -9,6 +10,7 @@ import {
   WIDTH,
   boxOf,
   fill,
+  join,
   limb,
   move,
   points,
@@ -38,14 +40,17 @@ export interface Pose {
   leftFoot?: Shift
   knees?: Shift // both, from the hips; bent legs find their own knees
   eyes?: Eyes
+  mouth?: Mouth
   sway?: number // how far loose hair and skirts trail, in pixels
   prop?: Prop
   alone?: boolean // draw only the thing in the hands
   lying?: boolean
   fromBehind?: Pose // what is different there, where the body would hide busy hands
+  fromFront?: Pose // and there, where reaching forward hardly shows
 }
-export type Eyes = 'open' | 'half' | 'shut'
-export type Prop = 'phone' | 'gift' | 'book' | 'hammer' | 'blade' | 'barbell'
+export type Eyes = 'open' | 'lowered' | 'half' | 'shut' | 'glad' | 'keen' | 'pained'
+export type Mouth = 'smile' | 'straight' | 'open' | 'laugh'
+export type Prop = 'phone' | 'gift' | 'book' | 'page' | 'hammer' | 'blow' | 'blade' | 'barbell'
 
 export interface Limb {
   path: Point[]
@@ -53,6 +58,10 @@ export interface Limb {
   along: Reach
   width: number // half the width of what covers it
   outwards: -1 | 0 | 1 // which side of the picture is away from the body
+}
+export interface Arm extends Limb {
+  hand: Mask
+  hangs: boolean // a busy hand is larger, and nearer than sleeve and hair
   over: 'back' | 'body' | 'head'
 }
 
@@ -66,10 +75,11 @@ export interface Figure {
   skull: Mask
   neck: Mask
   torso: Mask
-  arms: Limb[] // from the left of the picture; seen from the side, the far one first
+  arms: Arm[] // from the left of the picture; seen from the side, the far one first
   legs: Limb[]
   feet: Mask[]
   eyes: Eyes
+  mouth: Mouth
   sway: number
   posture: 'standing' | 'seated' | 'lying'
   prop?: Prop
@@ -127,87 +137,91 @@ const TOES = rows(60, '12-16 12-18 13-19 15-19')
 /** Where the arms begin, at rest. */
 export const SHOULDER = 50.5
 const ARM = 2
+const HAND = 2.5
 const LEG = 3
-const ARM_LENGTH = 6
+export const ARM_LENGTH = 6
 const ANKLE = 61
 
 /** Where the joint of a limb of a given length is, when its ends are known; it gives way towards one side. */
 function joint(from: Point, to: Point, length: number, side: Point): Point {
   const [dx, dy] = [to[0] - from[0], to[1] - from[1]]
-  const distance = Math.hypot(dx, dy) || 1
+  const distance = hypot(dx, dy) || 1
   const bulge = Math.sqrt(Math.max(0, length * length - distance * distance)) / 2
   const across: Point = [-dy / distance, dx / distance]
   const turn = across[0] * side[0] + across[1] * side[1] < 0 ? -bulge : bulge
   return [from[0] + dx / 2 + across[0] * turn, from[1] + dy / 2 + across[1] * turn]
 }
 
-/** What could cover a limb: every outfit asks for the same ones. */
+/** Every outfit asks for the same few cloths. */
 const cloths = new WeakMap<Limb, Map<number, { box: Box; along: Reach }>>()
 
-/** Cloth over a limb, as close as its own sleeve or some pixels looser, away from the body. */
-function clothOver(limbed: Limb, fit: number, loose: number): { box: Box; along: Reach } {
+/** Cloth over a limb, some pixels looser away from the body. It falls straight, where the limb itself slants. */
+function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
   const known = cloths.get(limbed) ?? new Map<number, { box: Box; along: Reach }>()
   cloths.set(limbed, known)
-  const key = 2 * loose + Math.sign(fit)
-  const made = known.get(key)
+  const made = known.get(loose)
   if (made) return made
   const { path, width, outwards } = limbed
   const close = limb(path, width)
-  const wide = limb(path, outwards ? width : width + loose / 2)
-  const along: Reach = (x, y) => {
-    const near = close.along(x, y)
-    if (near !== undefined) return near
-    for (let shift = 0; shift <= loose; shift++) {
-      const far = wide.along(x - shift * outwards, y)
-      if (far !== undefined && far >= fit * Math.max(1, shift)) return far
-    }
-    return undefined
-  }
-  const [left, top, right, bottom] = boxOf(wide.mask)
-  const cloth = { box: [left - loose, top, right + loose, bottom] as const, along }
-  known.set(key, cloth)
+  const fall = loose
+    ? path.map(([x, y], i): Point => (i ? [x + outwards * (loose - 1), y] : [x + outwards, y + 1]))
+    : path
+  const wide = limb(fall, outwards ? width : width + (loose >> 1))
+  const along: Reach = (x, y) => close.along(x, y) ?? wide.along(x, y)
+  const cloth = { box: boxOf(join(close.mask, wide.mask)), along }
+  known.set(loose, cloth)
   return cloth
 }
 
-/** Cloth over the first part of a limb. A long loose sleeve still fits the shoulder and widens from there. */
-export function covering(limbed: Limb, share: number, loose = 0): { mask: Mask; along: Reach } {
-  const { box, along } = clothOver(limbed, share > 0.5 ? 0.3 : 0, loose)
-  return { mask: fill(box, (x, y) => (along(x, y) ?? 2) <= share), along }
+/** Cloth over the first part of a limb. */
+export function covering(limbed: Limb, share: number, loose = 0): Mask {
+  const { box, along } = clothOver(limbed, loose)
+  return fill(box, (x, y) => (along(x, y) ?? 2) <= share)
 }
 
 const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
 
 export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
-  const pose = view === 'back' ? { ...told, ...told.fromBehind } : told
+  const pose = { ...told, ...{ side: {}, back: told.fromBehind, front: told.fromFront }[view] }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
   /** Forward is to the right from the side, and a little down or up the picture otherwise. */
   const seen = ([forward, up]: readonly [number, number, number?]): Point =>
     view === 'side' ? [forward, -up] : [0, Math.round((view === 'front' ? 0.4 : -0.4) * forward) - up]
-  const head = seen(pose.head ?? [0, 0])
   const chest = seen(pose.chest ?? [0, 0])
+  const nod = seen(pose.head ?? [0, 0])
+  const head: Point = [nod[0], Math.max(nod[1], chest[1] - 1)] // the neck gives one pixel, no more
   // The right hand is on the left of the picture, unless seen from behind; from the side the left one is further off.
   const order = view === 'front' ? (['right', 'left'] as const) : (['left', 'right'] as const)
 
   const outwards = (place: number) => (view === 'side' ? 0 : place ? 1 : -1)
 
-  const arms = order.map((side, place): Limb => {
+  const arms = order.map((side, place): Arm => {
     const grasp = side === 'right' ? right : left
     const shoulder = plus(build.shoulders[place]!, chest)
     const [dx, dy] = seen(grasp)
     const across = view === 'side' ? place : (grasp[2] ?? 0) // arms hang a little outwards
     const hand = plus(shoulder, [dx + (place ? 1 - across : across - 1), dy + ARM_LENGTH])
     // An arm that points at the viewer or away is not bent, only seen shorter; busy hands push the elbows out.
-    const depth = view === 'side' || across > 1 ? 0 : Math.min(ARM_LENGTH, grasp[0])
+    const depth = view === 'side' || across > 1 ? 0 : Math.min(ARM_LENGTH, Math.abs(grasp[0]))
     const seenLength = Math.sqrt(ARM_LENGTH ** 2 - depth ** 2)
-    const elbow = joint(shoulder, hand, seenLength, view === 'side' ? [-1, 1] : [place ? 1 : -1, 0.2])
+    const elbow = joint(shoulder, hand, seenLength, view === 'side' ? [-1, 1] : [place ? 1 : -1, 1.6])
     const path = [shoulder, elbow, hand]
     const behind = view === 'side' ? place === 0 : view === 'back' && grasp[0] > 1
+    const { mask, along } = limb(path, ARM)
+    // A hand lies on whole pixels, both alike; one that is thrust at the viewer is larger.
+    const palm = plus(hand, [-0.01 * outwards(place), 0])
+    const hangs = hand[1] - shoulder[1] >= 5
+    const size = hangs && view !== 'side' ? ARM : HAND
+    const fist = limb([palm, palm], view === 'front' && grasp[0] > 10 ? HAND + 1 : size).mask
     return {
       path,
       width: build.sleeve,
       outwards: outwards(place),
-      ...limb(path, ARM),
+      mask: join(mask, fist),
+      along,
+      hand: fist,
+      hangs,
       over: behind ? 'back' : hand[1] < 47 ? 'head' : 'body',
     }
   })
@@ -217,13 +231,13 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     return [x, Math.min(0, y)] // never below the ground line
   })
   const legs = steps.map((step, place): Limb => {
-    const drop = Math.max(0, chest[1] - 1)
+    const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // the first pixel down is only a breath
     const hip = plus(build.hips[place]!, [chest[0], drop])
     const ankle = plus([build.hips[place]![0], ANKLE], step)
     const give: Point = view === 'side' ? [4, 1] : [place ? 1 : -1, 1]
     const bend = knees ? seen(knees) : drop < 2 ? undefined : give
     const path = bend ? [hip, plus(hip, bend), ankle] : [hip, ankle]
-    return { path, width: LEG, outwards: outwards(place), ...limb(path, LEG), over: 'back' }
+    return { path, width: LEG, outwards: outwards(place), ...limb(path, LEG) }
   })
   return {
     stage: { width: WIDTH, height: HEIGHT, mirrored },
@@ -235,6 +249,7 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     arms,
     legs,
     eyes: pose.eyes ?? 'open',
+    mouth: pose.mouth ?? 'smile',
     prop: pose.prop,
     alone: pose.alone ?? false,
     posture: pose.lying ? 'lying' : knees ? 'seated' : 'standing',

@@ -1,4 +1,5 @@
 /** Shapes: a mask marks the pixels that a shape covers. It knows its own place, so moving one costs nothing. */
+import { hypot } from '../tools/maths'
 
 /** A resident's frame; the feet stand on its last row. */
 export const WIDTH = 32
@@ -69,6 +70,13 @@ export const points = (text: string): Point[] =>
     return [x, y]
   })
 
+/** The value at `x` of straight lines through points, which go on beyond the first and the last. */
+export function interpolate(through: readonly Point[], x: number): number {
+  const next = through.findIndex(([at], i) => i > 0 && (at >= x || i === through.length - 1))
+  const [[x1, y1], [x2, y2]] = [through[next - 1]!, through[next]!]
+  return y1 + ((y2 - y1) * (x - x1)) / (x2 - x1)
+}
+
 /** Pixel-exact rows from `top` down, each as its first and last column: "5-9 4-10 4-10". */
 export function rows(top: number, text: string): Mask {
   const spans = text.split(' ').map((span) => span.split('-').map(Number))
@@ -91,18 +99,6 @@ export interface Lens {
   find(x: number, y: number): Point // the way back
 }
 export const PLAIN: Lens = { grain: 1, see: (x, y) => [x, y], find: (x, y) => [x, y] }
-
-/** Pixels drawn by hand, as large as the lens shows them. */
-export function enlarged(mask: Mask, lens: Lens): Mask {
-  if (lens === PLAIN) return mask
-  const [left, top, right, bottom] = boxOf(mask)
-  const [x1, y1] = lens.see(left, top)
-  const [x2, y2] = lens.see(right + 1, bottom + 1)
-  return fill([Math.round(x1), Math.round(y1), Math.round(x2) - 1, Math.round(y2) - 1], (x, y) => {
-    const [column, row] = lens.find(x + 0.5, y + 0.5)
-    return has(mask, Math.floor(column), Math.floor(row))
-  })
-}
 
 /** Drawn shapes are kept: every frame uses the same ones, only moved. */
 function kept(draw: (text: string, lens: Lens) => Mask): (text: string, lens?: Lens) => Mask {
@@ -199,7 +195,7 @@ function curve(through: Knot[], closed: boolean, { see }: Lens): Point[] {
       }
     }
     const [x, y] = [axis('x'), axis('y')]
-    const steps = Math.max(12, Math.ceil(2 * Math.hypot(b.x - a.x, b.y - a.y)))
+    const steps = Math.max(12, Math.ceil(2 * hypot(b.x - a.x, b.y - a.y)))
     for (let step = 0; step < steps; step++) line.push([x(step / steps), y(step / steps)])
   }
   if (!closed) line.push([knot(n - 1).x, knot(n - 1).y])
@@ -218,11 +214,12 @@ export type Reach = (x: number, y: number) => number | undefined
 
 /** A limb: a round brush drawn through points. */
 export function limb(path: readonly Point[], radius: number): { mask: Mask; along: Reach } {
-  // The brush snaps to the grid of its own width, so a limb keeps the same width everywhere.
-  const snap = (v: number) => (Math.round(radius * 2) % 2 ? Math.floor(v) + 0.5 : Math.round(v))
+  // The brush snaps to the grid of its own width, so a limb keeps the same width everywhere; both halves round alike.
+  const odd = Math.round(radius * 2) % 2 === 1
+  const snap = (v: number) => (odd ? Math.floor(v) + 0.5 : Math.round(v))
   const bones = path.slice(1).map((to, i) => {
     const from = path[i]!
-    return { from, to, length: Math.hypot(to[0] - from[0], to[1] - from[1]) }
+    return { from, to, length: hypot(to[0] - from[0], to[1] - from[1]) }
   })
   const total = bones.reduce((sum, { length }) => sum + length, 0) || 1
   const stops: { x: number; y: number; share: number }[] = []
@@ -231,7 +228,7 @@ export function limb(path: readonly Point[], radius: number): { mask: Mask; alon
     for (let at = 0; at <= length; at += 0.5) {
       const t = length ? at / length : 0
       const [x, y] = [from[0] + (to[0] - from[0]) * t, from[1] + (to[1] - from[1]) * t]
-      stops.push({ x: snap(x), y: snap(y), share: (done + at) / total })
+      stops.push({ x: x > 16 && !odd ? 32 - snap(32 - x) : snap(x), y: snap(y), share: (done + at) / total })
     }
     done += length
   }

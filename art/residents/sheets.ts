@@ -1,4 +1,5 @@
 /** A layer's files: strips of the frames that are needed together, and the first rows of its source sheet. */
+import { keysOf } from '../../src/game/sprites/keys-of'
 import {
   animationBundles,
   bundleSheetLayout,
@@ -9,7 +10,7 @@ import {
   type Bundle,
 } from '../../src/game/sprites/sheet-layout'
 import { makePlate, writePlate } from '../tools/png'
-import { FRAMES } from './animations'
+import type { Posed } from './animations'
 import type { Pixels } from './layer'
 import type { Figure } from './rig'
 
@@ -19,14 +20,13 @@ export interface Strip {
   pixels: Pixels
 }
 
-export const BUNDLES = Object.keys(animationBundles).filter((name): name is Bundle => name in animationBundles)
+export const BUNDLES = keysOf(animationBundles)
 
-/** Every frame of a layer, by its number on the source sheet. */
-export function drawFrames(draw: (figure: Figure) => Pixels, withBook = false): Map<number, Pixels> {
+/** Frames of a layer, by their numbers on the source sheet. */
+export function drawFrames(posed: Posed[], draw: (figure: Figure) => Pixels): Map<number, Pixels> {
   const drawn = new Map<Figure, Pixels>()
   const frames = new Map<number, Pixels>()
-  for (const { source, figure } of FRAMES) {
-    if (figure.alone && !withBook) continue
+  for (const { source, figure } of posed) {
     const pixels = drawn.get(figure) ?? draw(figure)
     drawn.set(figure, pixels)
     frames.set(source, pixels)
@@ -61,17 +61,18 @@ export function bundleStrip(frames: Map<number, Pixels>, bundle: Bundle): Strip 
   )
 }
 
-/** Whoever shows a garment alone reads the standing frames of the source sheet: it ends after them. */
-export function standingSheet(frames: Map<number, Pixels>): Strip {
-  const standing = [...frames].filter(([source]) => Math.floor(source / sourceSheetColumns) === 1)
+/** The first rows of a source sheet, with the frames that lie in them. */
+export function sourceSheet(frames: Map<number, Pixels>, rows: number): Strip {
+  const placed = [...frames].map(([source, pixels]) => ({
+    x: (source % sourceSheetColumns) * sheetFrameWidth,
+    y: Math.floor(source / sourceSheetColumns) * sheetFrameHeight,
+    pixels,
+  }))
+  const height = rows * sheetFrameHeight
   return lay(
     sourceSheetColumns * sheetFrameWidth,
-    2 * sheetFrameHeight,
-    standing.map(([source, pixels]) => ({
-      x: (source % sourceSheetColumns) * sheetFrameWidth,
-      y: sheetFrameHeight,
-      pixels,
-    })),
+    height,
+    placed.filter(({ y }) => y < height),
   )
 }
 

@@ -1,23 +1,30 @@
 /** A stamp: a few pixels drawn by hand, one letter each. */
 import { BASE, LINE } from './colours'
 import type { Piece } from './layer'
-import { PLAIN, enlarged, spots, type Point } from './shape'
+import { fill, type Mask, type Point } from './shape'
 
 /** a, b, c … are the ramps of a layer, in order. */
 export const slotOf = (letter: string): number => letter.toLowerCase().charCodeAt(0) - 97
 
-/** Small letters are a ramp's base tone, capitals its outline; a digit is a tone of the first ramp. */
-export function stamp(picture: string[], [left, top]: Point, lens = PLAIN): Piece {
-  const drawn = picture.flatMap((row, j) =>
-    [...row].flatMap((letter, i): Point[] => (letter === '.' || letter === ' ' ? [] : [[left + i, top + j]])),
+/** Where a picture drawn by hand has something; dots and blanks are clear. */
+export const maskOf = (picture: string[], [left, top]: Point): Mask =>
+  fill([left, top, left + Math.max(0, ...picture.map((row) => row.length)) - 1, top + picture.length - 1], (x, y) =>
+    /[^. ]/.test(picture[y - top]![x - left] ?? ''),
   )
+
+export const flipped = (row: string): string => [...row].toReversed().join('')
+
+/** A picture from its left half. */
+export const withMirror = (half: string[]): string[] => half.map((row) => row + flipped(row))
+
+/** Small letters are a ramp's base tone, capitals its outline; a digit is a tone of the first ramp. */
+export function stamp(picture: string[], [left, top]: Point): Piece {
   return {
-    mask: enlarged(spots(drawn), lens),
+    mask: maskOf(picture, [left, top]),
     slot: 0,
     flat: true,
     paint(x, y) {
-      const [column, row] = lens.find(x + 0.5, y + 0.5)
-      const letter = picture[Math.floor(row) - top]![Math.floor(column) - left]!
+      const letter = picture[y - top]![x - left]!
       if (letter < 'A') return Number(letter)
       return { slot: slotOf(letter), tone: letter < 'a' ? LINE : BASE }
     },

@@ -3,6 +3,7 @@
  * turns; the guide of the icons explains their words. The drawings are 22 pixels square.
  */
 import { Canvas } from '../tools/canvas'
+import { cos, sin } from '../tools/maths'
 import { ramps, type RampName } from '../tools/palette'
 import { pixels, rows } from '../tools/pixels'
 
@@ -12,27 +13,106 @@ export interface Emote {
 }
 type Drawing = string | Canvas // what slants is drawn pixel by pixel
 
+const twice = <T>(draw: (step: number) => T): [T, T] => [draw(0), draw(1)]
 /** A drawing that swells and shrinks about its middle. */
 const beating = (text: string): [string, string] => [`grid 24\n${text}`, `grid 21.4\n${text}`]
 /** The same drawing one pixel higher or lower. */
 const hopping = (text: (y: number) => string, by = 1): [string, string] => [text(0), text(-by)]
 
-const exclaim = (ramp: string): [string, string] =>
-  hopping(
-    (y) => `
-  ${ramp}+0.4 blob =11,${2 + y} 7.6,${2.6 + y} 8.6,${13.6 + y}! 11,${13.6 + y}
-  ${ramp}+0.4 box 8 ${15 + y} 6 5 2
-  white=5 line 1 9.5,${4.5 + y} 9.8,${9 + y}
-`,
-  )
-const question = (ramp: string): [string, string] =>
-  hopping(
-    (y) => `
-  ${ramp}+0.4 bow 4.4 6,${7.6 + y} 7.4,${4.6 + y} 11,${3.6 + y} 14.8,${5 + y} 15,${8 + y} 11.6,${10.4 + y} 11,${13 + y}
-  ${ramp}+0.4 box 8 ${15 + y} 6 5 2
-  white=5 dots 8,${4 + y} 9,${3 + y} 10,${3 + y}
-`,
-  )
+const SIZE = 22
+
+/** What is too fine for shapes is drawn pixel by pixel, and outlined in the middle of its square. */
+function marks(text: string, colours: RampName[], lift = 0): Canvas {
+  const drawn = pixels(rows(text), ...colours.map((name) => ramps[name]))
+  const c = new Canvas(SIZE, SIZE)
+  c.draw(drawn, (SIZE - drawn.w) >> 1, ((SIZE - drawn.h) >> 1) - lift)
+  c.outline()
+  return c
+}
+const bouncing = (text: string, ...colours: RampName[]) => twice((lift) => marks(text, colours, lift))
+
+const EXCLAMATION = `
+.4444.
+455443
+454433
+454433
+454433
+.4433.
+.4432.
+.4432.
+.4332.
+..32..
+......
+......
+......
+.4543.
+.4432.
+.4332.
+.3222.
+`
+const QUESTION = `
+...444444...
+.4455544433.
+445543344332
+4543....4432
+4432....4432
+.32....44332
+......44332.
+.....44332..
+....44322...
+....4332....
+............
+............
+............
+....4543....
+....4432....
+....4332....
+....3222....
+`
+/** Without an outline, which would close its turns. */
+function spiral(turn: number): Canvas {
+  const c = new Canvas(SIZE, SIZE)
+  for (const [drop, tone] of [
+    [1, 1],
+    [0, 3],
+  ] as const)
+    for (let angle = 0; angle < 13.4; angle += 0.05) {
+      const reach = 0.6 + angle * 0.68
+      c.rect(
+        Math.round(10 + cos(angle + turn) * reach),
+        Math.round(10 + sin(angle + turn) * reach) + drop,
+        2,
+        1,
+        ramps.purple(tone),
+      )
+    }
+  return c
+}
+const BANKNOTES = `
+....33333333333333
+....32222222222222
+4444444444444444.2
+4555555555555553.2
+4533333dd3333343.2
+453433deed334343.2
+453333effd333343.2
+453333efed333343..
+453433dedc334343..
+4533333cc3333343..
+4544444444444443..
+2222222222222222..
+`
+const vein = (gap: number): string => {
+  const corner = ['....43', '....43', '....43', '...443', '444432', '33322.']
+  const turned = (row: string) => [...row].toReversed().join('')
+  const upper = corner.map((row) => row + '.'.repeat(gap) + turned(row))
+  return ['', ...upper, ...Array<string>(gap).fill(''), ...upper.toReversed(), ''].join('\n')
+}
+const mallet = `
+  wood box 9.5 8 3 12 1
+  steel+0.6 box 4 3 14 7 1
+  red=3 box 9.5 15 3 5
+`
 
 const wholeHeart = `
   red blob =11,6.2! 8.4,3.4 4.6,3.4 1.8,7 3,12 11,19.4!
@@ -69,7 +149,6 @@ const SWORD = rows(`
 tsr....dcc.......
 sr...............
 `)
-const SIZE = 22
 /** Every sword with its own outline, from back to front; mirrored ones point to the upper left. */
 function swords(at: { x: number; y: number; guard: RampName; mirrored?: boolean }[], spark?: string[]): Canvas {
   const c = new Canvas(SIZE, SIZE)
@@ -86,45 +165,12 @@ export const EMOTES: Record<string, Emote> = {
   // Two moods without a name: a dizzy head here, a cloud of one's own further down.
   unknown1: {
     frame: 4,
-    drawings: [
-      'purple+0.4 bow 2 11,11 13,10 13.6,12.6 10.6,14.4 7.4,12 8.4,7.6 13,6 17.4,9 17.6,14.6 13,18.6 7,18.4 3.4,14',
-      'purple+0.4 bow 2 11,11 9,12 8.4,9.4 11.4,7.6 14.6,10 13.6,14.4 9,16 4.6,13 4.4,7.4 9,3.4 15,3.6 18.6,8',
-    ],
+    drawings: twice((half) => spiral(half * Math.PI)),
   },
   heart: { frame: 24, drawings: beating(wholeHeart) },
-  exclaim_yellow: { frame: 40, drawings: exclaim('yellow') },
-  money: {
-    frame: 42,
-    drawings: hopping(
-      (y) => `
-      green box 2 ${8 + y} 18 10 1
-      soft green+1 oval 8 ${10 + y} 6 6
-      green=1 line 1 11,${11 + y} 11,${15 + y}
-      green=5 dots 4,${10 + y} 17,${15 + y}
-      yellow oval ${y ? 14 : 13} ${2 - y * 2} 6 6
-      yellow=5 dots ${y ? 16 : 15},${4 - y * 2}
-    `,
-    ),
-  },
-  hammer: {
-    frame: 44,
-    drawings: [
-      `
-      wood box 9 8 3 13
-      steel+0.4 box 3 2 15 7 1
-      steel=1.4 line 1 6,3 6,7
-      steel=1.4 line 1 14,3 14,7
-    `,
-      `
-      wood box 9 8 12 3
-      steel+0.4 box 3 2 7 15 1
-      steel=1.4 line 1 4,5 8,5
-      steel=1.4 line 1 4,13 8,13
-      yellow+1 box 0 18 2 2
-      yellow+1 box 11 18 2 2
-    `,
-    ],
-  },
+  exclaim_yellow: { frame: 40, drawings: bouncing(EXCLAMATION, 'yellow') },
+  money: { frame: 42, drawings: bouncing(BANKNOTES, 'green', 'yellow') },
+  hammer: { frame: 44, drawings: [`turn 20${mallet}`, `turn -45${mallet}\nturn 0\n${sparkle(3, 18)}`] },
   blank: { frame: 46, drawings: ['', ''] },
   badge: {
     frame: 48,
@@ -143,8 +189,8 @@ export const EMOTES: Record<string, Emote> = {
     `,
     ],
   },
-  exclaim_red: { frame: 50, drawings: exclaim('red') },
-  question_blue: { frame: 52, drawings: question('blue') },
+  exclaim_red: { frame: 50, drawings: bouncing(EXCLAMATION, 'red') },
+  question_blue: { frame: 52, drawings: bouncing(QUESTION, 'blue') },
   heartbreak: {
     frame: 54,
     drawings: [
@@ -193,10 +239,10 @@ export const EMOTES: Record<string, Emote> = {
     `,
     ],
   },
-  question_yellow: { frame: 62, drawings: question('yellow') },
+  question_yellow: { frame: 62, drawings: bouncing(QUESTION, 'yellow') },
   gem: {
     frame: 64,
-    drawings: [0, 1].map(
+    drawings: twice(
       (lit) => `
       teal+0.6 poly 5.6,3 16.4,3 21,8.6 11,20 1,8.6
       teal=5 poly 6,4 9,4 7,8 3,8
@@ -206,7 +252,7 @@ export const EMOTES: Record<string, Emote> = {
       teal=1.6 poly 15,8.6 19,8.6 11.4,18
       ${lit ? 'white=5 line 1 17,1 17,7\nwhite=5 line 1 14,4 20,4' : 'white=5 dots 7,5 8,5'}
     `,
-    ) as [string, string],
+    ),
   },
   note: {
     frame: 66,
@@ -293,27 +339,24 @@ export const EMOTES: Record<string, Emote> = {
   night1: { frame: 84, drawings: [`${moon}\n${sparkle(17, 6)}`, `${moon}\n${sparkle(16, 4)}\nyellow=4 dots 19,9`] },
   night2: {
     frame: 86,
-    drawings: [0, 1].map(
+    drawings: twice(
       (x) => `
       ${moon}
       plasterBlue+0.6 blob ${2 + x},20! ${0 + x},17.4 ${2 + x},14 ${5 + x},13.4 ${9 + x},10.6 ${13 + x},13 ${17 + x},14.4 ${18 + x},18 ${16 + x},20!
       ${sparkle(17 - x, 5 + x)}
     `,
-    ) as [string, string],
+    ),
   },
-  angry: {
-    frame: 90,
-    drawings: beating([0, 90, 180, 270].map((turn) => `turn ${turn}\nred bow 3.2 9,2.6 9,6.8 6.8,9 2.6,9`).join('\n')),
-  },
+  angry: { frame: 90, drawings: twice((wider) => marks(vein(4 + 2 * wider), ['red'])) },
   ellipsis: {
     frame: 92,
-    drawings: [0, 1].map((step) =>
+    drawings: twice((step) =>
       [2, 9, 16].map((x, i) => `navy+0.6 box ${x} ${(i + step) % 2 ? 8 : 10} 4 4 1`).join('\n'),
-    ) as [string, string],
+    ),
   },
   shy: {
     frame: 94,
-    drawings: [1, 0].map(
+    drawings: twice(
       (up) => `
       yellow+0.6 oval 2 2 18 18
       soft yellow+0.6 oval 3 3 16 16
@@ -321,7 +364,7 @@ export const EMOTES: Record<string, Emote> = {
       both woodDark=1 dots 5,${10 - up} 6,${9 - up} 7,${9 - up} 8,${10 - up}
       woodDark=1 dots 9,14 10,15 11,15 12,14
     `,
-    ) as [string, string],
+    ),
   },
   droplet: {
     frame: 96,

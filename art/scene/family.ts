@@ -21,6 +21,5 @@ const PICTURES: Record<string, () => Canvas> = {
 /** What every scene of the city loads before it can be shown. */
 export const scene: Family = {
   name: 'scene',
-  code: ['art/scene', 'art/icons', 'art/interface/skin.ts', 'art/places/pieces', 'art/places/materials.ts'],
   pictures: () => Object.entries(PICTURES).map(([name, draw]) => drawing(`public/assets/${name}.png`, draw)),
 }

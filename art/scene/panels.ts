@@ -1,6 +1,7 @@
 /** What is said, texted and thought stands on these; the client stretches them from nine parts. */
-import { colour, frame, frames } from '../interface/skin'
+import { frame, frames } from '../interface/skin'
 import { Canvas } from '../tools/canvas'
+import { colourOf } from '../tools/colour'
 
 interface Panel {
   size: number // without the shadow below it
@@ -19,7 +20,7 @@ export function panel({ size, fill }: Panel): Canvas {
   for (let y = 0; y < size; y++) {
     const row = edge.data.subarray(y * size, (y + 1) * size)
     const from = row.findIndex(Boolean)
-    picture.rect(from, y, row.findLastIndex(Boolean) + 1 - from, 1, colour(fill))
+    picture.rect(from, y, row.findLastIndex(Boolean) + 1 - from, 1, colourOf(fill))
   }
   edge.data.forEach((line, i) => line && picture.glaze(i % size, Math.floor(i / size), line))
   return picture
@@ -29,8 +30,8 @@ export function panel({ size, fill }: Panel): Canvas {
 export function thoughtDots(): Canvas {
   const picture = new Canvas(12, 8)
   const dot = (x: number, y: number, w: number, h: number, r: number) => {
-    picture.round(x, y, w, h, r, colour('#08192b'))
-    picture.round(x + 1, y + 1, w - 2, h - 2, r - 1, colour(PANELS.bubble_panel_thought!.fill))
+    picture.round(x, y, w, h, r, colourOf('#08192b'))
+    picture.round(x + 1, y + 1, w - 2, h - 2, r - 1, colourOf(PANELS.bubble_panel_thought!.fill))
   }
   dot(0, 0, 7, 5, 2)
   dot(8, 4, 4, 4, 1)
@@ -42,9 +43,9 @@ export function progressBar(): Canvas {
   const [steps, width] = [16, 16]
   const picture = new Canvas((steps + 1) * width, 2)
   for (let step = 0; step <= steps; step++) {
-    picture.rect(step * width, 0, width, 2, colour('#08192b'))
-    picture.rect(step * width, 0, step, 1, colour('#a8e6c0'))
-    picture.rect(step * width, 1, step, 1, colour('#5fb98c'))
+    picture.rect(step * width, 0, width, 2, colourOf('#08192b'))
+    picture.rect(step * width, 0, step, 1, colourOf('#a8e6c0'))
+    picture.rect(step * width, 1, step, 1, colourOf('#5fb98c'))
   }
   return picture
 }

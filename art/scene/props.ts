@@ -3,34 +3,30 @@ import { ITEMS } from '../icons/drawings/items'
 import { sketch } from '../icons/sketch'
 import { Canvas } from '../tools/canvas'
 import { ramps, type RampName } from '../tools/palette'
+import { pixels, rows } from '../tools/pixels'
 import { block, knob } from '../places/pieces/parts'
 
-const { wood, woodPale, woodDark, cream, white, steel, black, orange, yellow, red, leaf } = ramps
+const { wood, woodPale, cream, white, steel, black, orange, yellow, red, leaf } = ramps
+
+const BALL = `
+....4413....
+..44551333..
+.1455413331.
+.4154413312.
+444144131322
+344143131322
+111111111111
+333133131221
+333133121221
+.3133212211.
+..33221221..
+....2211....
+`
 
 /** The ball in the air; its shadow is the scene's. */
 export function basketball(): Canvas {
   const c = new Canvas(14, 14)
-  c.oval(1, 1, 12, 12, orange(3))
-  c.oval(2, 1, 9, 9, orange(4))
-  c.rect(3, 3, 3, 1, orange(5))
-  c.rect(3, 4, 1, 2, orange(5))
-  for (let y = 1; y < 13; y++) c.dot(7, y, woodDark(1))
-  for (let x = 1; x < 13; x++) c.dot(x, 7, woodDark(1))
-  for (const [x, y] of [
-    [3, 2],
-    [4, 3],
-    [4, 4],
-    [4, 9],
-    [4, 10],
-    [3, 11],
-    [10, 2],
-    [9, 3],
-    [9, 4],
-    [9, 9],
-    [9, 10],
-    [10, 11],
-  ] as const)
-    c.dot(x, y, woodDark(1))
+  c.draw(pixels(rows(BALL), orange), 1, 1)
   c.outline()
   return c
 }
@@ -113,13 +109,13 @@ export function streetStall(): Canvas {
   crate(c, 30, 50, 'green', 0)
   // Second-hand books, a lamp, a bear that hopes for a home.
   c.stamp(67, 24, 19, 16, (b) => {
-    for (const [i, name] of (['navy', 'cream', 'purple', 'yellow'] as const).entries()) {
-      const [x, w] = [
-        [0, 19],
-        [2, 16],
-        [1, 17],
-        [4, 13],
-      ][i]! as [number, number]
+    const books = [
+      ['navy', 0, 19],
+      ['cream', 2, 16],
+      ['purple', 1, 17],
+      ['yellow', 4, 13],
+    ] as const
+    for (const [i, [name, x, w]] of books.entries()) {
       b.rect(x, 12 - i * 4, w, 4, ramps[name](3))
       b.rect(x, 12 - i * 4, w, 1, ramps[name](4.5))
       b.rect(x + w - 3, 13 - i * 4, 2, 2, white(4))

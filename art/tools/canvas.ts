@@ -1,4 +1,5 @@
 // A small pixel canvas. Everything is drawn with whole pixels and opaque colours.
+import { mix, pack, unpack } from './colour'
 import { encodePng } from './png'
 import { darkest, shade, type Colour, type Ramp } from './palette'
 
@@ -95,13 +96,7 @@ export class Canvas {
   /** Lays a see-through colour over what is there. */
   glaze(x: number, y: number, colour: Colour): void {
     const under = this.get(x, y)
-    const share = (colour >>> 24) / 255
-    const mixed = [0, 8, 16].map((at) => {
-      const [a, b] = [(under >>> at) & 255, (colour >>> at) & 255]
-      return Math.round(a + (b - a) * share) << at
-    })
-    if (under) this.dot(x, y, mixed.reduce((all, part) => all | part, 0xff << 24) >>> 0)
-    else this.dot(x, y, colour)
+    this.dot(x, y, under ? pack(mix(unpack(under), unpack(colour), (colour >>> 24) / 255)) : colour)
   }
 
   /** Draws something with an outline of its own on top: a cup on a table, a cushion on a bed. */
@@ -130,6 +125,14 @@ export class Canvas {
         const next = at(x, y + 1) || at(x, y - 1) || at(x + 1, y) || at(x - 1, y)
         if (next) this.data[y * this.w + x] = darkest(next)
       }
+  }
+
+  /** The same for a drawing with stamped parts, which have their outline already. */
+  outlineOnce(): void {
+    const bare = new Canvas(this.w, this.h)
+    bare.data.set(this.data.map((colour) => (colour === darkest(colour) ? 0 : colour)))
+    bare.outline()
+    this.data.set(this.data.map((colour, i) => colour || bare.data[i]!))
   }
 
   scaled(n: number, x = 0, y = 0, w = this.w, h = this.h): Canvas {

@@ -1,28 +1,17 @@
 // The colours. A ramp is asked for a step, 0 (darkest) to 5 (lightest); halves lie between two steps.
 import palette from '../palette.json'
+import { colourOf, mix, pack, rgbOf, type Colour } from './colour'
 
-export type Colour = number // 0xAABBGGRR, 0 is "nothing here"
+export type { Colour }
 export type Ramp = (step: number) => Colour
-
-interface PaletteFile {
-  ink: string
-  ramps: Record<string, string[]>
-  skins: Record<string, string[]>
-  hair: Record<string, string[]>
-}
-const file: PaletteFile = palette
-
-const rgb = (hex: string): number[] => [1, 3, 5].map((i) => parseInt(hex.slice(i, i + 2), 16))
-const pack = ([r, g, b]: number[]): Colour => (0xff000000 | (b! << 16) | (g! << 8) | r!) >>> 0
-const half = (a: number[], b: number[]): number[] => a.map((v, i) => Math.round((v + b[i]!) / 2))
 
 // Every colour knows its ramp, so shadows, light and outlines can move along it.
 const home = new Map<Colour, { shades: Colour[]; at: number }>()
 
 export function makeRamp(hexes: string[]): Ramp {
   const shades: Colour[] = []
-  hexes.map(rgb).forEach((c, i, all) => {
-    if (i > 0) shades.push(pack(half(all[i - 1]!, c)))
+  hexes.map(rgbOf).forEach((c, i, all) => {
+    if (i > 0) shades.push(pack(mix(all[i - 1]!, c, 0.5)))
     shades.push(pack(c))
   })
   shades.forEach((c, at) => {
@@ -34,43 +23,12 @@ export function makeRamp(hexes: string[]): Ramp {
 const all = <T extends string>(group: Record<string, string[]>): Record<T, Ramp> =>
   Object.fromEntries(Object.entries(group).map(([name, hexes]) => [name, makeRamp(hexes)])) as Record<T, Ramp>
 
-export type RampName =
-  | 'grass'
-  | 'leaf'
-  | 'hedge'
-  | 'soil'
-  | 'sand'
-  | 'asphalt'
-  | 'stone'
-  | 'plaza'
-  | 'water'
-  | 'brick'
-  | 'roof'
-  | 'wood'
-  | 'woodPale'
-  | 'woodDark'
-  | 'plaster'
-  | 'plasterBlue'
-  | 'tile'
-  | 'steel'
-  | 'glass'
-  | 'red'
-  | 'orange'
-  | 'yellow'
-  | 'green'
-  | 'teal'
-  | 'blue'
-  | 'navy'
-  | 'purple'
-  | 'pink'
-  | 'cream'
-  | 'white'
-  | 'black'
+export type RampName = keyof typeof palette.ramps
 
-export const ramps = all<RampName>(file.ramps)
-export const skins = all<string>(file.skins)
-export const hairs = all<string>(file.hair)
-export const ink = pack(rgb(file.ink))
+export const ramps = all<RampName>(palette.ramps)
+export const skins = all<string>(palette.skins)
+export const hairs = all<string>(palette.hair)
+export const ink = colourOf(palette.ink)
 
 /** The same colour some steps lighter (+) or darker (-) on its own ramp. */
 export function shade(colour: Colour, steps: number): Colour {

@@ -27,7 +27,7 @@ export interface Plate {
   data: Buffer
 }
 
-/** `pixels` holds one colour number a pixel. */
+/** `pixels` holds one colour number a pixel. Rows are not filtered: that makes pixel art a fifth larger. */
 export function makePlate(width: number, height: number, pixels: Uint8Array, colours: number): Plate {
   const depth = colours <= 2 ? 1 : colours <= 4 ? 2 : colours <= 16 ? 4 : 8
   const perByte = 8 / depth
@@ -63,18 +63,17 @@ export function writePlate({ head, data }: Plate, colours: string[]): Uint8Array
 
 /** Four bytes a pixel; written with a palette whenever 256 colours are enough. */
 export function encodePng(width: number, height: number, rgba: Uint8Array): Uint8Array {
-  const numbers = new Map<number, number>()
-  const pixels = new Uint8Array(width * height)
   const view = new DataView(rgba.buffer, rgba.byteOffset, rgba.byteLength)
-  for (let i = 0; i < pixels.length; i++) {
-    const colour = rgba[i * 4 + 3] === 0 ? 0 : view.getUint32(i * 4)
-    let number = numbers.get(colour)
-    if (number === undefined) numbers.set(colour, (number = numbers.size))
-    if (number > 255) return encodeTrueColour(width, height, rgba)
-    pixels[i] = number
-  }
-  const colours = [...numbers.keys()].map((colour) => `#${colour.toString(16).padStart(8, '0')}`)
-  return writePlate(makePlate(width, height, pixels, colours.length), colours)
+  const colours = new Uint32Array(width * height).map((_, i) => (rgba[i * 4 + 3] ? view.getUint32(i * 4) : 0))
+  // See-through colours come first: only so many need to have their opacity told.
+  const palette = [...new Set(colours)].sort((a, b) => (a & 255) - (b & 255))
+  if (palette.length > 256) return encodeTrueColour(width, height, rgba)
+  const numbers = new Map(palette.map((colour, number) => [colour, number]))
+  const pixels = new Uint8Array(colours.length).map((_, i) => numbers.get(colours[i]!)!)
+  return writePlate(
+    makePlate(width, height, pixels, palette.length),
+    palette.map((colour) => `#${colour.toString(16).padStart(8, '0')}`),
+  )
 }
 
 function encodeTrueColour(width: number, height: number, rgba: Uint8Array): Uint8Array {

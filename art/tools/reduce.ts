@@ -1,13 +1,13 @@
 /** Fewer colours: a picture with at most 256 of them is a quarter of the size. */
 import type { Canvas } from './canvas'
+import { unpack, type Rgb } from './colour'
 
 interface Tint {
   colour: number
   count: number
-  at: [number, number, number]
+  at: Rgb
 }
 
-const channels = (colour: number): [number, number, number] => [colour & 255, (colour >> 8) & 255, (colour >> 16) & 255]
 // Differences in green are seen best, those in blue worst.
 const WEIGHT = [3, 6, 1.5]
 
@@ -31,7 +31,7 @@ const apart = (a: Tint['at'], b: Tint['at']): number =>
 export function reduceColours(picture: Canvas, most = 256): Canvas {
   const counts = new Map<number, number>()
   for (const colour of picture.data) counts.set(colour, (counts.get(colour) ?? 0) + 1)
-  const tints = [...counts].map(([colour, count]): Tint => ({ colour, count, at: channels(colour) }))
+  const tints = [...counts].map(([colour, count]): Tint => ({ colour, count, at: unpack(colour) }))
   const boxes = [{ box: tints, ...spread(tints) }]
   while (boxes.length < most) {
     const widest = boxes.reduce((best, group, i) => (group.error > boxes[best]!.error ? i : best), 0)

@@ -4,6 +4,7 @@
  */
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
+import '@/app/messages/game-texts'
 import '@/ui-kit/kit.css'
 import Gallery from './Gallery.vue'
 

@@ -10,6 +10,6 @@ const asked = new URLSearchParams(location.search)
 document.documentElement.dataset.pxTheme = 'night-soda'
 
 createApp(PicturesPage, {
-  view: asked.get('view') ?? 'scene',
+  view: asked.get('view') ?? 'residents',
   scale: Number(asked.get('scale') ?? 2),
 }).mount('#pictures')

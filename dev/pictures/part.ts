@@ -7,6 +7,7 @@ import {
   type AnimationSpec,
   type Bundle,
 } from '@/game/sprites/sheet-layout'
+import type { Sheets } from '../../art/sheets'
 
 export interface Frame {
   x: number // on the sheet
@@ -33,7 +34,7 @@ export interface Item {
   parts: Part[]
 }
 
-export type Ground = 'floor' | 'grass' | 'pavement' | 'soil' | 'paper' | 'leather' | 'night'
+export type Ground = 'floor' | 'grass' | 'pavement' | 'paper' | 'leather' | 'night'
 
 export interface Shelf {
   title: string
@@ -76,3 +77,9 @@ export function resident(layers: string[], bundle: Bundle, spec: AnimationSpec):
     frames: sourceFramesOf(spec).map((frame) => bundleFramePosition(bundle, frame)),
   }
 }
+
+export const row = (start: number, frames: number, rate: number): AnimationSpec => ({ row: 0, start, frames, rate })
+
+export const stills = (sheets: Sheets): Item[] => Object.entries(sheets).map(([file, size]) => still(file, size))
+export const only = (sheets: Sheets, pattern: RegExp): Sheets =>
+  Object.fromEntries(Object.entries(sheets).filter(([file]) => pattern.test(file)))

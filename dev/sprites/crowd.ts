@@ -7,7 +7,9 @@ import { catVariants } from '@/game/sprites/pet-catalogue'
 import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
 import { directions, type Direction } from '@/game/sprites/sheet-layout'
 import { randomLook } from './random-look'
+import { StageScene } from './stage'
 
+const FARM_HANDS = 6
 const SPEED = 40 // pixels a second
 const STEPS: Record<Direction, [number, number]> = { right: [1, 0], up: [0, -1], left: [-1, 0], down: [0, 1] }
 
@@ -29,14 +31,12 @@ const PASTIMES: [StandingBody, string][] = [
 /** So many residents, a few farm hands, every cat and the dog. */
 export const everybody = (residents: number): ActorLook[] => [
   ...Array.from({ length: residents }, randomLook),
-  ...Array.from({ length: 6 }, (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })),
+  ...Array.from({ length: FARM_HANDS }, (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })),
   ...catVariants.map((variant): ActorLook => ({ kind: 'cat', variant })),
   { kind: 'dog' },
 ]
 
-export class CrowdScene extends Phaser.Scene {
-  private readonly isActive = () => this.sys?.isActive() ?? false // nothing is loaded for a scene that has gone
-
+export class CrowdScene extends StageScene {
   constructor(private readonly first: ActorLook[]) {
     super('crowd')
   }
@@ -45,32 +45,27 @@ export class CrowdScene extends Phaser.Scene {
     return this.welcome(this.first)
   }
 
-  async welcome(everybody: ActorLook[]): Promise<void> {
-    await Promise.all(everybody.map((look) => this.arrive(look)))
+  async welcome(looks: ActorLook[]): Promise<void> {
+    await Promise.all(looks.map((look) => this.arrive(look)))
   }
 
   private async arrive(look: ActorLook): Promise<void> {
     await registerActorTexture(this, look, { isActive: this.isActive })
     if (!this.isActive()) return
     const { width, height } = this.scale
-    const sprite = this.add.sprite(Phaser.Math.Between(20, width - 20), Phaser.Math.Between(70, height - 10), '')
-    sprite.setOrigin(0.5, 'kind' in look && look.kind === 'cat' ? 0.75 : 1)
-    this.walk(sprite, look)
+    this.walk(this.addActor(look, Phaser.Math.Between(20, width - 20), Phaser.Math.Between(70, height - 10)), look)
   }
 
   private walk(sprite: Phaser.GameObjects.Sprite, look: ActorLook): void {
     const { width, height } = this.scale
-    const open = directions.filter((name) => {
-      const [x, y] = [sprite.x + STEPS[name][0] * 80, sprite.y + STEPS[name][1] * 80]
-      return x > 16 && x < width - 16 && y > 64 && y < height
-    })
-    const direction = Phaser.Math.RND.pick(open)
     const far = Phaser.Math.Between(30, 80)
+    const goal = (name: Direction) => ({ x: sprite.x + STEPS[name][0] * far, y: sprite.y + STEPS[name][1] * far })
+    const street = new Phaser.Geom.Rectangle(16, 64, width - 32, height - 64)
+    const direction = Phaser.Math.RND.pick(directions.filter((name) => street.contains(goal(name).x, goal(name).y)))
     sprite.play(animationOf(look, 'walk', direction))
     this.tweens.add({
       targets: sprite,
-      x: sprite.x + STEPS[direction][0] * far,
-      y: sprite.y + STEPS[direction][1] * far,
+      ...goal(direction),
       duration: (far / SPEED) * 1000,
       onUpdate: () => sprite.setDepth(sprite.y),
       onComplete: () => void this.pause(sprite, look, direction),

@@ -1,11 +1,12 @@
 /**
  * Everything that residents, pets and farm hands can look like and do. `npm start`, then /dev/sprites/.
- * The address chooses what is shown: ?view=crowd&residents=60, ?view=faces, ?view=catalogue&lang=zh
+ * The address chooses what is shown: ?actor=farm, ?view=crowd&residents=60, ?view=catalogue&lang=zh
  */
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import '@/app/messages/game-texts'
 import '@/ui-kit/kit.css'
+import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 import SpritesPage from './SpritesPage.vue'
 
 const asked = new URLSearchParams(location.search)
@@ -13,9 +14,11 @@ setLocale(asked.get('lang') === 'zh' ? 'zh' : 'en')
 document.documentElement.dataset.pxTheme = 'night-soda'
 
 if (asked.get('view') === 'measure') Object.assign(window, await import('./measure'))
-else
+else {
+  await document.fonts.load(`12px ${tokenFontFamily()}`) // the engine writes a text once, in the letters that are there
   createApp(SpritesPage, {
     view: asked.get('view') ?? 'look',
     residents: Number(asked.get('residents') ?? 100),
   }).mount('#sprites')
+}
 document.documentElement.dataset.ready = ''

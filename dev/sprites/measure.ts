@@ -1,71 +1,70 @@
 /** What composing sheets costs. The benchmark opens ?view=measure and calls these. */
 import type { Appearance } from '@/game/core/world/records'
 import { bundleLayerUrls, composeCharacterSheet } from '@/game/sprites/character-sheets'
+import { forgetLayers } from '@/game/sprites/layer-pictures'
 import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
 import { bundleSheetLayout } from '@/game/sprites/sheet-layout'
 import { CrowdScene } from './crowd'
 import { randomLook } from './random-look'
 import { openStage } from './stage'
 
-const RESIDENTS = 60
-const ROUNDS = 8
+/** Two ways to the same sheets. Both have their files at hand, so that the network doesn't count. */
+export interface SheetRace {
+  composed(): Promise<unknown>
+  bare(): Promise<unknown>
+  reset(): void // no sheet and no decoded layer is left from the round before
+}
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+const download = async (url: string) => (await fetch(url)).blob()
+const layersOf = (look: Appearance) => bundleLayerUrls(look, 'base')
 
 /** A canvas draws when it is read, not when it is told to. */
-const finish = (canvas: HTMLCanvasElement) => canvas.getContext('2d')!.getImageData(0, 0, 1, 1)
+const finish = (canvas: HTMLCanvasElement | null) => canvas?.getContext('2d')?.getImageData(0, 0, 1, 1)
 
-const compose = (looks: Appearance[]) =>
-  Promise.all(looks.map(async (look) => finish((await composeCharacterSheet(look, 'base'))!)))
-
-/** The same layers, each loaded once and drawn onto one canvas, and nothing else. */
-async function drawBare(looks: Appearance[]): Promise<void> {
-  const canvas = document.createElement('canvas')
+/** Decodes the layers and draws them onto one canvas, and nothing else: no queue, no sharing, no limit. */
+async function drawBare(files: Blob[]): Promise<HTMLCanvasElement> {
+  const layers = await Promise.all(files.map((file) => createImageBitmap(file)))
   const { width, height } = bundleSheetLayout('base')
-  canvas.width = width
-  canvas.height = height
-  const context = canvas.getContext('2d', { willReadFrequently: true })!
-  const loads = new Map<string, Promise<ImageBitmap>>()
-  const load = async (url: string) => createImageBitmap(await (await fetch(url)).blob())
-  await Promise.all(
-    looks.map(async (look) => {
-      const urls = bundleLayerUrls(look, 'base')
-      for (const url of urls) if (!loads.has(url)) loads.set(url, load(url))
-      const layers = await Promise.all(urls.map((url) => loads.get(url)!))
-      context.clearRect(0, 0, width, height)
-      for (const layer of layers) context.drawImage(layer, 0, 0)
-      finish(canvas)
-    }),
-  )
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const context = canvas.getContext('2d', { willReadFrequently: true })
+  for (const layer of layers) context?.drawImage(layer, 0, 0)
+  finish(canvas)
+  for (const layer of layers) layer.close()
+  return canvas
 }
 
-/** Milliseconds a sheet, composed and bare, in each round; the first round only warms up. */
-export async function measureSheets(): Promise<{ composed: number; bare: number }[]> {
-  const timed = async (run: (looks: Appearance[]) => Promise<unknown>, looks: Appearance[]) => {
-    const start = performance.now()
-    await run(looks)
-    return (performance.now() - start) / looks.length
+export async function prepareRace(residents: number): Promise<SheetRace> {
+  const looks = Array.from({ length: residents }, randomLook)
+  const files = await Promise.all(looks.map((look) => Promise.all(layersOf(look).map(download))))
+  const drawn: HTMLCanvasElement[] = []
+  const race: SheetRace = {
+    composed: () => Promise.all(looks.map(async (look) => void finish(await composeCharacterSheet(look, 'base')))),
+    bare: async () => drawn.push(...(await Promise.all(files.map(drawBare)))),
+    reset() {
+      releaseAllSheets()
+      forgetLayers(looks.flatMap(layersOf))
+      for (const canvas of drawn.splice(0)) canvas.width = 0
+    },
   }
-  const rounds = []
-  for (let round = 0; round <= ROUNDS; round++) {
-    const looks = Array.from({ length: RESIDENTS }, randomLook)
-    const bareFirst = round % 2 ? await timed(drawBare, looks) : 0
-    const composed = await timed(compose, looks)
-    rounds.push({ composed, bare: bareFirst || (await timed(drawBare, looks)) })
-    releaseAllSheets()
-  }
-  return rounds.slice(1)
+  await race.composed() // downloads its own files
+  return race
 }
 
-/** A street where somebody is about; `arrive` brings 60 others at once. */
-export async function openStreet(): Promise<{ arrive(): Promise<void> }> {
+/** A street where somebody is about; `arrive` brings the others all at once, and ends when they have been shown. */
+export async function openStreet(residents: number): Promise<{ arrive(): Promise<void> }> {
   const scene = new CrowdScene([])
   openStage(document.body.appendChild(document.createElement('div')), scene, 600)
+  while (!scene.sys.isActive()) await wait(50)
   // The engine compiles a shader for every number of textures that it draws at once: that isn't measured here.
   for (let i = 0; i < 16; i++) {
-    await wait(100)
     await scene.welcome([randomLook()])
+    await wait(100)
   }
-  await wait(500)
-  return { arrive: () => scene.welcome(Array.from({ length: RESIDENTS }, randomLook)) }
+  return {
+    async arrive() {
+      await scene.welcome(Array.from({ length: residents }, randomLook))
+      await new Promise((resolve) => scene.events.once('render', resolve))
+    },
+  }
 }

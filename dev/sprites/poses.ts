@@ -1,53 +1,63 @@
 /** One actor in everything it can do, each animation under its name. */
-import * as Phaser from 'phaser'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
 import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/actor-textures'
-import { farmToolActions } from '@/game/sprites/farm-catalogue'
+import { farmToolActions, farmToolSheets } from '@/game/sprites/farm-catalogue'
 import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm-tools'
 import { keysOf } from '@/game/sprites/keys-of'
-import { catOriginY } from '@/game/sprites/pet-catalogue'
 import { animationBundles, directions, performerTemplates } from '@/game/sprites/sheet-layout'
+import { tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
+import { StageScene } from './stage'
 
-const SCALE = 1.5
+const SCALE = 2
+const CELL = { width: 140, height: 160, below: 26 } // `below`: room under the feet
+const FARM_CELL = { width: 280, height: 250, below: 80 } // rods are long
 
-export class PosesScene extends Phaser.Scene {
+const isFarmHand = (look: ActorLook): boolean => !('kind' in look) && look.wardrobe === 'farm'
+
+export class PosesScene extends StageScene {
   constructor(private readonly look: ActorLook) {
     super('poses')
   }
 
   async create(): Promise<void> {
-    const { look } = this
-    await registerActorTexture(this, look)
-    if (!('kind' in look) && look.wardrobe !== 'farm') {
-      const names = [...keysOf(animationBundles), ...keysOf(performerTemplates), 'soak' as const]
-      await Promise.all(names.map((name) => ensureActionSheet(this, look, name)))
-      await ensurePoolSheet(this, look)
-    }
-    const isFarmHand = !('kind' in look) && look.wardrobe === 'farm'
-    const cell = isFarmHand ? { width: 200, height: 190 } : { width: 100, height: 116 } // rods are long
-    const stem = `${appearanceSheetKey(look)}_`
-    const textures = this.textures.getTextureKeys()
-    const animations = textures
-      .flatMap((texture) => this.anims.getAnimsFromTexture(texture))
-      .filter((key) => key.startsWith(stem))
-    const columns = Math.floor(this.scale.width / cell.width)
+    await this.loadEverySheet()
+    if (!this.isActive()) return
+    const cell = isFarmHand(this.look) ? FARM_CELL : CELL
+    const stem = `${appearanceSheetKey(this.look)}_`
+    const animations = this.textures.getTextureKeys().flatMap((texture) => this.anims.getAnimsFromTexture(texture))
+    const columns = Math.max(1, Math.floor(this.scale.width / cell.width))
     this.scale.resize(this.scale.width, Math.ceil(animations.length / columns) * cell.height)
     animations.forEach((key, i) => {
       const x = ((i % columns) + 0.5) * cell.width
-      const foot = (Math.floor(i / columns) + 1) * cell.height - (isFarmHand ? 60 : 18)
-      const originY = 'kind' in look && look.kind === 'cat' ? catOriginY : 1
-      this.add.sprite(x, foot, '').setOrigin(0.5, originY).setScale(SCALE).play({ key, repeat: -1 })
-      void this.addTool(key.slice(stem.length), x, foot)
-      this.add.text(x, foot + 2, key.slice(stem.length), { fontSize: '10px', resolution: 2 }).setOrigin(0.5, 0)
+      const bottom = (Math.floor(i / columns) + 1) * cell.height
+      const suffix = key.slice(stem.length)
+      this.addActor(this.look, x, bottom - cell.below)
+        .setScale(SCALE)
+        .play({ key, repeat: -1 })
+      this.addTool(suffix, x, bottom - cell.below)
+      this.add.text(x, bottom - 6, suffix, tokenTextStyle({ colorToken: '--px-text-dim' })).setOrigin(0.5, 1)
     })
   }
+
+  private async loadEverySheet(): Promise<void> {
+    const { look, isActive } = this
+    await registerActorTexture(this, look, { isActive })
+    if ('kind' in look) return
+    if (isFarmHand(look)) {
+      await Promise.all(keysOf(farmToolSheets).map((tool) => loadFarmToolTexture(this, tool, { isActive })))
+      return
+    }
+    for (const name of [...keysOf(animationBundles), ...keysOf(performerTemplates), 'soak' as const])
+      await ensureActionSheet(this, look, name, { isActive })
+    await ensurePoolSheet(this, look, { isActive })
+  }
+
   /** What a farm hand works with, over the body and in step with it. */
-  private async addTool(suffix: string, x: number, foot: number): Promise<void> {
+  private addTool(suffix: string, x: number, foot: number): void {
     const action = keysOf(farmToolActions).find((name) => suffix.startsWith(name))
     const direction = directions.find((name) => suffix.endsWith(name))
     const tool = action && farmToolActions[action]
     if (!direction || !tool) return
-    await loadFarmToolTexture(this, tool.texture)
     this.add
       .sprite(x, foot + farmToolOverlayOffset(tool.frameSize) * SCALE, '')
       .setOrigin(0.5, 1)

@@ -1,7 +1,26 @@
 import * as Phaser from 'phaser'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
+import { catOriginY } from '@/game/sprites/pet-catalogue'
+import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
+
+declare global {
+  interface Window {
+    stage?: StageScene // the one that is shown, for the console and the browser test
+  }
+}
+
+export class StageScene extends Phaser.Scene {
+  closed = false
+  readonly isActive = (): boolean => !this.closed // nothing is loaded for a scene that has gone
+
+  protected addActor(look: ActorLook, x: number, foot: number): Phaser.GameObjects.Sprite {
+    const originY = 'kind' in look && look.kind === 'cat' ? catOriginY : 1
+    return this.add.sprite(x, foot, appearanceSheetKey(look)).setOrigin(0.5, originY).setData({ look })
+  }
+}
 
 /** Runs one scene of the real engine in an element; the answer closes it. */
-export function openStage(parent: HTMLElement, scene: Phaser.Scene, height: number): () => void {
+export function openStage(parent: HTMLElement, scene: StageScene, height: number): () => void {
   const game = new Phaser.Game({
     type: Phaser.AUTO,
     parent,
@@ -13,5 +32,10 @@ export function openStage(parent: HTMLElement, scene: Phaser.Scene, height: numb
     audio: { noAudio: true },
     scene,
   })
-  return () => game.destroy(true)
+  window.stage = scene
+  return () => {
+    scene.closed = true
+    game.destroy(true)
+    releaseAllSheets()
+  }
 }

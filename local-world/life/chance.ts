@@ -16,3 +16,7 @@ export const between = (dice: Dice, least: number, most: number) => least + roll
 export function pick<Choice>(dice: Dice, choices: readonly Choice[]): Choice {
   return choices[Math.floor(roll(dice) * choices.length)]!
 }
+
+/** A whole number that looks thrown, and is always the same for the same text. */
+export const numberOf = (text: string) =>
+  Math.floor(roll({ chance: [...text].reduce((sum, sign) => Math.imul(sum, 31) + sign.charCodeAt(0), 0) }) * 1000)

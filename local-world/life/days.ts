@@ -7,9 +7,10 @@ import { between, roll } from './chance'
 import { gameTime, HOUR } from './game-time'
 import { live } from './live'
 import { sceneOf, STREET } from './places'
+import { standOnMap } from './spots'
 import { PACE, type Life, type Stage } from './stage'
 import { forget, write } from './story'
-import { pastimeOf, placeCounts, standOnMap } from './visible'
+import { pastimeOf, placeCounts } from './visible'
 
 export interface Days {
   /** `ms` of real time pass. */
@@ -25,9 +26,9 @@ interface Course {
   me: Resident | null // the weather belongs to nobody
 }
 
-/** Whoever was on the way when the city closed stands where it was; a ride through the city ends in the home street. */
-function stopWalking(world: World, me: Resident) {
-  me.bound = null
+/** A life goes on from where it was when the city closed; only a ride through the city begins again, in the home street. */
+function findFooting(world: World, me: Resident) {
+  me.aside = null
   if (me.scene !== 'world_map') return standOnMap(world, me)
   Object.assign(me, { place: STREET, scene: sceneOf(STREET) })
   me.body = { action: 'idle', at: { kind: 'scene_door', scene: 'world_map' } }
@@ -44,7 +45,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
   begin(weather(stage))
   for (const me of Object.values(world.residents)) {
-    stopWalking(world, me)
+    findFooting(world, me)
     begin(live(stage, me), me)
   }
 
@@ -69,8 +70,8 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     } catch (error) {
       failed(error)
       if (me) {
-        me.doing = null
-        stopWalking(world, me)
+        me.plan = me.walk = me.doing = null
+        findFooting(world, me)
         Object.assign(course, { life: live(stage, me), at: world.time + HOUR / 6 })
         return
       }

@@ -6,6 +6,7 @@ import { fill, say, type Locale } from '../words'
 import { startDays, type Days } from './days'
 import { clock, DAY } from './game-time'
 import { homeId, sceneOf, STREET, topology } from './places'
+import { FIRST_MONEY } from './purse'
 import type { Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
 import { presence, tellPlaces, tellStatus } from './visible'
@@ -74,13 +75,15 @@ function newResident(world: World, { name, gender, appearance, home }: Newcomer)
     place: STREET,
     scene: sceneOf(STREET),
     body: { action: 'idle', at: { kind: 'scene_door', scene: 'world_map' } },
-    bound: null,
     hours: { since: 0, done: [] },
+    plan: null,
+    walk: null,
     doing: null,
+    aside: null,
     turns: {},
     friends: {},
     news: 0,
-    money: 300,
+    money: FIRST_MONEY,
     moments: [],
     story: { head: 0, cards: {}, entries: [] },
     thread: [],
@@ -127,7 +130,7 @@ export function moveIn(
   })
   remember(stage, me, {
     group: 'housing',
-    text: fill(say('Moved into a flat in Willow Court', '搬进了柳苑的一间公寓'), {}),
+    text: say('Moved into a flat in Willow Court', '搬进了柳苑的一间公寓'),
   })
 
   tellPlaces(stage, before)

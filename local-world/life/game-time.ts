@@ -1,4 +1,5 @@
 /** The city's calendar: its first day is a Monday in spring. */
+import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameTime } from '@/game/core/world/records'
 
 export const MINUTE = 60
@@ -24,7 +25,8 @@ export function gameTime(seconds: number): GameTime {
   }
 }
 
-const season = (month: number) => ['winter', 'spring', 'summer', 'autumn'][Math.floor(((month + 1) % 12) / 3)]!
+const SEASONS: EnumValue<'Season'>[] = ['winter', 'spring', 'summer', 'autumn']
+const season = (month: number) => SEASONS[Math.floor(((month + 1) % 12) / 3)]!
 
 /** The game second of a game date and time; NaN when it isn't one. */
 export const secondOf = (datetime: string) => (Date.parse(`${datetime}Z`) - FIRST_DAY) / 1000

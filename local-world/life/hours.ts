@@ -1,7 +1,9 @@
 /** What a resident does next, by its routine, the weather and what it did already. */
 import type { Resident, World } from '../memory'
 import { LOCALS, NEWCOMER, pastimes, type PastimeName, type Persona } from '../texts/personas'
-import { clock, DAY, HOUR, MINUTE } from './game-time'
+import { numberOf } from './chance'
+import { clock, DAY, gameTime, HOUR, MINUTE } from './game-time'
+import { way } from './places'
 import { next } from './stage'
 
 export const personaOf = ({ persona }: Resident): Persona => LOCALS[persona] ?? NEWCOMER
@@ -13,11 +15,11 @@ interface Stretch {
 }
 
 /** The part of its day that a resident is in. Nobody is on time to the minute. */
-export function stretchOf(me: Resident, time: number): Stretch {
+function stretchOf(me: Resident, time: number): Stretch {
   const { week, free } = personaOf(me)
   const today = Math.floor(time / DAY)
   const stretches = [today - 1, today, today + 1].flatMap((day) => {
-    const late = (((day * 7 + me.name.length * 5) % 19) - 9) * MINUTE
+    const late = ((numberOf(`${me.id} ${day}`) % 19) - 9) * MINUTE
     return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({ since: day * DAY + clock(from) + late, names }))
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
@@ -29,32 +31,60 @@ const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'pu
 
 const ATE = 'ate'
 
-/** Null when it isn't worth beginning anything before the next part of the day. */
+/** Too little time to fill, and much too little to go home for. */
+const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
+  until - time < (me.place === me.home ? 30 : 60) * MINUTE
+
+/** What comes next and by when it must be over; null when there is nothing to do. */
 export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
-  const { time, weather } = world
-  const stretch = stretchOf(me, time)
-  if (me.hours.since !== stretch.since) me.hours = { since: stretch.since, done: [] }
-  const left = stretch.until - time
-  const tempts = (name: PastimeName) => {
-    const { minutes, dry, type, every = 6 } = pastimes[name]
-    const full = type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR
-    const due = stretch.pastimes.length === 1 || time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
-    return (
-      due && !full && !me.hours.done.includes(name) && !(dry && weather === 'rainy') && (!minutes || left > 12 * MINUTE)
-    )
+  const { time } = world
+  let stretch = stretchOf(me, Math.max(time, me.hours.since))
+  let choices = choicesIn(world, me, stretch)
+  if (!choices.length && isNearlyOver(me, stretch, time)) {
+    stretch = stretchOf(me, stretch.until) // rather early than idle
+    choices = choicesIn(world, me, stretch)
   }
-  const planned = stretch.pastimes.filter(tempts)
-  const choices = planned.length || left < 25 * MINUTE ? planned : AT_HOME.filter(tempts)
   if (!choices.length) return null
   const name = next(me, `hours ${stretch.pastimes.join()}`, choices)
-  me.hours.done.push(name)
+  me.hours = { since: stretch.since, done: [...doneIn(me, stretch), name] }
   me.turns[`did ${name}`] = time
   if (pastimes[name].type === 'EatFoodActivity') me.turns[ATE] = time
   return { name, until: stretch.until }
 }
 
+const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
+
+function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
+  const { time, weather } = world
+  const left = stretch.until - time
+  const tempts = (name: PastimeName) => {
+    const { minutes, dry, type, weekday, every = 6 } = pastimes[name]
+    if (doneIn(me, stretch).includes(name) || (dry && weather === 'rainy')) return false
+    if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
+    if (type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR) return false
+    const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
+    const isDue = time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
+    return isSet || (isDue && left > journey(me.place, placeFor(me, name)) + (minutes?.[0] ?? 0) * MINUTE)
+  }
+  const planned = stretch.pastimes.filter(tempts)
+  return planned.length || isNearlyOver(me, stretch, time) ? planned : AT_HOME.filter(tempts)
+}
+
+/** About how long it takes to get there. */
+const journey = (from: string, to: string) =>
+  way(from, to).reduce((sum, step) => sum + (step === null ? 14 : 6) * MINUTE, 4 * MINUTE)
+
+/** The same work goes on after a meal. */
+export const isBreak = (me: Resident, name: PastimeName, time: number) =>
+  stretchOf(me, time + 100 * MINUTE).pastimes.join() === name
+
+export function placeFor(me: Resident, name: PastimeName): string {
+  const { at } = pastimes[name]
+  return at === 'home' ? me.home : at === 'work' ? workplace(me) : at
+}
+
 /** Where a resident earns its living; its home if nowhere else. */
-export function workplace(me: Resident): string {
+function workplace(me: Resident): string {
   const places = personaOf(me).week.flatMap(([, ...names]) => names.map((name) => pastimes[name]))
   return places.find(({ wage, at }) => wage && at !== 'home')?.at ?? me.home
 }

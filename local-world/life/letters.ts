@@ -5,11 +5,11 @@ import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
 import { between } from './chance'
 import { personaOf } from './hours'
+import { pause } from './pauses'
 import { placeName } from './places'
-import { next, PACE, type Life, type Stage } from './stage'
+import { next, onlyFor, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { pause } from './talk'
-import { act, pastimeOf } from './visible'
+import { act, pastimeOf, tellStatus } from './visible'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
@@ -34,35 +34,52 @@ export const tellPhone = ({ tell }: Stage, me: Resident) =>
     { resident: me.id },
   )
 
+const MESSAGES_KEPT = 500
+
 export function post({ world }: Stage, me: Resident, content: string, fromPlayer: boolean): Message {
   world.nextNumber += 1
-  const message = { id: world.nextNumber, fromPlayer, content, createdAt: new Date().toISOString(), read: !fromPlayer }
+  const when = { at: Math.floor(world.time), createdAt: new Date().toISOString() }
+  const message = { id: world.nextNumber, fromPlayer, content, ...when, read: !fromPlayer }
   me.thread.push(message)
-  me.thread.splice(0, me.thread.length - 500)
+  me.thread.splice(0, me.thread.length - MESSAGES_KEPT)
   return message
 }
+
+const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '正在回消息') }
 
 /** Takes out the phone, reads, thinks, answers. */
 export function* answerPlayer(stage: Stage, me: Resident): Life {
   const { world } = stage
-  const { locale } = world
-  const name = callName(me.name, locale)
-  const messages = unread(me)
   const writing = between(world, 4, 8)
-  pause(stage, me, (writing + 3) * PACE, null, say('A message from you.', '收到了你的消息。'))
+  pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from you.', '收到了你的消息。'))
   const phone = (phase: 'out' | 'loop' | 'away', ms: number) =>
-    ({ scene: me.scene, body: { action: 'phone', phone_phase: phase }, duration_ms: ms }) as const
+    ({ scene: me.scene, body: { action: 'phone', phone_phase: phase }, duration_ms: Math.round(ms) }) as const
   act(stage, me, [phone('out', 500), phone('loop', writing * 1000), phone('away', 500)])
-  yield 2 * PACE
-  for (const message of messages) message.read = true
-  tellPhone(stage, me)
-  yield writing * PACE
+  yield (writing + 1) * PACE
 
-  const asked = messages.map(({ content }) => content).join('\n')
-  const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
-  const reply = fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), wordsFor(world, me))[locale]
+  // Read and answered in one moment: a city that is stopped in between owes nobody an answer.
+  const messages = unread(me)
+  for (const message of messages) message.read = true
+  const reply = replyTo(world, me, messages)
   post(stage, me, reply, false)
   tellPhone(stage, me)
+  act(stage, me, [
+    { scene: me.scene, dialogue: { speaker_id: me.id, text: reply, tone: 'sms', audience: onlyFor(me) } },
+  ])
+  writeDown(stage, me, messages, reply)
+  me.aside = null
+  tellStatus(stage, me)
+}
+
+function replyTo(world: World, me: Resident, messages: Message[]): string {
+  const asked = messages.map(({ content }) => content).join('\n')
+  const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
+  return fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), wordsFor(world, me))[world.locale]
+}
+
+function writeDown(stage: Stage, me: Resident, messages: Message[], reply: string) {
+  const { world } = stage
+  const name = callName(me.name, world.locale)
   const title = say('A message from you', '你发来的消息')
   const card = openCard(stage, me, { aggregate: newId(world, 'letter'), title, initiator: me })
   write(stage, me, card, {
@@ -82,7 +99,7 @@ function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
     .toSorted((a, b) => me.friends[b]! - me.friends[a]!)
   const { news } = personaOf(me)
   return {
-    doing: pastimeOf(me)?.now ?? say('on my way', '在路上'),
+    doing: pastimeOf(me)?.now ?? say('taking a breather', '正在歇口气'),
     where: whereabouts(me),
     weather: WEATHER_WORDS[world.weather],
     friend: friend ? callName(world.residents[friend]!.name, world.locale) : say('the market cat', '超市那只猫'),
@@ -90,9 +107,8 @@ function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
   }
 }
 
-function whereabouts({ place, home, scene }: Resident): Pair {
+function whereabouts({ place, home }: Resident): Pair {
   if (place === home) return say('at home', '家里')
-  if (scene === 'world_map') return say('on the bus', '公交车上')
   return fill(say('at {place}', '{place}'), { place: placeName(place) })
 }
 

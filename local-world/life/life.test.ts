@@ -1,15 +1,15 @@
 // @vitest-environment node
-import { beforeAll, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { activityBadgeFor } from '@/game/core/playback/activity-badges'
-import { deriveFeed } from '@/game/core/story/feed'
+import { deriveFeedExperience } from '@/game/core/story/feed'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
-import type { World } from '../memory'
+import type { Resident, World } from '../memory'
 import { LOCALS, NEWCOMER, pastimes } from '../texts/personas'
 import { TALKS } from '../texts/talks'
-import { startDays, type Days } from './days'
+import { startDays } from './days'
 import { livedInWorld, moveIn } from './founding'
-import { clock, DAY, gameTime, secondOf } from './game-time'
+import { clock, DAY, gameTime, HOUR, MINUTE, secondOf } from './game-time'
 import { mapOf, sceneOf, topology, way } from './places'
 import type { Change, Stage } from './stage'
 import { cardsOf, tellEntry } from './story'
@@ -17,29 +17,93 @@ import { publicStatus } from './visible'
 
 vi.mock('@/app/labels/display-gaps')
 
-let world: World
-let days: Days
+vi.setConfig({ testTimeout: 60_000 })
+
 const changes: Change[] = []
 
-beforeAll(() => {
-  world = livedInWorld('w', 'Testburg', 'en')
+function fail(error: unknown) {
+  throw error
+}
+
+function open(world: World) {
   const stage: Stage = { world, tell: (change) => changes.push(change) }
-  days = startDays(stage, (error) => {
-    throw error
-  })
-  const look = LOCALS.mei!.look
-  moveIn(stage, days, { name: 'Sam Fox', gender: 'female', appearance: look, owner: 1, tags: {} })
-  days.until(9 * DAY)
-})
+  return { stage, days: startDays(stage, fail) }
+}
+
+const world = livedInWorld('w', 'Testburg', 'en')
+const { stage, days } = open(world)
+moveIn(stage, days, { name: 'Sam Fox', gender: 'female', appearance: LOCALS.mei!.look, owner: 1, tags: {} })
+days.until(9 * DAY)
+
+/** The activities that the story has begun and not ended. */
+function runningIn({ story }: Resident): string[] {
+  const running = new Set<string>()
+  for (const entry of story.entries) {
+    if (entry.kind !== 'event' || !entry.phase?.activity_id) continue
+    const lifecycle = entry.phase.items[0]?.lifecycle
+    if (lifecycle === 'start' || lifecycle === 'resume') running.add(entry.phase.activity_id)
+    if (lifecycle === 'complete' || lifecycle === 'pause') running.delete(entry.phase.activity_id)
+  }
+  return [...running]
+}
+
+function expectOneStory(me: Resident) {
+  const { active_activity: activity } = publicStatus(me)
+  const when = `${me.name} after entry ${me.story.head}`
+  expect(runningIn(me), when).toEqual(activity?.activity_id ? [activity.activity_id] : [])
+  if (me.body.action === 'sleep' && !me.plan) expect(activity?.activity_type, when).toBe('SleepActivity')
+}
 
 test('nine days of every life are a story that the feed can tell', () => {
-  for (const { story, name } of Object.values(world.residents)) {
+  for (const { story, name, money } of Object.values(world.residents)) {
     const cards = new Map(cardsOf(story, story.entries).map((card) => [card.card_id, card]))
-    const { stream } = deriveFeed((id) => cards.get(id)!, story.entries.map(tellEntry))
+    const { stream } = deriveFeedExperience((id) => cards.get(id)!, story.entries.map(tellEntry))
     expect(stream.items.length, name).toBeGreaterThan(15)
     const running = stream.items.filter((item) => item.kind === 'event' && item.open)
     expect(running, `${name} does one thing at a time`).toEqual([])
+    expect(money, name).toBeGreaterThanOrEqual(0)
   }
+})
+
+test('at every moment of a day, the stream, the status and the story say the same', () => {
+  const today = structuredClone(world)
+  const told = new Map<string, unknown>()
+  const days = startDays(
+    {
+      world: today,
+      tell({ kind, payload }) {
+        if (kind === 'state' && payload.part === 'role_public_status') told.set(payload.key, payload.payload)
+      },
+    },
+    fail,
+  )
+  while (today.time < world.time + DAY) {
+    days.until(today.time + 3 * MINUTE)
+    for (const me of Object.values(today.residents)) {
+      expectOneStory(me)
+      if (told.has(me.id)) expect(told.get(me.id)).toEqual(publicStatus(me))
+    }
+  }
+})
+
+test('stopped at any moment, everybody goes on with what they had begun', () => {
+  let kept = world
+  while (kept.time < world.time + DAY) {
+    kept = JSON.parse(JSON.stringify(kept))
+    open(kept).days.until(kept.time + 23 * MINUTE)
+    for (const me of Object.values(kept.residents)) expectOneStory(me)
+  }
+  for (const { story, name } of Object.values(kept.residents)) {
+    const done = new Set(story.entries.flatMap((entry) => (entry.kind === 'event' && entry.phase ? entry.card_id : [])))
+    const dropped = Object.values(story.cards).filter(({ card_id, at }) => !done.has(card_id) && at < kept.time - HOUR)
+    expect(dropped, name).toEqual([])
+  }
+})
+
+test('what the city remembers stops growing', () => {
+  const later = structuredClone(world)
+  startDays({ world: later, tell() {} }, fail).until(world.time + 14 * DAY)
+  expect(JSON.stringify(later).length / JSON.stringify(world).length).toBeLessThan(1.2)
 })
 
 test('no day is told like the one before', () => {
@@ -63,10 +127,13 @@ test('everything that is said is whole, in both languages', () => {
 test('the client knows what every pastime looks like', () => {
   const me = Object.values(world.residents)[0]!
   for (const pastime of Object.keys(pastimes)) {
-    const doing = { id: 'a', card: 'c', phase: 'p', since: 0, until: 9, pausedUntil: null, company: null, words: {} }
-    const status = publicStatus(world, { ...me, doing: { ...doing, pastime } })
+    const doing = { id: 'a', card: 'c', phase: 'p', since: 0, until: 9, pausedUntil: null, words: {} }
+    const status = publicStatus({ ...me, walk: null, aside: null, doing: { ...doing, pastime } })
     activityBadgeFor(status)
   }
+  for (const change of changes)
+    if (change.kind === 'state' && change.payload.part === 'role_public_status')
+      activityBadgeFor(change.payload.payload)
   expect(reportDisplayGap).not.toHaveBeenCalled()
 })
 

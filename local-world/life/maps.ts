@@ -9,6 +9,7 @@ export interface Spot {
   y: number
   capabilities: string[] // of a pose
   direction: string | null
+  approach: string | null // the target from which a pose is taken
 }
 
 const MAPS = new URL('../../public/assets/maps/', import.meta.url)
@@ -35,7 +36,7 @@ function parseSpots(text: string): Spot[] {
   }
   if (!Array.isArray(points)) return []
   return points.filter(isRecord).flatMap((point): Spot[] => {
-    const { class: kind, name = '', x, y, capabilities, direction } = point
+    const { class: kind, name = '', x, y, capabilities, direction, approach } = point
     if (typeof name !== 'string' || typeof x !== 'number' || typeof y !== 'number') return []
     if (kind !== 'pose' && kind !== 'target' && kind !== 'transition' && kind !== 'spawn') return []
     return [
@@ -46,6 +47,7 @@ function parseSpots(text: string): Spot[] {
         y,
         capabilities: Array.isArray(capabilities) ? capabilities.filter((can) => typeof can === 'string') : [],
         direction: typeof direction === 'string' ? direction : null,
+        approach: typeof approach === 'string' ? approach : null,
       },
     ]
   })

@@ -1,5 +1,5 @@
 /** Where the city's life goes on: two quarters, a park, and the homes of whoever lives here. */
-import type { PlaceType, TopologyPlace } from '@/game/core/world/records'
+import type { Housing, PlaceRuntime, PlaceType, TopologyPlace } from '@/game/core/world/records'
 import type { World } from '../memory'
 import type { Pair } from '../words'
 
@@ -82,7 +82,7 @@ export function addressOf(home: string): Pair {
   return { en: `Willow Court ${building}-${unit}`, zh: `柳苑${building}-${unit}` }
 }
 
-export const isHome = (place: string) => /\.unit_\d+$/.test(place)
+const isHome = (place: string) => /\.unit_\d+$/.test(place)
 
 export const sceneOf = (place: string): string => PLACES[place]?.scene ?? place
 
@@ -164,6 +164,29 @@ function node(id: string, { name, type, scene, asset }: Place): TopologyPlace {
     scene: scene ?? null,
     scene_asset: asset ?? null,
   }
+}
+
+/** What every home comes with. */
+export const APPLIANCES: Housing['appliances'] = [
+  { template_id: 'tpl:appl.tv', room: 'shared' },
+  { template_id: 'tpl:appl.washing_machine', room: 'shared' },
+  { template_id: 'tpl:appl.computer', room: 'bedroom' },
+]
+
+/** What stands in the places of a scene. Without it a flat is a building site, and the tailor has no machines. */
+export function fittings(world: World, scene: string): PlaceRuntime[] {
+  if (scene === TAILOR) {
+    const machines = Array.from({ length: 6 }, (_, index) => `sewing_machine_${index}`)
+    return [{ place_id: TAILOR, installed_appliances: [], active_workstations: machines }]
+  }
+  if (!isHome(scene)) return []
+  return homeNodes(scene, sharedHomes(world).has(scene))
+    .filter((place) => place.scene === scene)
+    .map(({ id }) => ({
+      place_id: id,
+      installed_appliances: APPLIANCES.filter(({ room }) => room === (id === scene ? 'shared' : 'bedroom')),
+      fitout_stage: 'finished',
+    }))
 }
 
 /** Which place each shared scene stands for; the config tells it to the client. */

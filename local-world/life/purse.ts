@@ -8,6 +8,7 @@ import { newId, write } from './story'
 
 export function pay(stage: Stage, me: Resident, doing: Doing, amount: number, lines: CommerceLine[]) {
   const { world } = stage
+  if (me.money + amount < 0) drawOnSavings(stage, me)
   me.money += amount
   const card = me.story.cards[doing.card]
   const name = amount < 0 ? say('Paid', '花费') : say('Earned', '收入')
@@ -19,6 +20,20 @@ export function pay(stage: Stage, me: Resident, doing: Doing, amount: number, li
     })
   }
   tellCore(stage, me)
+}
+
+export const FIRST_MONEY = 300
+
+/** Students, pensioners and newcomers earn nothing, and still nobody eats on credit. */
+function drawOnSavings(stage: Stage, me: Resident) {
+  me.money += FIRST_MONEY
+  const content = say(
+    `The purse is nearly empty. ${FIRST_MONEY} come out of the savings.`,
+    `钱包快空了，从存款里取了 ${FIRST_MONEY}。`,
+  )
+  write(stage, me, null, {
+    notice: { record_type: 'system_notice', category: 'ledger', title: say('Savings', '存款'), content },
+  })
 }
 
 export const tellCore = ({ tell }: Stage, me: Resident) =>

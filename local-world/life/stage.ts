@@ -3,6 +3,7 @@ import type { VisualPacket } from '@/game/core/playback/records'
 import type { LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
 import type { ClockState } from '@/game/core/world/records'
 import type { Resident, World } from '../memory'
+import { numberOf } from './chance'
 
 /** The city lives this many game seconds in a real one, and faster while everybody sleeps. */
 export const PACE = 30
@@ -32,9 +33,12 @@ export type Life = Generator<number, void>
 
 export const here = ({ scene }: Resident): Audience => ({ scene })
 
+/** Who hears what a resident thinks or writes: its own player. */
+export const onlyFor = ({ id }: Resident) => ({ kind: 'role_ids' as const, role_ids: [id] })
+
 /** The next of several lines: nobody repeats itself before all were used, and everybody begins elsewhere. */
 export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
-  const turn = (me.turns[list] ??= (me.arrivedAt + me.name.length * 7 + list.length) % lines.length)
+  const turn = (me.turns[list] ??= numberOf(`${me.id} ${list}`))
   me.turns[list] = turn + 1
   return lines[turn % lines.length]!
 }

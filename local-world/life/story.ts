@@ -1,6 +1,6 @@
 /** Writes the stories of the residents. Nothing written is ever changed. */
 import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
-import type { KeptCard, KeptEntry, Moment, Resident, Story, World } from '../memory'
+import type { KeptCard, KeptEntry, Moment, Resident, Story, Told, World } from '../memory'
 import type { Pair } from '../words'
 import { DAY, gameTime } from './game-time'
 import type { Stage } from './stage'
@@ -74,6 +74,29 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
   return story.head
 }
 
+export type Lifecycle = NonNullable<FeedRecord['lifecycle']>
+
+export const newTold = (world: World, card: string): Told => ({
+  id: newId(world, 'activity'),
+  card,
+  phase: newId(world, 'phase'),
+})
+
+/** One line of the resident's own activity. */
+export function writeActivity(
+  stage: Stage,
+  me: Resident,
+  { id, card, phase, title, type }: Told & { title: Pair; type: string },
+  lifecycle: Lifecycle,
+  content: Pair,
+) {
+  write(stage, me, me.story.cards[card]!, {
+    phaseId: phase,
+    phase: { kind: 'activity', name: title, activity_type: type, activity_id: id, is_viewer_activity: true },
+    items: [{ record_type: 'activity_lifecycle', lifecycle, content }],
+  })
+}
+
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
   me.moments.splice(0, me.moments.length - 20)
@@ -81,6 +104,7 @@ export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'a
 
 const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
 
+// Both branches are alike; told apart, each kind of entry keeps its own fields for the compiler.
 export const tellEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
 
 export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {

@@ -1,17 +1,19 @@
 /** Residents who sit in the same place sooner or later say something. */
-import type { Beat, GroupStep } from '@/game/core/playback/records'
+import type { GroupStep } from '@/game/core/playback/records'
 import type { FeedRecord } from '@/game/core/story/log-records'
-import type { Resident, World } from '../memory'
+import type { KeptCard, Resident, World } from '../memory'
 import { NEW_FACES, PAUSES } from '../texts/around'
 import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../texts/talks'
 import { callName, fill, say, type Pair } from '../words'
 import { pick, roll } from './chance'
 import { DAY, HOUR, MINUTE } from './game-time'
 import { personaOf } from './hours'
+import { pause } from './pauses'
 import { tellCore } from './purse'
+import { isWithinEarshot } from './spots'
 import { here, next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { pastimeOf, tellStatus, visualState } from './visible'
+import { pastimeOf, visualState } from './visible'
 
 const isOpen = (me: Resident) => {
   const pastime = pastimeOf(me)
@@ -27,7 +29,8 @@ export function company(world: World, me: Resident): Resident | null {
       other.scene === me.scene &&
       isOpen(other) &&
       !isQuiet(world, other) &&
-      world.time - (me.turns[lastTalk(other)] ?? -DAY) > 2.5 * HOUR,
+      world.time - (me.turns[lastTalk(other)] ?? -DAY) > 2.5 * HOUR &&
+      isWithinEarshot(world, me, other),
   )
   const chance = me.home === me.place ? 0.08 : 0.16
   return others.length && roll(world) < chance ? next(me, 'company', others) : null
@@ -67,75 +70,73 @@ const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
 const readingMs = (text: string) => Math.min(1400 + text.length * (/\p{Script=Han}/u.test(text) ? 170 : 60), 5500)
 
+interface Said {
+  speaker: Resident
+  text: string
+}
+
 /** `me` begins; both go on with what they did when it is over. */
 export function* talk(stage: Stage, me: Resident, other: Resident): Life {
-  const { world, tell } = stage
+  const { world } = stage
   const { locale } = world
-  const chosen = chooseTalk(world, me, other)
-  const isFirst = !me.friends[other.id]
   const names = { me: callName(me.name, locale), you: callName(other.name, locale) }
-  const lines = wordsOf(world, me, chosen).map((line) => fill(line, names)[locale])
-  const speakers = lines.map((_, index) => (index % 2 ? other : me))
-  const steps: GroupStep[] = lines.map((text, index) => {
-    const speaker = speakers[index]!
-    const beat: Beat = {
-      scene: me.scene,
-      duration_ms: readingMs(text),
-      dialogue: { speaker_id: speaker.id, text, tone: 'speech', audience: { kind: 'place', place_id: me.place } },
-    }
-    return { tracks: { [speaker.id]: beat } }
-  })
-  const seconds = lines.reduce((sum, text) => sum + readingMs(text) / 1000, 1)
-  const both = [me, other]
-  for (const [who, whom] of [both, both.toReversed()] as [Resident, Resident][]) {
-    const words = { name: callName(who.name, locale), you: callName(whom.name, locale) }
-    pause(
-      stage,
-      who,
-      seconds * PACE,
-      whom,
-      fill(isFirst ? next(who, 'new faces', NEW_FACES) : next(who, 'pauses', PAUSES), words),
-    )
-    who.turns[lastTalk(whom)] = world.time
-    who.turns[QUIET] = world.time + 25 * MINUTE
-  }
-  tell(
-    {
-      kind: 'visual',
-      payload: {
-        playback: { kind: 'group', participants: both.map(({ id }) => id), steps },
-        end_states: Object.fromEntries(both.map((who) => [who.id, visualState(who)])),
-      },
-    },
-    here(me),
-  )
-  yield seconds * PACE
+  const said = wordsOf(world, me, chooseTalk(world, me, other)).map((line, index): Said => ({
+    speaker: index % 2 ? other : me,
+    text: fill(line, names)[locale],
+  }))
+  const seconds = said.reduce((sum, { text }) => sum + readingMs(text) / 1000, 1) * PACE
+  const event = { aggregate: newId(world, 'talk'), initiator: me }
+  const cardFor = (who: Resident, you: string) =>
+    openCard(stage, who, { ...event, title: fill(say('A chat with {you}', '和{you}聊天'), { you }) })
 
-  const reasons = isFirst ? FIRST_REASONS : REASONS
-  const reason = fill(next(me, isFirst ? 'first reasons' : 'talk reasons', reasons), names)[locale]
-  const items = lines.map((text, index): FeedRecord => {
-    const { id, name } = speakers[index]!
-    return {
+  turnTo(stage, me, other, seconds)
+  turnTo(stage, other, me, seconds)
+  const card = cardFor(me, names.you)
+  const why = me.friends[other.id] ? next(me, 'talk reasons', REASONS) : next(me, 'first reasons', FIRST_REASONS)
+  write(stage, me, card, { decision: { reason: fill(why, names)[locale], mood: say('talkative', '想聊天')[locale] } })
+  speak(stage, [me, other], said)
+  // Told whole at once: a city that is stopped meanwhile leaves no half talk behind.
+  writeDown(stage, me, card, said)
+  writeDown(stage, other, cardFor(other, names.me), said)
+  befriend(stage, me, other)
+  befriend(stage, other, me)
+  yield seconds
+}
+
+function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number) {
+  const { locale, time } = stage.world
+  const names = { name: callName(me.name, locale), you: callName(other.name, locale) }
+  const why = me.friends[other.id] ? next(me, 'pauses', PAUSES) : next(me, 'new faces', NEW_FACES)
+  const description = fill(say('Talking with {you}', '正在和{you}聊天'), { you: other.name })
+  pause(stage, me, seconds, { type: 'SpeakActivity', description }, fill(why, names))
+  me.turns[lastTalk(other)] = time
+  me.turns[QUIET] = time + 25 * MINUTE
+}
+
+/** The beats have no body: whoever sits stays seated. */
+function speak({ tell }: Stage, both: [Resident, Resident], said: Said[]) {
+  const steps = said.map(({ speaker: { id, scene, place }, text }): GroupStep => {
+    const dialogue = { speaker_id: id, text, tone: 'speech', audience: { kind: 'place', place_id: place } } as const
+    return { tracks: { [id]: { scene, duration_ms: readingMs(text), dialogue } } }
+  })
+  const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
+  const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))
+  tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
+}
+
+function writeDown(stage: Stage, me: Resident, card: KeptCard, said: Said[]) {
+  write(stage, me, card, {
+    phase: { kind: 'shared_context', context_type: 'conversation', name: card.title },
+    phaseId: newId(stage.world, 'phase'),
+    items: said.map(({ speaker, text }): FeedRecord => ({
       record_type: 'shared_ctx_result',
       kind: 'speech',
-      speaker_id: id,
-      speaker_name: name,
+      speaker_id: speaker.id,
+      speaker_name: speaker.name,
       speech_content: text,
       content: text,
-    }
+    })),
   })
-  const aggregate = newId(world, 'talk')
-  for (const [who, whom] of [both, both.toReversed()] as [Resident, Resident][]) {
-    const title = fill(say('A chat with {you}', '和{you}聊天'), { you: callName(whom.name, locale) })
-    const card = openCard(stage, who, { aggregate, title, initiator: me })
-    if (who === me) write(stage, who, card, { decision: { reason, mood: say('talkative', '想聊天')[locale] } })
-    write(stage, who, card, {
-      phase: { kind: 'shared_context', context_type: 'conversation', name: title },
-      phaseId: newId(world, 'phase'),
-      items,
-    })
-    befriend(stage, who, whom)
-  }
 }
 
 function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
@@ -156,39 +157,4 @@ function befriend(stage: Stage, me: Resident, other: Resident) {
   function moment(text: Pair) {
     remember(stage, me, { group: 'relationship', text: fill(text, { you: other.name }) })
   }
-}
-
-/** Something comes between; the pastime waits. */
-export function pause(stage: Stage, me: Resident, seconds: number, company: Resident | null, why: Pair) {
-  const { doing } = me
-  if (!doing) return
-  doing.pausedUntil = stage.world.time + seconds + 2 // what came between is told first
-  if (pastimeOf(me)?.minutes) doing.until += seconds
-  doing.company = company?.id ?? null
-  tellPhase(stage, me, 'pause', why)
-  tellStatus(stage, me)
-}
-
-export function tellPhase(
-  stage: Stage,
-  me: Resident,
-  lifecycle: NonNullable<FeedRecord['lifecycle']>,
-  content: Pair,
-  more: Partial<FeedRecord> = {},
-) {
-  const { doing } = me
-  const pastime = pastimeOf(me)
-  const card = doing && me.story.cards[doing.card]
-  if (!doing || !pastime || !card) return
-  write(stage, me, card, {
-    phaseId: doing.phase,
-    phase: {
-      kind: 'activity',
-      name: pastime.title,
-      activity_type: pastime.type,
-      activity_id: doing.id,
-      is_viewer_activity: true,
-    },
-    items: [{ record_type: 'activity_lifecycle', lifecycle, content, ...more }],
-  })
 }

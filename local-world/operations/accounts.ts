@@ -13,7 +13,7 @@ const LOCALES = ['en', 'zh'] as const
 
 function emailIn(body: Fields): string {
   const email = body.text('email', 254).trim().toLowerCase()
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+  if (!/^[^\s@\p{C}]+@[^\s@\p{C}]+\.[^\s@\p{C}]+$/u.test(email)) {
     refuse(400, "This doesn't look like an e-mail address.", '这不像是一个邮箱地址。')
   }
   return email

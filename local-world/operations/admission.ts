@@ -1,6 +1,6 @@
 /** What operators decide about who gets in. */
 import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
-import { expiryOf, newInvite, statusOf } from '../invites'
+import { countResidents, expiryOf, newInvite, statusOf } from '../invites'
 import type { Invite } from '../memory'
 import { refuse } from '../refusal'
 import { newNumber, worldOf, type Town } from '../town'
@@ -49,20 +49,20 @@ export const admission: Operations = {
       .filter(({ id }) => id < before)
       .toSorted((a, b) => b.id - a.id)
     const items = rows.slice(0, PAGE)
-    const all = Object.keys(world.residents)
-    const invited = Object.values(world.invites).filter(({ resident }) => resident && all.includes(resident)).length
+    const { role_count, public_role_count } = countResidents(world)
     return {
       items,
       next_before_id: rows.length > PAGE ? items.at(-1)!.id : null,
-      public_role_count: all.length - invited,
-      invited_role_count: invited,
-      total_role_count: all.length,
+      public_role_count,
+      invited_role_count: role_count - public_role_count,
+      total_role_count: role_count,
     }
   }),
 
   'POST /admin/admission-invites': operated(({ town, body }) => {
     const world = worldOf(town, body.text('world_id'))
-    newInvite(world, newNumber(town.memory), body.textOr('note', '', 200))
+    const note = body.textOr('note', '', 200)
+    newInvite(world, newNumber(town.memory), note)
     return DONE
   }),
 

@@ -1,6 +1,7 @@
 /** What the city knows of itself. */
 import type { MarketSnapshot, RecapData, RelationshipMap } from '@/app/api/city'
 import { gameTime } from '../life/game-time'
+import { FIRST_MONEY } from '../life/purse'
 import type { Resident } from '../memory'
 import { residentOf } from '../town'
 import type { Operations } from './operation'
@@ -12,7 +13,8 @@ function recap(resident: Resident, now: number): RecapData {
   const minutes = left ? Math.floor((Date.now() - Date.parse(left.on)) / 60_000) : 0
   const anchor = left && minutes >= SHORT_ABSENCE ? left : null
   const since = anchor?.at ?? arrivedAt
-  const replies = thread.filter(({ fromPlayer, createdAt }) => !fromPlayer && createdAt > (anchor?.on ?? ''))
+  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
+  const latest = replies.at(-1)
   return {
     anchor_kind: anchor ? 'since_leave' : 'since_birth',
     anchor_game_time: gameTime(since),
@@ -28,9 +30,9 @@ function recap(resident: Resident, now: number): RecapData {
         text,
         log_jump: { record_entry_ids: [entry], fallback_current_datetime: gameTime(at).current_datetime },
       })),
-    money_delta: money - (anchor?.money ?? 300),
-    player_replies: replies.length
-      ? { count: replies.length, latest_content: replies.at(-1)!.content, latest_game_time: gameTime(now) }
+    money_delta: money - (anchor?.money ?? FIRST_MONEY),
+    player_replies: latest
+      ? { count: replies.length, latest_content: latest.content, latest_game_time: gameTime(latest.at) }
       : null,
   }
 }

@@ -1,8 +1,10 @@
 /** The fixed content of the game, in the asked language. */
 import { SkillType } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
+import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sceneByPlace } from '../life/places'
+import { cardSets } from '../texts/cards'
 import { say, type Locale, type Pair } from '../words'
 import type { Operations } from './operation'
 
@@ -21,14 +23,14 @@ const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
   ['moments', '👥', say('Moments', '动态')],
 ]
 
-const SEASONS: [value: string, icon: string, short: Pair][] = [
+const SEASONS: [value: EnumValue<'Season'>, icon: string, short: Pair][] = [
   ['spring', 'spring', say('Spring', '春')],
   ['summer', 'sun', say('Summer', '夏')],
   ['autumn', 'autumn', say('Autumn', '秋')],
   ['winter', 'winter', say('Winter', '冬')],
 ]
 
-const WEATHERS: [value: string, icon: string, short: Pair][] = [
+const WEATHERS: [value: EnumValue<'Weather'>, icon: string, short: Pair][] = [
   ['sunny', 'sun', say('Sunny', '晴')],
   ['cloudy', 'cloud', say('Cloudy', '多云')],
   ['rainy', 'rain', say('Rain', '雨')],
@@ -64,7 +66,7 @@ const config = (locale: Locale): GameConfig => ({
   job_postings: [],
   phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 60, max_active_loans: 2 },
   phone_gacha: {
-    card_sets: [],
+    card_sets: cardSets(locale),
     base_price_by_count: { 1: 20, 10: 180 },
     daily_draw_limit: 20,
     daily_spend_limit: 400,

@@ -1,6 +1,7 @@
 /** The live copy of the world: the stream, and what is fetched beside it. */
+import type { Bulletin } from '@/game/core/stores/bulletin-store'
 import { newSecret } from '../sign-in'
-import { packageOf, sceneSnapshot, worldSnapshot } from '../snapshots'
+import { PACKAGE, sceneSnapshot, worldSnapshot } from '../snapshots'
 import { residentOf, worldOf, type Ticket } from '../town'
 import { refuse } from '../refusal'
 import { say } from '../words'
@@ -53,8 +54,8 @@ export const liveState: Operations = {
   },
 
   'GET /game/package': ({ town, account, query }) => {
-    const held = packageOf(residentOf(town, account, query.text('role_id')).resident)
-    return held.digest === query.textOr('known_digest', null) ? notModified : held
+    residentOf(town, account, query.text('role_id'))
+    return PACKAGE.digest === query.textOr('known_digest', null) ? notModified : PACKAGE
   },
 
   'GET /game/blocks': ({ town, account, query }) =>
@@ -64,6 +65,7 @@ export const liveState: Operations = {
     const { world, resident } = residentOf(town, account, body.text('viewer_role_id'))
     const other = body.text('role_id')
     if (!Object.hasOwn(world.residents, other)) refuse(404, 'Nobody of this name lives here.', '这里没有这个人。')
+    if (other === resident.id) refuse(400, "You can't block your own resident.", '不能屏蔽自己的角色。')
     if (!resident.blocked.includes(other)) resident.blocked.push(other)
     return blockList(resident.blocked)
   },
@@ -82,7 +84,7 @@ export const liveState: Operations = {
 
 const blockList = (blocked: string[]) => ({ roles: blocked.map((role_id) => ({ role_id })) })
 
-const BULLETINS = [
+const BULLETINS: Bulletin[] = [
   {
     bulletin_id: 2,
     title: say('Lantern evening', '灯笼之夜'),

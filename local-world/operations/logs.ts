@@ -52,7 +52,7 @@ export const logs: Operations = {
       const position = { next_record_entry_id: story.head, target_record_entry_id: story.head, has_more: false }
       return { outcome: 'reset_required', realtime_epoch: epoch, card_upserts: [], entries: [], ...position }
     }
-    const target = Math.max(after, query.wholeOr('target_record_entry_id', story.head))
+    const target = Math.max(after, Math.min(query.wholeOr('target_record_entry_id', story.head), story.head))
     const missing = story.entries.filter(({ record_entry_id: id }) => id > after && id <= target)
     const entries = missing.slice(0, limit)
     const has_more = missing.length > entries.length

@@ -33,9 +33,9 @@ const questions = (locale: Locale): SurveyQuestion[] =>
     }
   })
 
-function survey({ surveyRequired }: Memory, { locale, surveyAnswers, email, createdAt }: Account): Survey {
+function survey({ surveyRequired }: Memory, { locale, surveyAnswers, email, operator, createdAt }: Account): Survey {
   return {
-    required: surveyRequired && !surveyAnswers && email !== null,
+    required: surveyRequired && !surveyAnswers && email !== null && !operator,
     submitted: surveyAnswers !== null,
     enabled: surveyRequired,
     trigger_day: 1,
@@ -70,9 +70,11 @@ export const surveys: Operations = {
   'POST /survey/current/submit': ({ town, account, body }) => {
     if (account.surveyAnswers) refuse(409, 'You have answered already. Thank you!', '你已经回答过了，谢谢！')
     const given = body.record('answers')
-    const unanswered = survey(town.memory, account).questions.some((question) => !answers(question, given[question.id]))
-    if (unanswered) refuse(400, 'Please answer every required question.', '请回答所有必答题。')
-    account.surveyAnswers = given
+    const asked = survey(town.memory, account).questions
+    if (asked.some((question) => !answers(question, given[question.id]))) {
+      refuse(400, 'Please answer every required question.', '请回答所有必答题。')
+    }
+    account.surveyAnswers = Object.fromEntries(asked.flatMap(({ id }) => (id in given ? [[id, given[id]]] : [])))
     return DONE
   },
 

@@ -1,20 +1,13 @@
 /** Cities and who lives in them: choosing, creating, leaving. */
 import type { AdmissionInviteCheck } from '@/app/api/invites'
-import type {
-  CreationDimension,
-  RoleList,
-  RoleSummary,
-  WorldCharacterCounts,
-  WorldInfo,
-  WorldSummary,
-} from '@/app/api/worlds'
+import type { CreationDimension, RoleList, RoleSummary, WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
 import { readFields, type Fields } from '../fields'
 import { moveIn, newWorld } from '../life/founding'
 import { gameTime } from '../life/game-time'
 import { addressOf } from '../life/places'
-import { inviteIn, refuseSpent } from '../invites'
+import { countResidents, inviteIn, refuseSpent } from '../invites'
 import type { Account, Invite, Resident, World } from '../memory'
 import { refuse, Refusal } from '../refusal'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
@@ -29,12 +22,6 @@ const MOST_RESIDENTS = 3 // of one account; a guest has one
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
 const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
 
-function counts(world: World): WorldCharacterCounts {
-  const invited = Object.values(world.invites).filter(({ resident }) => resident && resident in world.residents)
-  const all = living(world).length
-  return { role_count: all, public_role_count: all - invited.length, max_roles: world.maxRoles }
-}
-
 function summary(town: Town, account: Account, world: World): WorldSummary {
   const mine = living(world).filter(({ owner }) => owner === account.id)
   return {
@@ -43,7 +30,7 @@ function summary(town: Town, account: Account, world: World): WorldSummary {
     created_at: world.createdAt,
     game_day: gameTime(world.time).day_number,
     is_paused: world.paused,
-    ...counts(world),
+    ...countResidents(world),
     online_role_count: living(world).filter((resident) => resident.owner === null || town.streams.isWatched(resident))
       .length,
     operate_role_ids: mine.map(({ id }) => id),
@@ -170,7 +157,7 @@ function admission(world: World, account: Account, body: Fields): Invite | null 
     refuseSpent(invite)
     return invite
   }
-  const { public_role_count, max_roles } = counts(world)
+  const { public_role_count, max_roles } = countResidents(world)
   if (public_role_count < max_roles) return null
   return account.email === null
     ? refuse(409, 'This city is full.', '这座城市已满。')
@@ -196,7 +183,7 @@ function createRole({ town, account, body }: SignedCall) {
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   resident.seenAt = new Date().toISOString()
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
-  account.creations[request] = resident.id
+  account.creations = { ...account.creations, [request]: resident.id } // any text is a key this way
   return entryTo(world, resident.id)
 }
 
@@ -212,7 +199,7 @@ export const worlds: Operations = {
     return { name: world.name, roles: living(world).map((resident) => roleSummary(town, account, world, resident)) }
   },
 
-  'GET /role/world/{world_id}/characters': ({ town, path }) => counts(worldOf(town, path.world_id!)),
+  'GET /role/world/{world_id}/characters': ({ town, path }) => countResidents(worldOf(town, path.world_id!)),
 
   'GET /role/list': ({ town, account }): RoleList => ({
     roles: residentsOf(town, account).map(({ world, resident }) => roleSummary(town, account, world, resident)),

@@ -92,3 +92,42 @@ export const RESUMES: Pair[] = [
   say('Where was I? Ah.', '刚才到哪儿了？哦。'),
   say('{name} goes on, smiling.', '{name}笑着继续。'),
 ]
+
+/** Work that goes on after a meal. */
+export const BREAKS: Pair[] = [
+  say('So much for the morning. The rest can wait for lunch.', '上午就到这儿，剩下的吃完饭再说。'),
+  say('A stomach rumbles. {name} takes the hint.', '肚子叫了一声，{name}心领神会。'),
+  say('{name} stretches until something clicks. Time for a break.', '{name}伸了个懒腰，骨头咔哒一响，该歇歇了。'),
+]
+
+export const AFTER_BREAKS: Pair[] = [
+  say('Everything is just where {name} left it. Unfortunately.', '一切都还是{name}走时的样子，可惜。'),
+  say('Second half. {name} rolls up the other sleeve.', '下半场，{name}把另一只袖子也卷了起来。'),
+  say('{name} is back, fed and fearless.', '{name}回来了，吃饱了，什么都不怕。'),
+]
+
+export const SETTING_OUT: Pair[] = [
+  say('{name} sets off.', '{name}动身了。'),
+  say('Keys, purse, off.', '钥匙、钱包，出发。'),
+  say('{name} takes the usual way, at the usual pace.', '{name}走老路，不紧不慢。'),
+  say('{name} walks and hums.', '{name}边走边哼歌。'),
+  say('{name} is off, hands in pockets.', '{name}两手插兜，上路了。'),
+]
+
+export const ON_THE_BUS: Pair[] = [
+  say('The bus is on time, to its own surprise.', '公交车准点了，它自己都意外。'),
+  say('{name} gets a seat by the window of the bus.', '{name}在公交车上坐到了靠窗的位子。'),
+  say('The bus takes every corner personally.', '公交车跟每个弯道都较劲。'),
+]
+
+export const ARRIVALS: Pair[] = [
+  say('Here it is: {place}.', '{place}到了。'),
+  say('{place}, at last.', '总算到了{place}。'),
+  say('{place}, just where it always is.', '{place}，还是老样子。'),
+]
+
+export const HOMECOMINGS: Pair[] = [
+  say('Home. The key only sticks a little.', '到家了，钥匙只卡了一下。'),
+  say('Shoes off.', '进门，脱鞋。'),
+  say('{name} shuts the door with one heel.', '{name}用脚后跟带上了门。'),
+]

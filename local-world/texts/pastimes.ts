@@ -1,5 +1,6 @@
 /** What residents do all day: where, in which pose, for how long, and how their story tells it. */
 import type { PlainAction } from '@/game/core/playback/records'
+import type { BubbleEmote } from '@/game/sprites/animations'
 import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../life/places'
 import { say, type Pair } from '../words'
 
@@ -9,16 +10,19 @@ export interface Pastime {
   type: string // class of activity; the client draws its badge
   subkind?: string
   at: 'home' | 'work' | (string & {}) // or a place id
-  can: string // what a spot of the map must be good for; `stand` is anywhere
+  can: string // what a pose of the map must be good for; `stand` needs none
+  orElse?: string // where no pose is good for that
+  by?: RegExp // the names of the spots that suit it best
   body: PlainAction | 'eat' | { work: string }
   minutes?: [least: number, most: number] // without: as long as its hours last
+  weekday?: number // only then; Monday is 0
   every?: number // hours until it tempts again; 6 unless given
   words?: Record<string, Pair[]> // one of each is chosen and stays the same in all its lines
   why: Pair[] // thought by the resident
   start: Pair[]
   along?: Pair[]
   end: Pair[]
-  icon?: string // an emote over the head
+  icon?: BubbleEmote // an emote over the head
   dry?: true // not in the rain
   quiet?: true // nobody is spoken to meanwhile
   price?: [least: number, most: number]
@@ -43,6 +47,7 @@ export const PASTIMES = {
     type: 'CleaningActivity',
     at: 'home',
     can: 'stand',
+    by: /sofa|armchair/,
     body: { work: 'cleaning' },
     minutes: [25, 40],
     why: [say('First the key, then the kettle, then everything else.', '先开门，再找水壶，其他的慢慢来。')],
@@ -65,6 +70,7 @@ export const PASTIMES = {
     type: 'WashUpActivity',
     at: 'home',
     can: 'wash',
+    by: /washbasin/,
     body: 'wash',
     minutes: [8, 14],
     why: [
@@ -154,13 +160,14 @@ export const PASTIMES = {
     type: 'EatFoodActivity',
     at: 'work',
     can: 'eat',
+    orElse: 'sew',
     body: 'eat',
     minutes: [15, 25],
     words: {
       dish: [
         say('a cheese sandwich', '芝士三明治'),
         say('rice balls', '饭团'),
-        say("last night's dinner in a box", '昨晚剩菜装的盒饭'),
+        say("last night's dinner", '昨晚的剩菜'),
         say('bread and half a cucumber', '面包和半根黄瓜'),
       ],
     },
@@ -241,6 +248,7 @@ export const PASTIMES = {
     type: 'ActionDurationActivity',
     at: MARKET,
     can: 'shop',
+    by: /shelf|greens|fruit|cold/,
     body: 'idle',
     minutes: [10, 18],
     every: 20,
@@ -275,6 +283,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: GARDEN,
     can: 'rest',
+    by: /bench/,
     body: 'sit',
     minutes: [25, 50],
     why: [
@@ -304,6 +313,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: STREET,
     can: 'rest',
+    by: /^bench/,
     body: 'sit',
     minutes: [15, 30],
     why: [
@@ -333,6 +343,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
+    by: /armchair|sofa/,
     body: 'sit',
     minutes: [35, 60],
     words: {
@@ -371,6 +382,7 @@ export const PASTIMES = {
     type: 'CleaningActivity',
     at: 'home',
     can: 'stand',
+    by: /sofa|chair/,
     body: { work: 'cleaning' },
     minutes: [20, 35],
     every: 20,
@@ -401,6 +413,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
+    by: /sofa|armchair/,
     body: 'sit',
     minutes: [12, 22],
     why: [
@@ -428,6 +441,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
+    by: /armchair/,
     body: 'sit',
     minutes: [10, 20],
     why: [
@@ -453,6 +467,7 @@ export const PASTIMES = {
     type: 'WatchTVActivity',
     at: 'home',
     can: 'rest',
+    by: /sofa/,
     body: 'sit',
     minutes: [30, 50],
     words: {
@@ -488,6 +503,7 @@ export const PASTIMES = {
     type: 'CookingActivity',
     at: 'home',
     can: 'cook',
+    by: /stove|island/,
     body: { work: 'chef' },
     minutes: [40, 60],
     every: 40,
@@ -520,6 +536,7 @@ export const PASTIMES = {
     type: 'HandWashActivity',
     at: 'home',
     can: 'wash',
+    by: /washbasin|sink/,
     body: { work: 'washing' },
     minutes: [20, 35],
     every: 40,
@@ -549,6 +566,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
+    by: /^chair/,
     body: 'sit',
     minutes: [25, 40],
     every: 40,
@@ -587,6 +605,7 @@ export const PASTIMES = {
     type: 'ActionDurationActivity',
     at: 'home',
     can: 'stand',
+    by: /armchair/,
     body: 'idle',
     minutes: [10, 18],
     every: 20,
@@ -611,6 +630,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
+    by: /^chair/,
     body: 'sit',
     minutes: [30, 50],
     every: 20,
@@ -638,6 +658,7 @@ export const PASTIMES = {
     type: 'RestActivity',
     at: STREET,
     can: 'rest',
+    by: /^bench/,
     body: 'sit',
     minutes: [30, 50],
     every: 20,
@@ -699,7 +720,7 @@ export const PASTIMES = {
     now: say('looking at shop windows', '正在逛街'),
     type: 'ActionDurationActivity',
     at: SHOPPING_STREET,
-    can: 'stand',
+    can: 'shop',
     body: 'idle',
     minutes: [25, 40],
     why: [
@@ -759,6 +780,7 @@ export const PASTIMES = {
     can: 'rest',
     body: 'sit',
     minutes: [60, 90],
+    weekday: 5,
     why: [
       say("It's Saturday. Everybody brings a lantern, so I will.", '周六了，大家都带灯笼，我也带一个。'),
       say('The whole street will be there, and cake.', '整条街的人都在，还有蛋糕。'),
@@ -785,6 +807,7 @@ export const PASTIMES = {
     type: 'SleepActivity',
     at: 'home',
     can: 'sleep',
+    by: /\bbed$/,
     body: 'sleep',
     why: [
       say("That's enough day for one day.", '今天的份量够了。'),

@@ -50,7 +50,7 @@ const FREE_MORNING: Hours[] = [
   ['08:40', 'breakfast'],
   ['09:40', 'tidy', 'groceries', 'window'],
 ]
-const SATURDAY: Hours[] = [
+const FREE_EVENING: Hours[] = [
   ['18:10', 'dinner'],
   ['19:20', 'lanterns', 'read', 'phone'],
 ]
@@ -76,7 +76,7 @@ export const LOCALS: Record<string, Local> = {
       ...FREE_MORNING,
       ['11:30', 'lunch'],
       ['13:00', 'iceCream', 'forest', 'stroll'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['22:50', 'sleep'],
     ],
     news: [
@@ -131,7 +131,7 @@ export const LOCALS: Record<string, Local> = {
       ['11:00', 'windowShopping', 'phone'],
       ['13:00', 'iceCream', 'lunch'],
       ['15:30', 'guitar', 'read'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['23:40', 'sleep'],
     ],
     news: [
@@ -177,7 +177,13 @@ export const LOCALS: Record<string, Local> = {
       ['20:10', 'tv', 'laundry', 'read'],
       ['21:40', 'sleep'],
     ],
-    free: [...FREE_MORNING, ['11:40', 'lunch'], ['13:10', 'stroll', 'forest', 'read'], ...SATURDAY, ['22:20', 'sleep']],
+    free: [
+      ...FREE_MORNING,
+      ['11:40', 'lunch'],
+      ['13:10', 'stroll', 'forest', 'read'],
+      ...FREE_EVENING,
+      ['22:20', 'sleep'],
+    ],
     news: [
       [
         say('A grey cat has moved into my apple crate.', '有只灰猫搬进了我的苹果箱。'),
@@ -225,7 +231,7 @@ export const LOCALS: Record<string, Local> = {
       ...FREE_MORNING,
       ['11:50', 'forest', 'windowShopping', 'read'],
       ['15:20', 'iceCream', 'stroll', 'window'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['23:20', 'sleep'],
     ],
     news: [
@@ -274,7 +280,7 @@ export const LOCALS: Record<string, Local> = {
       ['08:20', 'garden', 'read'],
       ['11:40', 'lunch'],
       ['13:10', 'forest', 'window', 'bench'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['21:50', 'sleep'],
     ],
     news: [
@@ -326,7 +332,7 @@ export const LOCALS: Record<string, Local> = {
       ['09:00', 'breakfast'],
       ['10:30', 'scoop'],
       ['15:30', 'windowShopping', 'read'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['23:00', 'sleep'],
     ],
     news: [
@@ -372,7 +378,7 @@ export const LOCALS: Record<string, Local> = {
       ...FREE_MORNING,
       ['12:00', 'lunch'],
       ['13:40', 'forest', 'iceCream', 'read'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['23:10', 'sleep'],
     ],
     news: [
@@ -408,7 +414,7 @@ export const LOCALS: Record<string, Local> = {
     home: 5,
     week: [
       ['06:40', 'breakfast'],
-      ['07:30', 'sleep'],
+      ['07:30', 'daySleep'],
       ['14:40', 'wash'],
       ['15:10', 'read', 'laundry', 'letter', 'tidy'],
       ['17:10', 'stroll', 'groceries', 'phone'],
@@ -418,10 +424,10 @@ export const LOCALS: Record<string, Local> = {
     ],
     free: [
       ['06:40', 'breakfast'],
-      ['07:30', 'sleep'],
+      ['07:30', 'daySleep'],
       ['14:20', 'wash'],
       ['14:50', 'iceCream', 'read'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['20:40', 'stars', 'phone'],
       ['22:00', 'nightShop'],
     ],
@@ -474,7 +480,7 @@ export const LOCALS: Record<string, Local> = {
       ['10:40', 'windowShopping', 'tidy'],
       ['13:00', 'lunch'],
       ['14:30', 'forest', 'read', 'write'],
-      ...SATURDAY,
+      ...FREE_EVENING,
       ['23:30', 'sleep'],
     ],
     news: [
@@ -526,7 +532,7 @@ export const NEWCOMER: Persona = {
     ['11:50', 'lunch'],
     ['13:20', 'forest', 'iceCream', 'stroll', 'read'],
     ['16:30', 'sketch', 'bench', 'window', 'phone'],
-    ...SATURDAY,
+    ...FREE_EVENING,
     ['22:50', 'sleep'],
   ],
   news: [

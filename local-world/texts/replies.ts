@@ -128,7 +128,7 @@ export const WEATHER_WORDS = {
 
 /** Told to everybody when the sky changes. */
 export const WEATHER_NEWS = {
-  sunny: say('The clouds have moved on. Sunshine over the whole city.', '云散了，全城都是阳光。'),
+  sunny: say('The clouds have moved on. A clear sky over the whole city.', '云散了，全城放晴。'),
   cloudy: say('Clouds are coming in. It should stay dry for now.', '云多了起来，暂时不会下雨。'),
   rainy: say('Rain has set in. Take an umbrella if you go out.', '下雨了，出门记得带伞。'),
 }

@@ -3,8 +3,8 @@ import { say } from '../words'
 export const SURVEY = {
   title: say('How is life in the city?', '在城里过得怎么样？'),
   intro: say(
-    'Five short questions. Your answers help the people who look after it.',
-    '五个小问题，你的回答会帮到照看这座城市的人。',
+    'Four short questions. Your answers help the people who look after it.',
+    '四个小问题，你的回答会帮到照看这座城市的人。',
   ),
   questions: [
     {

@@ -10,6 +10,7 @@ export const WORK = {
     type: 'RestaurantCookOrderActivity',
     at: RESTAURANT,
     can: 'cook',
+    by: /stove|pass/,
     body: { work: 'chef' },
     why: [
       say('The stock takes three hours. So, now.', '高汤要熬三个小时，那就现在开始。'),
@@ -44,7 +45,8 @@ export const WORK = {
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: MARKET,
-    can: 'checkout',
+    can: 'work',
+    by: /^till/,
     body: { work: 'cashier' },
     why: [
       say('The bread van comes early, so I do too.', '面包车来得早，我也得早。'),
@@ -79,7 +81,8 @@ export const WORK = {
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: MARKET,
-    can: 'checkout',
+    can: 'work',
+    by: /^till/,
     body: { work: 'cashier' },
     why: [
       say('The street is mine from ten to six.', '晚上十点到早上六点，这条街归我。'),
@@ -179,7 +182,7 @@ export const WORK = {
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: ICE_CREAM,
-    can: 'checkout',
+    can: 'work',
     body: { work: 'store_clerk' },
     why: [
       say('Ice cream has no season. People do.', '冰淇淋不分季节，人才分。'),
@@ -212,7 +215,7 @@ export const WORK = {
     now: say('studying', '正在学习'),
     type: 'SkillStudyActivity',
     at: 'home',
-    can: 'read',
+    can: 'computer',
     body: { work: 'study' },
     words: {
       subject: [say('bridges', '桥梁'), say('statics', '静力学'), say('old maps', '古地图'), say('concrete', '混凝土')],
@@ -247,6 +250,7 @@ export const WORK = {
     type: 'ArticleParagraphActivity',
     at: RESTAURANT,
     can: 'rest',
+    by: /table/,
     body: 'sit',
     why: [
       say('I write better where it smells of soup.', '有汤味的地方，我写得更好。'),
@@ -269,7 +273,7 @@ export const WORK = {
       say('A comma goes in, comes out, and goes in again.', '一个逗号加上，删掉，又加上了。'),
     ],
     end: [
-      say('Two pages. The hero has left the house!', '写了两页，主角终于出门了！'),
+      say('Two pages, and one of them is good!', '写了两页，有一页还真不错！'),
       say('{name} closes the notebook before it can argue.', '{name}趁本子还没反驳，赶紧合上。'),
     ],
     wage: 11,
@@ -279,7 +283,8 @@ export const WORK = {
     now: say('looking after the flower beds', '正在照看花坛'),
     type: 'ActionDurationActivity',
     at: GARDEN,
-    can: 'stand',
+    can: 'work',
+    by: /flower_bed/,
     body: 'idle',
     minutes: [60, 100],
     why: [
@@ -336,12 +341,42 @@ export const WORK = {
     icon: 'note',
     dry: true,
   },
+  daySleep: {
+    title: say('Sleeping by day', '白天补觉'),
+    now: say('sleeping', '正在睡觉'),
+    type: 'SleepActivity',
+    at: 'home',
+    can: 'sleep',
+    by: /\bbed$/,
+    body: 'sleep',
+    why: [
+      say('The street is up. Then I can lie down.', '街上的人都起了，我可以躺下了。'),
+      say("Good morning, everybody. I'm off to bed.", '各位早上好，我去睡了。'),
+      say('The sun may take over from here.', '接下来交给太阳吧。'),
+    ],
+    start: [
+      say('{name} draws the thick curtains. Night, for one.', '{name}拉上厚窗帘，一个人的夜晚。'),
+      say('{name} lies down while the school bell rings.', '学校打铃的时候，{name}躺下了。'),
+    ],
+    along: [
+      say('The postman whistles. {name} sleeps through it.', '邮递员吹着口哨，{name}照睡不误。'),
+      say('A stripe of daylight creeps across the blanket.', '一道日光慢慢爬过被子。'),
+      say('{name} dreams of giving change to a comet.', '{name}梦见给一颗彗星找零钱。'),
+    ],
+    end: [
+      say("{name} wakes up in the middle of everybody else's day.", '{name}醒了，别人的一天已经过了一半。'),
+      say('The afternoon is fresh, as far as {name} is concerned.', '对{name}来说，下午才刚刚开始。'),
+    ],
+    icon: 'zzz',
+    quiet: true,
+  },
   stars: {
     title: say('Looking for stars', '看星星'),
     now: say('looking at the sky', '正在看天'),
     type: 'RestActivity',
     at: GARDEN,
     can: 'rest',
+    by: /bench/,
     body: 'sit',
     minutes: [30, 50],
     why: [

@@ -1,19 +1,13 @@
 /** Kitchen, table and bar. */
 export const FOOD = {
   bar_prep: `
-    woodPale box 3 11 25 17 3
-    -0.6 box 5 25 20 1
-    -0.6 box 16 14 7 1
-    cut oval 5 13 3 3
-    green oval 7 13 13 13
-    white=4 oval 9 15 9 9
-    green=5 oval 10 16 7 7
-    white=4 line 1 13,15 13,23
-    white=4 line 1 9,17 17,21
-    white=4 line 1 17,17 9,21
-    steel+0.6 blob 22,3! 27,8 27,18! 22,18!
-    black+0.6 box 22 18 5 11 1
-    steel=5 dots 24,21 24,25
+    woodPale box 3 23 26 6 2
+    hedge+0.4 oval 3 8 18 18
+    cream=4 oval 5.6 10.6 12.8 12.8
+    hedge=4 oval 7 12 10 10
+    cream=4 box 11.4 12 1.2 10; cream=4 box 7 16.4 10 1.2
+    steel+1.2 blob 23,12! 29,12! 29,18 26.6,23 23,25.6!
+    red box 23 3 4 10 1
   `,
   chef: `
     white blob =16,3.4 12,4 10,6 5.6,6.4 3.2,11 5,15.6 9,17! 9,22! 16,22!
@@ -114,16 +108,15 @@ export const FOOD = {
     red=5 line 1 6,16 7,17
   `,
   plate: `
-    steel box 5 14 2.6 15 1
-    steel line 1.6 4,4 4,11
-    steel line 1.6 6,4 6,11
-    steel line 1.6 8,4 8,11
-    steel box 3 10 6 4 1
-    steel blob 27,3! 29,6 29,16! 26,16! 26,6
-    steel box 26 15 2.6 14 1
-    white oval 8.5 8 16 16
-    -0.8 oval 11.5 11 10 10
-    +0.8 oval 12 11.6 10 10
+    steel+0.8 box 4 13 3 16 1
+    steel+0.8 box 2 3 7 11 2.4
+    steel=0 box 4 2 1 7; steel=0 box 6 2 1 7
+    steel+0.8 blob 29,3! 29,18! 25,18! 25.4,8
+    red box 26 18 3 11 1
+    white oval 7 7 18 18
+    blue=4 oval 9 9 14 14
+    white=2.5 oval 10.4 10.4 11.2 11.2
+    white=4 oval 11.6 11.6 10 10
   `,
   restaurant: `
     yellow oval 13.4 3 5.4 5.4

@@ -1,14 +1,14 @@
 /** Work, hobbies and care. */
 export const PURSUITS = {
   fishing: `
-    wood line 2 8,22 24,4
-    wood-1 line 4 4.6,27 9,21.6
-    steel oval 9 19 6 6
-    white=4 line 1 24,4 24,13
-    blue blob 24,12! 28,17 26.6,22 24,25 21,22 20,17
-    blue blob 24,23! 28,29! 24,27.6 20,29!
-    tint plasterBlue blob 24,12! 18,18 24,24! 23,18
-    black=0 box 25 15 2 2
+    wood bow 2.6 5,27 8,14 15,5.6 24,3.6
+    red line 4 4.8,27 6,21
+    white=4 line 1 24,5 24,10
+    blue+0.6 poly 22,22 28.6,29.4 22,27.4 15.6,29.4
+    soft blue+0.6 blob 23,9! 28,14 27.4,20 22,25.6! 16.6,20 17,13.6
+    tint white-0.6 blob 23,9! 14,15 21,25! 19.6,17
+    black=0 box 23 13 2 2
+    fine -1.4 bow 1 21,16 24,17.4 27,16.6
   `,
   gym: `
     steel box 8 13.6 16 5
@@ -62,10 +62,12 @@ export const PURSUITS = {
     purple=5 line 1 13,7 24,5.6
   `,
   needle: `
-    red bow 2.2 23,8 28,13 20,17 26,22 17,24 21,28.4
-    turn 45
-    steel+0.8 blob 16,-2! 18,0 18,10 16.4,32! 15.6,32! 14,10 14,0
-    steel=0 box 15.4 2 1.4 4
+    red box 6 12 13 14
+    fine -1 line 1 6,16 18,14; fine -1 line 1 6,20 18,18; fine -1 line 1 6,24 18,22
+    woodPale box 3 8 19 4 1.6; woodPale box 3 25 19 4 1.6
+    red=4 bow 1.6 19,16 22,12 21,5 26,6
+    steel+1.4 poly 24,4 26,2.6 29,4 28,18 26.4,29.4 25,18
+    steel=0 box 26 5 1 4
   `,
   police: `
     navy+0.4 blob =16,4! 11,5 3.4,9 3,12 7,17! 16,17!

@@ -1,13 +1,5 @@
 /** Signs of the interface: things one presses, reads or wins. */
 /** Somebody seen from the front: shoulders, face and hair, 12 pixels wide. */
-const bust = (x: number, y: number, cloth: string, skin: string, hair: string): string => `
-  ${cloth} blob ${x},${y + 17}! ${x},${y + 13.4} ${x + 6},${y + 11} ${x + 12},${y + 13.4} ${x + 12},${y + 17}!
-  ${skin} box ${x + 1} ${y} 10 12 4
-  ${hair} blob ${x},${y + 6}! ${x},${y + 1} ${x + 6},${y - 3} ${x + 12},${y + 1} ${x + 12},${y + 6}! ${x + 9},${y + 3} ${x + 3},${y + 3}
-  black=0 box ${x + 3} ${y + 6} 2 3
-  black=0 box ${x + 7} ${y + 6} 2 3
-`
-
 export const SIGNS = {
   achievement: `
     both yellow bow 2.4 9,7 4.6,7.5 5.5,12.5 11,15
@@ -19,16 +11,17 @@ export const SIGNS = {
     orange=3 blob 16,7! 17.6,10 20,10.6! 18,12.6 18.6,15.4! 16,14 13.4,15.4! 14,12.6 12,10.6! 14.4,10
   `,
   activity: `
-    skin3 bow 3 17,12 10,11 7,16
-    blue-1 bow 4 15,20 11,25 7,24
-    white blob 3,22! 6,21! 7.4,27! 5,28.6 3,27
-    blue bow 4.4 15,19 21,21 19,27
-    white blob 17,26! 22,26! 25.6,28 25,29.4! 17,29.4!
-    red line 7 18,12.5 15.5,18
-    skin3 bow 3 18,12.5 22,17 27,13.5
-    skin3 oval 16 3 10 9
-    tint woodDark blob 15,11! 14,2! 27,2! 27,6! 21,6 19,8 18.4,11!
-    black=0 box 23 7 1 2
+    skin3-0.5 bow 2.8 14,16 9,15.4 6.4,19
+    navy+1 bow 3.8 14,22 10.6,26 6.6,25
+    red blob 3,23! 6.4,22.6! 7,28.6! 3.6,28.6
+    blue+0.4 bow 3.8 15,21.6 20.6,22.6 20,27
+    red box 18 26 7.4 3 1
+    yellow line 6.6 16.6,15.6 15,20
+    skin3 bow 2.8 17.6,16.6 22,19 26,16
+    skin3 box 13 4 12 10 4
+    wood blob 12,12! 11,6 15,2.6 22,2.6 26,6.6! 19,6.6 16,8 15.4,12!
+    red=3 box 12 6 13 2
+    black=0 box 21 9 2 3
   `,
   announcement: `
     wood box 11 18 5 10 2
@@ -135,9 +128,15 @@ export const SIGNS = {
     blue=5 dots 7,7 8,6 7,8
   `,
   group: `
-    ${bust(3, 6, 'blue', 'skin4', 'black')}
-    ${bust(17, 6, 'green', 'skin2', 'yellow')}
-    ${bust(10, 12, 'red', 'skin3', 'wood')}
+    both teal blob 2.6,25! 3,18.6 8,16 13,18.6 13,25!
+    both skin5 box 3.6 7 9 10 4
+    both woodDark+1 blob 3,12! 3.6,6.4 8,4.6 12.4,6.4 13,12! 10.6,9.6 5.4,9.6
+    both black=0 box 6 12 1 2; both black=0 box 9 12 1 2
+    red+0.4 blob =16,20.4 10,22.4 8,29! 16,29!
+    skin3 box 10 10 12 12 5
+    yellow blob =16,7.4 11,9 9.4,16! 12.6,13.4 16,12!
+    both black=0 box 12.6 15.6 2 3
+    fine both pink=4 box 11 19 2 1
   `,
   hardship: `
     green bow 2.4 12,23 12,13 15,6 20,5 23.4,9
@@ -291,19 +290,14 @@ export const SIGNS = {
     green=3 box 14 19 9 4
   `,
   scratch: `
-    red box 3 4 24 21 2
-    yellow=4 box 6 6 18 3
-    soft steel+0.8 box 5 11 20 12 1
-    yellow=5 blob 6,14! 9,13 12,14! 15,13 20,13 23,15! 21,21! 14,20 10,22! 7,20
-    red=3 box 8 15 2 3
-    red=3 box 11 15 2 3
-    red=3 box 8 16 5 2
-    red=3 box 9 18 3 1
-    red=3 dots 10,19
-    teal=3 box 15 15 4 4 1
+    red box 3 6 26 18 2
+    both cut oval 0.4 12.4 5 5
+    soft steel+0.6 box 7 9 18 12 1
+    yellow=5 poly 7,9 21,9 18,13 20,14 16,17 17,18 14,21 7,21
+    red=3 poly 9,11 16,11 16,13 13,19 10.4,19 13,13.4 9,13.4
     yellow oval 17 17 12 12
-    -1 oval 20 20 6 6
-    +1 oval 21 21 5 5
+    yellow=2 oval 20 20 6 6
+    yellow=4 oval 21 21 5 5
   `,
   search: `
     turn -45

@@ -4,14 +4,13 @@ const windows = (paint: string, columns: number[], rows: number[], w: number, h:
 
 export const TOWN = {
   apartment: `
-    brick box 5 6 22 23
-    plaster box 3 3 26 4 1
-    ${windows('yellow=5', [8, 14, 20], [10, 16], 4, 4)}
-    yellow=5 box 8 22 4 4
-    yellow=5 box 20 22 4 4
-    both plaster=4 box 7 14 6 1
-    both plaster=4 box 7 20 6 1
-    teal box 14 22 4 7
+    brick+0.4 box 5 6 22 23
+    teal box 3 3 26 4 1
+    both yellow=5 box 8 10 4 4; glass=4 box 14 10 4 4
+    both glass=4 box 8 16 4 4; yellow=5 box 14 16 4 4; yellow=5 box 20 16 4 4
+    both yellow=5 box 8 22 3 4
+    cream box 13 22 6 7
+    teal=2 box 14 24 4 5
   `,
   bank: `
     plaster poly 16,3 29,11 29,13 3,13 3,11

@@ -79,8 +79,6 @@ export const toilet = (): Piece => ({
   w: 32,
   h: 58,
   foot: [3, 26, 28],
-  sort: 20,
-  spots: [{ does: 'sit', x: 14, up: 18, face: 'right', can: [] }],
   draw(c) {
     c.round(3, 1, 26, 22, 3, white(3))
     c.round(2, 1, 28, 7, 2, white(4.5))
@@ -309,7 +307,10 @@ export const shower = (): Piece => ({
   front(c) {
     for (const x of [1, 45]) c.lit(x, 12, 2, 72, steel, 4)
     c.rect(1, 12, 46, 2, steel(4.5))
-    for (let j = 0; j < 8; j++) c.rect(8 + j, 50 - j * 4, 2, 4, glass(5))
+    // Frosted up to the shoulders.
+    c.rect(3, 50, 42, 31, (x, y) => glass((x + y) % 23 < 4 ? 5 : 4))
+    c.rect(3, 50, 42, 1, white(5))
+    c.lit(37, 56, 2, 10, steel, 3)
     c.rect(3, 80, 42, 3, white(3))
     c.rect(3, 80, 42, 1, white(5))
   },

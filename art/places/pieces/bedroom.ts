@@ -1,14 +1,13 @@
 // Bedroom.
+import type { MapObject } from '@/game/scene/map/map-data'
 import type { Canvas } from '../../tools/canvas'
+import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
-import type { Piece } from '../place'
-import { bought } from './living'
+import type { Part, Piece } from '../place'
 import { block, board, books, cushion, folds, grain, knob } from './parts'
+import { bought } from './roles'
 
 const { wood, woodPale, woodDark, white, cream, steel, glass, yellow, black } = ramps
-
-const bedWidth = (double: boolean): number => (double ? 74 : 44)
-const sleepersAt = (double: boolean): number[] => (double ? [21, 53] : [22])
 
 /** The quilt with its folded sheet, raised where somebody lies under it. */
 function blanket(c: Canvas, cloth: RampName, sleepers: number[] = []): void {
@@ -65,44 +64,19 @@ function bedstead(c: Canvas, double: boolean): void {
     })
 }
 
-/** Single (44 wide) or double (74 wide), head end at the wall. The blanket lies over whoever sleeps in it. */
-export function bed(cloth: RampName = 'blue', double = true): Piece {
-  const w = bedWidth(double)
-  return {
-    name: `bed-${cloth}${double ? '' : '-single'}`,
-    w,
-    h: 102,
-    foot: [1, w - 2, 78],
-    sort: 78,
-    spots: sleepersAt(double).map((x) => ({ does: 'sleep', x, up: 43, face: 'down' })),
-    draw(c) {
-      bedstead(c, double)
-      blanket(c, cloth)
-    },
-    front(c) {
-      blanket(c, cloth)
-    },
-  }
-}
-
 /**
- * The bed of a room that one or two can live in. Call the double one "bed" and the single one "bed_single": the scene
- * changes their blankets by name.
+ * Head end at the wall. Its blankets are parts that the scene changes as people lie down. `record` is for a room that
+ * shows either this bed or another.
  */
-export function sharedBed(cloth: RampName, double: boolean): Piece {
-  const w = bedWidth(double)
-  const record = { requires_bed_capacity: double ? 2 : 1 }
-  const [left, right] = sleepersAt(true)
-  const cover = (
-    name: string,
-    sleepers: number[],
-    kind: 'swappable' | 'sleep_overlay',
-  ): [Piece, number, number, string] => [
+export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
+  const [left, right] = [21, 53]
+  const cover = (name: string, sleepers: number[]): Part => [
     {
-      name: `${double ? 'double' : 'single'}-${name}-${cloth}`,
-      w,
+      name: `double-${name}-${cloth}`,
+      w: 74,
       h: 102,
-      record: { ...record, class: kind },
+      sort: 0,
+      record: { ...record, class: 'swappable' },
       draw: (c) => blanket(c, cloth, sleepers),
     },
     0,
@@ -110,33 +84,47 @@ export function sharedBed(cloth: RampName, double: boolean): Piece {
     name,
   ]
   return {
-    name: `shared-bed-${cloth}-${double ? 'double' : 'single'}`,
-    w,
+    name: 'double-bed',
+    w: 74,
     h: 102,
-    // Both stand on the same ground, and only one of them is there.
-    ...(double && { foot: [1, w - 2, 78] }),
+    foot: [1, 72, 78],
     sort: 78,
     record,
-    spots: double
-      ? [left!, right!].map((x, i) => ({
-          does: 'sleep',
-          x,
-          up: 43,
-          face: 'down',
-          pose: { name: i ? 'bed_2' : 'bed', swap: 'bed_blanket', swap_slot: i ? 'right' : 'left' },
-        }))
-      : [],
-    parts: double
-      ? [
-          cover('blanket', [], 'swappable'),
-          cover('blanket_sleep_left', [left!], 'swappable'),
-          cover('blanket_sleep_right', [right!], 'swappable'),
-          cover('blanket_sleep_both', [left!, right!], 'swappable'),
-        ]
-      : [cover('blanket', [22], 'sleep_overlay')],
+    spots: [
+      { does: 'sleep', x: left, up: 43, face: 'down', called: 'bed', blanket: 'left' },
+      { does: 'sleep', x: right, up: 43, face: 'down', called: 'bed_2', blanket: 'right' },
+    ],
+    parts: [
+      cover('blanket', []),
+      cover('blanket_sleep_left', [left]),
+      cover('blanket_sleep_right', [right]),
+      cover('blanket_sleep_both', [left, right]),
+    ],
+    draw: (c) => bedstead(c, true),
+  }
+}
+
+export function singleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
+  const raised: Piece = {
+    name: `single-blanket-${cloth}`,
+    w: 44,
+    h: 102,
+    sort: 0,
+    record: { ...record, class: 'sleep_overlay' },
+    draw: (c) => blanket(c, cloth, [22]),
+  }
+  return {
+    name: `single-bed-${cloth}`,
+    w: 44,
+    h: 102,
+    foot: [1, 42, 78],
+    sort: 78,
+    record,
+    spots: [{ does: 'sleep', x: 22, up: 43, face: 'down', blanket: 'whole' }],
+    parts: [[raised, 0, 0, 'blanket']],
     draw(c) {
-      bedstead(c, double)
-      if (!double) blanket(c, cloth)
+      bedstead(c, false)
+      blanket(c, cloth)
     },
   }
 }
@@ -146,8 +134,7 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   w: 34,
   h: 66,
   foot: [2, 30, 16],
-  frames: 2,
-  draw(c, frame) {
+  draw(c) {
     for (const x of [4, 26]) c.rect(x, 61, 4, 4, woodDark(3))
     block(c, 2, 28, 30, 12, 22, wood)
     board(c, 5, 42, 24, 8, wood)
@@ -155,14 +142,13 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
     knob(c, 16, 45)
     knob(c, 16, 54)
     const r = ramps[shadeOf]
-    const on = frame ? -1 : 0.5
     c.stamp(6, 4, 20, 31, (b) => {
       b.rect(9, 15, 3, 10, ramps.teal(3))
       b.oval(5, 18, 11, 12, ramps.teal(3))
       b.oval(6, 19, 5, 6, ramps.teal(5))
-      b.slant(0, 16, [5, 15], [0, 20], r(3.5 + on))
-      b.slant(1, 14, [6, 8], [2, 6], r(4.5 + on))
-      b.slant(1, 14, [13, 15], [17, 20], r(2.5 + on))
+      b.slant(0, 16, [5, 15], [0, 20], r(4))
+      b.slant(1, 14, [6, 8], [2, 6], r(5))
+      b.slant(1, 14, [13, 15], [17, 20], r(3))
       b.rect(0, 15, 20, 1, r(2))
     })
     c.stamp(24, 33, 6, 4, (b) => {
@@ -252,7 +238,6 @@ const computer: Piece = {
   name: 'computer',
   w: 44,
   h: 46,
-  sort: -34,
   frames: 3,
   states: { running: [1, 2] },
   draw(c, frame) {
@@ -311,11 +296,10 @@ export const desk = (own = false): Piece => ({
 export function deskChair(cloth: RampName = 'green'): Piece {
   const r = ramps[cloth]
   const back = (c: Canvas): void => {
-    c.round(5, 6, 24, 24, 5, r(2.5))
-    c.round(5, 6, 24, 5, 3, r(4))
-    c.rect(9, 7, 16, 1, r(5))
-    c.rect(9, 15, 16, 1, r(1.5))
-    c.rect(9, 22, 16, 1, r(1.5))
+    c.round(5, 13, 24, 18, 5, r(2.5))
+    c.round(5, 13, 24, 5, 3, r(4))
+    c.rect(9, 14, 16, 1, r(5))
+    c.rect(9, 23, 16, 1, r(1.5))
     c.rect(15, 30, 4, 5, steel(2))
   }
   return {
@@ -324,14 +308,14 @@ export function deskChair(cloth: RampName = 'green'): Piece {
     h: 50,
     foot: [6, 22, 14],
     shadow: 'round',
-    sort: 24,
-    spots: [{ does: 'sit', x: 17, up: 22, face: 'up', can: ['computer', 'work'] }],
+    sort: 28,
+    spots: [{ does: 'sit', x: 17, up: 24, face: 'up', can: ['computer', 'work'] }],
     draw(c) {
       c.lit(15, 34, 4, 10, steel, 2)
       c.lit(6, 42, 22, 3, steel, 2)
       for (const x of [5, 15, 25]) c.round(x, 44, 4, 4, 1, black(3))
       c.round(4, 26, 26, 10, 3, r(3))
-      c.round(5, 2, 24, 10, 4, r(3.5))
+      c.round(5, 9, 24, 10, 4, r(4))
       back(c)
     },
     front(c) {
@@ -380,8 +364,8 @@ export const roundRug = (main: RampName = 'pink', w = 120): Piece => ({
     for (let a = 0; a < 28; a++) {
       const t = (a / 28) * Math.PI * 2
       c.rect(
-        Math.round(w / 2 + Math.cos(t) * (w / 2 - 18)) - 1,
-        Math.round(h / 2 + Math.sin(t) * (h / 2 - 12)) - 1,
+        Math.round(w / 2 + cos(t) * (w / 2 - 18)) - 1,
+        Math.round(h / 2 + sin(t) * (h / 2 - 12)) - 1,
         2,
         2,
         cream(4),

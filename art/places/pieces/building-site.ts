@@ -1,7 +1,7 @@
 // What stands about while a home is being fitted out. Nothing of it is in anybody's way.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { board, folds } from './parts'
+import { block, board, folds, grain } from './parts'
 
 const { wood, woodPale, steel, stone, cream, white, glass } = ramps
 const onlyNow = { fitout_stage: 'renovating' as const }
@@ -79,5 +79,27 @@ export const newWindow = (w = 76): Piece => ({
     c.rect((w >> 1) - 1, 8, 3, 33, white(4))
     for (const x of [12, w - 22]) c.line(x, 14, x + 8, 14, ramps.blue(4))
     c.lit(2, 42, w - 4, 5, white, 4)
+  },
+})
+
+/** A board half sawn through, and the dust of the other half. */
+export const sawHorse = (): Piece => ({
+  name: 'saw-horse',
+  w: 92,
+  h: 48,
+  record: onlyNow,
+  spots: [{ does: 'use', x: -10, up: 6, face: 'right', can: ['renovate'] }],
+  draw(c) {
+    c.oval(32, 39, 30, 8, ramps.sand(4))
+    for (const x of [14, 70]) {
+      c.slant(20, 26, [x, x + 4], [x - 7, x - 3], wood(3))
+      c.slant(20, 26, [x + 3, x + 7], [x + 10, x + 14], wood(2))
+    }
+    block(c, 1, 12, 90, 9, 3, woodPale)
+    grain(c, 2, 12, 88, 9, 1)
+    c.stamp(44, 2, 8, 20, (b) => {
+      b.slant(6, 14, [1, 8], [4, 7], steel(5))
+      b.lit(0, 0, 8, 7, ramps.red, 3)
+    })
   },
 })

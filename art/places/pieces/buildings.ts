@@ -15,6 +15,7 @@ export const houseDoor = (colour: RampName = 'teal', exit?: string): Piece => ({
   w: 38,
   h: 70,
   frames: 3,
+  states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
   spots: [{ does: 'exit', x: 19, up: -12, face: 'up', as: exit }],
   draw(c, frame) {
@@ -41,6 +42,7 @@ export const slidingDoor = (exit?: string): Piece => ({
   w: 60,
   h: 68,
   frames: 3,
+  states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
   spots: [{ does: 'exit', x: 30, up: -12, face: 'up', as: exit }],
   draw(c, frame) {
@@ -175,7 +177,7 @@ function flatRoof(c: Canvas, x: number, y: number, w: number, h: number, trim: R
   c.rect(x + 5, y + 5, 1, h - 7, trim(1))
 }
 
-const airUnit = (c: Canvas, x: number, y: number): void => {
+export const airUnit = (c: Canvas, x: number, y: number): void => {
   c.shift(x + 4, y + 8, 36, 24, -1)
   c.stamp(x, y, 34, 30, (b) => {
     b.lit(0, 0, 34, 14, white, 4)
@@ -188,6 +190,13 @@ const airUnit = (c: Canvas, x: number, y: number): void => {
     for (let j = 18; j < 28; j += 3) b.rect(4, j, 26, 1, white(1))
   })
 }
+
+const solarPanels = (c: Canvas, x: number, y: number): void =>
+  c.stamp(x, y, 92, 24, (b) => {
+    b.lit(0, 0, 92, 24, steel, 4)
+    for (let i = 0; i < 12; i++)
+      b.lit(2 + (i % 6) * 15, 2 + Math.floor(i / 6) * 10, 13, 9, ramps.navy, i % 5 ? 3.5 : 4.5)
+  })
 
 // ---- whole buildings ----------------------------------------------------------------------------------------
 
@@ -222,8 +231,11 @@ export function apartments(o: Apartments): Piece {
     draw(c) {
       c.rect(1, 40, w - 2, h - 40, o.wall ?? bricks())
       flatRoof(c, 1, 1, w - 2, 38, trim)
-      airUnit(c, Math.round(w * 0.7), 5)
-      c.stamp(Math.round(w * 0.22), 2, 26, 30, (b) => {
+      const along = (share: number, salt: number) =>
+        Math.round(w * (share + chance(o.name.length, w + bays, salt) * 0.2))
+      if (o.balconies) solarPanels(c, along(0.45, 1), 9)
+      else airUnit(c, along(0.55, 1), 5)
+      c.stamp(along(0.08, 2), 2, 26, 30, (b) => {
         b.rect(0, 6, 26, 24, ramps.brick(3))
         b.lit(0, 0, 26, 8, ramps.brick, 4)
         b.rect(5, 1, 6, 5, black(2))

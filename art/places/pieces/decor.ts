@@ -11,16 +11,15 @@ export const floorLamp = (shadeOf: RampName = 'yellow'): Piece => ({
   h: 86,
   foot: [7, 14, 8],
   shadow: 'round',
-  frames: 2,
-  draw(c, frame) {
+  glow: 96,
+  draw(c) {
     const r = ramps[shadeOf]
-    const on = frame === 0 ? 0.5 : -1
     c.oval(7, 78, 14, 7, woodDark(3))
     c.oval(7, 77, 14, 5, woodDark(4))
     c.lit(13, 26, 2, 53, woodDark, 3)
-    c.slant(2, 26, [8, 20], [2, 26], r(3.5 + on))
-    c.slant(3, 24, [9, 11], [4, 9], r(4.5 + on))
-    c.slant(3, 24, [18, 20], [22, 26], r(2.5 + on))
+    c.slant(2, 26, [8, 20], [2, 26], r(4))
+    c.slant(3, 24, [9, 11], [4, 9], r(5))
+    c.slant(3, 24, [18, 20], [22, 26], r(3))
     c.rect(8, 2, 12, 1, r(5))
     c.rect(2, 26, 24, 2, r(2.5))
   },
@@ -262,7 +261,6 @@ export const airConditioner = (): Piece => ({
   name: 'air-conditioner',
   w: 40,
   h: 16,
-  sort: -47, // it hangs this far above the floor
   record: { requires_appliance: 'tpl:appl.air_conditioner' },
   draw(c) {
     c.lit(1, 1, 38, 14, white, 4)
@@ -328,5 +326,52 @@ export const clock = (): Piece => ({
     c.dot(4, 10, white(1))
     c.dot(15, 10, white(1))
     c.dot(10, 15, white(1))
+  },
+})
+
+/** A lamp on the wall. */
+export const sconce = (): Piece => ({
+  name: 'sconce',
+  w: 16,
+  h: 24,
+  layer: 'wall',
+  draw(c) {
+    c.lit(6, 12, 4, 10, yellow, 2.5)
+    c.slant(1, 12, [4, 12], [1, 15], cream(5))
+    c.rect(2, 11, 12, 2, yellow(5))
+  },
+})
+
+/** It hangs from the ceiling and has been growing for years. */
+export const hangingPlant = (): Piece => ({
+  name: 'hanging-plant',
+  w: 30,
+  h: 54,
+  layer: 'wall',
+  draw(c) {
+    for (const x of [8, 21]) c.line(15, 1, x, 20, cream(2))
+    c.round(7, 19, 16, 11, 4, ramps.orange(3.5))
+    foliage(c, 3, 10, 24, 14, ramps.hedge, 4, 2)
+    for (const [x, long] of [
+      [3, 22],
+      [12, 12],
+      [22, 28],
+    ] as const)
+      for (let y = 22; y < 22 + long; y += 4) c.rect(x + (y % 8 > 3 ? 2 : 0), y, 4, 4, ramps.leaf(y % 8 > 3 ? 3.5 : 5))
+  },
+})
+
+/** A wooden strip all round a floor of another kind. */
+export const inlay = (w: number, h: number): Piece => ({
+  name: 'inlay',
+  w,
+  h,
+  layer: 'floor',
+  bare: true,
+  draw(c) {
+    c.lit(0, 0, w, h, wood, 1.5)
+    c.rect(1, 1, w - 2, h - 2, wood(4))
+    c.rect(3, 3, w - 6, h - 6, wood(1.5))
+    c.clear(4, 4, w - 8, h - 8)
   },
 })

@@ -1,13 +1,20 @@
 // Restaurants: tables with their chairs, a bar, an oven.
-import type { Canvas } from '../../tools/canvas'
-import { ramps, type RampName } from '../../tools/palette'
-import { bricks } from '../materials'
-import type { Piece } from '../place'
-import { block, board, books, folds, foliage, grain } from './parts'
+import type { Canvas, Material } from '../../tools/canvas'
+import { ramps, type Ramp, type RampName } from '../../tools/palette'
+import { bricks, chance } from '../materials'
+import type { Piece, Spot } from '../place'
+import { block, board, books, cushion, folds, foliage, grain, mirrored } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, yellow, black, red, glass, stone } = ramps
 
 type Meal = 'pasta' | 'soup' | 'coffee' | 'wine' | 'empty'
+
+const checked =
+  (r: Ramp): Material =>
+  (x, y) => {
+    const [i, j] = [Math.floor(x / 6) % 2, Math.floor(y / 5) % 2]
+    return i && j ? r(3) : i || j ? r(4.5) : white(4)
+  }
 
 function served(c: Canvas, x: number, y: number, meal: Meal): void {
   if (meal === 'empty') return
@@ -34,6 +41,36 @@ function served(c: Canvas, x: number, y: number, meal: Meal): void {
     })
 }
 
+/** In a bottle that has held many before it. */
+const candle: Piece = {
+  name: 'candle',
+  w: 10,
+  h: 24,
+  frames: 3,
+  loop: 190,
+  bare: true,
+  draw(c, frame) {
+    c.stamp(2, 7, 6, 16, (b) => {
+      b.round(0, 7, 6, 9, 2, ramps.green(2))
+      b.rect(1, 9, 1, 5, ramps.green(4))
+      b.rect(2, 0, 2, 8, cream(5))
+      b.rect(1, 6, 1, 3, cream(4))
+    })
+    const flames = [
+      ['.o..', '.oo.', 'oyyo', 'oyyo', '.yy.'],
+      ['..o.', '.oo.', '.oyo', 'oyyo', '.yy.'],
+      ['....', '.oo.', 'oyo.', 'oyyo', '.yy.'],
+    ]
+    c.art(3, 1, flames[frame]!, { o: ramps.orange(4), y: yellow(5) })
+  },
+}
+
+export const byCandlelight = (table: Piece): Piece => ({
+  ...table,
+  glow: 150,
+  parts: [[candle, (table.w >> 1) - 5, 30]],
+})
+
 /** A table for two with chairs at both ends; people sit facing one another. */
 export function tableForTwo(cloth: RampName = 'red', meals: [Meal, Meal] = ['pasta', 'wine']): Piece {
   const r = ramps[cloth]
@@ -45,7 +82,7 @@ export function tableForTwo(cloth: RampName = 'red', meals: [Meal, Meal] = ['pas
     c.lit(back, 14, 4, 30, wood, 3.5)
   }
   return {
-    name: `table-for-two-${cloth}-${meals.join('-')}`,
+    name: `table-for-two/${cloth}-${meals.join('-')}`,
     w: 112,
     h: 58,
     foot: [4, 104, 20],
@@ -61,21 +98,12 @@ export function tableForTwo(cloth: RampName = 'red', meals: [Meal, Meal] = ['pas
       c.rect(50, 38, 12, 18, woodDark(2))
       c.rect(44, 53, 24, 4, woodDark(3))
       c.round(28, 12, 56, 28, 3, white(3))
-      c.rect(29, 12, 54, 24, (x, y) => {
-        const [i, j] = [Math.floor((x - 29) / 6) % 2, Math.floor((y - 12) / 5) % 2]
-        return i && j ? r(3) : i || j ? r(4.5) : white(4)
-      })
+      c.rect(29, 12, 54, 24, checked(r))
       c.rect(29, 36, 54, 10, white(3))
       folds(c, 29, 36, 54, 10, 11)
       c.rect(29, 45, 54, 1, r(3))
       served(c, 31, 19, meals[0])
       served(c, 65, 18, meals[1])
-      c.stamp(53, 12, 6, 13, (b) => {
-        b.rect(1, 5, 4, 8, white(4))
-        b.rect(2, 1, 2, 4, yellow(5))
-        b.dot(2, 0, ramps.orange(4))
-        b.rect(0, 11, 6, 2, steel(4))
-      })
     },
   }
 }
@@ -133,15 +161,15 @@ export const pizzaOven = (): Piece => ({
 })
 
 /** The bar: bottles behind, cake under glass, stools are yours to bring. */
-export const bar = (w = 190): Piece => ({
+export const barCounter = (w = 190): Piece => ({
   name: `bar-${w}`,
   w,
   h: 72,
   foot: [1, w - 2, 30],
   table: true,
   spots: [
-    { does: 'use', x: 40, up: 38, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: w - 50, up: 38, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
+    { does: 'use', x: 40, up: 50, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
+    { does: 'use', x: w - 50, up: 50, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
     { does: 'use', x: w - 28, up: -10, face: 'up', can: ['order'], as: 'order' },
   ],
   draw(c) {
@@ -226,13 +254,17 @@ export const specials = (): Piece => ({
   },
 })
 
-/** Where one waits to be seated, beside a fern. */
+/** Where one waits to be seated. */
 export const hostDesk = (): Piece => ({
   name: 'host-desk',
   w: 46,
   h: 60,
   foot: [3, 40, 14],
-  spots: [{ does: 'use', x: 23, up: 20, face: 'down', can: ['work'], as: 'host' }],
+  spots: [
+    { does: 'use', x: 23, up: 32, face: 'down', can: ['work', 'checkout'], as: 'host' },
+    { does: 'use', x: -18, up: 0, face: 'right', can: ['queue'], as: 'queue' },
+    { does: 'use', x: -22, up: -30, face: 'up', can: ['queue'], as: 'queue' },
+  ],
   draw(c) {
     block(c, 3, 14, 40, 12, 33, woodDark, 4)
     board(c, 7, 30, 32, 25, woodDark, 4)
@@ -251,22 +283,6 @@ export const hostDesk = (): Piece => ({
   },
 })
 
-/** A lamp over a table, hung from a ceiling that nobody sees. */
-export const pendant = (colour: RampName = 'red'): Piece => ({
-  name: `pendant-${colour}`,
-  w: 34,
-  h: 40,
-  layer: 'over',
-  draw(c) {
-    c.rect(16, 1, 1, 20, black(3))
-    c.slant(20, 12, [13, 21], [2, 32], ramps[colour](3.5))
-    c.slant(20, 12, [14, 16], [4, 9], ramps[colour](5))
-    c.slant(20, 12, [19, 21], [27, 32], ramps[colour](2))
-    c.rect(3, 32, 28, 2, yellow(5))
-    c.oval(12, 32, 10, 6, yellow(5))
-  },
-})
-
 /** Steel worktop where plates wait for the waiter. */
 export const pass = (w = 150): Piece => ({
   name: `pass-${w}`,
@@ -274,14 +290,22 @@ export const pass = (w = 150): Piece => ({
   h: 68,
   foot: [1, w - 2, 26],
   spots: [
-    { does: 'use', x: 40, up: 34, face: 'down', can: ['cook'], as: 'pass' },
-    { does: 'use', x: w - 40, up: 34, face: 'down', can: ['cook'], as: 'pass' },
+    { does: 'use', x: 40, up: 42, face: 'down', can: ['cook'], as: 'pass' },
+    { does: 'use', x: w - 40, up: 42, face: 'down', can: ['cook'], as: 'pass' },
     { does: 'use', x: w >> 1, up: -10, face: 'up', can: ['work'], as: 'waiter' },
   ],
   draw(c) {
     block(c, 1, 14, w - 2, 24, 29, steel, 4)
     for (let x = 5; x + 34 < w; x += 36) board(c, x, 42, 33, 22, steel, 3.5)
-    for (const [i, meal] of (['pasta', 'soup', 'wine'] as const).entries()) served(c, 16 + i * 34, 20, meal)
+    for (const [i, meal] of (['pasta', 'soup', 'wine'] as const).entries()) served(c, 16 + i * 22, 22, meal)
+    c.stamp(w - 50, 14, 15, 16, (b) => {
+      b.round(0, 4, 15, 12, 3, (_, y) => white(y % 2 ? 2 : 4))
+      b.oval(0, 0, 15, 9, white(4))
+    })
+    // The waiter's cloth, and the dent where his trolley always hits.
+    c.stamp(14, 36, 14, 20, (b) => b.rect(0, 0, 14, 20, checked(red)))
+    c.shift(w - 22, 57, 12, 3, -1)
+    c.shift(w - 20, 60, 9, 1, 1)
     c.stamp(w - 28, 6, 18, 20, (b) => {
       b.rect(0, 2, 18, 2, steel(3))
       for (const [i, y] of [3, 3, 3].entries()) {
@@ -297,7 +321,7 @@ export const pass = (w = 150): Piece => ({
   },
 })
 
-/** A tall plant in a brass pot that hides the cloakroom. */
+/** A tall plant in a brass pot. */
 export const fern = (): Piece => ({
   name: 'fern',
   w: 50,
@@ -311,5 +335,221 @@ export const fern = (): Piece => ({
     c.slant(46, 25, [14, 18], [17, 20], yellow(5))
     c.slant(46, 25, [32, 37], [30, 34], yellow(1.5))
     c.rect(12, 45, 26, 4, yellow(4))
+  },
+})
+
+/** Two high benches and the table between them, with room for four. */
+export function booth(leather: RampName, meals: Meal[]): Piece {
+  const r = ramps[leather]
+  const bench = (c: Canvas): void => {
+    c.round(8, 34, 28, 59, 3, woodDark(3))
+    c.round(8, 30, 29, 56, 4, r(2))
+    for (const y of [28, 55]) cushion(c, 10, y, 27, 27, r, 3.5)
+    block(c, 1, 1, 7, 56, 36, woodDark, 4.5)
+    c.round(7, 4, 7, 64, 3, r(3))
+    c.rect(8, 6, 2, 58, r(4.5))
+    for (let y = 14; y < 62; y += 12) c.rect(10, y, 3, 1, r(1))
+  }
+  return {
+    name: `booth/${leather}-${meals.join('-')}`,
+    w: 132,
+    h: 94,
+    foot: [1, 130, 62],
+    sort: 62,
+    table: true,
+    glow: 170,
+    parts: [[candle, 61, 58]],
+    spots: [42, 13].flatMap((up): Spot[] => [
+      { does: 'sit', x: 25, up, face: 'right', can: ['eat', 'rest'] },
+      { does: 'sit', x: 107, up, face: 'left', can: ['eat', 'rest'] },
+    ]),
+    draw(c) {
+      for (const flip of [false, true]) mirrored(c, flip, bench)
+      c.lit(61, 76, 10, 15, woodDark, 3)
+      c.lit(54, 89, 24, 4, woodDark, 3.5)
+      c.stamp(41, 16, 50, 64, (b) => {
+        b.rect(0, 0, 50, 64, checked(red))
+        b.shift(0, 56, 50, 8, -1)
+      })
+      for (const [i, meal] of meals.entries()) served(c, i % 2 ? 72 : 43, 30 + (i >> 1) * 25, meal)
+      c.stamp(60, 44, 12, 8, (b) => {
+        b.round(0, 2, 12, 6, 2, wood(3))
+        for (const x of [1, 6]) b.oval(x, 0, 5, 5, woodPale(5))
+      })
+    },
+  }
+}
+
+/** Somebody is eight today. */
+export const birthdayTable = (): Piece => ({
+  name: 'birthday-table',
+  w: 150,
+  h: 70,
+  foot: [3, 144, 36],
+  table: true,
+  frames: 2,
+  loop: 220,
+  glow: 260,
+  draw(c, frame) {
+    for (const x of [8, 136]) c.lit(x, 56, 6, 13, woodDark, 3)
+    c.round(1, 9, 148, 54, 3, white(2.5))
+    c.round(1, 9, 148, 43, 3, white(4))
+    folds(c, 2, 53, 146, 9, 13)
+    for (let i = 0; i < 26; i++)
+      c.rect(
+        5 + Math.floor(chance(i, 1) * 138),
+        12 + Math.floor(chance(i, 2) * 37),
+        2,
+        1,
+        [red, yellow, ramps.blue][i % 3]!(4),
+      )
+    for (const x of [14, 104]) for (const y of [15, 37]) served(c, x + (y % 5) * 3, y, y === 15 ? 'pasta' : 'soup')
+    c.stamp(58, 12, 34, 28, (b) => {
+      b.oval(0, 17, 34, 11, steel(5))
+      b.round(3, 6, 28, 18, 5, ramps.pink(3.5))
+      b.rect(3, 17, 28, 2, cream(5))
+      b.oval(3, 2, 28, 13, cream(5))
+      for (const [x, y] of [
+        [6, 8],
+        [12, 11],
+        [20, 11],
+        [26, 8],
+      ] as const)
+        b.rect(x, y, 2, 2, red(4))
+    })
+    for (const [i, x] of [68, 72, 77, 81].entries()) {
+      c.rect(x, 12 + (i % 2) * 2, 1, 6, ramps.blue(4))
+      c.rect(x - ((i + frame) % 2), 9 + (i % 2) * 2, 2, 3, yellow(4))
+    }
+    c.stamp(126, 20, 15, 14, (b) => {
+      block(b, 0, 2, 15, 5, 7, ramps.teal)
+      b.rect(6, 2, 3, 12, yellow(5))
+      b.rect(4, 0, 7, 2, yellow(4))
+    })
+  },
+})
+
+/** Nobody has tuned it since the wedding. */
+export const piano = (): Piece => ({
+  name: 'piano',
+  w: 92,
+  h: 86,
+  foot: [1, 90, 26],
+  spots: [{ does: 'use', x: 46, up: -8, face: 'up', can: ['operate'] }],
+  draw(c) {
+    block(c, 1, 14, 90, 10, 61, woodDark, 4.5)
+    for (const x of [5, 61]) board(c, x, 27, 26, 18, woodDark, 4)
+    c.lit(35, 28, 22, 16, cream, 4)
+    for (const y of [32, 36, 40]) c.rect(37, y, 18, 1, cream(1))
+    c.lit(1, 47, 90, 15, woodDark, 4.5)
+    c.rect(5, 49, 82, 9, (x, y) => (x % 4 === 0 && y < 54 && x % 28 > 4 ? black(1) : x % 4 === 0 ? white(2) : white(4)))
+    c.rect(7, 62, 78, 20, woodDark(1.5))
+    for (const x of [39, 49]) c.rect(x, 80, 4, 2, yellow(4))
+    c.stamp(10, 2, 16, 18, (b) => {
+      b.lit(5, 9, 6, 9, glass, 4)
+      foliage(b, 0, 0, 16, 11, red, 4, 2)
+    })
+    c.stamp(66, 7, 13, 13, (b) => {
+      b.lit(0, 0, 13, 13, yellow, 3)
+      b.rect(2, 2, 9, 9, cream(3))
+      b.rect(4, 5, 2, 6, black(3))
+      b.rect(7, 5, 3, 6, white(5))
+    })
+  },
+})
+
+/** A box of herbs and geraniums that parts one corner from the next. */
+export const divider = (w: number): Piece => ({
+  name: `divider-${w}`,
+  w,
+  h: 54,
+  foot: [1, w - 2, 16],
+  draw(c) {
+    block(c, 1, 18, w - 2, 10, 25, woodDark, 4.5)
+    for (let x = 4; x + 26 < w; x += 28) board(c, x, 31, 26, 19, woodDark, 4)
+    const bushes = Math.round(w / 17)
+    for (let i = 0; i < bushes; i++) {
+      const x = 2 + Math.round((i * (w - 27)) / (bushes - 1))
+      foliage(c, x, 2 + (x % 5), 23, 23, x % 3 ? ramps.leaf : ramps.hedge, 4, x)
+      if (x % 3) c.art(x + 7, 6 + (x % 7), ['.ll.', 'llmm', '.mm.'], { l: red(5), m: red(3.5) })
+    }
+  },
+})
+
+/** Copper pans, garlic and a string of chillies. */
+export const panRail = (): Piece => ({
+  name: 'pan-rail',
+  w: 66,
+  h: 34,
+  layer: 'wall',
+  draw(c) {
+    c.lit(1, 2, 64, 2, black, 4)
+    for (const [x, d] of [
+      [4, 16],
+      [23, 12],
+    ] as const) {
+      c.rect(x + (d >> 1) - 1, 4, 2, 10, woodDark(4))
+      c.oval(x, 13, d, d, ramps.orange(2.5))
+      c.oval(x + 2, 15, d - 5, d - 5, ramps.orange(4.5))
+    }
+    for (let y = 5; y < 26; y += 5) {
+      c.oval(41 + (y % 2) * 2, y, 6, 6, cream(y % 2 ? 4 : 3))
+      c.rect(54 + (y % 2) * 3, y, 3, 7, red(y % 2 ? 4 : 3))
+    }
+  },
+})
+
+/** It is wheeled past every table, slowly. */
+export const cakeTrolley = (): Piece => ({
+  name: 'cake-trolley',
+  w: 72,
+  h: 62,
+  foot: [4, 64, 16],
+  spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'], as: 'waiter' }],
+  draw(c) {
+    for (const x of [6, 63]) {
+      c.lit(x, 20, 3, 36, yellow, 3)
+      c.oval(x - 2, 54, 7, 7, black(3))
+    }
+    c.lit(1, 12, 3, 14, yellow, 3.5)
+    block(c, 5, 42, 62, 9, 2, wood)
+    for (const x of [14, 30]) c.stamp(x, 41, 12, 7, (b) => b.round(0, 0, 12, 7, 2, (_, y) => white(y % 2 ? 2 : 4)))
+    block(c, 3, 16, 66, 17, 4, white, 3.5)
+    for (const [i, icing] of (['woodDark', 'yellow', 'pink'] as const).entries())
+      c.stamp(8 + i * 20, 10 + (i % 2) * 4, 16, 16, (b) => {
+        b.round(0, 4, 16, 12, 3, ramps[icing](3.5))
+        b.rect(0, 11, 16, 1, cream(5))
+        b.oval(0, 1, 16, 8, ramps[icing](5))
+        b.rect(7, 0, 3, 3, red(3.5))
+      })
+  },
+})
+
+/** Bottles on their sides, the good ones at the bottom. */
+export const wineRack = (w: number): Piece => ({
+  name: `wine-rack-${w}`,
+  w,
+  h: 66,
+  foot: [1, w - 2, 16],
+  draw(c) {
+    block(c, 1, 14, w - 2, 10, 41, woodDark, 4.5)
+    for (let y = 27; y < 58; y += 9)
+      for (let x = 5; x + 10 < w; x += 9) {
+        c.rect(x, y, 8, 8, woodDark(0))
+        if (chance(x, y, 3) < 0.15) continue
+        c.round(x + 1, y + 2, 6, 6, 2, ramps.green(1.5))
+        c.rect(x + 3, y + 4, 2, 2, chance(x, y, 4) < 0.6 ? red(4) : yellow(4))
+      }
+    for (const x of [8, 18])
+      c.stamp(x, 2, 6, 19, (b) => {
+        b.round(0, 7, 6, 12, 1, ramps.green(2))
+        b.rect(2, 0, 2, 8, red(3))
+        b.rect(0, 11, 6, 5, cream(4))
+      })
+    c.stamp(w - 28, 9, 20, 11, (b) => {
+      b.round(0, 2, 20, 9, 3, yellow(3))
+      b.oval(0, 0, 20, 7, yellow(5))
+      b.clear(14, 4, 6, 7)
+    })
   },
 })

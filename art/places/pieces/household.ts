@@ -1,8 +1,9 @@
 // What gathers in a home that several people share.
 import type { Canvas } from '../../tools/canvas'
+import { sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { block, board, folds, foliage, grain, knob } from './parts'
+import { block, board, books, cushion, foliage, folds, grain, knob } from './parts'
 
 const { wood, woodPale, woodDark, cream, white, steel, yellow, black, red } = ramps
 
@@ -139,9 +140,9 @@ export const fairyLights = (w = 120): Piece => ({
   loop: 700,
   draw(c, frame) {
     const colours = ['yellow', 'pink', 'glass', 'orange'] as const
-    for (let x = 0; x < w; x++) c.dot(x, 2 + Math.round(Math.abs(Math.sin((x / 30) * Math.PI)) * 5), black(4))
+    for (let x = 0; x < w; x++) c.dot(x, 2 + Math.round(Math.abs(sin((x / 30) * Math.PI)) * 5), black(4))
     for (let i = 0, x = 4; x < w - 3; i++, x += 9) {
-      const y = 3 + Math.round(Math.abs(Math.sin((x / 30) * Math.PI)) * 5)
+      const y = 3 + Math.round(Math.abs(sin((x / 30) * Math.PI)) * 5)
       const r = ramps[colours[i % 4]!]
       const on = (i + frame) % 2
       c.rect(x, y, 3, 4, r(on ? 5 : 3))
@@ -271,7 +272,7 @@ export const beanBag = (cloth: RampName, face: 'left' | 'right' = 'right'): Piec
   foot: [4, 40, 18],
   shadow: 'round',
   sort: 16,
-  spots: [{ does: 'sit', x: 24, up: 14, face, can: ['rest', 'read'] }],
+  spots: [{ does: 'sit', x: 24, up: 14, face, lounging: true, can: ['rest', 'read'] }],
   draw(c) {
     const r = ramps[cloth]
     c.oval(1, 10, 46, 29, r(2.5))
@@ -432,10 +433,10 @@ export const tableFootball = (): Piece => ({
   h: 62,
   foot: [10, 72, 30],
   spots: [
-    { does: 'use', x: 30, up: 38, face: 'down' },
-    { does: 'use', x: 62, up: 38, face: 'down' },
-    { does: 'use', x: 30, up: -10, face: 'up' },
-    { does: 'use', x: 62, up: -10, face: 'up' },
+    { does: 'use', x: 30, up: 44, face: 'down', can: ['operate'] },
+    { does: 'use', x: 62, up: 44, face: 'down', can: ['operate'] },
+    { does: 'use', x: 30, up: -10, face: 'up', can: ['operate'] },
+    { does: 'use', x: 62, up: -10, face: 'up', can: ['operate'] },
   ],
   draw(c) {
     for (const x of [14, 70]) {
@@ -458,5 +459,114 @@ export const tableFootball = (): Piece => ({
     }
     c.rect(48, 26, 2, 2, white(5))
     for (let i = 0; i < 5; i++) c.rect(30 + i * 6, 44, 4, 4, i < 3 ? ramps.blue(4) : red(4))
+  },
+})
+
+/** A game that has been going since Friday, on the floor, between cushions. */
+export const boardGame = (): Piece => ({
+  name: 'board-game',
+  w: 124,
+  h: 50,
+  foot: [36, 52, 20],
+  sort: 22,
+  spots: [
+    { does: 'sit', x: 19, up: 11, face: 'right', lounging: true },
+    { does: 'sit', x: 105, up: 11, face: 'left' },
+  ],
+  draw(c) {
+    cushion(c, 2, 26, 30, 18, ramps.yellow)
+    cushion(c, 92, 26, 30, 18, ramps.teal)
+    for (const x of [39, 81]) c.lit(x, 38, 4, 10, ramps.wood, 2.5)
+    block(c, 35, 6, 54, 30, 4, ramps.wood)
+    c.stamp(43, 9, 38, 23, (b) => {
+      const fields = ['red', 'cream', 'blue', 'cream', 'yellow'] as const
+      b.rect(0, 0, 38, 23, (x, y) => ramps[fields[(Math.floor(x / 5) + Math.floor(y / 5)) % 5]!](4))
+      b.rect(5, 5, 28, 13, ramps.green(4.5))
+      for (const x of [14, 21]) {
+        b.rect(x, 9, 4, 4, ramps.white(5))
+        b.dot(x + 1, 10, ramps.black(0))
+      }
+    })
+  },
+})
+
+/** Three from last night, and one slice that everybody is too polite to take. */
+export const pizzaBoxes = (): Piece => ({
+  name: 'pizza-boxes',
+  w: 36,
+  h: 30,
+  foot: [2, 30, 12],
+  draw(c) {
+    for (const [i, x] of [2, 4, 1].entries())
+      c.stamp(x + 1, 11 - i * 4, 29, 17, (b) => {
+        block(b, 0, 0, 29, 14, 3, ramps.cream, 3.5)
+        b.rect(3, 15, 9, 1, ramps.red(3))
+      })
+    c.stamp(11, 5, 11, 9, (b) => {
+      b.slant(0, 9, [0, 11], [5, 6], ramps.yellow(4.5))
+      b.rect(0, 0, 11, 2, ramps.woodPale(3))
+      b.rect(4, 3, 2, 2, ramps.red(3.5))
+    })
+  },
+})
+
+/** Whoever moved in last has not unpacked yet. */
+export const movingBoxes = (): Piece => ({
+  name: 'moving-boxes',
+  w: 66,
+  h: 62,
+  foot: [1, 62, 18],
+  draw(c) {
+    for (const [x, y, w, h] of [
+      [2, 28, 34, 22],
+      [37, 34, 27, 16],
+      [6, 8, 27, 14],
+    ] as const)
+      c.stamp(x, y, w, h + 10, (b) => {
+        block(b, 0, 0, w, 10, h, ramps.woodPale, 3.5)
+        b.rect((w >> 1) - 2, 0, 4, 15, ramps.cream(3.5))
+        b.rect(4, h + 3, 9, 1, ramps.black(3))
+        b.rect(4, h + 5, 6, 1, ramps.black(3))
+      })
+    books(c, 41, 27, 19, 12, 5)
+  },
+})
+
+/** To be read next, all of them. */
+export const bookPile = (): Piece => ({
+  name: 'book-pile',
+  w: 24,
+  h: 32,
+  draw(c) {
+    for (const [i, name] of (['navy', 'red', 'yellow', 'teal'] as const).entries())
+      c.stamp(2 + ((i * 2) % 3), 20 - i * 4, 18, 10, (b) => {
+        block(b, 0, 0, 18, 6, 4, ramps[name], 3.5)
+        b.rect(2, 7, 16, 2, ramps.cream(4))
+      })
+    c.stamp(8, 3, 8, 8, (b) => {
+      b.lit(0, 0, 6, 8, ramps.white, 3.5)
+      b.rect(1, 1, 4, 1, ramps.wood(1))
+      b.rect(6, 2, 2, 4, ramps.white(3))
+    })
+  },
+})
+
+/** For a cat that prefers the sofa. */
+export const catTree = (): Piece => ({
+  name: 'cat-tree',
+  w: 50,
+  h: 76,
+  foot: [3, 44, 14],
+  draw(c) {
+    block(c, 2, 62, 46, 9, 4, ramps.plasterBlue)
+    for (const [x, y] of [
+      [10, 12],
+      [33, 38],
+    ] as const)
+      c.rect(x, y, 7, 67 - y, (_, j) => ramps.sand(j % 3 ? 3.5 : 2))
+    cushion(c, 1, 3, 28, 13, ramps.plasterBlue)
+    cushion(c, 23, 30, 26, 12, ramps.plasterBlue)
+    c.rect(25, 16, 1, 7, ramps.cream(4))
+    c.oval(23, 22, 5, 5, ramps.red(4))
   },
 })

@@ -73,15 +73,15 @@ const things: Record<OnTop, Thing> = {
 /** Stands a thing on a worktop: x is its middle, y its lower edge. */
 const stand = (c: Canvas, t: Thing, x: number, y: number): void => c.stamp(x - (t.w >> 1), y - t.h, t.w, t.h, t.paint)
 
-/** counter(['drawers', 'sink', 'cupboard'], ['board', , 'kettle']) */
-export function counter(units: Unit[], onTop: (OnTop | undefined)[] = [], front: RampName = 'teal'): Piece {
+/** counter(['drawers', 'sink', 'cupboard'], ['board', null, 'kettle']) */
+export function counter(units: Unit[], onTop: (OnTop | null)[] = [], front: RampName = 'teal'): Piece {
   const r = ramps[front]
   const w = units.length * 32 + 2
   const sinks = units.flatMap((u, i): Spot[] =>
     u === 'sink' ? [{ does: 'use', x: i * 32 + 17, up: -10, face: 'up', can: ['wash', 'cook'], as: 'sink' }] : [],
   )
   return {
-    name: `counter-${units.map((u) => u[0]).join('')}-${front}-${onTop.map((t) => t?.[0] ?? '').join('')}`,
+    name: `counter/${units.map((u) => u[0]).join('')}-${front}-${onTop.map((t) => t?.[0] ?? '').join('')}`,
     w,
     h: 78,
     foot: [1, w - 2, 30],
@@ -133,7 +133,6 @@ const pan: Piece = {
   name: 'pan',
   w: 21,
   h: 34,
-  sort: -1,
   frames: 4,
   states: { running: [1, 2, 3] },
   record: { hidden_when_idle: true },
@@ -176,8 +175,8 @@ export const stove = (): Piece => ({
   foot: [1, 40, 30],
   spots: [{ does: 'use', x: 21, up: -10, face: 'up', can: ['cook'], anim: { fire: 'fire', pan: 'pan' } }],
   parts: [
-    [{ ...flames, sort: -41 }, 2, 40, 'fire'],
-    [{ ...pan, sort: -44 }, 2, 42, 'pan'],
+    [flames, 2, 40, 'fire'],
+    [pan, 2, 42, 'pan'],
   ],
   draw(c) {
     c.rect(3, 86, 36, 5, black(1))
@@ -220,7 +219,7 @@ export const fridge = (): Piece => ({
   w: 46,
   h: 108,
   foot: [1, 44, 28],
-  spots: [{ does: 'use', x: 23, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 23, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     c.rect(4, 103, 38, 4, black(2))
     block(c, 1, 10, 44, 18, 75, ramps.plasterBlue, 4)
@@ -258,7 +257,7 @@ export const island = (front: RampName = 'teal'): Piece => ({
   h: 68,
   foot: [3, 126, 34],
   table: true,
-  spots: [34, 98].map((x) => ({ does: 'use', x, up: 40, face: 'down', can: ['cook'] })),
+  spots: [34, 98].map((x) => ({ does: 'use', x, up: 50, face: 'down', can: ['cook'] })),
   draw(c) {
     c.rect(6, 61, 120, 6, woodDark(1))
     block(c, 5, 30, 122, 4, 30, ramps[front], 4)

@@ -1,8 +1,10 @@
 // Living and dining room.
 import type { Canvas } from '../../tools/canvas'
+import { sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Facing, Piece } from '../place'
 import { block, board, books, cushion, foliage, folds, grain, knob, mirrored } from './parts'
+import { bought } from './roles'
 
 const { wood, woodPale, woodDark, cream, white, steel, glass, yellow } = ramps
 
@@ -44,8 +46,8 @@ export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Pi
     w: 108,
     h: up ? 58 : 60,
     foot: [2, 104, up ? 28 : 30],
-    sort: up ? 24 : 20,
-    spots: [24, 54, 84].map((x) => ({ does: 'sit', x, up: up ? 23 : 18, face: up ? 'up' : x < 80 ? 'right' : 'left' })),
+    sort: up ? 27 : 20,
+    spots: [24, 54, 84].map((x) => ({ does: 'sit', x, up: up ? 26 : 18, face: up ? 'up' : x < 80 ? 'right' : 'left' })),
     ...(up ? { front: back } : {}),
     draw(c) {
       for (const x of [5, 97]) c.rect(x, c.h - 5, 5, 4, woodDark(3))
@@ -76,48 +78,13 @@ export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Pi
   }
 }
 
-export const armchair = (cloth: RampName = 'orange'): Piece => ({
-  name: `armchair-${cloth}`,
-  w: 48,
-  h: 56,
-  foot: [2, 44, 28],
-  sort: 18,
-  spots: [{ does: 'sit', x: 22, up: 16, face: 'right' }],
-  draw(c) {
-    const r = ramps[cloth]
-    for (const x of [5, 38]) c.rect(x, 51, 5, 4, wood(3))
-    c.round(5, 1, 38, 38, 8, r(3))
-    c.round(5, 1, 38, 12, 6, r(4))
-    c.rect(12, 2, 24, 1, r(5))
-    c.round(9, 8, 30, 22, 5, r(3.5))
-    c.rect(13, 9, 20, 1, r(4.5))
-    for (const [x, y] of [
-      [16, 15],
-      [24, 13],
-      [31, 15],
-    ] as const) {
-      c.rect(x, y, 2, 2, r(1.5))
-      c.dot(x, y + 2, r(4.5))
-    }
-    cushion(c, 9, 26, 30, 14, r, 4)
-    c.rect(9, 39, 30, 13, r(3))
-    c.rect(9, 39, 30, 2, r(1.5))
-    for (const x of [1, 36]) {
-      c.round(x, 18, 11, 34, 4, r(3))
-      c.round(x, 18, 11, 12, 4, r(4))
-      c.rect(x + 3, 19, 5, 1, r(5))
-      c.rect(x + 9, 28, 1, 22, r(2))
-    }
-  },
-})
-
-/** The same chair from the side, for the ends of a seating group. */
+/** An armchair from the side, for the ends of a seating group. */
 export const sideArmchair = (face: 'left' | 'right', cloth: RampName = 'orange'): Piece => ({
   name: `armchair-${face}-${cloth}`,
   w: 50,
   h: 58,
   foot: [2, 46, 26],
-  spots: [{ does: 'sit', x: face === 'right' ? 24 : 26, up: 20, face }],
+  spots: [{ does: 'sit', x: face === 'right' ? 24 : 26, up: 20, face, lounging: true, can: ['rest', 'read'] }],
   sort: 22,
   draw(c) {
     mirrored(c, face === 'left', (d) => {
@@ -152,18 +119,11 @@ function sideArm(c: Canvas, r: Ramp): void {
   c.rect(12, 44, 28, 1, r(3.5))
 }
 
-/** Only there once residents have bought it. */
-export const bought = (piece: Piece, what: 'air_conditioner' | 'computer' | 'tv' | 'washing_machine'): Piece => ({
-  ...piece,
-  record: { ...piece.record, requires_appliance: `tpl:appl.${what}` },
-})
-
 /** Frames: off, then a sunny film. */
 const screen: Piece = {
   name: 'tv-set',
   w: 76,
   h: 44,
-  sort: -34,
   frames: 3,
   states: { running: [1, 2] },
   draw(c, frame) {
@@ -270,12 +230,12 @@ export function chair(face: Facing = 'down', seat: RampName = 'red'): Piece {
       {
         does: 'sit',
         x: { up: 15, down: 15, left: 17, right: 13 }[face],
-        up: { up: 11, down: 8, left: 10, right: 10 }[face],
+        up: { up: 13, down: 16, left: 10, right: 10 }[face],
         face,
         can: ['eat', 'rest'],
       },
     ],
-    sort: 12,
+    sort: face === 'down' ? 18 : 15,
     draw(c) {
       const leg = (x: number, y: number, h: number): void => {
         c.lit(x, y, 3, h, wood, 2.5)
@@ -417,7 +377,7 @@ export const aquarium = (): Piece => ({
   foot: [1, 68, 18],
   frames: 3,
   loop: 450,
-  spots: [{ does: 'use', x: 35, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 35, up: -10, face: 'up', can: ['rest'] }],
   draw(c, frame) {
     for (const x of [4, 61]) c.rect(x, 71, 5, 4, woodDark(3))
     block(c, 1, 34, 68, 12, 26, woodDark, 4)
@@ -440,7 +400,7 @@ export const aquarium = (): Piece => ({
         [52, 21],
       ] as const)
         for (let j = 0; j < h; j++)
-          b.rect(x + Math.round(Math.sin((j + frame * 2) / 3)), 31 - j, 2, 1, ramps.leaf(j % 4 ? 4 : 5))
+          b.rect(x + Math.round(sin((j + frame * 2) / 3)), 31 - j, 2, 1, ramps.leaf(j % 4 ? 4 : 5))
       b.round(27, 24, 14, 8, 3, ramps.stone(3))
       b.rect(29, 24, 8, 1, ramps.stone(5))
       b.oval(31, 27, 5, 5, ramps.stone(0.5))
@@ -473,7 +433,8 @@ export const sideboard = (): Piece => ({
   h: 68,
   foot: [1, 90, 18],
   frames: 2,
-  spots: [{ does: 'use', x: 46, up: -10, face: 'up' }],
+  loop: 400,
+  spots: [{ does: 'use', x: 30, up: -10, face: 'up', can: ['operate'] }],
   draw(c, frame) {
     for (const x of [6, 80]) {
       c.lit(x, 60, 4, 7, wood, 2)
@@ -627,7 +588,7 @@ export const easel = (): Piece => ({
   w: 48,
   h: 78,
   foot: [6, 36, 12],
-  spots: [{ does: 'use', x: 24, up: -8, face: 'up' }],
+  spots: [{ does: 'use', x: 24, up: -8, face: 'up', can: ['work'] }],
   draw(c) {
     c.rect(23, 1, 3, 66, wood(2))
     for (const [x, d] of [
@@ -678,7 +639,6 @@ export const tvFromBehind = (): Piece => ({
         name: 'tv-back',
         w: 52,
         h: 36,
-        sort: -19,
         record: { requires_appliance: 'tpl:appl.tv' },
         draw(c) {
           c.rect(18, 29, 16, 6, ramps.black(1))

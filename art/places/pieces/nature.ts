@@ -1,8 +1,9 @@
 // Trees, hedges and flowers.
 import type { Canvas } from '../../tools/canvas'
-import { chance } from '../materials'
+import { sin } from '../../tools/maths'
+import { chance, lawn } from '../materials'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
-import type { Piece } from '../place'
+import type { Piece, Placed } from '../place'
 import { foliage } from './parts'
 
 const { wood, woodDark, leaf, hedge, soil, stone, yellow } = ramps
@@ -63,33 +64,24 @@ export const conifer = (salt = 1): Piece => ({
   },
 })
 
-/** A clipped hedge: leafy top, darker front. */
+/** A hedge: leafy top, darker front, and here and there in flower. */
 export const hedgeRow = (w: number, salt = 1): Piece => ({
   name: `hedge-${w}-${salt}`,
   w,
   h: 46,
   foot: [1, w - 2, 20],
   draw(c) {
-    const leafy = (y: number, h: number, tone: number): void => {
-      for (let j = 0; j < h; j += 3)
-        for (let i = -2; i < w; i += 4) {
-          const t = tone + Math.round((chance(i, j + y, salt) - 0.45) * 2.2) * 0.5
-          const x0 = Math.max(2, i + (j % 2) * 2)
-          const wide = Math.min(4, w - 2 - x0)
-          if (wide < 1) continue
-          c.rect(x0, y + j, wide, 3, hedge(t))
-          c.rect(x0 + 1, y + j, Math.min(2, wide), 1, hedge(t + 0.5))
-          if (j + 3 < h) c.rect(x0, y + j + 2, 1, 1, hedge(t - 1))
-        }
-    }
-    c.round(1, 1, w - 2, 44, 4, hedge(1.5))
-    leafy(2, 18, 4)
-    leafy(20, 23, 2.5)
-    c.rect(3, 19, w - 6, 1, hedge(4.5))
-    for (let x = 3; x < w - 4; x += 5) {
-      c.rect(x, 42 + (x % 2), 3, 2, hedge(1))
-      if (chance(x, salt) < 0.5) c.rect(x, 1, 3, 1, hedge(5))
-    }
+    c.round(2, 12, w - 4, 33, 5, hedge(1))
+    const count = Math.max(2, Math.round(w / 17))
+    const left = (i: number) => 2 + Math.round((i * (w - 33)) / (count - 1))
+    for (let i = 0; i < count; i++)
+      foliage(c, left(i), 19 + Math.round(chance(i, salt) * 2), 29, 24, hedge, 4, i + salt)
+    c.shift(0, 0, w, 46, -1)
+    for (let i = 0; i < count; i++)
+      foliage(c, left(i), 2 + Math.round(chance(i, salt, 1) * 3), 29, 24, hedge, 4, i * salt)
+    for (let x = 20; x < w - 30; x += 9)
+      if (sin(x / 47 + salt) > 0.8)
+        c.art(x, 7 + Math.floor(chance(x, salt, 2) * 20), ['.o.', 'oyo', '.o.'], { o: ramps.white(4), y: yellow(4) })
   },
 })
 
@@ -214,3 +206,74 @@ export const rock = (): Piece => ({
 
 /** Hangs over the edge of the map: always in front. */
 export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', foot: undefined })
+
+/** Flowers that have sown themselves: a thick clump without an edge. */
+export const wildFlowers = (first: RampName, second: RampName = first): Piece => ({
+  name: `wild-flowers-${first}-${second}`,
+  w: 52,
+  h: 34,
+  draw(c) {
+    for (const [i, x] of [2, 30, 15].entries()) foliage(c, x, 12 + i, 20, 18, i % 2 ? leaf : hedge, 4, i)
+    for (const [i, [x, y]] of (
+      [
+        [4, 9],
+        [13, 4],
+        [22, 8],
+        [31, 3],
+        [41, 9],
+        [9, 17],
+        [19, 19],
+        [29, 14],
+        [39, 19],
+      ] as const
+    ).entries()) {
+      c.rect(x + 2, y + 4, 1, 7, leaf(4))
+      flower(c, x, y, ramps[i % 3 ? first : second])
+    }
+  },
+})
+
+/** A bed that somebody looks after. */
+export const tended = (bed: Piece): Piece => ({
+  ...bed,
+  spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], as: 'flower_bed' }],
+})
+
+/** It climbs a wall from its lower edge on one winding stem. */
+export const ivy = (w: number, h: number, blossom?: RampName): Piece => ({
+  name: `ivy-${w}`,
+  w,
+  h,
+  layer: 'wall',
+  draw(c) {
+    const stem = (y: number) => (w >> 1) + Math.round(sin(y / 17) * 5)
+    for (let y = 8; y < h - 1; y++) c.rect(stem(y), y, 2, 1, wood(1.5))
+    for (let i = 0; i < h * 1.1; i++) {
+      const y = 2 + Math.floor(chance(i, w, 72) * (h - 14))
+      const reach = (w / 2 - 9) * (0.6 + 0.4 * sin(y / 11))
+      const x = stem(y) - 2 + Math.round((chance(i, h, 73) * 2 - 1) * reach)
+      const tone = 2.5 + (i % 4) * 0.5
+      if (blossom && i % 8 === 7) flower(c, x, y, ramps[blossom])
+      else
+        c.art(x, y, ['.l.l.', 'lllmm', 'lmmmd', '.mmd.', '..d..'], { l: hedge(tone + 1), m: hedge(tone), d: hedge(1) })
+    }
+  },
+})
+
+export const steppingStones = (...stones: [x: number, y: number][]): Placed[] =>
+  stones.map(([x, y]) => [
+    {
+      name: 'stepping-stone',
+      w: 22,
+      h: 14,
+      layer: 'floor',
+      bare: true,
+      draw(c) {
+        c.round(0, 2, 22, 12, 5, lawn(2))
+        c.round(1, 1, 20, 11, 5, ramps.plaza(2))
+        c.round(1, 0, 19, 10, 4, ramps.plaza(4))
+      },
+    },
+    x,
+    y,
+  ])

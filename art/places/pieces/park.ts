@@ -1,86 +1,13 @@
 // Parks, yards and playgrounds.
-import type { Canvas, Material } from '../../tools/canvas'
-import { ramps, type RampName } from '../../tools/palette'
-import { chance, slabs } from '../materials'
-import type { Piece, Spot } from '../place'
+import { Canvas } from '../../tools/canvas'
+import { atan2, hypot, power, sin } from '../../tools/maths'
+import { ramps, shade, type RampName } from '../../tools/palette'
+import { bricks, chance, planks, roofTiles } from '../materials'
+import type { Piece, Placed } from '../place'
+import { awning } from './buildings'
 import { block, foliage, folds, grain } from './parts'
 
-const { wood, woodPale, woodDark, stone, water, white, yellow, leaf, steel, black, red, cream, sand, plaza } = ramps
-
-// ---- water --------------------------------------------------------------------------------------------------
-
-/** Calm water: level, with short bright lines where the light catches it. */
-export const ripples =
-  (tone = 3, drift = 0): Material =>
-  (x, y) => {
-    const [i, j] = [Math.floor((x + drift) / 18), Math.floor(y / 7)]
-    const from = Math.floor(chance(i, j, 81) * 10)
-    const inX = (((x + drift) % 18) + 18) % 18
-    if (y % 7 === 3 && chance(i, j, 82) < 0.4 && inX >= from && inX < from + 7) return water(tone + 1.5)
-    if (y % 7 === 4 && chance(i, j, 82) < 0.4 && inX > from && inX < from + 5) return water(tone - 0.5)
-    return water(tone)
-  }
-
-/** Three basins, water from one into the next. People sit on its rim. */
-export const fountain = (): Piece => {
-  const rim = (c: Canvas): void => {
-    for (let j = 0; j < 30; j++) {
-      const half = Math.round(66 * Math.sqrt(1 - (j / 30) ** 2 * 0.75))
-      c.rect(70 - half, 82 + j, 2 * half, 1, stone(j < 7 ? 4.5 : 3))
-    }
-    for (let x = 10; x < 130; x += 15) c.rect(x, 92, 1, 17, stone(2))
-    c.rect(16, 88, 108, 1, stone(1.5))
-  }
-  return {
-    name: 'fountain',
-    w: 140,
-    h: 116,
-    foot: [6, 128, 56],
-    shadow: 'round',
-    sort: 20,
-    frames: 4,
-    loop: 160,
-    spots: [
-      { does: 'sit', x: 24, up: 13, face: 'left' },
-      { does: 'sit', x: 54, up: 5, face: 'right' },
-      { does: 'sit', x: 88, up: 5, face: 'left' },
-      { does: 'sit', x: 116, up: 13, face: 'right' },
-    ],
-    draw(c, frame) {
-      c.oval(3, 56, 134, 58, stone(2))
-      c.oval(3, 54, 134, 56, stone(4.5))
-      c.oval(11, 60, 118, 44, stone(1.5))
-      c.oval(12, 63, 116, 41, water(3.5))
-      for (let i = 0; i < 9; i++) {
-        const wide = 10 + ((i * 7 + frame * 3) % 14)
-        c.rect(24 + ((i * 29 + frame * 4) % 86), 70 + ((i * 11) % 28), wide > 18 ? 8 : 5, 1, water(5))
-      }
-      c.lit(60, 44, 20, 40, stone, 3.5)
-      c.oval(36, 34, 68, 24, stone(2))
-      c.oval(36, 31, 68, 22, stone(4.5))
-      c.oval(41, 34, 58, 15, water(4))
-      c.lit(65, 14, 10, 26, stone, 3.5)
-      c.oval(54, 10, 32, 12, stone(2.5))
-      c.oval(54, 8, 32, 11, stone(4.5))
-      c.oval(58, 10, 24, 6, water(4.5))
-      for (let i = 0; i < 5; i++) c.rect(66 + i * 2, 2 + ((i * 3 + frame * 2) % 5), 2, 7, i % 2 ? water(5) : white(5))
-      const fall = (x: number, y: number, h: number): void => {
-        for (let j = 0; j < h; j++) {
-          const bright = (j + frame * 2) % 6 < 3
-          c.rect(x, y + j, 3, 1, bright ? white(4) : water(5))
-        }
-        c.oval(x - 4, y + h - 1, 11, 4, white(4))
-      }
-      fall(56, 16, 22)
-      fall(81, 16, 22)
-      fall(69, 18, 22)
-      fall(41, 46, 25)
-      fall(96, 46, 25)
-      fall(69, 51, 30)
-      rim(c)
-    },
-  }
-}
+const { wood, woodPale, woodDark, stone, white, yellow, leaf, steel, black, red, cream, sand, plaza } = ramps
 
 /** Paving laid in rings. */
 export const roundPlaza = (w: number, h: number): Piece => ({
@@ -92,103 +19,16 @@ export const roundPlaza = (w: number, h: number): Piece => ({
   draw(c) {
     c.rect(0, 0, w, h, (x, y) => {
       const [dx, dy] = [(x + 0.5 - w / 2) / (w / 2), (y + 0.5 - h / 2) / (h / 2)]
-      const d = Math.hypot(dx, dy)
+      const d = hypot(dx, dy)
       if (d > 1) return 0
       if (d > 0.97) return plaza(1)
       const ring = Math.floor(d * 7)
       if (d * 7 - ring < 0.1) return plaza(2)
       const stones = 6 + ring * 5
-      const along = ((Math.atan2(dy, dx) / Math.PI + 1) / 2) * stones
+      const along = ((atan2(dy, dx) / Math.PI + 1) / 2) * stones
       if (ring && along % 1 < 0.09) return plaza(2)
       return plaza(3.5 + [0, 0, 0.5, -0.5][Math.floor(chance(ring, Math.floor(along), 85) * 4)]!)
     })
-  },
-})
-
-/** A pond with reeds and lily pads. Its shore is what stops people. */
-export const pond = (w = 250, h = 132): Piece => ({
-  name: `pond-${w}`,
-  w,
-  h,
-  layer: 'floor',
-  bare: true,
-  shore: Array.from({ length: 14 }, (_, i) => {
-    const t = (i / 14) * Math.PI * 2
-    return [w / 2 + Math.cos(t) * (w / 2 - 8), h / 2 + Math.sin(t) * (h / 2 - 8)]
-  }),
-  draw(c) {
-    const edge = (x: number, y: number): number => {
-      const [dx, dy] = [(x + 0.5 - w / 2) / (w / 2), (y + 0.5 - h / 2) / (h / 2)]
-      const t = Math.atan2(dy, dx)
-      return Math.hypot(dx, dy) + Math.sin(t * 3 + 1) * 0.035 + Math.sin(t * 7) * 0.018
-    }
-    c.rect(0, 0, w, h, (x, y) => {
-      const d = edge(x, y)
-      if (d > 0.97) return 0
-      if (d > 0.93) return leaf(2)
-      if (d > 0.86) return sand((x * 5 + y * 3) % 11 === 0 ? 4 : 3)
-      if (d > 0.84) return sand(1)
-      const north = edge(x, y - 6) > 0.84
-      return ripples(north ? 2 : d > 0.66 ? 3.5 : 3)(x, y)
-    })
-    for (const [x, y, d] of [
-      [0.2, 0.62, 15],
-      [0.27, 0.7, 11],
-      [0.72, 0.3, 14],
-      [0.78, 0.42, 10],
-      [0.6, 0.74, 13],
-    ] as const)
-      c.stamp(Math.round(w * x), Math.round(h * y), d, Math.round(d * 0.6), (b) => {
-        b.oval(0, 0, d, Math.round(d * 0.6), leaf(4))
-        b.rect(d >> 1, 0, 2, 3, water(3))
-        b.rect(2, 2, 4, 1, leaf(5))
-        if (d > 13) {
-          b.oval(5, 1, 6, 5, ramps.pink(5))
-          b.rect(7, 2, 2, 2, yellow(5))
-        }
-      })
-    for (let i = 0; i < 9; i++) {
-      const x = Math.round(w * (0.86 + (i % 3) * 0.022))
-      const y = Math.round(h * (0.52 + i * 0.03))
-      c.rect(x, y - 17 - (i % 4) * 3, 1, 18, leaf(i % 2 ? 3 : 4))
-      if (i % 3 === 0) c.rect(x - 1, y - 19 - (i % 4) * 3, 3, 6, wood(2))
-    }
-  },
-})
-
-/** A duck that paddles on the spot and sometimes looks under water. */
-export const duck = (colour: 'white' | 'wood' = 'white', left = false): Piece => ({
-  name: `duck-${colour}${left ? '-back' : ''}`,
-  w: 22,
-  h: 18,
-  frames: 4,
-  loop: 520,
-  bare: true,
-  draw(c, frame) {
-    const d = new Map([
-      [0, 0],
-      [1, 1],
-      [2, 0],
-      [3, 1],
-    ]).get(frame)!
-    const put = (x: number, y: number, w: number, h: number, colour: number): void =>
-      c.rect(left ? 22 - x - w : x, y + d, w, h, colour)
-    const r = ramps[colour]
-    put(3, 8, 14, 6, r(0))
-    put(4, 7, 12, 6, r(3.5))
-    put(4, 7, 10, 2, r(5))
-    put(2, 6, 3, 3, r(4))
-    put(7, 9, 6, 2, r(2))
-    if (frame === 3) {
-      put(15, 8, 3, 4, r(3.5))
-      put(16, 11, 3, 2, ramps.orange(4))
-    } else {
-      put(13, 2, 5, 7, colour === 'white' ? r(4) : leaf(2))
-      put(14, 2, 3, 1, colour === 'white' ? r(5) : leaf(4))
-      put(18, 4, 3, 2, ramps.orange(4))
-      put(16, 4, 1, 1, black(0))
-    }
-    for (let x = 1 + frame; x < 20; x += 6) c.rect(x, 15 + (x % 2), 4, 1, water(5))
   },
 })
 
@@ -200,8 +40,8 @@ export const sandpit = (): Piece => ({
   h: 72,
   layer: 'floor',
   spots: [
-    { does: 'use', x: 36, up: 26, face: 'down' },
-    { does: 'use', x: 78, up: 34, face: 'down' },
+    { does: 'sit', x: 52, up: 34, face: 'left' },
+    { does: 'sit', x: 88, up: 16, face: 'left', lounging: true },
   ],
   draw(c) {
     c.round(1, 1, 110, 70, 4, woodPale(2))
@@ -231,19 +71,19 @@ export const sandpit = (): Piece => ({
   },
 })
 
-/** Two swings; they move while somebody plays. */
+/** Two swings; the wind keeps them going. */
 export const swings = (): Piece => ({
   name: 'swings',
   w: 124,
   h: 96,
   foot: [2, 120, 10],
   shadow: 'none',
-  sort: 8,
+  sort: 14,
   frames: 3,
   loop: 420,
   spots: [
-    { does: 'sit', x: 40, up: 7, face: 'right' },
-    { does: 'sit', x: 84, up: 7, face: 'left' },
+    { does: 'sit', x: 40, up: 13, face: 'right' },
+    { does: 'sit', x: 84, up: 13, face: 'left' },
   ],
   draw(c, frame) {
     for (const [x, d] of [
@@ -277,7 +117,7 @@ export const slide = (): Piece => ({
     for (const x of [6, 33]) c.lit(x, 10, 2, 20, red, 3.5)
     c.rect(6, 9, 29, 2, red(4.5))
     for (let i = 0; i < 62; i++) {
-      const y = 30 + Math.round(44 * Math.sin((i / 62) * (Math.PI / 2)) ** 1.25)
+      const y = 30 + Math.round(44 * power(sin((i / 62) * (Math.PI / 2)), 1.25))
       c.rect(35 + i, y, 1, 12, yellow(4))
       c.rect(35 + i, y, 1, 3, yellow(5))
       c.rect(35 + i, y + 9, 1, 3, yellow(2))
@@ -357,13 +197,13 @@ export const picnicBlanket = (colour: RampName = 'red'): Piece => ({
   },
 })
 
-/** Somebody put a mattress of moss and a book here: under this tree one reads well. */
+/** A book left open in the grass: one reads well here. */
 export const readingSpot = (): Piece => ({
   name: 'book-in-the-grass',
   w: 22,
   h: 14,
   layer: 'floor',
-  spots: [{ does: 'use', x: -6, up: 2, face: 'down', can: ['read'] }],
+  spots: [{ does: 'use', x: -14, up: 2, face: 'down', can: ['read'] }],
   draw(c) {
     c.slant(2, 9, [3, 11], [1, 10], cream(4))
     c.slant(2, 9, [11, 19], [10, 20], cream(3.5))
@@ -372,51 +212,72 @@ export const readingSpot = (): Piece => ({
   },
 })
 
-/** Six posts and a pointed roof; people walk through it. */
-export const pavilion = (colour: RampName = 'teal'): Piece[] => {
-  const r = ramps[colour]
+/** A bandstand whose floor lies at x, y (its lower left corner): people walk in under its roof. */
+export function bandstand(x: number, y: number, colour: RampName = 'teal'): Placed[] {
   const floor: Piece = {
-    name: 'pavilion-floor',
-    w: 200,
-    h: 104,
+    name: 'bandstand-floor',
+    w: 168,
+    h: 84,
     layer: 'floor',
+    spots: [
+      { does: 'use', x: 66, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
+      { does: 'use', x: 102, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
+    ],
     draw(c) {
-      c.round(1, 4, 198, 99, 8, stone(2))
-      c.round(1, 1, 198, 97, 8, stone(4.5))
-      c.round(6, 6, 188, 86, 6, (x, y) => slabs(plaza, 24, 12, 4)(x, y))
+      c.round(1, 6, 166, 70, 8, bricks(plaza, 2.5))
+      c.round(1, 1, 166, 66, 8, plaza(4.5))
+      c.round(5, 4, 158, 59, 6, planks(woodPale, 56, 8))
+      c.shift(5, 4, 158, 26, -1)
+      for (const step of [0, 1]) block(c, 52 - step * 4, 67 + step * 8, 64 + step * 8, 5, 3, plaza)
     },
   }
   const post: Piece = {
-    name: 'pavilion-post',
+    name: 'bandstand-post',
     w: 12,
-    h: 96,
+    h: 84,
     foot: [1, 10, 8],
     draw(c) {
-      c.lit(3, 2, 6, 90, white, 3.5)
-      c.lit(1, 86, 10, 9, white, 3)
-      c.lit(1, 2, 10, 5, white, 3.5)
+      c.lit(3, 2, 6, 78, white, 3)
+      for (const top of [1, 74]) c.lit(1, top, 10, 9, white, 3.5)
+    },
+  }
+  const railing: Piece = {
+    name: 'bandstand-railing',
+    w: 148,
+    h: 28,
+    foot: [0, 148, 6],
+    shadow: 'none',
+    draw(c) {
+      for (let left = 4; left < 146; left += 8) c.lit(left, 4, 3, 22, white, 2.5)
+      for (const top of [1, 23]) c.lit(1, top, 146, 4, white, 3.5)
     },
   }
   const roof: Piece = {
-    name: `pavilion-roof-${colour}`,
-    w: 216,
-    h: 92,
-    sort: -74,
+    name: `bandstand-roof-${colour}`,
+    w: 188,
+    h: 84,
+    sort: -80,
     draw(c) {
-      for (let j = 0; j < 72; j++) {
-        const half = Math.round(8 + (j / 72) ** 0.82 * 98)
-        for (let i = -half; i < half; i++) {
-          const panel = Math.floor(((i / half + 1) / 2) * 5.999)
-          const tone = [4.5, 4, 4, 3.5, 3, 2.5][panel]!
-          c.dot(108 + i, 12 + j, r(j % 9 === 8 ? tone - 1 : tone))
-        }
+      const tiles = roofTiles(ramps[colour], 3)
+      for (let j = 0; j < 58; j++) {
+        const half = Math.round(8 + j * 0.9 + (j * j) / 102)
+        c.rect(94 - half, 14 + j, 2 * half, 1, (i, k) =>
+          shade(tiles(i, k), i < 94 - half / 2 ? 1 : i > 94 + half / 2 ? -1 : 0),
+        )
       }
-      c.lit(2, 83, 212, 7, white, 4)
-      for (let x = 6; x < 210; x += 10) c.rect(x, 90, 5, 1, white(1))
-      c.lit(104, 2, 8, 12, yellow, 3.5)
+      for (let left = 4; left < 182; left += 10) c.round(left, 72, 10, 11, 4, white(3))
+      c.lit(2, 71, 184, 6, white, 4)
+      c.lit(92, 6, 4, 9, yellow, 3)
+      c.oval(90, 1, 8, 8, yellow(4.5))
     },
   }
-  return [floor, post, roof]
+  return [
+    [floor, x, y],
+    [railing, x + 10, y - 72],
+    [post, x + 4, y - 20],
+    [post, x + 152, y - 20],
+    [roof, x - 10, y - 96],
+  ]
 }
 
 // ---- yards --------------------------------------------------------------------------------------------------
@@ -435,7 +296,7 @@ export const clothesLine = (w = 150): Piece => ({
       c.lit(x, 4, 4, 79, wood, 3)
       c.lit(x - 2, 4, 8, 3, wood, 3.5)
     }
-    for (let x = 5; x < w - 5; x++) c.dot(x, 8 + Math.round(Math.sin(((x - 5) / (w - 10)) * Math.PI) * 5), steel(4))
+    for (let x = 5; x < w - 5; x++) c.dot(x, 8 + Math.round(sin(((x - 5) / (w - 10)) * Math.PI) * 5), steel(4))
     const wash: [number, number, RampName, boolean?][] = [
       [15, 34, 'white'],
       [18, 22, 'pink', true],
@@ -447,7 +308,7 @@ export const clothesLine = (w = 150): Piece => ({
     let x = 14
     for (const [i, [ww, h, name, stripes]] of wash.entries()) {
       if (x + ww > w - 12) break
-      const y = 9 + Math.round(Math.sin(((x - 5) / (w - 10)) * Math.PI) * 5)
+      const y = 9 + Math.round(sin(((x - 5) / (w - 10)) * Math.PI) * 5)
       const lean = (i + frame) % 2 ? 2 : 0
       c.stamp(x, y, ww + 2, h, (b) => {
         b.slant(0, h, [0, ww], [lean, ww + lean], ramps[name](3.5))
@@ -494,60 +355,155 @@ export const raisedBed = (salt = 1): Piece => ({
 })
 
 /** An old tree with a bench all the way round. */
-export const treeBench = (tree: Piece): Piece => {
-  const [cx, seat] = [tree.w >> 1, 96]
-  const spots: Spot[] = [
-    { does: 'sit', x: cx - 38, up: 6, face: 'left' },
-    { does: 'sit', x: cx - 13, up: 1, face: 'right' },
-    { does: 'sit', x: cx + 14, up: 1, face: 'left' },
-    { does: 'sit', x: cx + 39, up: 6, face: 'right' },
-  ]
+export function treeBench(tree: Piece): Piece {
+  const [cx, seat, h] = [tree.w >> 1, 100, tree.h + 28]
+  const left = cx - seat / 2
   return {
-    ...tree,
     name: `${tree.name}-bench`,
-    foot: [cx - (seat >> 1), seat, 30],
-    sort: 14,
-    spots,
+    w: tree.w,
+    h,
+    foot: [left + 4, seat - 8, 38],
+    shadow: 'crown',
+    sort: 30,
+    spots: [
+      { does: 'sit', x: cx - 41, up: 19, face: 'left' },
+      { does: 'sit', x: cx - 18, up: 7, face: 'left', can: ['rest', 'read'] },
+      { does: 'sit', x: cx + 18, up: 7, face: 'right' },
+      { does: 'sit', x: cx + 41, up: 19, face: 'right', can: ['rest', 'read'] },
+    ],
     draw(c, frame) {
-      tree.draw(c, frame)
-      c.stamp(cx - (seat >> 1), tree.h - 31, seat, 28, (b) => {
-        for (const x of [8, 30, seat - 34, seat - 12]) b.rect(x, 14, 4, 14, woodDark(2))
-        b.round(0, 2, seat, 18, 7, wood(2))
-        b.round(0, 0, seat, 16, 7, wood(4))
-        for (const y of [5, 10]) b.rect(2, y, seat - 4, 1, wood(2.5))
-        b.rect(6, 1, seat - 12, 1, wood(5))
+      for (const [x, y] of [
+        [4, 22],
+        [26, 13],
+        [70, 13],
+        [92, 22],
+      ] as const)
+        c.lit(left + x, h - y - 1, 4, 13, woodDark, 3)
+      c.stamp(left, h - 50, seat, 42, (b) => {
+        b.oval(0, 4, seat, 38, wood(2))
+        for (const inset of [0, 7, 14]) {
+          b.oval(inset, inset >> 1, seat - 2 * inset, 38 - Math.round(inset * 1.3), wood(inset ? 2.5 : 5))
+          b.oval(inset + 1, (inset >> 1) + 1, seat - 2 * inset - 2, 36 - Math.round(inset * 1.3), wood(4))
+        }
+        b.oval(26, 10, 48, 15, ramps.soil(0.5))
       })
+      const crown = new Canvas(tree.w, tree.h)
+      tree.draw(crown, frame)
+      c.draw(crown, 0, 0)
     },
   }
 }
 
-/** Butterflies over the flowers, or leaves on the wind: small things that never rest. */
-export const flutter = (kind: 'butterflies' | 'leaves', salt = 1): Piece => ({
-  name: `${kind}-${salt}`,
+/** Over the flowers, never at rest. */
+export const butterflies = (salt = 1): Piece => ({
+  name: `butterflies-${salt}`,
   w: 60,
   h: 44,
-  frames: 6,
-  loop: 180,
-  sort: -30,
+  frames: 8,
+  loop: 150,
+  sort: -50,
   bare: true,
   draw(c, frame) {
-    for (let i = 0; i < 3; i++) {
-      const t = ((frame / 6) * Math.PI * 2 + i * 2.1 + salt) % (Math.PI * 2)
-      const [x, y] = [
-        Math.round(28 + Math.cos(t) * 16 + (chance(i, salt, 91) - 0.5) * 18),
-        Math.round(20 + Math.sin(t * 2) * 8 + (i - 1) * 8),
-      ]
-      const r = ramps[(['yellow', 'pink', 'white', 'orange'] as const)[(i + salt) % 4]!]
-      if (kind === 'leaves') {
-        c.rect(x, y, frame % 2 ? 4 : 3, 2, leaf(i ? 4 : 5))
-        c.dot(x + 1, y + 2, leaf(2))
-        continue
-      }
-      const open = (frame + i) % 2
-      c.rect(x - (open ? 3 : 1), y, open ? 3 : 1, 3, r(4))
-      c.rect(x + 1, y, open ? 3 : 1, 3, r(4))
-      c.rect(x, y, 1, 4, black(1))
+    for (let i = 0; i < 2; i++) {
+      const step = (frame + i * 3 + salt) % 8
+      const x = 4 + i * 26 + [0, 4, 10, 16, 19, 15, 9, 3][step]!
+      const y = 4 + i * 16 + [8, 2, 5, 11, 7, 1, 6, 12][step]!
+      const r = ramps[(['yellow', 'white', 'orange', 'blue'] as const)[(i + salt) % 4]!]
+      const wings = step % 2 ? ['.lkl.', '.lkl.', '.dkd.'] : ['ll...ll', 'lllklll', '.llkll.', '.dd.dd.']
+      c.art(x + (step % 2), y, wings, { l: r(5), d: r(3), k: black(2) })
     }
+  },
+})
+
+/** Roses on an arch that people walk through. */
+export const roseArch = (): Piece => ({
+  name: 'rose-arch',
+  w: 96,
+  h: 96,
+  draw(c) {
+    for (const x of [8, 82]) c.lit(x, 26, 5, 69, white, 3)
+    const along: [number, number][] = [
+      [1, 68],
+      [74, 66],
+      [2, 50],
+      [74, 48],
+      [2, 32],
+      [73, 30],
+      [8, 16],
+      [66, 15],
+      [22, 5],
+      [53, 5],
+      [38, 2],
+    ]
+    for (const [i, [x, y]] of along.entries()) foliage(c, x, y, 21, 21, leaf, 4, i)
+    for (const [i, [x, y]] of along.entries())
+      for (const [dx, dy] of [
+        [3, 3],
+        [12, 10],
+      ] as const) {
+        const r = (i + dx) % 3 ? ramps.pink : red
+        c.art(x + dx + (i % 3), y + dy, ['.lll.', 'lmdmm', 'lmmdm', '.mmm.'], { l: r(5), m: r(4), d: r(2) })
+      }
+  },
+})
+
+/** The gardener can't be far. */
+export const wheelbarrow = (): Piece => ({
+  name: 'wheelbarrow',
+  w: 62,
+  h: 42,
+  foot: [10, 46, 10],
+  draw(c) {
+    for (const y of [17, 18]) c.line(1, y, 48, y + 15, wood(y - 14))
+    c.lit(17, 27, 3, 13, steel, 2.5)
+    c.oval(45, 27, 14, 14, black(3))
+    c.oval(49, 31, 6, 6, steel(4))
+    c.oval(16, 8, 34, 14, ramps.soil(1.5))
+    foliage(c, 20, 2, 14, 13, ramps.hedge, 4, 2)
+    foliage(c, 33, 4, 13, 12, ramps.pink, 4, 3)
+    c.slant(16, 14, [10, 56], [18, 44], red(3))
+    c.lit(9, 15, 48, 3, red, 4)
+  },
+})
+
+/** Lemon, strawberry and one that is blue. */
+export const iceCart = (): Piece => ({
+  name: 'ice-cart',
+  w: 84,
+  h: 104,
+  foot: [6, 70, 18],
+  spots: [
+    { does: 'use', x: -10, up: 6, face: 'right', can: ['work', 'checkout'], as: 'ice_seller' },
+    { does: 'use', x: 56, up: -12, face: 'up', can: ['order', 'shop'] },
+  ],
+  draw(c) {
+    for (const x of [8, 72]) c.lit(x, 20, 3, 44, white, 3)
+    c.lit(68, 92, 4, 11, steel, 3)
+    block(c, 5, 56, 72, 14, 25, ramps.glass, 4.5)
+    for (const [i, name] of (['yellow', 'pink', 'blue', 'wood'] as const).entries())
+      c.stamp(13 + i * 15, 54, 11, 11, (b) => {
+        b.lit(0, 6, 11, 5, steel, 4)
+        b.oval(0, 0, 11, 9, ramps[name](4.5))
+        b.rect(3, 2, 3, 1, white(5))
+      })
+    c.art(
+      50,
+      74,
+      ['..ppp..', '.ppppp.', 'ppppppp', 'ppppppp', '.wwwww.', '.wvwvw.', '..wvw..', '..wvw..', '...w...', '...w...'],
+      { p: ramps.pink(3.5), w: woodPale(3), v: woodPale(1) },
+    )
+    c.stamp(14, 79, 24, 24, (b) => {
+      b.oval(0, 0, 24, 24, red(3))
+      b.oval(3, 3, 18, 18, cream(3))
+      for (const [x0, y0] of [
+        [3, 12],
+        [12, 3],
+        [6, 6],
+        [6, 18],
+      ] as const)
+        b.line(x0, y0, 23 - x0, 23 - y0, red(2))
+    })
+    awning(c, 2, 3, 80, 20, ramps.pink)
   },
 })
 
@@ -560,7 +516,7 @@ export const ironGate = (w = 64): Piece => ({
   sort: 2,
   draw(c) {
     for (let x = 2; x < w - 2; x++) {
-      const y = 12 - Math.round(Math.sin(((x - 2) / (w - 4)) * Math.PI) * 10)
+      const y = 12 - Math.round(sin(((x - 2) / (w - 4)) * Math.PI) * 10)
       c.rect(x, y, 1, 3, black(4))
       if (x % 7 === 2) c.rect(x, y, 1, 12, black(3))
     }

@@ -1,6 +1,7 @@
 // Parts that many pieces share.
 import { Canvas } from '../../tools/canvas'
 import { chance } from '../materials'
+import { sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 
 /** A solid block: its top seen from above, its front below, lit from the upper left. */
@@ -119,8 +120,8 @@ export function blades(c: Canvas, x: number, y: number, tips: [dx: number, dy: n
     for (let i = 0; i <= n; i++) {
       const t = i / n
       const px = Math.round(x + dx * t)
-      const py = Math.round(y + dy * Math.sin((t * Math.PI) / 2) * (1.15 - 0.15 * t))
-      const fat = Math.max(1, Math.round(thick * Math.sin(Math.PI * Math.min(0.92, t * 0.9 + 0.12))))
+      const py = Math.round(y + dy * sin((t * Math.PI) / 2) * (1.15 - 0.15 * t))
+      const fat = Math.max(1, Math.round(thick * sin(Math.PI * Math.min(0.92, t * 0.9 + 0.12))))
       c.rect(px - (fat >> 1), py, fat, fat > 1 ? 2 : 1, r(dx < 0 ? 3.5 : 3))
       c.dot(px - (fat >> 1), py, r(dx < 0 ? 4.5 : 4))
       if (fat > 2) c.dot(px + (fat >> 1), py + 1, r(1.5))

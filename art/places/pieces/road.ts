@@ -1,5 +1,6 @@
 // Flat on the ground: kerbs, markings, covers. Painted into the background.
 import type { Canvas } from '../../tools/canvas'
+import { sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 
@@ -63,7 +64,7 @@ export const tyreMarks = (w: number): Piece =>
   flat('tyre-marks', w, 26, (c) => {
     for (const y of [0, 20])
       for (let x = 0; x < w; x++)
-        if (x % 9 < 7 || x > w * 0.4) c.rect(x, y + Math.round(Math.sin(x / 40) * 2 + 2), 1, 3, asphalt(1.5))
+        if (x % 9 < 7 || x > w * 0.4) c.rect(x, y + Math.round(sin(x / 40) * 2 + 2), 1, 3, asphalt(1.5))
   })
 
 export const manhole = (): Piece =>

@@ -56,36 +56,33 @@ function product(c: Canvas, kind: Kind, x: number, y: number, n: number): number
   return 8
 }
 
-/** A free-standing shelf; both its long sides are stocked, so people stand on both. */
+/** A free-standing shelf. */
 export const shelf = (kind: Kind, w = 108, sign: RampName = 'green'): Piece => ({
-  name: `shelf-${kind}-${sign}-${w}`,
+  name: `shelf/${kind}-${sign}-${w}`,
   w,
   h: 74,
   foot: [1, w - 2, 22],
   spots: [
     { does: 'use', x: Math.round(w * 0.27), up: -10, face: 'up', can: ['shop'] },
     { does: 'use', x: Math.round(w * 0.73), up: -10, face: 'up', can: ['shop'] },
-    { does: 'use', x: w >> 1, up: 28, face: 'down', can: ['shop'] },
   ],
   draw(c) {
-    c.rect(2, 12, w - 4, 60, steel(2))
-    c.rect(2, 12, 3, 60, steel(4))
-    c.rect(w - 5, 12, 3, 60, steel(1))
-    c.lit(1, 8, w - 2, 8, ramps[sign], 3.5)
-    c.rect(8, 10, 12, 4, white(4.5))
+    c.rect(2, 12, w - 4, 60, woodPale(3))
+    c.rect(2, 12, 3, 60, woodPale(4.5))
+    c.rect(w - 5, 12, 3, 60, woodPale(2))
+    block(c, 1, 1, w - 2, 8, 8, ramps[sign], 4.5)
+    for (const x of [-14, -4, 8]) c.rect((w >> 1) + x, 12, x === -4 ? 10 : 8, 2, white(4.5))
     for (const [row, y] of [32, 50, 68].entries()) {
-      c.rect(5, y - 15, w - 10, 15, steel(1.5))
-      c.rect(5, y - 15, w - 10, 2, steel(0.5))
+      c.rect(5, y - 15, w - 10, 15, wood(1))
+      c.rect(5, y - 15, w - 10, 2, wood(0))
       for (let x = 6, n = row * 31; x < w - 13; n++) {
-        if (chance(n, row, 7) < 0.05) x += 6
-        else x += product(c, kind, x, y, n + Math.floor(x / 24) * 3)
+        if (chance(n, row + w, kind.length) < 0.04) x += 8
+        else x += product(c, kind, x, y, kind === 'toys' ? n : row * 7 + Math.floor(x / 24) + w)
       }
       c.rect(3, y, w - 6, 3, white(4))
-      c.rect(3, y + 3, w - 6, 1, steel(0))
+      c.rect(3, y + 3, w - 6, 1, wood(0))
       for (let x = 10; x < w - 12; x += 22) c.rect(x, y, 7, 2, x % 44 === 10 ? yellow(4) : red(4))
     }
-    // Stock on top.
-    for (let x = 24, n = 0; x < w - 16; n++) x += product(c, n % 4 ? 'boxes' : kind, x, 9, n + 40) + (n % 3)
   },
 })
 
@@ -114,8 +111,14 @@ export const coldCase = (doors = 3, salt = 1): Piece => {
         c.rect(x + 2, 26, 36, 62, glass(5))
         c.rect(x + 2, 26, 36, 2, white(5))
         for (const [row, y] of [42, 57, 72, 87].entries()) {
-          for (let px = x + 3, n = i * 17 + row * 5 + salt; px < x + 32; n++)
-            px += product(c, (['bottles', 'boxes', 'tins', 'bottles'] as const)[(row + salt) % 4]!, px, y, n)
+          for (let px = x + 3; px < x + 32;)
+            px += product(
+              c,
+              (['bottles', 'boxes', 'tins', 'bottles'] as const)[(row + salt) % 4]!,
+              px,
+              y,
+              i * 9 + salt + Math.floor((px - x) / 18),
+            )
           c.rect(x + 2, y, 36, 1, steel(3))
         }
         for (let j = 0; j < 50; j += 1) if (j % 9 < 5) c.shift(x + 26 - (j >> 1), 30 + j, 3, 1, 1)
@@ -150,18 +153,18 @@ export const freezer = (): Piece => ({
   },
 })
 
-/** Belt, till and sweets; the cashier sits behind it. */
+/** Belt, till and sweets; the cashier stands behind it. */
 export const checkout = (salt = 1): Piece => ({
   name: `checkout-${salt}`,
   w: 118,
   h: 62,
   foot: [1, 116, 28],
   spots: [
-    { does: 'use', x: 84, up: 34, face: 'down', can: ['work'], as: 'till' },
-    { does: 'use', x: 84, up: -10, face: 'up', can: ['checkout'] },
-    { does: 'use', x: 52, up: -12, face: 'right', can: ['queue'], as: 'queue' },
-    { does: 'use', x: 22, up: -12, face: 'right', can: ['queue'], as: 'queue' },
-    { does: 'use', x: -8, up: -12, face: 'right', can: ['queue'], as: 'queue' },
+    { does: 'use', x: 60, up: 36, face: 'down', can: ['checkout', 'work'], as: 'till' },
+    { does: 'use', x: 84, up: -12, face: 'up', can: ['queue', 'shop'], as: 'pay' },
+    { does: 'use', x: 52, up: -16, face: 'right', can: ['queue'], as: 'queue' },
+    { does: 'use', x: 22, up: -16, face: 'right', can: ['queue'], as: 'queue' },
+    { does: 'use', x: -8, up: -16, face: 'right', can: ['queue'], as: 'queue' },
   ],
   draw(c) {
     block(c, 1, 18, 116, 18, 25, ramps.teal, 4)
@@ -241,7 +244,7 @@ export const bakery = (): Piece => ({
   h: 78,
   foot: [1, 130, 30],
   spots: [
-    { does: 'use', x: 62, up: 42, face: 'down', can: ['work'], as: 'bakery_till' },
+    { does: 'use', x: 62, up: 52, face: 'down', can: ['work'], as: 'bakery_till' },
     { does: 'use', x: 36, up: -10, face: 'up', can: ['order', 'shop'] },
     { does: 'use', x: 96, up: -10, face: 'up', can: ['order', 'shop'] },
   ],
@@ -293,7 +296,7 @@ export const clawMachine = (): Piece => ({
   foot: [1, 44, 20],
   frames: 4,
   loop: 380,
-  spots: [{ does: 'use', x: 23, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 23, up: -10, face: 'up', can: ['operate'] }],
   draw(c, frame) {
     block(c, 1, 1, 44, 8, 84, ramps.pink, 4)
     c.lit(3, 11, 40, 9, ramps.purple, 3.5)
@@ -363,7 +366,7 @@ export const magazines = (): Piece => ({
   w: 62,
   h: 80,
   foot: [1, 60, 16],
-  spots: [{ does: 'use', x: 31, up: -12, face: 'down', can: ['read'] }],
+  spots: [{ does: 'use', x: 31, up: -22, face: 'down', can: ['read'] }],
   draw(c) {
     block(c, 1, 1, 60, 6, 72, wood, 4)
     for (let row = 0; row < 4; row++) {
@@ -381,7 +384,7 @@ export const magazines = (): Piece => ({
 })
 
 /** A sign that hangs on the wall: what is sold below it. */
-export const wallSign = (what: 'bread' | 'cold' | 'fruit' | 'offer', colour: RampName): Piece => ({
+export const wallSign = (what: 'bread' | 'fruit' | 'fish', colour: RampName): Piece => ({
   name: `wall-sign-${what}-${colour}`,
   w: 74,
   h: 26,
@@ -393,9 +396,8 @@ export const wallSign = (what: 'bread' | 'cold' | 'fruit' | 'offer', colour: Ram
     c.rect(4, 2, 66, 1, r(5))
     const picture: Record<typeof what, string[]> = {
       bread: ['...ooooooooo...', '..ooo.oo.oo.oo.', '.ooo.oo.oo.oooo', 'ooooooooooooooo', '.ooooooooooooo.'],
-      cold: ['o..o..o', '.o.o.o.', '..ooo..', 'ooooooo', '..ooo..', '.o.o.o.', 'o..o..o'],
       fruit: ['.....o..', '....o...', '.ooo.ooo', 'oooooooo', 'oooooooo', '.oooooo.', '..oooo..'],
-      offer: ['oo...o.', 'oo..o..', '...o...', '..o..oo', '.o...oo'],
+      fish: ['...oooo...o', '.ooooooo.oo', 'oo.oooooooo', '.ooooooo.oo', '...oooo...o'],
     }
     const art = picture[what]
     for (const x of [12, 37 - (art[0]!.length >> 1), 74 - 12 - art[0]!.length])
@@ -469,5 +471,63 @@ export const arrows = (): Piece => ({
       for (let j = 0; j < 14; j++)
         for (let i = -j; i <= j; i++)
           if (j - Math.abs(i) < 7 && chance(i + 20, j + y, 8) > 0.18) c.dot(20 + i, y + j, ramps.green(4.5))
+  },
+})
+
+/** This morning's catch on ice, and a lobster that is not for sale. */
+export const fishCounter = (): Piece => ({
+  name: 'fish-counter',
+  w: 124,
+  h: 62,
+  foot: [1, 122, 28],
+  spots: [
+    { does: 'use', x: 50, up: 44, face: 'down', can: ['work'], as: 'fishmonger' },
+    { does: 'use', x: 88, up: -12, face: 'up', can: ['shop', 'order'] },
+  ],
+  draw(c) {
+    block(c, 1, 8, 122, 30, 23, steel, 4.5)
+    c.rect(4, 11, 116, 24, (x, y) => (chance(x >> 1, y >> 1, 9) < 0.3 ? glass(5) : white(4)))
+    c.rect(3, 42, 118, 15, (x, y) => ramps.blue(y < 47 + [0, 1, 2, 2, 1, 0, -1, -1][(x >> 1) % 8]! ? 5 : 3.5))
+    for (let i = 0; i < 8; i++)
+      c.stamp(8 + (i % 4) * 21, 14 + (i >> 2) * 11, 17, 7, (b) => {
+        const r = [steel, ramps.pink, ramps.teal, ramps.orange][i % 4]!
+        b.oval(0, 0, 13, 7, r(4))
+        b.rect(3, 4, 8, 2, r(5))
+        b.art(12, 0, ['...oo', '.oooo', 'oooo.', 'ooo..', 'oooo.', '.oooo', '...oo'], { o: r(3) })
+        b.dot(2, 2, black(0))
+      })
+    c.stamp(96, 13, 17, 19, (b) => {
+      b.round(5, 5, 7, 11, 3, red(3.5))
+      for (const x of [0, 12]) b.oval(x, 0, 5, 8, red(4))
+      b.slant(15, 4, [7, 10], [4, 13], red(3))
+      for (const x of [7, 9]) b.dot(x, 6, black(0))
+    })
+  },
+})
+
+/** Crates on a table, each heaped with one kind. */
+export const marketTable = (...fruits: RampName[]): Piece => ({
+  name: `market-table-${fruits.join('-')}`,
+  w: fruits.length * 34 + 4,
+  h: 56,
+  foot: [1, fruits.length * 34 + 2, 26],
+  spots: [{ does: 'use', x: fruits.length * 17, up: -12, face: 'up', can: ['shop'] }],
+  draw(c) {
+    for (const x of [4, c.w - 9]) c.lit(x, 40, 5, 15, wood, 2.5)
+    for (const [i, fruit] of fruits.entries()) {
+      const x = 2 + i * 34
+      block(c, x, 8, 33, 24, 14, woodPale)
+      c.rect(x + 2, 10, 29, 20, ramps[fruit](0.5))
+      for (let k = 0; k < 14; k++) {
+        const line = k < 4 ? 0 : k < 7 ? 1 : k < 11 ? 2 : 3
+        c.stamp(x + 3 + (k - [0, 4, 7, 11][line]!) * 7 + (line % 2) * 3, 7 + line * 5, 6, 6, (b) => {
+          b.round(0, 0, 6, 6, 2, ramps[fruit](3.5))
+          b.rect(1, 1, 2, 2, ramps[fruit](5))
+        })
+      }
+      c.rect(x, 39, 33, 1, woodPale(1.5))
+      c.lit(x + 10, 35, 13, 8, black, 3)
+      c.rect(x + 13, 38, 7, 2, white(4))
+    }
   },
 })

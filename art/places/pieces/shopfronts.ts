@@ -2,8 +2,9 @@
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { boards, chance, roofTiles } from '../materials'
-import type { Piece } from '../place'
-import { awning, houseDoor, lantern } from './buildings'
+import type { Part, Piece } from '../place'
+import { airUnit, awning, houseDoor, lantern } from './buildings'
+import { SIGNS } from './shop-signs'
 import { board, books, foliage, folds } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, glass, yellow, black, stone, red } = ramps
@@ -23,7 +24,7 @@ const dummy = (c: Canvas, x: number, floor: number, name: RampName, skirt: boole
     b.rect(4, 9, 1, 8, r(5))
   })
 
-export const displays: Record<'clothes' | 'ice' | 'appliances' | 'sewing' | 'tools' | 'hair', Display> = {
+const displays: Record<'clothes' | 'ice' | 'appliances' | 'sewing' | 'tools' | 'hair', Display> = {
   clothes(c, x, w, floor) {
     const colours = ['red', 'teal', 'yellow', 'purple', 'navy', 'pink'] as const
     for (let i = 0, at = x + 6; at + 20 < x + w; i++, at += 26) dummy(c, at, floor, colours[i % 6]!, i % 2 === 0)
@@ -140,7 +141,6 @@ export interface Shopfront {
   main: RampName // sign and awning
   roof?: 'flat' | 'tiles'
   shows: keyof typeof displays
-  sign: (c: Canvas) => void // 60 x 22
   door?: RampName
   doorLeft?: boolean
   exit: string
@@ -162,23 +162,28 @@ function upperWindow(c: Canvas, x: number, y: number, lit: boolean, curtain: Ram
   c.lit(x - 2, y + 33, 32, 4, cream, 4)
 }
 
+/** A tub of green that the flat below keeps on the roof. */
+const roofGarden = (c: Canvas, x: number, y: number): void =>
+  c.stamp(x, y, 34, 26, (b) => {
+    b.lit(1, 15, 32, 11, wood, 3.5)
+    foliage(b, 0, 2, 18, 16, ramps.leaf, 4, x)
+    foliage(b, 15, 0, 19, 18, ramps.hedge, 4, y)
+  })
+
 export function shopfront(o: Shopfront): Piece {
-  const { w, h = 224 } = o
+  const { w, h = 232 } = o
   const trim = ramps[o.trim ?? 'cream']
   const main = ramps[o.main]
   const door = o.doorLeft ? 18 : w - 56
   const [left, wide] = o.doorLeft ? [70, w - 84] : [14, w - 84]
-  const eaves = o.roof === 'tiles' ? 66 : 40
+  const eaves = h - 176
   return {
     name: o.name,
     w,
     h,
     layer: 'wall',
     foot: [0, w, h],
-    parts: [
-      [houseDoor(o.door ?? o.main, o.exit), door, 0],
-      ...(o.neon ? [[o.neon, left + wide - o.neon.w - 4, 96] as [Piece, number, number]] : []),
-    ],
+    parts: [[houseDoor(o.door ?? o.main, o.exit), door, 0], ...(o.neon ? [[o.neon, door + 5, 82] satisfies Part] : [])],
     draw(c) {
       c.rect(1, eaves, w - 2, h - eaves - 1, o.wall)
       if (o.roof === 'tiles') {
@@ -189,6 +194,8 @@ export function shopfront(o: Shopfront): Piece {
         c.lit(1, 1, w - 2, eaves - 2, trim, 4)
         c.rect(7, 7, w - 14, eaves - 12, (x, y) => (chance(x >> 1, y, 51) < 0.07 ? stone(2.5) : stone(3)))
         c.rect(7, 7, w - 14, 4, stone(1.5))
+        airUnit(c, Math.round(w * (0.3 + chance(w, h) * 0.25)), eaves - 42)
+        roofGarden(c, o.doorLeft ? w - 50 : 14, eaves - 34)
         c.lit(1, eaves - 2, w - 2, 8, trim, 4)
         c.rect(1, eaves + 6, w - 2, 1, trim(0.5))
       }
@@ -197,9 +204,9 @@ export function shopfront(o: Shopfront): Piece {
       const curtains = ['white', 'pink', 'blue', 'cream', 'yellow'] as const
       for (let i = 0; i < count; i++) {
         const x = Math.round(((i + 0.5) * w) / count) - 14
-        upperWindow(c, x, eaves + 18, chance(i, w, 64) < 0.3, curtains[Math.floor(chance(i, w, 65) * 5)]!)
+        upperWindow(c, x, eaves + 14, chance(i, w, 64) < 0.3, curtains[Math.floor(chance(i, w, 65) * 5)]!)
         if (chance(i, w, 66) < 0.5)
-          c.stamp(x - 2, eaves + 44, 32, 13, (b) => {
+          c.stamp(x - 2, eaves + 41, 32, 13, (b) => {
             foliage(b, 0, 0, 17, 9, ramps.leaf, 4, i)
             foliage(b, 15, 0, 17, 9, ramps.leaf, 4, i + 1)
             for (let k = 2; k < 30; k += 6) b.rect(k, 1 + (k % 4), 3, 3, ramps[curtains[(i + 1) % 5]!](4))
@@ -211,10 +218,10 @@ export function shopfront(o: Shopfront): Piece {
       c.rect(1, top, w - 2, 111, boards(main, 2.5, 12))
       c.lit(1, top, w - 2, 26, main, 3.5)
       c.rect(1, top + 26, w - 2, 1, main(0))
-      c.stamp((w >> 1) - 32, top + 2, 64, 22, (b) => {
-        b.round(0, 0, 64, 22, 4, cream(4))
-        b.round(2, 2, 60, 18, 3, cream(5))
-        o.sign(b)
+      c.stamp(left + (wide >> 1) - 52, top - 5, 104, 30, (b) => {
+        b.round(0, 0, 104, 30, 4, yellow(3.5))
+        b.round(2, 2, 100, 26, 3, cream(4))
+        for (const [i, emblem] of SIGNS[o.shows].entries()) b.stamp(11 + i * 30, 4, 22, 22, emblem)
       })
       const floor = h - 18
       c.rect(left - 3, top + 36, wide + 6, floor - top - 33, woodDark(1))
@@ -232,121 +239,10 @@ export function shopfront(o: Shopfront): Piece {
       c.rect(door - 5, h - 77, 48, 77, trim(0.5))
       c.lit(door - 4, h - 76, 46, 76, trim, 4)
       c.rect(door - 1, h - 71, 40, 71, woodDark(1))
-      lantern(c, o.doorLeft ? door - 15 : door + 44, h - 72)
+      lantern(c, o.doorLeft ? door - 15 : door + 44, h - 68)
       awning(c, left - 6, top + 28, wide + 12, 18, main)
     },
   }
-}
-
-export const signs = {
-  clothes: (c: Canvas): void =>
-    c.art(
-      24,
-      4,
-      [
-        '..oo.....oo..',
-        '.oooo...oooo.',
-        'ooooooooooooo',
-        'ooooooooooooo',
-        'oo.ooooooo.oo',
-        '...ooooooo...',
-        '...ooooooo...',
-        '...ooooooo...',
-        '...ooooooo...',
-        '...ooooooo...',
-      ],
-      { o: red(3) },
-    ),
-  ice: (c: Canvas): void =>
-    c.art(
-      28,
-      2,
-      [
-        '..ppp..',
-        '.ppppp.',
-        '.ppppp.',
-        'ccccccc',
-        'ccccccc',
-        'ccccccc',
-        '.wwwww.',
-        '.wvwvw.',
-        '..wvw..',
-        '..wvw..',
-        '...w...',
-        '...w...',
-      ],
-      { p: ramps.pink(4), c: ramps.yellow(4), w: woodPale(3), v: woodPale(1) },
-    ),
-  appliances: (c: Canvas): void =>
-    c.art(
-      24,
-      4,
-      [
-        '.....oo.......',
-        '....oo........',
-        '...ooooo......',
-        '.....oo...o.o.',
-        '....oo....o.o.',
-        '...oo....ooooo',
-        '..oo.....ooooo',
-        '..........ooo.',
-        '...........o..',
-        '...........o..',
-      ],
-      { o: ramps.blue(3) },
-    ),
-  sewing: (c: Canvas): void =>
-    c.art(
-      22,
-      4,
-      [
-        'oo.......ssss.',
-        'o.oo....s....s',
-        '.o.oo..s.ssss.',
-        '..oooos.......',
-        '...ooo.ttttt..',
-        '..oooos.ttttt.',
-        '.o.oo..sttttt.',
-        'o.oo....ttttt.',
-        'oo......ttttt.',
-      ],
-      { o: steel(2), s: red(3), t: ramps.purple(4) },
-    ),
-  tools: (c: Canvas): void =>
-    c.art(
-      24,
-      4,
-      [
-        '.sssssss.....',
-        '.sssssss.....',
-        '...ww.....ss.',
-        '...ww....s..s',
-        '...ww....s..s',
-        '...ww.....ww.',
-        '...ww....ww..',
-        '...ww...ww...',
-        '...ww..ww....',
-        '...ww........',
-      ],
-      { s: steel(2), w: wood(3) },
-    ),
-  hair: (c: Canvas): void =>
-    c.art(
-      24,
-      4,
-      [
-        's.s.s.s.s.s...',
-        's.s.s.s.s.s.oo',
-        's.s.s.s.s.s.oo',
-        'sssssssssss...',
-        'sssssssssss.oo',
-        '............oo',
-        '.oooooooooo...',
-        '.o........o...',
-        '.oooooooooo...',
-      ],
-      { s: ramps.teal(2), o: red(3) },
-    ),
 }
 
 /** Red, white, blue, and always upwards. */
@@ -356,7 +252,6 @@ export const barberPole = (): Piece => ({
   h: 50,
   frames: 4,
   loop: 160,
-  sort: -60,
   draw(c, frame) {
     c.round(2, 1, 12, 8, 3, steel(4))
     c.round(2, 41, 12, 8, 3, steel(3))
@@ -370,12 +265,11 @@ export const barberPole = (): Piece => ({
 })
 
 /** A sign of glass tubes that goes out one colour at a time. */
-export const neon = (what: 'cone' | 'scissors' | 'bolt' | 'note'): Piece => {
+export const neon = (what: 'cone' | 'scissors' | 'bolt'): Piece => {
   const art: Record<typeof what, string[]> = {
     cone: ['..aaa..', '.a...a.', 'a.....a', 'bbbbbbb', '.b...b.', '.b...b.', '..b.b..', '..b.b..', '...b...'],
     scissors: ['a.....b', '.a...b.', '..a.b..', '...a...', '..b.a..', 'bb...aa', 'b.b.a.a', 'bbb.aaa'],
     bolt: ['...aaa.', '..aaa..', '.aaaaa.', '...aa..', '..aa...', '.bb....', 'bb.....'],
-    note: ['..aaaaa', '..a...a', '..a...a', '..b...b', 'bbb.bbb', 'bbb.bbb'],
   }
   return {
     name: `neon-${what}`,
@@ -383,7 +277,6 @@ export const neon = (what: 'cone' | 'scissors' | 'bolt' | 'note'): Piece => {
     h: 32,
     frames: 3,
     loop: 520,
-    sort: -98,
     draw(c, frame) {
       c.round(1, 1, 26, 30, 4, black(1))
       c.round(2, 2, 24, 28, 3, black(2.5))
@@ -445,7 +338,7 @@ export const bookCart = (): Piece => ({
   w: 76,
   h: 56,
   foot: [4, 66, 14],
-  spots: [{ does: 'use', x: 36, up: -12, face: 'down', can: ['read', 'shop'] }],
+  spots: [{ does: 'use', x: 88, up: 0, face: 'down', can: ['read', 'shop'] }],
   draw(c) {
     for (const x of [10, 56]) {
       c.oval(x, 44, 11, 11, woodDark(3))
@@ -469,7 +362,7 @@ export const flowerStall = (): Piece => ({
   foot: [4, 96, 22],
   spots: [
     { does: 'use', x: 52, up: -10, face: 'up', can: ['shop'] },
-    { does: 'use', x: 112, up: 6, face: 'left', can: ['work'], as: 'florist' },
+    { does: 'use', x: 118, up: 4, face: 'left', can: ['work'], as: 'florist' },
   ],
   draw(c) {
     for (const x of [4, 96]) c.lit(x, 18, 3, 72, wood, 3.5)

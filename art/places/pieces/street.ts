@@ -1,5 +1,6 @@
 // What stands on streets and squares.
 import type { Canvas } from '../../tools/canvas'
+import { cos, sin } from '../../tools/maths'
 import { ramps, type Colour, type Ramp, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
 import { block, foliage, grain, mirrored, pot } from './parts'
@@ -10,7 +11,7 @@ function ring(c: Canvas, x: number, y: number, d: number, colour: Colour): void 
   const n = d * 4
   for (let i = 0; i < n; i++) {
     const t = (i / n) * Math.PI * 2
-    c.dot(Math.round(x + d / 2 + (Math.cos(t) * d) / 2), Math.round(y + d / 2 + (Math.sin(t) * d) / 2), colour)
+    c.dot(Math.round(x + d / 2 + (cos(t) * d) / 2), Math.round(y + d / 2 + (sin(t) * d) / 2), colour)
   }
 }
 
@@ -74,7 +75,7 @@ export const mailbox = (): Piece => ({
   w: 32,
   h: 58,
   foot: [5, 22, 12],
-  spots: [{ does: 'use', x: 16, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 16, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     c.rect(13, 38, 6, 19, steel(2))
     c.rect(13, 38, 2, 19, steel(4))
@@ -487,7 +488,6 @@ export const cart = (): Piece => ({
   h: 32,
   foot: [6, 28, 8],
   shadow: 'round',
-  spots: [{ does: 'use', x: -7, up: 1, face: 'right' }],
   draw(c) {
     for (const x of [10, 28]) {
       c.oval(x, 26, 5, 5, black(3))

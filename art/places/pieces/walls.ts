@@ -7,22 +7,20 @@ import type { Piece } from '../place'
 /** Warm plum: darker than any furniture, so that rooms stand out like small stages. */
 export const capColour = makeRamp(['#1f1626', '#33273c', '#46374f', '#594862', '#6f5c76', '#88748c'])
 
-/** A wall 64 high with an opening for a door: its left edge, width and height. */
+const THICK = 8
+
+/** A thin wall 64 high with an opening for a door: its left edge, width and height. */
 export const partition = (w: number, face: Material, [left, wide, high]: [number, number, number]): Piece => ({
   name: `partition-${w}`,
   w,
-  h: 80,
+  h: 64 + THICK,
   foot: [left ? 0 : wide, left ? left : w - wide, 32],
   shadow: 'none',
   bare: true,
   draw(c) {
-    c.rect(0, 16, w, 64, (x, y) => face(x, y < 22 ? y - 16 : y))
-    c.rect(0, 0, w, 16, capColour(3))
-    c.rect(0, 0, w, 1, capColour(0))
-    c.rect(0, 2, w, 1, capColour(4.5))
-    c.rect(0, 13, w, 1, capColour(2))
-    c.rect(0, 15, w, 1, capColour(0))
-    const top = WALL - high
+    c.rect(0, THICK, w, 64, (x, y) => face(x, y < THICK + 6 ? y - THICK : y + WALL - c.h))
+    c.rect(0, 0, w, THICK, (_, y) => capColour([0, 4.5, 3, 3, 3, 3, 2, 0][y]!))
+    const top = c.h - high
     const trim = ramps.cream
     for (const [x, fw] of [
       [left - 4, 4],

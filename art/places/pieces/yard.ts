@@ -1,15 +1,16 @@
 // The yard between houses, where neighbours meet.
 import type { Canvas } from '../../tools/canvas'
+import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
-import { boards, render } from '../materials'
+import { boards, bricks, chance, grass, render } from '../materials'
 import type { Piece } from '../place'
 import { awning, lantern, slidingDoor } from './buildings'
-import { ripples } from './park'
-import { block, folds } from './parts'
+import { ripples } from './water'
+import { block, foliage, folds } from './parts'
 
 const { wood, woodDark, stone, white, yellow, steel, black, red, cream, plaza } = ramps
 
-/** Chalk on the paving: the squares of a game, a sun and a cat. */
+/** Chalk on the paving: the squares of a game and a sun. */
 export const chalk = (): Piece => ({
   name: 'chalk',
   w: 132,
@@ -18,7 +19,7 @@ export const chalk = (): Piece => ({
   bare: true,
   draw(c) {
     const line = (x0: number, y0: number, x1: number, y1: number, name: RampName): void =>
-      c.line(x0, y0, x1, y1, (x, y) => ((x * 3 + y * 5) % 7 ? ramps[name](5) : 0))
+      c.line(x0, y0, x1, y1, (x, y) => ((x * 3 + y * 5) % 11 ? ramps[name](4) : 0))
     const square = (x: number, y: number, name: RampName): void => {
       line(x, y, x + 15, y, name)
       line(x, y + 15, x + 15, y + 15, name)
@@ -37,24 +38,20 @@ export const chalk = (): Piece => ({
         [80, 26],
       ] as const
     ).entries()) {
-      square(x, y, i % 2 ? 'pink' : 'white')
+      square(x, y, i % 2 ? 'pink' : 'blue')
       line(x + 7, y + 5, x + 7, y + 10, 'yellow')
     }
     for (let i = 0; i < 8; i++) {
       const t = (i / 8) * Math.PI * 2
       line(
-        Math.round(114 + Math.cos(t) * 9),
-        Math.round(16 + Math.sin(t) * 9),
-        Math.round(114 + Math.cos(t) * 14),
-        Math.round(16 + Math.sin(t) * 14),
+        Math.round(114 + cos(t) * 9),
+        Math.round(16 + sin(t) * 9),
+        Math.round(114 + cos(t) * 14),
+        Math.round(16 + sin(t) * 14),
         'yellow',
       )
     }
-    c.oval(107, 10, 14, 13, (x, y) => ((x + y) % 3 ? yellow(5) : 0))
-    line(104, 48, 118, 48, 'glass')
-    line(104, 48, 106, 42, 'glass')
-    line(118, 48, 116, 42, 'glass')
-    line(106, 42, 116, 42, 'glass')
+    c.oval(107, 10, 14, 13, (x, y) => ((x + y) % 3 ? yellow(3.5) : 0))
   },
 })
 
@@ -64,8 +61,8 @@ export const tableTennis = (): Piece => ({
   h: 56,
   foot: [10, 96, 26],
   spots: [
-    { does: 'use', x: -6, up: 14, face: 'right' },
-    { does: 'use', x: 122, up: 14, face: 'left' },
+    { does: 'use', x: -14, up: 14, face: 'right', can: ['operate'] },
+    { does: 'use', x: 130, up: 14, face: 'left', can: ['operate'] },
   ],
   draw(c) {
     for (const x of [16, 94]) c.lit(x, 36, 5, 19, steel, 3)
@@ -120,7 +117,7 @@ export const letterBoxes = (): Piece => ({
   w: 62,
   h: 54,
   foot: [4, 54, 8],
-  spots: [{ does: 'use', x: 31, up: -10, face: 'up' }],
+  spots: [{ does: 'use', x: 31, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     for (const x of [8, 50]) c.lit(x, 36, 3, 17, steel, 2.5)
     block(c, 2, 2, 58, 5, 31, ramps.teal, 4)
@@ -147,7 +144,7 @@ export const deckChair = (colour: RampName = 'red'): Piece => ({
     c.line(38, 22, 10, 39, wood(2))
     c.line(39, 22, 11, 39, wood(3))
     for (let i = 0; i < 30; i++) {
-      const y = 6 + Math.round(i * 0.62 + Math.sin((i / 30) * Math.PI) * 7)
+      const y = 6 + Math.round(i * 0.62 + sin((i / 30) * Math.PI) * 7)
       const r = Math.floor(i / 4) % 2 ? cream : ramps[colour]
       c.rect(5 + i, y, 2, 8, r(3.5))
       c.rect(5 + i, y, 2, 1, r(5))
@@ -164,9 +161,10 @@ export const poolHouse = (exit?: string): Piece => ({
   foot: [0, 240, 188],
   parts: [[slidingDoor(exit), 90, 0]],
   draw(c) {
-    c.lit(1, 1, 238, 62, stone, 4)
-    c.rect(7, 7, 226, 50, stone(3))
-    c.rect(7, 7, 226, 5, stone(1.5))
+    c.lit(1, 1, 238, 62, white, 3)
+    c.rect(7, 7, 226, 50, grass())
+    c.shift(7, 7, 226, 5, -1.5)
+    for (const x of [120, 150, 192]) foliage(c, x, 14 + (x % 16), 28, 22, x % 20 ? ramps.hedge : ramps.pink, 4, x)
     c.stamp(24, 16, 72, 34, (b) => {
       b.rect(0, 0, 72, 34, steel(3))
       for (let i = 0; i < 3; i++) {
@@ -182,8 +180,8 @@ export const poolHouse = (exit?: string): Piece => ({
       b.round(0, 0, 88, 30, 4, white(4))
       b.round(3, 3, 82, 24, 3, (x, y) => ripples(3.5)(x * 2, y))
       for (let x = 8; x < 80; x++) {
-        b.rect(x, 9 + Math.round(Math.sin(x / 4) * 2), 1, 3, white(5))
-        b.rect(x, 17 + Math.round(Math.sin(x / 4 + 2) * 2), 1, 3, white(4))
+        b.rect(x, 9 + Math.round(sin(x / 4) * 2), 1, 3, white(5))
+        b.rect(x, 17 + Math.round(sin(x / 4 + 2) * 2), 1, 3, white(4))
       }
     })
     for (const x of [16, 176]) {
@@ -219,13 +217,14 @@ export const yardWall = (w: number): Piece => ({
   h: 44,
   foot: [0, w, 14],
   draw(c) {
-    block(c, 1, 2, w - 2, 10, 31, stone, 4)
-    for (let row = 0; row < 3; row++)
-      for (let x = (row % 2) * 12 + 8; x < w - 4; x += 24) c.rect(x, 14 + row * 10, 1, 9, stone(1.5))
-    for (const y of [22, 32]) c.rect(2, y, w - 4, 1, stone(2))
-    for (let x = 14; x < w - 20; x += 57) {
-      c.rect(x, 33, 12, 9, ramps.leaf(3))
-      c.rect(x + 2, 30, 7, 4, ramps.leaf(4))
+    c.rect(1, 12, w - 2, 31, bricks(ramps.brick, 3.5))
+    c.shift(1, 14, w - 2, 3, -1)
+    c.shift(1, 40, w - 2, 3, -1)
+    block(c, 1, 2, w - 2, 9, 4, plaza)
+    for (let x = 24; x < w - 4; x += 32) c.rect(x, 2, 1, 13, plaza(2))
+    for (let x = 14; x < w - 40; x += 50 + Math.floor(chance(x, w) * 90)) {
+      foliage(c, x, 24, 22, 19, ramps.leaf, 4, x)
+      foliage(c, x + 14, 12 + (x % 18), 15, 14, ramps.hedge, 4, x)
     }
   },
 })
@@ -277,5 +276,41 @@ export const sunflowers = (): Piece => ({
       c.oval(x, y + 1, 8, 7, woodDark(3))
       c.rect(x + 2, y + 2, 2, 1, woodDark(5))
     }
+  },
+})
+
+/** Tomatoes press against the panes; one pane is propped open. */
+export const greenhouse = (): Piece => ({
+  name: 'greenhouse',
+  w: 148,
+  h: 112,
+  foot: [3, 142, 56],
+  spots: [{ does: 'use', x: 74, up: -12, face: 'up', can: ['work'] }],
+  draw(c) {
+    const { glass } = ramps
+    c.rect(3, 44, 142, 54, glass(3))
+    for (let x = 4; x < 120; x += 23) {
+      foliage(c, x, 56 + (x % 9), 27, 40, x % 2 ? ramps.hedge : ramps.leaf, 4, x)
+      for (const [dx, dy] of [
+        [7, 70],
+        [16, 78],
+        [9, 85],
+      ] as const)
+        c.round(x + dx, dy + (x % 5), 4, 4, 1, red(4))
+    }
+    c.slant(3, 42, [14, 134], [1, 147], (x, y) => glass((x + y) % 46 < 9 ? 5 : 4))
+    for (let i = 0; i <= 6; i++) {
+      c.slant(3, 42, [14 + i * 20 - (i >> 2) * 2, 16 + i * 20 - (i >> 2) * 2], [1 + i * 24, 3 + i * 24], white(4))
+      c.lit(3 + Math.round(i * 23.2), 44, 3, 54, white, 3)
+    }
+    c.lit(13, 1, 122, 4, white, 3.5)
+    c.lit(1, 43, 146, 4, white, 3.5)
+    c.slant(12, 16, [95, 113], [97, 117], glass(1))
+    c.rect(3, 96, 142, 15, bricks())
+    c.lit(3, 94, 142, 3, white, 3.5)
+    c.lit(56, 47, 36, 64, ramps.teal, 3.5)
+    c.rect(60, 51, 28, 36, glass(4))
+    c.slant(51, 36, [78, 84], [62, 68], glass(5))
+    c.rect(86, 90, 3, 2, yellow(5))
   },
 })

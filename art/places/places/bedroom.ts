@@ -1,18 +1,19 @@
 /** One room with its bathroom: a bed for one or two, a table, and the rest is up to whoever lives here. */
 import type { MapRect } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
-import { panelled, planks, tiledWall, tiles } from '../materials'
-import type { Piece, Place } from '../place'
-import { bathMat, mirror, shower, toilet, towelRail, washbasin, washingMachine } from '../pieces/bathroom'
-import { deskChair, sharedBed, slippers, writingTable } from '../pieces/bedroom'
+import { papered, parquet, tiledWall, tiles } from '../materials'
+import { laundryBasket, mirror, shower, toilet, towelRail, washbasin, washingMachine } from '../pieces/bathroom'
+import { deskChair, doubleBed, roundRug, singleBed, slippers, writingTable } from '../pieces/bedroom'
 import { airConditioner, doormat } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
-import { bought, tvFromBehind } from '../pieces/living'
+import { bookPile, fairyLights } from '../pieces/household'
+import { tvFromBehind } from '../pieces/living'
+import { bought, raised } from '../pieces/roles'
 import { partition } from '../pieces/walls'
+import type { Piece, Place } from '../place'
 
 const box = (x: number, y: number, width: number, height: number): MapRect => ({ x, y, width, height })
-const floor = planks(ramps.wood, 72)
-const bathTiles = tiles(ramps.tile, 16, ramps.plasterBlue)
+const floor = parquet(ramps.woodPale)
 
 const bathFloor: Piece = {
   name: 'bath-floor',
@@ -20,8 +21,12 @@ const bathFloor: Piece = {
   h: 96,
   layer: 'floor',
   bare: true,
-  draw: (c) => c.rect(0, 0, 192, 96, bathTiles),
+  draw: (c) => c.rect(0, 0, 192, 96, tiles(ramps.tile, 16, ramps.plasterBlue)),
 }
+
+// Only one of the two beds is ever there. Who sleeps alone lies where the second of two would.
+const forTwo = doubleBed('blue', { requires_bed_capacity: 2 })
+const forOne = { ...singleBed('blue', { requires_bed_capacity: 1 }), spots: [], foot: undefined }
 
 export const bedroom: Place = {
   w: 256,
@@ -35,7 +40,6 @@ export const bedroom: Place = {
   gates: [
     {
       name: 'bathroom',
-      door: 'bathroom_door',
       sides: [
         [47, 176],
         [48, 140],
@@ -43,24 +47,29 @@ export const bedroom: Place = {
     },
   ],
   pieces: [
+    // Bathroom
     [bathFloor, 32, 160],
-    [mirror(42), 42, 46],
-    [towelRail('yellow', 'white'), 98, 44],
-    [washbasin(), 34, 86],
-    [toilet(), 96, 92],
-    [bought(washingMachine(), 'washing_machine'), 130, 86],
-    [shower(), 176, 90],
-    [bathMat('pink'), 128, 116],
-    [partition(192, panelled(ramps.plasterBlue), [0, 32, 62]), 32, 160],
-    [innerDoor('white', 32, 62), 32, 160, 'bathroom_door'],
-    [airConditioner(), 96, 114],
-    [writingTable(), 72, 182, 'desk'],
-    [deskChair('yellow'), 88, 206, 'desk_seat'],
-    [sharedBed('blue', true), 148, 238, 'bed'],
-    [sharedBed('blue', false), 179, 238, 'bed_single'],
-    [slippers(), 122, 236],
+    [mirror(42), 42, 42],
+    [towelRail('yellow', 'white'), 92, 44],
+    [washbasin(), 34, 80],
+    [toilet(), 96, 82],
+    [bought(washingMachine(), 'washing_machine'), 131, 80],
+    [shower(), 176, 86],
+    [partition(192, papered(ramps.plaster), [0, 32, 58]), 32, 160],
+    [innerDoor('white', 32, 58), 32, 160, 'bathroom_door'],
+    // Bedroom
+    [raised(fairyLights(152), 47), 70, 114],
+    [raised(airConditioner(), 42), 166, 119],
+    [roundRug('teal', 130), 84, 300],
+    [writingTable(), 74, 182, 'desk'],
+    [deskChair('yellow'), 90, 216, 'desk_seat'],
+    [forTwo, 149, 238, 'bed'],
+    [forOne, 180, 238, 'bed_single'],
+    [slippers(), 176, 256],
+    [bookPile(), 127, 196],
     [tvFromBehind(), 162, 350],
-    [doormat(), 104, 346],
+    [laundryBasket(), 34, 348],
+    [doormat(), 104, 350],
     [streetDoor('teal', 'main_door', 64), 96, 384],
   ],
   furniture: {

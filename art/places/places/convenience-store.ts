@@ -1,11 +1,10 @@
-/** The supermarket on the corner: the offer of the week, a claw machine that has never lost, and one open till. */
+/** The supermarket on the corner: fruit by the door, the offer of the week, and a claw machine that has never lost. */
 import { ramps } from '../../tools/palette'
-import { panelled, tiledWall, tiles } from '../materials'
-import type { Place } from '../place'
-import { clock, doormat, plant, rug } from '../pieces/decor'
-import { tableForTwo } from '../pieces/dining'
+import { brickAndPanels, cabochons, planks, tiledWall, tiles } from '../materials'
+import { clock, doormat, inlay } from '../pieces/decor'
+import { divider, tableForTwo } from '../pieces/dining'
 import { streetDoor } from '../pieces/doors'
-import { pinboard, umbrellaStand } from '../pieces/household'
+import { crates, pinboard, umbrellaStand, wallShelfOfJars } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
 import {
   arrows,
@@ -16,73 +15,84 @@ import {
   coffeeBar,
   coldCase,
   delivery,
+  fishCounter,
   freezer,
   greens,
   magazines,
+  marketTable,
   pyramid,
   shelf,
   wallSign,
 } from '../pieces/shop'
-import { cart, fruitStand, planter } from '../pieces/street'
+import { wetFloor } from '../pieces/signs-of-life'
+import { cart, planter } from '../pieces/street'
+import type { Place } from '../place'
 
-const floor = tiles(ramps.plaster, 24, ramps.cream, 0.5)
+const floor = tiles(ramps.tile, 24, ramps.white, 0.5)
+const boardsFloor = planks(ramps.woodPale, 72)
 
 export const convenienceStore: Place = {
   w: 864,
   h: 608,
   foreground: true,
   rooms: [
-    { x: 16, y: 16, w: 560, h: 576, floor, wall: tiledWall(ramps.green, ramps.cream, 36) },
-    { x: 576, y: 16, w: 272, h: 576, floor, wall: panelled(ramps.orange, ramps.cream) },
-    { x: 544, y: 592, w: 64, h: 16, floor: tiles(ramps.stone) },
+    { x: 16, y: 16, w: 552, h: 576, floor, wall: tiledWall(ramps.blue, ramps.cream, 36) },
+    { x: 568, y: 16, w: 280, h: 576, floor, wall: brickAndPanels(ramps.cream) },
+    { x: 568, y: 96, w: 280, h: 216, floor: cabochons(ramps.plaster, ramps.orange) },
+    { x: 16, y: 408, w: 384, h: 184, floor: boardsFloor },
+    { x: 448, y: 592, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
-  spawn: { main: [576, 548] },
+  spawn: { main: [480, 540] },
   pieces: [
-    [wallSign('cold', 'blue'), 60, 44],
-    [wallSign('offer', 'red'), 250, 44],
-    [wallSign('fruit', 'green'), 412, 46],
-    [coldCase(4, 1), 20, 122],
-    [coldCase(4, 2), 198, 122],
-    [greens(), 398, 122],
-    [pinboard(), 508, 66],
-    [wallSign('bread', 'woodDark'), 654, 44],
-    [clock(), 790, 46],
-    [bakery(), 624, 168],
-    [coffeeBar(), 768, 122],
+    // Cold things along the wall
+    [coldCase(4, 1), 18, 122],
+    [coldCase(4, 2), 194, 122],
+    [wallSign('fish', 'blue'), 418, 52],
+    [fishCounter(), 394, 172],
+    [pinboard(), 500, 68],
+    // The bakery, and a corner to eat what one has just bought
+    [inlay(280, 216), 568, 312],
+    [wallSign('bread', 'woodDark'), 620, 52],
+    [wallShelfOfJars(), 702, 62],
+    [bakery(), 592, 176],
+    [clock(), 796, 42],
+    [coffeeBar(), 770, 122],
+    [tableForTwo('yellow', ['coffee', 'soup']), 590, 286],
+    [tableForTwo('yellow', ['empty', 'coffee']), 722, 262],
+    [divider(110), 738, 326],
     // Rows of shelves
-    [shelf('boxes', 124), 60, 240],
-    [shelf('tins', 124, 'orange'), 214, 240],
-    [shelf('bottles', 124, 'purple'), 368, 240],
-    [shelf('soap', 124, 'blue'), 60, 344],
-    [shelf('toys', 124, 'pink'), 214, 344],
-    [shelf('boxes', 124, 'yellow'), 368, 344],
-    [delivery(), 520, 172],
-    [freezer(), 56, 426],
-    [freezer(), 178, 426],
-    [pyramid(), 312, 430],
-    [fruitStand(), 400, 426],
+    [shelf('boxes', 150), 16, 252],
+    [shelf('tins', 150, 'orange'), 216, 252],
+    [shelf('soap', 150, 'blue'), 16, 368],
+    [shelf('bottles', 150, 'purple'), 216, 368],
+    [shelf('toys', 104, 'pink'), 416, 368],
+    [freezer(), 416, 268],
+    [wetFloor(), 500, 486],
+    // Fruit and vegetables
+    [inlay(384, 184), 16, 592],
+    [greens(), 22, 480],
+    [marketTable('red', 'yellow', 'green'), 158, 480],
+    [marketTable('orange', 'purple'), 298, 480],
+    [marketTable('green', 'orange', 'pink'), 74, 566],
+    [crates(), 20, 584],
+    [delivery(), 214, 580],
+    [planter('orange', 'yellow'), 326, 586],
+    [planter('teal', 'pink'), 360, 588],
     // Tills
-    [checkout(1), 646, 300],
-    [checkout(2), 646, 404],
-    [magazines(), 782, 246],
-    [clawMachine(), 798, 474],
-    // A corner to eat what one has just bought
-    [rug(270, 108, 'green', 'yellow'), 34, 570],
-    [tableForTwo('yellow', ['coffee', 'soup']), 48, 544],
-    [tableForTwo('yellow', ['empty', 'coffee']), 178, 552],
-    [plant('bush', 'yellow'), 314, 582],
-    [planter('blue', 'white'), 20, 584],
+    [pyramid(), 416, 462],
+    [checkout(1), 620, 392],
+    [checkout(2), 620, 516],
+    [magazines(), 784, 420],
+    [clawMachine(), 798, 560],
     // Way in
-    [arrows(), 556, 520],
-    [baskets(), 500, 580],
-    [cart(), 434, 574],
-    [cart(), 402, 574],
-    [umbrellaStand(), 620, 584],
-    [bin('green'), 654, 584],
-    [planter('orange', 'yellow'), 700, 584],
-    [planter('teal', 'pink'), 738, 586],
-    [plant('palm', 'teal'), 798, 586],
-    [doormat(), 552, 588],
-    [streetDoor('green', 'street', 64), 544, 608],
+    [arrows(), 460, 560],
+    [baskets(), 404, 586],
+    [cart(), 560, 588],
+    [cart(), 580, 588],
+    [cart(), 600, 588],
+    [umbrellaStand(), 520, 588],
+    [bin('green'), 740, 588],
+    [doormat(), 456, 588],
+    [streetDoor('green', 'street', 64), 448, 608],
   ],
 }

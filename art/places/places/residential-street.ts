@@ -1,15 +1,41 @@
-// A residential street with shops, and the way into a small park.
-import { asphalt, bricks, earth, grass, render, slabs, trail } from '../materials'
+/** Where people live: the corner shop with a dog waiting outside, a restaurant, the bus, and the way into the park. */
 import { ramps } from '../../tools/palette'
-import type { Piece, Place } from '../place'
+import { asphalt, bricks, curve, earth, grass, render, slabs, trail } from '../materials'
 import { apartments, miniMarket, restaurant } from '../pieces/buildings'
-import { conifer, fence, flowerBed, hedgeRow, meadow, overhang, rock, shrub, tree } from '../pieces/nature'
+import {
+  conifer,
+  fence,
+  flowerBed,
+  hedgeRow,
+  ivy,
+  meadow,
+  overhang,
+  rock,
+  shrub,
+  tree,
+  wildFlowers,
+} from '../pieces/nature'
+import { butterflies } from '../pieces/park'
 import { crossing, drain, kerb, lane, manhole, mend, treePit, tyreMarks } from '../pieces/road'
+import { behind, raised } from '../pieces/roles'
+import { busStop } from '../pieces/shopfronts'
+import {
+  fallen,
+  falling,
+  forgottenUmbrella,
+  pigeons,
+  puddle,
+  scooter,
+  smoke,
+  waitingDog,
+  watchingCat,
+} from '../pieces/signs-of-life'
 import {
   bench,
-  buskersCorner,
   bicycle,
+  buskersCorner,
   car,
+  cart,
   fruitStand,
   gatePost,
   hydrant,
@@ -22,26 +48,14 @@ import {
   sign,
   streetLamp,
   terraceTable,
-  cart,
 } from '../pieces/street'
-
-/** Things behind the houses: nobody gets there, so they are painted into the background. */
-const behind = (piece: Piece): Piece => ({ ...piece, layer: 'wall', shadow: 'none', foot: undefined })
+import { chalk } from '../pieces/yard'
+import type { Place } from '../place'
 
 /** The park's paths: one down from the gate, one branching off to the right. */
-const paths: [number, number][][] = [
-  [
-    [640, 540],
-    [640, 620],
-    [604, 690],
-    [570, 800],
-  ],
-  [
-    [640, 630],
-    [760, 704],
-    [1000, 694],
-    [1320, 716],
-  ],
+const paths = [
+  curve([640, 530], [640, 630], [600, 690], [570, 800]),
+  curve([640, 600], [660, 660], [760, 712], [1000, 690], [1320, 716]),
 ]
 
 export const residentialStreet: Place = {
@@ -56,8 +70,15 @@ export const residentialStreet: Place = {
     [trail(earth(), 80, ...paths), 440, 568, 840, 168],
   ],
   spawn: { main: [640, 320] },
-  exits: { garden: [626, 640], world_map_exit: [16, 530] },
-  areas: { busking_area: [452, 296, 100, 44] },
+  exits: { garden: [626, 660] },
+  // Nobody gets behind the houses, and everybody crosses at the crossing.
+  blocked: [
+    [0, 0, 1280, 264],
+    [0, 360, 596, 132],
+    [684, 360, 596, 132],
+  ],
+  hurry: [[596, 356, 88, 140]],
+  areas: { busking_area: [282, 500, 100, 44] },
   pieces: [
     // Gardens behind the houses
     [behind(tree('leaf', 1, 4)), 290, 104],
@@ -97,6 +118,10 @@ export const residentialStreet: Place = {
       880,
       264,
     ],
+    [ivy(40, 170), 41, 264],
+    [ivy(40, 200, 'pink'), 1180, 264],
+    [smoke(), 810, 32],
+    [raised(watchingCat(), 150), 201, 120],
     // Road
     [kerb(1280, 'up'), 0, 360],
     [kerb(1280, 'down'), 0, 500],
@@ -111,35 +136,41 @@ export const residentialStreet: Place = {
     [drain(), 1060, 366],
     [car('yellow'), 120, 418],
     [car('blue'), 880, 418],
-    [car('red', 'left'), 300, 490],
+    [car('red', 'left'), 330, 490],
     // Upper pavement
     [bicycle('blue'), 12, 312],
     [bicycle('red'), 36, 330],
-    [bench(), 112, 342],
-    [litterBin(), 192, 340],
-    [mailbox(), 196, 290],
+    [bench(), 104, 336],
+    [litterBin(), 192, 284],
+    [mailbox(), 950, 530],
     [treePit(), 246, 350],
     [tree('leaf', 1, 1), 222, 342],
     [fruitStand(), 326, 292],
-    [cart(), 374, 338],
-    [planter('orange', 'yellow'), 412, 284],
+    [cart(), 412, 286],
+    [waitingDog(), 460, 292],
     [streetLamp(), 566, 350],
     [planter('cream'), 612, 284],
-    [menuBoard(), 694, 296],
-    [terraceTable('red'), 716, 338],
-    [terraceTable('teal'), 810, 338],
+    [menuBoard(), 700, 276],
+    [terraceTable('red'), 716, 348],
+    [terraceTable('teal'), 820, 348],
     [streetLamp(), 920, 350],
     [bench('teal'), 960, 344],
     [treePit(), 1112, 350],
     [tree('pink', 1, 3), 1088, 342],
     [recycling(), 1180, 316],
     // Whoever plays here, plays here
-    [buskersCorner(), 452, 332],
+    [buskersCorner(), 284, 546],
     // Lower pavement
     [streetLamp(), 250, 552],
     [streetLamp(), 1010, 552],
     [sign('walk'), 556, 530],
-    [hydrant(), 380, 540],
+    [busStop('world_map_exit'), 40, 530],
+    [hydrant(), 470, 350],
+    [puddle(), 1044, 392],
+    [pigeons(), 760, 540],
+    [forgottenUmbrella(), 502, 554],
+    [chalk(), 1080, 564],
+    [scooter(), 1224, 530],
     [bench(), 430, 552],
     [bench(), 820, 552],
     [litterBin(), 902, 550],
@@ -161,6 +192,12 @@ export const residentialStreet: Place = {
     [tree('leaf', 1, 9), 140, 716],
     [tree('pink', 0.9, 5), 1050, 668],
     [conifer(6), 1130, 676],
+    [fallen('pink'), 1040, 690],
+    [falling('pink'), 1048, 680],
+    [fallen('pink', 3), 1080, 362],
+    [falling('pink'), 1090, 350],
+    [butterflies(2), 470, 630],
+    [wildFlowers('purple', 'white'), 500, 716],
     [meadow(1), 420, 728],
     [meadow(2), 90, 734],
     [meadow(3), 250, 728],

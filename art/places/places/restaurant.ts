@@ -1,85 +1,106 @@
-/** A family restaurant: checked cloths, an oven older than the waiter, and a table that is always kept for somebody. */
+/** A family restaurant: checked cloths, an oven older than the waiter, and tonight a birthday. */
 import { ramps } from '../../tools/palette'
-import { panelled, planks, tiledWall, tiles } from '../materials'
-import type { Piece, Place, Placed } from '../place'
-import { clock, doormat, picture, plant, rug, runner, windowWith } from '../pieces/decor'
-import { bar, fern, hostDesk, pass, pendant, pizzaOven, specials, tableForTwo, wineWall } from '../pieces/dining'
+import { brickAndPanels, cabochons, planks, tiledWall, tiles } from '../materials'
+import { clock, doormat, inlay, plant, rug, sconce, windowWith } from '../pieces/decor'
+import {
+  barCounter,
+  birthdayTable,
+  booth,
+  byCandlelight,
+  cakeTrolley,
+  divider,
+  fern,
+  hostDesk,
+  panRail,
+  pass,
+  piano,
+  pizzaOven,
+  specials,
+  tableForTwo,
+  wineRack,
+} from '../pieces/dining'
 import { streetDoor } from '../pieces/doors'
-import { umbrellaStand } from '../pieces/household'
+import { photoWall, umbrellaStand } from '../pieces/household'
 import { bin, counter, fridge, hood, stool, stove } from '../pieces/kitchen'
-import { chair, coatStand, diningTable } from '../pieces/living'
-import { bench } from '../pieces/street'
+import { chair, coatStand } from '../pieces/living'
+import { row } from '../pieces/roles'
+import { balloons, wetFloor } from '../pieces/signs-of-life'
+import type { Place } from '../place'
 
 const floor = planks(ramps.wood, 96)
+const terracotta = cabochons(ramps.plaster, ramps.brick, 24, 3.5)
 const kitchenTiles = tiles(ramps.tile, 20, ramps.white, 0.5)
 
-/** A table with its lamp. */
-const lit = (table: Piece, x: number, y: number, lamp = pendant()): Placed[] => [
-  [table, x, y],
-  [lamp, x + (table.w >> 1) - 17, y - 66],
-]
-
 export const restaurant: Place = {
-  w: 928,
-  h: 672,
+  w: 880,
+  h: 640,
   rooms: [
-    { x: 16, y: 16, w: 528, h: 640, floor, wall: panelled(ramps.plaster, ramps.woodDark, 30) },
-    { x: 560, y: 16, w: 352, h: 240, floor: kitchenTiles, wall: tiledWall(ramps.white, ramps.plaster, 60) },
-    { x: 544, y: 256, w: 368, h: 400, floor },
-    { x: 256, y: 656, w: 48, h: 16, floor: tiles(ramps.stone) },
+    { x: 16, y: 16, w: 480, h: 608, floor, wall: brickAndPanels(ramps.woodDark) },
+    { x: 512, y: 16, w: 352, h: 232, floor: kitchenTiles, wall: tiledWall(ramps.white, ramps.plaster, 60) },
+    { x: 496, y: 248, w: 368, h: 376, floor },
+    { x: 496, y: 248, w: 368, h: 96, floor: terracotta },
+    { x: 352, y: 480, w: 200, h: 144, floor: terracotta },
+    { x: 400, y: 624, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
-  spawn: { main: [280, 590] },
+  spawn: { main: [412, 500] },
   pieces: [
-    [windowWith('red', 92), 30, 76],
-    [wineWall(), 136, 88],
-    [windowWith('red', 92), 276, 76],
-    [specials(), 384, 74],
-    [picture(44, 34, 'hills', 'yellow'), 482, 62],
-    [plant('palm', 'red'), 20, 120],
-    [fern(), 490, 124],
+    // Booths under the windows
+    ...row(2, 140, () => [
+      [windowWith('green', 88), 42, 74],
+      [sconce(), 148, 56],
+    ]),
+    [booth('green', ['pasta', 'wine', 'soup', 'pasta']), 20, 166],
+    [booth('green', ['wine', 'soup', 'pasta', 'empty']), 160, 166],
+    [photoWall(), 310, 66],
+    [piano(), 304, 128],
+    [specials(), 400, 74],
+    [plant('snake', 'red'), 456, 124],
     // Kitchen
-    [fridge(), 562, 126],
-    [counter(['sink', 'drawers'], [, 'board'], 'white'), 610, 128],
-    [pizzaOven(), 680, 132],
-    [hood(), 790, 60],
-    [hood(), 834, 60],
-    [stove(), 791, 128],
-    [stove(), 835, 128],
-    [clock(), 884, 50],
-    [bin(), 884, 150],
-    [pass(), 560, 264],
-    [bar(158), 754, 264],
-    [stool('red'), 772, 288],
-    [stool('red'), 808, 288],
+    [panRail(), 562, 58],
+    [fridge(), 514, 126],
+    [counter(['sink', 'drawers'], [null, 'board'], 'white'), 562, 128],
+    [pizzaOven(), 632, 132],
+    ...row(2, 44, () => [
+      [hood(), 744, 60],
+      [stove(), 745, 128],
+    ]),
+    [clock(), 838, 50],
+    [bin(), 836, 126],
+    [pass(140), 512, 256],
+    [barCounter(166), 698, 256],
+    ...row(3, 34, () => [[stool('green'), 708, 282]]),
     // Dining room
-    [rug(200, 170, 'red', 'yellow'), 66, 548],
-    [runner(56, 170, 'red'), 252, 632],
-    ...lit(tableForTwo(), 34, 216),
-    ...lit(tableForTwo('green', ['soup', 'wine']), 206, 200),
-    ...lit(tableForTwo('red', ['coffee', 'coffee']), 376, 222),
-    ...lit(tableForTwo('green', ['wine', 'pasta']), 48, 336),
-    ...lit(tableForTwo('red', ['empty', 'coffee']), 226, 322),
-    ...lit(tableForTwo('red', ['wine', 'wine']), 396, 350),
-    [diningTable(), 116, 496],
-    [chair('down', 'green'), 130, 460],
-    [chair('down', 'green'), 170, 460],
-    [chair('up', 'green'), 130, 522],
-    [chair('up', 'green'), 170, 522],
-    [chair('right', 'green'), 90, 494],
-    [chair('left', 'green'), 210, 494],
-    ...lit(tableForTwo('green', ['pasta', 'pasta']), 590, 400),
-    ...lit(tableForTwo('red', ['soup', 'empty']), 760, 412),
-    ...lit(tableForTwo('red', ['wine', 'pasta']), 610, 516),
-    ...lit(tableForTwo('green', ['coffee', 'empty']), 780, 528),
+    ...row(3, 150, (i) => [
+      [byCandlelight(tableForTwo('red', i === 1 ? ['coffee', 'coffee'] : ['wine', 'pasta'])), 34, 276 + (i % 2) * 14],
+    ]),
+    [divider(118), 16, 386],
+    [wineRack(86), 196, 386],
+    [divider(62), 282, 386],
+    [cakeTrolley(), 410, 388],
+    [rug(280, 168, 'navy', 'yellow'), 36, 588],
+    [birthdayTable(), 100, 524],
+    ...row(3, 44, () => [
+      [chair('down', 'red'), 116, 488],
+      [chair('up', 'red'), 116, 550],
+    ]),
+    [chair('right', 'red'), 72, 520],
+    [chair('left', 'red'), 248, 520],
+    [balloons(), 52, 502],
+    [balloons(), 264, 504],
+    [rug(284, 240, 'red', 'yellow'), 568, 610],
+    [byCandlelight(tableForTwo('green', ['pasta', 'pasta'])), 580, 446],
+    [byCandlelight(tableForTwo('green', ['soup', 'empty'])), 728, 446],
+    [booth('green', ['soup', 'wine', 'empty', 'coffee']), 574, 592],
+    [booth('green', ['coffee', 'pasta', 'wine', 'soup']), 714, 592],
+    [wetFloor(), 520, 330],
     // Way in
-    [hostDesk(), 330, 584],
-    [umbrellaStand(), 224, 648],
-    [coatStand(), 36, 644],
-    [bench(), 330, 644],
-    [plant('bush', 'cream'), 420, 646],
-    [fern(), 860, 644],
-    [fern(), 556, 646],
-    [doormat(), 256, 652],
-    [streetDoor('red', 'street_exit'), 256, 672],
+    [inlay(200, 144), 352, 624],
+    [inlay(368, 96), 496, 344],
+    [hostDesk(), 464, 552],
+    [coatStand(), 350, 612],
+    [umbrellaStand(), 454, 620],
+    [fern(), 498, 620],
+    [doormat(), 400, 620],
+    [streetDoor('red', 'street_exit'), 400, 640],
   ],
 }

@@ -5,8 +5,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Locale } from '@/app/messages/catalogue'
 import { apiClient } from './api-client'
 import { apiPath } from './api-path'
-
-const LOAD_TIMEOUT = 20_000
+import { LOAD_TIMEOUT } from './http'
 
 export const getStreamTicket = (worldId: string, roleId: string, signal?: AbortSignal) =>
   apiClient.post<{ ticket?: string }>('/game/stream-ticket', undefined, {
@@ -49,7 +48,7 @@ export const getPackage = (roleId: string, heldDigest?: string | null) =>
 export const getConfig = <Config>(locale: Locale) => apiClient.get<Config>('/config', { query: { locale } })
 
 export const getRegistry = async <Entry>(name: 'items' | 'recipes', query: { locale: Locale }) =>
-  apiClient.get<{ entries: Entry[] }>(`/registry/${name}`, { query })
+  apiClient.get<{ entries: Entry[] }>(apiPath`/registry/${name}`, { query })
 
 export const getCustomDishes = <Dish>(roleId: string, recipeIds: string[]) =>
   apiClient.get<{ payload: { dishes: Record<string, Dish> } }>('/game/custom-dishes', {

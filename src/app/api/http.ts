@@ -4,6 +4,7 @@ import { markReported, reportApiFailure } from '@/app/telemetry/crash-reports'
 import { templateApiPath } from './api-path'
 
 export const DEFAULT_TIMEOUT = 10_000
+export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a long stretch of a story
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 

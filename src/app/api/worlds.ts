@@ -3,9 +3,8 @@ import type { Appearance } from '@/game/core/world/records'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import { apiClient } from './api-client'
 import { apiPath } from './api-path'
+import { LOAD_TIMEOUT } from './http'
 import type { RoleEntryGrant } from './select-role'
-
-const LOAD_TIMEOUT = 20_000
 
 export interface WorldSummary {
   world_id: string

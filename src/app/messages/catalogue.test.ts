@@ -2,24 +2,23 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import {
   addTexts,
   followPlayerLocale,
+  hasText,
   preferredPlayerLocale,
   savePlayerLocale,
   setLocale,
+  type Texts,
   translate,
+  translateList,
 } from './catalogue'
 import './game-texts'
 
-type Tree = { [key: string]: string | Tree }
-const files = import.meta.glob<Tree>('/src/**/texts/{zh,en}.ts', { eager: true, import: 'default' })
+const files = import.meta.glob<Texts>('/src/**/texts/{zh,en}.ts', { eager: true, import: 'default' })
 const folders = [...new Set(Object.keys(files).map((file) => file.replace(/\/\w+\.ts$/, '')))]
 
-const placeholders = (tree: Tree): Record<string, unknown> =>
-  Object.fromEntries(
-    Object.entries(tree).map(([key, text]) => [
-      key,
-      typeof text === 'string' ? [...new Set(text.match(/\{\w+\}/g))].sort() : placeholders(text),
-    ]),
-  )
+function placeholders(texts: Texts[string]): unknown {
+  if (typeof texts === 'string') return [...new Set(texts.match(/\{\w+\}/g))].sort()
+  return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, placeholders(text)]))
+}
 
 test.each(folders)('%s says the same in both languages, with the same placeholders', (folder) => {
   const [zh, en] = [files[`${folder}/zh.ts`], files[`${folder}/en.ts`]]
@@ -39,8 +38,7 @@ test('every text that the code names exists', () => {
     })),
   )
   const written = new Set(Object.values(files).flatMap((texts) => Object.keys(texts)))
-  setLocale('zh')
-  const missing = named.filter(({ key, namespace }) => written.has(namespace) && translate(key) === key)
+  const missing = named.filter(({ key, namespace }) => written.has(namespace) && !hasText(key))
   expect(missing).toEqual([])
 })
 
@@ -58,6 +56,22 @@ test('texts fill their placeholders, choose their form and fall back to Chinese'
   expect([0, 1, 2].map((n) => translate('test.cards', { n }))).toEqual(['0 cards', '1 card', '2 cards'])
   expect(translate('test.only')).toBe('只有中文')
   expect(translate('common.action_failed', { action: '{action} $&' })).toBe('{action} $& failed. Please try again.')
+})
+
+test('signs are texts like any other, and a value that is absent leaves no mark', () => {
+  addTexts('en', { test: { signs: 'you@example.com | $5 {} {constructor} {name}.' } })
+  setLocale('en')
+  expect(translate('test.signs', { name: null })).toBe('you@example.com | $5 {} {constructor} .')
+})
+
+test('a list comes in the language shown, with its placeholders filled', () => {
+  addTexts('zh', { test: { facts: [{ label: '房租', value: '每天 {rent}' }] } })
+  addTexts('en', { test: { facts: [{ label: 'Rent', value: '{rent} a day' }] } })
+  setLocale('en')
+  expect(translateList('test.facts', { rent: '$5' })).toEqual([{ label: 'Rent', value: '$5 a day' }])
+  setLocale('zh')
+  expect(translateList('test.facts', { rent: '5元' })).toEqual([{ label: '房租', value: '每天 5元' }])
+  expect(translateList('test.none')).toEqual([])
 })
 
 test('the page follows the language', () => {

@@ -12,32 +12,54 @@ import shellZh from '@/game/shell/texts/zh'
 export type Locale = 'zh' | 'en'
 
 export interface Texts {
-  [key: string]: string | Texts
+  [key: string]: string | TextRow[] | Texts
 }
+
+/** One row of a list of texts, such as a fact with its `label` and `value`. */
+export type TextRow = Record<string, string>
 
 const STORAGE_KEY = 'kqr.player-locale'
 const FALLBACK: Locale = 'zh'
 
 const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
+const lists: Record<Locale, Map<string, TextRow[]>> = { zh: new Map(), en: new Map() }
 const locale = shallowRef<Locale>(FALLBACK)
 let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
 
 export function addTexts(language: Locale, tree: Texts, path = ''): void {
   for (const [key, text] of Object.entries(tree)) {
     if (typeof text === 'string') texts[language].set(path + key, text)
+    else if (Array.isArray(text)) lists[language].set(path + key, text)
     else addTexts(language, text, `${path}${key}.`)
   }
 }
 
 /**
  * The text of a key such as `common.retry`, with its placeholders filled. Follows the locale by itself wherever a
- * component draws it. A text in two forms, `{n} card | {n} cards`, takes the one that fits `count`.
+ * component draws it. A text in two forms, `{n} card | {n} cards`, takes the one that fits `count`, by default the value `n`.
  */
 export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
   const text = texts[locale.value].get(key) ?? texts[FALLBACK].get(key) ?? key
-  const [one = text, other = one] = text.split(' | ')
-  return (Number(count) === 1 ? one : other).replace(/\{(\w+)\}/g, (mark, name: string) => String(values[name] ?? mark))
+  return fill(count === undefined ? text : formFor(text, Number(count)), values)
 }
+
+/** The rows of a list, each text with its placeholders filled; none when the key names no list. */
+export function translateList(key: string, values: Record<string, unknown> = {}): TextRow[] {
+  const rows = lists[locale.value].get(key) ?? lists[FALLBACK].get(key) ?? []
+  return rows.map((row) => Object.fromEntries(Object.entries(row).map(([name, text]) => [name, fill(text, values)])))
+}
+
+/** For keys that are put together from what the backend sends. */
+export const hasText = (key: string): boolean => texts[locale.value].has(key) || texts[FALLBACK].has(key)
+
+function formFor(text: string, count: number): string {
+  const [one = text, other = one] = text.split(' | ')
+  return count === 1 ? one : other
+}
+
+/** Braces around anything but the name of a value are text like any other, so nothing needs an escape. */
+const fill = (text: string, values: Record<string, unknown>): string =>
+  text.replace(/\{(\w+)\}/g, (mark, name: string) => (Object.hasOwn(values, name) ? String(values[name] ?? '') : mark))
 
 export const currentLocale = (): Locale => locale.value
 

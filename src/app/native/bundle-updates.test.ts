@@ -65,6 +65,8 @@ beforeEach(() => {
   shell.calls.length = 0
   document.head.innerHTML = `<meta name="app-bundle-id" content="${RUNNING}">`
   progress = []
+  vi.spyOn(console, 'info').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
 })
 afterEach(() => vi.useRealTimers())
 

@@ -1,6 +1,7 @@
 /** Links that open the app on a path of the game: `dalmora://open?path=/world/…`. */
 import { App } from '@capacitor/app'
 import type { Router } from 'vue-router'
+import { knownRedirect } from '@/app/session/safe-redirect'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { isNativeApp, sanitizeWorldPath } from './shell'
 
@@ -11,10 +12,8 @@ const HANDLED_LAUNCH = 'native_launch_url_handled' // of this tab: a reload keep
 let last = { url: '', at: -Infinity }
 
 /** The path that a push or a link asks for, if it is one of the game's and a screen answers to it. */
-export function landingPath(router: Router, value: unknown): string | null {
-  const path = sanitizeWorldPath(value)
-  return path && router.resolve(path).matched.length ? path : null
-}
+export const landingPath = (router: Router, value: unknown): string | null =>
+  knownRedirect(router, sanitizeWorldPath(value))
 
 export const landingText = (path: string | null): string => path ?? '(无合法路径，留在当前页)'
 

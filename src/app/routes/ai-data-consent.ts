@@ -14,7 +14,7 @@ export function recordAiDataConsent(userId: string | null): void {
 }
 
 export const hasAiDataConsent = (userId: string | null): boolean =>
-  Boolean(userId) && localStorage.getItem(keyOf(userId ?? '')) !== null
+  !!userId && localStorage.getItem(keyOf(userId)) !== null
 
 export const needsAiDataConsent = (
   { name, meta }: Pick<RouteLocationNormalized, 'name' | 'meta'>,

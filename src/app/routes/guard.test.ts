@@ -27,6 +27,7 @@ beforeEach(() => {
   localStorage.clear()
   sessionStorage.clear()
   refreshAnswers(401)
+  vi.spyOn(console, 'warn').mockReturnValue() // the router, of a path without a screen
 })
 
 test.each<[Visitor, string, string]>([

@@ -1,7 +1,7 @@
 /** Decides before every navigation whether its screen may be shown, or where the player goes instead. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { guestRedirect } from '@/app/session/landing'
-import { safeRedirect } from '@/app/session/safe-redirect'
+import { knownRedirect } from '@/app/session/safe-redirect'
 import {
   checkSession,
   getAccessToken,
@@ -9,6 +9,7 @@ import {
   isGuest,
   loginRouteFor,
   sessionRestoreReason,
+  storedUserId,
 } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { ALWAYS_REACHABLE, needsAiDataConsent } from './ai-data-consent'
@@ -30,7 +31,7 @@ async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRa
     if (session.status !== 'active') return loginRouteFor(sessionRestoreReason(session.status), to.fullPath)
     token = session.token
   }
-  const userId = localStorage.getItem('user_id')
+  const userId = storedUserId()
   const guest = isGuest()
   if (token && userId) {
     if (!guest && to.name === 'login') return { name: 'worlds' }
@@ -52,10 +53,7 @@ async function retryUnreachable(to: RouteLocationNormalized, router: Router): Pr
   if (to.name !== 'login' || to.query.reason !== 'network' || getAccessToken()) return null
   const { status } = await checkSession()
   if (status === 'unreachable') return null
-  if (status === 'active') {
-    const target = safeRedirect(to.query.redirect)
-    return target && router.resolve(target).matched.length ? target : { name: 'worlds' }
-  }
+  if (status === 'active') return knownRedirect(router, to.query.redirect) ?? { name: 'worlds' }
   const { reason: _, ...query } = to.query
   return { name: 'login', query }
 }

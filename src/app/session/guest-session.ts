@@ -6,8 +6,9 @@ import { isNativeApp } from '@/app/native/shell'
 import { deploymentLocale } from '@/app/start/deployment'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { checkSession, GUEST_CREATION_KEY, storeSessionResponse } from './session'
+import { underTabLock } from './tab-lock'
 
-const LOCK = 'dalmora-guest-session'
+const LOCK = { name: 'dalmora-guest-session', guards: 'access_token' }
 
 /** Its message is meant for the player. */
 export class GuestSessionError extends Error {
@@ -28,7 +29,7 @@ export function guestModeEnabled(): boolean {
 export async function startGuestSession(): Promise<void> {
   if (!guestModeEnabled()) throw new GuestSessionError('identity_changed')
   if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('cookies')
-  await navigator.locks.request(LOCK, findOrMakeGuest)
+  await underTabLock(LOCK, findOrMakeGuest)
 }
 
 async function findOrMakeGuest(): Promise<void> {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { FakeBackend } from '@/app/api/fake-backend'
 import { markNewUserGuideSeen } from './guide-flags'
@@ -19,6 +19,7 @@ const router = createRouter({
 const shown = () => router.currentRoute.value.fullPath
 
 beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockReturnValue() // the router, of a path without a screen
   localStorage.clear()
   backend = new FakeBackend()
   await router.replace('/')

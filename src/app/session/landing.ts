@@ -1,33 +1,31 @@
 /** Where a player lands after signing in, and where a guest may go. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { refreshSurveyGate } from '@/app/api/survey'
-import { listRoles, type RoleList } from '@/app/api/worlds'
+import { listRoles, type RoleList, type RoleSummary } from '@/app/api/worlds'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './guide-flags'
-import { safeRedirect } from './safe-redirect'
+import { knownRedirect } from './safe-redirect'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
   rememberNewUserGuideUser(userId)
-  const target = knownPath(router, redirect) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
+  const target = knownRedirect(router, redirect) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
   const survey = await refreshSurveyGate().catch(() => null) // the guard asks again
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
 
 export async function landAfterAuthFlow(router: Router, redirect: unknown): Promise<void> {
-  const target = knownPath(router, redirect)
+  const target = knownRedirect(router, redirect)
   await router.replace(target ?? (await listRoles().then(firstPlayable, () => null)) ?? '/worlds')
 }
 
-function firstPlayable({ roles }: RoleList): RouteLocationRaw | null {
-  const role = roles.find(
+/** The first role that can still be played; one that was retired for inactivity comes back when it is entered. */
+export const findActiveRole = (roles: RoleSummary[]): RoleSummary | undefined =>
+  roles.find(
     ({ pending_deletion, retirement_reason: retired }) => !pending_deletion && (!retired || retired === 'inactive'),
   )
-  return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
-}
 
-/** A safe redirect that leads to a screen of ours; any other would show an empty page. */
-function knownPath(router: Router, redirect: unknown): string | null {
-  const path = safeRedirect(redirect)
-  return path && router.resolve(path).matched.length ? path : null
+function firstPlayable({ roles }: RoleList): RouteLocationRaw | null {
+  const role = findActiveRole(roles)
+  return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
 }
 
 /** A signed-in guest sees the sign-in screens only to register, keeping the resident. */

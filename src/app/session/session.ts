@@ -18,6 +18,7 @@ import {
 import { isNativeApp } from '@/app/native/shell'
 import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
+import { errorText } from '@/app/telemetry/fingerprints'
 import { checkGrant, type SessionGrant } from './session-grant'
 import { inTurn } from './turn'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
@@ -76,11 +77,11 @@ async function writeSession(grant: SessionGrant, epoch: number): Promise<void> {
   const isNew = userChanges || getAccessToken() === null
   if (epoch === localeEpoch) savePlayerLocale(grant.locale)
   if (userChanges) localeEpoch++
-  localStorage.setItem(ACCESS_TOKEN, grant.access_token)
   localStorage.setItem(USER_ID, userId)
   localStorage.setItem(IS_ADMIN, grant.is_admin ? '1' : '0')
   localStorage.setItem(IS_GUEST, grant.is_guest ? '1' : '0')
   localStorage.removeItem(SURVEY_GATE)
+  localStorage.setItem(ACCESS_TOKEN, grant.access_token) // last: another tab that sees it sees the rest too
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   if (!isNativeApp()) return
   if (isNew) window.dispatchEvent(new Event('auth:native-session-stored'))
@@ -223,7 +224,7 @@ async function deliverPendingLogout(): Promise<void> {
     await rawPost('/auth/logout', pending, { credentials: 'omit' })
   } catch (error) {
     if (!isRefusal(error)) {
-      trackEvent('app.native_logout_deferred', { message: error instanceof Error ? error.message : String(error) })
+      trackEvent('app.native_logout_deferred', { message: errorText(error) })
       return
     }
   }

@@ -1,4 +1,6 @@
-const LOCK = 'dalmora-session-credential'
+import { underTabLock } from './tab-lock'
+
+const LOCK = { name: 'dalmora-session-credential', guards: 'access_token' }
 const LONGEST_WAIT = 12_000 // ms; a frozen tab may hold the lock for good
 
 let last: Promise<unknown> = Promise.resolve()
@@ -18,7 +20,7 @@ async function underLock<Result>(job: () => Promise<Result>): Promise<Result> {
   const timer = setTimeout(() => patience.abort(), LONGEST_WAIT)
   let begun = false
   try {
-    return await navigator.locks.request(LOCK, { signal: patience.signal }, () => {
+    return await underTabLock({ ...LOCK, signal: patience.signal }, () => {
       begun = true
       return job()
     })

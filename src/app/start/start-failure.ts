@@ -1,17 +1,34 @@
 import { writeBootScreen } from './boot-elements'
 
 const TEXTS = {
-  zh: { title: '暂时无法进入', hint: '游戏没有加载完成，请检查网络后重新加载。', reload: '重新加载' },
+  zh: {
+    title: '暂时无法进入',
+    unloaded: '游戏没有加载完成，请检查网络后重新加载。',
+    noStorage: '请允许 Cookie 和浏览器存储，然后重新加载。',
+    reload: '重新加载',
+  },
   en: {
     title: 'Unable to start',
-    hint: 'The game did not finish loading. Check your connection, then reload.',
+    unloaded: 'The game did not finish loading. Check your connection, then reload.',
+    noStorage: 'Allow cookies and browser storage for this site, then reload.',
     reload: 'Reload',
   },
 }
 
 /** The client itself, catalogue included, may be what failed to load, so these texts stay apart from it. */
 export function showStartFailure(): void {
-  const language = localStorage.getItem('kqr.player-locale') ?? navigator.language
-  const { title, hint, reload } = TEXTS[language.startsWith('zh') ? 'zh' : 'en']
-  writeBootScreen({ title, hint, alert: true, button: { text: reload, press: () => location.reload() } })
+  const storage = pageStorage()
+  const language = storage?.getItem('kqr.player-locale') ?? navigator.language
+  const { title, unloaded, noStorage, reload } = TEXTS[language.startsWith('zh') ? 'zh' : 'en']
+  const button = { text: reload, press: () => location.reload() }
+  writeBootScreen({ title, hint: storage ? unloaded : noStorage, alert: true, button })
+}
+
+/** Null in a browser that blocks cookies: there the mere mention of the storage throws. */
+function pageStorage(): Storage | null {
+  try {
+    return localStorage
+  } catch {
+    return null
+  }
 }

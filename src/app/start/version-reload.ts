@@ -122,7 +122,7 @@ export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
 
 function hasUnsavedInput(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(TYPED_INTO)
-  return [...fields].some((field) => field.value !== field.defaultValue) || [...unsavedInputs].some((test) => test())
+  return [...fields].some((field) => field.value !== '' && !field.readOnly) || [...unsavedInputs].some((test) => test())
 }
 
 let checker: VersionReloadChecker | null = null

@@ -27,6 +27,7 @@ let router: Router | null = null
 let userId: string | null = null
 let person: PersonProperties = {}
 let surface: string | null = null
+let pageFacts: Properties = {} // the library adds them to every event
 const dailyEntries = createDailyEntryLedger()
 
 /** Called once at start-up, after the crash reports. */
@@ -38,9 +39,11 @@ export function initAnalytics(appRouter: Router): void {
   const projectKey = pageSetting('analytics-key', import.meta.env.VITE_ANALYTICS_KEY)
   const apiHost = pageSetting('analytics-host', import.meta.env.VITE_ANALYTICS_HOST)
   if (!projectKey || !apiHost) return
+  const bundle = entryScriptSrc()
   const attribution = attributionProperties(captureAttribution(location)) // before the address changes
+  pageFacts = { ...(bundle && { app_bundle: bundle }), platform: clientPlatform(), ...attribution }
   const visitor = userId
-  load(() => startClient(projectKey, apiHost, attribution, visitor))
+  load(() => startClient(projectKey, apiHost, visitor))
 }
 
 function storedPerson(): PersonProperties {
@@ -53,14 +56,11 @@ const isGuest = () => localStorage.getItem('is_guest') === '1'
 async function startClient(
   projectKey: string,
   apiHost: string,
-  attribution: Properties,
   visitor: string | null, // who was signed in when the page started; later changes wait in the queue
 ): Promise<AnalyticsClient> {
   const { startAnalyticsClient } = await import('./analytics-client')
   const started = startAnalyticsClient(projectKey, apiHost)
-  const bundle = entryScriptSrc()
-  const facts = { ...(bundle && { app_bundle: bundle }), platform: clientPlatform(), ...attribution }
-  started.register(facts)
+  started.register(pageFacts)
   if (visitor !== null) started.identify(visitor)
   if (navigator.locks) {
     usage = startUsageMeasurement({
@@ -69,7 +69,7 @@ async function startClient(
         context: {
           ...routeProperties(),
           ...(userId !== null && { user_id: userId }),
-          ...facts,
+          ...pageFacts,
           $process_person_profile: userId !== null,
           $set: person,
           $session_id: started.get_session_id(),
@@ -156,7 +156,10 @@ export function identifyUser(id: string | number, properties: PersonProperties =
 }
 
 export function resetIdentity(): void {
-  changeUser(null, {}, (to) => to.reset())
+  changeUser(null, {}, (to) => {
+    to.reset()
+    to.register(pageFacts) // the library forgets them together with the user
+  })
 }
 
 export function setAnalyticsSurface(name: string | null): void {

@@ -4,7 +4,6 @@ import {
   captureException,
   captureMessage,
   extraErrorDataIntegration,
-  getDefaultIntegrations,
   init,
   setContext,
   setTags,
@@ -33,8 +32,8 @@ export function startCrashClient({ endpoint, release, tags, ...needs }: CrashCli
     sendClientReports: false, // nothing goes out but faults of the code
     enhanceFetchErrorMessages: 'report-only',
     dataCollection: { userInfo: false, cookies: false, httpBodies: [] },
-    integrations: [
-      ...getDefaultIntegrations({}).filter(({ name }) => name !== 'BrowserSession'),
+    integrations: (usual) => [
+      ...usual.filter(({ name }) => name !== 'BrowserSession'),
       extraErrorDataIntegration({ depth: 4 }),
     ],
     ignoreErrors: [

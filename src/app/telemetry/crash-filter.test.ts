@@ -56,6 +56,7 @@ test('breadcrumbs carry no secrets', () => {
   }
   expect(JSON.stringify(filterBreadcrumb(line))).not.toContain('s3cret')
   expect(address('/api/game/stream?world_id=w1&ticket=s3cret')).toBe('/api/game/stream')
+  expect(address(`/api/push/devices/${'5e'.repeat(32)}/opened`)).toBe('/api/push/devices/{token}/opened')
   expect(address('https://play.example/api/game/phone-media/7/asset?x=1')).toBeUndefined()
   expect(address('/api/game/state/world?world_id=w1')).toBe('/api/game/state/world?world_id=w1')
 })

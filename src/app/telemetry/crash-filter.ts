@@ -87,12 +87,13 @@ function tell(diagnostics: ReadonlyMap<string, DiagnosticsProvider>): Record<str
 
 const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?([?#]|$)/
 const STREAM = /(\/api\/game\/stream)\?.*/s
+const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
 
-/** Console lines keep their text only, not the objects logged with it; the stream's address loses its ticket. */
+/** Console lines keep their text only, not the objects logged with it; addresses lose their tickets and tokens. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   if (breadcrumb.category === 'console') return { ...breadcrumb, data: undefined }
   const url: unknown = breadcrumb.data?.url
   if (typeof url !== 'string') return breadcrumb
   if (PHONE_MEDIA.test(url)) return null
-  return { ...breadcrumb, data: { ...breadcrumb.data, url: url.replace(STREAM, '$1') } }
+  return { ...breadcrumb, data: { ...breadcrumb.data, url: url.replace(STREAM, '$1').replace(TOKEN, '/{token}') } }
 }

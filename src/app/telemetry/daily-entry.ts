@@ -1,4 +1,5 @@
 /** Remembers who has entered the game on which day, over all tabs, so that the entry is reported once. */
+import { underTabLock } from '@/app/session/tab-lock'
 import { usageDay } from './usage-recorder'
 
 const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it
@@ -34,7 +35,7 @@ export function createDailyEntryLedger() {
   /** Calls `send` unless this user has entered on that day; `send` answers whether the event went out. */
   async function capture(userId: string, time: number, send: () => boolean): Promise<void> {
     const entry = { userId, day: usageDay(time) }
-    const sendOnce = () => {
+    const sendOnce = async () => {
       const entries = read()
       if (includes(entries, entry) || !send()) return
       known = [...entries, entry].slice(-MAX_ENTRIES)
@@ -44,7 +45,7 @@ export function createDailyEntryLedger() {
         // this page remembers it all the same
       }
     }
-    await (navigator.locks ? navigator.locks.request(KEY, sendOnce) : sendOnce())
+    await (navigator.locks ? underTabLock({ name: KEY, guards: KEY }, sendOnce) : sendOnce())
   }
 
   return { capture }

@@ -75,6 +75,7 @@ function holdLock(name: string, onHeld = () => {}): () => void {
   let release = () => waiting.abort()
   const keep = () =>
     new Promise<void>((resolve) => {
+      if (waiting.signal.aborted) return resolve() // given up while the lock was on its way
       release = resolve
       onHeld()
     })
@@ -105,6 +106,8 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
 
   async function send(record: UsageSummaryRecord): Promise<boolean> {
     if (!allowed()) return false
+    const request = new AbortController() // AbortSignal.timeout is newer than the oldest browsers that we let in
+    const limit = setTimeout(() => request.abort(), SEND_TIMEOUT_MS)
     try {
       const answer = await fetch(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, {
         method: 'POST',
@@ -112,11 +115,13 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
         credentials: 'omit',
         keepalive: true,
         body: JSON.stringify({ api_key: token, ...buildUsageSummaryEvent(record) }),
-        signal: AbortSignal.timeout(SEND_TIMEOUT_MS),
+        signal: request.signal,
       })
       return answer.ok
     } catch {
       return false
+    } finally {
+      clearTimeout(limit)
     }
   }
 

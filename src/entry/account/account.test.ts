@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
-import { savePlayerLocale } from '@/app/messages/catalogue'
+import { grantFor, type FakeBackend } from '@/app/api/fake-backend'
 import { storeSessionResponse } from '@/app/session/session'
-import { openScreen } from '../shared/open-screen'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
 import AiDataUseView from '../welcome/AiDataUseView.vue'
 import AccountDeleteView from './AccountDeleteView.vue'
 import AccountView from './AccountView.vue'
@@ -18,11 +17,7 @@ const profileOf = (user_id: number, email: string) => ({
 })
 
 beforeEach(async () => {
-  localStorage.clear()
-  document.body.innerHTML = ''
-  savePlayerLocale('en')
-  backend = new FakeBackend()
-  await storeSessionResponse(grantFor(7))
+  backend = await signedInAfresh()
 })
 
 async function openAccount(path = '/account') {

@@ -1,7 +1,12 @@
 /** What the appearance picker offers: a row for each part of a look, and where the present look stands in it. */
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
-import { appearanceCatalog, portraitCatalog, type LayerStyle } from '@/game/sprites/appearance-catalogue'
+import {
+  appearanceCatalog,
+  portraitCatalog,
+  type LayerStyle,
+  type NumberedLayer,
+} from '@/game/sprites/appearance-catalogue'
 import { characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 import { hairstyleLabel } from './hairstyle-label'
 
@@ -28,81 +33,81 @@ export interface LookRow {
   at: number // the present one; -1 if the look has none of them
 }
 
-const count = (number: number | null, all: number | readonly unknown[]): string =>
-  `${String(number ?? 0).padStart(2, '0')} / ${typeof all === 'number' ? all : all.length}`
+export const twoDigits = (number: number | null): string => String(number ?? 0).padStart(2, '0')
+const count = (number: number | null, all: readonly unknown[]): string => `${twoDigits(number)} / ${all.length}`
 
-const variantsOf = (styles: LayerStyle[], style: number | null) =>
+type Colours = LayerStyle['variants']
+const variantsOf = (styles: LayerStyle[], style: number | null): Colours =>
   styles.find((candidate) => candidate.style === style)?.variants ?? []
 
-/** Cut from the frame in which the resident stands and looks at the player. */
-function worn(folder: string, styles: LayerStyle[], style: number | null, variant: number | null, part: Crop) {
-  const file = variantsOf(styles, style).find((candidate) => candidate.variant === variant)?.file
-  if (!file) return null
-  const [x, y, side] = part
-  return { url: `${characterGeneratorRoot}/${folder}/${file}`, sx: 576 + x, sy: 64 + y, sw: side, sh: side }
-}
-type Crop = [x: number, y: number, side: number]
+type Crop = Omit<Swatch, 'url'>
 
-/** Cut from the larger head of the portraits. */
-function ofHead(folder: string, files: { id: number; file: string }[], id: number, [sx, sy, side]: Crop) {
-  const file = files.find((candidate) => candidate.id === id)?.file
-  return file ? { url: `${portraitGeneratorRoot}/${folder}/${file}`, sx, sy, sw: side, sh: side } : null
-}
+/** Parts of the frame in which the resident stands and looks at the player. */
+const WHOLE: Crop = { sx: 576, sy: 64, sw: 32, sh: 64 }
+const CROWN: Crop = { sx: 584, sy: 81, sw: 16, sh: 16 }
+const CHEST: Crop = { sx: 584, sy: 110, sw: 16, sh: 16 }
+const HEAD: Crop = { sx: 576, sy: 78, sw: 32, sh: 32 }
+const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // eyes are too small anywhere else
 
-const WORN_LOW = [1, 2, 3, 14] // on the back or the hands
+const swatchOf = (folder: string, layer: { file: string } | undefined, crop: Crop): Swatch | null =>
+  layer ? { url: `${folder}/${layer.file}`, ...crop } : null
+
+const numbered = (layers: readonly NumberedLayer[], number: number) => layers.find(({ id }) => id === number)
+
+function worn(folder: string, colours: Colours, colour: number | null, crop: Crop): Swatch | null {
+  const layer = colours.find(({ variant }) => variant === colour)
+  return swatchOf(`${characterGeneratorRoot}/${folder}`, layer, crop)
+}
 
 export function lookRows(look: Appearance): LookRow[] {
   const { hair_style, hair_variant, outfit_style, outfit_variant, accessory_style, accessory_variant } = look
   const hair = hairstyleLabel(hair_style, hair_variant)
+  const hairColours = variantsOf(hairstyles, hair_style)
   const outfitColours = variantsOf(outfits, outfit_style)
   const accessoryColours = variantsOf(accessories, accessory_style)
-  const accessory = worn('Accessories', accessories, accessory_style, accessory_variant, [
-    0,
-    WORN_LOW.includes(accessory_style ?? 0) ? 32 : accessory_style && accessory_style > 9 ? 20 : 2,
-    32,
-  ])
+  const accessory = worn('Accessories', accessoryColours, accessory_variant, WHOLE)
 
   const rows: Omit<LookRow, 'at'>[] = [
     {
       part: 'skin',
       label: 'row_body',
       value: count(look.skin, bodies),
-      swatch: ofHead('Skins', portraitCatalog.skins, look.skin, [24, 20, 16]),
+      swatch: swatchOf(`${characterGeneratorRoot}/Bodies`, numbered(bodies, look.skin), HEAD),
       options: bodies.map(({ id }) => ({ skin: id })),
     },
     {
       part: 'eyes',
       label: 'row_eyes',
       value: count(look.eyes, eyes),
-      swatch: ofHead('Eyes', portraitCatalog.eyes, look.eyes, [16, 36, 32]),
+      swatch: swatchOf(`${portraitGeneratorRoot}/Eyes`, numbered(portraitCatalog.eyes, look.eyes), PORTRAIT),
       options: eyes.map(({ id }) => ({ eyes: id })),
     },
     {
       part: 'hair_style',
       label: 'row_hair_style',
       value: `${hair.name} · ${count(hair_style, hairstyles)}`,
-      swatch: worn('Hairstyles', hairstyles, hair_style, hair_variant, [0, 12, 32]),
+      swatch: worn('Hairstyles', hairColours, hair_variant, WHOLE),
       options: hairstyles.map(({ style }) => ({ hair_style: style, hair_variant: 1 })),
     },
     {
       part: 'hair_variant',
       label: 'row_hair_variant',
       value: hair.color,
-      swatch: worn('Hairstyles', hairstyles, hair_style, hair_variant, [8, 17, 16]),
-      options: variantsOf(hairstyles, hair_style).map(({ variant }) => ({ hair_variant: variant })),
+      swatch: worn('Hairstyles', hairColours, hair_variant, CROWN),
+      options: hairColours.map(({ variant }) => ({ hair_variant: variant })),
     },
     {
       part: 'outfit_style',
       label: 'row_outfit_style',
       value: count(creationOutfits.findIndex(({ style }) => style === outfit_style) + 1, creationOutfits),
-      swatch: worn('Outfits', outfits, outfit_style, outfit_variant, [0, 32, 32]),
+      swatch: worn('Outfits', outfitColours, outfit_variant, WHOLE),
       options: creationOutfits.map(({ style }) => ({ outfit_style: style, outfit_variant: 1 })),
     },
     {
       part: 'outfit_variant',
       label: 'row_outfit_variant',
       value: count(outfit_variant, outfitColours),
-      swatch: worn('Outfits', outfits, outfit_style, outfit_variant, [8, 46, 16]),
+      swatch: worn('Outfits', outfitColours, outfit_variant, CHEST),
       options: outfitColours.map(({ variant }) => ({ outfit_variant: variant })),
     },
     {
@@ -127,6 +132,9 @@ export function lookRows(look: Appearance): LookRow[] {
   ]
   return rows.map((row) => ({ ...row, at: row.options.findIndex((option) => option[row.part] === look[row.part]) }))
 }
+
+export const isOfferedLook = (look: Appearance): boolean =>
+  lookRows(look).every(({ options, at }) => at >= 0 || !options.length)
 
 /** The look with the next choice of a row, or with the one before; after the last comes the first. */
 export function stepLook(look: Appearance, { options, at }: LookRow, by: 1 | -1): Appearance {

@@ -1,7 +1,7 @@
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
 import { creationOutfits } from './look-rows'
-import { pickOne } from './pick-one'
+import { pickOne } from '../shared/pick-one'
 
 const { bodies, eyes, hairstyles, accessories } = appearanceCatalog
 

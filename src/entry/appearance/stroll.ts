@@ -1,43 +1,69 @@
-/** A resident who stands still, walks, and turns once round, as one row of frames: what is on the back shows too. */
+/** A short walk that shows a look from every side: out of the door, along the window, a look inside, and back. */
 import type { Appearance } from '@/game/core/world/records'
 import { bundleLayerUrls } from '@/game/sprites/character-sheets'
 import { withLayers } from '@/game/sprites/layer-pictures'
 import {
   bundleFramePosition,
+  bundleSheetLayout,
   cityCharacterAnims,
-  sheetFrameHeight,
-  sheetFrameWidth,
   sourceFramesOf,
+  type AnimationSpec,
 } from '@/game/sprites/sheet-layout'
 
+interface Leg {
+  animation: AnimationSpec
+  seconds: number
+  from: number // pixels from the left edge of the street's picture
+  to: number
+}
+
+export interface Pose {
+  x: number // along the street
+  frame: { x: number; y: number } // on the resident's sheet
+}
+
+const DOOR = 216
+const WINDOW = 330
+const PACE = 38 // pixels a second
+
 const { idle, walk } = cityCharacterAnims
-const frames = [idle.down, walk.down, walk.down, walk.right, walk.up, walk.up, walk.left]
-  .flatMap(sourceFramesOf)
-  .map((frame) => bundleFramePosition('base', frame))
+const stand = (animation: AnimationSpec, at: number, seconds: number): Leg => ({ animation, seconds, from: at, to: at })
+const go = (from: number, to: number): Leg => ({
+  animation: to > from ? walk.right : walk.left,
+  seconds: Math.abs(to - from) / PACE,
+  from,
+  to,
+})
 
-export const strollFrames = frames.length
-export const strollSeconds = frames.length / walk.down.rate
+const HOME = stand(idle.down, DOOR, 2.5)
+const LEGS = [go(DOOR, WINDOW), stand(idle.up, WINDOW, 1.5), stand(idle.down, WINDOW, 2), go(WINDOW, DOOR), HOME]
+const ROUND = LEGS.reduce((sum, { seconds }) => sum + seconds, 0)
 
-export const renderStroll = (look: Appearance): Promise<HTMLCanvasElement> =>
+function poseOn({ animation, seconds, from, to }: Leg, since: number): Pose {
+  const frames = sourceFramesOf(animation)
+  return {
+    x: Math.round(from + ((to - from) * since) / seconds),
+    frame: bundleFramePosition('base', frames[Math.floor(since * animation.rate) % frames.length]!),
+  }
+}
+
+export function strollPose(seconds: number): Pose {
+  let left = seconds % ROUND
+  for (const leg of LEGS) {
+    if (left < leg.seconds) return poseOn(leg, left)
+    left -= leg.seconds
+  }
+  return poseOn(HOME, 0)
+}
+
+/** Wherever the resident has got to, facing the player. */
+export const showingOff = ({ x }: Pose, seconds: number): Pose => poseOn(stand(idle.down, x, 1), seconds)
+
+/** All frames of standing and walking. */
+export const renderStrollSheet = (look: Appearance): Promise<HTMLCanvasElement> =>
   withLayers(bundleLayerUrls(look, 'base'), (layers) => {
-    const canvas = document.createElement('canvas')
-    canvas.width = frames.length * sheetFrameWidth
-    canvas.height = sheetFrameHeight
-    const context = canvas.getContext('2d')
-    if (!context) throw new Error('stroll canvas unavailable')
-    frames.forEach(({ x, y }, i) => {
-      for (const layer of layers)
-        context.drawImage(
-          layer,
-          x,
-          y,
-          sheetFrameWidth,
-          sheetFrameHeight,
-          i * sheetFrameWidth,
-          0,
-          sheetFrameWidth,
-          sheetFrameHeight,
-        )
-    })
-    return canvas
+    const { width, height } = bundleSheetLayout('base')
+    const sheet = Object.assign(document.createElement('canvas'), { width, height })
+    for (const layer of layers) sheet.getContext('2d')?.drawImage(layer, 0, 0)
+    return sheet
   })

@@ -1,32 +1,33 @@
 /** The invitation that lets a newcomer into a city, full or not, as this tab holds it. */
-import { computed, ref, shallowRef } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { reactive, ref } from 'vue'
 import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
-import { translate } from '@/app/messages/catalogue'
 import { clearWorldEntryRequest, readAdmissionInvite } from '@/app/routes/entry-links'
+import { useComplaint } from '../shared/complaint'
+
+export type Admission = ReturnType<typeof useAdmission>
 
 export function useAdmission(worldId: string) {
   const code = ref(readAdmissionInvite(worldId))
   const accepted = ref(false)
   const worldName = ref('')
-  const explain = shallowRef<() => string>(() => '')
+  const { error, complain, explainFailure, forgive } = useComplaint()
 
   /** True when the invitation has made its resident already: there is nothing left to create with it. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false
     accepted.value = false
-    explain.value = () => ''
+    forgive()
     try {
       const answer = await checkAdmissionInvite(checked)
       if (code.value !== checked) return false // given up, or another one is held by now
-      if (answer.world_id !== worldId) explain.value = () => translate('pregame.invitation.wrong_world')
+      if (answer.world_id !== worldId) complain('pregame.invitation.wrong_world')
       else if (answer.used_role_id) {
         clearWorldEntryRequest(worldId)
         return true
       } else accept(answer)
     } catch (failure) {
-      if (code.value === checked) explain.value = () => actionErrorText(failure, translate('pregame.invitation.check'))
+      if (code.value === checked) explainFailure(failure, 'pregame.invitation.check')
     }
     return false
   }
@@ -35,16 +36,16 @@ export function useAdmission(worldId: string) {
   function accept({ world_name }: AdmissionInviteCheck): void {
     code.value = readAdmissionInvite(worldId)
     worldName.value = world_name
-    explain.value = () => ''
     accepted.value = true
+    forgive()
   }
 
   function cancel(): void {
     clearWorldEntryRequest(worldId)
     code.value = null
     accepted.value = false
-    explain.value = () => ''
+    forgive()
   }
 
-  return { code, accepted, worldName, error: computed(() => explain.value()), check, accept, cancel }
+  return reactive({ code, accepted, worldName, error, check, accept, cancel })
 }

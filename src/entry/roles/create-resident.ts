@@ -1,7 +1,7 @@
 /** Sends a draft to the city. However often it has to be sent, it makes one resident. */
 import type { RoleEntryGrant } from '@/app/api/select-role'
-import { submitRoleCreation } from '@/app/api/worlds'
-import { roleCreationRequestKey } from '@/app/routes/entry-links'
+import { submitRoleCreation, type RoleSummary } from '@/app/api/worlds'
+import { clearWorldEntryRequest, roleCreationRequestKey } from '@/app/routes/entry-links'
 import { allTags, type ResidentDraft } from './resident-draft'
 
 /** The same for every try of this tab, until the city has answered. */
@@ -12,12 +12,12 @@ function requestId(worldId: string): string {
   return id
 }
 
-/** `known` are the player's residents before this one: their names by their ids. */
+/** `known` are the player's residents before this one. */
 export async function createResident(
   worldId: string,
   draft: ResidentDraft,
   inviteCode: string | null,
-  known: ReadonlyMap<string, string>,
+  known: RoleSummary[],
 ): Promise<RoleEntryGrant> {
   const name = draft.name.trim()
   const send = () =>
@@ -30,10 +30,12 @@ export async function createResident(
       appearance: draft.appearance,
       world_id: worldId,
     })
-  const grant = await send()
-  const knownAs = known.get(grant.role_id)
-  if (knownAs === undefined || knownAs === name) return grant
-  // The id was left over from an earlier resident whose answer got lost: that one was given again.
-  sessionStorage.removeItem(roleCreationRequestKey(worldId))
-  return send()
+  let grant = await send()
+  if (known.some(({ role_id, role_name }) => role_id === grant.role_id && role_name !== name)) {
+    // The id was left over from an earlier resident whose answer got lost: that one was given again.
+    sessionStorage.removeItem(roleCreationRequestKey(worldId))
+    grant = await send()
+  }
+  clearWorldEntryRequest(worldId)
+  return grant
 }

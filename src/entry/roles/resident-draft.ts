@@ -1,9 +1,10 @@
 /** A resident in the making: what the player has chosen so far, and whether it is enough. */
 import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
-import { pickOne } from '../appearance/pick-one'
+import { pickOne } from '../shared/pick-one'
 
 export interface ResidentDraft {
+  step: 1 | 2 | 3 // look, personality, name and tags
   name: string // as typed
   gender: RoleCreationRequest['gender']
   appearance: Appearance
@@ -12,6 +13,7 @@ export interface ResidentDraft {
 }
 
 export const newDraft = (): ResidentDraft => ({
+  step: 1,
   name: '',
   gender: 'male',
   appearance: {
@@ -34,6 +36,19 @@ export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['ta
 export function chosenIn({ tags }: ResidentDraft, { key }: CreationDimension): string[] {
   const chosen = tags[key]
   return Array.isArray(chosen) ? chosen : []
+}
+
+/** Leaves only what the city offers; a dimension that takes several values has a list from then on. */
+export function fitChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
+  const chosen = allTags(draft)
+  draft.personality = {}
+  draft.tags = {}
+  for (const { key, mode, personality, options } of dimensions) {
+    const values = [chosen[key] ?? []].flat().filter((value) => options.some((option) => option.value === value))
+    const choices = personality ? draft.personality : draft.tags
+    if (mode === 'multi') draft.tags[key] = values
+    else if (values[0]) choices[key] = values[0]
+  }
 }
 
 /** A single choice can be changed, not undone. */

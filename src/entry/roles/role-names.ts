@@ -1,5 +1,5 @@
 import type { Locale } from '@/app/messages/catalogue'
-import { pickOne } from '../appearance/pick-one'
+import { pickOne } from '../shared/pick-one'
 
 interface NameList {
   surnames: string[]

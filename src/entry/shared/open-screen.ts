@@ -3,7 +3,10 @@ import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { defineComponent, type Component } from 'vue'
 import { createMemoryHistory, createRouter, RouterView, type Router } from 'vue-router'
+import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
+import { storeSessionResponse } from '@/app/session/session'
 
 export interface OpenScreen {
   screen: VueWrapper
@@ -12,6 +15,16 @@ export interface OpenScreen {
   press(button: string): Promise<void> // by its words
   fill(field: string, text: string): Promise<void> // by its label
   submit(): Promise<void>
+}
+
+/** A new device on which player 7 is signed in, and the backend that it asks. */
+export async function signedInAfresh(): Promise<FakeBackend> {
+  localStorage.clear()
+  sessionStorage.clear()
+  document.body.innerHTML = ''
+  savePlayerLocale('en')
+  await storeSessionResponse(grantFor(7))
+  return new FakeBackend()
 }
 
 const elsewhere = defineComponent({ render: () => null })
@@ -25,7 +38,8 @@ export async function openScreen(view: Component, path: string): Promise<OpenScr
     routes: places.map((place) => (place.name === name ? { ...place, component: view } : place)),
   })
   await router.push(path)
-  const screen = mount(RouterView, { global: { plugins: [router, createPinia()] }, attachTo: document.body })
+  const stubs = { LookPreview: true, LayerSwatch: true, PixelPortrait: true, PixelFullBody: true } // they need a canvas
+  const screen = mount(RouterView, { global: { plugins: [router, createPinia()], stubs }, attachTo: document.body })
   await flushPromises()
   return {
     screen,

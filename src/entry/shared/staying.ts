@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { onBeforeRouteLeave, useRouter } from 'vue-router'
+import { isNavigationFailure, NavigationFailureType, onBeforeRouteLeave, useRouter } from 'vue-router'
 
 /**
  * Whether the player is still on this screen and on no way out of it. Whatever was waited for asks before it moves
@@ -11,15 +11,16 @@ export function useStaying(): () => boolean {
   onBeforeRouteLeave(() => {
     staying = false
   })
-  const stays = [
-    router.afterEach((_to, _from, failure) => {
-      if (failure) staying = true
+  const listeners = [
+    router.afterEach((to, from, failure) => {
+      if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return // a newer way out is under way
+      if (failure || to.name === from.name) staying = true
     }),
     router.onError(() => void (staying = true)),
   ]
   onScopeDispose(() => {
     staying = false
-    for (const stop of stays) stop()
+    for (const stop of listeners) stop()
   })
   return () => staying
 }

@@ -164,7 +164,6 @@ export function useAuthFlow() {
     email,
     form,
     busy,
-    submitting,
     error,
     success,
     sendResetCode,

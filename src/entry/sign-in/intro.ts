@@ -17,7 +17,6 @@ const shouldPlay = (): boolean =>
 export interface Intro {
   stage: Readonly<Ref<IntroStage>>
   title: Readonly<Ref<string>> // as much of it as is typed
-  end(): void
 }
 
 /** Plays once in a tab, and never where a guest can start at once. */
@@ -59,6 +58,5 @@ export function useIntro(): Intro {
   return {
     stage,
     title: computed(() => (isTyping.value ? wholeTitle.value.slice(0, typed.value) : wholeTitle.value)),
-    end,
   }
 }

@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import type { FakeBackend } from '@/app/api/fake-backend'
 import type { SurveyQuestion } from '@/app/api/survey'
-import { savePlayerLocale } from '@/app/messages/catalogue'
-import { storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
-import { openScreen } from '../shared/open-screen'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
 import SurveyView from './SurveyView.vue'
 
 let backend: FakeBackend
@@ -26,12 +24,8 @@ const survey = {
 }
 
 beforeEach(async () => {
-  localStorage.clear()
-  document.body.innerHTML = ''
-  savePlayerLocale('en')
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  backend = new FakeBackend()
-  await storeSessionResponse(grantFor(7))
+  backend = await signedInAfresh()
 })
 
 async function openSurvey(answer: object, path = '/survey') {

@@ -25,8 +25,8 @@ export const useWorldStore = defineStore('world', () => {
     loading.value = true
     failure.value = null
     try {
-      const { worlds: listed = [] } = await listWorlds()
-      if (counts()) worlds.value = listed
+      const { worlds: listed } = await listWorlds()
+      if (counts()) worlds.value = listed ?? []
     } catch (reason) {
       if (counts()) failure.value = reason
     } finally {

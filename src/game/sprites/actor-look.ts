@@ -13,7 +13,10 @@ export interface LookRecord {
   appearance?: Appearance | null
 }
 
-export function actorAppearance(actor: ActorState, role?: LookRecord | null): ActorLook {
+export function actorAppearance(
+  actor: Pick<ActorState, 'actor_id' | 'actor_kind' | 'sprite_kind' | 'sprite_variant'>,
+  role?: LookRecord | null,
+): ActorLook {
   if (actor.actor_kind === 'role') {
     const look = role?.basic_info?.appearance ?? role?.appearance
     if (!look) throw new Error(`role actor 缺少 appearance: ${actor.actor_id}`)

@@ -24,6 +24,7 @@ import { performerTemplates, sheetFrameHeight, sheetFrameWidth } from './sheet-l
 export interface ActorTextureOptions extends SheetRequester {
   body?: StandingBody | null // what the actor is about to show
   animationSuffix?: string | null // of the animation that its sprite plays or will resume, such as walk_down
+  animationActions?: readonly ActionAnimation[] // further ones to have ready
 }
 
 const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
@@ -35,7 +36,7 @@ const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHei
 export async function registerActorTexture(
   scene: SpriteScene,
   look: ActorLook,
-  { body = null, animationSuffix = null, ...requester }: ActorTextureOptions = {},
+  { body = null, animationSuffix = null, animationActions = [], ...requester }: ActorTextureOptions = {},
 ): Promise<string | null> {
   if ('kind' in look)
     return look.kind === 'cat' ? loadCatSheet(scene, look.variant, requester) : loadFarmDogSheet(scene, requester)
@@ -43,7 +44,7 @@ export async function registerActorTexture(
   if (wardrobe === 'farm') return ensureFarmHand(scene, look, body, requester)
   if (wardrobe !== 'city') throw new Error(`unknown character wardrobe: ${String(wardrobe)}`)
 
-  const actions: ActionAnimation[] = []
+  const actions = [...animationActions]
   if (body) actions.push(cityAnimationAction(body))
   if (body?.action === 'work' && body.work_kind === 'renovation') actions.push('play')
   if (body?.action === 'basketball') actions.push('walk', 'pick_up')
@@ -139,5 +140,6 @@ export async function ensurePoolSheet(
 }
 
 /** The ball of whoever plays basketball. */
-export const loadBasketballTexture = async (scene: SpriteScene, requester: SheetRequester = {}): Promise<void> =>
-  void (await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester))
+export async function loadBasketballTexture(scene: SpriteScene, requester: SheetRequester = {}): Promise<void> {
+  await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester)
+}

@@ -39,7 +39,7 @@ export type BubbleEmote = keyof typeof emoteBubbleFrames
 export const specialEmotes = { drink: 'drink' }
 
 export const isEmoteName = (name: string | null | undefined): name is BubbleEmote | keyof typeof specialEmotes =>
-  Boolean(name) && (Object.hasOwn(emoteBubbleFrames, name!) || Object.hasOwn(specialEmotes, name!))
+  typeof name === 'string' && (Object.hasOwn(emoteBubbleFrames, name) || Object.hasOwn(specialEmotes, name))
 
 export const bubbleBaseInFrames = [10, 11, 12, 13] // the bubble pops up
 export const bubbleBaseRestFrame = 14

@@ -16,6 +16,11 @@ import {
   type PerformerTemplate,
 } from './sheet-layout'
 
+interface Point {
+  x: number
+  y: number
+}
+
 const layerUrls = (look: Appearance, bundle: Bundle, withClothes: boolean): string[] =>
   appearanceLayerFiles(look)
     .filter(([folder]) => withClothes || folder !== 'Outfits')
@@ -100,11 +105,6 @@ export function drawPerformer(
     for (const layer of head) copy(layer, 0, 0, sheetFrameWidth, sheetFrameHeight, at)
   })
   context.drawImage(foreground, 0, 0)
-}
-
-interface Point {
-  x: number
-  y: number
 }
 
 export function drawSoak(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {

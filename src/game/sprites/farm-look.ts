@@ -67,9 +67,9 @@ export function farmAppearanceFromCity(look: Appearance): FarmAppearance {
   const hairStyle = Object.keys(HAIR_STYLES).find((name) => HAIR_STYLES[name]!.includes(style))
   return {
     skin: look.skin,
-    eyes: mapped(EYES[eyes - 1], 'eyes', eyes),
     hair_style: mapped(hairStyle, 'hair_style', style),
     hair_variant: mapped(OWN_HAIR_COLOURS[style]?.[variant - 1] ?? HAIR_COLOURS[variant - 1], 'hair_variant', variant),
+    eyes: mapped(EYES[eyes - 1], 'eyes', eyes),
     outfit_style: outfit.style,
     outfit_variant: outfit.variant,
     accessory_style: hasHat ? 'straw_hat' : null,

@@ -6,6 +6,7 @@ import { loadAsset } from './asset-images'
 import { sharedLoad } from './shared-load'
 
 const LAYERS_AT_HAND = 16
+const DOWNLOAD_TIMEOUT_MS = 20_000 // two downloads that never end would hold up every resident after them
 
 interface Layer {
   picture: Promise<ImageBitmap>
@@ -16,13 +17,20 @@ const layers = new Map<string, Layer>() // by address, the least recently used f
 
 const files = new Map<string, Promise<Blob>>() // a few kilobytes each, so they stay
 
+async function download(url: string): Promise<Blob> {
+  const answer = await fetch(url, { signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS) })
+  if (!answer.ok) throw new Error(`${answer.status} ${url}`)
+  return answer.blob()
+}
+
 async function decode(url: string): Promise<ImageBitmap> {
-  const file = sharedLoad(files, url, async () => {
-    const answer = await fetch(url)
-    if (!answer.ok) throw new Error(`${answer.status} ${url}`)
-    return answer.blob()
-  })
-  return createImageBitmap(await file)
+  const file = await sharedLoad(files, url, () => download(url))
+  try {
+    return await createImageBitmap(file)
+  } catch (error) {
+    files.delete(url) // it may have been the sign-in page of a hotel's network
+    throw error
+  }
 }
 
 function load(url: string): Layer {

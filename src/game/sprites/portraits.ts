@@ -49,8 +49,7 @@ export async function composePortraitImage(look: Appearance): Promise<ImageData>
   try {
     const layers = await loadAssetImages(urls)
     const canvas = newCanvas()
-    for (const layer of layers)
-      context2d(canvas).drawImage(layer, 0, 0, portraitSize, portraitSize, 0, 0, portraitSize, portraitSize)
+    for (const layer of layers) context2d(canvas).drawImage(layer, 0, 0)
     const pixels = readPixels(canvas)
     if (!hasVisiblePixels(pixels)) throw new Error(`Portrait has no visible pixels: ${portraitKey(look)}`)
     return pixels

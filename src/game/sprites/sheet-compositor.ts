@@ -25,7 +25,7 @@ export interface SheetRequest {
 /** What several requesters wait for together. */
 interface Composition {
   requesters: SheetRequester[]
-  released: boolean // nobody may get the sheet any more, however much they want it
+  released: boolean // it is not to be finished, whoever wants it
   sheet: Promise<Sheet | null>
 }
 
@@ -34,7 +34,7 @@ const finished = new Map<string, Sheet>()
 
 const isActive = (requester: SheetRequester) => requester.isActive?.() ?? true
 
-/** Null means that the requester no longer wants the sheet, or that it was released before it was finished. */
+/** Null means that the requester no longer wants the sheet or, if it has no test for that, that it was released. */
 export async function composeSheet(
   key: string,
   request: SheetRequest,
@@ -45,8 +45,8 @@ export async function composeSheet(
     if (known) return known
     const composition = join(key, requester) ?? begin(key, request, requester)
     const sheet = await composition.sheet
-    // Whoever joined when the others had just given up asks again.
-    if (sheet || composition.released || !isActive(requester)) return sheet
+    // Whoever joined when the others had just given up, or belongs to the next engine already, asks again.
+    if (sheet || !requester.isActive?.()) return sheet
   }
 }
 

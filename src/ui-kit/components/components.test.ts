@@ -116,6 +116,13 @@ describe('a select', () => {
     select.unmount()
   })
 
+  test('reports a choice of what is already chosen, too', async () => {
+    const select = open({ modelValue: 3 })
+    for (const key of ['Enter', 'Enter']) await select.trigger('keydown', { key })
+    expect(select.emitted('update:modelValue')).toEqual([[3]])
+    select.unmount()
+  })
+
   test('keeps Escape to itself only while it is open', async () => {
     const select = open()
     const heard = vi.fn()

@@ -38,10 +38,10 @@ export function useFocusScope(
     if (event.key !== 'Tab' || nested || letsTabOut?.()) return
     const stops = focusables(scope)
     const [first = scope, last = scope] = [stops[0], stops.at(-1)]
-    const edge = event.shiftKey ? first : last
+    const [edge, otherEnd] = event.shiftKey ? [first, last] : [last, first]
     if (document.activeElement !== edge && document.activeElement !== scope) return
     event.preventDefault()
-    ;(event.shiftKey ? last : first).focus()
+    otherEnd.focus()
   }
 
   onMounted(() => {

@@ -103,7 +103,8 @@ function writeStyles(pieces: Piece[]): string {
   const percent = (value: number): string => `${((value / width) * 10_000).toFixed(1)}%`
   const meanwhile = face([
     pixel,
-    `src:local('Arial'),local('Roboto'),local('Helvetica Neue'),local('Liberation Sans')`,
+    // A face without any source would fail whoever waits for the font, so the last one is the real thing.
+    `src:local('Arial'),local('Roboto'),local('Helvetica Neue'),local('Liberation Sans'),url('./pixel-latin.woff2')`,
     `size-adjust:${width}%`,
     `ascent-override:${percent(1400 / 1200)}`,
     `descent-override:${percent(400 / 1200)}`,
@@ -133,7 +134,6 @@ function writeStyles(pieces: Piece[]): string {
 
 export const fonts: Family = {
   name: 'fonts',
-  code: ['src/ui-kit/fonts', `${PIXEL}/package.json`, `node_modules/${NOTO}/package.json`],
   pictures() {
     const pieces = cutPieces()
     const styles: Picture = {

@@ -1,21 +1,24 @@
 import type { Accessory, Part } from '../../accessories'
+import { withMirror } from '../../stamp'
 
 const straps = ['Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'AA......AA']
 
 /** On a band that lies on any crown, low or high. */
 const antennae: Part = {
-  pixels: [
-    'bb............bb',
-    'bb............bb',
-    '..b..........b..',
-    '..b..........b..',
-    '...b........b...',
-    '...b........b...',
-    '...bbbbbbbbbb...',
-    '.bbbBBBBBBBBbbb.',
-    'bbB..........Bbb',
-  ],
-  at: [8, 10],
+  pixels: withMirror([
+    '.AA......',
+    'A43A.....',
+    'A32A.....',
+    '.AAb.....',
+    '....b....',
+    '.....b...',
+    '.....b...',
+    '.....bbbb',
+    '..bbbBBBB',
+    'bbBBB....',
+    'BB.......',
+  ]),
+  at: [7, 10],
   on: 'head',
 }
 
@@ -29,14 +32,28 @@ export const BACKS: Record<string, Accessory> = {
       ['blue', 'black'],
     ],
     on: 'chest',
-    portrait: [
+    closeUp: [
       {
-        pixels: ['bb............bb', 'bb............bb', '.b............b.', '..b..........b..', '..b..........b..'],
-        at: [8, 0],
-      },
-      {
-        pixels: ['......bbbbbbbb......', '..bbbbBBBBBBBBbbbb..', 'bbbBBB........BBBbbb', 'bBB..............BBb'],
-        at: [6, 5],
+        pixels: withMirror([
+          '...AAAA.........',
+          '..AA43AA........',
+          '.AA4433AA.......',
+          '.AA33b3AA.......',
+          '.AA3322AA.......',
+          '..AA22AA........',
+          '...AAAAb........',
+          '......bbb.......',
+          '.......bbb......',
+          '........bb......',
+          '........bb......',
+          '........bbbbbbbb',
+          '.....bbbbbbbbbbb',
+          '..bbbbbbBBBBBBBB',
+          'bbbbbBBB........',
+          'bbBBB...........',
+          'BB..............',
+        ]),
+        at: [16, 9],
       },
     ],
     front: [
@@ -58,7 +75,24 @@ export const BACKS: Record<string, Accessory> = {
       { pixels: ['bb', 'bb'], at: [5, 49] },
       { pixels: ['bb', 'bb'], at: [7, 54] },
       { pixels: ['bb.', '.bb', '.bb', '.bb'], at: [11, 47] },
-      { pixels: ['bb...', 'bb...', '..b..', '..b..', '..b..', '...b.', '...b.', '..bbb'], at: [11, 10], on: 'head' },
+      {
+        pixels: [
+          '....AA.',
+          '...A43A',
+          '...A32A',
+          '...bAA.',
+          '..b....',
+          '.b.....',
+          '.b.....',
+          'bbB....',
+          'bbB....',
+          'bbB....',
+          'bbB....',
+          'bB.....',
+        ],
+        at: [15, 10],
+        on: 'head',
+      },
     ],
   },
 

@@ -30,6 +30,7 @@ export const WORK: Record<string, Outfit> = {
         '     A      ',
       ],
       back: ['', '', '', '', '', '', '     A      ', '     A      ', '     A      ', '     A      '],
+      side: ['    bbbbbb  ', '        bbb ', '         bc ', '          c ', '          c '],
     },
   },
 
@@ -112,6 +113,8 @@ export const WORK: Record<string, Outfit> = {
         '   D  D A   ',
         '        A   ',
       ],
+      back: ['', '', '', '', '', '', '', ' ---------- ', '    -  -    '],
+      side: ['', '', '', '', '          D ', '', '          D ', '', '          D '],
     },
   },
 

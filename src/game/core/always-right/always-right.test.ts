@@ -1,31 +1,48 @@
-import { afterEach, beforeEach, test, vi } from 'vitest'
-import { liveThrough } from './trial'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FAULTS_IN_A_LIFE, liveThrough } from './trial'
 
 // The city's files, in memory: what it writes survives its restarts.
 vi.mock('../../../../local-world/memory-file', () => {
-  const files = new Map<string, string>()
+  let kept = { file: '', text: '' }
   return {
     openMemoryFile(file: string, empty: () => unknown) {
-      const kept = files.get(file)
-      const memory = kept ? JSON.parse(kept) : empty()
-      return { memory, save: async () => {}, close: async () => void files.set(file, JSON.stringify(memory)) }
+      const memory = kept.file === file ? JSON.parse(kept.text) : empty()
+      const close = async () => void (kept = { file, text: JSON.stringify(memory) })
+      return { memory, save: async () => {}, close }
     },
   }
 })
 
-// Its maps may not be drawn yet.
+// A seed means the same life whether the maps are drawn or not.
 vi.mock('../../../../local-world/life/maps', () => ({ spotsOf: () => [] }))
 
-const FAULTS_EACH = 50
-const { SEED = '1', FAULTS = '150' } = process.env
-const seeds = Array.from({ length: Math.ceil(Number(FAULTS) / FAULTS_EACH) }, (_, index) => Number(SEED) + index)
+const { SEED = '1', FAULTS = '200', VERBOSE } = process.env
+const seeds = Array.from({ length: Math.ceil(Number(FAULTS) / FAULTS_IN_A_LIFE) }, (_, index) => Number(SEED) + index)
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-04-02T08:00:00Z') }))
-afterEach(() => {
+function tidyUp(): void {
   vi.useRealTimers()
   vi.unstubAllGlobals()
-})
+  vi.restoreAllMocks()
+}
 
-test.each(seeds)('whatever breaks, the copy of the world is right again (seed %i)', { timeout: 120_000 }, (seed) =>
-  liveThrough({ seed, faults: Math.min(FAULTS_EACH, Number(FAULTS)) }),
+function hush(): void {
+  if (!VERBOSE) for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+}
+
+beforeEach(hush)
+afterEach(tidyUp)
+
+test.each(seeds)(
+  'whatever breaks, the copy of the world is right again (seed %i)',
+  { timeout: 180_000 },
+  async (seed) => {
+    await liveThrough(seed)
+  },
 )
+
+test('a seed leads the same life again', { timeout: 180_000 }, async () => {
+  const first = await liveThrough(Number(SEED), 20)
+  tidyUp()
+  hush()
+  expect(await liveThrough(Number(SEED), 20)).toEqual(first)
+})

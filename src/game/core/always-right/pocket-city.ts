@@ -4,11 +4,12 @@
  */
 import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
-import { gzipSync, strToU8 } from 'fflate'
+import { abortableSleep } from '@/app/api/retry'
 import { type City, openCity } from '../../../../local-world/city'
 import type { RealtimeEnvelope } from '../stream/protocol'
+import { packPayload } from '../stream/sample-payload'
 
-/** What happens to the next requests whose path begins so. */
+/** What happens to the next request whose path begins so. */
 export interface RequestTrouble {
   path: string
   delay?: number // ms
@@ -16,149 +17,138 @@ export interface RequestTrouble {
   lost?: boolean // done, but the answer never arrives
 }
 
-const pack = (payload: unknown) => btoa(String.fromCharCode(...gzipSync(strToU8(JSON.stringify(payload)))))
+interface Hearer {
+  onData(text: string): void
+  onEnd(): void
+}
 
 class Reply extends ServerResponse {
   constructor(
     request: IncomingMessage,
-    private readonly onData: (text: string) => void,
-    private readonly onEnd: () => void,
+    private readonly hearer: Hearer,
   ) {
     super(request)
   }
   override write(chunk: unknown): boolean {
-    this.onData(String(chunk))
+    this.hearer.onData(String(chunk))
     return true
   }
   override end(chunk?: unknown): this {
-    if (chunk) this.onData(String(chunk))
-    this.onEnd()
+    if (chunk) this.hearer.onData(String(chunk))
+    this.hearer.onEnd()
     return this
   }
   override destroy(): this {
-    this.onEnd()
+    this.hearer.onEnd()
     return this
   }
 }
 
+const LATENCY = 20 // ms, one way
+
 export type PocketCity = Awaited<ReturnType<typeof openPocketCity>>
 
-/** `latency`: ms, one way. `file`: where the city remembers, as it must to be reopened. */
-export async function openPocketCity({ latency = 20, file }: { latency?: number; file?: string } = {}) {
-  const open = () => openCity({ controls: true, file })
+/** `file`: where the city remembers, as it must to be opened again. */
+export async function openPocketCity(file: string) {
   const streams = new Set<Stream>()
   const trouble: RequestTrouble[] = []
-  let city: City | null = await open()
+  let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
   let online = true
   let frozen = false // the page is: nothing reaches it
 
-  function ask(
-    method: string,
-    url: string,
-    headers: Record<string, string>,
-    body: string | null,
-    onData: (text: string) => void,
-    onEnd: () => void,
-  ): Reply {
+  function ask(url: string, { method = 'GET', headers, body }: RequestInit, hearer: Hearer): Reply {
     const request = new IncomingMessage(new Socket())
-    Object.assign(request, { method, url, headers: { host: '127.0.0.1', cookie, ...headers } })
-    if (body) request.push(body)
+    const sent = [...new Headers(headers)].map(([name, value]) => [name.toLowerCase(), value])
+    Object.assign(request, { method, url, headers: { host: '127.0.0.1', cookie, ...Object.fromEntries(sent) } })
+    if (typeof body === 'string') request.push(body)
     request.push(null)
-    const reply = new Reply(request, onData, onEnd)
+    const reply = new Reply(request, hearer)
     city?.handle(request, reply)
     return reply
   }
 
-  /** In the place of the page's `fetch`. */
-  async function fetch(url: string, { method = 'GET', headers = {}, body, signal }: RequestInit): Promise<Response> {
-    const path = url.replace('/api', '')
-    const hit = trouble.findIndex((candidate) => path.startsWith(candidate.path))
-    const [fault] = hit < 0 ? [] : trouble.splice(hit, 1)
-    await pause(latency + (fault?.delay ?? 0), signal)
-    if (!online) throw new TypeError('Failed to fetch')
-    if (!city) return new Response('{}', { status: 503 })
-    if (fault?.status) return new Response('{}', { status: fault.status })
-    let text = ''
-    let reply: Reply | undefined
-    const sent = Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]))
-    await new Promise<void>((resolve) => {
-      reply = ask(method, url, sent, typeof body === 'string' ? body : null, (part) => (text += part), resolve)
+  function answerOf(url: string, init: RequestInit): Promise<Response> {
+    return new Promise((resolve) => {
+      let text = ''
+      const answer = () => {
+        const setCookie = reply.getHeader('set-cookie')
+        if (typeof setCookie === 'string') cookie = setCookie.split(';')[0] ?? ''
+        resolve(new Response(text || null, { status: reply.statusCode }))
+      }
+      const reply = ask(url, init, { onData: (part) => (text += part), onEnd: () => queueMicrotask(answer) })
     })
-    const setCookie = reply?.getHeader('set-cookie')
-    if (typeof setCookie === 'string') cookie = setCookie.split(';')[0] ?? ''
+  }
+
+  /** In the place of the page's `fetch`. */
+  async function fetch(url: string, init: RequestInit): Promise<Response> {
+    const hit = trouble.findIndex(({ path }) => url.startsWith(`/api${path}`))
+    const [fault] = hit < 0 ? [] : trouble.splice(hit, 1)
+    const signal = init.signal ?? undefined
+    // Slow on the way there, or on the way back: then the answer is old when it arrives.
+    const delay = LATENCY + (fault?.delay ?? 0) / 2
+    await abortableSleep(delay, signal)
+    if (!online) throw new TypeError('Failed to fetch')
+    if (!city || fault?.status) return new Response('{}', { status: fault?.status ?? 503 })
+    const answer = await answerOf(url, init)
+    await abortableSleep(delay, signal)
     if (fault?.lost || !online) throw new TypeError('Failed to fetch')
-    await pause(latency, signal)
-    const status = reply?.statusCode ?? 500
-    return new Response(status === 304 ? null : text, { status })
+    return answer
   }
 
   /** In the place of the page's `EventSource`. */
   class Stream extends EventTarget {
-    private arrived: string[] = []
+    isSilent = false // broken somewhere on the way, and neither end knows
+    private readonly arrived: Event[] = []
+    private readonly reply: Reply | null = null
     private timer: ReturnType<typeof setTimeout> | undefined
-    private reply: Reply | null = null
-    private isOver = false
-    private heard = '' // the last update
+    private lastUpdate: string | null = null
+    private isOpen = false
 
     constructor(url: string) {
       super()
       streams.add(this)
-      this.arrived.push('')
-      this.deliverSoon()
       if (!online || !city) this.end()
-      else
-        this.reply = ask(
-          'GET',
-          url,
-          {},
-          null,
-          (text) => this.take(text),
-          () => this.end(),
-        )
+      else this.reply = ask(url, {}, { onData: (text) => this.take(text), onEnd: () => this.end() })
     }
 
     private take(text: string): void {
-      this.arrived.push(text)
-      this.deliverSoon()
+      const [, type, data = null] = /^event: (.*)\ndata: (.*)/.exec(text) ?? []
+      if (!type) return
+      if (!this.isOpen) this.arrive(new Event('open'))
+      this.isOpen = true
+      this.lastUpdate = type === 'update' ? data : null
+      this.arrive(new MessageEvent(type, { data }))
     }
 
     /** A crowd comes by: so many packets at once, which the city itself never sends. */
     crowd(actorId: string, count: number): void {
-      const last = this.heard && (JSON.parse(this.heard) as RealtimeEnvelope)
-      if (!last) return
-      for (let { cursor: prev } = last, left = count; left > 0; left -= 1) {
-        const cursor = { ...prev, seq: prev.seq + 1 }
-        const tick_marker = `${last.tick_marker}+`
+      for (let left = count; left > 0 && this.lastUpdate; left -= 1) {
+        const last: RealtimeEnvelope = JSON.parse(this.lastUpdate)
+        const cursor = { ...last.cursor, seq: last.cursor.seq + 1 }
         const playback = { kind: 'independent', tracks: { [actorId]: [] } }
-        const payload_gz = pack({ ...cursor, tick_marker, playback })
-        this.take(
-          `event: update\ndata: ${JSON.stringify({ ...last, cursor, prev, tick_marker, kind: 'visual', payload_gz })}`,
-        )
-        prev = cursor
+        const payload_gz = packPayload({ ...cursor, tick_marker: last.tick_marker, playback })
+        const update: RealtimeEnvelope = { ...last, cursor, prev: last.cursor, kind: 'visual', payload_gz }
+        this.take(`event: update\ndata: ${JSON.stringify(update)}`)
       }
     }
 
     end(): void {
-      this.isOver = true
+      this.arrive(new Event('error'))
+    }
+
+    private arrive(event: Event): void {
+      if (this.isSilent) return
+      this.arrived.push(event)
       this.deliverSoon()
     }
 
     deliverSoon(): void {
-      if (streams.has(this) && !frozen) this.timer ??= setTimeout(() => this.deliver(), latency)
-    }
-
-    private deliver(): void {
-      this.timer = undefined
-      for (const text of this.arrived.splice(0)) {
-        if (!streams.has(this)) return
-        const [event = '', data = ''] = text.split('\n')
-        const type = event.replace('event: ', '') || 'open'
-        if (type === 'open' && this.reply?.statusCode !== 200) continue
-        if (type === 'update') this.heard = data.replace('data: ', '')
-        this.dispatchEvent(new MessageEvent(type, { data: data.replace('data: ', '') }))
-      }
-      if (this.isOver && streams.has(this)) this.dispatchEvent(new Event('error'))
+      if (!streams.has(this) || frozen) return
+      this.timer ??= setTimeout(() => {
+        this.timer = undefined
+        for (const event of this.arrived.splice(0)) if (streams.has(this)) this.dispatchEvent(event)
+      }, LATENCY)
     }
 
     close(): void {
@@ -185,28 +175,13 @@ export async function openPocketCity({ latency = 20, file }: { latency?: number;
       frozen = value
       for (const stream of streams) stream.deliverSoon()
     },
-    /** A new epoch begins; everybody and everything is still there. */
     async close(): Promise<void> {
       await city?.close()
       city = null
     },
+    /** A new epoch begins; everybody and everything is still there. */
     async reopen(): Promise<void> {
-      city = await open()
+      city = await openCity({ controls: true, file })
     },
   }
-}
-
-async function pause(ms: number, signal?: AbortSignal | null): Promise<void> {
-  if (ms === 0) return
-  await new Promise<void>((resolve, reject) => {
-    const abort = () => {
-      clearTimeout(timer)
-      reject(new DOMException('aborted', 'AbortError'))
-    }
-    const timer = setTimeout(() => {
-      signal?.removeEventListener('abort', abort)
-      resolve()
-    }, ms)
-    signal?.addEventListener('abort', abort, { once: true })
-  })
 }

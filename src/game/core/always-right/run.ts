@@ -1,6 +1,6 @@
 /**
- * node scripts/run.mjs src/game/core/always-right/run.ts [faults] [seed]: the same as the test of this folder, for as
- * many faults as asked for. To see one life again, give 50 and its seed.
+ * npm run trial -- [faults] [seed]: the test of this folder, for as many faults as asked for. With VERBOSE=1 the
+ * client's warnings are shown.
  */
 import { runStep } from '../../../../scripts/steps'
 

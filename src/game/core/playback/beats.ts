@@ -11,6 +11,10 @@ export const isMovementBeat = ({ body }: Beat): boolean =>
 export const beatAnchorAt = (body: StandingBody | null | undefined): BeatAnchor | null =>
   (body && 'at' in body && body.at) || null
 
+/** Where a body says that the actor goes. */
+export const beatAnchorTo = (body: StandingBody | null | undefined): BeatAnchor | null =>
+  (body && 'to_anchor' in body && body.to_anchor) || null
+
 /** A transition belongs to both of its scenes, a beat that names none to every scene. */
 export const isBeatOfScene = (beat: Beat, sceneKey: string): boolean =>
   isTransitionBeat(beat)

@@ -5,6 +5,7 @@
  */
 import { computed, readonly, shallowRef } from 'vue'
 import type { StreamCursor } from '../stream/protocol'
+import { messageOf } from '../stream/realtime-failure'
 import type {
   ActorIntro,
   GroupSegment,
@@ -130,7 +131,9 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   }
 
   function pendingCount(): number {
-    return [...work.packets].reduce((sum, { remaining }) => sum + remaining, work.barriers.size)
+    let count = work.barriers.size
+    for (const { remaining } of work.packets) count += remaining
+    return count
   }
 
   function admit(count: number): boolean {
@@ -230,10 +233,12 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  async function introduce({ roleIntros, actorIntros }: PlaybackSegment): Promise<void> {
-    const roles = async () => Object.keys(roleIntros).length > 0 && options.onRoleIntros(roleIntros)
-    const actors = async () => Object.keys(actorIntros).length > 0 && options.onActorIntros(actorIntros)
-    await Promise.all([roles(), actors()])
+  /** Both kinds are known before either is waited for. Most segments bring nobody. */
+  function introduce({ roleIntros, actorIntros }: PlaybackSegment): Promise<unknown> | null {
+    const steps: (() => unknown)[] = []
+    if (Object.keys(roleIntros).length > 0) steps.push(() => options.onRoleIntros(roleIntros))
+    if (Object.keys(actorIntros).length > 0) steps.push(() => options.onActorIntros(actorIntros))
+    return steps.length > 0 ? Promise.all(steps.map(async (step) => step())) : null
   }
 
   function noteResult(segment: PlaybackSegment, result: PlaybackResult, mine: Work): void {
@@ -242,7 +247,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   }
 
   function fail(error: unknown): void {
-    const message = error instanceof Error ? error.message : String(error)
+    const message = messageOf(error)
     visualPlaybackError.value = message
     tell(() => options.onPlaybackFailed(message, error))
   }
@@ -303,6 +308,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     reset,
     resumePlayback,
     pausePlayback,
+    isPaused: (): boolean => isPaused,
     hasPendingWorkFor,
     isLaneBusyFor: (actorId: string): boolean => work.draining.has(actorId) || hasPendingWorkFor(actorId),
     backlogStats() {

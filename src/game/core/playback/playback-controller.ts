@@ -3,7 +3,7 @@
  * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure.
  */
 import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
-import { filterGroupStepForScene, isBeatOfScene, isTransitionBeat } from './beats'
+import { beatAnchorTo, filterGroupStepForScene, isBeatOfScene, isTransitionBeat } from './beats'
 import type {
   Beat,
   GroupSegment,
@@ -16,10 +16,8 @@ import type {
 } from './records'
 import { createSceneSync } from './scene-sync'
 import type { Stage, StageScene } from './stage'
-import { BeatTimeoutError } from './timeline-player'
+import { BeatTimeoutError, MOST_PREPARATIONS } from './timeline-player'
 import { withTransitionFailure } from './transition-failure'
-
-const MOST_PREPARATIONS = 3
 
 const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
@@ -77,10 +75,14 @@ export function createVisualPlaybackController(stage: Stage) {
       if (isOwnTransition) {
         throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene?.mapKey ?? 'none'}`)
       }
+      warnUnseen(segment, scene)
       if (!isOnScene) return skipped('off_scene')
       return isKnown(actorId) ? skipped('actor_not_mounted', true) : skipped('actor_not_known')
     }
-    if (!isOnScene && !transition) return skipped('off_scene')
+    if (!isOnScene && !transition) {
+      warnUnseen(segment, scene)
+      return skipped('off_scene')
+    }
 
     try {
       await timeline.playSegmentBeats(actorId, beats, runId)
@@ -247,10 +249,10 @@ export function createVisualPlaybackController(stage: Stage) {
 
   /** The actor that a beat walks up to. */
   function targetOf(actorId: string, beat: Beat) {
-    const { body } = beat
+    const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene
-    if (!scene || !body || !('to_anchor' in body) || body.to_anchor.kind !== 'actor') return null
-    return isBeatOfScene(beat, scene.mapKey) ? { targetId: body.to_anchor.actor_id, scene } : null
+    if (!scene || anchor?.kind !== 'actor') return null
+    return isBeatOfScene(beat, scene.mapKey) ? { targetId: anchor.actor_id, scene } : null
   }
 
   async function prepareBeatReferences(actorId: string, beat: Beat): Promise<void> {
@@ -313,6 +315,10 @@ export function createVisualPlaybackController(stage: Stage) {
     beginPendingTransition: sync.transition.begin,
     isTransitionTarget: sync.transition.isTarget,
   }
+}
+
+function warnUnseen({ actorId, packetSeq }: IndependentSegment, scene: StageScene | null): void {
+  console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${scene?.mapKey ?? 'none'}, seq=${packetSeq}`)
 }
 
 /** Whether a segment shows anything on a scene. */

@@ -8,11 +8,11 @@ export interface VisualPacket {
   seq: number
   tick_marker: string
   playback?: IndependentPlayback | GroupPlayback | null
-  end_states?: Record<string, VisualState>
-  actor_commit_states?: Record<string, CommitState>
-  role_intros?: Record<string, RoleIntro>
-  actor_intros?: Record<string, ActorIntro>
-  actor_exits?: string[]
+  end_states?: Record<string, VisualState> | null
+  actor_commit_states?: Record<string, CommitState> | null
+  role_intros?: Record<string, RoleIntro> | null
+  actor_intros?: Record<string, ActorIntro> | null
+  actor_exits?: string[] | null
 }
 
 /** Every actor plays its own beats, one after another. */
@@ -210,14 +210,4 @@ export interface SegmentPlayer {
   syncSceneSnapshot?(): Promise<void>
   syncRoleMetadata?(roleIds: ReadonlySet<string>): Promise<void>
   onLaneIdle?(actorId: string): void
-}
-
-/**
- * The answer while no player is registered. Lanes only run then when the canvas has given up and let them go on,
- * so that the world copy stays current.
- */
-export const PLAYER_UNAVAILABLE: PlaybackResult = {
-  status: 'skipped',
-  reason: 'player_unavailable',
-  unexpected: false,
 }

@@ -2,10 +2,10 @@
  * Keeps three kinds of change in their order: what residents do, the furniture of a place, and the state of a whole
  * scene, which is only announced and has to be fetched. While it is on its way, everything later waits.
  */
-import { isFilledText, isObject } from '../stream/checks'
 import type { DeliveryContext } from '../stream/envelope-consumer'
-import { type FurnitureUpdate, isCursor, type SceneStateSignal, type StreamCursor } from '../stream/protocol'
+import type { FurnitureUpdate, SceneStateSignal, StreamCursor } from '../stream/protocol'
 import type { SceneSnapshot } from '../world/records'
+import { validateSceneSnapshot } from '../world/snapshot-check'
 import type { VisualPacket } from './records'
 
 const MOST_HELD = 256
@@ -62,12 +62,13 @@ export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOpti
         const result = await fetched
         if (signal.aborted) return
         if ('error' in result) throw result.error
-        if (!covers(result.value, request, cursor, options.getRoleId())) {
+        const snapshot = validateSceneSnapshot(result.value, request.world_id)
+        if (!snapshot || !covers(snapshot, request.scene, cursor, options.getRoleId())) {
           throw new Error('scene snapshot does not cover requested transition')
         }
-        await options.applyScene(result.value)
+        await options.applyScene(snapshot)
         if (signal.aborted) return
-        baseline = { ...result.value.cursor }
+        baseline = { ...snapshot.cursor }
         isFetching = false
         const waiting = held
         held = []
@@ -108,26 +109,9 @@ async function attempt<Value>(run: () => Promise<Value>): Promise<Outcome<Value>
   }
 }
 
-/** Whether a snapshot is whole, of the scene that was asked for, and not older than what was asked for. */
-function covers(
-  snapshot: SceneSnapshot | null,
-  { world_id, scene }: SceneStateSignal,
-  cursor: StreamCursor,
-  viewerId: string | null,
-): boolean {
-  if (!isObject(snapshot)) return false
-  const { role_public_statuses, role_presences, actors, place_runtimes } = snapshot
-  return (
-    snapshot.world_id === world_id &&
-    snapshot.scene === scene &&
-    isFilledText(snapshot.tick_marker) &&
-    isCursor(snapshot.cursor) &&
-    snapshot.cursor.epoch === cursor.epoch &&
-    snapshot.cursor.seq >= cursor.seq &&
-    [role_public_statuses, role_presences, actors].every(isObject) &&
-    (place_runtimes ?? []).every(
-      (place) => isFilledText(place?.place_id) && Array.isArray(place.installed_appliances),
-    ) &&
-    (viewerId === null || role_presences[viewerId]?.scene === scene)
-  )
-}
+/** Whether a snapshot is of the scene that was asked for, with the viewer in it, and not older than the signal. */
+const covers = (snapshot: SceneSnapshot, scene: string, cursor: StreamCursor, viewerId: string | null): boolean =>
+  snapshot.scene === scene &&
+  snapshot.cursor.epoch === cursor.epoch &&
+  snapshot.cursor.seq >= cursor.seq &&
+  (viewerId === null || snapshot.role_presences[viewerId]?.scene === scene)

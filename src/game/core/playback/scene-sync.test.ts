@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { reportError } from '@/app/telemetry/crash-reports'
 import { createFakeStage, FakeScene, presence } from './fake-actor'
+
+vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
 
 function open() {
   const stage = createFakeStage()
@@ -15,6 +18,7 @@ test('one resident that cannot be drawn keeps nobody else off the scene, and sto
   await controller.onSceneReady(street)
   expect(shown()).toEqual(['viewer', 'mei'])
   expect(fake.lanes).toBe('running')
+  expect(reportError).toHaveBeenCalledExactlyOnceWith(new Error('no pictures: lin'), expect.anything())
 
   Object.assign(fake, { isHardReset: true, revision: 1 })
   await controller.handleHardReset()
@@ -53,11 +57,21 @@ test('a viewer that is moved while everybody is put in place is followed', async
   expect(fake.log.at(-1)).toBe('start home')
 })
 
+test('a viewer that is moved while its scene loads after a hard reset is followed, and no scene starts twice', async () => {
+  const { controller, fake } = open()
+  Object.assign(fake, { isHardReset: true, revision: 1, scene: null })
+  await controller.handleHardReset()
+  await controller.onSceneReady(new FakeScene('park'))
+  fake.presences = { viewer: presence('home') }
+  fake.scene = new FakeScene('street')
+  await controller.onSceneReady(fake.scene)
+  expect(fake.log).toEqual(['reset actors', 'start street', 'start home'])
+})
+
 test('only the latest of two syncs lets the lanes run', async () => {
   const { controller, fake, street } = open()
   const first = controller.onSceneReady(street)
-  const reset = () => controller.reset()
-  reset()
+  controller.reset()
   await first
   expect(fake.lanes).toBe('paused')
   await Promise.all([controller.onSceneReady(street), controller.onSceneReady(street)])

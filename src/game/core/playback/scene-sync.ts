@@ -13,6 +13,7 @@ export function createSceneSync(stage: Stage) {
   let runId = 0 // raised when all that plays becomes void
   let syncRun = 0 // only the latest sync goes on
   let isReady = false
+  let awaited: string | null = null // the scene in which a hard reset is to end
 
   const viewerScene = () => stage.getAllRoleStates()[stage.getCurrentRoleId() ?? '']?.scene ?? null
 
@@ -24,16 +25,22 @@ export function createSceneSync(stage: Stage) {
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
     if (active?.mapKey !== wanted) {
       isReady = false
-      if (!stage.isJustHardReset()) {
-        stage.pausePacketPlayback()
-        stage.startSceneImmediate(active, wanted)
-      }
+      // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
+      if (!stage.isJustHardReset() || (awaited !== null && awaited !== wanted)) start(active, wanted)
     }
     return false
   }
 
+  /** It will tell when it is ready. */
+  function start(active: StageScene | null, sceneKey: string): void {
+    awaited = stage.isJustHardReset() ? sceneKey : null
+    stage.pausePacketPlayback()
+    stage.startSceneImmediate(active, sceneKey)
+  }
+
   async function onSceneReady(scene: StageScene): Promise<void> {
     if (!isWanted(scene)) return
+    awaited = stage.isJustHardReset() ? scene.mapKey : null
     const run = ++syncRun
     const startedIn = runId
     const revision = stage.getHardResetRevision()
@@ -50,8 +57,7 @@ export function createSceneSync(stage: Stage) {
     ]
     for (const step of steps) {
       await leaveOut(scene, step)
-      if (!isCurrent()) return
-      if (!isWanted(scene)) return isHardReset ? handleHardReset() : undefined
+      if (!isCurrent() || !isWanted(scene)) return
     }
 
     const isTarget = transition.isTarget(scene.mapKey)
@@ -64,8 +70,7 @@ export function createSceneSync(stage: Stage) {
         throw error
       }
     } else await leaveOut(scene, placeViewer)
-    if (!isCurrent()) return
-    if (!isWanted(scene)) return isHardReset ? handleHardReset() : undefined
+    if (!isCurrent() || !isWanted(scene)) return
 
     transition.markSceneReady(scene.mapKey)
     if (isHardReset && runId === startedIn) stage.clearJustHardReset()
@@ -98,7 +103,7 @@ export function createSceneSync(stage: Stage) {
       stage.resumePacketPlayback()
       return
     }
-    if (scene?.mapKey !== wanted) return stage.startSceneImmediate(scene, wanted) // it will tell when it is ready
+    if (scene?.mapKey !== wanted) return start(scene, wanted)
 
     const revision = stage.getHardResetRevision()
     const viewerId = stage.getCurrentRoleId()

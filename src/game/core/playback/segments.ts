@@ -2,17 +2,27 @@
 import type { StreamCursor } from '../stream/protocol'
 import type { GroupPlayback, GroupSegment, IndependentSegment, VisualPacket } from './records'
 
+/** What a packet leaves behind; a field that is left out or null says nothing. */
+function outcomeOf(packet: VisualPacket) {
+  const endStates = packet.end_states ?? {}
+  const commitStates = packet.actor_commit_states ?? {}
+  const roleIntros = packet.role_intros ?? {}
+  const actorIntros = packet.actor_intros ?? {}
+  const exits = packet.actor_exits ?? []
+  const keys = Object.keys
+  const touched = keys(endStates).concat(keys(commitStates), keys(roleIntros), keys(actorIntros), exits)
+  return { endStates, commitStates, roleIntros, actorIntros, exits, touched }
+}
+
 /** One segment for every actor that the packet touches. */
 export function buildIndependentSegments(
   packet: VisualPacket,
   cursor: StreamCursor,
   receivedAtMs: number,
 ): IndependentSegment[] {
-  const { end_states = {}, actor_commit_states = {}, role_intros = {}, actor_intros = {}, actor_exits = [] } = packet
+  const { endStates, commitStates, roleIntros, actorIntros, exits, touched } = outcomeOf(packet)
   const tracks = packet.playback?.kind === 'independent' ? packet.playback.tracks : {}
-  const states = [tracks, end_states, actor_commit_states, role_intros, actor_intros]
-  const actorIds = new Set([...states.flatMap((byActor) => Object.keys(byActor)), ...actor_exits])
-  return [...actorIds].map((actorId) => ({
+  return [...new Set(Object.keys(tracks).concat(touched))].map((actorId) => ({
     kind: 'independent',
     actorId,
     packetEpoch: cursor.epoch,
@@ -20,11 +30,11 @@ export function buildIndependentSegments(
     tickMarker: packet.tick_marker,
     receivedAtMs,
     beats: tracks[actorId] ?? [],
-    endState: end_states[actorId] ?? null,
-    commitState: actor_commit_states[actorId] ?? null,
-    exit: actor_exits.includes(actorId),
-    roleIntros: only(role_intros, actorId),
-    actorIntros: only(actor_intros, actorId),
+    endState: endStates[actorId] ?? null,
+    commitState: commitStates[actorId] ?? null,
+    exit: exits.includes(actorId),
+    roleIntros: only(roleIntros, actorId),
+    actorIntros: only(actorIntros, actorId),
   }))
 }
 
@@ -35,15 +45,32 @@ const only = <Value>(byActor: Record<string, Value>, actorId: string): Record<st
 
 export function buildGroupSegment(
   packet: VisualPacket,
-  { participants, steps }: GroupPlayback,
+  playback: GroupPlayback,
   cursor: StreamCursor,
   receivedAtMs: number,
 ): GroupSegment {
-  const actorIds = new Set(participants)
-  const { end_states = {}, actor_commit_states = {}, role_intros = {}, actor_intros = {}, actor_exits = [] } = packet
-  const strangers = (ids: string[]) => ids.filter((id) => !actorIds.has(id)).join(',')
+  const { touched, exits, ...outcome } = outcomeOf(packet)
+  checkGroup(playback, touched)
+  return {
+    kind: 'group',
+    packetEpoch: cursor.epoch,
+    packetSeq: cursor.seq,
+    tickMarker: packet.tick_marker,
+    receivedAtMs,
+    participants: playback.participants,
+    actorIds: new Set(playback.participants),
+    steps: playback.steps,
+    exits: new Set(exits),
+    ...outcome,
+  }
+}
 
-  if (participants.length < 2 || actorIds.size < participants.length) {
+/** A group that names anybody but its participants would bypass that actor's lane. */
+function checkGroup({ participants, steps }: GroupPlayback, touched: string[]): void {
+  const members = new Set(participants)
+  const strangers = (ids: string[]) => [...new Set(ids)].filter((id) => !members.has(id)).join(',')
+
+  if (participants.length < 2 || members.size < participants.length) {
     throw new Error(`group participants 必须是至少两个不重复 actor: ${participants.join(',')}`)
   }
   if (steps.length === 0) throw new Error('group steps 不能为空')
@@ -54,23 +81,5 @@ export function buildGroupSegment(
   }
   const idle = participants.filter((id) => !steps.some((step) => Object.hasOwn(step.tracks, id)))
   if (idle.length > 0) throw new Error(`group participant 未出现在任何 step: ${idle.join(',')}`)
-  const states = [end_states, actor_commit_states, role_intros, actor_intros]
-  const outsiders = strangers([...new Set([...states.flatMap((byActor) => Object.keys(byActor)), ...actor_exits])])
-  if (outsiders) throw new Error(`group 状态 delta 包含非 participant actor: ${outsiders}`)
-
-  return {
-    kind: 'group',
-    packetEpoch: cursor.epoch,
-    packetSeq: cursor.seq,
-    tickMarker: packet.tick_marker,
-    receivedAtMs,
-    participants,
-    actorIds,
-    steps,
-    endStates: end_states,
-    commitStates: actor_commit_states,
-    exits: new Set(actor_exits),
-    roleIntros: role_intros,
-    actorIntros: actor_intros,
-  }
+  if (strangers(touched)) throw new Error(`group 状态 delta 包含非 participant actor: ${strangers(touched)}`)
 }

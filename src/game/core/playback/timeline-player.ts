@@ -1,10 +1,10 @@
 /** Plays beats on the scene's actors: pictures first, then the beat, and never for ever. */
-import { isMovementBeat, isTransitionBeat } from './beats'
+import { beatAnchorAt, beatAnchorTo, isMovementBeat, isTransitionBeat } from './beats'
 import type { Beat, BeatAnchor, GroupStep, TransitionBeat, VisualState } from './records'
 import type { SceneLoadState, StageActor, StillFits } from './stage'
 import { startVisibleDeadline } from './visible-deadline'
 
-const MOST_PREPARATIONS = 3
+export const MOST_PREPARATIONS = 3 // of pictures that keep becoming outdated
 const GRACE = 30_000 // ms beyond a beat's own duration
 const WALKING_GRACE = 100_000
 
@@ -27,11 +27,9 @@ export class BeatTimeoutError extends Error {
     readonly beat: Beat,
     readonly deadlineMs: number,
   ) {
-    const body = beat.body ?? null
-    const target = body && 'to_anchor' in body ? body.to_anchor : null
     super(
       `[卡拍超时] actor=${actorId} 超 ${Math.round(deadlineMs / 1000)}s 未完成，已强制降级：` +
-        `action=${body?.action ?? beat.beat_type} to=${JSON.stringify(target)}`,
+        `action=${beat.body?.action ?? beat.beat_type} to=${JSON.stringify(beatAnchorTo(beat.body))}`,
     )
   }
 }
@@ -185,8 +183,10 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     activeBeats.clear()
   }
 
+  const playing: ReadonlyMap<string, Beat> = activeBeats
+
   return {
-    activeBeats: activeBeats as ReadonlyMap<string, Beat>,
+    activeBeats: playing,
     playSegmentBeats,
     playGroupStep,
     /** Prepares a standing state; the answer tells whether it may still be applied. */
@@ -236,12 +236,12 @@ function validateBeat(beat: Beat, context: string): void {
   if (!Number.isFinite(duration) || duration < 0) {
     throw new Error(`${context} duration_ms 非法: ${JSON.stringify(beat.duration_ms)}`)
   }
-  const { body } = beat
-  if (body && 'at' in body && body.at) validateAnchor(body.at, `${context}.body.at`)
-  if (body && 'to_anchor' in body) validateAnchor(body.to_anchor, `${context}.body.to_anchor`)
+  validateAnchor(beatAnchorAt(beat.body), `${context}.body.at`)
+  validateAnchor(beatAnchorTo(beat.body), `${context}.body.to_anchor`)
 }
 
-function validateAnchor(anchor: BeatAnchor, context: string): void {
+function validateAnchor(anchor: BeatAnchor | null, context: string): void {
+  if (!anchor) return
   if (!Object.hasOwn(ANCHOR_FIELDS, anchor.kind)) throw new Error(`${context} anchor.kind 非法: ${anchor.kind}`)
   const allowed = ANCHOR_FIELDS[anchor.kind]
   const stray = Object.keys(anchor).find((key) => key !== 'kind' && !allowed.includes(key))

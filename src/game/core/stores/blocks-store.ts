@@ -36,7 +36,10 @@ export const useBlocksStore = defineStore('blocks', () => {
 
   function load(viewer: string): Promise<void> {
     if (viewer !== viewerRoleId.value) begin(viewer)
-    loading ??= request(listBlocks).finally(() => (loading = null))
+    const asked = generation
+    loading ??= request(listBlocks).finally(() => {
+      if (asked === generation) loading = null
+    })
     return loading
   }
 

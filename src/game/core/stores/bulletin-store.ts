@@ -38,7 +38,7 @@ export interface CityBulletins {
 
 const NOTHING: CityBulletins = { bulletins: [], campaigns: [], fishing_contest: null }
 
-function checkBulletins(answer: unknown): asserts answer is CityBulletins {
+function validateBulletinsResponse(answer: unknown): asserts answer is CityBulletins {
   if (!isObject(answer)) throw new TypeError('Invalid city bulletins response')
   for (const field of ['bulletins', 'campaigns']) {
     const list = answer[field]
@@ -53,7 +53,7 @@ function checkBulletins(answer: unknown): asserts answer is CityBulletins {
 
 function accept(answer: unknown): CityBulletins {
   try {
-    checkBulletins(answer)
+    validateBulletinsResponse(answer)
     return answer
   } catch (error) {
     reportError(error, { stage: 'city_bulletins_response', errorClass: 'bug' })

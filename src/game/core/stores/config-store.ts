@@ -13,7 +13,7 @@ import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
 import { type ItemPresentation, presentItems } from './item-presentation'
 import { localizeDisplayTree } from './localize-display-tree'
 
-interface CustomDish {
+export interface CustomDishEntry {
   name: string
   description: string
   rarity: string
@@ -21,7 +21,7 @@ interface CustomDish {
   ingredients: { template_id: string; quantity: number }[]
 }
 
-interface CustomDrink {
+export interface CustomDrinkEntry {
   name: string
   description: string
   rarity?: string | null
@@ -86,7 +86,7 @@ export const useConfigStore = defineStore('config', () => {
       recipes.value = loadedRecipes
       loadedLocale = locale
     } catch (failure) {
-      if (isWanted()) error.value = actionErrorText(failure, translate('chrome.api.enter_game'))
+      if (isWanted()) error.value = actionErrorText(failure, '加载配置')
       throw failure
     } finally {
       if (turn === latest) {
@@ -137,12 +137,12 @@ export const useConfigStore = defineStore('config', () => {
 
   // Items
 
-  const dishes = createBatchedCatalog<CustomDish>(
-    async (roleId, ids) => (await getCustomDishes<CustomDish>(roleId, ids)).payload.dishes,
+  const dishes = createBatchedCatalog<CustomDishEntry>(
+    async (roleId, ids) => (await getCustomDishes<CustomDishEntry>(roleId, ids)).payload.dishes,
     'custom_dish.catalog_entry',
   )
-  const drinks = createBatchedCatalog<CustomDrink>(
-    async (roleId, ids) => (await getCustomDrinks<CustomDrink>(roleId, ids)).drinks,
+  const drinks = createBatchedCatalog<CustomDrinkEntry>(
+    async (roleId, ids) => (await getCustomDrinks<CustomDrinkEntry>(roleId, ids)).drinks,
     'custom_drink.catalog_entry',
   )
 
@@ -187,6 +187,8 @@ export const useConfigStore = defineStore('config', () => {
     noteUnknown('item.template', templateId)
     return { id: templateId, name: templateId, description: '', item_type: 'misc', extra_attributes: {} }
   }
+
+  const hasCustomDishEntry = (templateId: string): boolean => templateId.replace(DISH, '') in dishes.entries.value
 
   const resolveItems = (owned: readonly PackageItem[]): ItemPresentation[] => presentItems(owned, ownedItem)
 
@@ -246,7 +248,7 @@ export const useConfigStore = defineStore('config', () => {
     const isNew = !staff_posting_id && !dynamic_posting && !loaded().job_postings?.some(({ id }) => id === posting_id)
     if (!isNew) return resolveJob(contract)
     noteUnknown('job.posting', posting_id)
-    return { title: posting_id, required_skills: [], ...contract }
+    return { title: posting_id, required_skills: [], ...localizeDisplayTree(contract) }
   }
 
   return {
@@ -291,10 +293,10 @@ export const useConfigStore = defineStore('config', () => {
         drinks.refresh(roleId, withPrefix(DRINK, templateIds), options),
       ])
     },
-    hasCustomDishEntry: (templateId: string): boolean => templateId.slice(DISH.length) in dishes.entries.value,
+    hasCustomDishEntry,
     isUnresolvedCustomDish: (templateId: string): boolean =>
-      templateId.startsWith(DISH) && !(templateId.slice(DISH.length) in dishes.entries.value),
-    getCustomDishRecipe: (recipeId: string): CustomDish | null => dishes.get(recipeId),
+      templateId.startsWith(DISH) && !hasCustomDishEntry(templateId),
+    getCustomDishRecipe: (recipeId: string): CustomDishEntry | null => dishes.get(recipeId),
     hasCustomDishFailure: (recipeId: string): boolean => dishes.lost.value[recipeId] === 'failed',
   }
 })

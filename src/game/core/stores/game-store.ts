@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
-import { markRaw, shallowRef } from 'vue'
+import { markRaw, onScopeDispose, shallowRef } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { guardUnsavedInput } from '@/app/start/version-reload'
 import { reportError, setReportScope } from '@/app/telemetry/crash-reports'
 import type { SceneDialogue } from '../playback/records'
 import { createStoryWindows } from '../story/story-windows'
@@ -16,7 +17,7 @@ import { createPackageRefresh } from './game/package-refresh'
 import { createPlaybackReports } from './game/playback-reports'
 import { createScenePlayback } from './game/scene-playback'
 import { createWorldEvents } from './game/world-events'
-import { createPlayerDrafts } from './player-drafts'
+import { type PlayerDrafts, createPlayerDrafts } from './player-drafts'
 
 /**
  * One world, live, as one of its residents. The store only joins its pieces; each keeps its own state, and what is read
@@ -34,6 +35,7 @@ export const useGameStore = defineStore('game', () => {
   const getRoleId = () => currentRoleId.value
 
   const playerDrafts = markRaw(createPlayerDrafts())
+  onScopeDispose(guardUnsavedInput(playerDrafts.holdsInput))
   const conversations = createConversations()
   const sceneStream = createSceneStream()
   const statuses = createRolePublicStatusStore()
@@ -92,6 +94,7 @@ export const useGameStore = defineStore('game', () => {
     onAnnouncement: () => currentWorldId.value && void bulletins.load(currentWorldId.value),
     onSnapshot(isNewEpoch) {
       if (isNewEpoch) config.refreshConfig()
+      config.loadConfig().catch(() => {}) // that of a new language may have failed; the config store keeps the error
       if (currentRoleId.value && !blocks.loaded) loadBlocks(currentRoleId.value)
     },
     setError: (message) => (error.value = message),
@@ -163,6 +166,7 @@ export const useGameStore = defineStore('game', () => {
     ...views,
     gameState,
     gameTime,
+    modernTime,
     allRolePresences,
     allActors,
     rolePublicStatuses: statuses.statusByRole,
@@ -211,3 +215,8 @@ export const useGameStore = defineStore('game', () => {
     isRoleBlocked: blocks.isBlocked,
   }
 })
+
+export type GameStore = ReturnType<typeof useGameStore>
+
+/** What the player typed into a form, kept while the form comes and goes. */
+export const bindPlayerDraft: PlayerDrafts['bind'] = (key, defaults) => useGameStore().playerDrafts.bind(key, defaults)

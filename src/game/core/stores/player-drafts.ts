@@ -88,6 +88,8 @@ export function createPlayerDrafts() {
 
   return {
     bind,
+    /** Whether anything would be lost with the page. */
+    holdsInput: (): boolean => drafts.value.size > 0,
     /** The form of the payment under way; one at a time. */
     rememberPayment(id: string, { clear }: { clear(): void }): void {
       payment = { id, clear }

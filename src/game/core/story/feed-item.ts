@@ -18,7 +18,7 @@ import {
 } from './log-records'
 
 /** `entries` are those of the card and of the cards shown inside it, in the order of the story. */
-export function buildEventItem(cardOf: CardLookup, cardId: string, entries: LogEntry[]): EventFeedItem {
+export function buildEventFeedItem(cardOf: CardLookup, cardId: string, entries: LogEntry[]): EventFeedItem {
   const { aggregate_id, title, initiator_name, viewer_role, game_time } = cardOf(cardId)
   const item: EventFeedItem = {
     kind: 'event',

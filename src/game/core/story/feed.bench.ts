@@ -1,86 +1,90 @@
 import type { Figure } from '../../../../scripts/bench'
-import { deriveFeed } from './feed'
+import { deriveFeedExperience } from './feed'
 import type { LogCard, LogEntry } from './log-records'
-import { freshRoleLog, mergeLogBatch, trimLog } from './role-log'
+import { freshRoleLog, mergeLogPayload, trimLogCache } from './role-log'
 import { activity, at, card, decision, notice, talk } from './story-fixtures'
 
-/** Days of ten events with ten entries each, as the backend sends them. */
+/** Days of twenty events with five entries each, about as the city tells them; every other event leaves a notice. */
 function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {
   const cards: LogCard[] = []
   const entries = Array.from({ length }, (_, index): LogEntry => {
-    const name = `e${Math.floor(index / 10)}`
+    const name = `e${Math.floor(index / 5)}`
     const time = at((index % 100) * 10, 1 + Math.floor(index / 100))
     const id = index + 1
-    const part = index % 10
+    const part = index % 5
     if (part === 0) cards.push(card(name, time))
     if (part === 0) return decision(id, name, time)
-    if (part === 5) return notice(id, `notice${id}`, time)
-    if (part < 4) return talk(id, name, time, `talk${part % 2}`)
-    return activity(id, name, time, part === 9 ? 'complete' : 'tick')
+    if (part === 1) return activity(id, name, time, 'start')
+    if (part === 2) return talk(id, name, time)
+    if (part === 3) return activity(id, name, time, index % 10 === 3 ? 'tick' : 'complete')
+    return index % 10 === 4 ? activity(id, name, time, 'complete') : notice(id, `notice${id}`, time)
   })
   return { cards, entries }
 }
 
-/** µs that something takes when nobody else is in the way. */
-function fastest(tries: number, prepare: () => () => void): number {
-  let best = Infinity
-  for (let index = 0; index < tries; index++) {
-    const run = prepare()
-    const start = performance.now()
-    run()
-    best = Math.min(best, performance.now() - start)
+/** Makes ready what is to be timed. */
+type Preparation = () => () => void
+
+/** µs that each takes when nobody else is in the way. They take turns, so that a busy machine hits all alike. */
+function fastest(turns: number, preparations: Preparation[]): number[] {
+  const best = preparations.map(() => Infinity)
+  for (let turn = 0; turn < turns; turn++) {
+    for (const [index, prepare] of preparations.entries()) {
+      const run = prepare()
+      const start = performance.now()
+      run()
+      best[index] = Math.min(best[index]!, (performance.now() - start) * 1000)
+    }
   }
-  return best * 1000
+  return best
 }
 
 const ADDED = 100
 
-/** A story of that length, to which more is added entry by entry. */
-function growing(length: number): () => () => void {
-  const text = JSON.stringify(story(length + ADDED))
+/** A story that grows to that length, delta by delta. */
+function growing(length: number): Preparation {
+  const { cards, entries }: ReturnType<typeof story> = JSON.parse(JSON.stringify(story(length)))
+  const deltas = entries.slice(-ADDED).map((entry) => ({
+    cards: cards.filter(({ card_id }) => card_id === entry.card_id),
+    entries: [entry],
+  }))
   return () => {
-    const { cards, entries }: ReturnType<typeof story> = JSON.parse(text)
     const log = freshRoleLog()
-    mergeLogBatch(log, cards, entries.slice(0, length))
+    log.liveEntryCount = mergeLogPayload(log, cards.slice(0, -ADDED / 5), entries.slice(0, -ADDED))
+    const sent: typeof deltas = JSON.parse(JSON.stringify(deltas))
     return () => {
-      for (const entry of entries.slice(length)) {
-        log.liveEntryCount += mergeLogBatch(log, [], [entry])
-        trimLog(log)
+      for (const delta of sent) {
+        log.liveEntryCount += mergeLogPayload(log, delta.cards, delta.entries)
+        trimLogCache(log)
       }
     }
   }
 }
 
-export async function measure(): Promise<Figure[]> {
-  // Taken in turns, so that a busy moment of the machine hits both alike.
-  const growth = [growing(300), growing(3000)].map((prepare) => ({ prepare, best: Infinity }))
-  for (let turn = 0; turn < 20; turn++) {
-    for (const story of growth) story.best = Math.min(story.best, fastest(10, story.prepare) / ADDED)
-  }
-  const [short = 0, long = 0] = growth.map(({ best }) => best)
-
-  const { cards, entries } = story(3000)
-  const byId = new Map(cards.map((card) => [card.card_id, card]))
-  const text = JSON.stringify(entries)
-  const parsing = fastest(50, () => () => JSON.parse(text))
-  const deriving = fastest(50, () => {
-    const parsed: LogEntry[] = JSON.parse(text)
-    return () => deriveFeed((id) => byId.get(id) ?? card(id, at(0)), parsed)
-  })
-  return [
-    {
-      name: 'story: one more entry after 3,000, against after 300',
-      value: long,
-      unit: 'µs',
-      ratio: long / short,
-      limit: 1.3,
-    },
-    {
-      name: 'story: feed of 3,000 entries, against parsing them',
-      value: deriving,
-      unit: 'µs',
-      ratio: deriving / parsing,
-      limit: 2,
-    },
-  ]
+function extending(): Figure {
+  const [short = 0, long = 0] = fastest(300, [growing(300), growing(3000)])
+  const name = 'story: one more entry at 3,000, against at 300'
+  return { name, value: long / ADDED, unit: 'µs', ratio: long / short, limit: 1.3 }
 }
+
+function deriving(): Figure {
+  const text = JSON.stringify(story(3000))
+  const parse = (): ReturnType<typeof story> => JSON.parse(text)
+  const derive: Preparation = () => {
+    const { cards, entries } = parse()
+    return () => {
+      const byId = new Map(cards.map((card) => [card.card_id, card]))
+      deriveFeedExperience((id) => byId.get(id)!, entries)
+    }
+  }
+  const [parsing = 0, value = 0] = fastest(100, [() => parse, derive])
+  return {
+    name: 'story: feed of 3,000 entries, against parsing them',
+    value,
+    unit: 'µs',
+    ratio: value / parsing,
+    limit: 2,
+  }
+}
+
+export const measure = async (): Promise<Figure[]> => [extending(), deriving()]

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { deriveFeed } from './feed'
+import { deriveFeedExperience } from './feed'
 import type { EventFeedItem, FeedStream, TimelineBlock } from './feed-records'
 import type { LogCard, LogEntry } from './log-records'
-import { freshRoleLog, mergeLogBatch } from './role-log'
+import { freshRoleLog, mergeLogPayload } from './role-log'
 import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from './story-fixtures'
 
 /** A feed in a few words: `work(decision 1, phase 2-3, trip(phase 4))`. */
@@ -22,7 +22,7 @@ function outline({ items, nowCard, pendingNotices }: FeedStream) {
 
 const feedOf = (cards: LogCard[], entries: LogEntry[]) => {
   const log = freshRoleLog()
-  for (const entry of entries) mergeLogBatch(log, cards, [entry])
+  for (const entry of entries) mergeLogPayload(log, cards, [entry])
   return outline(log.feed.stream)
 }
 
@@ -97,7 +97,7 @@ test('purchases of a phase add up, whichever of its entries carry them', () => {
   const bought = talk(2, 'work', at(2))
   if (bought.phase) bought.phase.commerce_lines = [{ name: 'Tea', subtotal: 12, direction: 'expense' }]
   const log = freshRoleLog()
-  mergeLogBatch(log, [work], [talk(1, 'work', at(1)), bought, talk(3, 'work', at(3))])
+  mergeLogPayload(log, [work], [talk(1, 'work', at(1)), bought, talk(3, 'work', at(3))])
   const [item] = log.feed.stream.items
   expect(item).toMatchObject({ timeline_blocks: [{ phase: { commerce_lines: [{ subtotal: 12 }] } }] })
 })
@@ -110,8 +110,8 @@ test('a feed that grows entry by entry is the feed of all its entries', () => {
     const log = freshRoleLog()
     for (let from = 0, to = 0; from < entries.length; from = to) {
       to = from + 1 + Math.floor(random() * 3)
-      mergeLogBatch(log, cards, entries.slice(from, to))
-      const whole = deriveFeed((id) => cardsById.get(id) ?? card('missing', at(0)), entries.slice(0, to))
+      mergeLogPayload(log, cards, entries.slice(from, to))
+      const whole = deriveFeedExperience((id) => cardsById.get(id) ?? card('missing', at(0)), entries.slice(0, to))
       expect(log.feed.stream, `seed ${seed}, ${to} entries`).toEqual(whole.stream)
     }
   }

@@ -4,12 +4,12 @@
  *
  * The whole feed is derived once. After that entries are added to it, which touches only the rows they belong to.
  */
-import { buildEventItem, continueEventItem, ownLifecycles, standaloneItem } from './feed-item'
+import { buildEventFeedItem, continueEventItem, ownLifecycles, standaloneItem } from './feed-item'
 import type { CardLookup, EventFeedItem, FeedItem, FeedStream } from './feed-records'
 import { compareLogEntries, type LogEntry, type StandaloneLogEntry } from './log-records'
 
 /** A feed with what adding to it needs. */
-export interface Feed {
+export interface FeedDerivation {
   stream: FeedStream
   last: LogEntry | null
   undecided: StandaloneLogEntry[] // the pending notices
@@ -35,7 +35,7 @@ interface EventRow {
   item: EventFeedItem
 }
 
-export const emptyFeed = (): Feed => ({
+export const emptyDerivation = (): FeedDerivation => ({
   stream: { items: [], nowCard: null, pendingNotices: [] },
   last: null,
   undecided: [],
@@ -45,16 +45,21 @@ export const emptyFeed = (): Feed => ({
   rows: new Map(),
 })
 
-export const deriveFeed = (cardOf: CardLookup, entries: Iterable<LogEntry>): Feed =>
-  grow(emptyFeed(), cardOf, [...entries].sort(compareLogEntries))
+export const deriveFeedExperience = (cardOf: CardLookup, entries: Iterable<LogEntry>): FeedDerivation =>
+  grow(emptyDerivation(), cardOf, [...entries].sort(compareLogEntries))
 
 /** The feed with new entries; from all entries when something already shown has to move. `feed` is used up. */
-export function extendFeed(feed: Feed, cardOf: CardLookup, added: LogEntry[], all: () => Iterable<LogEntry>): Feed {
+export function appendFeedExperienceEntries(
+  feed: FeedDerivation,
+  cardOf: CardLookup,
+  added: LogEntry[],
+  all: () => Iterable<LogEntry>,
+): FeedDerivation {
   const entries = [...added].sort(compareLogEntries)
-  return continues(feed, cardOf, entries) ? grow(feed, cardOf, entries) : deriveFeed(cardOf, all())
+  return continues(feed, cardOf, entries) ? grow(feed, cardOf, entries) : deriveFeedExperience(cardOf, all())
 }
 
-function continues(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): boolean {
+function continues(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): boolean {
   const [first] = entries
   if (first && feed.last && compareLogEntries(feed.last, first) >= 0) return false
   return entries.every((entry) => {
@@ -65,7 +70,7 @@ function continues(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): boolean
 }
 
 /** Adds entries that come after all others. What fails, fails before `feed` is touched. */
-function grow(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): Feed {
+function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): FeedDerivation {
   const { guests, pauses } = findGuests(feed, cardOf, entries)
   const hostOf = (cardId: string) => cardOf(rootCard(cardId, (id) => guests.get(id) ?? feed.guests.get(id)))
   const { byRow, alone, undecided } = assignEntries(feed.undecided, entries, hostOf)
@@ -74,7 +79,9 @@ function grow(feed: Feed, cardOf: CardLookup, entries: LogEntry[]): Feed {
   const running = new Map(feed.running)
   for (const [cardId, added] of byRow) {
     const row = feed.rows.get(cardId)
-    const next = row ? extendRow(cardOf, row, added) : { entries: added, item: buildEventItem(cardOf, cardId, added) }
+    const next = row
+      ? extendRow(cardOf, row, added)
+      : { entries: added, item: buildEventFeedItem(cardOf, cardId, added) }
     rows.set(cardId, next)
     if (next.item.open) running.set(cardId, next.item)
     else running.delete(cardId)
@@ -135,7 +142,7 @@ function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostO
 }
 
 /** Which of the cards that begin with these entries are shown inside another one. */
-function findGuests(feed: Feed, cardOf: CardLookup, entries: LogEntry[]) {
+function findGuests(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]) {
   const guests = new Map<string, Guest>()
   const begun = new Map<string, Pause | undefined>()
   const active = new Set<string>()
@@ -153,10 +160,7 @@ function findGuests(feed: Feed, cardOf: CardLookup, entries: LogEntry[]) {
     }
     if (!begun.has(cardId) && !feed.rows.has(cardId) && !feed.guests.has(cardId)) {
       const { current_datetime: beginning } = cardOf(cardId).game_time
-      begun.set(
-        cardId,
-        [...pauses.values()].findLast((pause) => pause.since <= beginning),
-      )
+      begun.set(cardId, [...pauses.values()].filter((pause) => pause.since <= beginning).at(-1))
     }
     for (const lifecycle of ownLifecycles(cardOf, entry)) {
       active.add(cardId)
@@ -198,7 +202,7 @@ function extendRow(cardOf: CardLookup, { entries, item }: EventRow, added: LogEn
     return { entries: all, item: continueEventItem(cardOf, item, added) }
   }
   all.sort(compareLogEntries) // a notice has found its place further up
-  return { entries: all, item: buildEventItem(cardOf, item.card_id, all) }
+  return { entries: all, item: buildEventFeedItem(cardOf, item.card_id, all) }
 }
 
 function compareItems(a: FeedItem, b: FeedItem): number {
@@ -228,15 +232,18 @@ type ItemChange = [old: FeedItem | null, item: FeedItem | null]
 
 /** The same list when nothing in it changes, so that it needs no redrawing. */
 function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
-  const real = changes.filter(([old, item]) => old !== item)
-  if (real.length === 0) return items
-  let next = items
-  for (const [old, item] of real) {
-    if (old && item && compareItems(old, item) === 0) next = next.with(itemIndex(next, old), item)
-    else {
-      if (old) next = next.toSpliced(itemIndex(next, old), 1)
-      if (item) next = next.toSpliced(itemIndex(next, item), 0, item)
-    }
+  const gone: FeedItem[] = []
+  const come: FeedItem[] = []
+  for (const [old, item] of changes) {
+    if (old && old !== item) gone.push(old)
+    if (item && old !== item) come.push(item)
   }
+  const [first] = come.sort(compareItems)
+  const last = items.at(-1)
+  if (gone.length === 0 && !first) return items
+  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come) // as mostly
+  const next = items.slice()
+  for (const old of gone) next.splice(itemIndex(next, old), 1)
+  for (const item of come) next.splice(itemIndex(next, item), 0, item)
   return next
 }

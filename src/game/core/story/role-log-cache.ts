@@ -15,7 +15,7 @@ import {
   type LogEntry,
   validateCatchUpPage,
 } from './log-records'
-import { checkLogBatch, freshRoleLog, mergeLogBatch, type RoleLogState, trimLog } from './role-log'
+import { checkLogBatch, freshRoleLog, mergeLogPayload, type RoleLogState, trimLogCache } from './role-log'
 
 const PAGE_LIMIT = 200
 const RETRY_DELAYS_MS = [1000, 3000]
@@ -146,7 +146,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       return false
     }
     const land = () => {
-      log.liveEntryCount += mergeLogBatch(log, cards, entries)
+      log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)
       log.cursor = cursor
       log.observedHead = Math.max(log.observedHead, head)
@@ -170,7 +170,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       return false
     }
     const land = () => {
-      mergeLogBatch(log, cards, entries)
+      mergeLogPayload(log, cards, entries)
       log.error = null
       return true
     }
@@ -203,8 +203,8 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
         checkLogBatch(log, delta.card_upserts, delta.entries)
         return 'duplicate'
       }
-      log.liveEntryCount += mergeLogBatch(log, delta.card_upserts, delta.entries)
-      trimLog(log)
+      log.liveEntryCount += mergeLogPayload(log, delta.card_upserts, delta.entries)
+      trimLogCache(log)
       log.cursor = through
       log.error = null
       return 'applied'
@@ -266,13 +266,13 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
           if (page.realtime_epoch !== epoch) throw new Error('日志 catch-up page 响应 epoch 与请求不一致')
           validateCatchUpPage(page, cursor, target)
           target = page.target_record_entry_id
-          log.liveEntryCount += mergeLogBatch(log, page.card_upserts, page.entries)
+          log.liveEntryCount += mergeLogPayload(log, page.card_upserts, page.entries)
           cursor = Math.max(log.cursor ?? 0, page.next_record_entry_id) // deltas may have come meanwhile
           log.cursor = cursor
           log.observedHead = Math.max(log.observedHead, target)
           log.error = null
         }
-        trimLog(log)
+        trimLogCache(log)
         if (log.observedHead <= cursor) return true
         if (cursor === before && headWhenAsked > target) throw new Error('日志 catch-up 未能追近已观察到的 head')
       }
@@ -360,8 +360,10 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     caches.clear()
   }
 
+  const held: ReadonlyMap<string, Readonly<RoleLogState>> = caches
+
   return {
-    caches: caches as ReadonlyMap<string, Readonly<RoleLogState>>,
+    caches: held,
     ensureCache,
     reconcileSnapshotHead,
     seedRecentTimeline,

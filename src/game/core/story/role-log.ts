@@ -1,12 +1,12 @@
 /** What we hold of one resident's story, and how pages, deltas and trimming change it. */
-import { deriveFeed, emptyFeed, extendFeed, type Feed } from './feed'
+import { deriveFeedExperience, emptyDerivation, appendFeedExperienceEntries, type FeedDerivation } from './feed'
 import type { CardLookup } from './feed-records'
 import { type LogCard, type LogEntry, requireSameCard, requireSameEntry, validateLogEntry } from './log-records'
 
 export interface RoleLogState {
   cardsById: Map<string, LogCard>
   entriesById: Map<number, LogEntry>
-  feed: Feed // always that of the two maps
+  feed: FeedDerivation // always that of the two maps
   liveEntryCount: number // entries that came as news, not from days the player went back to
   realtimeEpoch: string | null // the numbers belong to it
   cursor: number | null // complete up to here, for the days we hold
@@ -23,7 +23,7 @@ export interface RoleLogState {
 export const freshRoleLog = (): RoleLogState => ({
   cardsById: new Map(),
   entriesById: new Map(),
-  feed: emptyFeed(),
+  feed: emptyDerivation(),
   liveEntryCount: 0,
   realtimeEpoch: null,
   cursor: null,
@@ -65,12 +65,12 @@ export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries
 }
 
 /** Adds a batch, whole or not at all, and answers how many entries were new. */
-export function mergeLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]): number {
+export function mergeLogPayload(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]): number {
   const { cards, added, isRenamed } = checkLogBatch(log, cardUpserts, entries)
   const cardOf = cardLookup((id) => cards.get(id) ?? log.cardsById.get(id))
   const all = () => [...log.entriesById.values(), ...added.values()]
-  if (isRenamed) log.feed = deriveFeed(cardOf, all())
-  else if (added.size > 0) log.feed = extendFeed(log.feed, cardOf, [...added.values()], all)
+  if (isRenamed) log.feed = deriveFeedExperience(cardOf, all())
+  else if (added.size > 0) log.feed = appendFeedExperienceEntries(log.feed, cardOf, [...added.values()], all)
 
   for (const [id, card] of cards) log.cardsById.set(id, card)
   for (const [id, entry] of added) log.entriesById.set(id, entry)
@@ -89,7 +89,7 @@ const TRIM_ABOVE = 3000
 const TRIM_DOWN_TO = 2000
 
 /** Lets go of the oldest days once much news has come in. Days that the player went back to don't count as news. */
-export function trimLog(log: RoleLogState): void {
+export function trimLogCache(log: RoleLogState): void {
   if (log.liveEntryCount <= TRIM_ABOVE) return
   const entriesPerDay = new Map<number, number>()
   for (const { game_time } of log.entriesById.values()) {
@@ -108,7 +108,7 @@ export function trimLog(log: RoleLogState): void {
   const entries = new Map([...log.entriesById].filter(([, entry]) => entry.game_time.day_number >= oldestDay))
   const cardIds = new Set([...entries.values()].map((entry) => entry.card_id))
   const cards = new Map([...log.cardsById].filter(([id]) => cardIds.has(id)))
-  log.feed = deriveFeed(
+  log.feed = deriveFeedExperience(
     cardLookup((id) => cards.get(id)),
     entries.values(),
   )

@@ -1,10 +1,9 @@
-import { gzipSync, strToU8 } from 'fflate'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type EnvelopeConsumerOptions, createRealtimeEnvelopeConsumer } from './envelope-consumer'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+import { packPayload } from './sample-payload'
 
-const encode = (value: unknown) => btoa(String.fromCharCode(...gzipSync(strToU8(JSON.stringify(value)))))
 const at = (seq: number, epoch = 'e1') => ({ epoch, seq })
 const clock = { game_time: {}, paused: false }
 
@@ -16,7 +15,7 @@ const envelope = (seq: number, prev: number, changes: object = {}) =>
     tick_marker: 't',
     kind: 'clock',
     route: { world_id: 'w', broadcast: true },
-    payload_gz: encode(clock),
+    payload_gz: packPayload(clock),
     ...changes,
   })
 
@@ -48,22 +47,22 @@ test.each([
   ['another protocol', envelope(11, 10, { protocol_version: 76 })],
   ['another world', envelope(11, 10, { route: { world_id: 'x', broadcast: true } })],
   ['an unreadable payload', envelope(11, 10, { payload_gz: 'AAAA' })],
-  ['a clock that is none', envelope(11, 10, { payload_gz: encode({ paused: 'true' }) })],
-  ['a private story told to everybody', envelope(11, 10, { kind: 'log_delta', payload_gz: encode(delta) })],
+  ['a clock that is none', envelope(11, 10, { payload_gz: packPayload({ paused: 'true' }) })],
+  ['a private story told to everybody', envelope(11, 10, { kind: 'log_delta', payload_gz: packPayload(delta) })],
   [
     "somebody else's story",
-    envelope(11, 10, { ...toRole, kind: 'log_delta', payload_gz: encode({ ...delta, role_id: 'x' }) }),
+    envelope(11, 10, { ...toRole, kind: 'log_delta', payload_gz: packPayload({ ...delta, role_id: 'x' }) }),
   ],
   [
     'a packet of another tick',
-    envelope(11, 10, { kind: 'visual', payload_gz: encode({ epoch: 'e1', seq: 11, tick_marker: 'u' }) }),
+    envelope(11, 10, { kind: 'visual', payload_gz: packPayload({ epoch: 'e1', seq: 11, tick_marker: 'u' }) }),
   ],
   [
     'a scene other than addressed',
     envelope(11, 10, {
       kind: 'scene_state',
       route: { world_id: 'w', scenes: ['park'] },
-      payload_gz: encode({ world_id: 'w', scene: 'beach' }),
+      payload_gz: packPayload({ world_id: 'w', scene: 'beach' }),
     }),
   ],
 ])('%s throws the copy away, once until the next snapshot', (_, broken) => {
@@ -99,8 +98,8 @@ test('a handler that fails, or starts a resync itself, leaves nothing to build o
 test.each([
   ['log_resync', { kind: 'log_resync', payload_gz: null }],
   ['invalid_log_delta_payload', { kind: 'log_delta', payload_gz: '?' }],
-  ['invalid_log_delta_body', { kind: 'log_delta', payload_gz: encode({ ...delta, entries: null }) }],
-  ['log_delta_apply_failed', { kind: 'log_delta', payload_gz: encode(delta) }],
+  ['invalid_log_delta_body', { kind: 'log_delta', payload_gz: packPayload({ ...delta, entries: null }) }],
+  ['log_delta_apply_failed', { kind: 'log_delta', payload_gz: packPayload(delta) }],
 ])('%s heals one story and holds up nothing else', (reason, changes) => {
   const { consumeEnvelope, onLogCatchUp, onHardResync } = consumerAt10({
     onLogDelta: () => {

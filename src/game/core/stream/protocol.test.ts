@@ -1,4 +1,3 @@
-import { gzipSync, strToU8 } from 'fflate'
 import { expect, test } from 'vitest'
 import {
   decodeEnvelopePayload,
@@ -10,8 +9,7 @@ import {
   validateLogDelta,
   validateStateUpdate,
 } from './protocol'
-
-const encode = (value: unknown) => btoa(String.fromCharCode(...gzipSync(strToU8(JSON.stringify(value)))))
+import { packPayload } from './sample-payload'
 
 test.each([
   ['an epoch is never empty', { epoch: '', seq: 1 }, false],
@@ -51,14 +49,24 @@ test('an envelope keeps its seven fields and gets its defaults', () => {
   expect(parseRealtimeEnvelope({ ...sent, prev: { epoch: 'e' } })).toBeNull()
 })
 
+const LONG = Array.from({ length: 6000 }, (_, index) => Math.sin(index)) // more than most, packed as well as unpacked
+
 test('a payload survives its packing, padded or not', () => {
-  for (const value of [{ a: '早' }, { a: '早安' }, { a: '早安，' }]) {
-    const packed = encode(value)
+  for (const value of [{ a: '早' }, { a: '早安' }, { a: '早安，' }, LONG]) {
+    const packed = packPayload(value)
     expect(decodeEnvelopePayload(packed)).toEqual(value)
     expect(decodeEnvelopePayload(packed.replace(/=+$/, ''))).toEqual(value)
   }
   expect(decodeEnvelopePayload(null)).toBeNull()
-  for (const broken of ['', 'abcde', 'ab-_', 'aGVsbG8=', encode('x').slice(0, 12)]) {
+  for (const broken of [
+    '',
+    'abcde',
+    'ab-_',
+    'aGVsbG8=',
+    `${packPayload('x')}====`,
+    ` ${packPayload('xy')} `,
+    packPayload('x').slice(0, 12),
+  ]) {
     expect(() => decodeEnvelopePayload(broken)).toThrow()
   }
 })

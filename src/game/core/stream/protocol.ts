@@ -1,5 +1,4 @@
 /** The wire format of the event stream: envelopes, their cursors, and the seven kinds of change they carry. */
-import { gunzipSync } from 'fflate'
 import type { VisualPacket } from '../playback/records'
 import type { LogCard, LogEntry } from '../story/log-records'
 import type {
@@ -17,6 +16,7 @@ import type {
 import type { AttributeEffects } from '../world/role-details'
 import { isNonEmptySystemText, isSystemText } from '../world/system-text'
 import { type JsonObject, isAbsent, isFilledText, isObject, isWhole } from './checks'
+import { unpackText } from './packed-text'
 
 /** A position in the world's sequence of changes; positions of two epochs cannot be compared. */
 export interface StreamCursor {
@@ -130,18 +130,9 @@ export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
   return route && { protocol_version, cursor, prev, tick_marker, kind, route, payload_gz }
 }
 
-const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/
-const utf8 = new TextDecoder('utf-8', { fatal: true })
-
-/** Standard base64 of gzipped JSON; padding may be missing. Synchronous, so that no later change can overtake. */
-export function decodeEnvelopePayload(payload: string | null): unknown {
-  if (payload === null) return null
-  if (!BASE64.test(payload) || payload.length % 4 === 1) throw new Error('realtime payload 不是合法 base64')
-  const binary = atob(payload.replace(/=+$/, ''))
-  const bytes = new Uint8Array(binary.length)
-  for (let index = 0; index < binary.length; index += 1) bytes[index] = binary.charCodeAt(index)
-  return JSON.parse(utf8.decode(gunzipSync(bytes)))
-}
+/** Synchronous, so that no later change can overtake. */
+export const decodeEnvelopePayload = (payload: string | null): unknown =>
+  payload === null ? null : JSON.parse(unpackText(payload))
 
 const KEYED_PARTS = new Set<unknown>([
   'role_core',

@@ -1,4 +1,4 @@
-import { ApiError } from '@/app/api/http'
+import { ApiError, apiErrorOf } from '@/app/api/http'
 
 export type Disruption = 'network' | 'server'
 
@@ -33,12 +33,6 @@ export class RealtimeFailure extends Error {
 }
 
 export const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error))
-
-/** The failed request behind an error, if there is one. */
-export function apiErrorOf(error: unknown): ApiError | undefined {
-  if (error instanceof ApiError) return error
-  return error instanceof RealtimeFailure ? apiErrorOf(error.cause) : undefined
-}
 
 export const isFatal = (error: unknown): boolean => error instanceof RealtimeFailure && error.fatal
 

@@ -393,6 +393,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
         const delay = RETRY_DELAYS[attempt]
         if (delay === undefined) return error
         await abortableSleep(delay, signal)
+        if (!shows(worldId, roleId)) return false
       }
     }
   }
@@ -453,8 +454,8 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       } finally {
         if (generation === initializeGeneration) {
           initializing = false
-          if (!isVisible())
-            markTransportStale() // nobody looks and nothing plays: come back when it is shown
+          // On a hidden page nothing plays, and packets would only pile up.
+          if (!isVisible()) markTransportStale()
           else if (stale) void resyncForeground('post-initialize')
         }
       }

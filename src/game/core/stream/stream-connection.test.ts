@@ -1,26 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getStreamTicket } from '@/app/api/game-state'
 import { ApiError } from '@/app/api/http'
+import { fakeEventSources } from './fake-event-source'
 import { RealtimeFailure } from './realtime-failure'
 import { type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
 vi.mock('@/app/api/game-state', () => ({ getStreamTicket: vi.fn() }))
 
-const sources: FakeSource[] = []
-
-class FakeSource extends EventTarget {
-  isOpen = true
-  constructor(readonly url: string) {
-    super()
-    sources.push(this)
-  }
-  close() {
-    this.isOpen = false
-  }
-  send(type: string, data: unknown = null) {
-    this.dispatchEvent(new MessageEvent(type, { data: typeof data === 'string' ? data : JSON.stringify(data) }))
-  }
-}
+let sources: ReturnType<typeof fakeEventSources>
 
 const refused = (facts: { status?: number; code?: string; appVersionStale?: boolean }) => {
   const sent = { method: 'POST', path: '/game/stream-ticket', timeout: 10_000, startedAt: 0, retried: false } as const
@@ -42,10 +29,9 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.spyOn(Math, 'random').mockReturnValue(0.5) // no jitter
-  vi.stubGlobal('EventSource', FakeSource)
+  sources = fakeEventSources()
   localStorage.setItem('access_token', 'token')
   vi.mocked(getStreamTicket).mockReset().mockResolvedValue({ ticket: 't 1' })
-  sources.length = 0
 })
 
 afterEach(() => {

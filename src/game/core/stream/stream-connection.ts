@@ -1,9 +1,10 @@
 import { signalSessionExpired } from '@/app/api/api-client'
 import { getStreamTicket } from '@/app/api/game-state'
+import { apiErrorOf } from '@/app/api/http'
 import { serverOrigin } from '@/app/native/shell'
 import { getAccessToken } from '@/app/session/session'
 import { backoff } from './backoff'
-import { RealtimeFailure, apiErrorOf, isStaleVersion, messageOf } from './realtime-failure'
+import { RealtimeFailure, isStaleVersion, messageOf } from './realtime-failure'
 
 export interface StreamConnectionOptions {
   worldId: string

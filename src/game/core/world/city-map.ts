@@ -7,6 +7,7 @@ export type District = 'residential' | 'commercial' | 'downtown' | 'office' | 'o
 type Crossing = 'nw' | 'ne' | 'w' | 'c' | 'e' | 'sw' | 'se' | 'parkJ'
 export type MapNode = Crossing | District
 export type MapPoint = [x: number, y: number]
+export type CommutePath = MapPoint[]
 
 /** The order settles which of two equally long ways is taken. */
 export const worldMapNodes: Readonly<Record<MapNode, MapPoint>> = {
@@ -59,7 +60,8 @@ export const worldMapDistricts: Readonly<Record<District, MapDistrict>> = {
   agriculture: { label: [1350, 944], door: [1370, 859], icon: 'farm' },
 }
 
-const keysOf = <Key extends string>(record: Readonly<Record<Key, unknown>>) => Object.keys(record) as Key[]
+const keysOf = <Key extends string>(record: Readonly<Record<Key, unknown>>): Key[] =>
+  Object.keys(record).filter((key): key is Key => key in record)
 const districts = keysOf(worldMapDistricts)
 
 const neighbours = new Map<MapNode, MapNode[]>(keysOf(worldMapNodes).map((node) => [node, []]))
@@ -74,7 +76,7 @@ function roadLength(a: MapNode, b: MapNode): number {
 }
 
 /** The shortest way by road from one district to another. */
-export function findCommutePath(from: District, to: District): MapPoint[] {
+export function findCommutePath(from: District, to: District): CommutePath {
   const ways = new Map<MapNode, { length: number; nodes: MapNode[] }>([[from, { length: 0, nodes: [from] }]])
   const open = new Set(keysOf(worldMapNodes))
   const lengthTo = (node: MapNode) => ways.get(node)?.length ?? Infinity
@@ -113,7 +115,7 @@ export const worldMapLayout = {
     districts.flatMap((from) =>
       districts
         .filter((to) => to !== from)
-        .map((to): [string, MapPoint[]] => [`place:${from}-place:${to}`, findCommutePath(from, to).map(inPercent)]),
+        .map((to): [string, CommutePath] => [`place:${from}-place:${to}`, findCommutePath(from, to).map(inPercent)]),
     ),
   ),
   roads: worldMapRoads.map(([a, b]): [MapPoint, MapPoint] => [

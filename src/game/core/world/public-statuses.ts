@@ -6,6 +6,8 @@ import type { RolePublicStatus } from './records'
 
 type Statuses = Record<string, RolePublicStatus>
 
+export type RolePublicStatuses = ReturnType<typeof createRolePublicStatusStore>
+
 /** What everybody in view is publicly busy with. A status that went keeps its cursor, so that nothing older revives it. */
 export function createRolePublicStatusStore() {
   const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>()) // written in place

@@ -16,7 +16,7 @@ export interface SceneDefinition {
 export const worldMapScene = 'world_map'
 export const mainRoomId = 'main' // the public room of every scene
 
-const catalogue: [asset: string, zh: string, en: string, air?: 'outdoor'][] = [
+const sceneCatalogue: [asset: string, zh: string, en: string, air?: 'outdoor'][] = [
   [worldMapScene, '大地图', 'City Map'],
   ['home_public', '公寓', 'Apartment'],
   ['unit_one_bedroom', '一居室', 'One-bedroom Home'],
@@ -52,7 +52,7 @@ const catalogue: [asset: string, zh: string, en: string, air?: 'outdoor'][] = [
 ]
 
 export const sceneDefinitions: Readonly<Record<string, SceneDefinition>> = Object.fromEntries(
-  catalogue.map(([asset, zh, en, air]) => [
+  sceneCatalogue.map(([asset, zh, en, air]) => [
     asset,
     {
       tiled: asset !== worldMapScene,
@@ -69,7 +69,7 @@ export const listSceneKeys = (): string[] => Object.keys(sceneDefinitions)
 type Match = 'exact' | 'prefix' | 'numbered' | 'pattern' | 'last' | 'last_prefix'
 
 /** Places that are scenes of their own, and what draws them. `last` rules look at the id's last segment. */
-const dynamicScenes: [match: Match, value: string, asset: string][] = [
+const dynamicSceneRules: [match: Match, value: string, asset: string][] = [
   ['numbered', 'place:commercial.furniture_workshop_', 'workshop'],
   ['exact', 'place:commercial.city_workshop', 'workshop'],
   ['exact', 'place:commercial.city_tailor_studio', 'tailor_studio'],
@@ -121,7 +121,7 @@ const matchers: Record<Match, (value: string) => (id: string) => boolean> = {
   last_prefix: (value) => (id) => lastSegment(id).startsWith(value),
 }
 
-const dynamicRules = dynamicScenes.map(([match, value, asset]) => ({
+const compiledRules = dynamicSceneRules.map(([match, value, asset]) => ({
   asset,
   broad: match === 'prefix', // yields to a rule for the room itself
   fits: matchers[match](value),
@@ -130,7 +130,7 @@ const dynamicRules = dynamicScenes.map(([match, value, asset]) => ({
 /** What draws a place that is a scene of its own; null for any other place. */
 export function dynamicSceneAsset(id: unknown): string | null {
   if (typeof id !== 'string') return null
-  const fitting = dynamicRules.filter((rule) => rule.fits(id))
+  const fitting = compiledRules.filter((rule) => rule.fits(id))
   const [rule, another] = fitting.length > 1 ? fitting.filter(({ broad }) => !broad) : fitting
   if (another) throw new Error(`[sceneRegistry] ${id} 命中多条动态场景规则`)
   return rule?.asset ?? null

@@ -2,7 +2,7 @@ import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import { type JsonObject, isFilledText, isObject, isWhole } from '../stream/checks'
 import { isCursor } from '../stream/protocol'
 import { RealtimeFailure } from '../stream/realtime-failure'
-import type { WorldSnapshot } from './records'
+import type { SceneSnapshot, WorldSnapshot } from './records'
 
 const has = (value: unknown, ...fields: string[]): boolean =>
   isObject(value) && fields.every((field) => value[field] !== null && value[field] !== undefined)
@@ -40,3 +40,22 @@ export function checkWorldSnapshot(snapshot: unknown, viewerId: string | null): 
   if (!fault) return
   throw new RealtimeFailure(`snapshot payload ${fault}`, { appVersionStale: fault.startsWith('protocol_version') })
 }
+
+const isPlaceRuntime = (value: unknown): boolean =>
+  isObject(value) && isFilledText(value.place_id) && Array.isArray(value.installed_appliances)
+
+function isSceneSnapshot(value: unknown): value is SceneSnapshot {
+  if (!isObject(value)) return false
+  const runtimes = value.place_runtimes ?? []
+  return (
+    [value.world_id, value.scene, value.tick_marker].every(isFilledText) &&
+    isCursor(value.cursor) &&
+    [value.role_public_statuses, value.role_presences, value.actors].every(isObject) &&
+    Array.isArray(runtimes) &&
+    runtimes.every(isPlaceRuntime)
+  )
+}
+
+/** Null for a snapshot that is not whole, or is of another world. */
+export const validateSceneSnapshot = (value: unknown, worldId: string): SceneSnapshot | null =>
+  isSceneSnapshot(value) && value.world_id === worldId ? value : null

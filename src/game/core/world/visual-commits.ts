@@ -1,5 +1,6 @@
 /** What visual packets change in the world copy: who appears, where everybody ends up, and who is gone. */
 import type { ActorIntro, CommitState, RoleIntro, VisualState } from '../playback/records'
+import type { ActorState, RolePresence } from './records'
 import type { WorldCopy } from './world-copy'
 
 /** The outcome of a packet for one actor. It holds whether or not the packet could be drawn. */
@@ -38,8 +39,7 @@ export function introduceActors(world: WorldCopy, intros: Record<string, ActorIn
 /** Brings everybody to where their packets left them; answers the residents that are no longer in the viewer's scene. */
 export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], viewerId: string | null): string[] {
   const before = world.presences
-  const presences = { ...before }
-  const actors = { ...world.actors }
+  let { presences, actors } = world // replaced only when they change, so that their readers are not disturbed
   const viewerScene = () => (viewerId && presences[viewerId]?.scene) || null
   const sceneBefore = viewerScene()
   const commitScenes = new Map<string, string>()
@@ -47,8 +47,8 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
 
   const remove = (id: string) => {
     if (before[id]) gone.add(id)
-    delete presences[id]
-    delete actors[id]
+    presences = without(presences, id)
+    actors = without(actors, id)
   }
 
   for (const { actorId, endState, commitState, exit } of deltas) {
@@ -57,23 +57,11 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
       if (actorId !== viewerId) remove(actorId)
       continue
     }
+    if (!endState && !commitState) continue
     const presence = presences[actorId]
-    if (presence) {
-      presences[actorId] = {
-        ...presence,
-        visual_state: endState ?? presence.visual_state,
-        location: commitState?.location ?? presence.location,
-        scene: commitState?.scene ?? presence.scene,
-      }
-    }
+    if (presence) presences = { ...presences, [actorId]: committedPresence(presence, endState, commitState) }
     const actor = actors[actorId]
-    if (actor) {
-      actors[actorId] = {
-        ...actor,
-        visual_state: endState ?? actor.visual_state,
-        place_id: commitState?.place_id ?? actor.place_id,
-      }
-    }
+    if (actor) actors = { ...actors, [actorId]: committedActor(actor, endState, commitState) }
   }
 
   const scene = viewerScene() ?? sceneBefore
@@ -89,4 +77,22 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
   world.presences = presences
   world.actors = actors
   return [...gone]
+}
+
+const committedPresence = (known: RolePresence, end: VisualState | null, commit: CommitState | null): RolePresence => ({
+  ...known,
+  visual_state: end ?? known.visual_state,
+  location: commit?.location ?? known.location,
+  scene: commit?.scene ?? known.scene,
+})
+
+const committedActor = (known: ActorState, end: VisualState | null, commit: CommitState | null): ActorState => ({
+  ...known,
+  visual_state: end ?? known.visual_state,
+  place_id: commit?.place_id ?? known.place_id,
+})
+
+function without<Value>(byId: Record<string, Value>, id: string): Record<string, Value> {
+  const { [id]: gone, ...others } = byId
+  return gone === undefined ? byId : others
 }

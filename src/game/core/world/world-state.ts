@@ -16,6 +16,8 @@ export interface WorldStateOptions extends ViewerStateOptions {
 
 const ROLE_COLORS = ['var(--px-red)', 'var(--px-blue)', 'var(--px-yellow)', 'var(--px-green)'] as const
 
+export type WorldSnapshotState = ReturnType<typeof createWorldSnapshotState>
+
 /**
  * The client's copy of the viewer's world: lands what the backend sends, each by its own rule, and gives screens what
  * they read. A landing throws when what it was given contradicts itself; only a snapshot makes that good again.
@@ -28,7 +30,10 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
   const viewingPlaceId = computed(() => currentLocation.value?.place_id ?? null)
   const gameTime = computed(() => world.clock?.game_time ?? null)
 
-  /** Puts the viewer together at once, so that a landing fails where it happens and not on some screen. */
+  /**
+   * The viewer is put together when somebody reads it. A landing that brings texts or jobs does so at once, so that
+   * what is wrong with them fails there and not on some screen.
+   */
   const compose = (): void => void gameState.value
 
   const getRoleColor = (roleId: string): string =>
@@ -76,23 +81,15 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     },
     applyClock(clock: ClockState): void {
       world.clock = clock
-      compose()
     },
     applyViewerPackage(owned: ViewerPackage): void {
       world.package = owned
       compose()
     },
     syncViewerPublicStatus: compose,
-    introduceRolePresences(intros: Record<string, RoleIntro>): void {
-      introduceRoles(world, intros)
-      compose()
-    },
+    introduceRolePresences: (intros: Record<string, RoleIntro>): void => introduceRoles(world, intros),
     introduceActors: (intros: Record<string, ActorIntro>): void => introduceActors(world, intros),
-    commitActorVisualDeltas(deltas: VisualDelta[]): string[] {
-      const gone = commitVisualDeltas(world, deltas, getCurrentRoleId())
-      compose()
-      return gone
-    },
+    commitActorVisualDeltas: (deltas: VisualDelta[]): string[] => commitVisualDeltas(world, deltas, getCurrentRoleId()),
     reset(): void {
       Object.assign(world, emptyWorld(), { placesRevision: world.placesRevision + 1 })
       setScenePlaceIndex({})

@@ -13,9 +13,13 @@ export function createConversations() {
   let followUp: ReturnType<typeof setTimeout> | undefined
 
   function refresh(trigger: Trigger): void {
-    for (const refresher of refreshers) {
-      refresher({ trigger }).catch((error: unknown) => console.warn('对话刷新失败', error))
-    }
+    refreshers.forEach(async (refresher) => {
+      try {
+        await refresher({ trigger })
+      } catch (error) {
+        console.warn('对话刷新失败', error)
+      }
+    })
   }
 
   return {

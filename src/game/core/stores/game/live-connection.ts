@@ -1,26 +1,27 @@
 import { getWorldState } from '@/app/api/game-state'
+import { apiErrorOf } from '@/app/api/http'
 import { translate } from '@/app/messages/catalogue'
 import { countHardReset, countPacket, countReconnect, countResync } from '../../playback/realtime-counters'
 import type { StoryWindows } from '../../story/story-windows'
 import { createRealtimeEnvelopeConsumer } from '../../stream/envelope-consumer'
 import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'
 import type { LogDelta, StatePartUpdate, StreamCursor } from '../../stream/protocol'
-import { apiErrorOf, messageOf } from '../../stream/realtime-failure'
+import { messageOf } from '../../stream/realtime-failure'
 import { type SnapshotReason, createRealtimeSession } from '../../stream/realtime-session'
-import type { createRolePublicStatusStore } from '../../world/public-statuses'
+import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { RolePhoneState, WorldSnapshot } from '../../world/records'
 import { checkWorldSnapshot } from '../../world/snapshot-check'
-import type { createWorldSnapshotState } from '../../world/world-state'
-import type { createScenePlayback } from './scene-playback'
+import type { WorldSnapshotState } from '../../world/world-state'
+import type { ScenePlayback } from './scene-playback'
 import { createVersionWatch } from './version-watch'
 import type { TrackWorldEvent } from './world-events'
 
 export interface LiveConnectionOptions {
   getWorldId(): string | null
   getRoleId(): string | null
-  world: ReturnType<typeof createWorldSnapshotState>
-  statuses: ReturnType<typeof createRolePublicStatusStore>
-  playback: ReturnType<typeof createScenePlayback>
+  world: WorldSnapshotState
+  statuses: RolePublicStatuses
+  playback: ScenePlayback
   story: StoryWindows
   checkPhone(phone: RolePhoneState): void
   onAnnouncement(): void

@@ -27,6 +27,8 @@ function actionOf(beat: Beat | undefined): string | null {
   return beat.body?.action ?? (beat.dialogue ? 'dialogue' : beat.bubble ? 'bubble' : 'unknown')
 }
 
+export type PlaybackReports = ReturnType<typeof createPlaybackReports>
+
 /** Tells the developers what the scene could not show. */
 export function createPlaybackReports(options: PlaybackReportsOptions) {
   const skips = createReportRateLimiter()

@@ -2,20 +2,22 @@ import { nextTick } from 'vue'
 import { getSceneState } from '@/app/api/game-state'
 import { isTransitionBeat } from '../../playback/beats'
 import { createVisualPacketQueue } from '../../playback/packet-queue'
-import { PLAYER_UNAVAILABLE, type PlaybackSegment, type SegmentPlayer } from '../../playback/records'
+import type { PlaybackResult, PlaybackSegment, SegmentPlayer } from '../../playback/records'
 import { createSceneSnapshotSequencer } from '../../playback/scene-sequencer'
-import type { createRolePublicStatusStore } from '../../world/public-statuses'
+import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { VisualDelta } from '../../world/visual-commits'
-import type { createWorldSnapshotState } from '../../world/world-state'
-import type { createPlaybackReports } from './playback-reports'
+import type { WorldSnapshotState } from '../../world/world-state'
+import type { PlaybackReports } from './playback-reports'
 
 export interface ScenePlaybackOptions {
   getRoleId(): string | null
-  world: ReturnType<typeof createWorldSnapshotState>
-  statuses: ReturnType<typeof createRolePublicStatusStore>
-  reports: ReturnType<typeof createPlaybackReports>
+  world: WorldSnapshotState
+  statuses: RolePublicStatuses
+  reports: PlaybackReports
   requestHardResync(reason: string, error?: unknown): void
 }
+
+export type ScenePlayback = ReturnType<typeof createScenePlayback>
 
 /** Brings what happens in the viewer's scene to the world copy and, when one is mounted, to the canvas. */
 export function createScenePlayback({ getRoleId, world, statuses, reports, requestHardResync }: ScenePlaybackOptions) {
@@ -36,14 +38,21 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
   }
 
+  /** Nothing to wonder at when a canvas has given up and let the lanes go on, so that the world copy stays current. */
+  const unplayed = (): PlaybackResult => ({
+    status: 'skipped',
+    reason: 'player_unavailable',
+    unexpected: queue.isPaused(),
+  })
+
   const queue = createVisualPacketQueue({
-    playSegment: async (segment) => player?.playSegment(segment) ?? PLAYER_UNAVAILABLE,
+    playSegment: async (segment) => player?.playSegment(segment) ?? unplayed(),
     async commitSegment(segment) {
       const { actorId, endState, commitState, exit } = segment
       commit([{ actorId, endState, commitState, exit }], segment)
       await player?.commitSegment(segment)
     },
-    playGroup: async (group) => player?.playGroup(group) ?? PLAYER_UNAVAILABLE,
+    playGroup: async (group) => player?.playGroup(group) ?? unplayed(),
     async commitGroup(group) {
       const { endStates, commitStates, exits } = group
       const deltas = group.participants.map((actorId) => ({

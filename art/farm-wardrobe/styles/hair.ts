@@ -1,0 +1,85 @@
+/** Hair on the farm: the cuts that many city styles come down to, and two that are seen here alone. */
+import { eyeColours } from '../../residents/residents'
+import { hairRamp, inks, mix, type Ramp } from '../../residents/colours'
+import type { HairStyle } from '../../residents/hair'
+import { HAIR_STYLES } from '../../residents/styles/hair/all'
+
+const balding: HairStyle = {
+  front: {
+    locks: [
+      '6.6,35.4! 4.6,32 3.2,30.6! 4.6,28 3.6,25! 6,24 7.4,20.6! 10.4,21.6! 10,25 8.8,28 8.4,32',
+      '25.4,35.4! 27.4,32 28.8,30.6! 27.4,28 28.4,25! 26,24 24.6,20.6! 21.6,21.6! 22,25 23.2,28 23.6,32',
+    ],
+    brows: true,
+  },
+  back: {
+    locks: [
+      '=16,41.4 13,42.4! 10.4,41 7.4,38.4 4.6,33 3.2,30.6! 4.6,28 3.6,25! 6,24 7.4,20.6! 9.6,25.4 12.6,28 16,28.6',
+    ],
+    strands: ['10,39 9,34 9,30', '16,40 16,36 16,33', '21,39 22,34 22,30'],
+  },
+  side: {
+    locks: [
+      '9,40.4! 6,36.4 3.4,32.6! 4.6,29.6 3.4,26! 5.8,25 7.4,21! 10,23.4 14,24.4 17.4,27.6 17,32! 14.4,35! 13,32.4 10,33 10,37.4',
+    ],
+    strands: ['8,37 7,32 7,28', '15,32 14,30 13,28'],
+    brows: true,
+  },
+}
+
+const CLOSE = '=16,17.4 11,18 7.2,21 5.4,25.6 5.6,31 6.8,35! 8.2,31.4 9,28 12,26.8 16,27'
+const tuft: HairStyle = {
+  front: {
+    locks: [
+      CLOSE,
+      '16.6,30.4! 12.4,26 11,21 12,16.6 10.6,13.6! 14.6,14.6 17,12.4! 18.4,15.6 22,14.6! 21,19 21,24 19.6,27.4',
+    ],
+    strands: ['16,27 15,22 15,17', '8,29 8,26 9,23'],
+    brows: true,
+  },
+  back: {
+    locks: [
+      '11,19 10,14.6! 13.6,15.6 15,12.4! 17.4,14.6 21.4,13.6! 20.6,19',
+      '=16,17.4 11,18 7.2,21 5.4,25.6 5.6,32 7,36.6 9.6,40.6! 11.6,40 14,42.4! 16,41',
+    ],
+    strands: ['10,38 9,33 10,28', '16,39 16,35 16,30', '21,38 22,33 21,28'],
+  },
+  side: {
+    locks: [
+      '15,17.4 10.4,18.2 6.8,21.4 4.8,26.6 5,33 7,38 9.6,40! 10,33.4 12.6,32 14.4,35! 16,31 17,28 24,26.6! 24.2,23.4 21.4,19',
+      '14,21 14.6,17 13.4,14! 17.4,15 20,12.4! 21.4,15.4 25,15! 24.6,19 26.4,24 25.4,29! 22,26 17,24.6',
+    ],
+    strands: ['22,24 20,21 19,17', '8,36 7,31 8,26'],
+    brows: true,
+  },
+}
+
+export const FARM_HAIR: Record<string, HairStyle> = {
+  balding,
+  long: HAIR_STYLES['Straight drape']!,
+  short: HAIR_STYLES['Tousled crop']!,
+  tuft,
+  unkept: HAIR_STYLES['Messy fringe']!,
+}
+
+const natural = (colour: number) => hairRamp(colour, false)
+const vivid = (colour: number) => hairRamp(colour, true)
+const between = (one: Ramp, other: Ramp, share: number): Ramp => one.map((tone, i) => mix(tone, other[i]!, share))
+
+/** Close to what each resident has in the city. */
+const COLOURS: Record<string, Ramp> = {
+  blonde: between(vivid(5), natural(1), 0.35),
+  blonde_ash: between(natural(6), vivid(5), 0.3),
+  blue: between(natural(7), vivid(4), 0.45),
+  brown_ash: natural(2),
+  brown_dark: natural(4),
+  brown_hazel: natural(3),
+  brown_light: natural(1),
+  gray: natural(5),
+  orange: between(vivid(6), vivid(5), 0.4),
+}
+
+export const farmHairColours = (colour: string): string[] => inks([COLOURS[colour]!])
+
+const EYES = ['brown', 'green', '', 'gray', 'orange', 'blue'] // as the city counts them
+export const farmEyeColours = (colour: string): string[] => eyeColours(EYES.indexOf(colour) + 1)

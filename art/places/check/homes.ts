@@ -1,0 +1,61 @@
+/** Whether a home passes the furniture rules before anybody has furnished it, and its beds are as the scene expects. */
+import { cutOffPoint } from '@/game/scene/map/home-paths'
+import type { MapRect } from '@/game/scene/map/map-data'
+import { overlap } from '../layout/geometry'
+import { at, objectCalled, pointsOf, type Shipped } from './rule'
+
+export function* furnitureRules(place: Shipped) {
+  const { furniture, width, height, data } = place
+  if (!furniture) return
+  if (furniture.width !== width || furniture.height !== height) yield 'furniture.json has another size than the map'
+  const obstacles = data.collisions.filter((shape): shape is MapRect => !('polygon' in shape))
+  if (obstacles.length < data.collisions.length) yield 'a home is blocked by rectangles only'
+
+  const [entrance] = pointsOf(place, 'spawn')
+  const requiredPoints = pointsOf(place, 'target', 'pose', 'spawn', 'doorway', 'transition').filter(
+    (point) => !(point.class === 'pose' && point.capabilities?.includes('renovate')),
+  )
+  const lost =
+    entrance && cutOffPoint({ width, height, fixed: [...furniture.walls, ...obstacles], entrance, requiredPoints })
+  if (lost) yield `${at(lost)} can't be reached in the empty home`
+
+  for (const room of new Set(['main', ...pointsOf(place, 'room').map(({ name }) => name)])) {
+    const floors = furniture.floorAreas[room] ?? []
+    if (!floors.length) yield `${room} has no floor for furniture`
+    if (floors.some((floor) => furniture.walls.some((wall) => overlap(wall, floor))))
+      yield `a wall stands on the floor of ${room}`
+    if (!furniture.wallAreas.some((area) => area.room === room)) yield `${room} has no wall for pictures`
+  }
+}
+
+/** Residents hang their pictures anywhere in these areas. */
+export function* freeWalls({ furniture, standing }: Shipped) {
+  const hanging = standing.filter(({ piece }) => piece.layer === 'wall' || piece.states?.opening)
+  for (const { bounds } of furniture?.wallAreas ?? [])
+    for (const { piece, x, y, name } of hanging)
+      if (overlap(bounds, { x, y: y - piece.h, width: piece.w, height: piece.h }))
+        yield `${name} is in the way of pictures on the wall at ${at(bounds)}`
+}
+
+/** Only the room for one or two changes its bed, and the scene knows that bed's parts by name. */
+export function* sharedBed(place: Shipped, asset: string) {
+  const changing = place.data.objects.filter((object) => object.requires_bed_capacity)
+  if (asset !== 'bedroom') {
+    for (const { file } of changing) yield `${file} depends on a bed's capacity outside the bedroom`
+    return
+  }
+  for (const [name, side] of [
+    ['bed', 'left'],
+    ['bed_2', 'right'],
+  ]) {
+    const pose = pointsOf(place, 'pose').find((each) => each.name === name)
+    if (pose && (pose.swap !== 'bed_blanket' || pose.swap_slot !== side || pose.sleep_overlay))
+      yield `${name} must lie under the ${side} half of bed_blanket`
+  }
+  for (const [name, capacity] of [
+    ['bed_blanket', 2],
+    ['bed_single_blanket', 1],
+  ] as const)
+    if (objectCalled(place, name)?.requires_bed_capacity !== capacity)
+      yield `${name} belongs to the bed for ${capacity}`
+}

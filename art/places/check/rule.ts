@@ -1,0 +1,18 @@
+import type { InteractionPoint, MapObject, MapPoint } from '@/game/scene/map/map-data'
+import type { Composed } from '../compose'
+
+/** A place as it is shipped. */
+export type Shipped = Pick<Composed, 'width' | 'height' | 'data' | 'furniture' | 'pictures' | 'standing'>
+
+/** Says what is wrong, a sentence for each fault. */
+export type Rule = (place: Shipped, asset: string) => Iterable<string>
+
+export const at = ({ x, y }: MapPoint): string => `(${Math.round(x)}, ${Math.round(y)})`
+
+export const pointsOf = <Class extends InteractionPoint['class']>({ data }: Shipped, ...classes: Class[]) =>
+  data.interactions.filter((point): point is Extract<InteractionPoint, { class: Class }> =>
+    classes.some((each) => each === point.class),
+  )
+
+export const objectCalled = ({ data }: Shipped, name: string): MapObject | undefined =>
+  data.objects.find((object) => object.name === name)

@@ -1,0 +1,76 @@
+/** Whether everybody gets everywhere, on the client's own walk grid. */
+import { distanceToShape } from '@/game/scene/map/collision-shapes'
+import type { MapPoint } from '@/game/scene/map/map-data'
+import {
+  areaAt,
+  buildWalkGrid,
+  cellSize,
+  collisionClearance,
+  isInAnyShape,
+  type WalkGrid,
+} from '@/game/scene/map/walk-grid'
+import { hypot } from '../../tools/maths'
+import { at, pointsOf, type Shipped } from './rule'
+
+const DETOUR = 6 // cells that may be narrow at the end of a way: the gap beside a bed, the space behind a counter
+
+export function* ways(place: Shipped) {
+  const { width, height, data } = place
+  const blocked = isInAnyShape(data.collisions)
+  const grid = buildWalkGrid(width, height, blocked)
+  const [start, ...spawns] = pointsOf(place, 'spawn')
+  if (!start) return
+  // A door is as wide as it is: nobody asks for elbow room there.
+  const doors = pointsOf(place, 'doorway')
+  const isInDoor = (x: number, y: number) => doors.some((door) => hypot(door.x - x, door.y - y) < 4 * cellSize)
+  const isTight = (x: number, y: number) =>
+    isInDoor(x, y) ? blocked(x, y) : data.collisions.some((shape) => distanceToShape(shape, x, y) < collisionClearance)
+  const isRoomy = roomyGround(grid, buildWalkGrid(width, height, isTight), start)
+  const goals = [
+    ...[start, ...spawns].map((spawn) => ({ ...spawn, name: 'a spawn point' })),
+    ...pointsOf(place, 'target', 'doorway', 'transition'),
+    ...pointsOf(place, 'pose').filter(({ approach }) => !approach),
+  ]
+  for (const { name, x, y } of goals) {
+    const what = `${name} at ${at({ x, y })}`
+    const area = areaAt(grid, x, y)
+    if (x < 0 || y < 0 || x > width - 1 || y > height - 1) yield `${what} is off the map`
+    else if (blocked(x, y) || area < 0) yield `${what} is blocked`
+    else if (area !== areaAt(grid, start.x, start.y)) yield `${what} can't be reached from the spawn point`
+    else if (!isRoomy({ x, y })) yield `the way to ${what} is narrower than ${2 * collisionClearance} px for too long`
+  }
+  // The client moves whoever stands in a wall to the largest ground there is.
+  const home = areaAt(grid, start.x, start.y)
+  if (home >= 0 && home !== grid.mainArea)
+    yield `the spawn point at ${at(start)} is cut off from the largest open ground`
+}
+
+/** Whether a point is near ground that can be walked to with room on both sides. */
+function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: MapPoint) => boolean {
+  const { columns } = grid
+  const open = areaNear(wide, start)
+  const reached = new Set([...wide.areas.keys()].filter((cell) => open >= 0 && wide.areas[cell] === open))
+  let rim = [...reached]
+  for (let step = 0; step < DETOUR; step++) {
+    rim = rim
+      .flatMap((cell) => [
+        cell - columns,
+        cell + columns,
+        cell % columns ? cell - 1 : -1,
+        (cell + 1) % columns ? cell + 1 : -1,
+      ])
+      .filter((cell) => (grid.areas[cell] ?? -1) >= 0 && !reached.has(cell) && reached.add(cell))
+  }
+  return ({ x, y }) => reached.has(Math.floor(y / cellSize) * columns + Math.floor(x / cellSize))
+}
+
+/** The wide ground nearest to a point, which may itself stand close to a wall. */
+function areaNear(wide: WalkGrid, { x, y }: MapPoint): number {
+  for (let far = 0; far <= 4; far++)
+    for (let j = -far; j <= far; j++)
+      for (let i = -far; i <= far; i++) {
+        const area = areaAt(wide, x + i * cellSize, y + j * cellSize)
+        if (area >= 0) return area
+      }
+  return -1
+}

@@ -1,0 +1,133 @@
+/** From the pieces of a place to its objects: everything that ships as a picture of its own. */
+import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
+import { WALL } from '../materials'
+import type { Box, Piece, Place, Placed } from '../place'
+import { CAP, DOOR_H, DOOR_W } from './geometry'
+import { counter, fileOf, kindOf, namerOf, type Namer } from './names'
+
+/** A piece where it stands; the parts of a piece stand by themselves. */
+export interface Standing {
+  piece: Piece
+  x: number
+  y: number
+  name: string
+  given?: string // the name that the place gave it
+}
+
+export interface Thing {
+  object: MapObject
+  piece?: Piece
+  front?: boolean // the part of the piece that covers whoever uses it
+  cut?: { box: Box; from: 'background' | 'foreground' } // of the furnished place
+}
+
+const FRAME = 100 // ms
+const ONCE = ['opening', 'closing']
+const FLOOR = 1 // the depth of a fitted floor: above the background, below rugs
+const OVERHEAD = 9999 // the depth of what covers everybody
+
+const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
+
+export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
+  const count = counter()
+  const doors = doorways.flatMap((d): Placed[] => (d.leaf ? [[d.leaf, d.x, d.y, `${d.name}_door`]] : []))
+  return [...pieces, ...doors].flatMap(([piece, x, y, given]): Standing[] => {
+    const name = given ?? count(kindOf(piece))
+    const parts = (piece.parts ?? []).map(([part, dx, up, called], i): Standing => ({
+      // A part is drawn right after its piece, so that whoever stands before the one stands before both.
+      piece: { sort: (piece.sort ?? 0) - up - (i + 1) / 8, ...part },
+      x: x + dx,
+      y: y - up,
+      name: `${name}_${called ?? kindOf(part)}`,
+    }))
+    return [{ piece, x, y, name, given }, ...parts]
+  })
+}
+
+/** Cheap enough to ask for the names of the files alone. */
+export function thingsOf(place: Place): Thing[] {
+  const called = namerOf(place)
+  const standing = standingIn(place)
+  const rooms = (place.rooms ?? []).map((r): Box => [r.x, r.y, r.w, r.h])
+  const things = [
+    ...(place.shell ? cutOut('furnished', rooms, 'background') : []),
+    ...standing.filter(({ piece }) => !isFlat(piece)).flatMap((each) => thingsOfPiece(each, place, called)),
+    ...(place.foreground ? [] : cutOut('cover', [...lowerWalls(place), ...overhead(place, standing)], 'foreground')),
+  ]
+  return things.map((thing, i) => ({ ...thing, object: { id: i + 1, ...thing.object } }))
+}
+
+/** The frames that are shipped besides the first. */
+export function framesOf({ loop, frames = 1, states = {} }: Piece): number[] {
+  const all = loop ? Array.from({ length: frames }, (_, i) => i) : Object.values(states).flat()
+  return [...new Set(all)].filter((frame) => frame > 0).sort((a, b) => a - b)
+}
+
+function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Namer): Thing[] {
+  const moving = motionOf(piece)
+  // An appliance is judged by the bedroom it stands in, and only the flat as a whole has a stage of fitting out.
+  const fitted = place.shell && !piece.record?.requires_appliance
+  const record: Partial<MapObject> = { ...(fitted && { fitout_stage: 'finished' }), ...piece.record }
+  const isAskedFor = moving.animationStates || record.class || piece.named
+  const size = { x, y, width: piece.w, height: piece.h }
+  const object: MapObject = {
+    ...size,
+    file: fileOf(piece),
+    ...(isAskedFor && { name: called(name, x, y - 1) }),
+    ...moving,
+    ...(piece.sort ? { delta: -piece.sort } : {}),
+    ...record,
+  }
+  const front: Thing = { piece, front: true, object: { ...size, file: fileOf(piece, 0, true), ...record } }
+  return piece.front ? [{ piece, object }, front] : [{ piece, object }]
+}
+
+function motionOf(piece: Piece): Partial<MapObject> {
+  const list = (frames: number[], duration: number): AnimationFrame[] =>
+    frames.map((frame) => ({ file: fileOf(piece, frame), duration }))
+  if (piece.loop) return { class: 'ambient', animation: list([0, ...framesOf(piece)], piece.loop) }
+  if (!piece.states) return {}
+  const states = Object.entries(piece.states).map(([name, frames]): [string, ObjectStateSpec] => [
+    name,
+    ONCE.includes(name) ? { frames: list(frames, FRAME), loop: false } : list(frames, 2 * FRAME),
+  ])
+  return { class: 'animated', animationStates: Object.fromEntries(states) }
+}
+
+/** Pictures cut from a larger one; they neither move nor stand in anybody's way. */
+function cutOut(name: string, boxes: Box[], from: 'background' | 'foreground'): Thing[] {
+  return boxes.map((box, i) => {
+    const [x, top, width, height] = box
+    const y = top + height
+    const shown: Partial<MapObject> =
+      from === 'background' ? { delta: FLOOR - y, fitout_stage: 'finished' } : { delta: OVERHEAD - y }
+    return { cut: { box, from }, object: { x, y, width, height, file: `${name}_${i}.png`, ...shown } }
+  })
+}
+
+/** The walls at the lower end of rooms and above doors: they cover whoever stands close behind. */
+function lowerWalls({ rooms = [], doorways = [], h }: Place): Box[] {
+  const caps = rooms.flatMap((room): Box[] => {
+    const y = room.y + room.h
+    if (y >= h) return []
+    const gaps = rooms.filter((other) => other !== room && other.y <= y && other.y + other.h > y)
+    const edges = [room.x, room.x + room.w, ...gaps.flatMap((gap) => [gap.x, gap.x + gap.w])]
+      .filter((x) => x >= room.x && x <= room.x + room.w)
+      .sort((a, b) => a - b)
+    return edges.flatMap((x, i): Box[] => {
+      const to = edges[i + 1] ?? x
+      const isGap = gaps.some((gap) => x >= gap.x && x < gap.x + gap.w)
+      return to > x && !isGap ? [[x, y, to - x, Math.min(CAP, h - y)]] : []
+    })
+  })
+  return [...caps, ...doorways.map((d): Box => [d.x - 5, d.y - WALL - CAP, DOOR_W + 10, WALL + CAP - DOOR_H])]
+}
+
+function overhead({ w, h }: Place, standing: Standing[]): Box[] {
+  return standing
+    .filter(({ piece }) => piece.layer === 'over')
+    .map(({ piece, x, y }) => {
+      const [left, top] = [Math.max(0, x), Math.max(0, y - piece.h)]
+      return [left, top, Math.min(w, x + piece.w) - left, Math.min(h, y) - top]
+    })
+}

@@ -1,0 +1,93 @@
+/** Floors, walls and doorways. */
+import type { Canvas, Material } from '../../tools/canvas'
+import { ramps } from '../../tools/palette'
+import { CAP, DOOR_H, DOOR_W, isIn, wallHigh } from '../layout/geometry'
+import { WALL } from '../materials'
+import { capColour } from '../pieces/walls'
+import type { Doorway, Room } from '../place'
+
+export function drawRooms(back: Canvas, front: Canvas, rooms: Room[], doorways: Doorway[]): void {
+  for (const r of rooms) {
+    back.rect(r.x, r.y, r.w, r.h, r.floor)
+    const high = wallHigh(r)
+    // A lower wall loses a strip below its upper moulding.
+    if (r.wall)
+      back.rect(r.x, r.y, r.w, high, (x, y) => r.wall!(x - r.x, y - r.y < 6 ? y - r.y : y - r.y + WALL - high))
+  }
+  shadeCorners(back, rooms)
+  drawCaps(back, front, rooms)
+  for (const doorway of doorways) drawDoorway(back, front, doorway)
+}
+
+/** Light comes from the upper left: the back wall and the left wall shade the floor, the right wall's corner is dim. */
+function shadeCorners(back: Canvas, rooms: Room[]): void {
+  for (const r of rooms) {
+    if (!r.wall) continue
+    const high = wallHigh(r)
+    const floor = r.y + high
+    const open = (x: number): boolean => rooms.some((o) => o !== r && isIn(o, x, floor + 40))
+    back.shift(r.x, floor, r.w, 3, -1)
+    back.shift(r.x, floor + 3, r.w, 4, -0.5)
+    if (!open(r.x - 1)) {
+      back.shift(r.x, floor + 7, 3, r.h - high - 7, -1)
+      back.shift(r.x + 3, floor + 7, 4, r.h - high - 7, -0.5)
+      back.shift(r.x, r.y, 4, high, -0.5)
+    }
+    if (!open(r.x + r.w)) back.shift(r.x + r.w - 2, r.y, 2, high, -0.5)
+    // Where a wall ends in the middle of a room, its corner shows.
+    for (const [outside, edge, line] of [
+      [r.x - 1, r.x, r.x],
+      [r.x + r.w, r.x + r.w - 4, r.x + r.w - 1],
+    ] as const) {
+      if (!rooms.some((o) => o !== r && isIn(o, outside, r.y + high - 1) && o.y + wallHigh(o) < r.y + high)) continue
+      back.rect(edge, r.y, 4, high, ramps.cream(4))
+      back.rect(line, r.y, 1, high, ramps.cream(0))
+    }
+  }
+}
+
+/** What no room covers is the top of a wall. */
+function drawCaps(back: Canvas, front: Canvas, rooms: Room[]): void {
+  const isCap = new Uint8Array(back.w * back.h).fill(1)
+  for (const r of rooms)
+    for (let y = Math.max(0, r.y); y < Math.min(back.h, r.y + r.h); y++)
+      isCap.fill(0, y * back.w + Math.max(0, r.x), y * back.w + Math.min(back.w, r.x + r.w))
+  const at = (x: number, y: number): boolean =>
+    x < 0 || y < 0 || x >= back.w || y >= back.h || isCap[y * back.w + x] === 1
+  // Seen from above a wall is a plain band: dark line, lit edge towards the light, shaded edge away from it.
+  const near = (x: number, y: number, d: number): boolean => !at(x, y + d) || !at(x + d, y) || !at(x + d, y + d)
+  const top: Material = (x, y) => {
+    if (near(x, y, 1) || near(x, y, -1) || !at(x - 1, y + 1) || !at(x + 1, y - 1)) return capColour(0)
+    if (near(x, y, -2)) return capColour(4.5)
+    if (near(x, y, 2)) return capColour(2)
+    return capColour(3)
+  }
+  for (let y = 0; y < back.h; y++)
+    for (let x = 0; x < back.w; x++)
+      if (at(x, y)) {
+        back.dot(x, y, top)
+        // The wall at the lower end of a floor covers the feet of whoever stands close to it.
+        if (!at(x, y - CAP) || !at(x, y - 4)) front.dot(x, y, top)
+      }
+}
+
+function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): void {
+  back.rect(x, y - DOOR_H, DOOR_W, DOOR_H, floor)
+  back.shift(x, y - DOOR_H, DOOR_W, 10, -1)
+  back.shift(x, y - DOOR_H, 5, DOOR_H, -1)
+  const trim = ramps.cream
+  for (const [fx, fw] of [
+    [x - 5, 5],
+    [x + DOOR_W, 5],
+  ] as const) {
+    back.rect(fx, y - DOOR_H - 5, fw, DOOR_H + 5, trim(4))
+    back.rect(fx, y - DOOR_H - 5, 1, DOOR_H + 5, trim(1))
+    back.rect(fx + 1, y - DOOR_H - 4, 1, DOOR_H + 4, trim(5))
+    back.rect(fx + fw - 1, y - DOOR_H - 5, 1, DOOR_H + 5, trim(1))
+  }
+  back.rect(x - 5, y - DOOR_H - 5, DOOR_W + 10, 5, trim(4))
+  back.rect(x - 5, y - DOOR_H - 5, DOOR_W + 10, 1, trim(1))
+  back.rect(x - 4, y - DOOR_H - 4, DOOR_W + 8, 1, trim(5))
+  back.rect(x, y - DOOR_H - 1, DOOR_W, 1, trim(1))
+  front.rect(x - 5, y - WALL - CAP, DOOR_W + 10, WALL + CAP - DOOR_H, (i, j) => back.get(i, j))
+}

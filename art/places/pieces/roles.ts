@@ -1,0 +1,34 @@
+// The same piece in another role.
+import type { Capability, Piece, Placed } from '../place'
+
+/** Where nobody gets, things are painted into the background. */
+export const behind = (piece: Piece): Piece => ({ ...piece, layer: 'wall', shadow: 'none', foot: undefined, spots: [] })
+
+/** Only there once residents have bought it. */
+export const bought = (piece: Piece, what: 'air_conditioner' | 'computer' | 'tv' | 'washing_machine'): Piece => ({
+  ...piece,
+  record: { ...piece.record, requires_appliance: `tpl:appl.${what}` },
+})
+
+/** Whoever uses it does this. */
+export const goodFor = (piece: Piece, ...can: Capability[]): Piece => ({
+  ...piece,
+  spots: piece.spots?.map((spot) => ({ ...spot, can })),
+})
+
+/** In a shop, it is looked at. */
+export const forSale = (piece: Piece): Piece => ({
+  ...piece,
+  spots: [{ does: 'use', x: piece.w >> 1, up: -10, face: 'up', can: ['shop'] }],
+})
+
+/** Fixed this many px above the ground, on a wall or a roof: it is drawn over whatever stands behind that ground. */
+export const raised = (piece: Piece, by: number): Piece => ({ ...piece, sort: -by, foot: undefined })
+
+/** A group of pieces, moved as one. */
+export const moved = (dx: number, dy: number, group: Placed[]): Placed[] =>
+  group.map(([piece, x, y, name]) => [piece, x + dx, y + dy, name])
+
+/** Several of a kind, side by side. */
+export const row = (count: number, step: number, group: (i: number) => Placed[]): Placed[] =>
+  Array.from({ length: count }, (_, i) => moved(i * step, 0, group(i))).flat()

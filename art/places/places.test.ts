@@ -1,0 +1,77 @@
+import { describe, expect, test } from 'vitest'
+import { sceneDefinitions } from '@/game/core/world/scene-registry'
+import type { MapPose } from '@/game/scene/map/map-data'
+import { faultsOf } from './check'
+import { NEEDS } from './check/needs'
+import { compose } from './compose'
+import { layOut } from './layout'
+import { PLACES } from './places'
+
+test('every scene that is drawn from a map has its place, and the check knows what it needs', () => {
+  const tiled = Object.keys(sceneDefinitions)
+    .filter((asset) => sceneDefinitions[asset]!.tiled)
+    .sort()
+  expect(Object.keys(PLACES).sort()).toEqual(tiled)
+  expect(Object.keys(NEEDS).sort()).toEqual(tiled)
+})
+
+test.each(Object.entries(PLACES))('%s passes the check', { timeout: 60_000 }, (asset, place) => {
+  expect(faultsOf(asset, compose(place))).toEqual([])
+})
+
+describe('what the scene is told', { timeout: 60_000 }, () => {
+  const dataOf = (asset: string) => layOut(PLACES[asset]!).data
+  const poseIn = (asset: string, name: string) =>
+    dataOf(asset).interactions.find((point): point is MapPose => point.class === 'pose' && point.name === name)!
+
+  test('a sleeper lies between the bed and a blanket of their own room', () => {
+    const sleeper = poseIn('unit_two_bedroom', 'bedroom_02.bed_2')
+    expect(sleeper).toMatchObject({
+      swap: 'bedroom_02.bed_blanket',
+      swap_slot: 'right',
+      approach: 'bedroom_02.bed_2_side',
+    })
+    const { objects } = dataOf('unit_two_bedroom')
+    const blanket = objects.find(({ name }) => name === 'bedroom_02.bed_blanket_sleep_right')!
+    const bed = objects.find(({ file, x }) => file === 'double_bed.png' && x === blanket.x)!
+    expect(bed.y + bed.delta!).toBeLessThan(sleeper.y)
+    expect(blanket.y + (blanket.delta ?? 0)).toBeGreaterThan(sleeper.y)
+  })
+
+  test('a flat shows its fittings once it is finished, and appliances as soon as their room has them', () => {
+    const { objects } = dataOf('unit_one_bedroom')
+    const floors = objects.filter(({ file }) => file.startsWith('furnished'))
+    expect(new Set(floors.map(({ y, delta = 0, fitout_stage }) => `${fitout_stage} at ${y + delta}`))).toEqual(
+      new Set(['finished at 1']),
+    )
+    expect(objects.some(({ fitout_stage }) => fitout_stage === 'renovating')).toBe(true)
+    const appliances = objects.filter(({ requires_appliance }) => requires_appliance)
+    expect(new Set(appliances.map(({ requires_appliance }) => requires_appliance)).size).toBe(4)
+    expect(appliances.filter(({ fitout_stage }) => fitout_stage)).toEqual([])
+  })
+
+  test('a stove burns only while somebody cooks, and behind the cook', () => {
+    const cook = poseIn('restaurant', 'stove_0')
+    const fire = dataOf('restaurant').objects.find(({ name }) => name === cook.anim?.fire)!
+    expect(fire).toMatchObject({
+      class: 'animated',
+      hidden_when_idle: true,
+      animationStates: { running: expect.any(Array) },
+    })
+    expect(fire.y + fire.delta!).toBeLessThan(cook.y)
+  })
+
+  test('the seats of one table are a group', () => {
+    const groups = [0, 1, 2, 3, 4].map((n) => poseIn('restaurant', `booth_${n}`).group)
+    expect(groups).toEqual(['booth_0', 'booth_0', 'booth_0', 'booth_0', 'booth_1'])
+  })
+
+  test('workstations come and go by their names', () => {
+    const last = dataOf('tailor_studio').objects.filter((object) => object.requires_workstation === 'sewing_machine_5')
+    expect(last.map(({ seat_pose }) => seat_pose)).toEqual([undefined, undefined, 'sewing_machine_5'])
+    expect(dataOf('workshop').objects.find(({ name }) => name === 'mill_5')).toMatchObject({
+      class: 'animated',
+      requires_workstation: 'mill_5',
+    })
+  })
+})

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest'
+import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
+import { hypot } from '../tools/maths'
+import { drawAccessory } from './accessories'
+import { FRAMES } from './animations'
+import { drawBody } from './body'
+import { drawEyes } from './eyes'
+import { drawHair } from './hair'
+import type { Pixels } from './layer'
+import { drawOutfit } from './outfits'
+import { drawPortraitAccessory, drawPortraitHair, PORTRAIT } from './portraits'
+import { hairStyle, outfitStyle } from './residents'
+import { HEIGHT, WIDTH } from './shape'
+import { ACCESSORIES } from './styles/accessories/all'
+import { HAIR_STYLES } from './styles/hair/all'
+
+const figuresOf = (name: string) => FRAMES.filter((frame) => frame.name === name).map(({ figure }) => figure)
+const standing = figuresOf('idle').filter((_, frame) => frame % 6 === 0)
+const facingDown = FRAMES.find(({ source }) => source === 74)!.figure
+const handsOf = (name: string) => figuresOf(name).map(({ arms }) => arms.map(({ path }) => path.at(-1)!))
+
+/** The first colour number is clear, the second only a shadow. */
+const opaque = (ink = 0) => ink > 1
+const shown = (pixels: Pixels, row: number) =>
+  [...pixels.subarray(row * WIDTH, (row + 1) * WIDTH)].flatMap((ink, column) => (opaque(ink) ? [column] : []))
+
+/** How much of a 16 × 16 cut shows something. */
+const swatch = (pixels: Pixels, top: number) =>
+  Array.from({ length: 16 }, (_, row) => shown(pixels, top + row).filter((x) => x >= 8 && x < 24)).flat().length
+
+test('a head can be put on another body: nothing but the neck is beside it', () => {
+  const body = drawBody(facingDown)
+  for (const row of [44, 45, 46, 47]) {
+    expect(Math.min(...shown(body, row))).toBeGreaterThanOrEqual(8)
+    expect(Math.max(...shown(body, row))).toBeLessThanOrEqual(23)
+  }
+})
+
+test('whoever does not jump has a foot on the last row, and no gap between head and feet', () => {
+  const broken = FRAMES.filter(({ name, figure }) => {
+    if (figure.alone) return false
+    const body = drawBody(figure)
+    const drawn = Array.from({ length: HEIGHT }, (_, row) => (shown(body, row).length ? '#' : '.')).join('')
+    return !(name === 'throw' || name === 'sleep' ? /^\.+#+\.*$/ : /^\.+#+$/).test(drawn)
+  })
+  expect(broken.map(({ name, source }) => `${name} ${source}`)).toEqual([])
+})
+
+test('hair and clothes show in the corners that colour swatches are cut from', () => {
+  const hair = appearanceCatalog.hairstyles.map(({ style }) => swatch(drawHair(facingDown, hairStyle(style)), 8))
+  const cloth = appearanceCatalog.outfits.map(({ style }) => swatch(drawOutfit(facingDown, outfitStyle(style)), 38))
+  expect(Math.min(...hair)).toBeGreaterThan(60)
+  expect(Math.min(...cloth)).toBeGreaterThan(50)
+})
+
+test('no fringe hides the eyes', () => {
+  const eyes = drawEyes(facingDown)
+  const blinding = Object.entries(HAIR_STYLES).filter(([, style]) =>
+    drawHair(facingDown, style).some((ink, i) => i >= 36 * WIDTH && opaque(ink) && opaque(eyes[i])),
+  )
+  expect(blinding.map(([name]) => name)).toEqual([])
+})
+
+const HATS = [
+  'Snapback',
+  'Dino_Snapback',
+  'Policeman_Hat',
+  'Bataclava',
+  'Detective_Hat',
+  'Zombie_Brain',
+  'Beanie',
+  'Chef',
+]
+
+test.each(HATS)('no hair sticks out of the crown of the %s, from any side or in a portrait', (name) => {
+  const hat = ACCESSORIES[name]!
+  const through = (hair: Pixels, worn: Pixels, crown: number) =>
+    hair.some((ink, i) => i < crown && opaque(ink) && !opaque(worn[i]))
+  const misfits = Object.entries(HAIR_STYLES).flatMap(([cut, style]) => [
+    ...standing
+      .filter((figure) => through(drawHair(figure, style), drawAccessory(figure, hat), 20 * WIDTH))
+      .map(({ view }) => `${cut}, ${view}`),
+    ...(through(drawPortraitHair(style), drawPortraitAccessory(hat), 24 * PORTRAIT) ? [`${cut}, portrait`] : []),
+  ])
+  expect(misfits).toEqual([])
+})
+
+// Pixels ahead of the feet and above them, as the scene places a ball and a bar.
+const BALL = [
+  [12, 18],
+  [12, 18],
+  [14, 17],
+  [18, 16],
+  [18, 19],
+  [16, 24],
+  [14, 28],
+  [12, 34],
+  [12, 34],
+] as const
+const BAR = [17, 16, 17, 19, 22, 25, 29, 32, 29, 25, 22, 19, 17, 16]
+
+test('hands hold a ball and a bar where the scene draws them', () => {
+  const throwing = handsOf('throw')
+  BALL.forEach(([ahead, above], frame) => {
+    for (const [x, y] of throwing[frame]!)
+      expect(hypot(16 + ahead - x, HEIGHT - above - y), `ball, frame ${frame}`).toBeLessThan(8)
+  })
+  const lifting = handsOf('lift').slice(42) // facing down
+  BAR.forEach((above, frame) => {
+    for (const [, y] of lifting[frame]!)
+      expect(Math.abs(HEIGHT - above - y), `bar, frame ${frame}`).toBeLessThanOrEqual(1)
+  })
+})

@@ -1,0 +1,7 @@
+/** Whoever shows off a thing or a move: layers from back to front. */
+export const CITIZEN = [
+  'Bodies/Body_32x32_03.png',
+  'Eyes/Eyes_32x32_02.png',
+  'Outfits/Outfit_01_32x32_01.png',
+  'Hairstyles/Hairstyle_01_32x32_03.png',
+]

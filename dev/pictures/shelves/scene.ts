@@ -1,0 +1,67 @@
+/** What every scene of the city loads. */
+import {
+  bubbleBaseInFrames,
+  bubbleBaseRestFrame,
+  cartFrameRate,
+  cartFrames,
+  cartOverlayOffsets,
+  emoteBubbleFrames,
+} from '@/game/sprites/animations'
+import { keysOf } from '@/game/sprites/keys-of'
+import { cityCharacterAnims, directions } from '@/game/sprites/sheet-layout'
+import { BADGES, SCENE } from '../../../art/sheets'
+import { CITIZEN } from './citizen'
+import { alone, only, resident, stills, type Item, type Part, type Shelf } from '../part'
+
+const bubblePart = (frames: number[], rate: number, top = 0): Part => ({
+  files: ['ui/bubbles_32x32.png'],
+  width: 32,
+  height: 32,
+  rate,
+  top,
+  frames: frames.map((frame) => ({ x: (frame % 10) * 32, y: Math.floor(frame / 10) * 32 })),
+})
+
+const emotes = keysOf(emoteBubbleFrames).map((name): Item => ({
+  label: name,
+  width: 32,
+  height: 40,
+  parts: [bubblePart([bubbleBaseRestFrame], 1, 32), bubblePart(emoteBubbleFrames[name], 4)],
+}))
+emotes.push(alone('popping in', bubblePart([...bubbleBaseInFrames, bubbleBaseRestFrame], 10)))
+
+const carts = directions.map((direction): Item => {
+  const { x, y, inFront } = cartOverlayOffsets[direction]
+  const cart: Part = {
+    files: ['characters/push_cart_items.png'],
+    width: 64,
+    height: 64,
+    rate: cartFrameRate,
+    left: 32 + x,
+    top: y,
+    frames: cartFrames[direction].map((frame) => ({ x: frame * 64, y: 0 })),
+  }
+  const pushing = { ...resident(CITIZEN, 'push_cart', cityCharacterAnims.push_cart[direction]), left: 48 }
+  return { label: direction, width: 128, height: 100, parts: inFront ? [pushing, cart] : [cart, pushing] }
+})
+
+const carried = [2, 16, 84, 96, 112, 139].map((frame) =>
+  alone(`item ${frame}`, {
+    files: ['sprites/pickup_items.png'],
+    width: 32,
+    height: 32,
+    frames: [{ x: (frame % 10) * 32, y: Math.floor(frame / 10) * 32 }],
+  }),
+)
+
+export const scene = (): Shelf[] => [
+  { title: 'Emotes', ground: 'grass', items: emotes },
+  { title: 'Badges', ground: 'pavement', items: stills(BADGES) },
+  { title: 'Carried and given', ground: 'grass', items: carried },
+  { title: 'Push cart', ground: 'pavement', items: carts },
+  {
+    title: 'Bubbles and street things',
+    ground: 'pavement',
+    items: stills(only(SCENE, /panel|dots|bar|stall|ball|plate/)),
+  },
+]

@@ -1,0 +1,147 @@
+/** From the address to the game's door, by keyboard alone. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
+
+const server = await startServer()
+const { memory, codeFor } = server.city.controls
+
+const DOOR = /\/world\/willow_quay\?role_id=/
+const residentAt = (page: Page) =>
+  memory.worlds.willow_quay!.residents[new URL(page.url()).searchParams.get('role_id')!]
+
+async function enterCode(page: Page, email: string, password: string): Promise<void> {
+  const { type, read } = keyboardOn(page)
+  await read('Verification code')
+  await type('Verification code', codeFor(email))
+  await type('New password', password)
+  await type('Repeat the password', password)
+  await page.keyboard.press('Enter')
+}
+
+test('a newcomer plays as a guest, is found again, and registers without losing the resident', async () => {
+  const { page } = await openVisitor(server, '/')
+  const { press, type } = keyboardOn(page)
+  await press('Play as a guest')
+  await press('Allow and continue')
+  await chooseSomebody(page)
+  await press('Create character')
+  await page.waitForURL(/role_id=.*surface=fishtank/)
+  const resident = residentAt(page)!
+
+  await page.goto(server.origin)
+  await page.waitForURL(DOOR)
+  await page.goto(`${server.origin}/account`)
+  await press('Register and keep this character')
+  await type('Email', 'guest@example.com')
+  await press('Send code')
+  await enterCode(page, 'guest@example.com', PASSWORD)
+  await page.waitForURL(DOOR)
+  expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
+})
+
+test('a player registers, makes a resident, signs out, resets the password and picks the resident again', async () => {
+  const { page } = await openVisitor(server, '/', { size: 'wide' })
+  const { press, type, read, typed } = keyboardOn(page)
+  await page.getByRole('toolbar').getByRole('button', { name: 'Sign in' }).press('ArrowRight')
+  await page.keyboard.press('Enter')
+  await type('Email', 'Wren@Example.com')
+  await press('Send code')
+  await read('wren@example.com')
+  await page.reload() // the mail is read in another app, and the phone forgets the page
+  await enterCode(page, 'wren@example.com', PASSWORD)
+  await press('Allow and continue')
+  await press('Enter the city')
+  await press(/Willow Quay/)
+
+  await press(/female/i)
+  await page.getByRole('group', { name: 'Hairstyle' }).getByRole('button', { name: 'Previous' }).press('Enter')
+  await press('Next')
+  for (const group of await page.getByRole('group').all()) await group.getByRole('button').first().press('Space')
+  await press('Next')
+  await type('Name', ' Wren Alder ')
+  for (const group of await page.getByRole('group').all()) await group.getByRole('button').first().press('Space')
+  await press('Create character')
+  await page.waitForURL(DOOR)
+  const door = page.url()
+  expect(residentAt(page)).toMatchObject({ name: 'Wren Alder', gender: 'female', appearance: { hair_style: 29 } })
+
+  await page.goBack() // a finished form is not behind the door
+  await press('Sign out')
+  await type('Email', 'wren@example.com')
+  await press('Forgot your password?', 'link')
+  await read('Reset your password')
+  expect(await typed('Email')).toBe('wren@example.com')
+  await press('Send code')
+  await enterCode(page, 'wren@example.com', 'another-street-7')
+  await press('Go to sign-in')
+  await type('Password', 'another-street-7')
+  await page.keyboard.press('Enter')
+  await press(/Willow Quay/)
+  await press(/Wren Alder/)
+  await press('Enter')
+  await page.waitForURL(door)
+}, 120_000)
+
+test("what was chosen outlasts the browser's back button and a reload, and is gone once the resident is made", async () => {
+  const { page } = await openPlayer(server, '/worlds')
+  const { press, type, read, typed } = keyboardOn(page)
+  await press(/Willow Quay/)
+  await chooseSomebody(page)
+  await type('Name', 'Ida Fenn')
+  await page.goBack()
+  await read('STEP 2')
+  await press('Next')
+  await page.reload()
+  expect(await typed('Name')).toBe('Ida Fenn')
+  await press('Create character')
+  await page.waitForURL(DOOR)
+
+  await page.goto(`${server.origin}/world/willow_quay/create-role`)
+  await read('STEP 1')
+  await press('Next')
+  await read('Pick One In Each')
+})
+
+test('the resident in the picker walks, and stops to show something new', async () => {
+  const { page } = await openPlayer(server, '/world/willow_quay/create-role')
+  const photo = () =>
+    page.locator('.look-preview__photo canvas').evaluate((canvas: HTMLCanvasElement) => canvas.toDataURL())
+  const place = () => page.locator('.look-preview__spot').getAttribute('style')
+  const start = await place()
+  await expect.poll(place, { timeout: 30_000 }).not.toBe(start)
+  const before = await photo()
+  await page.getByRole('group', { name: 'Skin' }).getByRole('button').last().click()
+  await expect.poll(photo, { timeout: 30_000 }).not.toBe(before)
+})
+
+test('an operator founds a city; a player deletes a resident, and then the account', async () => {
+  const { page, email } = await openPlayer(server, '/worlds', { operator: true })
+  const { press, type, read } = keyboardOn(page)
+  await press('Create world')
+  await type('World name', 'Heron Reach')
+  await press('English')
+  await press('Create world')
+  await press(/Heron Reach/)
+  await press('Create character')
+  await chooseSomebody(page)
+  await type('Name', 'Odo Marsh')
+  await press('Create character')
+  await page.waitForURL(/role_id/)
+
+  await page.goBack()
+  await press(/Odo Marsh/)
+  await press('Delete')
+  await type("Character's name", 'Odo Marsh')
+  await press('Delete forever')
+  await read('No Character to Enter')
+
+  await page.goto(`${server.origin}/account`)
+  await press('Delete account')
+  await type('Password', PASSWORD)
+  await press('Delete permanently')
+  await press('Back to sign-in')
+  await read('Forgot your password?')
+  expect(Object.values(memory.accounts).map((account) => account.email)).not.toContain(email)
+}, 120_000)

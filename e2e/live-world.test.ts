@@ -1,0 +1,149 @@
+/** The live copy of the world in a real browser: the plain page of dev/world/ follows a guest's resident through trouble. */
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { serveDevPage } from '../dev/serve'
+import { type City, openCity } from '../local-world/city'
+import { openClient } from './client'
+
+const folder = mkdtempSync(join(tmpdir(), 'live-world-'))
+const open = () => openCity({ controls: true, file: join(folder, 'city.json') })
+let city: City | null = await open()
+
+const server = await serveDevPage('world/index.html', {
+  handle: (request, response) => (city ? city.handle(request, response) : void response.writeHead(503).end()),
+})
+afterAll(async () => {
+  await server.close()
+  await city?.close()
+  rmSync(folder, { recursive: true })
+})
+
+const eventually = <Value>(look: () => Promise<Value>) => expect.poll(look, { timeout: 45_000 })
+const fact = (page: Page, name: string) => page.locator(`#${name}`).innerText()
+
+/** All of one moment. */
+const shown = (page: Page) =>
+  page.evaluate(() => {
+    const [connection, backlog, clock, me, story] = ['connection', 'backlog', 'clock', 'me', 'story'].map(
+      (name) => document.getElementById(name)?.textContent,
+    )
+    const people = [...document.querySelectorAll('tbody th')].map(({ textContent }) => textContent).sort()
+    return { connection, backlog, clock, me, story, people }
+  })
+
+/** What the page must show when it is right. */
+function truth(roleId: string) {
+  const { clock, viewer, role_presences } = city!.controls.snapshotFor(roleId)
+  return {
+    connection: 'connected',
+    backlog: '0',
+    clock: `day ${clock.game_time.day_number}, ${clock.game_time.current_datetime}`,
+    me: `${viewer.core.basic_info.name}, ${viewer.core.money}`,
+    story: expect.stringMatching(`^${city!.controls.storyOf(roleId).entries.length} entries`),
+    people: Object.values(role_presences)
+      .map(({ name }) => name)
+      .sort(),
+  }
+}
+
+async function enter() {
+  const client = await openClient(server.address, 'wide')
+  const { page, expected } = client
+  expected.push(/auth\/refresh .*401/) // a newcomer has no session to go on with
+  await eventually(() => fact(page, 'connection')).toBe('connected')
+  const roleId = await fact(page, 'resident')
+  const isRight = () => eventually(() => shown(page)).toEqual(truth(roleId))
+  await isRight()
+
+  /** The city lives on, and the page follows it second by second, by updates alone. */
+  async function follow(seconds: number): Promise<void> {
+    const snapshots = await fact(page, 'snapshots')
+    for (let left = seconds; left > 0; left -= 1) {
+      city!.controls.step(1000)
+      await isRight()
+    }
+    expect(await fact(page, 'snapshots')).toBe(snapshots)
+  }
+  return { ...client, isRight, follow }
+}
+
+test("a guest's resident is seen to live", async () => {
+  const { page, follow, shot } = await enter()
+  const before = await shown(page)
+  await follow(90)
+  const after = await shown(page)
+  expect(after.clock).not.toBe(before.clock)
+  expect(after.story).not.toBe(before.story)
+  expect(await fact(page, 'packets')).not.toMatch(/^0,/)
+  await shot('live-world')
+})
+
+test('it lives on through a restart of the city', { timeout: 120_000 }, async () => {
+  const { page, expected, isRight, follow } = await enter()
+  expected.push(/\/api\/game\/stream\?/, /status of 503/)
+  await follow(5)
+  const closing = city
+  city = null
+  await closing?.close()
+  await eventually(() => fact(page, 'connection')).toBe('disconnected')
+  city = await open()
+  city.controls.step(60_000)
+  await isRight()
+  await follow(5)
+})
+
+test('what happened while the network was lost is there when it is back', async () => {
+  const { page, isRight, follow } = await enter()
+  await page.context().setOffline(true)
+  await eventually(() => fact(page, 'connection')).toBe('stale')
+  const clock = await fact(page, 'clock')
+  city!.controls.step(180_000)
+  expect(await fact(page, 'clock')).toBe(clock)
+  await page.context().setOffline(false)
+  await isRight()
+  await follow(5)
+})
+
+/** A browser under remote control keeps every page in front, so the page is told what one tells a sleeping tab. */
+function tellPage(page: Page, visibilityState: DocumentVisibilityState, events: string[]) {
+  return page.evaluate(
+    ([value, events]) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      for (const event of events) document.dispatchEvent(new Event(event))
+    },
+    [visibilityState, events] as const,
+  )
+}
+
+/** No script of the page runs while the city lives on. */
+async function sleepThrough(page: Page, ms: number): Promise<void> {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Debugger.enable')
+  const halted = new Promise((resolve) => devtools.once('Debugger.paused', resolve))
+  const woken = page.evaluate('debugger')
+  await halted
+  city!.controls.step(ms)
+  await devtools.send('Debugger.resume')
+  await woken
+}
+
+test('a tab that slept in the background is right when it is looked at again', async () => {
+  const { page, isRight, follow } = await enter()
+  await tellPage(page, 'hidden', ['visibilitychange', 'freeze'])
+  await sleepThrough(page, 600_000)
+  expect(await fact(page, 'connection')).toBe('stale')
+  await tellPage(page, 'visible', ['resume', 'visibilitychange'])
+  await isRight()
+  await follow(5)
+})
+
+test('so is one that nobody told of its sleep, and that hears of it all at once', async () => {
+  const { page, expected, isRight, follow } = await enter()
+  expected.push(/state\/scene.* status of 409/) // the resident has long gone on from the scenes that it hears of
+  await sleepThrough(page, 600_000)
+  await isRight()
+  await follow(5)
+})

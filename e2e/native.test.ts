@@ -1,0 +1,227 @@
+/** The built client inside a fake of the phone shell, whose game server is the test's city. */
+import type { Page, Route } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { openFakeShell, type FakeShell, type FakeShellSettings } from '../src/app/native/fake-shell'
+import { openClient, startServer } from './client'
+import { PASSWORD } from './entry-player'
+import { answersTo, bootText, eventually, lobbyShown, opened, place, signIn } from './session-steps'
+
+declare const fakeShell: FakeShell
+
+const RUNNING = 'b-0000000000000001'
+const NEWER = 'b-0000000000000002'
+const IOS: FakeShellSettings = { platform: 'ios' }
+const REFUSED = /status of 401|刷新语言失败/
+
+const server = await startServer()
+const { controls } = server.city
+
+const bundle = (bundle_id: string, leastBuild = 12) => ({
+  bundle_id,
+  min_native_build: leastBuild,
+  min_android_build: leastBuild,
+  entry_src: '/assets/index.js',
+  zip_path: `/app-bundle/${bundle_id}.zip`,
+  sha256: 'abc',
+  bytes: 1,
+  built_at: '2026-09-19T00:00:00Z',
+})
+
+let offered = bundle(RUNNING)
+
+beforeEach(() => {
+  Object.assign(server.settings, { bundleId: RUNNING, locale: 'en' })
+  offered = bundle(RUNNING)
+})
+
+async function answerAsGameServer(route: Route) {
+  const { pathname, search } = new URL(route.request().url())
+  const allowed = { 'Access-Control-Allow-Origin': server.origin, 'Access-Control-Allow-Credentials': 'true' }
+  if (pathname === '/app-bundle/manifest.json') return route.fulfill({ json: offered, headers: allowed })
+  const { origin: _shell, ...headers } = route.request().headers() // the city lets no page of another site write
+  const answer = await fetch(server.origin + pathname + search, {
+    method: route.request().method(),
+    headers,
+    body: route.request().postData(),
+  })
+  await route.fulfill({ status: answer.status, json: await answer.json(), headers: allowed })
+}
+
+/** The shell, before it has loaded the page. */
+async function newShell(settings = IOS, locale = 'en-US') {
+  const client = await openClient('about:blank', 'phone', { locale })
+  await client.page.addInitScript(openFakeShell, settings)
+  await client.page.context().route('https://play.dalmora.example/**', answerAsGameServer)
+  return client
+}
+
+let players = 0
+
+/** Somebody with an account signs in, and comes to the lobby. */
+async function openSignedIn(settings = IOS) {
+  const email = `phone-${++players}@example.com`
+  const ask = (operation: string, fields: object) =>
+    fetch(`${server.origin}/api/auth/${operation}`, {
+      method: 'POST',
+      body: JSON.stringify({ email, locale: 'en', ...fields }),
+    })
+  await ask('register', {})
+  const grant = await ask('complete-signup', { code: controls.codeFor(email), password: PASSWORD })
+  const { user_id } = await grant.json()
+  const client = await newShell(settings)
+  await client.page.addInitScript((id) => localStorage.setItem(`ai_data_use.2026-09-19.${id}`, 'yes'), user_id)
+  await client.page.goto(`${server.origin}/worlds`)
+  client.expected.push(REFUSED)
+  await signIn(client.page, email)
+  await lobbyShown(client.page)
+  return { ...client, email }
+}
+
+const callsOf = (page: Page, name: string) =>
+  page.evaluate((wanted) => fakeShell.calls.filter((call) => call.name === wanted).map((call) => call.options), name)
+
+const returnToApp = (page: Page) => page.evaluate(() => fakeShell.emit('App', 'appStateChange', { isActive: true }))
+
+const keychain = (page: Page) =>
+  page.evaluate(() =>
+    Object.keys(localStorage).flatMap((key) => /^fake-keychain:capacitor-storage_(.*)/.exec(key)?.[1] ?? []),
+  )
+
+test('the client opens once the server has confirmed its bundle, and offers no guests', async () => {
+  const { page } = await newShell()
+  await page.goto(server.origin)
+  await page.getByLabel('Email').waitFor()
+  expect(await page.locator('meta[name=viewport]').getAttribute('content')).toContain('viewport-fit=cover')
+  expect(await page.getByRole('button', { name: 'Play as a guest' }).count()).toBe(0)
+})
+
+const withoutBuild: FakeShellSettings = { platform: 'ios', answers: { 'App.getInfo': { build: '' } } }
+
+test.each<[string, FakeShellSettings, string, string]>([
+  ['ios', IOS, 'en-US', 'Unable to start / Update Dalmora in the App Store, then open it again. / Reload'],
+  ['android', { platform: 'android' }, 'zh-CN', '暂时无法进入 / 请从官网下载并安装新版，再打开Dalmora。 / 下载新版'],
+  ['unfinished', withoutBuild, 'zh-CN', '暂时无法进入 / 游戏没有加载完成，请检查网络后重新加载。 / 重新加载'],
+])('a shell that cannot run the client says what to do (%s)', async (name, settings, locale, text) => {
+  const { page, expected, shot } = await newShell(settings, locale)
+  expected.push(/build 号/)
+  offered = bundle(NEWER, 13)
+  await page.goto(server.origin)
+  await eventually(() => bootText(page)).toBe(text)
+  await shot(`shell-${name}`)
+})
+
+test('a shell that is too old to run any client says so in English, whatever the page says', async () => {
+  const { page } = await newShell()
+  await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
+  server.settings.locale = 'zh'
+  await page.goto(server.origin)
+  await page.getByRole('alert').filter({ hasText: 'Please update your browser' }).waitFor()
+})
+
+test('without a network the shell waits, and goes on when the player tries again', async () => {
+  const { page, expected } = await newShell()
+  expected.push(/manifest\.json .*ERR_FAILED/)
+  await page.route('**/manifest.json', (route) => route.abort(), { times: 1 })
+  await page.goto(server.origin)
+  await page.getByRole('alert').filter({ hasText: 'Could not check the game version.' }).waitFor()
+  await page.getByRole('button', { name: 'Reload' }).click()
+  await opened(page)
+})
+
+test('a newer bundle is downloaded before the first screen, and the client starts in it', async () => {
+  const { page, shot } = await newShell()
+  await page.addInitScript((version) => {
+    fakeShell.answers['CapacitorUpdater.download'] = () => {
+      const downloaded = { id: 'x1', version, status: 'pending' }
+      fakeShell.emit('CapacitorUpdater', 'download', { bundle: downloaded, percent: 37 })
+      return new Promise((resolve) => addEventListener('downloaded', () => resolve(downloaded)))
+    }
+  }, NEWER)
+  offered = bundle(NEWER)
+  await page.goto(server.origin)
+  await eventually(() => bootText(page)).toBe(
+    'Downloading game update / 37% downloaded. The game will open when ready.',
+  )
+  await shot('shell-download')
+  await page.evaluate(() => dispatchEvent(new Event('downloaded')))
+  await eventually(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
+  expect(await callsOf(page, 'CapacitorUpdater.next')).toEqual([{ id: 'x1' }])
+
+  server.settings.bundleId = NEWER
+  await page.reload()
+  await opened(page)
+})
+
+test('a client that the backend finds too old switches to the newer bundle', async () => {
+  const downloaded = { id: 'x1', version: NEWER, status: 'pending' }
+  const { page, expected } = await openSignedIn({ ...IOS, answers: { 'CapacitorUpdater.download': downloaded } })
+  expected.push(/status of 426/)
+  offered = bundle(NEWER)
+  controls.faults.requests.push({
+    path: '/auth/me',
+    status: 426,
+    body: { detail: { code: 'client_version_mismatch' } },
+  })
+  await page.getByRole('button', { name: 'Account' }).click()
+  await eventually(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
+})
+
+test.each(['ios', 'android'] as const)(
+  'the keychain renews the session, and the widget follows (%s)',
+  async (platform) => {
+    const { page } = await openSignedIn({ platform })
+    expect(await keychain(page)).toEqual(['refresh_token'])
+    const answers = answersTo(page)
+    controls.expireTokens()
+    const [refresh] = await Promise.all([page.waitForRequest('**/api/auth/refresh'), page.reload()])
+    await lobbyShown(page)
+    expect(refresh.headers()['x-kqr-client']).toBe(`${platform}/12`)
+    expect(answers.filter((answer) => answer.endsWith('/auth/refresh'))).toEqual(['200 /auth/refresh'])
+    const accessToken = await page.evaluate(() => localStorage.getItem('access_token'))
+    expect(await callsOf(page, 'WidgetBridge.setSession')).toMatchObject([{ accessToken, locale: 'en' }])
+  },
+)
+
+test('a session lost while the app was away leads to the sign-in page, and back', async () => {
+  const { page, email } = await openSignedIn()
+  controls.memory.sessions = {}
+  await returnToApp(page)
+  await page.getByText('Your sign-in has expired. Please sign in again').waitFor()
+  expect(await callsOf(page, 'WidgetBridge.clearSession')).not.toEqual([])
+  await signIn(page, email)
+  await lobbyShown(page)
+})
+
+test('a sign-out without a network is delivered when the app comes back', async () => {
+  const { page, expected } = await openSignedIn()
+  expected.push(/auth\/logout .*ERR_FAILED/)
+  const sessions = () => Object.keys(controls.memory.sessions).length
+  const before = sessions()
+  await page.route('**/api/auth/logout', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByLabel('Email').waitFor()
+  expect([await keychain(page), sessions()]).toEqual([['pending_logout'], before])
+  await returnToApp(page)
+  await eventually(() => keychain(page)).toEqual([])
+  expect(sessions()).toBe(before - 1)
+})
+
+test('the link that opened the app is followed through the sign-in page, but not again after a reload', async () => {
+  const url = `dalmora://open?path=${encodeURIComponent('/world/willow_quay?role_id=r1')}`
+  const { page } = await newShell({ ...IOS, answers: { 'App.getLaunchUrl': { url } } })
+  await page.goto(server.origin)
+  await opened(page)
+  await eventually(() => place(page)).toBe('/?redirect=/world/willow_quay?role_id=r1')
+  await page.goto(`${server.origin}/auth/forgot-password`)
+  await opened(page)
+  expect(place(page)).toBe('/auth/forgot-password')
+})
+
+test('a tapped notification leads to its screen', async () => {
+  const { page } = await openSignedIn()
+  await page.evaluate(() => {
+    const notification = { data: { landing_path: '/world/willow_quay/create-role' } }
+    fakeShell.emit('PushNotifications', 'pushNotificationActionPerformed', { notification })
+  })
+  await eventually(() => place(page)).toBe('/world/willow_quay/create-role')
+})

@@ -1,0 +1,59 @@
+/** The page of contact sheets: every family is there, every file that it names loads, and what moves, moves. */
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { serveDevPage } from '../dev/serve'
+import { openClient } from './client'
+
+const server = await serveDevPage('pictures/index.html')
+afterAll(() => server.close())
+
+/** Parts whose first frame shows nothing at all: a file is missing, or it is cut in the wrong place. */
+const emptyParts = (page: Page) =>
+  page.evaluate(async () => {
+    const context = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true })!
+    const empty: string[] = []
+    for (const part of document.querySelectorAll<HTMLElement>('.part')) {
+      const { backgroundImage, backgroundPosition, width, height } = part.style
+      const [x = 0, y = 0, w = 0, h = 0] = [...backgroundPosition.split(' '), width, height].map(parseFloat)
+      Object.assign(context.canvas, { width: w, height: h })
+      for (const [, src] of backgroundImage.matchAll(/url\("(.*?)"\)/g)) {
+        const image = Object.assign(new Image(), { src })
+        await image.decode()
+        context.drawImage(image, x, y)
+      }
+      if (!context.getImageData(0, 0, w, h).data.some(Boolean)) empty.push(part.closest('li')!.title)
+    }
+    return empty
+  })
+
+test.each([
+  ['residents', true],
+  ['wardrobe', true],
+  ['portraits', false],
+  ['animals', true],
+  ['farm', true],
+  ['scene', true],
+  ['furniture', false],
+  ['city-map', false],
+  ['cards', false],
+  ['icons', false],
+  ['entrance', true],
+])('%s: everything is there to be seen', async (view, moves) => {
+  const { page, shot } = await openClient(`${server.address}?view=${view}`, 'wide')
+  await page.waitForSelector('.part')
+  expect(await page.evaluate(() => document.getAnimations().length > 0)).toBe(moves)
+  await page.evaluate(() => document.getAnimations().forEach((animation) => animation.pause()))
+  expect(await emptyParts(page)).toEqual([])
+  await shot(`pictures-${view}`)
+})
+
+test('places: every map is put together from its files, and lives', async () => {
+  const { page, shot } = await openClient(`${server.address}?view=cards&scale=1`, 'wide')
+  await page.getByText('places').click()
+  await expect.poll(() => page.locator('.place__picture').count(), { timeout: 30_000 }).toBe(31)
+  await page.waitForFunction(() => [...document.images].every(({ naturalWidth }) => naturalWidth))
+  const files = () => page.evaluate(() => [...document.images].map(({ src }) => src).join())
+  const before = await files()
+  await expect.poll(async () => (await files()) === before, { timeout: 30_000 }).toBe(false)
+  await shot('pictures-places')
+})

@@ -1,0 +1,35 @@
+/** What the tests of start-up, session and shell do again and again. */
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { PASSWORD } from './entry-player'
+
+/** Waits as long as a busy machine may need. */
+export const eventually = <Value>(look: () => Value) => expect.poll(look, { timeout: 20_000 })
+
+export const bootText = async (page: Page) => (await page.locator('.app-boot__mark').innerText()).replace(/\n+/g, ' / ')
+
+/** The first screen has taken the boot screen's place. */
+export const opened = (page: Page) => page.locator('.app-boot').waitFor({ state: 'detached' })
+
+export const lobbyShown = (page: Page) => page.getByText('Willow Quay').first().waitFor()
+
+/** The address without the origin, readable. */
+export const place = (page: Page) => decodeURIComponent(page.url().replace(/^https?:\/\/[^/]+/, ''))
+
+export async function signIn(page: Page, email: string) {
+  await page.getByLabel('Email').fill(email)
+  await page.locator('input[type=password]').fill(PASSWORD)
+  await page.locator('button[type=submit]').click()
+}
+
+/** Collects from now on what the backend answers to these pages: "401 /auth/me". */
+export function answersTo(...pages: Page[]): string[] {
+  const answers: string[] = []
+  for (const page of pages) {
+    page.on('response', (answer) => {
+      const [, path] = /^\/api(\/.*)/.exec(new URL(answer.url()).pathname) ?? []
+      if (path) answers.push(`${answer.status()} ${path}`)
+    })
+  }
+  return answers
+}

@@ -1,0 +1,158 @@
+import type { BrowserContext, Route } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { RequestFault } from '../local-world/faults'
+import { openClient, openPage, startServer } from './client'
+import { openPlayer } from './entry-player'
+import { answersTo, eventually, lobbyShown, place, signIn } from './session-steps'
+
+const server = await startServer()
+const { controls } = server.city
+
+const REFUSED = /status of 40[13]|刷新语言失败/
+const LOBBY = ['/auth/me', '/world/list'] // what it asks for, both at once
+
+/** Keeps requests from the city until the answer is called. */
+async function holdBack(context: BrowserContext, path: string) {
+  let held: Route[] | null = []
+  await context.route(`**/api${path}`, (route) => (held ? void held.push(route) : route.continue()))
+  return async () => {
+    const waiting = held ?? []
+    held = null
+    await Promise.all(waiting.map((route) => route.continue()))
+  }
+}
+
+const accountOf = (email: string) => Object.values(controls.memory.accounts).find((one) => one.email === email)!
+
+test.each([1, 2])('an expired token is refreshed once for all the requests of %i tab(s)', async (count) => {
+  const first = await openPlayer(server, '/worlds')
+  const context = first.page.context()
+  await lobbyShown(first.page)
+  const elsewhere = `${server.origin}/elsewhere` // where no client runs
+  await context.route(elsewhere, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
+  await first.page.goto(elsewhere)
+  const tabs = count === 1 ? [first] : [first, await openPage(await context.newPage(), elsewhere)]
+  for (const { expected } of tabs) expected.push(REFUSED)
+  const answers = answersTo(...tabs.map(({ page }) => page))
+  const each = (status: number) => tabs.flatMap(() => LOBBY.map((path) => `${status} ${path}`))
+
+  controls.expireTokens()
+  const release = await holdBack(context, '/auth/refresh')
+  await Promise.all(tabs.map(({ page }) => page.goto(`${server.origin}/worlds`)))
+  await eventually(() => answers.toSorted()).toEqual(each(401).sort())
+  await release()
+  await Promise.all(tabs.map(({ page }) => lobbyShown(page)))
+  await eventually(() => answers.toSorted()).toEqual([...each(401), '200 /auth/refresh', ...each(200)].sort())
+})
+
+test('a lost session leads to the sign-in page, which says why, and back to where the player was', async () => {
+  const { page, email, expected, shot } = await openPlayer(server, '/account?redirect=/worlds')
+  expected.push(REFUSED)
+  await page.getByText(email).waitFor()
+  controls.memory.sessions = {}
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))) // the player returns to the tab
+  await page.getByText('Your sign-in has expired. Please sign in again').waitFor()
+  expect(place(page)).toBe('/?reason=expired&redirect=/account?redirect=/worlds')
+  await shot('session-expired')
+  await signIn(page, email)
+  await eventually(() => place(page)).toBe('/account?redirect=/worlds')
+})
+
+test('a closed account is named as the reason, however many requests find it out', async () => {
+  const { page, email, expected } = await openPlayer(server, '/worlds')
+  expected.push(REFUSED)
+  await lobbyShown(page)
+  accountOf(email).banned = true
+  await page.reload()
+  await page.getByText("This account is unavailable and can't sign in right now").waitFor()
+  expect(place(page)).toBe('/?reason=account&redirect=/worlds')
+})
+
+test('a session that cannot be confirmed is still there when the page is opened again', async () => {
+  const { page, expected } = await openPlayer(server, '/auth/forgot-password') // needs no session, so finds none yet
+  expected.push(/auth\/refresh .*ERR_FAILED/)
+  await page.route('**/api/auth/refresh', (route) => route.abort())
+  await page.goto(`${server.origin}/worlds`)
+  await page.getByText("Can't reach the server to confirm your sign-in").waitFor()
+  await page.unrouteAll()
+  await page.reload()
+  await lobbyShown(page)
+})
+
+test('a sign-out that the backend did not hear leaves nobody signed in', async () => {
+  const { page, expected } = await openPlayer(server, '/worlds')
+  expected.push(/auth\/logout .*503/)
+  await lobbyShown(page)
+  const answers = answersTo(page)
+  controls.faults.requests.push({ path: '/auth/logout', status: 503 })
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByLabel('Email').waitFor()
+  await page.goto(`${server.origin}/worlds`)
+  await page.getByLabel('Email').waitFor()
+  expect(answers.filter((answer) => /logout|refresh/.test(answer))).toEqual(['503 /auth/logout', '200 /auth/logout'])
+})
+
+test('two tabs that start a guest at the same moment make one', async () => {
+  const first = await openClient(server.origin)
+  const context = first.page.context()
+  const tabs = [first, await openPage(await context.newPage(), server.origin)]
+  const answers = answersTo(...tabs.map(({ page }) => page))
+  const accounts = () => Object.keys(controls.memory.accounts).length
+  const before = accounts()
+
+  const release = await holdBack(context, '/auth/guest/probe')
+  for (const { page, expected } of tabs) {
+    expected.push(/auth\/refresh .*401/) // nobody is signed in yet
+    await page.getByRole('button', { name: 'Play as a guest' }).click()
+  }
+  await eventually(() => first.page.evaluate(async () => (await navigator.locks.query()).pending)).toMatchObject([
+    { name: 'dalmora-guest-session' },
+  ])
+  await release()
+  for (const { page } of tabs) await eventually(() => place(page)).toBe('/data-use?redirect=/guest')
+  expect(accounts()).toBe(before + 1)
+  expect(answers.filter((answer) => answer.endsWith('/auth/guest'))).toEqual(['200 /auth/guest'])
+})
+
+type Failure = Omit<RequestFault, 'path'> | 'no network' | 'no answer'
+
+const refusal = (status: number, detail?: unknown): Failure => ({ status, body: { detail } })
+
+// No two in a row have the same text, so that each is known to be the newer one's.
+const FAILURES: [Failure, { en: string; zh: string }][] = [
+  [refusal(500), { en: 'The server is busy right now. Please try again later.', zh: '服务器暂时忙，请稍后重试' }],
+  [
+    'no network',
+    { en: 'Network connection failed. Check your connection and try again.', zh: '网络连接失败，请检查网络后重试' },
+  ],
+  ['no answer', { en: 'Request timed out. Please try again.', zh: '请求超时，请稍后重试' }],
+  [refusal(403), { en: "You don't have permission to do that.", zh: '没有权限执行这个操作' }],
+  [refusal(404), { en: 'The requested content does not exist or has expired.', zh: '请求的内容不存在或已失效' }],
+  [
+    refusal(422, [{ loc: 'email' }]),
+    { en: 'Invalid request. Please refresh and try again.', zh: '请求内容有误，请刷新后重试' },
+  ],
+  [refusal(409), { en: 'Sign-in failed. Please try again.', zh: '登录失败，请稍后重试' }],
+  [refusal(429, 'Slow down'), { en: 'Slow down', zh: 'Slow down' }],
+  [refusal(503, { code: 'closed', message: 'Back at noon' }), { en: 'Back at noon', zh: 'Back at noon' }],
+]
+
+test.each([
+  ['en', 'en-US'],
+  ['zh', 'zh-CN'],
+] as const)('every failure of a request is put into words (%s)', async (language, locale) => {
+  const { page, expected } = await openClient('about:blank', 'phone', { locale })
+  expected.push(/auth\/login/)
+  await page.clock.install()
+  await page.goto(server.origin)
+  await page.locator('input[type=email]').fill('somebody@example.com')
+  await page.locator('input[type=password]').fill('some password')
+  for (const [failure, texts] of FAILURES) {
+    if (failure === 'no network') await page.route('**/api/auth/login', (route) => route.abort(), { times: 1 })
+    else if (failure === 'no answer') await page.route('**/api/auth/login', () => {}, { times: 1 })
+    else controls.faults.requests.push({ path: '/auth/login', ...failure })
+    await Promise.all([page.waitForRequest('**/api/auth/login'), page.locator('button[type=submit]').click()])
+    if (failure === 'no answer') await page.clock.fastForward(10_000)
+    await page.getByText(texts[language], { exact: true }).waitFor()
+  }
+})

@@ -1,0 +1,11 @@
+/** The client's usage events alone, in a page that stands for the game's screen: that one needs a whole city. */
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { initAnalytics, trackEvent } from '@/app/telemetry/analytics'
+
+const routes = [{ path: '/', name: 'game', component: {} }]
+const router = createRouter({ history: createMemoryHistory(), routes })
+
+localStorage.setItem('user_id', '7')
+initAnalytics(router)
+void router.push('/').then(() => document.querySelector('#app')?.append('the game'))
+Object.assign(window, { trackEvent })

@@ -1,0 +1,21 @@
+import type { Page } from 'playwright-core'
+
+/** Collects from now on what goes wrong in a page: thrown errors, console errors, failed and refused requests. */
+export function troublesOf(page: Page): string[] {
+  const troubles: string[] = []
+  page.on('pageerror', (error) => troubles.push(`page error: ${error.stack || error.message}`))
+  page.on('console', (message) => {
+    const isEcho = message.text().startsWith('Failed to load resource') // of what is noted below, without the address
+    if (message.type() === 'error' && !isEcho) troubles.push(`console: ${message.text()}`)
+  })
+  page.on('requestfailed', (request) => {
+    const reason = request.failure()?.errorText
+    const wasGivenUp = reason === 'net::ERR_ABORTED' // by the page itself: it navigated, closed, or lost interest
+    if (!wasGivenUp) troubles.push(`request: ${request.method()} ${request.url()} ${reason}`)
+  })
+  page.on('response', (answer) => {
+    if (answer.status() < 400) return
+    troubles.push(`answer: ${answer.request().method()} ${answer.url()} has a status of ${answer.status()}`)
+  })
+  return troubles
+}

@@ -1,0 +1,167 @@
+// @vitest-environment node
+import { randomBytes } from 'node:crypto'
+import { request } from 'node:http'
+import { afterAll, expect, test, vi } from 'vitest'
+import { startCity } from './city'
+import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
+import { ask, newResident, register } from './visitor'
+
+/** The names of the fields that operations ask for, so that every operation, also a new one, gets each of them wrong. */
+const asked = vi.hoisted(() => new Set<string>())
+vi.mock(import('./fields'), async (original) => {
+  const fields = await original()
+  const noting = (source: object) =>
+    new Proxy(source, {
+      getOwnPropertyDescriptor(target, name) {
+        asked.add(String(name))
+        return Reflect.getOwnPropertyDescriptor(target, name)
+      },
+    })
+  return { ...fields, readFields: (source) => fields.readFields(fields.isRecord(source) ? noting(source) : source) }
+})
+
+const email = 'boss@example.org'
+const { city, origin, close } = await startCity({ controls: true, operators: [email] })
+const { controls } = city
+const { memory } = controls
+afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
+
+const boss = await register(origin, controls, email)
+const created = await boss.ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay', { name: 'Sam' }))
+const role = created.body.role_id
+const world = memory.worlds.willow_quay!
+const invitation = controls.invite(world.id)
+delete memory.worlds.liu_an
+
+const GOOD: Record<string, unknown> = {
+  ...newResident(world.id),
+  role_id: role,
+  viewer_role_id: role,
+  id: world.invites[invitation]!.id,
+  email: 'new@example.org',
+  password: 'correct-horse',
+  code: '123456',
+  invite_code: invitation,
+  key: randomBytes(32).toString('hex'),
+  locale: 'en',
+  content: 'Hello',
+  name_confirmation: 'Sam',
+  enabled: false,
+  limit: 20,
+  scene: world.residents[role]!.scene,
+  ticket: 'none',
+  realtime_epoch: controls.snapshotFor(role).cursor.epoch,
+  after_record_entry_id: 0,
+  from_game_time: '2030-04-01T00:00:00',
+  before_game_time: '2030-04-09T00:00:00',
+  answers: {},
+}
+const BAD = [
+  undefined,
+  null,
+  '',
+  ' ',
+  '__proto__',
+  'constructor',
+  '\0\ud800%',
+  'x'.repeat(3000),
+  -1,
+  0.5,
+  1e99,
+  true,
+  [],
+  {},
+]
+
+/** Stories are long and only ever grow at their head. */
+const state = () => JSON.stringify(memory, (key, value) => (key === 'story' ? value.head : value))
+
+/** Every try begins with the same accounts and residents, whatever the one before has done. */
+const { accounts, sessions, guests } = structuredClone(memory)
+const { invites, residents } = { invites: structuredClone(world.invites), residents: { ...world.residents } }
+function undo() {
+  Object.assign(memory, structuredClone({ accounts, sessions, guests }), { worlds: { [world.id]: world } })
+  Object.assign(world, { invites: structuredClone(invites), residents: { ...residents } })
+  Object.assign(residents[role]!, { owner: boss.user, leaving: false })
+  memory.surveyRequired = false
+}
+
+const asText = (value: unknown) => (typeof value === 'string' ? value : (JSON.stringify(value) ?? ''))
+
+function send(operation: string, fields: Record<string, unknown>) {
+  const [method = '', pattern = ''] = operation.split(' ')
+  const given = Object.entries(fields).filter(([, value]) => value !== undefined)
+  const query = new URLSearchParams(given.map(([name, value]) => [name, asText(value)]))
+  const path = pattern.replaceAll(/\{(\w+)\}/g, (_, name) => encodeURIComponent(query.get(name) ?? ''))
+  return boss.ask(method, `${path}?${query}`, method === 'GET' ? undefined : fields)
+}
+
+test.each(Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS }))(
+  '%s refuses bad input with a reason, and then changes nothing',
+  async (operation) => {
+    asked.clear()
+    await send(operation, GOOD)
+    const inPath = [...operation.matchAll(/\{(\w+)\}/g)].map(([, name]) => name!)
+    for (const name of new Set([...asked, ...inPath]))
+      for (const value of BAD) {
+        undo()
+        const before = state()
+        const { status, body } = await send(operation, { ...GOOD, [name]: value })
+        const what = `${name} = ${asText(value).slice(0, 20)}`
+        expect(status, what).toBeLessThan(500)
+        if (status < 400) continue
+        expect(body.detail, what).toBeTruthy()
+        expect(state() === before, `${what} left something behind`).toBe(true)
+      }
+    undo()
+  },
+)
+
+test('without a token, only signing in and the stream answer', async () => {
+  for (const operation of Object.keys(SIGNED_OPERATIONS)) {
+    const [method = '', path = ''] = operation.split(' ')
+    expect((await ask(origin, method, path)).status, operation).toBe(401)
+  }
+})
+
+test("nothing about a resident is told to or done by somebody else's account", async () => {
+  const stranger = await register(origin, controls, 'stranger@example.org')
+  for (const operation of Object.keys(SIGNED_OPERATIONS)) {
+    asked.clear()
+    const [method = '', pattern = ''] = operation.split(' ')
+    const query = new URLSearchParams(Object.entries(GOOD).map(([name, value]) => [name, asText(value)]))
+    const path = pattern.replace('{role_id}', role).replace('{world_id}', world.id)
+    if (/delete-account/.test(path)) continue
+    const { status } = await stranger.ask(method, `${path}?${query}`, method === 'GET' ? undefined : GOOD)
+    const isAboutResident = asked.has('role_id') || asked.has('viewer_role_id') || pattern.includes('{role_id}')
+    if (isAboutResident || path.startsWith('/admin')) expect(status, operation).toBe(403)
+  }
+  undo()
+})
+
+interface Raw {
+  path?: string
+  headers?: Record<string, string>
+  body?: string
+}
+
+/** `fetch` would mend these requests, or refuse to send them. */
+const statusOf = ({ path = '/api/auth/guest/probe', headers, body = '{}' }: Raw) =>
+  new Promise((resolve, reject) => {
+    const sent = request(origin, { method: 'POST', path, headers }, (answer) => resolve(answer.resume().statusCode))
+    sent.on('error', reject).end(body)
+  })
+
+test.each<[string, Raw, number]>([
+  ['the own page', { headers: { Origin: origin } }, 200],
+  ['a page of another site', { headers: { Origin: 'https://evil.example' } }, 403],
+  ['a page on another port of this machine', { headers: { Origin: 'http://127.0.0.1:1' } }, 403],
+  ['a page without an origin of its own', { headers: { Origin: 'null' } }, 403],
+  ['a site whose name leads here', { headers: { Host: 'evil.example', Origin: 'http://evil.example' } }, 403],
+  ['an address that is none', { path: '//' }, 400],
+  ['a broken escape in the address', { path: '/api/%E0%A4%A' }, 404],
+  ['half a body', { body: '{"locale":' }, 400],
+  ['a body nested without end', { body: `{"answers":${'['.repeat(20_000)}${']'.repeat(20_000)}}` }, 400],
+  ['a body without end', { body: `"${'x'.repeat(2 ** 20)}"` }, 413],
+])('%s', async (_, raw, status) => expect(await statusOf(raw)).toBe(status))

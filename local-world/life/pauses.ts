@@ -1,0 +1,30 @@
+/** How a pastime is told while it lasts, and how it waits when something comes between. */
+import type { Aside, Doing, Resident } from '../memory'
+import { RESUMES } from '../texts/around'
+import { fill, type Pair } from '../words'
+import { next, type Stage } from './stage'
+import { writeActivity, type Lifecycle } from './story'
+import { pastimeOf, tellStatus } from './visible'
+
+export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
+  const pastime = pastimeOf(me)
+  if (!me.doing || !pastime) return
+  writeActivity(stage, me, { ...me.doing, title: pastime.title, type: pastime.type }, lifecycle, content)
+}
+
+export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {
+  const { doing } = me
+  if (doing) {
+    doing.pausedUntil = stage.world.time + seconds + 2 // what came between ends first
+    if (pastimeOf(me)?.minutes) doing.until += seconds
+    tellDoing(stage, me, 'pause', why)
+  }
+  me.aside = aside
+  tellStatus(stage, me)
+}
+
+export function resume(stage: Stage, me: Resident, doing: Doing) {
+  doing.pausedUntil = me.aside = null
+  tellDoing(stage, me, 'resume', fill(next(me, 'resumes', RESUMES), doing.words))
+  tellStatus(stage, me)
+}

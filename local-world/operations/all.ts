@@ -1,0 +1,25 @@
+/** Everything the city answers. A new area is a file beside this one and a line here. */
+import { accounts, openAccounts } from './accounts'
+import { admission } from './admission'
+import { cityViews } from './city-views'
+import { configuration } from './config'
+import { liveState, openStream } from './live-state'
+import { logs } from './logs'
+import type { Call, Operations } from './operation'
+import { player } from './player'
+import { surveys } from './survey'
+import { worlds } from './worlds'
+
+export const OPEN_OPERATIONS: Operations<Call> = { ...openAccounts, ...openStream }
+
+export const SIGNED_OPERATIONS: Operations = {
+  ...accounts,
+  ...worlds,
+  ...configuration,
+  ...liveState,
+  ...logs,
+  ...player,
+  ...cityViews,
+  ...surveys,
+  ...admission,
+}

@@ -1,0 +1,24 @@
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
+
+/** Starts a city that can be killed and weighed. */
+export async function startCityProcess(file: string) {
+  const child = fork(new URL('alone.ts', import.meta.url), [file], { execArgv: ['--import', 'tsx', '--expose-gc'] })
+  const ended = once(child, 'exit')
+  async function told(): Promise<unknown> {
+    const [message] = await Promise.race([once(child, 'message'), ended.then(() => [])])
+    if (message === undefined) throw new Error('The city ended without a word')
+    return message
+  }
+  return {
+    origin: String(await told()),
+    async bytesHeld() {
+      child.send('weigh')
+      return Number(await told())
+    },
+    async kill() {
+      child.kill('SIGKILL')
+      await ended
+    },
+  }
+}

@@ -1,0 +1,91 @@
+// @vitest-environment node
+import { randomUUID } from 'node:crypto'
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { request } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { afterAll, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { startCity } from '../local-world/city'
+import { serveClient } from './client-server'
+import { serveSources, type SourceOptions } from './source-server'
+
+vi.setConfig({ testTimeout: 60_000 })
+
+const folder = mkdtempSync(join(tmpdir(), 'servers-'))
+copyFileSync('index.html', join(folder, 'index.html'))
+mkdirSync(join(folder, 'assets'))
+writeFileSync(join(folder, 'assets/here.json'), '{}')
+
+const settings = { locale: 'zh', guests: false } as const
+const backend = await startCity({ controls: true })
+const fromSources = (options: Partial<SourceOptions> = {}) =>
+  serveSources(
+    { backend: backend.city, settings, port: 25_173, isDrawing: () => false, ...options },
+    { logLevel: 'silent', cacheDir: join(folder, 'cache'), optimizeDeps: { noDiscovery: true } },
+  )
+const [built, sources] = [await serveClient(backend.city, settings, folder), await fromSources()]
+
+afterAll(async () => {
+  await Promise.all([built.close(), sources.close(), backend.close()])
+  rmSync(folder, { recursive: true })
+})
+
+/** `fetch` would mend the address first. */
+const statusOf = (origin: string, path: string) =>
+  new Promise((resolve, reject) => {
+    request(origin, { path }, (answer) => resolve(answer.resume().statusCode))
+      .on('error', reject)
+      .end()
+  })
+
+describe.each([
+  ['the build', built, '/assets/here.json'],
+  ['the sources', sources, '/assets/maps/garden/interactions.json'],
+])('the server of %s', (_, { origin }, file) => {
+  test('answers a route with the page of the deployment', async () => {
+    const page = await (await fetch(`${origin}/world/willow_quay?role_id=a.b`)).text()
+    expect(page.match(/<meta name="app-locale"[^>]*>/g)).toEqual(['<meta name="app-locale" content="zh" />'])
+    expect(page).toContain('name="guest-mode-enabled" content="false"')
+  })
+
+  test.each([
+    [file, 200],
+    ['/index.html', 200],
+    ['/api/auth/me', 401],
+    ['/assets/missing.png', 404],
+    ['/app-bundle/manifest.json', 404],
+    ['/missing.js', 404],
+    ['/assets/%E0%A4%A.png', 400],
+    ['/assets/..%2F..%2Fpackage.json', 400],
+    ['/assets/%00.png', 400],
+    ['//', 400],
+  ])('answers %s with %i', async (path, status) => expect(await statusOf(origin, path)).toBe(status))
+})
+
+test("the city's own file is not served", async () => {
+  const file = `.city/${randomUUID()}.json`
+  mkdirSync('.city', { recursive: true })
+  writeFileSync(file, '{"secret":"psst"}')
+  onTestFinished(() => rmSync(file))
+  for (const path of [`/${file}`, `/${file}?raw`, `/@fs${resolve(file)}`])
+    expect(await (await fetch(sources.origin + path)).text(), path).not.toContain('psst')
+})
+
+test('a picture that may be still to come is waited for', async () => {
+  const isDrawing = vi.fn(() => true)
+  const server = await fromSources({ isDrawing })
+  onTestFinished(server.close)
+  const answer = statusOf(server.origin, '/assets/late.png')
+  await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
+  isDrawing.mockReturnValue(false)
+  expect(await answer).toBe(404)
+})
+
+test('a busy port means another one; another backend takes our page for its own, and no other', async () => {
+  const server = await fromSources({ backend: backend.origin, port: Number(new URL(sources.origin).port) })
+  onTestFinished(server.close)
+  expect(server.origin).not.toBe(sources.origin)
+  const probe = async (Origin: string) =>
+    (await fetch(`${server.origin}/api/auth/guest/probe`, { method: 'POST', headers: { Origin } })).status
+  expect([await probe(server.origin), await probe('https://evil.example')]).toEqual([200, 403])
+})

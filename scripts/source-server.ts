@@ -1,0 +1,76 @@
+/** Delivers the client from its sources, through Vite, and behaves as its real server does. `npm start` uses it. */
+import { setTimeout as wait } from 'node:timers/promises'
+import { createServer, type Connect, type InlineConfig, type Plugin, type ProxyOptions } from 'vite'
+import type { City } from '../local-world/city'
+import type { ClientServer } from './client-server'
+import { answerEmpty, isFile, namesFile, pathOf, sendFile } from './files'
+import { writePage, type PageSettings } from './page'
+
+export interface SourceOptions {
+  backend: Pick<City, 'handle'> | string // the local city, or another backend's origin
+  settings: PageSettings
+  port: number // when it is busy, the next free one
+  isDrawing(): boolean
+}
+
+const NOT_SERVED = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.city/**'] // the city's file holds its secrets
+const NOT_WATCHED = ['public/assets', '.city', '.shots', '.drawn', 'dist'].map((folder) => `**/${folder}/**`)
+
+export async function serveSources(options: SourceOptions, config: InlineConfig = {}): Promise<ClientServer> {
+  const { backend, settings, port } = options
+  const server = await createServer({
+    ...config,
+    plugins: [asRealServer(options)],
+    server: {
+      host: '127.0.0.1',
+      port,
+      cors: false,
+      fs: { deny: NOT_SERVED },
+      watch: { ignored: NOT_WATCHED },
+      proxy: typeof backend === 'string' ? { '/api/': proxyTo(backend) } : undefined,
+    },
+  })
+  await server.listen()
+  const [address] = server.resolvedUrls?.local ?? []
+  if (!address) throw new Error('The server has no address')
+  return { origin: new URL(address).origin, settings, close: () => server.close() }
+}
+
+/** The backend takes our page for its own; a request of any other page keeps its origin, to be refused there. */
+const proxyTo = (backend: string): ProxyOptions => ({
+  target: backend,
+  changeOrigin: true,
+  cookieDomainRewrite: '',
+  configure(proxy) {
+    proxy.on('proxyReq', (passed, { headers }) => {
+      if (headers.origin === `http://${headers.host}`) passed.setHeader('Origin', new URL(backend).origin)
+    })
+  },
+})
+
+function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
+  const beforeVite: Connect.NextHandleFunction = async (request, response, next) => {
+    if (request.url?.startsWith('/api/'))
+      return typeof backend === 'string' ? next() : backend.handle(request, response)
+    const path = pathOf(request.url)
+    if (path === null) return answerEmpty(response, 400)
+    if (!path.startsWith('/assets/')) return next()
+    const picture = `public${path}`
+    while (isDrawing() && !isFile(picture) && !response.destroyed) await wait(100) // it may be still to come
+    sendFile(response, picture)
+  }
+  /** Vite answers whatever it can't find with the page. */
+  const afterVite: Connect.NextHandleFunction = ({ url, originalUrl }, response, next) =>
+    pathOf(url) === '/index.html' && namesFile(pathOf(originalUrl) ?? '') ? answerEmpty(response, 404) : next()
+  return {
+    name: 'as-real-server',
+    configureServer({ middlewares }) {
+      middlewares.use(beforeVite)
+      return () => void middlewares.use(afterVite)
+    },
+    transformIndexHtml: {
+      order: 'pre',
+      handler: (html, { path }) => (path === '/index.html' ? writePage(html, settings) : html),
+    },
+  }
+}

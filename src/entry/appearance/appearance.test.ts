@@ -1,0 +1,67 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { savePlayerLocale } from '@/app/messages/catalogue'
+import type { Appearance } from '@/game/core/world/records'
+import { newDraft } from '../roles/resident-draft'
+import AppearancePickerStepper from './AppearancePickerStepper.vue'
+import { hairstyleLabel } from './hairstyle-label'
+import { isOfferedLook, lookRows, neighbourLooks, stepLook } from './look-rows'
+import { preloadNeighbourLooks } from './preload-looks'
+import { randomLook } from './random-look'
+import { strollPose } from './stroll'
+
+vi.mock('./preload-looks')
+
+const plain = newDraft().appearance
+const rowOf = (look: Appearance, part: keyof Appearance) => lookRows(look).find((row) => row.part === part)!
+
+beforeEach(() => savePlayerLocale('en'))
+afterEach(() => vi.useRealTimers())
+
+test.each<[string, keyof Appearance, Partial<Appearance>, 1 | -1, Partial<Appearance>, string]>([
+  ['before the first comes the last', 'skin', {}, -1, { skin: 9 }, '09 / 9'],
+  ['after the last comes the first', 'eyes', { eyes: 7 }, 1, {}, '01 / 7'],
+  ['a new outfit has its first colour', 'outfit_style', { outfit_variant: 2 }, 1, { outfit_style: 2 }, '02 / 31'],
+  ['two outfits are not for newcomers', 'outfit_style', { outfit_style: 30 }, 1, { outfit_style: 33 }, '31 / 31'],
+  ['the accessory comes off', 'accessory_style', { accessory_style: 19, accessory_variant: 2 }, 1, {}, 'None / 19'],
+])('%s', (_, part, from, by, to, value) => {
+  const before = { ...plain, ...from }
+  const after = stepLook(before, rowOf(before, part), by)
+  expect([after, rowOf(after, part).value]).toEqual([{ ...plain, ...to }, value])
+})
+
+test('every look that chance or a press leads to is on offer', () => {
+  const looks = Array.from({ length: 200 }, randomLook)
+  expect([...looks, ...looks.flatMap(neighbourLooks)].filter((look) => !isOfferedLook(look))).toEqual([])
+  expect(new Set(looks.map((look) => neighbourLooks(look).length))).toEqual(new Set([14, 16]))
+})
+
+test('a hairstyle or colour without words is refused', () => {
+  expect(() => hairstyleLabel(99, 1)).toThrow('Unknown hairstyle 99')
+  expect(() => hairstyleLabel(1, 99)).toThrow('Unknown hair color 1/99')
+})
+
+test('the picker tells of whole new looks, and loads ahead only once the presses rest', async () => {
+  vi.useFakeTimers()
+  const picker = mount(AppearancePickerStepper, {
+    props: {
+      modelValue: Object.freeze(plain),
+      gender: 'male',
+      'onUpdate:modelValue': (look: Appearance): Promise<void> => picker.setProps({ modelValue: look }),
+    },
+    global: { stubs: { LookPreview: true, LayerSwatch: true } },
+  })
+  expect(picker.findAll('[aria-label="Accessory colour"] button:disabled')).toHaveLength(2)
+  for (let presses = 0; presses < 3; presses++) {
+    await picker.findAll('[aria-label=Skin] button')[1]?.trigger('click')
+    await vi.advanceTimersByTimeAsync(79)
+  }
+  await vi.advanceTimersByTimeAsync(1)
+  expect(vi.mocked(preloadNeighbourLooks).mock.calls).toEqual([[{ ...plain, skin: 4 }]])
+})
+
+test('the stroll goes round without a jump', () => {
+  const places = Array.from({ length: 600 }, (_, tick) => strollPose(tick / 20).x)
+  const strides = places.slice(1).map((x, tick) => Math.abs(x - places[tick]!))
+  expect(Math.max(...strides)).toBe(2)
+})

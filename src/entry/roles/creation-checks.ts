@@ -1,0 +1,106 @@
+/** Whether the player may create somebody in a city, and what there is to choose from. */
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useRouter, type RouteLocationRaw } from 'vue-router'
+import {
+  getRoleCreationTags,
+  getWorldInfo,
+  listRoles,
+  listWorldCharacters,
+  type CreationDimension,
+  type RoleSummary,
+  type WorldCharacterCounts,
+  type WorldInfo,
+} from '@/app/api/worlds'
+import { isGuest } from '@/app/session/session'
+import { useComplaint, type Complaint } from '../shared/complaint'
+import { guestHome } from '../shared/guest-home'
+import { useStaying } from '../shared/staying'
+import { isFull } from '../worlds/world-order'
+import type { Admission } from './admission'
+
+const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
+
+/** Each check tells whether the next one is still worth making. `notice` takes what does not bar the way. */
+export function useCreationChecks(worldId: string, admission: Admission, notice: Complaint) {
+  const router = useRouter()
+  const isStaying = useStaying()
+  const block = useComplaint()
+  const checking = ref(true) // stays on while the player is sent elsewhere
+  const world = shallowRef<WorldInfo | null>(null)
+  const counts = shallowRef<WorldCharacterCounts | null>(null)
+  const ownRoles = shallowRef<RoleSummary[]>([])
+  const dimensions = shallowRef<CreationDimension[]>([])
+
+  const state = computed(() => {
+    if (block.error.value) return 'blocked'
+    if (checking.value) return 'checking'
+    return !admission.accepted && counts.value && isFull(counts.value) ? 'full' : 'open'
+  })
+
+  async function leaveFor(place: RouteLocationRaw): Promise<false> {
+    if (isStaying()) await router.replace(place)
+    return false
+  }
+
+  async function loadWorld(): Promise<boolean> {
+    try {
+      world.value = await getWorldInfo(worldId)
+    } catch (failure) {
+      block.explainFailure(failure, LOADING_WORLD)
+    }
+    return world.value !== null
+  }
+
+  async function checkInviteCode(): Promise<boolean> {
+    const isUsed = await admission.check()
+    return !isUsed || leaveFor({ name: 'worldRoles', params: { worldId } })
+  }
+
+  async function checkOwnRoles(): Promise<boolean> {
+    try {
+      const { roles, creation_blocked_reason: reason } = await listRoles()
+      ownRoles.value = roles
+      const home = isGuest() && guestHome(roles)
+      if (home) return await leaveFor(home)
+      if (reason) block.quote(reason)
+      return !reason
+    } catch (failure) {
+      const complaint = checking.value ? block : notice // a second try leaves the player among their choices
+      complaint.explainFailure(failure, 'pregame.role_select.ctx_load_roles')
+      return false
+    }
+  }
+
+  async function loadCreationContext(): Promise<boolean> {
+    notice.forgive()
+    if (!(await checkOwnRoles())) return false
+    try {
+      dimensions.value = (await getRoleCreationTags(worldId)).dimensions
+    } catch {
+      notice.complain('pregame.role_create.config_load_failed')
+    }
+    return true
+  }
+
+  async function checkEntry(): Promise<void> {
+    for (const check of [loadWorld, checkInviteCode, loadCreationContext]) if (!(await check())) return
+    try {
+      counts.value = await listWorldCharacters(worldId)
+    } catch (failure) {
+      notice.explainFailure(failure, LOADING_WORLD) // whether there is room is left to the backend
+    }
+    checking.value = false
+  }
+  void checkEntry()
+
+  return reactive({
+    state,
+    blockedText: block.error,
+    world,
+    counts,
+    ownRoles,
+    dimensions,
+    checkInviteCode,
+    loadCreationContext,
+  })
+}

@@ -1,0 +1,198 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { grantFor, type FakeBackend } from '@/app/api/fake-backend'
+import type { CreationDimension } from '@/app/api/worlds'
+import { readAdmissionInvite, readCommunityLinks, saveAdmissionInvite } from '@/app/routes/entry-links'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
+import { isComplete, newDraft, randomizeChoices } from './resident-draft'
+import { randomRoleName } from './role-names'
+import RoleCreationView from './RoleCreationView.vue'
+
+vi.mock('../appearance/preload-looks')
+
+const PATH = '/world/w1/create-role'
+const REQUEST_ID = 'role_creation_request.7.w1'
+const DRAFT = 'role_draft.7.w1'
+
+const dimension = (key: string, values: string[], changes: Partial<CreationDimension> = {}): CreationDimension => ({
+  key,
+  name: key,
+  hint: '',
+  mode: 'single',
+  min: 1,
+  max: 1,
+  personality: false,
+  options: values.map((value) => ({ value, label: value })),
+  ...changes,
+})
+const dimensions = [
+  dimension('voice', ['Terse', 'Chatty'], { personality: true }),
+  dimension('home', ['Coast', 'Hills']),
+  dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 0, max: 2 }),
+]
+const ann = { role_id: 'ann', role_name: 'Ann', world_id: 'w1', pending_deletion: false, retirement_reason: null }
+
+type Answers = Record<string, [status: number, body?: unknown]>
+const USUAL: Answers = {
+  '/world/w1/info': [200, { name: 'Quay', roles: [] }],
+  '/admission-invites/check': [200, { world_id: 'w1', world_name: 'Quay' }],
+  '/role/list': [200, { roles: [], creation_blocked_reason: null }],
+  '/role/creation-tags': [200, { dimensions }],
+  '/role/world/w1/characters': [200, { role_count: 4, public_role_count: 4, max_roles: 9 }],
+}
+
+let backend: FakeBackend
+
+beforeEach(async () => {
+  backend = await signedInAfresh()
+})
+
+/** Answers the checks, one after the other, until the screen has what it wants or is left. */
+async function openCreation(answers: Answers = {}) {
+  const creation = await openScreen(RoleCreationView, PATH)
+  let answered = 0
+  const isChecking = () => creation.screen.text().includes('Getting Ready')
+  while (isChecking()) {
+    const { path } = backend.requests[answered++]!
+    await backend.answer(path, ...(answers[path] ?? USUAL[path]!))
+    await vi.waitUntil(() => !isChecking() || backend.requests.length > answered, { interval: 1, timeout: 4000 })
+  }
+  return creation
+}
+
+async function describeBo(answers?: Answers) {
+  const creation = await openCreation(answers)
+  for (const button of ['Next', 'Terse', 'Next', 'Coast']) await creation.press(button)
+  await creation.fill('Name', ' Bo ')
+  return creation
+}
+
+test.each<[string, Answers, RegExp]>([
+  ['the city is unknown', { '/world/w1/info': [404, { detail: 'No such city.' }] }, /No such city.*Back to worlds/s],
+  ['the player has enough', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
+  ['the list of residents fails', { '/role/list': [400] }, /Loading characters failed.*Back to worlds/s],
+  ['the choices fail', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
+  ['the count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],
+  ['it is full', { '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }] }, /Quay is full/],
+])('when %s, the screen says so', async (_, answers, text) => {
+  expect((await openCreation(answers)).screen.text()).toMatch(text)
+})
+
+test("a city's id cannot steer a request elsewhere", async () => {
+  const { screen } = await openScreen(RoleCreationView, '/world/..%2F..%2Fauth%2Fme%3F/create-role')
+  await backend.answer('/world/..%2F..%2Fauth%2Fme%3F/info', 404)
+  await vi.waitFor(() => expect(screen.text()).toContain('Back to worlds'))
+})
+
+test('a guest who has a resident is sent to it, and nothing more is asked', async () => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: true })
+  const { path } = await openCreation({ '/role/list': [200, { roles: [ann] }] })
+  expect([path(), backend.paths()]).toEqual(['/world/w1?role_id=ann', ['/world/w1/info', '/role/list']])
+})
+
+describe('an invitation that the tab holds', () => {
+  beforeEach(() => saveAdmissionInvite('w1', ' abc '))
+
+  test('leads to its resident once it is used', async () => {
+    const { path } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w1', used_role_id: 'ann' }] })
+    expect([path(), readAdmissionInvite('w1'), backend.requests.length]).toEqual(['/worlds/w1/roles', null, 2])
+  })
+
+  test('bars the creation until it is accepted, and goes with it then', async () => {
+    const { press, screen } = await describeBo({ '/admission-invites/check': [500] })
+    await press('Create character')
+    await press('Retry')
+    await backend.answer('/admission-invites/check', 200, { world_id: 'w1', world_name: 'Quay' })
+    await vi.waitFor(() => expect(screen.text()).toContain('You are invited to Quay.'))
+    expect(backend.paths()).not.toContain('/role/create')
+    await press('Create character')
+    expect((await backend.next('/role/create')).body).toMatchObject({ invite_code: 'ABC' })
+  })
+
+  test('opens no full city once it was given up', async () => {
+    const { press, screen } = await openCreation({
+      '/admission-invites/check': [500],
+      '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }],
+    })
+    await press('Retry')
+    await press('Continue without it')
+    await backend.answer('/admission-invites/check', 200, { world_id: 'w1', world_name: 'Quay' })
+    await flushPromises()
+    expect(screen.text()).toContain('Quay is full')
+  })
+})
+
+describe('a creation', () => {
+  test('sends what was chosen, and the same request again after a failure', async () => {
+    const { press, path, screen } = await describeBo()
+    for (const button of ['Rain', 'Music', 'Cats', 'Change look', 'Next', 'Next']) await press(button) // one too many
+    await press('Create character')
+    const first = await backend.answer('/role/create', 500)
+    expect(first.body).toEqual({
+      request_id: expect.stringMatching(/^[\da-f-]{36}$/),
+      name: 'Bo',
+      gender: 'male',
+      tags: { voice: 'Terse', home: 'Coast', likes: ['Rain', 'Music'] },
+      appearance: newDraft().appearance,
+      world_id: 'w1',
+    })
+    await vi.waitFor(() => expect(screen.text()).toContain('server is busy'))
+    await press('Create character')
+    const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
+    expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
+  })
+
+  test('is not mistaken for an earlier one whose answer got lost', async () => {
+    sessionStorage.setItem(REQUEST_ID, 'of-ann')
+    const { press, path } = await describeBo({ '/role/list': [200, { roles: [ann] }] })
+    await press('Create character')
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'ann' })
+    const again = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
+    expect(again.body).toMatchObject({ request_id: expect.not.stringMatching('of-ann'), tags: { likes: [] } })
+  })
+
+  test('that ends after the player has left is noted, and moves nobody', async () => {
+    const { press, path, router } = await describeBo()
+    await press('Create character')
+    await router.push('/account')
+    const community_link_url = 'https://chat.example/quay'
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo', community_link_url })
+    await vi.waitFor(() => expect(readCommunityLinks('w1').linkUrl).toBe(community_link_url))
+    await flushPromises()
+    expect([path(), sessionStorage.getItem(REQUEST_ID), sessionStorage.getItem(DRAFT)]).toEqual([
+      '/account',
+      null,
+      null,
+    ])
+  })
+})
+
+test.each([
+  ['unreadable', '{', /STEP 1/],
+  ['of a look that is not offered', JSON.stringify({ step: 2, appearance: { hair_style: 99 } }), /STEP 1/],
+  ['with a choice that is gone', JSON.stringify({ step: 2, personality: { voice: 'Loud' } }), /Pick One In Each/],
+])('a kept draft that is %s does no harm', async (_, kept, text) => {
+  sessionStorage.setItem(DRAFT, kept)
+  expect((await openCreation()).screen.text()).toMatch(text)
+})
+
+test.each([0, 0.5, 0.999])('chance (%d) always leaves a resident who can be created', (chance) => {
+  vi.spyOn(Math, 'random').mockReturnValue(chance)
+  const draft = { ...newDraft(), name: 'Bo' }
+  const twoOrMore = dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 2, max: 3 })
+  randomizeChoices(draft, dimensions.with(2, twoOrMore))
+  expect(isComplete(draft, dimensions.with(2, twoOrMore))).toBe(true)
+  expect([...new Set(draft.tags.likes)]).toEqual(draft.tags.likes)
+})
+
+test.each([
+  ['en', /^\w+ [A-Z]\. \w+$/],
+  ['zh', /^\p{Script=Han}{3}$/u],
+] as const)('a random name in %s is one of 400 free ones, and there still is one after them', (locale, last) => {
+  const taken = new Set<string>()
+  for (let names = 0; names < 400; names++) taken.add(randomRoleName(locale, taken).toLowerCase())
+  expect([taken.size, randomRoleName(locale, taken)]).toEqual([400, expect.stringMatching(last)])
+})

@@ -1,0 +1,131 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { grantFor, type FakeBackend } from '@/app/api/fake-backend'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
+import RoleSelectView from './RoleSelectView.vue'
+import { roleMetaLine, roleStatusPresentation, type ListedRole } from './world-roles'
+
+let backend: FakeBackend
+
+const role = (name: string, changes: object = {}): ListedRole => ({
+  role_id: name.toLowerCase(),
+  role_name: name,
+  world_id: 'w1',
+  can_operate: true,
+  ...changes,
+})
+const city = { world_id: 'w1', name: 'Quay', role_count: 4, public_role_count: 4, max_roles: 9 }
+
+beforeEach(async () => {
+  backend = await signedInAfresh()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+test.each([
+  [{ status: 'online' }, { label: 'Online', tone: 'good' }, 0],
+  [{ status: 'online', retirement_reason: 'inactive' }, { label: 'Retired · Can Return', tone: 'muted' }, 0],
+  [{ status: 'offline', retirement_reason: 'banned' }, { label: 'Banned', tone: 'danger' }, 0],
+  [{ status: 'asleep' }, { label: 'Offline', tone: 'muted' }, 1],
+  [{}, null, 0],
+])('the badge of %o', (state, badge, gaps) => {
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
+  expect([roleStatusPresentation(role('Ann', state)), reported.mock.calls.length]).toEqual([badge, gaps])
+})
+
+test.each([
+  [{ last_active_at: '2026-03-07T01:05:00' }, /^Last active · Today 09:05 · /], // no zone: UTC
+  [{ last_active_at: '2026-03-01T09:05:00+08:00', home_name: 'Court 2' }, /^Court 2 · Last active · 3\/1 09:05 · /],
+  [{ status: 'offline' }, /^Last active · Never active$/],
+  [{ month_card_expires_at: '2027-01-02T00:00:00Z' }, /^Month card until · 2027\/1\/2 08:00$/],
+  [{ month_card_expires_at: '2026-01-02T00:00:00Z' }, /^Your character$/],
+  [{ can_operate: false, is_player_owned: true }, /^Another player's character$/],
+])("the line of %o, in the player's own time", (facts, line) => {
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  vi.setSystemTime('2026-03-07T04:00:00Z')
+  expect(roleMetaLine(role('Ann', facts))).toMatch(line)
+})
+
+describe('the list of residents', () => {
+  async function openRoles(roles: ListedRole[], summary: object = {}, everybody?: object[]) {
+    const list = await openScreen(RoleSelectView, '/worlds/w1/roles')
+    if (everybody) await backend.answer('/world/w1/info', 200, { name: 'Quay', roles: everybody })
+    await backend.answer('/role/list', 200, { roles, creation_blocked_reason: null })
+    await backend.answer('/world/list', 200, { worlds: [{ ...city, ...summary }] })
+    await vi.waitFor(() => expect(list.screen.text()).not.toContain('Loading'))
+    return { ...list, names: () => list.screen.findAll('li strong').map((name) => name.text()) }
+  }
+
+  test("shows a player this city's, their own first", async () => {
+    const watched = role('Abe', { can_operate: false, access_level: 'observe' })
+    const { names } = await openRoles([watched, role('Bo 10'), role('Far', { world_id: 'w2' }), role('bo 2')])
+    expect(names()).toEqual(['bo 2', 'Bo 10', 'Abe'])
+  })
+
+  test('shows an operator those that the backend lets them play or watch', async () => {
+    await storeSessionResponse({ ...grantFor(7), is_admin: true })
+    const everybody = ['Abe', 'Cy', 'Zed'].map((name) => role(name, { can_operate: undefined }))
+    const { names } = await openRoles([role('Zed')], { observe_role_ids: ['abe'] }, everybody)
+    expect(names()).toEqual(['Zed', 'Abe'])
+  })
+
+  test.each([
+    ['a guest', true, 'Create character', '/worlds/w1/roles'],
+    ['a player', false, 'Use an invitation', '/world/w1/create-role'],
+  ])('of a full city lets %s on only with an invitation', async (_, is_guest, button, leadsTo) => {
+    await storeSessionResponse({ ...grantFor(7), is_guest })
+    const { press, path } = await openRoles([], { max_roles: 4 })
+    await press(button)
+    expect(path()).toBe(leadsTo)
+  })
+
+  const entry = { world_id: 'w1', role_id: 'ann' }
+  test.each([
+    ['to the game', 200, entry, '/world/w1?role_id=ann'],
+    [
+      'past the community',
+      200,
+      { ...entry, community_link_url: 'https://chat.example' },
+      '/community-group?world_id=w1&redirect=/world/w1?role_id=ann&source=entry',
+    ],
+    ['to the survey', 428, {}, '/survey?redirect=/worlds/w1/roles'],
+  ])('leads %s', async (_, status, answer, leadsTo) => {
+    const { press, path } = await openRoles([role('Ann')])
+    await press('Ann')
+    await press('Enter')
+    await backend.answer('/auth/select-role', status, answer)
+    await vi.waitFor(() => expect(path()).toBe(leadsTo))
+  })
+
+  test('says that an entry is tried again, and why it failed in the end', async () => {
+    const { press, screen } = await openRoles([role('Ann')])
+    await press('Ann')
+    await press('Enter')
+    await backend.answer('/auth/select-role', 503, {}, { 'Retry-After': '0.001' })
+    await vi.waitFor(() => expect(screen.text()).toContain('Updating'))
+    await backend.answer('/auth/select-role', 409, { detail: 'Ann is moving away.' })
+    await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('Ann is moving away.'))
+    expect(screen.get('[aria-pressed=true]').attributes('disabled')).toBeUndefined()
+  })
+
+  test('deletes for the exact name only, and keeps the question when refused', async () => {
+    const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
+    await press('Ann')
+    await press('Delete')
+    await fill("Character's name", 'ann')
+    await press('Delete forever')
+    await fill("Character's name", ' Ann ')
+    await press('Delete forever')
+    await press('Bo') // not while the answer is out
+    const refused = await backend.answer('/role/ann/delete', 409, { detail: 'Not today.' })
+    await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
+    expect([refused.body, screen.get('input').element.value]).toEqual([{ name_confirmation: 'Ann' }, ' Ann '])
+
+    await press('Delete forever')
+    await backend.answer('/role/ann/delete')
+    await backend.answer('/role/list', 200, { roles: [role('Ann', { pending_deletion: true })] })
+    await vi.waitFor(() => expect(screen.get('li').text()).toMatch(/Deleting.*Enter$/s))
+  })
+})

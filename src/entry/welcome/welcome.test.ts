@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { FakeBackend } from '@/app/api/fake-backend'
+import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/entry-links'
+import { rememberNewUserGuideUser } from '@/app/session/guide-flags'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
+import AiDataUseView from './AiDataUseView.vue'
+import CommunityGroupView from './CommunityGroupView.vue'
+import NewUserGuideView from './NewUserGuideView.vue'
+
+const CONSENT = 'ai_data_use.2026-09-19.7'
+
+let backend: FakeBackend
+
+beforeEach(async () => {
+  backend = await signedInAfresh()
+})
+
+test.each([
+  ['/account', '/account'],
+  ['/data-use?redirect=/account', '/worlds'],
+  ['/nothing', '/worlds'],
+  ['/\\evil.example', '/worlds'],
+])('consent on the way to %s leads to %s', async (redirect, leadsTo) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {}) // the router's, of a path that it does not know
+  const { press, path } = await openScreen(AiDataUseView, `/data-use?redirect=${encodeURIComponent(redirect)}`)
+  await press('Allow')
+  expect([path(), localStorage.getItem(CONSENT)]).toEqual([leadsTo, expect.any(String)])
+})
+
+test('after a decline that failed, the only way on is to decline again', async () => {
+  const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
+  await press('Decline')
+  await backend.answer('/auth/logout', 500)
+  await vi.waitFor(() => expect(screen.text()).toContain('We could not confirm sign-out'))
+  await press('Allow')
+  await press('Decline')
+  await backend.answer('/auth/logout')
+  await vi.waitFor(() => expect(path()).toBe('/'))
+  expect(localStorage.getItem(CONSENT)).toBeNull()
+})
+
+test('each player reads the guide once', async () => {
+  const leadsTo = async (player: number) => {
+    rememberNewUserGuideUser(player)
+    return (await openScreen(NewUserGuideView, '/welcome')).path()
+  }
+  rememberNewUserGuideUser(7)
+  await (await openScreen(NewUserGuideView, '/welcome')).press('Enter the city')
+  expect([await leadsTo(7), await leadsTo(8)]).toEqual(['/worlds', '/welcome'])
+})
+
+test.each([
+  ["the game's own wins over a link's", '/own.png', '/other.png', '/own.png'],
+  ["a link may name one of the game's", '', '/other.png', '/other.png'],
+  ["a stranger's is not shown", '', 'https://other.example/x.png', undefined],
+])('of the codes of a community group, %s', async (_, stored, linked, shown) => {
+  saveCommunityLinks('w1', { qr_url: stored })
+  const { screen } = await openScreen(CommunityGroupView, `/community-group?world_id=w1&qr_url=${linked}`)
+  const [code] = screen.findAll('.community__code img')
+  expect([code?.attributes('src'), readCommunityLinks('w1').qrUrl]).toEqual([shown, stored])
+})
+
+test.each([
+  ['source=entry&redirect=/world/w1', 'Enter the game', '/world/w1'],
+  ['source=game&redirect=/world/w1', 'Back to the game', '/world/w1'], // a pasted address: nothing to go back to
+  ['redirect=//evil.example', 'Back to worlds', '/worlds'],
+])('the community page with %s says "%s"', async (query, button, leadsTo) => {
+  const { press, path } = await openScreen(CommunityGroupView, `/community-group?${query}`)
+  await press(button)
+  expect(path()).toBe(leadsTo)
+})

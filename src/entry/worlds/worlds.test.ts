@@ -1,0 +1,144 @@
+import { flushPromises } from '@vue/test-utils'
+import { createPinia } from 'pinia'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { grantFor, type FakeBackend } from '@/app/api/fake-backend'
+import type { WorldSummary } from '@/app/api/worlds'
+import { storeSessionResponse } from '@/app/session/session'
+import { openScreen, signedInAfresh } from '../shared/open-screen'
+import { compareWorlds } from './world-order'
+import { useWorldStore } from './world-store'
+import WorldCreationView from './WorldCreationView.vue'
+import WorldLobbyView from './WorldLobbyView.vue'
+
+let backend: FakeBackend
+
+const city = (world_id: string, changes: Partial<WorldSummary> = {}): WorldSummary => ({
+  world_id,
+  name: world_id,
+  created_at: '2026-01-02T00:00:00Z',
+  game_day: 3,
+  is_paused: false,
+  role_count: 5,
+  public_role_count: 4,
+  max_roles: 9,
+  online_role_count: 2,
+  ...changes,
+})
+
+beforeEach(async () => {
+  backend = await signedInAfresh()
+})
+
+test('cities are ordered by name, numbers by their value, then by age and by id', () => {
+  const ordered = [
+    city('nameless', { name: undefined }),
+    city('z', { name: 'café', created_at: '2026-01-01T00:00:00Z' }),
+    city('a', { name: 'Cafe' }),
+    city('b', { name: 'CAFE' }),
+    city('Quay 2'),
+    city('Quay 10'),
+  ]
+  expect(ordered.toReversed().toSorted(compareWorlds)).toEqual(ordered)
+})
+
+describe('the list of cities', () => {
+  async function load(store: ReturnType<typeof useWorldStore>) {
+    const done = store.loadWorlds()
+    const request = await backend.next('/world/list')
+    return (status: number, body?: unknown) => {
+      request.answer(status, body)
+      return done
+    }
+  }
+
+  test('is written by the newest load alone, and outlasts a failed one', async () => {
+    const store = useWorldStore(createPinia())
+    const [older, newer] = [await load(store), await load(store)]
+    await older(200, { worlds: [city('old')] })
+    expect([store.worlds, store.loading]).toEqual([[], true])
+    await newer(200, { worlds: [city('new')] })
+    const failing = await load(store)
+    await failing(400, { detail: 'Not now.' })
+    expect([store.worlds, store.error, store.loading]).toEqual([[city('new')], 'Not now.', false])
+  })
+
+  test('of one player never reaches the next', async () => {
+    const store = useWorldStore(createPinia())
+    const [first, late] = [await load(store), await load(store)]
+    await late(200, { worlds: [city('of 7')] })
+    await storeSessionResponse(grantFor(8))
+    const failing = await load(store)
+    await first(200, { worlds: [city('of 7')] })
+    await failing(500)
+    expect(store.worlds).toEqual([])
+  })
+})
+
+describe('the lobby', () => {
+  async function openLobby(status: number, body?: unknown) {
+    const lobby = await openScreen(WorldLobbyView, '/worlds')
+    await backend.answer('/world/list', status, body)
+    await vi.waitFor(() => expect(lobby.screen.text()).not.toContain('Loading Worlds'))
+    return { ...lobby, buttons: () => lobby.screen.findAll('.px-button').map((button) => button.text()) }
+  }
+
+  test.each([
+    ['a player with a resident there', false, { operate_role_ids: ['r1'] }, '/worlds/w1/roles'],
+    ['a player who only watches', false, { observe_role_ids: ['r1'] }, '/world/w1/create-role'],
+    ['an operator', true, {}, '/worlds/w1/roles'],
+  ])('leads %s on, also into a full and paused city', async (_, is_admin, roles, leadsTo) => {
+    await storeSessionResponse({ ...grantFor(7), is_admin })
+    const worlds = [city('w1', { name: '', max_roles: 4, is_paused: true, ...roles })]
+    const { screen, press, path } = await openLobby(200, { worlds })
+    expect(screen.text()).toMatch(/Unnamed World.*Full.*PAUSED.*Day 3.*Online 2.*5 residents/s)
+    await press('Unnamed World')
+    expect(path()).toBe(leadsTo)
+  })
+
+  test.each([
+    ['a guest', { is_guest: true }, 200, ['Account']],
+    ['a player', {}, 200, ['Account', 'Sign out']],
+    ['an operator', { is_admin: true }, 200, ['Create world', 'Player access', 'Account', 'Sign out']],
+    ['an operator whose list failed', { is_admin: true }, 500, ['Retry', 'Account', 'Sign out']],
+  ])('offers %s what they may do', async (_, who, status, offered) => {
+    await storeSessionResponse({ ...grantFor(7), ...who })
+    expect((await openLobby(status, {})).buttons()).toEqual(offered)
+  })
+
+  test('signs out though the request fails, and forgets the cities', async () => {
+    const { press, path } = await openLobby(200, { worlds: [city('w1')] })
+    await press('Sign out')
+    await backend.answer('/auth/logout', 500)
+    await vi.waitFor(() => expect(path()).toBe('/'))
+    expect(useWorldStore().worlds).toEqual([])
+  })
+
+  test('does not sign out the guest whom another tab has started', async () => {
+    const { press, path } = await openLobby(200, {})
+    await storeSessionResponse({ ...grantFor(9), is_guest: true })
+    await press('Sign out')
+    expect([path(), localStorage.getItem('user_id')]).toEqual(['/account', '9'])
+  })
+})
+
+test('a new city needs a name, is sent once, and keeps its form when refused', async () => {
+  const { screen, fill, press, path } = await openScreen(WorldCreationView, '/create-world')
+  async function enter(): Promise<void> {
+    for (const event of ['keydown', 'keyup']) await screen.get('input').trigger(event, { key: 'Enter' })
+    await flushPromises()
+  }
+  await fill('World name', '  ')
+  await enter()
+  expect(screen.text()).toContain('Give the world a name first')
+
+  await fill('World name', ' Reach ')
+  await enter()
+  await enter()
+  const request = await backend.answer('/world/create', 409, { detail: 'There is a city of this name.' })
+  await vi.waitFor(() => expect(screen.text()).toMatch(/7\/20.*There is a city of this name/s))
+  expect([request.body, backend.requests.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])
+
+  await press('Create world')
+  await backend.answer('/world/create')
+  await vi.waitFor(() => expect(path()).toBe('/worlds'))
+})

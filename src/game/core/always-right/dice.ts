@@ -1,0 +1,23 @@
+import { seededRandom } from '../story/story-fixtures'
+
+export type Dice = ReturnType<typeof createDice>
+
+/** Chance that is the same for the same seed. */
+export function createDice(seed: number) {
+  const roll = seededRandom(seed)
+  const below = (limit: number): number => Math.floor(roll() * limit)
+  return {
+    roll,
+    below,
+    toss: (): boolean => roll() < 0.5,
+    pick: <Choice>(choices: readonly Choice[]): Choice => choices[below(choices.length)]!,
+
+    /** Deals without end, and every card once before any comes again. */
+    *deal<Card>(cards: readonly Card[]): Generator<Card, never> {
+      for (;;) {
+        const deck = [...cards]
+        while (deck.length > 0) yield* deck.splice(below(deck.length), 1)
+      }
+    },
+  }
+}

@@ -1,0 +1,53 @@
+/** The page around the store, in the trial's hands: its network, its visibility, its frames, and who listens to it. */
+import { vi } from 'vitest'
+import type { PocketCity } from './pocket-city'
+
+const FRAME = 200 // ms; few, since every one is a timer to run
+
+export type FakePage = ReturnType<typeof openFakePage>
+
+export function openFakePage(pocket: PocketCity) {
+  vi.stubGlobal('fetch', pocket.fetch)
+  vi.stubGlobal('EventSource', pocket.EventSource)
+  vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) =>
+    setTimeout(() => draw(performance.now()), FRAME),
+  )
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout)
+  let isHidden = false
+  let isOnline = true
+  vi.spyOn(document, 'hidden', 'get').mockImplementation(() => isHidden)
+  vi.spyOn(document, 'visibilityState', 'get').mockImplementation(() => (isHidden ? 'hidden' : 'visible'))
+  vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => isOnline)
+
+  return {
+    listeners: watchListeners(),
+    setHidden(value: boolean): void {
+      isHidden = value
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    setOnline(value: boolean): void {
+      isOnline = value
+      pocket.setOnline(value)
+      window.dispatchEvent(new Event(value ? 'online' : 'offline'))
+    },
+  }
+}
+
+/** Answers the events that somebody still listens to. */
+function watchListeners(): () => string[] {
+  const added: { event: string; handler: unknown; signal?: AbortSignal }[] = []
+  for (const target of [window, document]) {
+    const { addEventListener, removeEventListener } = target
+    vi.spyOn(target, 'addEventListener').mockImplementation((...args: Parameters<typeof addEventListener>) => {
+      const [event, handler, options] = args
+      added.push({ event, handler, signal: typeof options === 'object' ? options.signal : undefined })
+      return addEventListener.apply(target, args)
+    })
+    vi.spyOn(target, 'removeEventListener').mockImplementation((...args: Parameters<typeof removeEventListener>) => {
+      const gone = added.findIndex(({ event, handler }) => event === args[0] && handler === args[1])
+      if (gone >= 0) added.splice(gone, 1)
+      return removeEventListener.apply(target, args)
+    })
+  }
+  return () => added.filter(({ signal }) => !signal?.aborted).map(({ event }) => event)
+}

@@ -1,0 +1,217 @@
+/**
+ * A city scene without an engine, joined to the game store as the real one is. Controller, timeline player and mounts
+ * are the real ones; loading and playing only take their time, and go wrong when told to.
+ */
+import { watch } from 'vue'
+import { detachActor, type MountPriority, mountActorWithPriority } from '../playback/actor-mounts'
+import { isTransitionBeat } from '../playback/beats'
+import { FakeActor, FakeScene } from '../playback/fake-actor'
+import { createVisualPlaybackController } from '../playback/playback-controller'
+import type { Beat, TransitionBeat, VisualState } from '../playback/records'
+import type { StageScene, SyncOptions } from '../playback/stage'
+import { createTimelinePlayer } from '../playback/timeline-player'
+import type { GameStore } from '../stores/game-store'
+import type { Dice } from './dice'
+
+/** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */
+export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
+
+const after = (ms: number, run: () => void): void => void setTimeout(run, ms)
+
+export type PaperCanvas = ReturnType<typeof mountPaperCanvas>
+
+export function mountPaperCanvas(game: GameStore, dice: Dice) {
+  const cast = new Map<string, PaperActor>()
+  const mishaps = new Set<Mishap>()
+  let active: FakeScene | null = null
+  let loading: FakeScene | null = null
+  let mounts = 0 // raised when those under way are no longer wanted
+
+  const loadPictures = () => new Promise<void>((resolve) => after(dice.below(80), resolve))
+
+  class PaperActor extends FakeActor {
+    pose: VisualState | null = null
+
+    override dispatchBeat(beat: Beat): Promise<void> {
+      return new Promise((end, fail) => {
+        this.beat = { end, fail }
+        if (mishaps.delete('failed beat')) fail(new Error('stumbled'))
+        else if (mishaps.delete('endless beat')) return
+        else if (isTransitionBeat(beat)) changeScene(this, beat, end)
+        else after(dice.below(beat.duration_ms ?? 3000), end)
+      })
+    }
+
+    override applyTimelineEndState(state: VisualState): void {
+      this.pose = state
+    }
+  }
+
+  function changeScene(actor: PaperActor, { to_scene }: TransitionBeat, end: () => void): void {
+    const isThere = actor.scene?.mapKey === to_scene
+    if (isThere || actor.actorId !== game.currentRoleId) {
+      if (!isThere) actor.leaveScene()
+      return end()
+    }
+    actor.leaveScene() // its beat goes on until the other scene is there
+    after(dice.below(800), controller.beginPendingTransition(to_scene, end))
+    start(to_scene)
+  }
+
+  function clear(scene: StageScene): void {
+    for (const actor of cast.values()) if (actor.scene === scene) detachActor(actor)
+  }
+
+  function start(sceneKey: string): void {
+    if (active) {
+      active.isShuttingDown = true
+      clear(active)
+    }
+    const scene = new FakeScene(sceneKey)
+    active = null
+    loading = scene
+    after(dice.below(1500), () => {
+      if (loading !== scene) return
+      active = scene
+      loading = null
+      void controller.onSceneReady(scene)
+    })
+  }
+
+  const viewerScene = () => game.allRolePresences[game.currentRoleId ?? '']?.scene ?? null
+  const stateOf = (id: string) => (game.allRolePresences[id] ?? game.allActors[id])?.visual_state ?? null
+  const sceneOf = (id: string) => game.allRolePresences[id]?.scene ?? stateOf(id)?.scene
+
+  function mount(id: string, scene: StageScene, priority: MountPriority) {
+    const actor = cast.get(id) ?? new PaperActor(id)
+    cast.set(id, actor)
+    const mine = mounts
+    return mountActorWithPriority(actor, scene, {
+      registerActorTexture: loadPictures,
+      textureOptions: {},
+      resolveEntry: () => ({ x: 0, y: 0 }),
+      isActive: () => mounts === mine,
+      priority,
+    })
+  }
+
+  async function place(id: string, scene: StageScene): Promise<void> {
+    if (!(await mount(id, scene, 'committed')).cancelled) cast.get(id)!.pose = stateOf(id)
+  }
+
+  /** Whoever is busy is left to its lane, unless taken over. */
+  async function sync(scene: StageScene, force: boolean, options: SyncOptions = {}): Promise<void> {
+    const everybody = [...cast.keys(), ...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
+    const settle = async (id: string) => {
+      const actor = cast.get(id)
+      if (!options.takeoverBusyActors && timeline.activeBeats.has(id)) return
+      if (sceneOf(id) !== scene.mapKey) return actor?.scene === scene ? detachActor(actor) : undefined
+      if (force || actor?.scene !== scene) await place(id, scene)
+    }
+    await Promise.all([...(options.actorIds ?? new Set(everybody))].map(settle))
+  }
+
+  async function mountArrivals(scene: StageScene): Promise<void> {
+    const arriving = [...timeline.activeBeats].filter(
+      ([, beat]) => isTransitionBeat(beat) && beat.to_scene === scene.mapKey,
+    )
+    await Promise.all(arriving.map(([id]) => mount(id, scene, 'playback')))
+  }
+
+  function resetActors(): void {
+    mounts += 1
+    for (const actor of cast.values()) actor.interruptCurrentBeat()
+  }
+
+  const controller = createVisualPlaybackController({
+    getTimelinePlayer: () => timeline,
+    getRoleRuntime: () => ({
+      syncRoleActors: (_, scene, force, options) => sync(scene, force, options),
+      mountTransitionRoleActors: mountArrivals,
+      async ensureCurrentRoleMountedOnScene() {}, // those two have brought the viewer in
+      mountRoleActorForPlaybackOnScene: (id, scene) => mount(id, scene, 'playback'),
+      mountRoleActorOnScene: place,
+      hardResetRoleActors: resetActors,
+      cancelPendingMounts: resetActors,
+      getSceneRoleIds: () => [],
+    }),
+    // Residents and others are all the same here, and were seen to above.
+    getActorRuntime: () => ({
+      ensureActors() {},
+      async syncSceneActors() {},
+      async mountTransitionActors() {},
+      mountActorForPlaybackOnSceneResult: ({ actor_id }, scene) => mount(actor_id, scene, 'playback'),
+      hardResetActors() {},
+      cancelPendingMounts() {},
+    }),
+    getActor: (id) => cast.get(id) ?? null,
+    getActiveScene: () => active,
+    getAllRoleStates: () => game.allRolePresences,
+    getAllActorStates: () => game.allActors,
+    getCurrentRoleId: () => game.currentRoleId,
+    displayCap: { admit: () => true, pin() {}, isCapped: () => false },
+    isJustHardReset: () => game.justHardReset,
+    getHardResetRevision: () => game.hardResetRevision,
+    clearJustHardReset: game.clearJustHardReset,
+    resumePacketPlayback: game.resumePacketPlayback,
+    pausePacketPlayback: game.pausePacketPlayback,
+    desiredSceneKeyForHardReset: viewerScene,
+    leaveSceneActors: clear,
+    startSceneImmediate: (_, sceneKey) => start(sceneKey),
+    cancelSceneLoad(sceneKey) {
+      if (loading?.mapKey === sceneKey) loading = null
+    },
+    onOwnTransitionFailed: () => void game.resyncForeground('playback-transition-failed'),
+    getMsSinceForegroundResync: () => null,
+  })
+
+  const timeline = createTimelinePlayer({
+    getActor: (id) => cast.get(id) ?? null,
+    getActors: () => cast.values(),
+    getRunId: () => controller.runId,
+    prepareBeatReferences: controller.prepareBeatReferences,
+    getBeatSkipReason: controller.getBeatSkipReason,
+    async prepareActorBeat() {
+      if (mishaps.delete('lost pictures')) throw new Error('no pictures')
+      return undefined
+    },
+  })
+
+  /** The world copy has moved the viewer, and no beat has brought it there. */
+  function followViewer(): void {
+    const wanted = viewerScene()
+    if (wanted && !game.justHardReset && (loading ?? active)?.mapKey !== wanted) start(wanted)
+  }
+
+  const watchers = [
+    watch(() => game.hardResetRevision, controller.handleHardReset, { immediate: true }),
+    watch(viewerScene, followViewer, { immediate: true }),
+  ]
+
+  game.registerSegmentPlayer({
+    playSegment: controller.playSegment,
+    playGroup: controller.playGroup,
+    commitSegment: controller.commitSegment,
+    commitGroup: controller.commitGroup,
+    syncSceneSnapshot: async () => void (active && (await sync(active, true))),
+    onLaneIdle: (id) => void (active && sync(active, false, { actorIds: new Set([id]) })),
+  })
+
+  return {
+    mishaps,
+
+    /** The scene, and how everybody stands on it. */
+    picture() {
+      const shown = [...cast.values()].filter(({ scene }) => scene === active)
+      return { scene: active?.mapKey, poses: Object.fromEntries(shown.map(({ actorId, pose }) => [actorId, pose])) }
+    },
+
+    /** Loads that are under way end by themselves, as they do in a browser. */
+    unmount(): void {
+      for (const stop of watchers) stop()
+      controller.reset()
+      game.registerSegmentPlayer(null)
+      active = loading = null
+    },
+  }
+}

@@ -1,0 +1,73 @@
+/** Somebody who watches the city: the real store on a paper canvas, and what a player does with them. */
+import { createPinia, disposePinia, setActivePinia } from 'pinia'
+import { vi } from 'vitest'
+import { createGuest } from '@/app/api/auth'
+import { submitRoleCreation } from '@/app/api/worlds'
+import { getAccessToken, storeSessionResponse } from '@/app/session/session'
+import { newResident } from '../../../../local-world/visitor'
+import { useGameStore } from '../stores/game-store'
+import type { Dice } from './dice'
+import { mountPaperCanvas } from './paper-canvas'
+import type { PocketCity } from './pocket-city'
+
+const WORLD = 'willow_quay'
+
+/** Lets the page's time pass until something is done. */
+async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
+  let isOver = false
+  void work.finally(() => (isOver = true)).catch(() => {})
+  while (!isOver) await vi.advanceTimersByTimeAsync(50)
+  return work
+}
+
+async function signIn(): Promise<number> {
+  const grant = await meanwhile(createGuest('a'.repeat(64)))
+  await storeSessionResponse(grant)
+  return grant.user_id
+}
+
+export type Player = Awaited<ReturnType<typeof moveIn>>
+
+export async function moveIn(pocket: PocketCity, dice: Dice) {
+  const account = await signIn()
+  const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
+  const residents = Object.values(pocket.controls.memory.worlds[WORLD]?.residents ?? {})
+  for (const resident of residents) resident.owner = account // so that all can be looked after
+
+  const pinia = createPinia()
+  setActivePinia(pinia)
+  const game = useGameStore()
+  let visits = 0
+  let refused = 0 // the last visit whose beginning failed
+
+  const player = {
+    game,
+    roleIds: residents.map(({ id }) => id),
+    roleId: own.role_id,
+    canvas: mountPaperCanvas(game, dice),
+
+    enter(): void {
+      const visit = ++visits
+      game.cleanup()
+      game.initialize(WORLD, player.roleId).catch(() => (refused = visit))
+    },
+
+    /** Presses the buttons that the game screen shows when something can't come back by itself. */
+    async followAdvice(): Promise<void> {
+      const isSignedOut = getAccessToken() === null
+      if (isSignedOut) await signIn()
+      if (isSignedOut || refused === visits) player.enter()
+      else if (game.logsError) void game.refreshLogsNow()
+    },
+
+    leave(): void {
+      player.canvas.unmount()
+      game.cleanup()
+    },
+
+    /** The stores outlive a visit; they end with the page. */
+    closePage: () => disposePinia(pinia),
+  }
+  player.enter()
+  return player
+}

@@ -1,0 +1,155 @@
+import { expect, test, vi } from 'vitest'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { VisualActorMountError } from '../../playback/actor-mounts'
+import type { Beat, PlaybackResult, PlaybackSegment, SegmentPlayer } from '../../playback/records'
+import { STREET, samplePresence } from '../../world/sample-snapshot'
+import { enterScriptedWorld, wait } from './scripted-world'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
+vi.mock('@/app/telemetry/crash-reports', { spy: true })
+
+const sit: Beat = { body: { action: 'sit' } }
+const toPark: Beat = { beat_type: 'transition', from_scene: 'residential_street', to_scene: 'park' }
+
+const sits = (id: string) => ({
+  playback: { kind: 'independent', tracks: { [id]: [sit] } },
+  end_states: { [id]: { body: sit.body } },
+  actor_exits: null,
+})
+const goesToPark = (id: string) => ({
+  playback: { kind: 'independent', tracks: { [id]: [toPark] } },
+  actor_commit_states: { [id]: { scene: 'park', location: { place_id: 'place:outdoor.park' } } },
+})
+
+/** A canvas on which every segment takes a second. */
+async function enter() {
+  const world = await enterScriptedWorld()
+  const log: string[] = []
+  const who = (segment: PlaybackSegment) =>
+    segment.kind === 'group' ? segment.participants.join('+') : segment.actorId
+  const play = vi.fn((segment: PlaybackSegment) => {
+    log.push(`play ${who(segment)}`)
+    return new Promise<PlaybackResult>((resolve) => setTimeout(resolve, 1000, { status: 'played' }))
+  })
+  const commit = async (segment: PlaybackSegment) => void log.push(`show ${who(segment)}`)
+  const player: SegmentPlayer = {
+    playSegment: play,
+    playGroup: play,
+    commitSegment: commit,
+    commitGroup: commit,
+    syncSceneSnapshot: async () => void log.push('show scene'),
+    syncRoleMetadata: async (ids) => void log.push(`dress ${[...ids]}`),
+  }
+  world.game.registerSegmentPlayer(player)
+  world.game.resumePacketPlayback()
+  const pose = (id: string) => world.game.allRolePresences[id]?.visual_state.body?.action
+  return { ...world, log, play, player, pose }
+}
+
+const skips = () => vi.mocked(trackEvent).mock.calls.filter(([name]) => name === 'visual.playback_skipped')
+
+test('the world copy follows what was played; who leaves takes its status along, except the viewer', async () => {
+  const { game, tell, log, pose } = await enter()
+  await tell('visual', sits('bo'))
+  await tell('visual', goesToPark('mei'))
+  expect([pose('bo'), log]).toEqual(['idle', ['play bo']]) // the viewer stays until all before is over
+  await wait(1000)
+  expect(pose('bo')).toBe('sit')
+  await wait(1000)
+  expect(log).toEqual(['play bo', 'show bo', 'play mei', 'show mei'])
+  expect(game.gameState?.scene).toBe('park')
+  expect([game.allRolePresences, game.allActors, game.rolePublicStatuses].map(Object.keys)).toEqual([
+    ['mei'],
+    [],
+    ['mei'],
+  ])
+})
+
+test('a group brings its newcomers first, and leaves everybody where it says', async () => {
+  const { game, tell, log, pose } = await enter()
+  await tell('visual', {
+    playback: { kind: 'group', participants: ['lin', 'bo'], steps: [{ tracks: { lin: sit, bo: sit } }] },
+    role_intros: { lin: { ...samplePresence('Lin'), role_id: 'lin' } },
+    end_states: { lin: { body: sit.body } },
+    actor_exits: ['bo'],
+  })
+  await wait(1000)
+  expect(log).toEqual(['dress lin', 'play lin+bo', 'show lin+bo'])
+  expect([pose('lin'), pose('bo'), game.rolePublicStatuses.bo]).toEqual(['sit', undefined, undefined])
+})
+
+test('furniture and a whole scene land exactly between the packets around them', async () => {
+  const { game, answers, tell, cursor, log, askedFor } = await enter()
+  const scene = { world_id: 'w1', scene: 'residential_street' }
+  answers['/game/state/scene'] = () => ({
+    ...scene,
+    cursor: cursor(),
+    tick_marker: 't',
+    role_presences: { mei: samplePresence('Mei'), lin: samplePresence('Lin') },
+    role_public_statuses: { lin: { process_busy_reason: 'Reading' } },
+    actors: {},
+    place_runtimes: [{ place_id: STREET, installed_appliances: [], fitout_stage: 'done' }],
+  })
+  await tell('visual', sits('bo'))
+  await tell('scene_state', scene, { scenes: [scene.scene] })
+  await tell('furniture', {
+    place_id: STREET,
+    furniture: [{ id: 'f', template_id: 'bench', position: { x: 1, y: 2 } }],
+  })
+  await tell('visual', sits('lin'))
+  expect(askedFor('/game/state/scene')).toEqual([{ ...scene, role_id: 'mei', epoch: 'e1', after_seq: '102' }])
+  expect(game.places[STREET]?.furniture).toEqual([])
+  await wait(2000)
+  expect(log).toEqual(['play bo', 'show bo', 'show scene', 'play lin', 'show lin'])
+  expect(game.places[STREET]).toMatchObject({ fitout_stage: 'done', furniture: [{ id: 'f' }] })
+  expect(Object.keys(game.rolePublicStatuses)).toEqual(['mei', 'lin'])
+})
+
+test('what could not be played is reported with its reason, and has happened all the same', async () => {
+  const { game, tell, play, pose } = await enter()
+  const failure = new VisualActorMountError('segment', 'superseded', 'bo', 'residential_street', 101)
+  play.mockRejectedValueOnce(failure)
+  await tell('visual', sits('bo'))
+  expect([pose('bo'), game.visualPlaybackError]).toEqual(['sit', failure.message])
+  expect(vi.mocked(reportError).mock.calls).toMatchObject([
+    [failure, { stage: 'visual_playback', tags: { mount_failure_reason: 'superseded', scene: 'residential_street' } }],
+  ])
+})
+
+test('a canvas that goes away in the middle of a segment is worth a word', async () => {
+  const { game, tell, player, pose } = await enter()
+  player.syncRoleMetadata = async () => game.registerSegmentPlayer(null)
+  await tell('visual', { ...sits('lin'), role_intros: { lin: { ...samplePresence('Lin'), role_id: 'lin' } } })
+  expect(pose('lin')).toBe('sit')
+  expect(skips().map(([, facts]) => facts)).toMatchObject([
+    {
+      skip_reason: 'player_unavailable',
+      actor_kind: 'role',
+      body_action: 'sit',
+      viewer_involved: false,
+      packet_seq: 101,
+    },
+  ])
+})
+
+test('without a canvas the lanes rest; let go all the same, they keep the world copy current without a word', async () => {
+  const { game, tell, pose } = await enter()
+  game.registerSegmentPlayer(null)
+  await tell('visual', sits('bo'))
+  expect([pose('bo'), game.isVisualLaneBusyFor('bo')]).toEqual(['idle', true])
+  game.resumePacketPlayback()
+  await wait()
+  expect([pose('bo'), game.isVisualLaneBusyFor('bo'), skips()]).toEqual(['sit', false, []])
+})
+
+test.each([
+  ['visual-backlog-overflow:257:256', 'visual', { actor_exits: Array.from({ length: 257 }, (_, id) => `a${id}`) }],
+  ['scene-snapshot-failed', 'scene_state', { world_id: 'w1', scene: 'park' }],
+  ['delivery-chain-invalid', 'visual', { playback: { kind: 'group', participants: ['bo'], steps: [] } }],
+] as const)('the world is fetched anew for %s', async (reason, kind, payload) => {
+  const { tell, streams } = await enter()
+  await tell(kind, payload, { scenes: ['park'] })
+  expect(trackEvent).toHaveBeenCalledExactlyOnceWith('realtime.cursor_resync', expect.objectContaining({ reason }))
+  expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
+})

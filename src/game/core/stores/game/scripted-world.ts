@@ -1,0 +1,118 @@
+/** For tests of the game store: the real store, with a backend that says only what the test tells it to. */
+import { createPinia, disposePinia, setActivePinia } from 'pinia'
+import { expect, onTestFinished, vi } from 'vitest'
+import { grantFor } from '@/app/api/fake-backend'
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { setLocale } from '@/app/messages/catalogue'
+import { storeSessionResponse } from '@/app/session/session'
+import { fakeEventSources } from '../../stream/fake-event-source'
+import type { EnvelopeKind, EnvelopeRoute, StatePartUpdate, StreamCursor } from '../../stream/protocol'
+import { packPayload } from '../../stream/sample-payload'
+import type { WorldSnapshot } from '../../world/records'
+import { STREET, sampleSnapshot } from '../../world/sample-snapshot'
+import { useGameStore } from '../game-store'
+
+type Query = Record<string, string>
+
+/** By path. An answer that is no `Response` is the body of a good one. */
+type Answers = Record<string, (query: Query) => unknown>
+
+export const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
+
+export const refusal = (status: number, detail?: unknown) => () => new Response(JSON.stringify({ detail }), { status })
+
+const usualAnswers = (epoch: () => string): Answers => ({
+  '/config': () => ({ scene_by_place: { [STREET]: 'residential_street' }, job_postings: [] }),
+  '/registry/items': () => ({ entries: [] }),
+  '/registry/recipes': () => ({ entries: [] }),
+  '/game/blocks': () => ({ roles: [] }),
+  '/game/stream-ticket': () => ({ ticket: 't' }),
+  '/game/logs/recent': () => ({ feed_head_record_entry_id: 0, realtime_epoch: epoch(), has_more: false }),
+  '/game/logs/catch-up': ({ after_record_entry_id: after }) => ({
+    outcome: 'page',
+    realtime_epoch: epoch(),
+    card_upserts: [],
+    entries: [],
+    next_record_entry_id: Number(after),
+    target_record_entry_id: Number(after),
+    has_more: false,
+  }),
+})
+
+/** Mei's world, not yet entered. When the test ends it is left, and nothing of it may stay. */
+export async function openScriptedWorld(changes: Answers = {}) {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(Math, 'random').mockReturnValue(0.5) // no jitter
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+  setLocale('en')
+  await storeSessionResponse(grantFor(1))
+
+  let cursor: StreamCursor = sampleSnapshot().cursor
+  const answers = { ...usualAnswers(() => cursor.epoch), ...changes }
+  const requests: { path: string; query: Query }[] = []
+  vi.stubGlobal('fetch', async (url: string) => {
+    const { pathname, searchParams } = new URL(url, 'https://city.example')
+    const request = { path: pathname.replace('/api', ''), query: Object.fromEntries(searchParams) }
+    requests.push(request)
+    const answer = await (answers[request.path] ?? refusal(404))(request.query)
+    return answer instanceof Response ? answer : new Response(JSON.stringify(answer))
+  })
+  const streams = fakeEventSources()
+  const pinia = createPinia()
+  setActivePinia(pinia)
+  const game = useGameStore()
+
+  onTestFinished(async () => {
+    game.cleanup()
+    await wait()
+    const left = { timers: vi.getTimerCount(), streams: streams.filter(({ isOpen }) => isOpen) }
+    disposePinia(pinia)
+    vi.useRealTimers()
+    vi.unstubAllGlobals()
+    expect(left).toEqual({ timers: 0, streams: [] })
+  })
+
+  async function snapshot(changed: Partial<WorldSnapshot> = {}, event = 'connected'): Promise<void> {
+    await wait()
+    cursor = changed.cursor ?? cursor
+    streams.at(-1)?.send(event, sampleSnapshot({ cursor, ...changed }))
+    await wait()
+  }
+
+  /** The next update of the chain, to Mei unless `to` says otherwise. */
+  async function tell(kind: EnvelopeKind, payload: object, to: Partial<EnvelopeRoute> = { role_ids: ['mei'] }) {
+    const prev = cursor
+    cursor = { ...prev, seq: prev.seq + 1 }
+    const tick_marker = `0${cursor.seq}`
+    const payload_gz = packPayload(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
+    const route = { world_id: 'w1', ...to }
+    streams
+      .at(-1)
+      ?.send('update', { protocol_version: PROTOCOL_VERSION, cursor, prev, tick_marker, kind, route, payload_gz })
+    await wait()
+  }
+
+  return {
+    game,
+    answers,
+    streams,
+    snapshot,
+    tell,
+    tellState: (update: StatePartUpdate) => tell('state', update),
+    cursor: () => cursor,
+    askedFor: (path: string): Query[] => requests.filter((request) => request.path === path).map(({ query }) => query),
+
+    async enter(changed?: Partial<WorldSnapshot>): Promise<void> {
+      const entered = game.initialize('w1', 'mei')
+      await snapshot(changed)
+      expect(await entered).toBe(true)
+    },
+  }
+}
+
+export async function enterScriptedWorld(changes?: Answers) {
+  const world = await openScriptedWorld(changes)
+  await world.enter()
+  return world
+}

@@ -1,0 +1,129 @@
+/** A browser for the tests: a server of pictures, and canvases that remember what was drawn on them. */
+import { vi } from 'vitest'
+
+type Answer = 'missing' | 'offline' | 'no picture' | Promise<unknown> // a promise: the picture, once it has settled
+
+interface Picture {
+  url: string
+  closed: boolean
+  close(): void
+}
+
+interface Stroke {
+  source: Picture | HTMLCanvasElement
+  at: number[]
+}
+
+export interface FakeBrowser {
+  asked: string[] // every download, in order
+  decoded: Picture[]
+  /** How the files whose address holds `part` are answered: so many times, and as usual from then on. */
+  answer(part: string, answer: Answer, times?: number): void
+  setHidden(hidden: boolean): void
+}
+
+const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
+const pixelsFrom = new WeakMap<object, Stroke[]>()
+
+/** The names of the files that show on a canvas, the lowest first, also those that came by way of other canvases. */
+export const filesOn = (canvas: HTMLCanvasElement | null): string[] =>
+  ((canvas && strokes.get(canvas)) ?? []).flatMap(({ source }) =>
+    source instanceof HTMLCanvasElement ? filesOn(source) : [source.url.replace(/.*\/|\?.*/g, '')],
+  )
+
+/** The numbers of every drawImage call. */
+export const placesOn = (canvas: HTMLCanvasElement | null): number[][] =>
+  ((canvas && strokes.get(canvas)) ?? []).map(({ at }) => at)
+
+/** Whatever is drawn is 20 × 30 pixels, with its corner at 10, 20. */
+function readPixels(canvas: HTMLCanvasElement) {
+  const data = new Uint8ClampedArray(canvas.width * canvas.height * 4)
+  if (filesOn(canvas).length)
+    for (const pixel of [20 * canvas.width + 10, 49 * canvas.width + 29]) data[pixel * 4 + 3] = 255
+  const pixels = { data, width: canvas.width }
+  pixelsFrom.set(pixels, strokes.get(canvas) ?? [])
+  return pixels
+}
+
+const contextOf = (canvas: HTMLCanvasElement) => ({
+  canvas,
+  clearRect: () => strokes.delete(canvas),
+  drawImage(source: Stroke['source'], ...at: number[]) {
+    if ('closed' in source && source.closed) throw new Error(`${source.url} was drawn after it was closed`)
+    strokes.set(canvas, [...(strokes.get(canvas) ?? []), { source, at }])
+  },
+  getImageData: () => readPixels(canvas),
+  putImageData: (pixels: object) => strokes.set(canvas, pixelsFrom.get(pixels) ?? []),
+})
+
+/** Pauses between attempts pass at once. Caches of the modules stay, so every test uses files of its own. */
+export function fakeBrowser(): FakeBrowser {
+  const rules: { part: string; answer: Answer; times: number }[] = []
+  const asked: string[] = []
+  const decoded: Picture[] = []
+
+  async function download(url: string): Promise<Response> {
+    asked.push(url)
+    const rule = rules.find(({ part, times }) => url.includes(part) && times > 0)
+    if (rule) rule.times--
+    const answer = await rule?.answer
+    if (answer === 'offline') throw new TypeError('Failed to fetch')
+    return new Response(answer === 'no picture' ? '<html>' : url, { status: answer === 'missing' ? 404 : 200 })
+  }
+
+  async function decode(file: Blob): Promise<Picture> {
+    const url = await file.text()
+    if (url === '<html>') throw new Error('The source image could not be decoded.')
+    const picture = { url, closed: false, close: () => void (picture.closed = true) }
+    decoded.push(picture)
+    return picture
+  }
+
+  class FakeImage extends EventTarget {
+    url = ''
+    set src(url: string) {
+      this.url = url
+      void download(url)
+        .then(
+          ({ ok }) => ok,
+          () => false,
+        )
+        .then((ok) => this.dispatchEvent(new Event(ok ? 'load' : 'error')))
+    }
+  }
+
+  const isMissing = (url: string) => rules.some(({ part, answer }) => url.includes(part) && answer === 'missing')
+  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit = {}) =>
+    method === 'HEAD' ? new Response(null, { status: isMissing(url) ? 404 : 200 }) : download(url),
+  )
+  vi.stubGlobal('createImageBitmap', decode)
+  vi.stubGlobal('Image', FakeImage)
+  vi.stubGlobal('setTimeout', (run: () => void) => setImmediate(run))
+  Object.assign(HTMLCanvasElement.prototype, {
+    getContext(this: HTMLCanvasElement) {
+      return contextOf(this)
+    },
+  })
+
+  function setHidden(hidden: boolean): void {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  setHidden(false)
+  return { asked, decoded, setHidden, answer: (part, answer, times = Infinity) => rules.push({ part, answer, times }) }
+}
+
+/** A download that waits for the test. */
+export function gate(): { opened: Promise<void>; open(): void } {
+  let open = () => {}
+  const opened = new Promise<void>((resolve) => (open = resolve))
+  return { opened, open }
+}
+
+/** Lets everything happen that waits for nothing but its turn. */
+export async function settle(): Promise<void> {
+  for (let turn = 0; turn < 30; turn++) await new Promise(setImmediate)
+}
+
+/** Waits until the expectation holds, also on a busy machine. */
+export const until = (expectation: () => void): Promise<void> => vi.waitFor(expectation, { interval: 2, timeout: 4000 })
