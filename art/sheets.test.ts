@@ -159,6 +159,11 @@ describe('frames', () => {
     expect(still.map(([name]) => name)).toEqual(['blank'])
   })
 
+  test('the envelope keeps its edges when it is cut out for a text message', () => {
+    const envelope = inkOf(picture(`${ASSETS}ui/bubbles_32x32.png`), 256, 192, 32, 32)
+    expect(envelope).toEqual({ left: 2, top: 2, right: 30, bottom: 32 })
+  })
+
   test.each([
     ['wall_picture', 12, 4, 40, 20],
     ['table_lamp', 4, 0, 24, 34],

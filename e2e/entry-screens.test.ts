@@ -79,6 +79,8 @@ describe.each(LOOKS)('everyone can use the entry screens: %s', { timeout: 180_00
   test('as a guest', async () => {
     const { go, click, look } = tour(await openVisitor(server, '/', settings))
     await look('login-guests', guest.play_hint)
+    await go('/?reason=expired')
+    await look('login-expired', pregame.login.notice_session_expired)
     await click(guest.start)
     await look('data-use-guest', guest.data_use_choice)
     faults.requests.push({ path: '/world/list', body: { worlds: [] } })

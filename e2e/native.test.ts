@@ -4,7 +4,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell, type FakeShell, type FakeShellSettings } from '../src/app/native/fake-shell'
 import { openClient, startServer } from './client'
 import { PASSWORD } from './entry-player'
-import { answersTo, bootText, eventually, lobbyShown, opened, place, signIn } from './session-steps'
+import { answersTo, bootText, lobbyShown, opened, place, signIn } from './session-steps'
 
 declare const fakeShell: FakeShell
 
@@ -106,7 +106,7 @@ test.each<[string, FakeShellSettings, string, string]>([
   expected.push(/build 号/)
   offered = bundle(NEWER, 13)
   await page.goto(server.origin)
-  await eventually(() => bootText(page)).toBe(text)
+  await expect.poll(() => bootText(page)).toBe(text)
   await shot(`shell-${name}`)
 })
 
@@ -139,12 +139,12 @@ test('a newer bundle is downloaded before the first screen, and the client start
   }, NEWER)
   offered = bundle(NEWER)
   await page.goto(server.origin)
-  await eventually(() => bootText(page)).toBe(
-    'Downloading game update / 37% downloaded. The game will open when ready.',
-  )
+  await expect
+    .poll(() => bootText(page))
+    .toBe('Downloading game update / 37% downloaded. The game will open when ready.')
   await shot('shell-download')
   await page.evaluate(() => dispatchEvent(new Event('downloaded')))
-  await eventually(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
+  await expect.poll(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
   expect(await callsOf(page, 'CapacitorUpdater.next')).toEqual([{ id: 'x1' }])
 
   server.settings.bundleId = NEWER
@@ -163,7 +163,7 @@ test('a client that the backend finds too old switches to the newer bundle', asy
     body: { detail: { code: 'client_version_mismatch' } },
   })
   await page.getByRole('button', { name: 'Account' }).click()
-  await eventually(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
+  await expect.poll(() => callsOf(page, 'CapacitorUpdater.reload')).toHaveLength(1)
 })
 
 test.each(['ios', 'android'] as const)(
@@ -202,7 +202,7 @@ test('a sign-out without a network is delivered when the app comes back', async 
   await page.getByLabel('Email').waitFor()
   expect([await keychain(page), sessions()]).toEqual([['pending_logout'], before])
   await returnToApp(page)
-  await eventually(() => keychain(page)).toEqual([])
+  await expect.poll(() => keychain(page)).toEqual([])
   expect(sessions()).toBe(before - 1)
 })
 
@@ -211,7 +211,7 @@ test('the link that opened the app is followed through the sign-in page, but not
   const { page } = await newShell({ ...IOS, answers: { 'App.getLaunchUrl': { url } } })
   await page.goto(server.origin)
   await opened(page)
-  await eventually(() => place(page)).toBe('/?redirect=/world/willow_quay?role_id=r1')
+  await expect.poll(() => place(page)).toBe('/?redirect=/world/willow_quay?role_id=r1')
   await page.goto(`${server.origin}/auth/forgot-password`)
   await opened(page)
   expect(place(page)).toBe('/auth/forgot-password')
@@ -223,5 +223,5 @@ test('a tapped notification leads to its screen', async () => {
     const notification = { data: { landing_path: '/world/willow_quay/create-role' } }
     fakeShell.emit('PushNotifications', 'pushNotificationActionPerformed', { notification })
   })
-  await eventually(() => place(page)).toBe('/world/willow_quay/create-role')
+  await expect.poll(() => place(page)).toBe('/world/willow_quay/create-role')
 })

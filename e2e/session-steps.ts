@@ -1,10 +1,6 @@
 /** What the tests of start-up, session and shell do again and again. */
 import type { Page } from 'playwright-core'
-import { expect } from 'vitest'
 import { PASSWORD } from './entry-player'
-
-/** Waits as long as a busy machine may need. */
-export const eventually = <Value>(look: () => Value) => expect.poll(look, { timeout: 20_000 })
 
 export const bootText = async (page: Page) => (await page.locator('.app-boot__mark').innerText()).replace(/\n+/g, ' / ')
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { RequestFault } from '../local-world/faults'
 import { openClient, openPage, startServer } from './client'
 import { openPlayer } from './entry-player'
-import { answersTo, eventually, lobbyShown, place, signIn } from './session-steps'
+import { answersTo, lobbyShown, place, signIn } from './session-steps'
 
 const server = await startServer()
 const { controls } = server.city
@@ -39,10 +39,10 @@ test.each([1, 2])('an expired token is refreshed once for all the requests of %i
   controls.expireTokens()
   const release = await holdBack(context, '/auth/refresh')
   await Promise.all(tabs.map(({ page }) => page.goto(`${server.origin}/worlds`)))
-  await eventually(() => answers.toSorted()).toEqual(each(401).sort())
+  await expect.poll(() => answers.toSorted()).toEqual(each(401).sort())
   await release()
   await Promise.all(tabs.map(({ page }) => lobbyShown(page)))
-  await eventually(() => answers.toSorted()).toEqual([...each(401), '200 /auth/refresh', ...each(200)].sort())
+  await expect.poll(() => answers.toSorted()).toEqual([...each(401), '200 /auth/refresh', ...each(200)].sort())
 })
 
 test('a lost session leads to the sign-in page, which says why, and back to where the player was', async () => {
@@ -55,7 +55,7 @@ test('a lost session leads to the sign-in page, which says why, and back to wher
   expect(place(page)).toBe('/?reason=expired&redirect=/account?redirect=/worlds')
   await shot('session-expired')
   await signIn(page, email)
-  await eventually(() => place(page)).toBe('/account?redirect=/worlds')
+  await expect.poll(() => place(page)).toBe('/account?redirect=/worlds')
 })
 
 test('a closed account is named as the reason, however many requests find it out', async () => {
@@ -105,11 +105,11 @@ test('two tabs that start a guest at the same moment make one', async () => {
     expected.push(/auth\/refresh .*401/) // nobody is signed in yet
     await page.getByRole('button', { name: 'Play as a guest' }).click()
   }
-  await eventually(() => first.page.evaluate(async () => (await navigator.locks.query()).pending)).toMatchObject([
-    { name: 'dalmora-guest-session' },
-  ])
+  await expect
+    .poll(() => first.page.evaluate(async () => (await navigator.locks.query()).pending))
+    .toMatchObject([{ name: 'dalmora-guest-session' }])
   await release()
-  for (const { page } of tabs) await eventually(() => place(page)).toBe('/data-use?redirect=/guest')
+  for (const { page } of tabs) await expect.poll(() => place(page)).toBe('/data-use?redirect=/guest')
   expect(accounts()).toBe(before + 1)
   expect(answers.filter((answer) => answer.endsWith('/auth/guest'))).toEqual(['200 /auth/guest'])
 })

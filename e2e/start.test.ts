@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openClient, startServer } from './client'
 import { openPlayer } from './entry-player'
-import { bootText, eventually, lobbyShown, opened } from './session-steps'
+import { bootText, lobbyShown, opened } from './session-steps'
 
 const server = await startServer()
 
@@ -20,9 +20,9 @@ test.each([
     const held: Route[] = []
     await page.route(APPLICATION, (route) => void held.push(route))
     await page.goto(server.origin, { waitUntil: 'commit' })
-    await eventually(() => bootText(page)).toBe('Dalmora / Entering the world...')
+    await expect.poll(() => bootText(page)).toBe('Dalmora / Entering the world...')
     await shot(`boot-${size}`)
-    await eventually(() => held).toHaveLength(1)
+    await expect.poll(() => held).toHaveLength(1)
     await held[0]?.continue()
     await page.getByText(words).waitFor()
     expect(await page.locator('html').getAttribute('lang')).toBe(language)
@@ -41,7 +41,7 @@ test.each([
   server.settings.locale = locale
   await page.goto(server.origin)
   server.settings.locale = 'en'
-  await eventually(() => bootText(page)).toBe(text)
+  await expect.poll(() => bootText(page)).toBe(text)
   expect(loaded.filter((url) => APPLICATION.test(url))).toEqual([])
   await shot(`too-old-${locale}`)
 })

@@ -6,7 +6,7 @@ import { beforeAll, describe, expect, test } from 'vitest'
 import { writePage } from '../scripts/page'
 import { openClient, openPage, startServer } from './client'
 import { openPlayer, PASSWORD } from './entry-player'
-import { eventually, signIn } from './session-steps'
+import { signIn } from './session-steps'
 
 declare const trackEvent: (name: string) => void
 
@@ -72,7 +72,7 @@ test('an error from before the first code is reported after the first screen, an
     await route.fulfill({ response, body: (await response.text()).replace('</head>', failing) })
   })
   await page.goto(server.origin)
-  await eventually(() => reports.join()).toContain('too early')
+  await expect.poll(() => reports.join()).toContain('too early')
   expect(reports).toEqual([expect.stringContaining('before_sdk_init')])
 })
 
@@ -86,10 +86,10 @@ test('reports and events say who and where, and carry no secret', async () => {
   server.city.controls.faults.requests.push({ path: '/survey/current', status: 500 })
   await signIn(page, email)
 
-  await eventually(() => reports.join()).toContain('API GET /survey/current → 500')
-  await eventually(() => named('auth.login_succeeded')).toMatchObject([
-    { route_name: 'login', platform: 'web', utm_source: 'letter', $set: { is_guest: false } },
-  ])
+  await expect.poll(() => reports.join()).toContain('API GET /survey/current → 500')
+  await expect
+    .poll(() => named('auth.login_succeeded'))
+    .toMatchObject([{ route_name: 'login', platform: 'web', utm_source: 'letter', $set: { is_guest: false } }])
   const token = await page.evaluate(() => localStorage.getItem('access_token') ?? '')
   const sent = JSON.stringify([reports, events])
   expect([PASSWORD, token, email].filter((secret) => sent.includes(secret))).toEqual([])
@@ -126,10 +126,10 @@ describe('in two tabs of the game', () => {
     for (const [index, page] of pages.entries()) {
       await page.goto(GAME)
       await page.addScriptTag({ content: probe })
-      await eventually(() => locksOf(page, 'timing')).toBe(index + 1)
+      await expect.poll(() => locksOf(page, 'timing')).toBe(index + 1)
     }
     /** Looks while the time of both passes, a tick of the measurement at a time. */
-    const inTime = <Value>(look: () => Value) => eventually(() => context.clock.runFor(5000).then(look))
+    const inTime = <Value>(look: () => Value) => expect.poll(() => context.clock.runFor(5000).then(look))
     return { ...services, pages, clock: context.clock, inTime }
   }
 
@@ -160,7 +160,7 @@ describe('in two tabs of the game', () => {
           .map(([, entry]) => JSON.parse(entry).record.id),
       )
     await clock.runFor(11_000)
-    await eventually(counted).toHaveLength(1)
+    await expect.poll(counted).toHaveLength(1)
     const [left] = await counted()
 
     await first.close()

@@ -21,9 +21,9 @@ function blob(c: Canvas, x: number, y: number, w: number, h: number, r: number):
   c.round(x + 2, y + 2, w - 4, h - 6, r - 2, paper(3))
 }
 
-/** Open at its foot, where the cell below goes on with the tip. */
+/** Open at its foot, where the cell below goes on with the tip. Text messages cut it out from 2, 2 on. */
 function bubble(c: Canvas): void {
-  blob(c, 2, 1, 28, 30, 7)
+  blob(c, 2, 2, 28, 29, 7)
   c.rect(11, 30, 10, 2, EDGE)
   c.rect(12, 28, 8, 3, paper(3))
   c.rect(13, 31, 6, 1, paper(3))

@@ -1,6 +1,6 @@
 /**
  * What residents feel, in a bubble above their heads. Each emote has a place on the sheet and two drawings that take
- * turns; the guide of the icons explains their words. The drawings are 22 pixels square.
+ * turns; art/README.md explains their words. The drawings are 22 pixels square.
  */
 import { Canvas } from '../tools/canvas'
 import { cos, sin } from '../tools/maths'

@@ -69,15 +69,7 @@ export const BADGES = {
     steel=0 box 14.2 4.4 1.4 5
   `,
   cocktail_shaker: small(FOOD.cocktail_shaker),
-  bar_prep: `
-    woodPale box 2 9 18 12 2
-    -0.8 box 4 19 12 1
-    green oval 5 10 9 9
-    green=5 oval 7 12 5 5
-    white=5 dots 9,14 8,13 10,13 8,15 10,15
-    steel+0.6 blob 16,2! 20,6 20,14! 16,14!
-    black+0.6 box 16 14 4 8 1
-  `,
+  bar_prep: small(FOOD.bar_prep),
   drink_research: small(FOOD.drink_research),
   listening_badge: `
     purple bow 2.6 4,14 4.4,8 8,4 16,4 19.6,8 20,14

@@ -20,7 +20,7 @@ export const SIGNS = {
     skin3 bow 2.8 17.6,16.6 22,19 26,16
     skin3 box 13 4 12 10 4
     wood blob 12,12! 11,6 15,2.6 22,2.6 26,6.6! 19,6.6 16,8 15.4,12!
-    red=3 box 12 6 13 2
+    red=3 box 12 6 12 2
     black=0 box 21 9 2 3
   `,
   announcement: `

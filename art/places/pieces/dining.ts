@@ -128,11 +128,9 @@ export const pizzaOven = (): Piece => ({
     c.rect(2, 82, 104, 41, bricks())
     c.lit(1, 78, 106, 8, stone, 4)
     c.rect(2, 118, 104, 5, ramps.brick(1.5))
-    for (let j = 0; j < 34; j++) {
-      const half = Math.round(30 * Math.sqrt(Math.min(1, (j + 2) / 22)))
-      c.rect(54 - half - 4, 44 + j, 2 * half + 8, 1, ramps.brick(j % 5 ? 3 : 2))
-      c.rect(54 - half, 46 + j, 2 * half, 1, j > 31 ? 0 : black(1))
-    }
+    const mouth = (j: number) => Math.round(30 * Math.sqrt(Math.min(1, (j + 2) / 22)))
+    for (let j = 0; j < 34; j++) c.rect(50 - mouth(j), 44 + j, 2 * mouth(j) + 8, 1, ramps.brick(j % 5 ? 3 : 2))
+    for (let j = 0; j < 30; j++) c.rect(54 - mouth(j), 48 + j, 2 * mouth(j), 1, j < 14 ? black(1) : red(0))
     c.rect(26, 72, 56, 6, red(2))
     for (let i = 0; i < 9; i++) {
       const h = 9 + ((i * 7 + frame * 5) % 13)

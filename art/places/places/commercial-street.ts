@@ -79,7 +79,7 @@ export const commercialStreet: Place = {
       shopfront({
         name: 'ice-cream-shop',
         w: 204,
-        wall: render(ramps.cream, 4),
+        wall: boards(ramps.glass, 4.5, 10),
         main: 'pink',
         roof: 'tiles',
         shows: 'ice',
@@ -139,7 +139,7 @@ export const commercialStreet: Place = {
         name: 'barbershop',
         w: 224,
         h: 224,
-        wall: render(ramps.plaster, 4),
+        wall: bricks(ramps.plaster, 2.5),
         main: 'red',
         shows: 'hair',
         door: 'navy',

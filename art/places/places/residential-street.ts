@@ -154,7 +154,7 @@ export const residentialStreet: Place = {
     [terraceTable('red'), 716, 348],
     [terraceTable('teal'), 820, 348],
     [streetLamp(), 920, 350],
-    [bench('teal'), 960, 344],
+    [bench('teal'), 964, 330],
     [treePit(), 1112, 350],
     [tree('pink', 1, 3), 1088, 342],
     [recycling(), 1180, 316],

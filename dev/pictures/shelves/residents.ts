@@ -7,7 +7,7 @@ import {
   directions,
   performerTemplates,
   soakTemplate,
-  specsOf,
+  cityAnimationSpecs,
 } from '@/game/sprites/sheet-layout'
 import { CITIZEN } from './citizen'
 import { alone, row, resident, strip, type Item, type Part, type Shelf } from '../part'
@@ -45,7 +45,7 @@ function walkers(): Item[] {
 function actions(): Item[] {
   return keysOf(animationBundles).flatMap((bundle) =>
     animationBundles[bundle].map((name): Item => {
-      const specs = specsOf(name)
+      const specs = cityAnimationSpecs(name)
       const parts = specs.map((spec, i) => ({ ...resident(CITIZEN, bundle, spec), left: i * 32 }))
       return { label: name, width: specs.length * 32, height: 64, parts }
     }),

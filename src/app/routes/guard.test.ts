@@ -3,6 +3,10 @@ import { createMemoryHistory, type Router } from 'vue-router'
 import { grantFor } from '@/app/api/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
 import { createClientRouter } from './router'
+import { routes } from './routes'
+
+// Where a navigation ends is all that counts here; compiling the real screens would take seconds.
+for (const route of routes) if (route.component) route.component = { render: () => null }
 
 type Visitor = 'nobody' | 'player' | 'guest' | 'admin'
 

@@ -7,6 +7,7 @@ import {
   type LayerStyle,
   type NumberedLayer,
 } from '@/game/sprites/appearance-catalogue'
+import { idlePreviewFrame } from '@/game/sprites/idle-previews'
 import { characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 import { hairstyleLabel } from './hairstyle-label'
 
@@ -42,11 +43,20 @@ const variantsOf = (styles: LayerStyle[], style: number | null): Colours =>
 
 type Crop = Omit<Swatch, 'url'>
 
+/** The layers that the preview needs anyway: a swatch costs no further download. */
+const LAYERS = `${characterGeneratorRoot}/bundles/base`
+
 /** Parts of the frame in which the resident stands and looks at the player. */
-const WHOLE: Crop = { sx: 576, sy: 64, sw: 32, sh: 64 }
-const CROWN: Crop = { sx: 584, sy: 81, sw: 16, sh: 16 }
-const CHEST: Crop = { sx: 584, sy: 110, sw: 16, sh: 16 }
-const HEAD: Crop = { sx: 576, sy: 78, sw: 32, sh: 32 }
+const WHOLE: Crop = idlePreviewFrame('down')
+const square = (x: number, y: number, side: number): Crop => ({
+  sx: WHOLE.sx + x,
+  sy: WHOLE.sy + y,
+  sw: side,
+  sh: side,
+})
+const HEAD = square(0, 14, 32)
+const CROWN = square(8, 17, 16)
+const CHEST = square(8, 46, 16)
 const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // eyes are too small anywhere else
 
 const swatchOf = (folder: string, layer: { file: string } | undefined, crop: Crop): Swatch | null =>
@@ -56,7 +66,7 @@ const numbered = (layers: readonly NumberedLayer[], number: number) => layers.fi
 
 function worn(folder: string, colours: Colours, colour: number | null, crop: Crop): Swatch | null {
   const layer = colours.find(({ variant }) => variant === colour)
-  return swatchOf(`${characterGeneratorRoot}/${folder}`, layer, crop)
+  return swatchOf(`${LAYERS}/${folder}`, layer, crop)
 }
 
 export function lookRows(look: Appearance): LookRow[] {
@@ -72,7 +82,7 @@ export function lookRows(look: Appearance): LookRow[] {
       part: 'skin',
       label: 'row_body',
       value: count(look.skin, bodies),
-      swatch: swatchOf(`${characterGeneratorRoot}/Bodies`, numbered(bodies, look.skin), HEAD),
+      swatch: swatchOf(`${LAYERS}/Bodies`, numbered(bodies, look.skin), HEAD),
       options: bodies.map(({ id }) => ({ skin: id })),
     },
     {

@@ -89,5 +89,19 @@ export function useSignIn() {
     })
   }
 
-  return { keepsGuest, offersGuest, tab, password, busy, guestStarting, error, switchTab, playAsGuest, logIn, register }
+  const wasSentHere = notice !== null
+  return {
+    keepsGuest,
+    offersGuest,
+    wasSentHere,
+    tab,
+    password,
+    busy,
+    guestStarting,
+    error,
+    switchTab,
+    playAsGuest,
+    logIn,
+    register,
+  }
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { FAULTS_IN_A_LIFE, liveThrough } from './trial'
+import { liveThrough } from './trial'
 
 // The city's files, in memory: what it writes survives its restarts.
 vi.mock('../../../../local-world/memory-file', () => {
@@ -16,8 +16,8 @@ vi.mock('../../../../local-world/memory-file', () => {
 // A seed means the same life whether the maps are drawn or not.
 vi.mock('../../../../local-world/life/maps', () => ({ spotsOf: () => [] }))
 
-const { SEED = '1', FAULTS = '200', VERBOSE } = process.env
-const seeds = Array.from({ length: Math.ceil(Number(FAULTS) / FAULTS_IN_A_LIFE) }, (_, index) => Number(SEED) + index)
+const { SEED = '1', LIVES = '4', VERBOSE } = process.env
+const seeds = Array.from({ length: Number(LIVES) }, (_, index) => Number(SEED) + index)
 
 function tidyUp(): void {
   vi.useRealTimers()

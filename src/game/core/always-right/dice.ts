@@ -1,5 +1,8 @@
 import { seededRandom } from '../story/story-fixtures'
 
+/** So many are dealt for one seed. */
+export const FAULTS_IN_A_LIFE = 50
+
 export type Dice = ReturnType<typeof createDice>
 
 /** Chance that is the same for the same seed. */

@@ -1,11 +1,10 @@
 /** Everything that can go wrong between the city and the page, and what the player can do in the middle of it. */
 import { currentLocale, setLocale } from '@/app/messages/catalogue'
-import type { StreamFault } from '../../../../local-world/faults'
 import type { Dice } from './dice'
 import type { FakePage } from './fake-page'
 import { type Mishap, mountPaperCanvas } from './paper-canvas'
 import type { Player } from './player'
-import type { PocketCity, RequestTrouble } from './pocket-city'
+import type { PocketCity, RequestTrouble, UpdateTrouble } from './pocket-city'
 
 export interface Trial {
   dice: Dice
@@ -21,12 +20,27 @@ type Fault = (trial: Trial) => unknown
 const TICKET = '/game/stream-ticket'
 const PATHS = [TICKET, '/game/state', '/game/logs', '/game/package', '/game/blocks', '/config', '/registry']
 
-/** Hits the next update, or one of the next few, which are then late as well. */
+/** Most updates only tell the time, and the next one makes up for them; so the others are aimed at more often. */
+const TARGETS: UpdateTrouble['kinds'][] = [
+  ['clock'],
+  ['state'],
+  ['visual'],
+  ['log_delta'],
+  ['scene_state', 'furniture'],
+  ['state', 'visual', 'log_delta'],
+]
+
+/** The city lives on until something is so, for two minutes at most. */
+export async function until({ live }: Trial, isSo: () => boolean): Promise<void> {
+  for (let waited = 0; waited < 120 && !isSo(); waited += 1) await live(1000)
+}
+
 const update =
-  (fault: StreamFault): Fault =>
-  ({ pocket, dice }) => {
-    const before = Array.from({ length: dice.toss() ? 0 : dice.below(6) }, (): StreamFault => 'late')
-    pocket.controls.faults.stream.push(...before, fault)
+  (fault: UpdateTrouble['fault']): Fault =>
+  async (trial) => {
+    const { updateTrouble } = trial.pocket
+    updateTrouble.push({ fault, kinds: trial.dice.pick(TARGETS) })
+    await until(trial, () => updateTrouble.length === 0)
   }
 
 /** Lies in wait for a few requests. */
@@ -34,14 +48,17 @@ const requests =
   (trouble: (dice: Dice) => Omit<RequestTrouble, 'path'>): Fault =>
   ({ pocket, dice }) => {
     for (let left = 1 + dice.below(6); left > 0; left -= 1) {
-      pocket.trouble.push({ path: dice.pick(PATHS), ...trouble(dice) })
+      pocket.requestTrouble.push({ path: dice.pick(PATHS), ...trouble(dice) })
     }
   }
 
 const mishap =
   (kind: Mishap): Fault =>
-  ({ player }) =>
-    player.canvas.mishaps.add(kind)
+  async (trial) => {
+    const { mishaps } = trial.player.canvas
+    mishaps.add(kind)
+    await until(trial, () => mishaps.size === 0)
+  }
 
 /** Up to an hour passes in the city at once; everybody is told all of it, and then the whole world anew. */
 function jumpAhead({ pocket, player, dice }: Trial): void {
@@ -72,13 +89,12 @@ export const FAULTS = {
   'expired token': ({ pocket }) => pocket.controls.expireTokens(),
 
   'unreachable stream'({ pocket, player }) {
-    pocket.trouble.unshift(...Array.from({ length: 4 }, () => ({ path: TICKET, lost: true })))
+    pocket.requestTrouble.unshift(...Array.from({ length: 4 }, () => ({ path: TICKET, lost: true })))
     void player.game.resyncForeground()
   },
 
   async 'snapshot during playback'(trial) {
-    const isPlaying = () => trial.player.game.visualBacklogStats().pending > 0
-    for (let waited = 0; waited < 60 && !isPlaying(); waited += 1) await trial.live(1000)
+    await until(trial, () => trial.player.game.visualBacklogStats().pending > 0)
     jumpAhead(trial)
   },
 

@@ -6,7 +6,7 @@ import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
 import { abortableSleep } from '@/app/api/retry'
 import { type City, openCity } from '../../../../local-world/city'
-import type { RealtimeEnvelope } from '../stream/protocol'
+import type { EnvelopeKind, RealtimeEnvelope } from '../stream/protocol'
 import { packPayload } from '../stream/sample-payload'
 
 /** What happens to the next request whose path begins so. */
@@ -15,6 +15,13 @@ export interface RequestTrouble {
   delay?: number // ms
   status?: number // answered in the city's place
   lost?: boolean // done, but the answer never arrives
+}
+
+/** What happens to the next update of one of these kinds. */
+export interface UpdateTrouble {
+  kinds: readonly EnvelopeKind[]
+  // `cut` ends the stream in its place, `swap` lets the next one overtake it, `late` holds up all behind it too
+  fault: 'cut' | 'skip' | 'double' | 'swap' | 'late' | 'garble'
 }
 
 interface Hearer {
@@ -45,13 +52,20 @@ class Reply extends ServerResponse {
 }
 
 const LATENCY = 20 // ms, one way
+const LATE = 3000
+
+function takeFirst<Item>(items: Item[], fits: (item: Item) => boolean): Item | undefined {
+  const index = items.findIndex(fits)
+  return index < 0 ? undefined : items.splice(index, 1)[0]
+}
 
 export type PocketCity = Awaited<ReturnType<typeof openPocketCity>>
 
 /** `file`: where the city remembers, as it must to be opened again. */
 export async function openPocketCity(file: string) {
   const streams = new Set<Stream>()
-  const trouble: RequestTrouble[] = []
+  const requestTrouble: RequestTrouble[] = []
+  const updateTrouble: UpdateTrouble[] = []
   let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
   let online = true
@@ -82,10 +96,9 @@ export async function openPocketCity(file: string) {
 
   /** In the place of the page's `fetch`. */
   async function fetch(url: string, init: RequestInit): Promise<Response> {
-    const hit = trouble.findIndex(({ path }) => url.startsWith(`/api${path}`))
-    const [fault] = hit < 0 ? [] : trouble.splice(hit, 1)
+    const fault = takeFirst(requestTrouble, ({ path }) => url.startsWith(`/api${path}`))
     const signal = init.signal ?? undefined
-    // Slow on the way there, or on the way back: then the answer is old when it arrives.
+    // Slow both ways, so that the answer is old when it arrives.
     const delay = LATENCY + (fault?.delay ?? 0) / 2
     await abortableSleep(delay, signal)
     if (!online) throw new TypeError('Failed to fetch')
@@ -102,7 +115,8 @@ export async function openPocketCity(file: string) {
     private readonly arrived: Event[] = []
     private readonly reply: Reply | null = null
     private timer: ReturnType<typeof setTimeout> | undefined
-    private lastUpdate: string | null = null
+    private lastUpdate: RealtimeEnvelope | null = null
+    private overtaken: RealtimeEnvelope[] = []
     private isOpen = false
 
     constructor(url: string) {
@@ -113,24 +127,42 @@ export async function openPocketCity(file: string) {
     }
 
     private take(text: string): void {
-      const [, type, data = null] = /^event: (.*)\ndata: (.*)/.exec(text) ?? []
+      const [, type, data = ''] = /^event: (.*)\ndata: (.*)/.exec(text) ?? []
       if (!type) return
       if (!this.isOpen) this.arrive(new Event('open'))
       this.isOpen = true
-      this.lastUpdate = type === 'update' ? data : null
-      this.arrive(new MessageEvent(type, { data }))
+      this.lastUpdate = type === 'update' ? JSON.parse(data) : null
+      if (this.lastUpdate) this.pass(this.lastUpdate)
+      else this.arrive(new MessageEvent(type, { data }))
+    }
+
+    private pass(update: RealtimeEnvelope): void {
+      const { fault } = takeFirst(updateTrouble, ({ kinds }) => kinds.includes(update.kind)) ?? {}
+      if (fault === 'cut') return this.end()
+      if (fault === 'skip') return
+      if (fault === 'swap') return void this.overtaken.push(update)
+      if (fault === 'late') this.holdUp()
+      const passing = [fault === 'garble' ? { ...update, payload_gz: 'AAAA' } : update, ...this.overtaken.splice(0)]
+      if (fault === 'double') passing.push(update)
+      for (const one of passing) this.arrive(new MessageEvent('update', { data: JSON.stringify(one) }))
     }
 
     /** A crowd comes by: so many packets at once, which the city itself never sends. */
     crowd(actorId: string, count: number): void {
       for (let left = count; left > 0 && this.lastUpdate; left -= 1) {
-        const last: RealtimeEnvelope = JSON.parse(this.lastUpdate)
+        const last = this.lastUpdate
         const cursor = { ...last.cursor, seq: last.cursor.seq + 1 }
         const playback = { kind: 'independent', tracks: { [actorId]: [] } }
         const payload_gz = packPayload({ ...cursor, tick_marker: last.tick_marker, playback })
         const update: RealtimeEnvelope = { ...last, cursor, prev: last.cursor, kind: 'visual', payload_gz }
         this.take(`event: update\ndata: ${JSON.stringify(update)}`)
       }
+    }
+
+    private holdUp(): void {
+      clearTimeout(this.timer)
+      this.timer = undefined
+      this.deliverSoon(LATE)
     }
 
     end(): void {
@@ -143,12 +175,12 @@ export async function openPocketCity(file: string) {
       this.deliverSoon()
     }
 
-    deliverSoon(): void {
+    deliverSoon(delay = LATENCY): void {
       if (!streams.has(this) || frozen) return
       this.timer ??= setTimeout(() => {
         this.timer = undefined
         for (const event of this.arrived.splice(0)) if (streams.has(this)) this.dispatchEvent(event)
-      }, LATENCY)
+      }, delay)
     }
 
     close(): void {
@@ -162,7 +194,8 @@ export async function openPocketCity(file: string) {
     fetch,
     EventSource: Stream,
     streams,
-    trouble,
+    requestTrouble,
+    updateTrouble,
     get controls() {
       if (!city) throw new Error('The city is closed')
       return city.controls

@@ -4,16 +4,17 @@
  */
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { createDice } from './dice'
+import { createDice, FAULTS_IN_A_LIFE } from './dice'
 import { openFakePage } from './fake-page'
-import { FAULTS, type Trial } from './faults'
+import { FAULTS, type Trial, until } from './faults'
 import { moveIn } from './player'
 import { openPocketCity } from './pocket-city'
 import { expectSamePicture, expectSameStory, expectSameWorld } from './sameness'
 
-export const FAULTS_IN_A_LIFE = 50
-
 const PATIENCE = 240 // s that everything gets to come back: a silent stream, slow repairs and an endless beat in a row
+
+// So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
+const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
 let lives = 0
 
@@ -26,16 +27,16 @@ export async function liveThrough(seed: number, faults = FAULTS_IN_A_LIFE): Prom
   try {
     for (let left = faults; left > 0;) {
       if (dice.toss()) await untilOnTheWay(trial)
-      for (let together = Math.min(left, 1 + dice.below(6)); together > 0; together -= 1, left -= 1) {
+      for (let together = Math.min(left, dice.pick(TOGETHER)); together > 0; together -= 1, left -= 1) {
         const [name, inflict] = deck.next().value
         diary.push(name)
         await inflict(trial)
-        await live(dice.below(dice.pick([200, 5000, 30_000])))
+        await live(dice.below(dice.pick([200, 200, 5000, 30_000])))
       }
       await calmDown(trial)
       compare(trial)
       // A snapshot mends everything, also what updates got wrong: so once more, after a stretch of updates alone.
-      await live(dice.below(90_000))
+      await live(dice.below(30_000))
       await calmDown(trial)
       compare(trial)
       diary.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
@@ -77,16 +78,16 @@ async function begin(seed: number): Promise<Trial> {
 }
 
 /** Most can go wrong while the resident goes from scene to scene, and that is little of its day. */
-async function untilOnTheWay({ player: { game, roleId }, live }: Trial): Promise<void> {
-  const isOnTheWay = () => game.rolePublicStatuses[roleId]?.active_activity?.activity_type === 'MoveActivity'
-  for (let waited = 0; waited < 240 && !isOnTheWay(); waited += 1) await live(1000)
+function untilOnTheWay(trial: Trial): Promise<void> {
+  const { game, roleId } = trial.player
+  return until(trial, () => game.rolePublicStatuses[roleId]?.active_activity?.activity_type === 'MoveActivity')
 }
 
 /** Nothing new goes wrong; everything gets the time that it takes to come back, and then a moment of stillness. */
 async function calmDown({ pocket, player, live }: Trial): Promise<void> {
   const { game } = player
-  pocket.trouble.length = 0
-  pocket.controls.faults.stream.length = 0
+  pocket.requestTrouble.length = 0
+  pocket.updateTrouble.length = 0
   player.canvas.mishaps.clear()
   const facts = () => ({
     status: game.realtimeDebugState.status,
@@ -108,7 +109,6 @@ async function calmDown({ pocket, player, live }: Trial): Promise<void> {
   }
   const isCalm = () => JSON.stringify(facts()) === JSON.stringify(calm)
 
-  await live(3000)
   for (let waited = 0; waited < PATIENCE; waited += 1) {
     await player.followAdvice()
     await live(1000)
@@ -127,7 +127,7 @@ function compare({ pocket: { controls }, player: { game, canvas, roleId } }: Tri
 }
 
 async function leave({ pocket, page, player }: Trial): Promise<void> {
-  pocket.trouble.length = 0
+  pocket.requestTrouble.length = 0
   player.leave()
   await vi.advanceTimersByTimeAsync(3000) // requests under way get their answers, and the canvas's loads end
   expect({ streams: pocket.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({

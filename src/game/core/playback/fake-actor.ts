@@ -1,5 +1,6 @@
 /** Stands in for the city scene in tests: actors that note what they are told, on a stage without an engine. */
 import type { ActorState, RolePresence } from '../world/records'
+import { samplePresence } from '../world/sample-snapshot'
 import type { MountResult } from './actor-mounts'
 import { createVisualPlaybackController } from './playback-controller'
 import type { Beat, VisualState } from './records'
@@ -162,20 +163,5 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   return { fake, street, stage, controller, timeline }
 }
 
-export const presence = (scene: string | null): RolePresence => ({
-  name: 'Lin',
-  appearance: {
-    skin: 1,
-    eyes: 1,
-    hair_style: 1,
-    hair_variant: 1,
-    outfit_style: 1,
-    outfit_variant: 1,
-    accessory_style: null,
-    accessory_variant: null,
-  },
-  location: { place_id: 'place:here' },
-  visual_state: { scene },
-  scene,
-  titles: [],
-})
+export const presence = (scene: string | null): RolePresence =>
+  samplePresence('Lin', { scene, visual_state: { scene } })

@@ -333,7 +333,7 @@ function laneItems(packet: VisualPacket, cursor: StreamCursor, receivedAtMs: num
 }
 
 async function allBefore(works: Iterable<OrderedWork>, seq: number): Promise<void> {
-  for (const other of [...works]) if (other.seq < seq) await other.over.given
+  for (const other of works) if (other.seq < seq) await other.over.given
 }
 
 function createSignal(): Signal {

@@ -16,6 +16,15 @@ test('a draft is shared by everyone who binds its key, and follows a key that ch
   expect(followed.value).toBe('')
 })
 
+test('a reload is held off only while something is typed', () => {
+  const drafts = createPlayerDrafts()
+  const text = drafts.bind('message', message).field('text')
+  text.value = 'Hello'
+  expect(drafts.holdsInput()).toBe(true)
+  text.value = ''
+  expect(drafts.holdsInput()).toBe(false)
+})
+
 test('sending empties the form only when nothing was typed meanwhile', () => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { GameTime } from '../world/records'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
 import { at, card, decision, talk } from './story-fixtures'
-import { createStoryWindows, gameDayStart } from './story-windows'
+import { createStoryWindows } from './story-windows'
 
 /** One card and entry a day, at noon; entry n is of day n. */
 const cards = Array.from({ length: 12 }, (_, index) => card(`day${index + 1}`, at(720, index + 1)))
@@ -47,14 +47,6 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
 })
 afterEach(() => vi.useRealTimers())
-
-test.each([
-  ['2026-03-01T14:20:00', 7, 5, '2026-02-27T00:00:00'],
-  ['2024-02-28T23:59:59', 1, 2, '2024-02-29T00:00:00'],
-  ['soon', 7, 5, null],
-])('when it is %s on day %i, day %i begins at %s', (current_datetime, day_number, day, start) => {
-  expect(gameDayStart({ ...at(0), current_datetime, day_number }, day)).toBe(start)
-})
 
 test('days are loaded backwards, two at a time, and none is asked for twice', async () => {
   const { story, days } = open(at(800, 5))

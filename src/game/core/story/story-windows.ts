@@ -8,12 +8,11 @@ import { getRecentLogs } from '@/app/api/game-state'
 import { abortableSleep } from '@/app/api/retry'
 import { translate } from '@/app/messages/catalogue'
 import { activityProgressAt } from '../playback/activity-badges'
-import { isWhole } from '../stream/checks'
 import type { LogDelta } from '../stream/protocol'
 import type { GameTime, RolePublicStatus } from '../world/records'
 import { resolveSystemText } from '../world/system-text'
 import type { FeedStream } from './feed-records'
-import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
+import { type FetchRecentLogs, fetchLogWindow, gameDayStart, hasEarlierLogs } from './log-window'
 import {
   createRoleLogCache,
   failureKindOf,
@@ -23,7 +22,6 @@ import {
   type RoleLogCacheOptions,
 } from './role-log-cache'
 
-const PAGE_LIMIT = 500
 const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches every client at once; they come back one by one
 const CONFLICT_RETRY_MS = 100
 const CONFLICT_RETRIES = 100
@@ -36,7 +34,7 @@ export interface StoryWindowsOptions {
   onEpochReset(): void
   /** Sends a usage event; the store adds the world and its time. */
   trackWorldEvent(name: string, properties: Record<string, unknown>): void
-  fetchRecentLogs?: (query: RecentLogsQuery) => Promise<RecentLogsPage>
+  fetchRecentLogs?: FetchRecentLogs
   fetchLogCatchup?: RoleLogCacheOptions['fetchLogCatchup']
 }
 
@@ -119,6 +117,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
       const oldestDay = Math.max(1, time.day_number - 1)
       // Until the day after tomorrow: midnight may pass before the answer, whose head counts as reached.
       const window = await fetchLogWindow(
+        fetchRecentLogs,
         roleId,
         gameDayStart(time, oldestDay),
         gameDayStart(time, time.day_number + 2),
@@ -139,7 +138,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const before = gameDayStart(time, beforeDay)
     if (!from || !before) return false
     const run = async (isCurrent: () => boolean) => {
-      const window = await fetchLogWindow(roleId, from, before)
+      const window = await fetchLogWindow(fetchRecentLogs, roleId, from, before)
       // Days next to these may have been dropped while they were on their way; a hole would stay for good.
       const { initialized, oldestDayNumber } = logs.ensureCache(roleId)
       if (!isCurrent() || !initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return false
@@ -154,28 +153,6 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const hasMoreLogs = hasEarlierLogs(getGameTime(), oldestDayNumber, oldestAvailableGameTime)
     logs.setHistoryWindow(roleId, { oldestDayNumber, hasMoreLogs, oldestAvailableGameTime })
     logsLastUpdatedAt.value = Date.now()
-  }
-
-  async function fetchLogWindow(roleId: string, from: string | null, before: string | null) {
-    if (!from || !before) throw new Error('加载日志时缺少 game_time.current_datetime')
-    const cards: LogCard[] = []
-    const entries: LogEntry[] = []
-    let start: Partial<RecentLogsQuery> = { from_game_time: from }
-    let head: number | null = null
-    let epoch = ''
-    for (;;) {
-      const page = await fetchRecentLogs({ role_id: roleId, before_game_time: before, limit: PAGE_LIMIT, ...start })
-      if (!isWhole(page.feed_head_record_entry_id)) throw new Error('日志响应缺少 feed_head_record_entry_id')
-      if (!page.realtime_epoch) throw new Error('日志响应缺少 realtime_epoch')
-      if (epoch && page.realtime_epoch !== epoch) throw new Error('日志分页期间 realtime_epoch 发生变化')
-      epoch = page.realtime_epoch
-      head ??= page.feed_head_record_entry_id // later pages may miss what came after the first
-      cards.push(...(page.card_upserts ?? []))
-      entries.push(...(page.entries ?? []))
-      if (!page.has_more)
-        return { cards, entries, head, epoch, oldestAvailable: page.oldest_available_game_time ?? null }
-      start = nextPage(page, start)
-    }
   }
 
   async function loadMoreLogs(): Promise<boolean> {
@@ -359,25 +336,4 @@ function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | u
   const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)
   if (nowCard?.kind !== 'event') return stream
   return { ...stream, items: stream.items.filter((item) => item !== nowCard), nowCard }
-}
-
-function nextPage(page: RecentLogsPage, asked: Partial<RecentLogsQuery>): Partial<RecentLogsQuery> {
-  const { updated_until_game_time: time, page_end_record_entry_id: id } = page
-  const isNew = time !== asked.since_game_time || id !== asked.since_record_entry_id
-  if (!time || !isWhole(id, 1) || !isNew) throw new Error('日志游戏时间复合分页游标没有前进')
-  return { since_game_time: time, since_record_entry_id: id }
-}
-
-/** When a game day begins, counted from today; null while the game time is unknown. */
-export function gameDayStart(now: GameTime | null, day: number): string | null {
-  const date = /^\d{4}-\d\d-\d\d/.exec(now?.current_datetime ?? '')?.[0]
-  if (!now?.day_number || !date) return null
-  const start = new Date(`${date}T00:00:00Z`)
-  start.setUTCDate(start.getUTCDate() + day - now.day_number)
-  return Number.isNaN(start.getTime()) ? null : start.toISOString().slice(0, 19)
-}
-
-function hasEarlierLogs(now: GameTime | null, day: number, oldestAvailable: string | null): boolean {
-  const start = gameDayStart(now, day)
-  return day > 1 && oldestAvailable !== null && oldestAvailable !== '' && start !== null && start > oldestAvailable
 }

@@ -4,6 +4,7 @@ import { setRealtimeContext } from '@/app/telemetry/crash-reports'
 import { backoff } from './backoff'
 import { createDisruptionNotice } from './disruption-notice'
 import { type Disruption, RealtimeFailure, disruptionOf, isFatal, isStaleVersion, messageOf } from './realtime-failure'
+import { SILENCE_TIMEOUT, createSilenceWatch } from './silence-watch'
 import { type StreamConnection, type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
 export type RealtimeStatus =
@@ -58,8 +59,6 @@ export interface RealtimeSessionOptions {
 
 export type RealtimeSession = ReturnType<typeof createRealtimeSession>
 
-const SILENCE_TIMEOUT = 45_000 // a running world speaks more often than this
-const SILENCE_SPREAD = 5000 // so that not every client comes back in the same moment
 const RESYNC_SPACING = 1500
 const RETRY_DELAYS = [500, 1500]
 const NOTICE_DELAY = 15_000
@@ -91,9 +90,6 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   let connectionGeneration = 0 // callbacks of an older connection do nothing
   let running: { resolve(landed: boolean): void; reject(error: unknown): void } | null = null // the connect under way
   let snapshotLanded = false // on the current connection
-  let silenceTimer: ReturnType<typeof setTimeout> | undefined
-  let heardAt = 0 // when the producer last spoke
-  let producerPaused = false
   let stale = false // the world must be fetched anew
   let resync: { stop: AbortController; done: Promise<boolean> } | null = null
   let lastResyncAt = 0
@@ -115,48 +111,26 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   // Silence
 
-  /** One timer serves everything that is heard; when it ends, it looks at how long that is ago. */
-  function watchSilence(): void {
-    heardAt = now()
-    if (!snapshotLanded || producerPaused) stopWatching()
-    else silenceTimer ??= setTimeout(checkSilence, SILENCE_TIMEOUT)
-  }
+  const silence = createSilenceWatch({
+    now,
+    onSilent() {
+      setStatus('stale')
+      notice.raise('server', SILENCE_TIMEOUT)
+    },
+    onGivenUp() {
+      markTransportStale()
+      void resyncForeground('producer-liveness')
+    },
+  })
 
-  function stopWatching(): void {
-    clearTimeout(silenceTimer)
-    silenceTimer = undefined
-  }
-
-  function checkSilence(): void {
-    const left = heardAt + SILENCE_TIMEOUT - now()
-    if (left > 0) silenceTimer = setTimeout(checkSilence, left)
-    else producerSilent()
-  }
-
-  function producerSilent(): void {
-    setStatus('stale')
-    notice.raise('server', SILENCE_TIMEOUT)
-    silenceTimer = setTimeout(
-      () => {
-        markTransportStale()
-        void resyncForeground('producer-liveness')
-      },
-      Math.floor(Math.random() * SILENCE_SPREAD),
-    )
+  function setProducerPaused(paused: boolean): void {
+    if (snapshotLanded && !paused) silence.heard()
+    else silence.stop()
   }
 
   function noteProducerActivity(paused = options.isProducerPaused()): void {
-    producerPaused = paused
-    if (snapshotLanded && state.status === 'stale') {
-      stopWatching()
-      setStatus('connected', null)
-    }
-    watchSilence()
-  }
-
-  function setProducerPaused(paused: boolean): void {
-    producerPaused = paused
-    watchSilence()
+    if (snapshotLanded && state.status === 'stale') setStatus('connected', null)
+    setProducerPaused(paused)
   }
 
   // Connection
@@ -167,7 +141,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     notice.streamClosed()
     connectionGeneration += 1
     snapshotLanded = false
-    stopWatching()
+    silence.stop()
     connection?.close()
     connection = null
   }
@@ -223,7 +197,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
     function failed(failure: RealtimeFailure): void {
       snapshotLanded = false
-      stopWatching()
+      silence.stop()
       const { message } = failure
       if (failure.appVersionStale) {
         options.onAppVersionStale()
@@ -255,7 +229,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
         onReconnect: ifCurrent(() => {
           reopened = true
           snapshotLanded = false
-          stopWatching()
+          silence.stop()
           setStatus('connecting', null)
         }),
         onOpen: ifCurrent(notice.streamOpened),
@@ -467,7 +441,6 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       resync = null
       clearTimeout(repairTimer)
       repairs = 0
-      producerPaused = false
       stale = false
       lastResyncAt = 0
       initializeGeneration += 1

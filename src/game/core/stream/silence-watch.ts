@@ -1,0 +1,38 @@
+export const SILENCE_TIMEOUT = 45_000 // ms; a running world speaks more often than this
+const SPREAD = 5000 // so that not every client comes back in the same moment
+
+export interface SilenceWatchOptions {
+  now(): number
+  onSilent(): void
+  onGivenUp(): void // a moment later, unless the world has spoken by then
+}
+
+/** Notices a stream that is open but says nothing any more. */
+export function createSilenceWatch({ now, onSilent, onGivenUp }: SilenceWatchOptions) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let heardAt = 0
+  let isSilent = false
+
+  /** One timer serves everything that is heard; when it ends, it looks at how long that is ago. */
+  function check(): void {
+    const left = heardAt + SILENCE_TIMEOUT - now()
+    isSilent = left <= 0
+    timer = isSilent ? setTimeout(onGivenUp, Math.floor(Math.random() * SPREAD)) : setTimeout(check, left)
+    if (isSilent) onSilent()
+  }
+
+  function stop(): void {
+    clearTimeout(timer)
+    timer = undefined
+    isSilent = false
+  }
+
+  return {
+    heard(): void {
+      if (isSilent) stop()
+      heardAt = now()
+      timer ??= setTimeout(check, SILENCE_TIMEOUT)
+    },
+    stop,
+  }
+}
