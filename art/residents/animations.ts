@@ -34,35 +34,46 @@ const STRIDE = [
   [2, 0],
   [-2, 0],
   [-5, 1],
-  [-2, 2],
+  [-4, 3],
   [3, 2],
 ] as const
-const SWING = [-8, -4, 3, 8, 4, -3]
-const swung = (step: number) => [SWING[step]!, Math.abs(SWING[step]!) >> 2] as const
+/** And the way of the hand on that side, high enough to leave the legs in view. */
+const SWING = [
+  [-7, 2],
+  [-5, 2],
+  [3, 1],
+  [7, 3],
+  [5, 2],
+  [-3, 1],
+] as const
+/** Legs this short have no room to bend: a walker rises over the leg that carries, and never sinks. */
+const RISE = [1, 1, 2]
 const walk = STRIDE.map((foot, i): Pose => {
   const other = (i + 3) % 6
-  const endOn: Pose = { right: [SWING[i]! / 2, 0], left: [SWING[other]! / 2, 0] } // or the arms would seem to shrink
-  const bob = i % 3 === 0 ? -1 : 0
+  const [ahead, up] = STRIDE[other]!
+  const endOn = (step: number) => [Math.trunc(SWING[step]![0] / 3), 0] as const // or the arms would seem to shrink
+  const ends: Pose = { right: endOn(i), left: endOn(other), rightFoot: [0, 2 * foot[1]], leftFoot: [0, 2 * up] }
   return {
-    head: [0, bob],
-    chest: [0, bob],
-    rightFoot: foot,
-    leftFoot: STRIDE[other],
-    right: swung(i),
-    left: swung(other),
-    fromFront: endOn,
-    fromBehind: endOn,
+    head: [0, RISE[i % 3]!],
+    chest: [0, RISE[i % 3]!],
+    // At rest the far foot stands a little ahead; here both take the same way, or the walk would limp.
+    rightFoot: [foot[0] + 1, foot[1]],
+    leftFoot: [ahead - 1, up],
+    right: SWING[i],
+    left: SWING[other],
+    fromFront: ends,
+    fromBehind: ends,
     sway: [0, 1, 1, 0, -1, -1][i],
   }
 })
 const both = (grasp: Pose['right']): Pose => ({ right: grasp, left: grasp })
 const push = walk.map((pose): Pose => ({
   ...pose,
-  ...both([10, 5]),
+  ...both([10, 4]),
   head: [2, pose.head![1]],
   chest: [1, pose.chest![1]],
-  fromFront: both([6, 4, 3]),
-  fromBehind: both([3, 3, -1]),
+  fromFront: { ...pose.fromFront, ...both([6, 3, 3]) },
+  fromBehind: { ...pose.fromBehind, ...both([3, 3, -1]) },
 }))
 
 /*

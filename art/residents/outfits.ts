@@ -1,23 +1,32 @@
 /** Outfits: sleeves, legs and shoes follow the limbs; the torso carries a small grid of marks. */
 import { DEEP, LIGHT, LINE, SHADE } from './colours'
-import { Layer, type Paint, type Piece, type Pixels } from './layer'
+import { Layer, moved, type Paint, type Piece, type Pixels } from './layer'
 import { propOf } from './props'
 import { SHOULDER, covering, type Arm, type Figure, type Limb, type View } from './rig'
-import { boxOf, fill, has, limb, move, outline, trail, within, type Mask } from './shape'
-import { slotOf } from './stamp'
+import { WIDTH, boxOf, fill, has, join, limb, move, outline, trail, within, type Mask, type Point } from './shape'
+import { flipped, slotOf, stamp } from './stamp'
 
 /** Letters a, b, c … stand for the ramps of a colour version. */
-type Cover = [letter: string, share: number, loose?: number] // of a limb: 1 reaches the hand or the foot; some pixels wider
+/** On a limb: a share of 1 reaches the hand or the foot; 2 or 3 loose stand off it; a cuff begins `from` further down. */
+type Cover = [letter: string, share: number, loose?: number, from?: number]
 type Cloth = [letter: string, outline: string]
-type Hanging = Partial<Record<View | 'round', Cloth[]>> // `round` is the same from the front and behind
+type Sides<T> = Partial<Record<View | 'round', T>> // `round` serves the front and the back
+type Hanging = Sides<Cloth[]>
+type Thing = [at: Point, rows: string[]]
+
+/** How many pixels a shoe is longer than the foot, and higher. */
+const FOOTWEAR = { slim: [0, 0], plain: [1, 0], stout: [2, 1], plush: [3, 1] } as const
 
 export interface Outfit {
   colours: string[][] // each version's ramps
   torso: string
+  cut?: Sides<string> // an outline that adds to the torso: square shoulders, a belly, a long jacket
   stripe?: string // down the outside of sleeves and legs
   sleeves?: Cover[] // what covers the arms and the legs, from the longest to the shortest; "" shows the skin again
   legs?: Cover[]
   shoes: string // "" is barefoot
+  footwear?: keyof typeof FOOTWEAR
+  gear?: Sides<Thing[]> // stamps of what is carried on the body, under the arms
   skirt?: Hanging // hangs from the torso, under the arms
   collar?: Hanging // lies round the neck and over the arms
   tails?: Hanging // hangs behind the legs
@@ -37,6 +46,25 @@ const ABOVE_SEAT = fill([7, 0, 22, 58], () => true)
 /** How much of a seated leg a skirt lies over: the longer it hangs, the more. */
 const lapOf = (skirt: Mask): number => (boxOf(skirt)[3] - 54) / 8
 
+const seenFrom = <T>(view: View, sides: Sides<T> = {}): T | undefined =>
+  sides[view] ?? (view === 'side' ? undefined : sides.round)
+
+/** Toes point ahead from the side, and outwards otherwise. */
+function shoeOn(foot: Mask, { outwards }: Limb, footwear: Outfit['footwear'] = 'plain'): Mask {
+  const [longer, higher] = FOOTWEAR[footwear]
+  const ahead = outwards || 1
+  const upper = move(foot, ahead * Math.max(0, longer - 2), -higher)
+  return join(foot, move(foot, 0, -higher), upper, move(foot, ahead * longer, 0))
+}
+
+/** What hangs on one hip hangs on the other side of the picture from behind. */
+function gearOf({ gear }: Outfit, view: View): Piece[] {
+  const turned = view === 'back' && !gear?.back
+  return (seenFrom(view, gear) ?? []).map(([[x, y], rows]) =>
+    turned ? stamp(rows.map(flipped), [WIDTH - x - rows[0]!.length, y]) : stamp(rows, [x, y]),
+  )
+}
+
 /** A sleeve's pattern turns with the arm, in quarter turns: anything between would fray its lines. */
 function turnedWith({ path }: Arm, pattern: Paint): Paint {
   const [sx, sy] = path[0]!
@@ -55,6 +83,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
   const seated = figure.posture === 'seated'
   const gloved = sleeves.some(([, share]) => share >= 1)
+  const cut = seenFrom(view, outfit.cut)
   const marks = outfit.marks?.[view] ?? []
 
   /** The cloth's own pattern, for a body at rest. */
@@ -94,15 +123,15 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
     figure.arms.forEach((arm, place) => {
       if (arm.over !== when) return
       layer.hide(arm.mask)
-      for (const [letter, share, loose] of sleeves) {
+      for (const [letter, share, loose, from] of sleeves) {
         const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turnedWith(arm, pattern)) : undefined
-        wear(letter, covering(arm, share, loose), { paint, lit: 1 - place, dim: place, far: far(place) })
+        wear(letter, covering(arm, share, loose, from), { paint, lit: 1 - place, dim: place, far: far(place) })
       }
       // However long the sleeve, the hand comes out of it.
       if (!gloved) layer.hide(arm.hangs ? within(arm.hand, move(arm.hand, 0, 1)) : arm.hand)
     })
   const hang = (cloth: Hanging, paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {
-    for (const [letter, text] of cloth[view] ?? (view === 'side' ? [] : (cloth.round ?? []))) {
+    for (const [letter, text] of seenFrom(view, cloth) ?? []) {
       const mask = trail(move(outline(text), cx, dy), sway, 55)
       wear(letter, seated && cloth !== collar ? within(mask, ABOVE_SEAT) : mask, {
         dim: 2,
@@ -118,17 +147,20 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   arms('back')
   figure.legs.forEach((leg, place) => {
     layer.hide(leg.mask)
-    for (const [letter, share, loose] of legs)
-      wear(letter, covering(leg, share, loose), { lit: 0, far: far(place), paint: striped(leg) })
+    for (const [letter, share, loose, from] of legs)
+      wear(letter, covering(leg, share, loose, from), { lit: 0, far: far(place), paint: striped(leg) })
     if (seated)
       for (const [letter, text] of skirt.side ?? [])
         wear(letter, covering(leg, lapOf(outline(text)), 1), { far: far(place) })
+    const foot = figure.feet[place]!
     // Nobody wears shoes in bed.
-    wear(figure.posture === 'lying' ? '' : outfit.shoes, figure.feet[place]!, { far: far(place) })
+    if (figure.posture === 'lying' || !outfit.shoes) layer.hide(foot)
+    else wear(outfit.shoes, shoeOn(foot, leg, outfit.footwear), { far: far(place) })
   })
   layer.hide(figure.neck)
-  wear(outfit.torso, figure.torso, { paint: printed(outfit.torso), dim: 2 })
+  wear(outfit.torso, cut ? join(figure.torso, move(outline(cut), cx, cy)) : figure.torso, { paint: printed(outfit.torso), dim: 2 })
   hang(skirt, outfit.pleats ? () => pleated : printed, hem)
+  for (const thing of gearOf(outfit, view)) layer.lay({ ...moved(thing, cx, hem), printed: true })
   arms('body')
   hang(collar)
   layer.hide(figure.skull)

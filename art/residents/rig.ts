@@ -94,6 +94,7 @@ interface Build {
   shoulders: Point[]
   hips: Point[]
   sleeve: number // half the width of a sleeve
+  leg: number // and of a leg
 }
 const front: Build = {
   skull: rows(
@@ -102,10 +103,11 @@ const front: Build = {
   ),
   neck: rows(43, '13-18 13-18 13-18 13-18'),
   torso: rows(46, '12-19 10-21 9-22 9-22 9-22 9-22 9-22 9-22 9-22 9-22'),
-  feet: [rows(61, '8-14 8-14 8-14'), rows(61, '17-23 17-23 17-23')],
+  feet: [rows(61, '9-14 9-14 9-14'), rows(61, '17-22 17-22 17-22')],
   shoulders: points('9,50.5 23,50.5'),
   hips: points('12,56 20,56'),
   sleeve: 2,
+  leg: 3,
 }
 const BUILD: Record<View, Build> = {
   front,
@@ -115,7 +117,6 @@ const BUILD: Record<View, Build> = {
       19,
       '11-20 9-22 8-23 8-23 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 7-24 6-25 6-25 6-25 6-25 7-24 8-23 9-22 10-21 11-20 12-19 13-18',
     ),
-    feet: [rows(61, '9-14 8-14 8-14'), rows(61, '17-22 17-23 17-23')],
   },
   side: {
     skull: rows(
@@ -124,21 +125,21 @@ const BUILD: Record<View, Build> = {
     ),
     neck: rows(43, '12-18 12-18 12-18 12-18'),
     torso: rows(45, '12-18 11-19 10-20 9-21 9-21 9-21 9-21 9-21 9-21 9-21 10-21'),
-    feet: [rows(61, '14-21 14-22 14-22'), rows(61, '12-19 12-20 12-20')],
+    feet: [rows(61, '14-19 14-20 14-20'), rows(61, '12-17 12-18 12-18')],
     shoulders: points('16.5,50.5 15.5,50.5'),
-    hips: points('17,56 15,56'),
+    hips: points('16.5,56 14.5,56'),
     sleeve: 2.5, // broader from the side
+    leg: 2.5, // slimmer, or no light would fall between the legs of a stride
   },
 }
 /** Toes that point at the ceiling. */
 const TOES_UP = [rows(60, '10-13 9-13 9-13'), rows(60, '18-21 18-22 18-22')]
 /** A foot that leaves the ground heel first. */
-const TOES = rows(60, '12-16 12-18 13-19 15-19')
+const ON_TOES = [rows(61, '14-18 14-19 15-20 17-20'), rows(61, '12-16 12-17 13-18 15-18')]
 /** Where the arms begin, at rest. */
 export const SHOULDER = 50.5
 const ARM = 2
 const HAND = 2.5
-const LEG = 3
 export const ARM_LENGTH = 6
 const ANKLE = 61
 
@@ -166,17 +167,19 @@ function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
   const fall = loose
     ? path.map(([x, y], i): Point => (i ? [x + outwards * (loose - 1), y] : [x + outwards, y + 1]))
     : path
-  const wide = limb(fall, outwards ? width : width + (loose >> 1))
+  const wide = limb(fall, outwards ? width : width + Math.max(0, loose - 1) / 2)
   const along: Reach = (x, y) => close.along(x, y) ?? wide.along(x, y)
   const cloth = { box: boxOf(join(close.mask, wide.mask)), along }
   known.set(loose, cloth)
   return cloth
 }
 
-/** Cloth over the first part of a limb. */
-export function covering(limbed: Limb, share: number, loose = 0): Mask {
+/** Cloth over a stretch of a limb. */
+export function covering(limbed: Limb, share: number, loose = 0, from = 0): Mask {
   const { box, along } = clothOver(limbed, loose)
-  return fill(box, (x, y) => (along(x, y) ?? 2) <= share)
+  return fill(box, (x, y) => {
+ const at = along(x, y) ?? 2
+ return at >= from && at <= share })
 }
 
 const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
@@ -232,12 +235,13 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
   })
   const legs = steps.map((step, place): Limb => {
     const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // the first pixel down is only a breath
-    const hip = plus(build.hips[place]!, [chest[0], drop])
+    const swing = knees ? 0 : Math.trunc(step[0] / 2.5) // the thigh goes with its foot, or a stride would be the splits
+    const hip = plus(build.hips[place]!, [chest[0] + swing, drop])
     const ankle = plus([build.hips[place]![0], ANKLE], step)
     const give: Point = view === 'side' ? [4, 1] : [place ? 1 : -1, 1]
     const bend = knees ? seen(knees) : drop < 2 ? undefined : give
     const path = bend ? [hip, plus(hip, bend), ankle] : [hip, ankle]
-    return { path, width: LEG, outwards: outwards(place), ...limb(path, LEG) }
+    return { path, width: build.leg, outwards: outwards(place), ...limb(path, build.leg) }
   })
   return {
     stage: { width: WIDTH, height: HEIGHT, mirrored },
@@ -259,7 +263,7 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     torso: move(build.torso, ...chest),
     feet: steps.map((step, place) => {
       const rolling = view === 'side' && step[0] < 0 && step[1] < 0
-      return move(pose.lying ? TOES_UP[place]! : rolling ? TOES : build.feet[place]!, ...step)
+      return move(pose.lying ? TOES_UP[place]! : rolling ? ON_TOES[place]! : build.feet[place]!, ...step)
     }),
   }
 }

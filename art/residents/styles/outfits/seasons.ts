@@ -15,16 +15,10 @@ export const SEASONS: Record<string, Outfit> = {
       ['yellow', 'black', 'blue', 'black'],
     ],
     torso: 'a',
-    sleeves: [
-      ['b', 0.45],
-      ['a', 0.32],
-    ],
-    legs: [
-      ['b', 1],
-      ['', 0.75],
-      ['c', 0.45],
-    ],
+    sleeves: [['b', 0.45, 3], ['a', 0.32, 3]],
+    legs: [['b', 1], ['', 0.75], ['c', 0.45, 3]],
     shoes: 'd',
+    footwear: 'slim',
     marks: {
       front: [
         '',
@@ -48,26 +42,11 @@ export const SEASONS: Record<string, Outfit> = {
       ['purple', 'white', 'steel', 'black'],
     ],
     torso: 'a',
-    sleeves: [
-      ['b', 0.78, 1],
-      ['a', 0.55, 1],
-    ],
+    sleeves: [['a', 0.7, 2], ['b', 0.8, 3, 0.5]],
     legs: [['c', 1]],
     shoes: 'd',
-    skirt: {
-      round: [
-        ['a', '=16,50 9.4,50! 7.4,58! 16,58'],
-        ['b', '=16,57 7.8,57! 7,60! 16,60'],
-      ],
-      side: [
-        ['a', '9.4,50! 21.6,50! 22.6,58! 8.4,58!'],
-        ['b', '8.4,57! 22.6,57! 23,60! 8,60!'],
-      ],
-    },
-    collar: {
-      round: [['b', '=16,43.4 9.4,43.6 8,46 9.4,49 16,50']],
-      side: [['b', '10.4,43.4 19.4,43.4 21,46.4 19,49.4 11,49.4 9,46.4']],
-    },
+    skirt: { round: [['a', '=16,50 9.4,50! 6.4,58! 16,58'], ['b', '=16,57 6.6,57 5,59 6.6,61 16,61']], side: [['a', '8.4,49! 22.6,49! 23.6,58! 7.4,58!'], ['b', '16,56.6 23,56.4 25,58 23,60 16,60 8,60 6,58 8,56.4']] },
+    collar: { round: [['b', '=16,43.4 9,43 6.2,45.6 7.6,49 16,50']], side: [['b', '9.4,42.6 19.4,43.4 22.6,46.4 20,49.4 10,49.4 7,46']] },
     marks: {
       front: [
         '',
@@ -93,15 +72,11 @@ export const SEASONS: Record<string, Outfit> = {
       ['green', 'cream', 'teal'],
     ],
     torso: 'a',
-    sleeves: [
-      ['b', 0.85, 1],
-      ['a', 0.72, 1],
-    ],
-    legs: [
-      ['b', 1, 1],
-      ['a', 0.8, 1],
-    ],
+    cut: { side: '10,49 21,49 23.4,57.6! 7.6,57.6!' },
+    sleeves: [['b', 0.85, 2], ['a', 0.72, 2]],
+    legs: [['a', 1, 2]],
     shoes: 'c',
+    footwear: 'plush',
     dots: 'b',
     marks: {
       front: [
@@ -137,6 +112,8 @@ export const SEASONS: Record<string, Outfit> = {
       ['d', 0.4, 1],
     ],
     shoes: 'e',
+    footwear: 'slim',
+    gear: { round: [[[23, 52], ['..EEEE.', '.E....E', 'EEEEEEE', 'EcccccE', 'EcccccE', 'EEEfEEE', 'EcccccE', 'EcccccE', '.EEEEE.']]], side: [[[4, 50], ['....EEE', '...E...', 'EEEEEEE', 'EcccccE', 'EcccccE', 'EEEfEEE', 'EcccccE', '.EEEEE.']]] },
     marks: {
       front: [
         '            ',
@@ -163,15 +140,12 @@ export const SEASONS: Record<string, Outfit> = {
       ['purple', 'yellow', 'white', 'purple'],
     ],
     torso: 'a',
-    sleeves: [['a', 0.75, 1]],
-    legs: [['d', 1, 1]],
+    cut: { side: '10,46 20,46 23,50 22,54 9,54 7.4,50' },
+    sleeves: [['a', 0.8], ['a', 0.62, 3, 0.15]],
+    legs: [['d', 1], ['d', 0.6, 3]],
     stripe: 'b',
     shoes: 'c',
-    collar: {
-      front: [['a', '=16,43.8 11.4,43.8 11,46.6 13,48 16,49!']],
-      back: [['a', '=16,43.8 11.4,43.8 11,47 16,47.8']],
-      side: [['a', '11.4,43.8 18.4,43.8 19.6,47 12,48 10.8,46']],
-    },
+    collar: { front: [['a', '=16,44 11,42.6! 11,46.6 13,48 16,49!']], back: [['a', '=16,42.6 11,42.6! 11,47 16,47.8']], side: [['a', '10.4,42.6! 19.6,43! 20,47 12,48 10.4,46']] },
     marks: {
       front: [
         '',
@@ -198,13 +172,11 @@ export const SEASONS: Record<string, Outfit> = {
       ['leaf', 'cream', 'orange'],
     ],
     torso: 'a',
-    sleeves: [['a', 0.8, 1]],
+    sleeves: [['a', 0.8, 2]],
     legs: [['c', 1, 1]],
     shoes: 'c',
-    skirt: {
-      round: [['a', '=16,50 9.2,50 7.6,54 5.6,58.6! 11,59.4 16,59.4']],
-      side: [['a', '9.4,50 21.8,50 23,54 24.4,58.6! 16,59.4 6.8,58.6! 8,54']],
-    },
+    footwear: 'stout',
+    skirt: { round: [['a', '=16,50 9.2,50 5.6,54 2.6,58.4! 9,59.4 16,59.4']], side: [['a', '9.4,50 21.8,49 24,54 26.4,58! 16,59 4.8,58! 7.4,54']] },
     collar: {
       front: [['a', '=16,46.4 13.6,45.4 12,43 9.4,43.4 8.2,46 10.4,48 16,49.6!']],
       back: [['a', '=16,44 11.4,44 9.8,46.4 11,50 13.4,52.4 16,54.4!']],
@@ -236,21 +208,13 @@ export const SEASONS: Record<string, Outfit> = {
       ['sky', 'white', 'orange', 'navy'],
     ],
     torso: 'a',
-    sleeves: [['a', 0.45, 1]],
-    legs: [
-      ['', 1],
-      ['c', 0.5, 1],
-    ],
+    sleeves: [['a', 0.45, 2]],
+    legs: [['', 1], ['c', 0.55, 2]],
     shoes: 'd',
+    footwear: 'slim',
     dots: 'b',
-    collar: {
-      front: [
-        ['a', '10.4,44.8! 13.4,46! 13,49! 9.6,47.8!'],
-        ['a', '21.6,44.8! 18.6,46! 19,49! 22.4,47.8!'],
-      ],
-      back: [['a', '=16,44.4 11,44.6 10.4,47 16,47.6']],
-      side: [['a', '11,44.4! 18,44.4! 19.6,47.4! 11,47.6!']],
-    },
+    collar: { front: [['b', '9,43.6 12.4,44.4 13,47 16,48.4 19,47 19.6,44.4 23,43.6 24,46.6 21,50.4 16,52 11,50.4 8,46.6']], back: [['b', '=16,44.6 9.6,43.6 8,46 10,48 16,48.4']], side: [['b', '11,43.6 17,44.4 22,46.4 24.4,50 22,51.6 17,48.4 10,47.4 9,45']] },
+    tails: { round: [['a', '=16,50 8,50! 3,55.6! 6,57! 16,55']], side: [['a', '10,48! 14,48! 14,56! 5,56!']] },
     marks: {
       front: [
         '   SSSSSS   ',
@@ -279,6 +243,7 @@ export const SEASONS: Record<string, Outfit> = {
     sleeves: [['b', 0.1]],
     legs: [['c', 1]],
     shoes: 'a',
+    footwear: 'slim',
     skirt: { round: TULLE, side: TULLE },
     marks: {
       front: ['', '   SSSSSS   ', '    SSSS    ', '     bb     ', '            ', ''],
@@ -293,11 +258,9 @@ export const SEASONS: Record<string, Outfit> = {
       ['navy', 'yellow', 'woodDark'],
     ],
     torso: 'a',
-    sleeves: [
-      ['b', 0.85, 1],
-      ['a', 0.68, 1],
-    ],
+    sleeves: [['b', 0.85, 2], ['a', 0.68, 2]],
     shoes: 'c',
+    footwear: 'plush',
     skirt: {
       round: [['a', '=16,52 9.4,52 8.6,56 8,59.6! 16,60']],
       side: [['a', '9.6,52 21.6,52 22,56 22.6,59.6! 8.6,59.6! 9,56']],
@@ -310,6 +273,7 @@ export const SEASONS: Record<string, Outfit> = {
       back: [['b', '=16,43.6 10.4,43.8 9.4,46.6 12,48.4 16,49']],
       side: [['b', '10.6,43.6! 18.4,43.8! 21.6,50! 19.4,51.6! 16.4,47.6 10.4,48.4!']],
     },
+    gear: { side: [[[21, 52], ['BBBB.', 'BbbbB', '.BbB.', '.BbbB', '.BbbB', '..BB.']]] },
     marks: {
       front: [
         '',
