@@ -125,31 +125,38 @@ test('without a token, only signing in and the stream answer', async () => {
   }
 })
 
-test("nothing about a resident is told to or done by somebody else's account", async () => {
-  const stranger = await register(origin, controls, 'stranger@example.org')
+test.each([
+  ['a stranger', false],
+  ['an operator', true],
+])("%s does nothing for somebody else's resident; only operators may look at it", async (_, operator) => {
+  const other = await register(origin, controls, `${operator}@example.org`)
+  memory.accounts[other.user]!.operator = operator
   for (const operation of Object.keys(SIGNED_OPERATIONS)) {
     asked.clear()
     const [method = '', pattern = ''] = operation.split(' ')
     const query = new URLSearchParams(Object.entries(GOOD).map(([name, value]) => [name, asText(value)]))
     const path = pattern.replace('{role_id}', role).replace('{world_id}', world.id)
     if (/delete-account/.test(path)) continue
-    const { status } = await stranger.ask(method, `${path}?${query}`, method === 'GET' ? undefined : GOOD)
+    const { status } = await other.ask(method, `${path}?${query}`, method === 'GET' ? undefined : GOOD)
     const isAboutResident = asked.has('role_id') || asked.has('viewer_role_id') || pattern.includes('{role_id}')
-    if (isAboutResident || path.startsWith('/admin')) expect(status, operation).toBe(403)
+    const onlyLooks = method === 'GET' || /select-role|stream-ticket/.test(path)
+    if (isAboutResident) expect(status, operation).toBe(operator && onlyLooks ? 200 : 403)
+    if (path.startsWith('/admin')) expect(status === 403, operation).toBe(!operator)
   }
   undo()
 })
 
 interface Raw {
+  method?: string
   path?: string
   headers?: Record<string, string>
   body?: string
 }
 
 /** `fetch` would mend these requests, or refuse to send them. */
-const statusOf = ({ path = '/api/auth/guest/probe', headers, body = '{}' }: Raw) =>
+const statusOf = ({ method = 'POST', path = '/api/auth/guest/probe', headers, body = '{}' }: Raw) =>
   new Promise((resolve, reject) => {
-    const sent = request(origin, { method: 'POST', path, headers }, (answer) => resolve(answer.resume().statusCode))
+    const sent = request(origin, { method, path, headers }, (answer) => resolve(answer.resume().statusCode))
     sent.on('error', reject).end(body)
   })
 
@@ -159,6 +166,11 @@ test.each<[string, Raw, number]>([
   ['a page on another port of this machine', { headers: { Origin: 'http://127.0.0.1:1' } }, 403],
   ['a page without an origin of its own', { headers: { Origin: 'null' } }, 403],
   ['a site whose name leads here', { headers: { Host: 'evil.example', Origin: 'http://evil.example' } }, 403],
+  [
+    'reading under such a name',
+    { method: 'GET', path: '/api/auth/me', headers: { Host: 'evil.example' }, body: '' },
+    403,
+  ],
   ['an address that is none', { path: '//' }, 400],
   ['a broken escape in the address', { path: '/api/%E0%A4%A' }, 404],
   ['half a body', { body: '{"locale":' }, 400],

@@ -3,18 +3,17 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Faults } from './faults'
-import { answer, type Desk } from './http'
+import { answer } from './http'
 import { newInvite } from './invites'
 import { livedInWorld } from './life/founding'
 import { clock, DAY } from './life/game-time'
 import { cardsOf, tellEntry } from './life/story'
 import { listen } from './listen'
-import type { Memory, Resident, World } from './memory'
+import type { Memory, World } from './memory'
 import { openMemoryFile } from './memory-file'
-import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
-import { newSecret } from './sign-in'
+import { newSecret } from './secrets'
 import { worldSnapshot } from './snapshots'
-import { isOperator, newNumber, openTown } from './town'
+import { findResident, isOperator, newNumber, openTown, type Citizen } from './town'
 
 export interface CityOptions {
   file?: string // where the city remembers; without one it forgets when closed
@@ -70,14 +69,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   const kept = await openMemoryFile(options.file, newMemory, log)
   const { memory } = kept
-  const town = openTown({ memory, log, failed, operators: [...(options.operators ?? [])] })
-  const desk: Desk = {
-    town,
-    open: OPEN_OPERATIONS,
-    signed: SIGNED_OPERATIONS,
-    save: kept.save,
-    failed: (error) => console.error(error),
-  }
+  const town = openTown({ memory, save: kept.save, log, failed, operators: [...(options.operators ?? [])] })
 
   const timers: NodeJS.Timeout[] = []
   const pass = (ms: number) => {
@@ -97,12 +89,10 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   if (!options.controls) run()
 
-  function find(role: string): { world: World; resident: Resident } {
-    for (const world of Object.values(memory.worlds)) {
-      const resident = world.residents[role]
-      if (resident) return { world, resident }
-    }
-    throw new Error(`Nobody is called ${role}`)
+  function find(role: string): Citizen {
+    const found = findResident(memory, role)
+    if (!found) throw new Error(`Nobody is called ${role}`)
+    return found
   }
 
   const controls: Controls = {
@@ -142,7 +132,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
 
   return {
-    handle: (request, response) => void answer(desk, request, response).catch(desk.failed),
+    handle: (request, response) => void answer(town, request, response).catch(console.error),
     get controls() {
       if (!options.controls) throw new Error('This city was opened without controls')
       return controls

@@ -11,7 +11,8 @@ export interface Fields {
   record(name: string): Record<string, unknown>
 }
 
-const unfit = (name: string): never => refuse(400, `The request is not valid: ${name}.`, `请求内容有误：${name}。`)
+export const refuseField = (name: string): never =>
+  refuse(400, `The request is not valid: ${name}.`, `请求内容有误：${name}。`)
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -22,7 +23,7 @@ export function readFields(source: unknown): Fields {
   const fields: Fields = {
     text(name, longest = 2000) {
       const value = given(name)
-      if (typeof value !== 'string' || value.trim() === '' || value.length > longest) return unfit(name)
+      if (typeof value !== 'string' || value.trim() === '' || value.length > longest) return refuseField(name)
       return value
     },
     textOr: (name, other, longest) => ((given(name) ?? '') === '' ? other : fields.text(name, longest)),
@@ -30,19 +31,19 @@ export function readFields(source: unknown): Fields {
       const value = given(name)
       const number = typeof value === 'string' && /^\d{1,16}$/.test(value) ? Number(value) : value
       if (typeof number !== 'number' || !Number.isSafeInteger(number) || number < least || number > most) {
-        return unfit(name)
+        return refuseField(name)
       }
       return number
     },
     wholeOr: (name, other) => (given(name) === undefined ? other : fields.whole(name)),
     flag(name) {
       const value = given(name)
-      return typeof value === 'boolean' ? value : unfit(name)
+      return typeof value === 'boolean' ? value : refuseField(name)
     },
-    oneOf: (name, choices) => choices.find((choice) => choice === given(name)) ?? unfit(name),
+    oneOf: (name, choices) => choices.find((choice) => choice === given(name)) ?? refuseField(name),
     record(name) {
       const value = given(name)
-      return isRecord(value) ? value : unfit(name)
+      return isRecord(value) ? value : refuseField(name)
     },
   }
   return fields

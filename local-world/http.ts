@@ -1,55 +1,45 @@
-/** Takes requests to operations and their outcome back. */
+/** Reads a request, has its operation done, and writes the answer. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import { takeRequestFault } from './faults'
 import { isRecord, readFields } from './fields'
-import type { Account } from './memory'
-import type { Call, Operations, SignedCall, WholeAnswer } from './operations/operation'
+import type { Call, WholeAnswer } from './operations/operation'
 import { refuse, Refusal } from './refusal'
-import { findOperation } from './routing'
-import { accountOf } from './sign-in'
+import { operate } from './routing'
+import { bearerOf } from './sessions'
 import type { Town } from './town'
-
-export interface Desk {
-  town: Town
-  open: Operations<Call> // work without an account
-  signed: Operations
-  save(): Promise<void>
-  failed(error: unknown): void
-}
+import { LOCALES, say, type Locale } from './words'
 
 const MOST_BODY = 64 * 1024
 const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
+const COOKIE_LIFE = 30 * 24 * 3600 // seconds
 
-export async function answer(desk: Desk, request: IncomingMessage, response: ServerResponse) {
+export async function answer(town: Town, request: IncomingMessage, response: ServerResponse) {
   const url = URL.parse(request.url ?? '/', 'http://city')
   if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
   const path = url.pathname.replace(/^\/api(?=\/)/, '')
-  let account: Account | null = null
-  let locale: string | null = null
+  const { method = 'GET' } = request
+  let locale: Locale | undefined
   try {
-    const fault = takeRequestFault(desk.town.faults, path)
+    const fault = takeRequestFault(town.faults, path)
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
     checkVersion(request)
-    account = signedIn(desk.town, request)
     const sent = await readBody(request)
-    locale = [sent.locale, url.searchParams.get('locale')].find((value) => value === 'en' || value === 'zh') ?? null
-    const result = await operate(desk, request, response, { path, url, sent, account })
-    if (request.method !== 'GET') await desk.save() // what was answered must survive
+    const asked = Object.fromEntries(url.searchParams)
+    const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
+    locale = LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
+    const call = { town, query: readFields(asked), body: readFields(sent), ...credential(request, response, sent) }
+    const result = await operate(method, path, call, bearer)
+    if (method !== 'GET') await town.save() // what was answered must survive
     if (fault?.lost) return void response.destroy()
     if (fault?.body !== undefined) return reply(response, 200, fault.body)
     if (isWhole(result)) result(response)
     else reply(response, 200, result)
   } catch (error) {
-    if (response.headersSent || response.destroyed) return void response.destroy()
-    if (!(error instanceof Refusal)) desk.failed(error)
-    const { status, detail } =
-      error instanceof Refusal ? error : { status: 500, detail: { en: 'The city stumbled.', zh: '城市出了点问题。' } }
-    const language = (locale ?? account?.locale) === 'zh' ? 'zh' : 'en'
-    reply(response, status, { detail: 'en' in detail ? detail[language] : detail })
+    replyFailure(response, error, locale)
   }
 }
 
@@ -60,13 +50,19 @@ function reply(response: ServerResponse, status: number, body: unknown, headers 
   response.end(JSON.stringify(body ?? {}))
 }
 
-/** A page of another site could otherwise write here with the player's cookie, or under a name of its own. */
-function checkOrigin({ method, headers }: IncomingMessage) {
-  if (method === 'GET' || method === 'HEAD') return
-  const host = headers.host ?? ''
+function replyFailure(response: ServerResponse, error: unknown, locale: Locale = 'en') {
+  if (response.headersSent || response.destroyed) return void response.destroy()
+  if (!(error instanceof Refusal)) console.error(error)
+  const { status, detail } =
+    error instanceof Refusal ? error : new Refusal(500, say('The city stumbled.', '城市出了点问题。'))
+  reply(response, status, { detail: 'en' in detail ? detail[locale] : detail })
+}
+
+/** Another site could otherwise write here with the player's cookie, or lead a name of its own to this machine. */
+function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   const isHere = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])(:\d+)?$/.test(host)
-  const isOwnPage = headers.origin === undefined || /^https?:\/\/(.+)$/.exec(headers.origin)?.[1] === host
-  if (!isHere || !isOwnPage) refuse(403, 'Only the game itself may write here.', '只有游戏本身可以写入。')
+  const isOwnPage = origin === undefined || /^https?:\/\/(.+)$/.exec(origin)?.[1] === host
+  if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
 function checkVersion({ headers }: IncomingMessage) {
@@ -76,9 +72,29 @@ function checkVersion({ headers }: IncomingMessage) {
   }
 }
 
-function signedIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage): Account | null {
+function bearerIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage) {
   const token = headers.authorization?.match(/^Bearer (.+)$/)?.[1]
-  return token ? accountOf(memory, token, tokenSeries) : null
+  return token ? bearerOf(memory, token, tokenSeries) : null
+}
+
+/** The app is told its refresh token, so it is never taken from a cookie: a page's script could ask the same way. */
+function credential(
+  { headers }: IncomingMessage,
+  response: ServerResponse,
+  { refresh_token }: Record<string, unknown>,
+): Pick<Call, 'app' | 'refreshToken' | 'setCookie'> {
+  if (headers['x-kqr-client'] !== undefined) {
+    return { app: true, refreshToken: typeof refresh_token === 'string' ? refresh_token : null, setCookie() {} }
+  }
+  const name = `city_session_${headers.host?.match(/:(\d+)$/)?.[1] ?? ''}` // ports of one machine share their cookies
+  return {
+    app: false,
+    refreshToken: headers.cookie?.match(new RegExp(`(?:^|; )${name}=([\\w-]+)`))?.[1] ?? null,
+    setCookie(token) {
+      const life = token ? COOKIE_LIFE : 0
+      response.setHeader('Set-Cookie', `${name}=${token ?? ''}; Path=/api; HttpOnly; SameSite=Strict; Max-Age=${life}`)
+    },
+  }
 }
 
 async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
@@ -101,46 +117,3 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
 
 const isShallow = (value: unknown, depth: number): boolean =>
   typeof value !== 'object' || (depth > 0 && Object.values(value ?? {}).every((inner) => isShallow(inner, depth - 1)))
-
-interface Asked {
-  path: string
-  url: URL
-  sent: Record<string, unknown>
-  account: Account | null
-}
-
-async function operate(desk: Desk, request: IncomingMessage, response: ServerResponse, asked: Asked) {
-  const { town } = desk
-  const { path, url, sent, account } = asked
-  const app = request.headers['x-kqr-client'] !== undefined
-  const name = `city_session_${request.headers.host?.match(/:(\d+)$/)?.[1] ?? ''}` // ports of one machine share their cookies
-  const cookie = request.headers.cookie?.match(new RegExp(`(?:^|; )${name}=([\\w-]+)`))?.[1] ?? null
-  const call = (place: Record<string, string>): Call => ({
-    town,
-    path: place,
-    query: readFields(Object.fromEntries(url.searchParams)),
-    body: readFields(sent),
-    app,
-    session: app && typeof sent.refresh_token === 'string' ? sent.refresh_token : cookie,
-    keepSession(token) {
-      const life = token ? `Max-Age=${30 * 24 * 3600}` : 'Max-Age=0'
-      response.setHeader('Set-Cookie', `${name}=${token ?? ''}; Path=/api; HttpOnly; SameSite=Strict; ${life}`)
-    },
-  })
-  const open = findOperation(desk.open, request.method, path)
-  if (open) return open.operation(call(open.place))
-  const signed = findOperation(desk.signed, request.method, path)
-  if (!signed) return refuse(404, 'Not Found', 'Not Found')
-  if (!account) return refuse(401, 'Please sign in.', '请先登录。')
-  if (isGated(town, account, path)) return refuse(428, 'A short survey comes first.', '请先完成问卷。')
-  const given: SignedCall = { ...call(signed.place), account }
-  return signed.operation(given)
-}
-
-/** Guests are not asked, and operators must be able to open the gate again. */
-const isGated = ({ memory }: Town, { email, operator, surveyAnswers }: Account, path: string) =>
-  memory.surveyRequired &&
-  email !== null &&
-  !operator &&
-  !surveyAnswers &&
-  !/^\/(survey\/|auth\/(?!select-role))/.test(path)

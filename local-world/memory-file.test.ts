@@ -27,7 +27,8 @@ test('the file holds no password and no token', async () => {
   await close()
   const hashes = Object.values(read().accounts).flatMap(({ password }) => password?.hash ?? [])
   expect(new Set(hashes).size, 'the same password, salted twice').toBe(2)
-  for (const secret of ['correct-horse', token]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
+  const [proof = ''] = token.split('.') // with it and the file's key, tokens could be made
+  for (const secret of ['correct-horse', proof]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
 })
 
 test('a city opened again goes on where it was, in a new epoch', async () => {

@@ -57,7 +57,7 @@ export async function openMemoryFile(
 
   async function write() {
     const text = JSON.stringify(memory)
-    await mkdir(dirname(file!), { recursive: true })
+    await mkdir(dirname(file!), { recursive: true, mode: 0o700 })
     const next = await open(`${file}.next`, 'w', 0o600)
     try {
       await next.writeFile(text)

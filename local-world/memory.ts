@@ -9,7 +9,7 @@ export interface Memory {
   version: 1
   secret: string // signs access tokens
   accounts: Record<number, Account>
-  sessions: Record<string, number> // digest of a refresh token → its account
+  sessions: Record<string, number> // id of a session → its account
   guests: Record<string, number | null> // digest of a creation key → its guest; null once that guest is gone
   surveyRequired: boolean
   worlds: Record<string, World>

@@ -68,6 +68,19 @@ describe('what is refused', () => {
       },
     ],
     [
+      'the right code after ten wrong ones, however often a new one was asked for',
+      429,
+      async () => {
+        const email = anybody()
+        const signup = { email, password: 'correct-horse', locale: 'en' }
+        for (let tries = 0; tries < 10; tries += 1) {
+          await post('/auth/complete-signup', { ...signup, code: 'wrong!' })
+          await post('/auth/register', { email, locale: 'en' })
+        }
+        return post('/auth/complete-signup', { ...signup, code: controls.codeFor(email) })
+      },
+    ],
+    [
       'a code that has expired',
       400,
       async () => {
@@ -144,6 +157,18 @@ test('refusals speak the language of the player', async () => {
   expect(body.detail).toBe('邮箱或密码不正确。')
 })
 
+test('passwords are guessed ten times, also all at once; the owner gets in again with a new one', async () => {
+  const email = anybody()
+  await register(email)
+  const login = async (password: string) => (await post('/auth/login', { email, password })).status
+  const guesses = await Promise.all(Array.from({ length: 14 }, (_, index) => login(`horse-${index}`)))
+  expect(guesses.filter((status) => status === 401)).toHaveLength(10)
+  expect(await login('correct-horse')).toBe(429)
+  await post('/auth/forgot-password', { email })
+  await post('/auth/reset-password', { email, code: controls.codeFor(email), password: 'new-horse-1' })
+  expect(await login('new-horse-1')).toBe(200)
+})
+
 test('a full city opens for an invitation, once', async () => {
   const world = controls.memory.worlds.willow_quay!
   const room = world.maxRoles
@@ -164,7 +189,7 @@ test('a creation whose answer was lost is made once', async () => {
   const request = inWillowQuay()
   controls.faults.requests.push({ path: '/role/create', lost: true })
   await expect(ann.ask('POST', '/role/create', request)).rejects.toThrow()
-  const again = await ann.ask('POST', '/role/create', request)
+  const again = await ann.ask('POST', '/role/create', { ...request, world_id: 'liu_an' })
   const { body } = await ann.ask<{ roles: { role_id: string }[] }>('GET', '/role/list')
   expect(body.roles.map(({ role_id }) => role_id)).toEqual([again.body.role_id])
 })
@@ -190,6 +215,9 @@ test('an expired access token is renewed by the cookie, a signed-out one is not'
   expect(await old.ask('GET', '/auth/me')).toMatchObject({ status: 401 })
   const session = { Cookie: cookie! }
   const renewed = await post('/auth/refresh', undefined, session)
+  expect(renewed.cookie, 'its life begins again').toBe(cookie)
+  const asApp = await post('/auth/refresh', undefined, { ...session, 'X-KQR-Client': 'ios' })
+  expect(asApp.status, 'a script must not be told what the cookie holds').toBe(401)
   const me = visitor(origin, String(renewed.body.access_token), 0)
   expect(await me.ask('GET', '/auth/me')).toMatchObject({ status: 200 })
   await post('/auth/logout', undefined, session)

@@ -1,7 +1,36 @@
-/** Finds the operation that a request asks for. */
-import type { Operations } from './operations/operation'
+/** Finds the operation that a request asks for, and lets through only who may call it. */
+import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
+import type { Call, Operations } from './operations/operation'
+import { owesSurvey } from './operations/survey'
+import { refuse } from './refusal'
+import type { Bearer } from './sessions'
+import { ownResidentOf, residentOf } from './town'
 
-export function findOperation<Given>(operations: Operations<Given>, method: string | undefined, path: string) {
+const BEFORE_THE_SURVEY = /^\/(survey\/|auth\/(?!select-role))/
+
+export function operate(method: string, path: string, call: Omit<Call, 'path'>, bearer: Bearer | null): unknown {
+  const open = findOperation(OPEN_OPERATIONS, method, path)
+  if (open) return open.operation({ ...call, path: open.place })
+
+  const signed = findOperation(SIGNED_OPERATIONS, method, path) ?? refuse(404, 'Not Found', 'Not Found')
+  const { account, session } = bearer ?? refuse(401, 'Please sign in.', '请先登录。')
+  const { town } = call
+  if (path.startsWith('/admin/') && !account.operator)
+    refuse(403, 'Only operators may do this.', '只有管理员可以这样做。')
+  if (owesSurvey(town.memory, account) && !BEFORE_THE_SURVEY.test(path)) {
+    refuse(428, 'A short survey comes first.', '请先完成问卷。')
+  }
+  return signed.operation({
+    ...call,
+    path: signed.place,
+    account,
+    session,
+    watched: (role) => residentOf(town, account, role),
+    played: (role) => ownResidentOf(town, account, role),
+  })
+}
+
+function findOperation<Given>(operations: Operations<Given>, method: string, path: string) {
   const segments = path.split('/')
   for (const [name, operation] of Object.entries(operations)) {
     const [verb, pattern = ''] = name.split(' ')

@@ -10,6 +10,7 @@ import { spotsOf } from './life/maps'
 import { addressOf, APPLIANCES, fittings, mapOf, MARKET, sceneOf, topology } from './life/places'
 import { placeCounts, presence, publicStatus } from './life/visible'
 import type { Resident, World } from './memory'
+import { BASE_RATES } from './texts/rules'
 import { say } from './words'
 
 export interface Position {
@@ -64,13 +65,7 @@ const housing = ({ home }: Resident): Housing => ({
 })
 
 const RATES: AttributeEffects['rates'] = {
-  stamina_cost: 4,
-  satiety_cost: 5,
-  rest_recovery: 6,
-  sleep_recovery: 12,
-  mood_gain: 1,
-  mood_loss: 1,
-  experience: 1,
+  ...BASE_RATES,
   production: { cooking: 1, bartending: 1, tailoring: 1 },
   current: { stamina: -4, satiety: -5, mood: 0 },
 }

@@ -14,6 +14,7 @@ import { checkWorldSnapshot } from '@/game/core/world/snapshot-check'
 import { commitVisualDeltas, introduceRoles } from '@/game/core/world/visual-commits'
 import { emptyWorld, landPart, landScene, landWorld } from '@/game/core/world/world-copy'
 import { startCity } from './city'
+import { signOutEverywhere } from './sessions'
 import { breaksIn, listen, newResident, visitAsGuest, type Listening, type Visitor } from './visitor'
 
 vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // it wants a browser
@@ -146,4 +147,14 @@ test('a ticket opens one stream', async () => {
   const first = await fetch(address)
   await first.body?.cancel()
   expect([first.status, (await fetch(address)).status]).toEqual([200, 403])
+})
+
+test('a session that has ended hears nothing more, and its tickets open nothing', async () => {
+  const { me, role, heard } = await enter()
+  const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
+  signOutEverywhere(controls.memory, controls.memory.accounts[me.user]!)
+  controls.step(1000)
+  await heard.ended
+  expect(heard.updates).toEqual([])
+  expect((await fetch(`${origin}/api/game/stream?world_id=willow_quay&ticket=${body.ticket}`)).status).toBe(403)
 })

@@ -12,17 +12,21 @@ import { worldSnapshot, type Position } from './snapshots'
 export interface Streams {
   epoch: string // a new one for every start of the city
   position(world: World): Position
-  open(world: World, resident: Resident, canOperate: boolean, response: ServerResponse): void
+  open(viewer: Viewer, response: ServerResponse): void
   tell(world: World, change: Change, to: Audience): void
   resync(world: World): void // everybody gets the whole world anew
-  isWatched(resident: Resident): boolean
+  isWatched(resident: Resident): boolean // by its own player
   close(): void
 }
 
-interface Listener {
+export interface Viewer {
   world: World
   resident: Resident
-  canOperate: boolean
+  canOperate: boolean // its player, not an operator who looks on
+  isSignedIn(): boolean
+}
+
+interface Listener extends Viewer {
   response: ServerResponse
   last: StreamCursor
   held: string[] // events that a fault keeps back
@@ -44,8 +48,8 @@ export function openStreams(faults: Faults): Streams {
 
   function drop(listener: Listener) {
     if (!listeners.delete(listener)) return
-    const { resident, world } = listener
-    resident.left = { at: Math.floor(world.time), on: new Date().toISOString(), money: resident.money }
+    const { resident, world, canOperate } = listener
+    if (canOperate) resident.left = { at: Math.floor(world.time), on: new Date().toISOString(), money: resident.money }
     if (listener.waiting) clearTimeout(listener.waiting)
     listener.response.destroy()
   }
@@ -86,14 +90,14 @@ export function openStreams(faults: Faults): Streams {
   return {
     epoch,
     position,
-    open(world, resident, canOperate, response) {
+    open(viewer, response) {
       response.writeHead(200, {
         'Content-Type': 'text/event-stream',
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
       })
       const last = { epoch, seq: 0 }
-      const listener: Listener = { world, resident, canOperate, response, last, held: [], waiting: null }
+      const listener: Listener = { ...viewer, response, last, held: [], waiting: null }
       listeners.add(listener)
       response.on('close', () => drop(listener))
       snapshot(listener, 'connected')
@@ -106,8 +110,7 @@ export function openStreams(faults: Faults): Streams {
       let payload_gz = '' // packed once, for the first who hears it
       for (const listener of listeners) {
         if (listener.world !== world) continue
-        const hasLeft = !(listener.resident.id in world.residents)
-        if (hasLeft) drop(listener)
+        if (!mayListen(listener)) drop(listener)
         else if (hears(listener.resident, to)) {
           payload_gz ||= pack(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
           const prev = listener.last
@@ -121,12 +124,15 @@ export function openStreams(faults: Faults): Streams {
     resync(world) {
       for (const listener of listeners) if (listener.world === world) snapshot(listener, 'resync')
     },
-    isWatched: (resident) => [...listeners].some((listener) => listener.resident === resident),
+    isWatched: (resident) => [...listeners].some((listener) => listener.canOperate && listener.resident === resident),
     close() {
       for (const listener of listeners) drop(listener)
     },
   }
 }
+
+/** A stream ends with its session, and when its resident has moved away. */
+export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.id in world.residents && isSignedIn()
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
 const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`

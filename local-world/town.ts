@@ -1,22 +1,25 @@
 /** The one state that every operation answers from. */
+import { openCodes, type Codes } from './codes'
 import type { Faults } from './faults'
+import { openGuesses, type Guesses } from './guesses'
 import { startDays, type Days } from './life/days'
 import type { Stage } from './life/stage'
 import type { Account, Memory, Resident, World } from './memory'
 import { refuse } from './refusal'
-import { openCodes, type Codes } from './sign-in'
-import { openStreams, type Streams } from './stream'
+import { openStreams, type Streams, type Viewer } from './stream'
 
 export interface Town {
   memory: Memory
   faults: Faults
   streams: Streams
   codes: Codes
-  tickets: Map<string, Ticket>
+  guesses: Guesses
+  tickets: Map<string, { viewer: Viewer; until: number }> // each opens one stream
   running: Map<string, Running>
   operators: string[] // e-mail addresses of who may run the city
   tokenSeries: number // of access tokens; the older ones have expired
   begin(world: World): void
+  save(): Promise<void>
 }
 
 export interface Running {
@@ -24,29 +27,32 @@ export interface Running {
   days: Days
 }
 
-export interface Ticket {
+/** A resident, and where it lives. */
+export interface Citizen {
   world: World
   resident: Resident
-  canOperate: boolean
-  until: number
 }
 
 export interface TownOptions {
   memory: Memory
+  save: () => Promise<void>
   log: (line: string) => void
   failed: (error: unknown) => void
   operators: string[]
 }
 
-export function openTown({ memory, log, failed, operators }: TownOptions): Town {
+export function openTown({ memory, save, log, failed, operators }: TownOptions): Town {
   const faults: Faults = { requests: [], stream: [] }
   const streams = openStreams(faults)
   const running = new Map<string, Running>()
+  const guesses = openGuesses()
   const town: Town = {
     memory,
+    save,
     faults,
     streams,
-    codes: openCodes(log),
+    codes: openCodes(log, guesses),
+    guesses,
     tickets: new Map(),
     running,
     operators,
@@ -72,19 +78,28 @@ export const worldOf = ({ memory }: Town, id: string): World =>
   (Object.hasOwn(memory.worlds, id) ? memory.worlds[id] : undefined) ??
   refuse(404, 'This city does not exist.', '这座城市不存在。')
 
-/** A resident that the account may at least look after; operators may look at everybody. */
-export function residentOf({ memory }: Town, account: Account, id: string): { world: World; resident: Resident } {
-  for (const world of Object.values(memory.worlds)) {
-    const resident = Object.hasOwn(world.residents, id) ? world.residents[id] : undefined
-    if (resident && (resident.owner === account.id || account.operator)) return { world, resident }
-    if (resident) refuse(403, 'This resident belongs to somebody else.', '这个角色不属于你。')
-  }
-  return refuse(404, 'This resident is not in the city any more.', '这个角色已经不在城里了。')
+export function findResident({ worlds }: Memory, id: string): Citizen | undefined {
+  const world = Object.values(worlds).find(({ residents }) => Object.hasOwn(residents, id))
+  return world && { world, resident: world.residents[id]! }
 }
 
-export const stageOf = ({ running }: Town, world: World): Running => running.get(world.id)!
+/** Operators may look at everybody. */
+export function residentOf({ memory }: Town, account: Account, id: string): Citizen {
+  const found =
+    findResident(memory, id) ?? refuse(404, 'This resident is not in the city any more.', '这个角色已经不在城里了。')
+  if (found.resident.owner === account.id || account.operator) return found
+  return refuse(403, 'This resident belongs to somebody else.', '这个角色不属于你。')
+}
 
-export const residentsOf = ({ memory }: Town, account: Account): { world: World; resident: Resident }[] =>
+export function ownResidentOf(town: Town, account: Account, id: string): Citizen {
+  const found = residentOf(town, account, id)
+  if (found.resident.owner === account.id) return found
+  return refuse(403, 'You can only watch this resident.', '你只能旁观这个角色。')
+}
+
+export const runningOf = ({ running }: Town, world: World): Running => running.get(world.id)!
+
+export const residentsOf = ({ memory }: Town, account: Account): Citizen[] =>
   Object.values(memory.worlds).flatMap((world) =>
     Object.values(world.residents).flatMap((resident) => (resident.owner === account.id ? { world, resident } : [])),
   )

@@ -5,6 +5,7 @@ export interface Pair {
 }
 
 export type Locale = keyof Pair
+export const LOCALES: readonly Locale[] = ['en', 'zh']
 
 export const say = (en: string, zh: string): Pair => ({ en, zh })
 

@@ -71,6 +71,10 @@ test("the city's own file is not served", async () => {
     expect(await (await fetch(sources.origin + path)).text(), path).not.toContain('psst')
 })
 
+test('no other site has a file opened in the editor', async () => {
+  expect(await statusOf(sources.origin, '/__open-in-editor')).toBe(403)
+})
+
 test('a picture that may be still to come is waited for', async () => {
   const isDrawing = vi.fn(() => true)
   const server = await fromSources({ isDrawing })

@@ -54,6 +54,9 @@ function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
       return typeof backend === 'string' ? next() : backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
+    // Vite would open any file in the developer's editor for any site that asks.
+    const isOwnPage = request.headers['sec-fetch-site'] === 'same-origin'
+    if (/^\/__open-in-editor/i.test(path) && !isOwnPage) return answerEmpty(response, 403)
     if (!path.startsWith('/assets/')) return next()
     const picture = `public${path}`
     while (isDrawing() && !isFile(picture) && !response.destroyed) await wait(100) // it may be still to come

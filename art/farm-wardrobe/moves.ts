@@ -19,23 +19,28 @@ interface Move {
 }
 
 /**
- * A tool that points at the viewer or away would shrink to a dot, so from the front and behind it is shown aslant. Each
- * table leads from its turn, seen from the side, to its turn on the picture.
+ * Seen from the front, a raised tool leans over the shoulder and a lowered one points at the viewer. The table leads from
+ * its turn, seen from the side, to its turn on the picture.
  */
 interface Handling {
   front: Point[]
-  back: Point[]
   oneHand?: boolean
 }
-const SWUNG: Handling = { front: points('-30,-82 -10,-66 15,-20 45,52 90,84'), back: points('-30,24 0,34 45,60 90,86') }
-const POURED: Handling = { front: points('-40,-52 0,-6'), back: points('-40,-16 0,14'), oneHand: true }
-const CAST: Handling = { front: points('20,-62 42,-52 58,-30 63,62 90,84'), back: points('20,58 40,68 90,88') }
+const SWUNG: Handling = { front: points('-30,-90 22,-90 38,58 90,84') }
+const POURED: Handling = { front: points('-40,-90 0,-90'), oneHand: true }
+const CAST: Handling = { front: points('20,-74 42,-68 58,-50 63,62 90,84') }
+
+/** How many pixels of its shaft a tool seems to lose, by its turn, when it points away or at the viewer. */
+const SHORTER = { back: points('-14,10 12,7 45,2 80,0 95,0'), front: points('-14,3 20,9 38,0 95,0') }
+const SHAFT = 12 // the stretch that looks shorter: the head of a tool keeps its size
 
 /** A tool on the picture. */
 export interface Grip {
   at: Point
   turn: number
   flipped: boolean // it points to the left
+  pitch: number // its turn as seen from the side
+  shorter: number
 }
 
 export interface ToolFrame extends Posed {
@@ -44,21 +49,26 @@ export interface ToolFrame extends Posed {
   grip: Grip
 }
 
-/** Seen from the front, tools are on the left of the picture, where the right hand is; from behind on the right. */
-function gripOf(view: View, [ahead, above, turn]: Hold, handling: Handling): Grip {
+/**
+ * Seen from the front, tools are on the left of the picture, where the right hand is. From behind they point straight
+ * ahead, past the right ear: in the middle the head would hide them.
+ */
+function gripOf(view: View, [ahead, above, pitch]: Hold, { front, oneHand }: Handling): Grip {
   const [x, y] = [16, 63 - above]
-  if (view === 'side') return { at: [x + ahead, y], turn, flipped: false }
-  const seen = interpolate(handling[view], turn)
-  if (view === 'back') return { at: [x + 9 + Math.max(0, seen - 50) / 12, y], turn: seen, flipped: false }
+  if (view === 'side') return { at: [x + ahead, y], turn: pitch, flipped: false, pitch, shorter: 0 }
+  const shorter = interpolate(SHORTER[view], pitch)
+  if (view === 'back') return { at: [x + 12.5, y + (oneHand ? 3 : 0)], turn: 90, flipped: false, pitch, shorter }
   // Raised, it passes beside the head; lowered, it comes to the middle.
-  const aside = handling.oneHand ? 8 : interpolate(points('-90,0 0,4 50,7 90,11'), seen)
-  return { at: [x - aside, y + (seen < -55 ? 4 : 1)], turn: seen, flipped: true }
+  const turn = interpolate(front, pitch)
+  const aside = oneHand ? 4 : interpolate(points('-90,0 0,4 50,7 90,11'), turn)
+  return { at: [x - aside, y + (turn < -55 ? 4 : 1)], turn, flipped: true, pitch, shorter }
 }
 
 /** A place on a tool: so far along it, so far towards the edge that strikes. */
-export function onTool({ at: [x, y], turn, flipped }: Grip, along: number, aside = 0): Point {
+export function onTool({ at: [x, y], turn, flipped, shorter }: Grip, along: number, aside = 0): Point {
   const [across, upwards] = [cos((turn * Math.PI) / 180), sin((turn * Math.PI) / 180)]
-  return [x + (flipped ? -1 : 1) * (along * across + aside * upwards), y - along * upwards + aside * across]
+  const seen = along - shorter * Math.min(1, Math.max(0, along / SHAFT))
+  return [x + (flipped ? -1 : 1) * (seen * across + aside * upwards), y - seen * upwards + aside * across]
 }
 
 /** Arms that reach a tool, whatever the body does meanwhile. The left one lets go of what is too far across the body. */
@@ -158,8 +168,9 @@ const land = moves(CAST, '8,14,57 10,16,68 11,17,76 11,17,78 11,16,72 10,15,66 1
 /** Down to the ground, a tug, and up again with what the hands have found. */
 const stoop = (depth: number, reach: number, more: Pose = {}): Move => ({
   body: {
-    head: [Math.round(3 * depth), Math.round(-6 * depth)],
-    chest: [Math.round(2 * depth), Math.round(-4 * depth)],
+    head: [Math.round(3 * depth), Math.round(-5 * depth)],
+    chest: [Math.round(2 * depth), Math.round(-3 * depth)],
+    fromSide: { rightFoot: [Math.round(-3 * depth), 0], leftFoot: [Math.round(4 * depth), 0] },
     right: [reach, Math.round(-depth), 3],
     left: [reach - 1, Math.round(-depth), 3],
     fromBehind: { right: [2, 2, reach > 8 ? -2 : -1], left: [2, 2, reach === 8 ? -2 : -1] },

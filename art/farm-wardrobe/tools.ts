@@ -89,8 +89,17 @@ function crumbs(brush: Brush, letter: string, [x, y]: Point, age: number): void 
     brush.picture([letter.repeat(2), letter + letter.toUpperCase()], [x + dx * age * 0.8, y + (dy + 2 * age) * age])
 }
 
+const endOn = ({ turn }: Grip): boolean => Math.abs(turn) === 90
+
 /** The way that the head of a tool has just come. */
 function streak(brush: Brush, letter: string, grip: Grip): void {
+  if (endOn(grip)) {
+    const [x, y] = onTool(grip, 20)
+    // Coming at the viewer it leaves none, which would lie across the face.
+    if (grip.turn > 0)
+      for (const dx of [1, 4]) brush.line(letter, GLINT, [Math.floor(x) + dx, y - 12], [Math.floor(x) + dx, y - 5])
+    return
+  }
   for (const reach of [17, 20])
     brush.line(letter, GLINT, ...[14, 28, 42].map((back) => onTool({ ...grip, turn: grip.turn + back }, reach)))
 }
@@ -99,9 +108,10 @@ const hoe: Drawing = {
   ramps: ['woodPale', 'steel', 'soil', 'white'],
   draw(brush, { grip, step }) {
     if (step === 5) streak(brush, 'd', grip)
-    brush.shaft('a', -4, 19)
-    brush.part('b', '17.4,-2! 21.4,-2! 22,4 19.4,11! 15.4,10! 17.8,4')
-    if (step === 6 || step === 7) crumbs(brush, 'c', onTool(grip, 19, 8), step - 5)
+    if (endOn(grip)) brush.part('b', '16,-3! 22,-4.6! 22,4.6! 16,3!')
+    brush.shaft('a', -4, endOn(grip) ? 17 : 19)
+    if (!endOn(grip)) brush.part('b', '17.4,-2! 21.4,-2! 22,4 19.4,11! 15.4,10! 17.8,4')
+    if (step === 6 || step === 7) crumbs(brush, 'c', onTool(grip, 19, endOn(grip) ? 0 : 8), step - 5)
     brush.hands()
   },
 }
@@ -118,45 +128,85 @@ const axe: Drawing = {
   },
 }
 
-/** Three jets of drops that fall further with every step. */
-function shower(brush: Brush, letter: string, { grip, step }: ToolFrame): void {
-  const [x, y] = onTool(grip, 20, -1)
-  const outwards = grip.flipped ? -1 : 1
-  const drops = [0.2, 0.7, 1.2].flatMap((spread, jet) =>
-    [0, 3, 6].map((ahead): Point => {
-      const age = ahead + ((step + jet) % 3)
-      return [x + outwards * (jet - 1 + age * spread * (grip.flipped ? 0.5 : 0.8)), y + 1 + age * (0.6 + age / 16)]
-    }),
+/** Three jets of drops that fall further with every step; `way` leads from a drop's jet and age to its place. */
+function shower(brush: Brush, step: number, [x, y]: Point, way: (jet: number, age: number) => Point): void {
+  if (step < 4 || step > 10) return
+  const drops = [-1, 0, 1].flatMap((jet) => [0, 3, 6].map((ahead) => way(jet, ahead + ((step + jet) % 3))))
+  brush.dots(
+    'c',
+    BASE,
+    drops.map(([dx, dy]) => [x + dx, y + dy - 1]),
   )
   brush.dots(
-    letter,
-    BASE,
-    drops.map(([dx, dy]) => [dx, dy - 1]),
+    'c',
+    GLINT,
+    drops.map(([dx, dy]) => [x + dx, y + dy]),
   )
-  brush.dots(letter, GLINT, drops)
+}
+
+function canFromTheSide(brush: Brush, { grip, step }: ToolFrame): void {
+  const tube = (path: string) =>
+    limb(
+      points(path).map(([along, aside]) => onTool(grip, along, aside)),
+      1.5,
+    ).mask
+  brush.lay('a', tube('10,6 17,-0.6'), { lit: 0, dim: 0 })
+  brush.lay('a', tube('3,6 -0.6,4 -0.6,-1 4,-1.6'), { lit: 0, dim: 0 })
+  brush.part('a', '2.6,-2.4! 11,-2.4! 12,8.6! 1.6,8.6!', { lit: 2 })
+  brush.part('b', '2.4,-3.6! 11.2,-3.6! 11.2,-0.6! 2.4,-0.6!', { dim: 0 })
+  brush.part('b', '15,-1! 17,-4.6! 21,0.4! 17,1.6!', { dim: 0 })
+  shower(brush, step, onTool(grip, 20, -1), (jet, age) => [jet + age * (0.56 + 0.4 * jet), 1 + age * (0.6 + age / 16)])
+}
+
+const CAN = [
+  '..BBBBBBB..',
+  '.Bb11111bB.',
+  '.BbbbbbbbB.',
+  '.0BBBBBBB0.',
+  '.044333320.',
+  '04433333220',
+  '04433333220',
+  '04433333220',
+  '04333333220',
+  '.022222220.',
+  '..0000000..',
+]
+const ROSE = ['..BBB..', '.BbbbB.', 'BbBbBbB', 'BbbBbbB', '.BbbbB.', '..BBB..']
+const ROSE_FROM_BEHIND = ['.BBBBB.', 'BbbbbbB', '.BbbbB.']
+const spout = (length: number): string[] => Array.from({ length }, () => '030')
+
+/** The further it is tipped, the more of its spout shows. */
+const tipped = ({ pitch }: Grip): number => Math.round(-pitch / 7)
+
+function canFromTheFront(brush: Brush, { grip, step }: ToolFrame): void {
+  const [x, y] = grip.at
+  const out = tipped(grip)
+  brush.picture(CAN, [x - 5, y])
+  brush.picture(spout(out + 1), [x - 1, y + 6])
+  brush.picture(ROSE, [x - 3, y + 5 + Math.round(1.4 * out)])
+  shower(brush, step, [x, y + 19], (jet, age) => [jet * (2 + age / 3), age * (0.7 + age / 16)])
+}
+
+function canFromBehind(brush: Brush, { grip, step }: ToolFrame): void {
+  const [x, y] = [grip.at[0] + 3, grip.at[1]]
+  const out = 3 + (tipped(grip) >> 1)
+  shower(brush, step, [x, y - out - 7], (jet, age) => [jet * (2 + age * 0.7), age * (age / 4 - 1.7)])
+  brush.picture(spout(out), [x - 1, y - 3 - out])
+  brush.picture(ROSE_FROM_BEHIND, [x - 3, y - 5 - out])
+  brush.picture(CAN, [x - 5, y - 3])
 }
 
 const wateringCan: Drawing = {
   ramps: ['teal', 'gold', 'sky'],
   draw(brush, frame) {
-    const { grip, step } = frame
-    const tube = (path: string) =>
-      limb(
-        points(path).map(([along, aside]) => onTool(grip, along, aside)),
-        1.5,
-      ).mask
-    brush.lay('a', tube('10,6 17,-0.6'), { lit: 0, dim: 0 })
-    brush.lay('a', tube('3,6 -0.6,4 -0.6,-1 4,-1.6'), { lit: 0, dim: 0 })
-    brush.part('a', '2.6,-2.4! 11,-2.4! 12,8.6! 1.6,8.6!', { lit: 2 })
-    brush.part('b', '2.4,-3.6! 11.2,-3.6! 11.2,-0.6! 2.4,-0.6!', { dim: 0 })
-    brush.part('b', '15,-1! 17,-4.6! 21,0.4! 17,1.6!', { dim: 0 })
-    if (step >= 4 && step <= 10) shower(brush, 'c', frame)
+    const drawCan = { side: canFromTheSide, front: canFromTheFront, back: canFromBehind }[frame.figure.view]
+    drawCan(brush, frame)
     brush.hands()
   },
 }
 
 const ROD = 36
-const WATER: Record<Direction, Point> = { right: [62, 65], up: [44, 28], left: [62, 65], down: [-2, 94] }
+const WATER: Record<Direction, Point> = { right: [62, 65], up: [26, -2], left: [62, 65], down: [8, 98] }
 
 /** A fish on the line, kicking. */
 const FISH_HEAD = [
@@ -187,9 +237,10 @@ const rod = ({ out, bend, bob = [], fish = false }: Fishing): Drawing => ({
   ramps: ['wood', 'white', 'red', 'sky', 'steel', 'denim'],
   draw(brush, { grip, step, direction }) {
     const far = out[step]!
-    const tip = onTool(grip, ROD - bend / 2, bend)
+    const bow = direction === 'up' ? bend / 3 : bend // it bends away from the viewer there
+    const tip = onTool(grip, ROD - bend / 2, bow)
     const [wx, wy] = WATER[direction]
-    const hanging: Point = [tip[0] + (step % 2), tip[1] + 9]
+    const hanging: Point = [tip[0] + (step % 2) + (direction === 'up' ? 4 : 0), tip[1] + 9]
     const end: Point = [
       hanging[0] + (wx - hanging[0]) * far,
       hanging[1] + (wy - hanging[1]) * far - 60 * far * (1 - far) - (bob[step] ?? 0),
@@ -197,7 +248,7 @@ const rod = ({ out, bend, bob = [], fish = false }: Fishing): Drawing => ({
     if (far === 1 || (fish && far > 0.6)) ripples(brush, [wx, wy], step)
     const slack = bend < 6 ? 2 * far : 0
     brush.line('b', BASE, tip, [(tip[0] + end[0]) / 2, (tip[1] + end[1]) / 2 + slack], [end[0], end[1] - 2])
-    brush.rod('a', [onTool(grip, 8), onTool(grip, 22, bend / 5), tip])
+    brush.rod('a', [onTool(grip, 8), onTool(grip, 22, bow / 5), tip])
     brush.part('e', '4,1! 8.4,1! 8.4,5.4! 4,5.4!')
     brush.shaft('a', -6, 10)
     if (fish && far < 1) brush.picture([...FISH_HEAD, ...FISH_TAILS[step % 2]!], [end[0] - 3, end[1] - 2])

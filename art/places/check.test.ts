@@ -65,6 +65,15 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ['two poses are called bed', point('bed_2', { name: 'bed' })],
     ['no pose is good for "computer"', without('desk_seat')],
     ['shower_0 is for "bathe" and must face down', point('shower_0', { direction: 'up' })],
+    [
+      'the frames of shower.png are all alike',
+      ({ pictures }) => pictures.set('shower_2.png', pictures.get('shower_1.png')!),
+    ],
+    ['the ground at (36, 292) is walled in', (place) => [block(32, 280, 32, 8)(place), block(56, 280, 8, 72)(place)]],
+    [
+      'fairy_lights_0 is in the way of pictures on the wall at (72, 100)',
+      ({ furniture }) => (furniture!.wallAreas[0]!.depth = 160),
+    ],
     ['the picture shower_2.png is missing', ({ pictures }) => pictures.delete('shower_2.png')],
     ['shower.png is 48 x 86, its object 50 x 86', object('shower_0', { width: 50 })],
     [
@@ -99,6 +108,12 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     [
       'has something to do for 0 people, not for 20',
       ({ data }) => (data.interactions = data.interactions.filter((each) => each.class !== 'pose')),
+    ],
+  ],
+  office_street: [
+    [
+      'restaurant_0_house_door would open for people who only walk past',
+      ({ data }) => (data.collisions = data.collisions.filter((shape) => !('width' in shape && shape.width === 8))),
     ],
   ],
   farm: [

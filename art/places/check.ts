@@ -2,11 +2,11 @@
 import { lanes, needs, plots, routes, stageLamps, uniqueNames } from './check/contents'
 import { doors } from './check/doors'
 import { freeWalls, furnitureRules, sharedBed } from './check/homes'
-import { objects } from './check/objects'
+import { motion, objects } from './check/objects'
 import { poses } from './check/poses'
 import { rooms } from './check/rooms'
 import type { Rule, Shipped } from './check/rule'
-import { ways } from './check/ways'
+import { pockets, ways } from './check/ways'
 
 const RULES: Rule[] = [
   needs,
@@ -14,9 +14,11 @@ const RULES: Rule[] = [
   uniqueNames,
   rooms,
   ways,
+  pockets,
   poses,
   doors,
   objects,
+  motion,
   furnitureRules,
   freeWalls,
   sharedBed,

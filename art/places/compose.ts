@@ -1,11 +1,11 @@
 /** Paints a place: its background, its foreground and the pictures of everything that stands in it. */
-import { Canvas } from '../tools/canvas'
+import { Canvas, type Material } from '../tools/canvas'
 import { layOut, type Layout } from './layout'
 import { fileOf } from './layout/names'
 import { framesOf } from './layout/things'
 import { castShadow, daylight, lamplight } from './paint/light'
 import { drawRooms } from './paint/rooms'
-import type { Piece, Place, Placed } from './place'
+import type { Piece, Place, Placed, Room } from './place'
 
 export interface Composed extends Layout {
   background: Canvas
@@ -56,7 +56,10 @@ export function paint(piece: Piece, frame = 0, draw = piece.draw): Canvas {
 function paintShell(place: Place): Canvas | undefined {
   const { shell } = place
   if (!shell) return undefined
-  const rooms = place.rooms?.map((room) => ({ ...room, floor: shell.floor, wall: room.wall && shell.wall }))
+  const rooms = place.rooms?.map((room): Room => {
+    const wall: Material = (x, y) => shell.wall(room.x + room.y + x, y) // no two walls are patched alike
+    return { ...room, floor: shell.floor, wall: room.wall && wall }
+  })
   const doorways = place.doorways?.map((doorway) => ({ ...doorway, floor: shell.floor }))
   return paintGround({ ...place, rooms, doorways }, shell.pieces).background
 }

@@ -17,10 +17,12 @@ export function crowd(poses: MapPose[], most = Infinity, stage: MapObject['fitou
     })
 }
 
-/** As in the game, only who faces sideways is drawn sitting. */
+/** As in the game: washing and bathing borrow other movements, and only who faces sideways is drawn sitting. */
 function doing({ capabilities = [], direction, sit_variant }: MapPose): string {
   if (capabilities.includes('sleep')) return 'sleep'
   if (capabilities.includes('renovate')) return 'renovation'
+  if (capabilities.includes('wash')) return 'punch'
+  if (capabilities.includes('bathe')) return 'push_cart'
   if (sit_variant) return direction === 'left' || direction === 'right' ? sit_variant : 'idle'
   return capabilities.includes('read') ? 'read' : 'idle'
 }

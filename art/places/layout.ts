@@ -4,6 +4,7 @@ import { collisionsOf } from './layout/blocked'
 import { doorwaysOf } from './layout/doors'
 import { rect } from './layout/geometry'
 import { furnitureOf, isHome } from './layout/home'
+import { houseDoorwaysOf } from './layout/house-doors'
 import { namerOf, roomsOf } from './layout/names'
 import { exitsOf, posesOf } from './layout/poses'
 import { groundOf, standingRoom, withSteps } from './layout/targets'
@@ -27,7 +28,8 @@ export function layOut(place: Place): Layout {
   const collisions = collisionsOf(place, standing)
   const ground = groundOf(place, collisions)
   const { poses, steps } = withSteps([...posesOf(standing, called), ...(place.poses ?? [])], ground, place.rooms)
-  const points = [...pointsOf(place), ...exitsOf(standing), ...doorwaysOf(place, standing, called), ...steps, ...poses]
+  const doorways = [...doorwaysOf(place, standing, called), ...houseDoorwaysOf(standing)]
+  const points = [...pointsOf(place), ...exitsOf(standing), ...doorways, ...steps, ...poses]
   // In a home every point has to stay clear of furniture, so there are no more than needed.
   const open = isHome(place) ? [] : standingRoom(place, ground, objects, points)
   const interactions = [

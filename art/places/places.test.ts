@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { sceneDefinitions } from '@/game/core/world/scene-registry'
 import type { MapPose } from '@/game/scene/map/map-data'
+import { collisionClearance } from '@/game/scene/map/walk-grid'
 import { faultsOf } from './check'
 import { NEEDS } from './check/needs'
 import { compose } from './compose'
@@ -45,6 +46,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
       new Set(['finished at 1']),
     )
     expect(objects.some(({ fitout_stage }) => fitout_stage === 'renovating')).toBe(true)
+    expect(objects.find(({ file }) => file.startsWith('street_door'))).not.toHaveProperty('fitout_stage')
     const appliances = objects.filter(({ requires_appliance }) => requires_appliance)
     expect(new Set(appliances.map(({ requires_appliance }) => requires_appliance)).size).toBe(4)
     expect(appliances.filter(({ fitout_stage }) => fitout_stage)).toEqual([])
@@ -59,6 +61,21 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
       animationStates: { running: expect.any(Array) },
     })
     expect(fire.y + fire.delta!).toBeLessThan(cook.y)
+  })
+
+  test('a house door opens for whoever walks up to its way out', () => {
+    const { interactions, objects } = dataOf('commercial_street')
+    const sides = interactions
+      .filter((point) => point.class === 'doorway')
+      .filter(({ name }) => name.startsWith('workshop'))
+    const exit = interactions.find((point) => point.class === 'transition' && point.name === 'workshop')!
+    const door = objects.find(({ name }) => name === sides[0]!.animated_obj)!
+    const line = (sides[0]!.y + sides[1]!.y) / 2
+    expect(door.x + door.width / 2).toBe(exit.x)
+    expect(door.y).toBeLessThan(exit.y)
+    expect(exit.y).toBeLessThan(line)
+    // Who walks past keeps clear of the wall, and so stays on the street's side of the line.
+    expect(line).toBeLessThan(door.y + collisionClearance)
   })
 
   test('the seats of one table are a group', () => {

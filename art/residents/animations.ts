@@ -34,7 +34,7 @@ const STRIDE = [
   [2, 0],
   [-2, 0],
   [-5, 1],
-  [-4, 3],
+  [-5, 3],
   [3, 2],
 ] as const
 /** And the way of the hand on that side, high enough to leave the legs in view. */
@@ -83,8 +83,9 @@ const push = walk.map((pose): Pose => ({
 
 /** Crouching: 0 stands, 1 touches the ground. The head leans forward and sinks, the arms reach down. */
 const crouch = (depth: number, more: Pose = {}): Pose => ({
-  head: [Math.round(2 * depth), Math.round(-6 * depth)],
-  chest: [Math.round(1.4 * depth), Math.round(-4 * depth)],
+  head: [Math.round(2 * depth), Math.round(-5 * depth)],
+  chest: [Math.round(1.4 * depth), Math.round(-3 * depth)],
+  fromSide: { rightFoot: [Math.round(-3 * depth), 0], leftFoot: [Math.round(4 * depth), 0] },
   right: [Math.round(7 * depth), Math.round(-depth), Math.round(2 * depth)],
   left: [Math.round(7 * depth), Math.round(-depth), Math.round(2 * depth)],
   ...more,
@@ -113,7 +114,7 @@ function catching([ahead, above]: readonly [number, number], pose: Pose = {}): P
   return {
     ...pose,
     ...both([forward, up]),
-    fromFront: both([6, up, high ? -4 : 3]),
+    fromFront: both([6, up, high ? -4 : 1]),
     fromBehind: both([2, high ? up : up - 4, high ? -4 : -1]), // beside the body, which would hide them
   }
 }
@@ -138,7 +139,7 @@ const offer = (forward: number, up: number, more: Pose = {}): Pose => ({
   left: [forward, up, 4],
   prop: 'gift',
   mouth: 'laugh',
-  fromFront: both([forward, up + 2, 2]),
+  fromFront: both([forward, up + 3, 2]),
   fromBehind: { right: [1, up + 2, -3] },
   ...more,
 })
@@ -147,13 +148,13 @@ const gift: Pose[] = [
   { right: [-2, 1], left: [-2, 1] },
   offer(4, 0),
   offer(6, 1),
-  offer(8, 2),
-  offer(9, 3),
-  offer(9, 3, bow),
-  offer(9, 3, bow),
-  offer(9, 3),
-  offer(9, 3),
+  offer(8, 1),
   offer(9, 2),
+  offer(9, 2, bow),
+  offer(9, 2, bow),
+  offer(9, 2),
+  offer(9, 2),
+  offer(9, 1),
 ]
 
 /** The bar rests on the shoulders and is pressed up behind the head. */
@@ -226,7 +227,7 @@ const jab = (hand: 'right' | 'left', out: number, reach = 12): Pose => ({
   leftFoot: [4, 0],
   rightFoot: [-4, 0],
   fromFront: { ...guard.fromFront, [hand]: [Math.round(reach * out), 8, 4] },
-  fromBehind: { ...guard.fromBehind, [hand]: [1, Math.round(13 * out), -4] },
+  fromBehind: { ...guard.fromBehind, [hand]: [1, Math.round(13 * out), -2] },
 })
 const punch: Pose[] = [guard, jab('right', 0.8), jab('right', 1), guard, jab('left', 0.9), jab('left', 1)]
 
@@ -250,11 +251,25 @@ const stab: Pose[] = [
   lunge([6, 4], 1),
 ]
 
-/** Thrown back, then slumped: whoever faints stays in the last frame. */
+/** Thrown back, then down on the ground: whoever faints stays in the last frame. */
 const hurt: Pose[] = [
   { ...both([5, 5, -2]), head: [-2, 1], chest: [-1, 0], eyes: 'pained', mouth: 'open' },
   { ...both([8, 9, -3]), head: [-3, 0], chest: [-2, 0], leftFoot: [3, 2], eyes: 'pained', mouth: 'open' },
-  { ...both([3, 2, 3]), head: [1, -4], chest: [-1, -2], eyes: 'pained', mouth: 'straight', fromBehind: both([0, 0]) },
+  {
+    ...both([0, 1, -2]),
+    head: [0, -7],
+    chest: [0, -5],
+    eyes: 'pained',
+    mouth: 'open',
+    fromSide: {
+      ...both([-4, 1]),
+      head: [-1, -7],
+      chest: [-2, -5],
+      rightFoot: [8, 0],
+      leftFoot: [9, 0],
+      sprawled: true,
+    },
+  },
 ]
 
 const texting = (more: Pose = {}): Pose => ({
@@ -283,7 +298,8 @@ const phone: Pose[] = [
 
 /** Slow breaths: the head stays on its pillow, the hands rise and sink with the chest. */
 const sleep = [0, 0, 1, 1, 1, 0].map((breathed): Pose => ({
-  ...both([0, 3, 4]),
+  right: [0, 5, 7],
+  left: [0, 4, 6],
   head: [0, -1],
   chest: [0, breathed - 1],
   eyes: 'shut',

@@ -3,7 +3,7 @@ import { BASE, DEEP, LINE, SHADE } from './colours'
 import { Layer, type Paint, type Piece, type Pixels } from './layer'
 import { propOf } from './props'
 import type { Arm, Figure, Mouth, View } from './rig'
-import { join, type Mask } from './shape'
+import { has, join, type Mask } from './shape'
 
 /** Marks on the face, for a head at rest. */
 type Mark = [at: string, tone: number | { slot: number; tone: number }]
@@ -38,6 +38,13 @@ function faceOf({ view, mouth, head: [dx, dy] }: Figure): Paint {
   return (x, y, tone) => marks.get(`${x - dx},${y - dy}`) ?? tone
 }
 
+/** In front of the chest nothing else would outline a hand: it gets a rim of its own, open towards the wrist above. */
+function fistOf({ hand, hangs }: Arm): Paint | undefined {
+  if (hangs) return undefined
+  const rim = (x: number, y: number) => !has(hand, x - 1, y) || !has(hand, x + 1, y) || !has(hand, x, y + 1)
+  return (x, y, tone) => (has(hand, x, y) && rim(x, y) ? Math.min(tone, DEEP) : tone)
+}
+
 export function drawBody(figure: Figure): Pixels {
   const layer = new Layer(figure.stage)
   const { view } = figure
@@ -51,7 +58,9 @@ export function drawBody(figure: Figure): Pixels {
   const far = (place: number) => view === 'side' && place === 0
   const arms = (when: Arm['over']) =>
     figure.arms.forEach((limb, place) => {
-      if (limb.over === when) skin(limb.mask, { lit: 0, far: far(place), dim: when === 'head' || place ? 1 : 0 })
+      if (limb.over !== when) return
+      const paint = view === 'front' ? fistOf(limb) : undefined
+      skin(limb.mask, { lit: 0, far: far(place), dim: when === 'head' || place ? 1 : 0, paint })
     })
 
   if (prop?.behind) layer.lay(prop)

@@ -8,7 +8,7 @@ import { drawEyes } from './eyes'
 import { drawHair } from './hair'
 import type { Pixels } from './layer'
 import { drawOutfit } from './outfits'
-import { drawPortraitAccessory, drawPortraitHair, PORTRAIT } from './portraits'
+import { drawFace, drawPortraitAccessory, drawPortraitHair, PORTRAIT } from './portraits'
 import { hairStyle, outfitStyle } from './residents'
 import { HEIGHT, WIDTH } from './shape'
 import { ACCESSORIES } from './styles/accessories/all'
@@ -53,12 +53,48 @@ test('hair and clothes show in the corners that colour swatches are cut from', (
   expect(Math.min(...cloth)).toBeGreaterThan(50)
 })
 
+test('every outfit can be told from every other by its outline alone', () => {
+  const outlines = appearanceCatalog.outfits.map(({ style }) =>
+    standing.flatMap((figure) => {
+      const body = drawBody(figure)
+      return Array.from(drawOutfit(figure, outfitStyle(style)), (ink, i) => opaque(ink) || opaque(body[i]))
+    }),
+  )
+  const alike = outlines.flatMap((one, i) =>
+    outlines
+      .slice(0, i)
+      .flatMap((other, j) => (one.filter((on, at) => on !== other[at]).length < 48 ? [`${j + 1} and ${i + 1}`] : [])),
+  )
+  expect(alike).toEqual([])
+})
+
+test('a walker stays upright, takes equal steps, and shows two legs in a stride', () => {
+  const steps = figuresOf('walk').slice(0, 6)
+  const top = (pixels: Pixels) => Math.floor(pixels.findIndex(opaque) / WIDTH)
+  for (const step of steps) expect(top(drawBody(step))).toBeLessThanOrEqual(top(drawBody(standing[0]!)))
+  const [first = [], second = []] = [steps[0]!, steps[3]!].map((stride) => shown(drawBody(stride), 60))
+  const span = (columns: number[]) => columns.at(-1)! - columns[0]! + 1
+  expect(span(first)).toBe(span(second))
+  for (const legs of [first, second]) expect(span(legs) - legs.length).toBeGreaterThanOrEqual(3)
+})
+
 test('no fringe hides the eyes', () => {
   const eyes = drawEyes(facingDown)
   const blinding = Object.entries(HAIR_STYLES).filter(([, style]) =>
     drawHair(facingDown, style).some((ink, i) => i >= 36 * WIDTH && opaque(ink) && opaque(eyes[i])),
   )
   expect(blinding.map(([name]) => name)).toEqual([])
+})
+
+test('in a portrait no slit is left between hair and head', () => {
+  const face = drawFace()
+  const slit = Object.entries(HAIR_STYLES).filter(([, style]) => {
+    const hair = drawPortraitHair(style)
+    const covered = (i: number) => opaque(hair[i]) || opaque(face[i])
+    const pinched = (i: number) => !covered(i) && covered(i - PORTRAIT) && covered(i + PORTRAIT)
+    return hair.some((_, i) => pinched(i) && pinched(i + 1))
+  })
+  expect(slit.map(([name]) => name)).toEqual([])
 })
 
 const HATS = [

@@ -3,7 +3,21 @@ import { DEEP, LIGHT, LINE, SHADE } from './colours'
 import { Layer, moved, type Paint, type Piece, type Pixels } from './layer'
 import { propOf } from './props'
 import { SHOULDER, covering, type Arm, type Figure, type Limb, type View } from './rig'
-import { WIDTH, boxOf, fill, has, join, limb, move, outline, trail, within, type Mask, type Point } from './shape'
+import {
+  HEIGHT,
+  WIDTH,
+  boxOf,
+  fill,
+  has,
+  join,
+  limb,
+  move,
+  outline,
+  trail,
+  within,
+  type Mask,
+  type Point,
+} from './shape'
 import { flipped, slotOf, stamp } from './stamp'
 
 /** Letters a, b, c … stand for the ramps of a colour version. */
@@ -82,6 +96,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const [cx, cy] = chest
   const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
   const seated = figure.posture === 'seated'
+  const lying = figure.posture === 'lying' // nobody takes shoes or tools to bed
   const gloved = sleeves.some(([, share]) => share >= 1)
   const cut = seenFrom(view, outfit.cut)
   const marks = outfit.marks?.[view] ?? []
@@ -153,14 +168,19 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
       for (const [letter, text] of skirt.side ?? [])
         wear(letter, covering(leg, lapOf(outline(text)), 1), { far: far(place) })
     const foot = figure.feet[place]!
-    // Nobody wears shoes in bed.
-    if (figure.posture === 'lying' || !outfit.shoes) layer.hide(foot)
+    if (lying || !outfit.shoes) layer.hide(foot)
     else wear(outfit.shoes, shoeOn(foot, leg, outfit.footwear), { far: far(place) })
   })
   layer.hide(figure.neck)
-  wear(outfit.torso, cut ? join(figure.torso, move(outline(cut), cx, cy)) : figure.torso, { paint: printed(outfit.torso), dim: 2 })
+  wear(outfit.torso, cut ? join(figure.torso, move(outline(cut), cx, cy)) : figure.torso, {
+    paint: printed(outfit.torso),
+    dim: 2,
+  })
   hang(skirt, outfit.pleats ? () => pleated : printed, hem)
-  for (const thing of gearOf(outfit, view)) layer.lay({ ...moved(thing, cx, hem), printed: true })
+  for (const thing of lying ? [] : gearOf(outfit, view)) {
+    const room = HEIGHT - 1 - boxOf(thing.mask)[3]
+    layer.lay({ ...moved(thing, cx, Math.min(cy, room)), printed: true })
+  }
   arms('body')
   hang(collar)
   layer.hide(figure.skull)

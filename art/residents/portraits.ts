@@ -29,7 +29,8 @@ const LENS: Lens = {
 }
 
 const face = outline('=16,18.6 10.6,19.4 7.2,22.6 6.4,32 6.4,38 7.8,41.6 11,44 16,44.8', LENS)
-const ears = outline('=16,34 6,33.4 5,34.2 5,36.6 6,38.4 16,38', LENS)
+// They reach up under every short cut: a slit between hair and ear would show the page.
+const ears = outline('=16,32 6,31.7 5,32.8 5,36.6 6,38.4 16,38', LENS)
 
 const head: Figure = {
   stage: { width: PORTRAIT, height: PORTRAIT, grain: LENS.grain },

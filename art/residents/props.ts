@@ -51,7 +51,7 @@ const hammer: Picture = {
   rows: ['.CCCCCC.', 'ChhhcccC', 'CccccccC', 'CccccccC', '.CCFFCC.', '...fF...', '...fF...', '...fF...'],
 }
 const PICTURES: Record<Prop, Record<View, Picture>> = {
-  gift: { front: { ...gift, at: [-5, -6] }, side: { ...gift, at: [-3, -8] }, back: gift },
+  gift: { front: { ...gift, at: [-5, -6] }, side: { ...gift, at: [-3, -9] }, back: { ...gift, at: [-5, -10] } },
   phone: { front: phone, side: phone, back: phone },
   book: { front: book, side: book, back: book },
   page: { front: page, side: page, back: page },

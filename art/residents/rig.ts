@@ -45,7 +45,9 @@ export interface Pose {
   prop?: Prop
   alone?: boolean // draw only the thing in the hands
   lying?: boolean
-  fromBehind?: Pose // what is different there, where the body would hide busy hands
+  sprawled?: boolean // on the ground with the legs stretched out, seen from the side
+  fromSide?: Pose // what is different there, where legs have room
+  fromBehind?: Pose // there, where the body would hide busy hands
   fromFront?: Pose // and there, where reaching forward hardly shows
 }
 export type Eyes = 'open' | 'lowered' | 'half' | 'shut' | 'glad' | 'keen' | 'pained'
@@ -134,6 +136,10 @@ const BUILD: Record<View, Build> = {
 }
 /** Toes that point at the ceiling. */
 const TOES_UP = [rows(60, '10-13 9-13 9-13'), rows(60, '18-21 18-22 18-22')]
+const ON_HEELS = [
+  rows(57, '18-19 17-19 16-19 16-19 16-19 16-19 16-18'),
+  rows(58, '16-17 15-17 14-17 14-17 14-17 14-17'),
+]
 /** A foot that leaves the ground heel first. */
 const ON_TOES = [rows(61, '14-18 14-19 15-20 17-20'), rows(61, '12-16 12-17 13-18 15-18')]
 /** Where the arms begin, at rest. */
@@ -153,39 +159,48 @@ function joint(from: Point, to: Point, length: number, side: Point): Point {
   return [from[0] + dx / 2 + across[0] * turn, from[1] + dy / 2 + across[1] * turn]
 }
 
-/** Every outfit asks for the same few cloths. */
-const cloths = new WeakMap<Limb, Map<number, { box: Box; along: Reach }>>()
-
 /** Cloth over a limb, some pixels looser away from the body. It falls straight, where the limb itself slants. */
 function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
-  const known = cloths.get(limbed) ?? new Map<number, { box: Box; along: Reach }>()
-  cloths.set(limbed, known)
-  const made = known.get(loose)
-  if (made) return made
   const { path, width, outwards } = limbed
   const close = limb(path, width)
   const fall = loose
     ? path.map(([x, y], i): Point => (i ? [x + outwards * (loose - 1), y] : [x + outwards, y + 1]))
     : path
   const wide = limb(fall, outwards ? width : width + Math.max(0, loose - 1) / 2)
-  const along: Reach = (x, y) => close.along(x, y) ?? wide.along(x, y)
-  const cloth = { box: boxOf(join(close.mask, wide.mask)), along }
-  known.set(loose, cloth)
-  return cloth
+  const along: Reach = (x, y) => {
+    const own = close.along(x, y)
+    const beside = wide.along(x, y)
+    if (own !== undefined || beside === undefined) return own
+    return close.along(x - outwards, y) ?? close.along(x - 2 * outwards, y) ?? beside // hems stay level
+  }
+  return { box: boxOf(join(close.mask, wide.mask)), along }
+}
+
+/** Every outfit asks for the same few cloths. */
+const cloths = new WeakMap<Limb, Map<number, ReturnType<typeof clothOver>>>()
+const coverings = new WeakMap<Limb, Map<string, Mask>>()
+
+function keptFor<Key, T>(store: WeakMap<Limb, Map<Key, T>>, limbed: Limb, key: Key, make: () => T): T {
+  const known = store.get(limbed) ?? new Map<Key, T>()
+  const made = known.get(key) ?? make()
+  store.set(limbed, known.set(key, made))
+  return made
 }
 
 /** Cloth over a stretch of a limb. */
-export function covering(limbed: Limb, share: number, loose = 0, from = 0): Mask {
-  const { box, along } = clothOver(limbed, loose)
-  return fill(box, (x, y) => {
- const at = along(x, y) ?? 2
- return at >= from && at <= share })
-}
+export const covering = (limbed: Limb, share: number, loose = 0, from = 0): Mask =>
+  keptFor(coverings, limbed, `${share} ${loose} ${from}`, () => {
+    const { box, along } = keptFor(cloths, limbed, loose, () => clothOver(limbed, loose))
+    return fill(box, (x, y) => {
+      const at = along(x, y) ?? 2
+      return at >= from && at <= share
+    })
+  })
 
 const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
 
 export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
-  const pose = { ...told, ...{ side: {}, back: told.fromBehind, front: told.fromFront }[view] }
+  const pose = { ...told, ...{ side: told.fromSide, back: told.fromBehind, front: told.fromFront }[view] }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
   /** Forward is to the right from the side, and a little down or up the picture otherwise. */
@@ -263,7 +278,8 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     torso: move(build.torso, ...chest),
     feet: steps.map((step, place) => {
       const rolling = view === 'side' && step[0] < 0 && step[1] < 0
-      return move(pose.lying ? TOES_UP[place]! : rolling ? ON_TOES[place]! : build.feet[place]!, ...step)
+      const raised = pose.lying ? TOES_UP : pose.sprawled ? ON_HEELS : undefined
+      return move((raised ?? (rolling ? ON_TOES : build.feet))[place]!, ...step)
     }),
   }
 }

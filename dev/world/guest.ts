@@ -19,7 +19,7 @@ async function moveIn(): Promise<string> {
     const first = options[0]?.value ?? ''
     return [key, mode === 'multi' ? [first] : first]
   })
-  const { name, appearance } = samplePresence(`Guest ${1000 + Math.floor(Math.random() * 9000)}`)
+  const { name, appearance } = samplePresence(`Guest ${Math.floor(Math.random() * 1e6)}`)
   const made = await submitRoleCreation({
     request_id: crypto.randomUUID(),
     name,

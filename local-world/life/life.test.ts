@@ -100,6 +100,17 @@ test('stopped at any moment, everybody goes on with what they had begun', () => 
   }
 })
 
+test('whoever looks in during a ride finds the bus on its way', () => {
+  const today = structuredClone(world)
+  const { days } = open(today)
+  const seen = new Set<number>()
+  while (today.time < world.time + 7 * DAY && seen.size < 4) {
+    days.until(today.time + MINUTE)
+    for (const { body } of Object.values(today.residents)) if (body.action === 'traveling') seen.add(body.progress)
+  }
+  expect(seen.size).toBeGreaterThanOrEqual(4)
+})
+
 test('what the city remembers stops growing', () => {
   const later = structuredClone(world)
   startDays({ world: later, tell() {} }, fail).until(world.time + 14 * DAY)

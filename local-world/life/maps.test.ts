@@ -11,6 +11,7 @@ import { startDays } from './days'
 import { livedInWorld, moveIn } from './founding'
 import { DAY, HOUR } from './game-time'
 import * as maps from './maps'
+import { pathLength } from './paths'
 import { fittings, mapOf, topology } from './places'
 import { pointAt } from './spots'
 import type { Change, Stage } from './stage'
@@ -65,6 +66,13 @@ test('whatever a resident does, it is seen doing it, on a spot that is made for 
     if (!isShown || !isOwnBed || !fits) wrong.add(`${me.doing?.pastime} on ${mapOf(world, me.place)}`)
   }).until(world.time + 7 * DAY)
   expect([...wrong]).toEqual([])
+})
+
+test('a walk takes as long as the way round the walls, not the line through them', () => {
+  const spots = maps.spotsOf('unit_two_bedroom')
+  const [one, two] = ['bedroom_01.bed', 'bedroom_02.bed'].map((bed) => spots.find(({ name }) => name === bed)!)
+  const line = Math.hypot(one!.x - two!.x, one!.y - two!.y)
+  expect(pathLength('unit_two_bedroom', one!, two!)).toBeGreaterThan(1.5 * line)
 })
 
 test('homes are finished, and the tailor has her machines', () => {

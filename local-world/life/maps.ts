@@ -13,11 +13,13 @@ export interface Spot {
 }
 
 const MAPS = new URL('../../public/assets/maps/', import.meta.url)
+export const mapFile = (map: string, name: string) => new URL(`${map}/${name}`, MAPS)
+
 const read = new Map<string, { writtenAt: number; spots: Spot[] }>()
 
 /** Empty while the map isn't drawn yet; a map drawn anew is read anew. */
 export function spotsOf(map: string): Spot[] {
-  const file = new URL(`${map}/interactions.json`, MAPS)
+  const file = mapFile(map, 'interactions.json')
   const writtenAt = statSync(file, { throwIfNoEntry: false })?.mtimeMs
   if (writtenAt === undefined) return []
   const known = read.get(map)

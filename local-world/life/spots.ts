@@ -10,7 +10,7 @@ import { mapOf } from './places'
 
 export const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
-export const distance = (a: Spot, b: Spot) => Math.hypot(a.x - b.x, a.y - b.y)
+const distance = (a: Spot, b: Spot) => Math.hypot(a.x - b.x, a.y - b.y)
 
 /** The point of the map that an anchor of the resident's scene stands for, if the map is drawn and names it. */
 export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | undefined {

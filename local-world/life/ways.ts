@@ -4,16 +4,17 @@ import type { Resident, Walk } from '../memory'
 import { ARRIVALS, HOMECOMINGS, ON_THE_BUS, SETTING_OUT } from '../texts/around'
 import type { Pastime } from '../texts/personas'
 import { callName, fill, type Pair } from '../words'
-import { districtOf, placeName, sceneOf, topology, way } from './places'
-import { bodyFor, distance, pointAt, standsAt } from './spots'
+import { pathLength } from './paths'
+import { districtOf, mapOf, placeName, sceneOf, topology, way } from './places'
+import { bodyFor, pointAt, standsAt } from './spots'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newTold, writeActivity, type Lifecycle } from './story'
 import { act, presence, tellPlaces, tellStatus, visualState, wayTo } from './visible'
 
 const SPEED = 60 // px a second, as the scene walks
-const DETOUR = 1.4 // paths go round things
 const UNKNOWN_DISTANCE = 220 // px, while there is no map
-const RIDE = 16 * PACE
+const RIDE = 16 // seconds
+const RIDE_LEG = 2
 const DOORWAY = 2 * PACE
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
@@ -21,9 +22,9 @@ const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
 /** Walks to `to` and stays there, as `then` says. Takes as long as the scene needs to show it. */
 function* walk(stage: Stage, me: Resident, to: BeatAnchor, then: StandingBody = { action: 'idle', at: to }): Life {
   const [from, target] = [pointAt(stage.world, me), pointAt(stage.world, me, to)]
-  const pixels = from && target ? distance(from, target) : UNKNOWN_DISTANCE
+  const pixels = (from && target && pathLength(mapOf(stage.world, me.place), from, target)) ?? UNKNOWN_DISTANCE
   act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], then)
-  yield (1 + (pixels * DETOUR) / SPEED) * PACE
+  yield (1 + pixels / SPEED) * PACE
 }
 
 /** Finds a free spot that is good for the pastime, and settles there. */
@@ -77,11 +78,16 @@ function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, 
   writeActivity(stage, me, { ...told, title: wayTo(me, told.to), type: 'MoveActivity' }, lifecycle, content)
 }
 
+/** Told leg by leg: whoever opens the game meanwhile finds the bus where it is, not at its first stop. */
 function* ride(stage: Stage, me: Resident, to: string): Life {
   const from = districtOf(me.place)
   const trip = { action: 'traveling' as const, from_place_id: from, to_place_id: to }
-  change(stage, me, from, 'world_map', { ...trip, progress: 0, remaining_ms: (RIDE / PACE) * 1000 })
-  yield RIDE
+  for (let gone = 0; gone < RIDE; gone += RIDE_LEG) {
+    const body = { ...trip, progress: gone / RIDE, remaining_ms: (RIDE - gone) * 1000 }
+    if (gone) act(stage, me, [], body)
+    else change(stage, me, from, 'world_map', body)
+    yield RIDE_LEG * PACE
+  }
 }
 
 /** Leaves one scene and is in the other. */

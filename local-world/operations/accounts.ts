@@ -1,15 +1,14 @@
 /** Signing up, in and out; guests; the account itself. */
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
-import type { Fields } from '../fields'
+import { refuseField, type Fields } from '../fields'
 import type { Account, Memory, World } from '../memory'
 import { refuse } from '../refusal'
-import { accessToken, digest, hashPassword, isPassword, newSecret } from '../sign-in'
-import { isOperator, newNumber, residentOf, residentsOf, type Town } from '../town'
-import type { Locale } from '../words'
+import { digest, hashPassword, isPassword } from '../secrets'
+import { accessToken, accountIn, openSession, sessionOf, signOutEverywhere } from '../sessions'
+import { isOperator, newNumber, residentsOf, type Town } from '../town'
+import { LOCALES, type Locale } from '../words'
 import { DONE, type Call, type Operations, type SignedCall } from './operation'
-
-const LOCALES = ['en', 'zh'] as const
 
 function emailIn(body: Fields): string {
   const email = body.text('email', 254).trim().toLowerCase()
@@ -52,10 +51,12 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
   return account
 }
 
-function grant({ town, app }: Call, account: Account, session: string): Partial<SessionGrant> {
+/** Also a renewal sets the cookie, or a guest who plays every day would lose its resident when the first one expires. */
+function grant({ town, app, setCookie }: Call, account: Account, refreshToken: string): SessionGrant {
+  setCookie(refreshToken)
   return {
-    access_token: accessToken(town.memory, digest(session), town.tokenSeries),
-    ...(app && { refresh_token: session }),
+    access_token: accessToken(town.memory, refreshToken, town.tokenSeries),
+    ...(app && { refresh_token: refreshToken }),
     user_id: account.id,
     is_admin: account.operator,
     is_guest: account.email === null,
@@ -63,16 +64,25 @@ function grant({ town, app }: Call, account: Account, session: string): Partial<
   }
 }
 
-function signIn(call: Call, account: Account) {
-  if (account.banned) refuse(403, 'This account is closed.', '该账号已被封禁。')
-  const session = newSecret()
-  call.town.memory.sessions[digest(session)] = account.id
-  if (!call.app) call.keepSession(session)
-  return grant(call, account, session)
+function refuseBanned({ banned }: Account) {
+  if (banned) refuse(403, 'This account is closed.', '该账号已被封禁。')
 }
 
-function signOutEverywhere({ sessions }: Memory, account: Account) {
-  for (const [session, id] of Object.entries(sessions)) if (id === account.id) delete sessions[session]
+function signIn(call: Call, account: Account) {
+  refuseBanned(account)
+  return grant(call, account, openSession(call.town.memory, account))
+}
+
+/** The account whose password the request knows. Checking takes a while, in which the password may be reset. */
+async function provenOwner({ town: { memory, guesses }, body }: Call, email: string): Promise<Account | null> {
+  const given = body.text('password', 200)
+  guesses.count(`password ${email}`)
+  const kept = withEmail(memory, email)?.password
+  const isRight = await isPassword(given, kept)
+  const account = withEmail(memory, email)
+  if (!isRight || !account || account.password !== kept) return null
+  guesses.forgive(`password ${email}`)
+  return account
 }
 
 function spendGuestKey({ guests }: Memory, account: Account) {
@@ -99,29 +109,26 @@ export const openAccounts: Operations<Call> = {
   },
 
   'POST /auth/login': async (call) => {
-    const { town, body } = call
-    const account = withEmail(town.memory, emailIn(body))
-    if (!(await isPassword(body.text('password', 200), account?.password)) || !account) {
-      return refuse(401, 'The e-mail address or the password is wrong.', '邮箱或密码不正确。')
-    }
+    const account = await provenOwner(call, emailIn(call.body))
+    if (!account) return refuse(401, 'The e-mail address or the password is wrong.', '邮箱或密码不正确。')
     return signIn(call, account)
   },
 
   'POST /auth/refresh': (call) => {
-    const { memory } = call.town
-    const account = call.session ? memory.accounts[memory.sessions[digest(call.session)] ?? 0] : undefined
-    if (!account || !call.session) return refuse(401, 'Please sign in again.', '请重新登录。')
-    if (account.banned) return refuse(403, 'This account is closed.', '该账号已被封禁。')
-    return grant(call, account, call.session)
+    const { town, refreshToken } = call
+    const account = refreshToken && accountIn(town.memory, sessionOf(refreshToken))
+    if (!account) return refuse(401, 'Please sign in again.', '请重新登录。')
+    refuseBanned(account)
+    return grant(call, account, refreshToken)
   },
 
-  'POST /auth/logout': ({ town, session, keepSession }) => {
-    if (session) delete town.memory.sessions[digest(session)]
-    keepSession(null)
+  'POST /auth/logout': ({ town, refreshToken, setCookie }) => {
+    if (refreshToken) delete town.memory.sessions[sessionOf(refreshToken)]
+    setCookie(null)
     return DONE
   },
 
-  /** Says nothing about who has an account; the terminal does. */
+  /** Answers alike whether or not the address has an account. */
   'POST /auth/forgot-password': ({ town, body }) => {
     const email = emailIn(body)
     if (withEmail(town.memory, email)) town.codes.send('password', email)
@@ -136,6 +143,7 @@ export const openAccounts: Operations<Call> = {
     const account = withEmail(town.memory, email)
     if (!account) return refuse(404, 'This account was deleted.', '该账号已注销。')
     account.password = password
+    town.guesses.forgive(`password ${email}`)
     signOutEverywhere(town.memory, account)
     return DONE
   },
@@ -147,7 +155,7 @@ export const openAccounts: Operations<Call> = {
     const { memory } = town
     const locale = body.oneOf('locale', LOCALES)
     const key = body.text('key', 64)
-    if (!/^[\da-f]{64}$/.test(key)) refuse(400, 'The request is not valid: key.', '请求内容有误：key。')
+    if (!/^[\da-f]{64}$/.test(key)) refuseField('key')
     const known = memory.guests[digest(key)]
     if (known === null) return refuse(410, 'This guest has moved on.', '该游客已注册或关闭。')
     const guest = memory.accounts[known ?? 0] ?? addAccount(town, locale, { email: null, password: null })
@@ -198,16 +206,17 @@ export const accounts: Operations = {
     return signIn(call, account)
   },
 
-  'POST /auth/guest/presence': ({ town, account, body }) => {
-    residentOf(town, account, body.text('role_id')).resident.seenAt = new Date().toISOString()
+  'POST /auth/guest/presence': ({ body, played }) => {
+    played(body.text('role_id')).resident.seenAt = new Date().toISOString()
     return { success: true }
   },
 
-  'POST /auth/delete-account': async ({ town, account, body, keepSession }) => {
+  'POST /auth/delete-account': async (call) => {
+    const { town, account, body } = call
     const { memory } = town
     if (account.email === null) {
       if (!body.flag('confirm_guest_deletion')) refuse(400, 'Please confirm the deletion.', '请确认删除。')
-    } else if (!(await isPassword(body.text('password', 200), account.password))) {
+    } else if (!(await provenOwner(call, account.email))) {
       refuse(403, 'The password is wrong.', '密码不正确。')
     }
     const mine = residentsOf(town, account)
@@ -215,14 +224,14 @@ export const accounts: Operations = {
     signOutEverywhere(memory, account)
     spendGuestKey(memory, account)
     delete memory.accounts[account.id]
-    keepSession(null)
+    call.setCookie(null)
     return { queued_active_roles: mine.length }
   },
 
-  'POST /auth/select-role': ({ town, account, body }) => {
-    const { world, resident } = residentOf(town, account, body.text('role_id'))
+  'POST /auth/select-role': ({ account, body, watched }) => {
+    const { world, resident } = watched(body.text('role_id'))
     if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
-    resident.seenAt = new Date().toISOString()
+    if (resident.owner === account.id) resident.seenAt = new Date().toISOString()
     return entryTo(world, resident.id)
   },
 

@@ -3,21 +3,13 @@ import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/
 import { countResidents, expiryOf, newInvite, statusOf } from '../invites'
 import type { Invite } from '../memory'
 import { refuse } from '../refusal'
-import { newNumber, worldOf, type Town } from '../town'
-import { DONE, type Operations, type SignedCall } from './operation'
+import { findResident, newNumber, worldOf, type Town } from '../town'
+import { DONE, type Operations } from './operation'
 
 const PAGE = 20
 
-/** Only for those who run the city. */
-const operated =
-  (operation: (call: SignedCall) => unknown) =>
-  (call: SignedCall): unknown => {
-    if (!call.account.operator) refuse(403, 'Only operators may do this.', '只有管理员可以这样做。')
-    return operation(call)
-  }
-
 function inviteRow({ memory }: Town, code: string, invite: Invite): AdmissionInvite {
-  const resident = Object.values(memory.worlds).flatMap(({ residents }) => residents[invite.resident ?? ''] ?? [])[0]
+  const resident = findResident(memory, invite.resident ?? '')?.resident
   return {
     id: invite.id,
     code,
@@ -34,14 +26,14 @@ function inviteRow({ memory }: Town, code: string, invite: Invite): AdmissionInv
 }
 
 export const admission: Operations = {
-  'GET /admin/survey-gate': operated(({ town }): SurveyGateSetting => ({ enabled: town.memory.surveyRequired })),
+  'GET /admin/survey-gate': ({ town }): SurveyGateSetting => ({ enabled: town.memory.surveyRequired }),
 
-  'PUT /admin/survey-gate': operated(({ town, body }): SurveyGateSetting => {
+  'PUT /admin/survey-gate': ({ town, body }): SurveyGateSetting => {
     town.memory.surveyRequired = body.flag('enabled')
     return { enabled: town.memory.surveyRequired }
-  }),
+  },
 
-  'GET /admin/admission-invites': operated(({ town, query }): AdmissionInvitePage => {
+  'GET /admin/admission-invites': ({ town, query }): AdmissionInvitePage => {
     const world = worldOf(town, query.text('world_id'))
     const before = query.wholeOr('before_id', Infinity)
     const rows = Object.entries(world.invites)
@@ -57,21 +49,21 @@ export const admission: Operations = {
       invited_role_count: role_count - public_role_count,
       total_role_count: role_count,
     }
-  }),
+  },
 
-  'POST /admin/admission-invites': operated(({ town, body }) => {
+  'POST /admin/admission-invites': ({ town, body }) => {
     const world = worldOf(town, body.text('world_id'))
     const note = body.textOr('note', '', 200)
     newInvite(world, newNumber(town.memory), note)
     return DONE
-  }),
+  },
 
-  'POST /admin/admission-invites/{id}/revoke': operated(({ town, path }) => {
+  'POST /admin/admission-invites/{id}/revoke': ({ town, path }) => {
     const all = Object.values(town.memory.worlds).flatMap(({ invites }) => Object.values(invites))
     const invite = all.find(({ id }) => String(id) === path.id)
     if (!invite) return refuse(404, 'This invitation does not exist.', '邀请码不存在。')
     if (invite.resident) return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
     invite.revoked = true
     return DONE
-  }),
+  },
 }

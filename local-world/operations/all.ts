@@ -1,12 +1,15 @@
 /** Everything the city answers. A new area is a file beside this one and a line here. */
 import { accounts, openAccounts } from './accounts'
 import { admission } from './admission'
+import { blocks } from './blocks'
+import { bulletins } from './bulletins'
 import { cityViews } from './city-views'
 import { configuration } from './config'
 import { liveState, openStream } from './live-state'
 import { logs } from './logs'
 import type { Call, Operations } from './operation'
 import { player } from './player'
+import { push } from './push'
 import { surveys } from './survey'
 import { worlds } from './worlds'
 
@@ -17,9 +20,12 @@ export const SIGNED_OPERATIONS: Operations = {
   ...worlds,
   ...configuration,
   ...liveState,
+  ...blocks,
+  ...bulletins,
   ...logs,
   ...player,
   ...cityViews,
   ...surveys,
+  ...push,
   ...admission,
 }

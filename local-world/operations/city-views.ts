@@ -3,7 +3,6 @@ import type { MarketSnapshot, RecapData, RelationshipMap } from '@/app/api/city'
 import { gameTime } from '../life/game-time'
 import { FIRST_MONEY } from '../life/purse'
 import type { Resident } from '../memory'
-import { residentOf } from '../town'
 import type { Operations } from './operation'
 
 const SHORT_ABSENCE = 5 // minutes; nobody calls that having been away
@@ -64,13 +63,13 @@ function relationships(residents: Resident[]): RelationshipMap {
 }
 
 export const cityViews: Operations = {
-  'GET /game/recap': ({ town, account, query }) => {
-    const { world, resident } = residentOf(town, account, query.text('role_id'))
+  'GET /game/recap': ({ query, watched }) => {
+    const { world, resident } = watched(query.text('role_id'))
     return recap(resident, world.time)
   },
 
-  'GET /game/market': ({ town, account, query }): MarketSnapshot => {
-    const { world } = residentOf(town, account, query.text('role_id'))
+  'GET /game/market': ({ query, watched }): MarketSnapshot => {
+    const { world } = watched(query.text('role_id'))
     return {
       day_number: gameTime(world.time).day_number,
       days: [],
@@ -84,13 +83,13 @@ export const cityViews: Operations = {
     }
   },
 
-  'GET /game/relationship-map': ({ town, account, query }) => {
-    const { world } = residentOf(town, account, query.text('viewer_role_id'))
+  'GET /game/relationship-map': ({ query, watched }) => {
+    const { world } = watched(query.text('viewer_role_id'))
     return relationships(Object.values(world.residents))
   },
 
-  'GET /game/map/presences': ({ town, account, query }) => {
-    const { world } = residentOf(town, account, query.text('role_id'))
+  'GET /game/map/presences': ({ query, watched }) => {
+    const { world } = watched(query.text('role_id'))
     const all = Object.values(world.residents)
     return {
       presences: Object.fromEntries(all.map(({ id, place, name, gender }) => [id, { place_id: place, name, gender }])),

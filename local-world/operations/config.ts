@@ -1,11 +1,11 @@
 /** The fixed content of the game, in the asked language. */
-import { SkillType } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sceneByPlace } from '../life/places'
 import { cardSets } from '../texts/cards'
-import { say, type Locale, type Pair } from '../words'
+import { effectRules, skillRules } from '../texts/rules'
+import { LOCALES, say, type Locale, type Pair } from '../words'
 import type { Operations } from './operation'
 
 const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
@@ -23,20 +23,22 @@ const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
   ['moments', '👥', say('Moments', '动态')],
 ]
 
-const SEASONS: [value: EnumValue<'Season'>, icon: string, short: Pair][] = [
-  ['spring', 'spring', say('Spring', '春')],
-  ['summer', 'sun', say('Summer', '夏')],
-  ['autumn', 'autumn', say('Autumn', '秋')],
-  ['winter', 'winter', say('Winter', '冬')],
-]
+type Display = [icon: string, short: Pair]
 
-const WEATHERS: [value: EnumValue<'Weather'>, icon: string, short: Pair][] = [
-  ['sunny', 'sun', say('Sunny', '晴')],
-  ['cloudy', 'cloud', say('Cloudy', '多云')],
-  ['rainy', 'rain', say('Rain', '雨')],
-  ['stormy', 'storm', say('Storm', '暴雨')],
-  ['snowy', 'snow', say('Snow', '雪')],
-]
+const SEASONS: Record<EnumValue<'Season'>, Display> = {
+  spring: ['spring', say('Spring', '春')],
+  summer: ['sun', say('Summer', '夏')],
+  autumn: ['autumn', say('Autumn', '秋')],
+  winter: ['winter', say('Winter', '冬')],
+}
+
+const WEATHERS: Record<EnumValue<'Weather'>, Display> = {
+  sunny: ['sun', say('Sunny', '晴')],
+  cloudy: ['cloud', say('Cloudy', '多云')],
+  rainy: ['rain', say('Rain', '雨')],
+  stormy: ['storm', say('Storm', '暴雨')],
+  snowy: ['snow', say('Snow', '雪')],
+}
 
 const ITEM_ICONS: Record<keyof typeof ItemType, string> = {
   ingredient: '🥬',
@@ -53,8 +55,8 @@ const ITEM_ICONS: Record<keyof typeof ItemType, string> = {
   pet_tag: '🏷',
 }
 
-const display = (rows: [string, string, Pair][], locale: Locale) =>
-  Object.fromEntries(rows.map(([value, icon, short]) => [value, { icon, short: short[locale] }]))
+const display = (rows: Record<string, Display>, locale: Locale) =>
+  Object.fromEntries(Object.entries(rows).map(([value, [icon, short]]) => [value, { icon, short: short[locale] }]))
 
 const config = (locale: Locale): GameConfig => ({
   scene_by_place: sceneByPlace,
@@ -79,9 +81,8 @@ const config = (locale: Locale): GameConfig => ({
       price_denominator: 5,
     },
   },
-  proficiency_exp_thresholds: Object.fromEntries(
-    Object.keys(SkillType).map((skill) => [skill, { apprentice: 100, skilled: 400, proficient: 1000 }]),
-  ),
+  ...skillRules(locale),
+  ...effectRules(locale),
   gameplay_guides: [],
   business_wage_support_text: say(
     'The city pays part of the wages in the first days of a business.',
@@ -90,7 +91,7 @@ const config = (locale: Locale): GameConfig => ({
 })
 
 export const configuration: Operations = {
-  'GET /config': ({ query }) => config(query.oneOf('locale', ['en', 'zh'])),
+  'GET /config': ({ query }) => config(query.oneOf('locale', LOCALES)),
   'GET /registry/items': () => ({ entries: [] }),
   'GET /registry/recipes': () => ({ entries: [] }),
   'GET /game/custom-dishes': () => ({ payload: { dishes: {} } }),

@@ -2,17 +2,15 @@
 import type { LogCatchUpPage, RecentLogsPage } from '@/game/core/story/log-records'
 import { gameTime, secondOf } from '../life/game-time'
 import { cardsOf, oldestTold, tellEntry } from '../life/story'
-import type { Fields } from '../fields'
+import { refuseField, type Fields } from '../fields'
 import type { KeptEntry, Story } from '../memory'
-import { refuse } from '../refusal'
-import { residentOf } from '../town'
 import type { Operations } from './operation'
 
 const MOST_ENTRIES = 500
 
 function gameSecond(query: Fields, name: string): number {
   const second = secondOf(query.text(name, 30))
-  return Number.isNaN(second) ? refuse(400, `The request is not valid: ${name}.`, `请求内容有误：${name}。`) : second
+  return Number.isNaN(second) ? refuseField(name) : second
 }
 
 const told = (story: Story, entries: KeptEntry[]) => ({
@@ -21,8 +19,8 @@ const told = (story: Story, entries: KeptEntry[]) => ({
 })
 
 export const logs: Operations = {
-  'GET /game/logs/recent': ({ town, account, query }): RecentLogsPage => {
-    const { story } = residentOf(town, account, query.text('role_id')).resident
+  'GET /game/logs/recent': ({ town, query, watched }): RecentLogsPage => {
+    const { story } = watched(query.text('role_id')).resident
     const before = gameSecond(query, 'before_game_time')
     const limit = query.whole('limit', 1, MOST_ENTRIES)
     const since = query.wholeOr('since_record_entry_id', null)
@@ -43,8 +41,8 @@ export const logs: Operations = {
     }
   },
 
-  'GET /game/logs/catch-up': ({ town, account, query }): LogCatchUpPage => {
-    const { story } = residentOf(town, account, query.text('role_id')).resident
+  'GET /game/logs/catch-up': ({ town, query, watched }): LogCatchUpPage => {
+    const { story } = watched(query.text('role_id')).resident
     const after = query.whole('after_record_entry_id')
     const limit = query.whole('limit', 1, MOST_ENTRIES)
     const { epoch } = town.streams

@@ -1,20 +1,23 @@
 import type { ServerResponse } from 'node:http'
 import type { Fields } from '../fields'
 import type { Account } from '../memory'
-import type { Town } from '../town'
+import type { Citizen, Town } from '../town'
 
 export interface Call {
   town: Town
   path: Record<string, string> // what stands in the braces of the operation's path
   query: Fields
   body: Fields
-  session: string | null // refresh token of the cookie, or of the app's body
-  app: boolean // the native shell keeps its refresh token itself
-  keepSession(token: string | null): void // sets or clears the cookie
+  app: boolean // the native shell keeps its refresh token itself; a browser has it in a cookie
+  refreshToken: string | null
+  setCookie(refreshToken: string | null): void
 }
 
 export interface SignedCall extends Call {
   account: Account
+  session: string
+  watched(role: string): Citizen // to read: the account's own resident, or anybody for an operator; else refused
+  played(role: string): Citizen // to change: the account's own resident; else refused
 }
 
 /** Gives the answer's body, or a function that writes the whole answer itself. */

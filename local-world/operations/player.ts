@@ -2,7 +2,7 @@
 import type { InteractionQuota, PlayerConversation, PlayerStance } from '@/app/api/player'
 import { post, tellPhone } from '../life/letters'
 import { refuse } from '../refusal'
-import { residentOf, stageOf } from '../town'
+import { runningOf } from '../town'
 import { say } from '../words'
 import type { Operations } from './operation'
 
@@ -20,17 +20,17 @@ const QUOTA: InteractionQuota = {
 }
 
 export const player: Operations = {
-  'POST /game/player/message': ({ town, account, body }) => {
-    const { world, resident } = residentOf(town, account, body.text('role_id'))
-    if (resident.owner !== account.id) refuse(403, 'You can only watch this resident.', '你只能旁观这个角色。')
-    const { stage } = stageOf(town, world)
+  'POST /game/player/message': ({ town, body, played }) => {
+    const { world, resident } = played(body.text('role_id'))
+    if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
+    const { stage } = runningOf(town, world)
     post(stage, resident, body.text('content', 500).trim(), true)
     tellPhone(stage, resident)
     return { world_id: world.id, role_id: resident.id }
   },
 
-  'GET /game/player/conversation': ({ town, account, query }): PlayerConversation => {
-    const { thread } = residentOf(town, account, query.text('role_id')).resident
+  'GET /game/player/conversation': ({ query, watched }): PlayerConversation => {
+    const { thread } = watched(query.text('role_id')).resident
     return {
       messages: thread.slice(-query.whole('limit', 1, 200)).map(({ id, fromPlayer, content, createdAt, read }) => ({
         id,
@@ -50,13 +50,13 @@ export const player: Operations = {
     }
   },
 
-  'GET /game/player/interaction-quota': ({ town, account, query }) => {
-    residentOf(town, account, query.text('role_id'))
+  'GET /game/player/interaction-quota': ({ query, watched }) => {
+    watched(query.text('role_id'))
     return QUOTA
   },
 
-  'GET /game/player/stance': ({ town, account, query }): { player_stance: PlayerStance | null } => {
-    const { world, resident } = residentOf(town, account, query.text('role_id'))
+  'GET /game/player/stance': ({ query, watched }): { player_stance: PlayerStance | null } => {
+    const { world, resident } = watched(query.text('role_id'))
     const answers = resident.thread.filter(({ fromPlayer }) => !fromPlayer).length
     if (!answers) return { player_stance: null }
     const feeling = answers > 5 ? say('fond of you', '很喜欢你') : say('curious about you', '对你好奇')
@@ -64,5 +64,8 @@ export const player: Operations = {
     return { player_stance: { feelings: [feeling[world.locale]], stance: stance[world.locale] } }
   },
 
-  'GET /shop/month-card': () => ({ month_card_expires_at: null, unused_month_cards: 0 }),
+  'GET /shop/month-card': ({ query, watched }) => {
+    watched(query.text('role_id'))
+    return { month_card_expires_at: null, unused_month_cards: 0 }
+  },
 }

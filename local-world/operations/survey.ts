@@ -1,4 +1,4 @@
-/** The survey that may stand before the game, and the devices that can be called back to it. */
+/** The survey that may stand before the game. */
 import type { Survey, SurveyQuestion } from '@/app/api/survey'
 import type { Account, Memory } from '../memory'
 import { refuse } from '../refusal'
@@ -33,11 +33,16 @@ const questions = (locale: Locale): SurveyQuestion[] =>
     }
   })
 
-function survey({ surveyRequired }: Memory, { locale, surveyAnswers, email, operator, createdAt }: Account): Survey {
+/** Guests are not asked, and operators must be able to open the gate again. */
+export const owesSurvey = ({ surveyRequired }: Memory, { surveyAnswers, email, operator }: Account) =>
+  surveyRequired && !surveyAnswers && email !== null && !operator
+
+function survey(memory: Memory, account: Account): Survey {
+  const { locale, surveyAnswers, createdAt } = account
   return {
-    required: surveyRequired && !surveyAnswers && email !== null && !operator,
+    required: owesSurvey(memory, account),
     submitted: surveyAnswers !== null,
-    enabled: surveyRequired,
+    enabled: memory.surveyRequired,
     trigger_day: 1,
     account_day: Math.floor((Date.now() - Date.parse(createdAt)) / DAY_MS) + 1,
     title: SURVEY.title[locale],
@@ -77,7 +82,4 @@ export const surveys: Operations = {
     account.surveyAnswers = Object.fromEntries(asked.flatMap(({ id }) => (id in given ? [[id, given[id]]] : [])))
     return DONE
   },
-
-  'POST /push/devices': () => DONE,
-  'POST /push/devices/{token}/opened': () => DONE,
 }

@@ -11,14 +11,14 @@ import { countResidents, inviteIn, refuseSpent } from '../invites'
 import type { Account, Invite, Resident, World } from '../memory'
 import { refuse, Refusal } from '../refusal'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
-import { newNumber, residentOf, residentsOf, stageOf, worldOf, type Town } from '../town'
-import { say, type Locale, type Pair } from '../words'
+import { findResident, newNumber, residentsOf, runningOf, worldOf, type Town } from '../town'
+import { LOCALES, say, type Locale, type Pair } from '../words'
 import { entryTo } from './accounts'
 import { DONE, type Operations, type SignedCall } from './operation'
 
-const LOCALES = ['en', 'zh'] as const
 const MOST_RESIDENTS = 3 // of one account; a guest has one
 
+const isOnline = ({ streams }: Town, resident: Resident) => resident.owner === null || streams.isWatched(resident)
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
 const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
 
@@ -31,8 +31,7 @@ function summary(town: Town, account: Account, world: World): WorldSummary {
     game_day: gameTime(world.time).day_number,
     is_paused: world.paused,
     ...countResidents(world),
-    online_role_count: living(world).filter((resident) => resident.owner === null || town.streams.isWatched(resident))
-      .length,
+    online_role_count: living(world).filter((resident) => isOnline(town, resident)).length,
     operate_role_ids: mine.map(({ id }) => id),
     observe_role_ids: [],
     role_summaries: mine.map((resident) => ({ role_id: resident.id, home_name: homeName(resident, account) })),
@@ -44,7 +43,7 @@ const roleSummary = (town: Town, account: Account, world: World, resident: Resid
   role_name: resident.name,
   world_id: world.id,
   world_name: world.name,
-  status: resident.owner === null || town.streams.isWatched(resident) ? 'online' : 'offline',
+  status: isOnline(town, resident) ? 'online' : 'offline',
   retirement_reason: null,
   pending_deletion: resident.leaving,
   can_operate: resident.owner === account.id,
@@ -166,10 +165,10 @@ function admission(world: World, account: Account, body: Fields): Invite | null 
 
 function createRole({ town, account, body }: SignedCall) {
   const request = body.text('request_id', 64)
-  const world = worldOf(town, body.text('world_id'))
-  const made = Object.hasOwn(account.creations, request) ? account.creations[request] : undefined
-  if (made && made in world.residents) return entryTo(world, made)
+  const made = Object.hasOwn(account.creations, request) && findResident(town.memory, account.creations[request]!)
+  if (made) return entryTo(made.world, made.resident.id)
 
+  const world = worldOf(town, body.text('world_id'))
   const name = nameIn(body, 20)
   const gender = body.oneOf('gender', ['male', 'female'])
   const tags = tagsIn(body)
@@ -179,7 +178,7 @@ function createRole({ town, account, body }: SignedCall) {
   const invite = admission(world, account, body)
   refuseTakenName(world, name)
 
-  const { stage, days } = stageOf(town, world)
+  const { stage, days } = runningOf(town, world)
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   resident.seenAt = new Date().toISOString()
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
@@ -202,7 +201,10 @@ export const worlds: Operations = {
   'GET /role/world/{world_id}/characters': ({ town, path }) => countResidents(worldOf(town, path.world_id!)),
 
   'GET /role/list': ({ town, account }): RoleList => ({
-    roles: residentsOf(town, account).map(({ world, resident }) => roleSummary(town, account, world, resident)),
+    roles: residentsOf(town, account).map(({ world, resident }) => ({
+      ...roleSummary(town, account, world, resident),
+      appearance: resident.appearance,
+    })),
     creation_blocked_reason: whyNoMore(town, account)?.[account.locale] ?? null,
   }),
 
@@ -214,9 +216,8 @@ export const worlds: Operations = {
 
   'POST /role/create': createRole,
 
-  'POST /role/{role_id}/delete': ({ town, account, path, body }) => {
-    const { resident } = residentOf(town, account, path.role_id!)
-    if (resident.owner !== account.id) refuse(403, 'This resident is not yours.', '这个角色不属于你。')
+  'POST /role/{role_id}/delete': ({ path, body, played }) => {
+    const { resident } = played(path.role_id!)
     if (body.text('name_confirmation', 200).trim() !== resident.name) {
       refuse(400, 'The name does not match.', '名字不一致。')
     }

@@ -1,9 +1,11 @@
 /** Whether doors pair up and can open and close. */
-import type { MapObject } from '@/game/scene/map/map-data'
+import type { MapObject, MapPoint } from '@/game/scene/map/map-data'
+import { isInAnyShape } from '@/game/scene/map/walk-grid'
 import { hypot } from '../../tools/maths'
 import { objectCalled, pointsOf, type Shipped } from './rule'
 
 const SPACING = { least: 36, most: 104 } // px between the two sides
+const FRAME = 48 // px from a door's middle to what ends it, at most
 
 export function* doors(place: Shipped) {
   const sides = pointsOf(place, 'doorway')
@@ -18,10 +20,22 @@ export function* doors(place: Shipped) {
     if (far < SPACING.least || far > SPACING.most)
       yield `${side.name} and ${pair.name} are ${Math.round(far)} px apart, not ${SPACING.least} to ${SPACING.most}`
     if (!side.animated_obj) continue
+    if (!isFramed(place, side, pair)) yield `${side.animated_obj} would open for people who only walk past`
     for (const state of ['opening', 'closing'])
       if (!playsOnce(objectCalled(place, side.animated_obj), state))
         yield `${side.animated_obj} needs "${state}", played once`
   }
+}
+
+/** A door opens for whoever crosses the line between its sides, as far along it as nothing is in the way. */
+function isFramed({ data, width, height }: Shipped, a: MapPoint, b: MapPoint): boolean {
+  const blocked = isInAnyShape(data.collisions)
+  const far = hypot(b.x - a.x, b.y - a.y)
+  const endsAt = (px: number) => {
+    const [x, y] = [(a.x + b.x) / 2 + (px * (b.y - a.y)) / far, (a.y + b.y) / 2 - (px * (b.x - a.x)) / far]
+    return blocked(x, y) || x < 0 || y < 0 || x >= width || y >= height
+  }
+  return [-1, 1].every((hand) => Array.from({ length: FRAME }, (_, px) => hand * px).some(endsAt))
 }
 
 function playsOnce(door: MapObject | undefined, state: string): boolean {

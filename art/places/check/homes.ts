@@ -4,6 +4,8 @@ import type { MapRect } from '@/game/scene/map/map-data'
 import { overlap } from '../layout/geometry'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
+const FLUSH = 8 // px before a wall: what is sorted this close hangs on it
+
 export function* furnitureRules(place: Shipped) {
   const { furniture, width, height, data } = place
   if (!furniture) return
@@ -28,13 +30,16 @@ export function* furnitureRules(place: Shipped) {
   }
 }
 
-/** Residents hang their pictures anywhere in these areas. */
+/** Residents hang their pictures anywhere in these areas. Furniture may stand before them, but nothing may hang there. */
 export function* freeWalls({ furniture, standing }: Shipped) {
-  const hanging = standing.filter(({ piece }) => piece.layer === 'wall' || piece.states?.opening)
-  for (const { bounds } of furniture?.wallAreas ?? [])
-    for (const { piece, x, y, name } of hanging)
-      if (overlap(bounds, { x, y: y - piece.h, width: piece.w, height: piece.h }))
+  for (const { bounds, depth } of furniture?.wallAreas ?? [])
+    for (const { piece, x, y, name } of standing) {
+      const before = y - (piece.sort ?? 0) - depth
+      const hangs = !piece.foot && y < depth && before > 0 && before < FLUSH
+      const isOnWall = piece.layer === 'wall' || piece.states?.opening || hangs
+      if (isOnWall && overlap(bounds, { x, y: y - piece.h, width: piece.w, height: piece.h }))
         yield `${name} is in the way of pictures on the wall at ${at(bounds)}`
+    }
 }
 
 /** Only the room for one or two changes its bed, and the scene knows that bed's parts by name. */

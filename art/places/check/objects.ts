@@ -1,4 +1,4 @@
-/** Whether every object has its pictures, in the size that it states. */
+/** Whether every object has its pictures, in the size that it states, and moves if it says so. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import type { Shipped } from './rule'
 
@@ -10,6 +10,13 @@ export function* objects({ data, pictures }: Shipped) {
       else if (picture.w !== object.width || picture.h !== object.height)
         yield `${file} is ${picture.w} x ${picture.h}, its object ${object.width} x ${object.height}`
     }
+}
+
+export function* motion({ data, pictures }: Shipped) {
+  const looksOf = (frames: AnimationFrame[]) => new Set(frames.map(({ file }) => pictures.get(file)?.data.join()))
+  for (const { file, animation, animationStates = {} } of data.objects)
+    for (const frames of [animation ?? [], ...Object.values(animationStates).map(framesOf)])
+      if (frames.length > 1 && looksOf(frames).size === 1) yield `the frames of ${file} are all alike`
 }
 
 const framesOf = (spec: ObjectStateSpec): AnimationFrame[] =>

@@ -4,12 +4,14 @@ import type { MapPoint } from '@/game/scene/map/map-data'
 import {
   areaAt,
   buildWalkGrid,
+  cellCentre,
   cellSize,
   collisionClearance,
   isInAnyShape,
   type WalkGrid,
 } from '@/game/scene/map/walk-grid'
 import { hypot } from '../../tools/maths'
+import { INDOORS } from '../layout/house-doors'
 import { at, pointsOf, type Shipped } from './rule'
 
 const DETOUR = 6 // cells that may be narrow at the end of a way: the gap beside a bed, the space behind a counter
@@ -28,7 +30,7 @@ export function* ways(place: Shipped) {
   const isRoomy = roomyGround(grid, buildWalkGrid(width, height, isTight), start)
   const goals = [
     ...[start, ...spawns].map((spawn) => ({ ...spawn, name: 'a spawn point' })),
-    ...pointsOf(place, 'target', 'doorway', 'transition'),
+    ...pointsOf(place, 'target', 'doorway', 'transition').filter(({ name }) => !name.endsWith(INDOORS)),
     ...pointsOf(place, 'pose').filter(({ approach }) => !approach),
   ]
   for (const { name, x, y } of goals) {
@@ -43,6 +45,16 @@ export function* ways(place: Shipped) {
   const home = areaAt(grid, start.x, start.y)
   if (home >= 0 && home !== grid.mainArea)
     yield `the spawn point at ${at(start)} is cut off from the largest open ground`
+}
+
+/** Whoever arrives or visits somebody is sent to any ground that isn't blocked, and finds no way if it is walled in. */
+export function* pockets({ width, height, data }: Shipped) {
+  const { areas, columns, mainArea } = buildWalkGrid(width, height, isInAnyShape(data.collisions))
+  for (const area of new Set(areas)) {
+    if (area < 0 || area === mainArea) continue
+    const cell = areas.indexOf(area)
+    yield `the ground at ${at({ x: cellCentre(cell % columns), y: cellCentre(Math.floor(cell / columns)) })} is walled in`
+  }
 }
 
 /** Whether a point is near ground that can be walked to with room on both sides. */

@@ -3,6 +3,7 @@ import type { CollisionShape, MapRect } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
 import type { Box, Place } from '../place'
 import { CAP, DOOR_W, floorOf, rect, uncovered } from './geometry'
+import { doorPostsOf } from './house-doors'
 import type { Standing } from './things'
 
 /** Everything that is neither floor nor doorway. */
@@ -25,5 +26,6 @@ function shoreOf({ piece, x, y }: Standing): CollisionShape | undefined {
 export const collisionsOf = (place: Place, standing: Standing[]): CollisionShape[] => [
   ...(place.blocked ?? []).map(rect),
   ...wallsOf(place),
+  ...doorPostsOf(standing),
   ...standing.flatMap((each) => shoreOf(each) ?? footOf(each) ?? []),
 ]

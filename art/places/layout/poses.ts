@@ -4,17 +4,16 @@ import type { InteractionPoint, MapPoint, MapPose } from '@/game/scene/map/map-d
 import type { Capability, Spot } from '../place'
 import { footOf } from './blocked'
 import { counter, kindOf, type Namer } from './names'
-import type { Standing } from './things'
+import { exitOf, type Standing } from './things'
 
 const BY_DEFAULT: Record<Spot['does'], Capability[]> = { sit: ['rest'], sleep: ['sleep', 'rest'], use: [], exit: [] }
 const TABLE_REACH = 34 // px from a seat to the table it belongs to
 
 export const exitsOf = (standing: Standing[]): InteractionPoint[] =>
-  standing.flatMap(({ piece, x, y }) =>
-    (piece.spots ?? []).flatMap((spot): InteractionPoint[] =>
-      spot.does === 'exit' && spot.as ? [{ class: 'transition', name: spot.as, x: x + spot.x, y: y - spot.up }] : [],
-    ),
-  )
+  standing.flatMap(({ piece, x, y }): InteractionPoint[] => {
+    const exit = exitOf(piece)
+    return exit?.as ? [{ class: 'transition', name: exit.as, x: x + exit.x, y: y - exit.up }] : []
+  })
 
 export function posesOf(standing: Standing[], called: Namer): MapPose[] {
   const count = counter()

@@ -1,7 +1,7 @@
 /** From the pieces of a place to its objects: everything that ships as a picture of its own. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
-import type { Box, Piece, Place, Placed } from '../place'
+import type { Box, Piece, Place, Placed, Spot } from '../place'
 import { CAP, DOOR_H, DOOR_W } from './geometry'
 import { counter, fileOf, kindOf, namerOf, type Namer } from './names'
 
@@ -28,6 +28,9 @@ const OVERHEAD = 9999 // the depth of what covers everybody
 
 const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
 
+/** Where a piece leads to another scene. */
+export const exitOf = (piece: Piece): Spot | undefined => piece.spots?.find((spot) => spot.does === 'exit' && spot.as)
+
 export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
   const count = counter()
   const doors = doorways.flatMap((d): Placed[] => (d.leaf ? [[d.leaf, d.x, d.y, `${d.name}_door`]] : []))
@@ -49,8 +52,9 @@ export function thingsOf(place: Place): Thing[] {
   const called = namerOf(place)
   const standing = standingIn(place)
   const rooms = (place.rooms ?? []).map((r): Box => [r.x, r.y, r.w, r.h])
+  const sills = (place.doorways ?? []).map((d): Box => [d.x, d.y - WALL - CAP, DOOR_W, CAP])
   const things = [
-    ...(place.shell ? cutOut('furnished', rooms, 'background') : []),
+    ...(place.shell ? cutOut('furnished', [...rooms, ...sills], 'background') : []),
     ...standing.filter(({ piece }) => !isFlat(piece)).flatMap((each) => thingsOfPiece(each, place, called)),
     ...(place.foreground ? [] : cutOut('cover', [...lowerWalls(place), ...overhead(place, standing)], 'foreground')),
   ]
@@ -66,7 +70,8 @@ export function framesOf({ loop, frames = 1, states = {} }: Piece): number[] {
 function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Namer): Thing[] {
   const moving = motionOf(piece)
   // An appliance is judged by the bedroom it stands in, and only the flat as a whole has a stage of fitting out.
-  const fitted = place.shell && !piece.record?.requires_appliance
+  // Even a shell has its front door.
+  const fitted = place.shell && !piece.record?.requires_appliance && !exitOf(piece)
   const record: Partial<MapObject> = { ...(fitted && { fitout_stage: 'finished' }), ...piece.record }
   const isAskedFor = moving.animationStates || record.class || piece.named
   const size = { x, y, width: piece.w, height: piece.h }

@@ -71,23 +71,23 @@ function drawCaps(back: Canvas, front: Canvas, rooms: Room[]): void {
       }
 }
 
+/** From below, a door in its frame; from above, a gap in the wall's top between the same two posts. */
 function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): void {
-  back.rect(x, y - DOOR_H, DOOR_W, DOOR_H, floor)
+  const [top, head] = [y - WALL - CAP, y - WALL]
+  back.rect(x, top, DOOR_W, WALL + CAP, floor)
   back.shift(x, y - DOOR_H, DOOR_W, 10, -1)
-  back.shift(x, y - DOOR_H, 5, DOOR_H, -1)
+  back.shift(x, top, 5, WALL + CAP, -1)
+  front.clear(x, top, DOOR_W, CAP)
   const trim = ramps.cream
-  for (const [fx, fw] of [
-    [x - 5, 5],
-    [x + DOOR_W, 5],
-  ] as const) {
-    back.rect(fx, y - DOOR_H - 5, fw, DOOR_H + 5, trim(4))
-    back.rect(fx, y - DOOR_H - 5, 1, DOOR_H + 5, trim(1))
-    back.rect(fx + 1, y - DOOR_H - 4, 1, DOOR_H + 4, trim(5))
-    back.rect(fx + fw - 1, y - DOOR_H - 5, 1, DOOR_H + 5, trim(1))
+  for (const post of [x - 5, x + DOOR_W]) {
+    back.rect(post, top, 5, WALL + CAP, trim(1))
+    back.rect(post + 1, top + 1, 3, CAP - 1, trim(5))
+    back.rect(post + 1, head, 3, WALL, trim(4))
+    back.rect(post + 1, head, 1, WALL, trim(5))
+    front.rect(post, top, 5, CAP, (i, j) => back.get(i, j))
   }
-  back.rect(x - 5, y - DOOR_H - 5, DOOR_W + 10, 5, trim(4))
-  back.rect(x - 5, y - DOOR_H - 5, DOOR_W + 10, 1, trim(1))
-  back.rect(x - 4, y - DOOR_H - 4, DOOR_W + 8, 1, trim(5))
-  back.rect(x, y - DOOR_H - 1, DOOR_W, 1, trim(1))
-  front.rect(x - 5, y - WALL - CAP, DOOR_W + 10, WALL + CAP - DOOR_H, (i, j) => back.get(i, j))
+  // The lintel reaches the ceiling: it covers people, and wall that covers people would have to be bare or papered.
+  const lintel: Material = (i, j) =>
+    trim(i === x - 5 || i === x + DOOR_W + 4 ? 1 : [1, 5, 4, 4, 2.5, 4, 4, 1][j - head]!)
+  for (const c of [back, front]) c.rect(x - 5, head, DOOR_W + 10, WALL - DOOR_H, lintel)
 }

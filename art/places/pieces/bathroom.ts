@@ -132,8 +132,8 @@ export const washingMachine = (): Piece => ({
   w: 44,
   h: 66,
   foot: [1, 42, 22],
-  frames: 4,
-  states: { running: [1, 2, 3, 0] },
+  frames: 5,
+  states: { running: [1, 2, 3, 4] },
   spots: [{ does: 'use', x: 22, up: -10, face: 'up', can: ['operate'], anim: { self: '' } }],
   draw(c, frame) {
     block(c, 1, 8, 42, 18, 39, white, 4)
@@ -152,7 +152,7 @@ export const washingMachine = (): Piece => ({
       [20, 42],
       [25, 47],
     ]
-    const [x, y] = spots[frame]!
+    const [x, y] = spots[frame % spots.length]!
     c.oval(x, y, 9, 6, ramps.red(3.5))
     c.oval(36 - x, 96 - y, 8, 5, ramps.yellow(4))
     c.slant(43, 8, [17, 20], [14, 16], glass(5))
@@ -285,7 +285,7 @@ export const shower = (): Piece => ({
   sort: 20,
   frames: 3,
   states: { running: [1, 2] },
-  spots: [{ does: 'use', x: 24, up: 16, face: 'down', can: ['bathe'], anim: { self: '' } }],
+  spots: [{ does: 'use', x: 24, up: 19, face: 'down', can: ['bathe'], anim: { self: '' } }],
   draw(c, frame) {
     c.rect(2, 2, 44, 60, tile(4))
     for (let y = 9; y < 60; y += 9) c.rect(2, y, 44, 1, tile(3))
@@ -298,7 +298,7 @@ export const shower = (): Piece => ({
     c.rect(18, 20, 12, 3, steel(3))
     if (frame)
       for (let i = 0; i < 5; i++)
-        for (let y = 25 + ((i * 3 + frame * 4) % 8); y < 70; y += 8) c.rect(17 + i * 3, y, 1, 4, glass(5))
+        for (let y = 25 + ((i * 3 + frame * 4) % 8); y < 70; y += 8) c.rect(17 + i * 3, y, 1, 4, ramps.water(4))
     c.stamp(4, 40, 6, 10, (b) => {
       b.lit(0, 2, 6, 8, ramps.teal, 3.5)
       b.rect(2, 0, 2, 2, white(4))

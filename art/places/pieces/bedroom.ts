@@ -157,44 +157,6 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   },
 })
 
-export const wardrobe = (): Piece => ({
-  name: 'wardrobe',
-  w: 82,
-  h: 104,
-  foot: [1, 80, 20],
-  draw(c) {
-    for (const x of [4, 72]) c.rect(x, 99, 6, 4, woodDark(3))
-    block(c, 1, 1, 80, 14, 84, wood)
-    grain(c, 2, 2, 78, 12, 7)
-    c.rect(1, 15, 80, 3, wood(4))
-    c.rect(1, 18, 80, 1, wood(1.5))
-    for (const x of [4, 41]) {
-      board(c, x, 20, 37, 56, wood, 3)
-      board(c, x + 5, 25, 27, 20, wood, 3.5)
-      board(c, x + 5, 49, 27, 22, wood, 3.5)
-      grain(c, x + 7, 27, 23, 16, x)
-      grain(c, x + 7, 51, 23, 18, x + 1)
-      board(c, x, 78, 37, 17, wood, 3)
-      knob(c, x + 17, 85, yellow, 4)
-    }
-    knob(c, 36, 46)
-    knob(c, 44, 46)
-    // A suitcase and a hat box on top.
-    c.stamp(8, 0, 30, 11, (b) => {
-      b.round(0, 1, 30, 10, 2, ramps.red(2.5))
-      b.rect(1, 1, 28, 2, ramps.red(4))
-      b.rect(6, 1, 2, 10, ramps.yellow(3))
-      b.rect(22, 1, 2, 10, ramps.yellow(3))
-      b.rect(12, 0, 6, 1, woodDark(3))
-    })
-    c.stamp(48, 0, 22, 11, (b) => {
-      b.round(0, 3, 22, 8, 2, ramps.plasterBlue(3))
-      b.oval(0, 0, 22, 6, ramps.plasterBlue(4.5))
-      b.rect(0, 5, 22, 1, ramps.plasterBlue(1.5))
-    })
-  },
-})
-
 export const dresser = (): Piece => ({
   name: 'dresser',
   w: 70,

@@ -1,7 +1,7 @@
 // What stands about while a home is being fitted out. Nothing of it is in anybody's way.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { block, board, folds, grain } from './parts'
+import { block, board, cushion, folds, grain } from './parts'
 
 const { wood, woodPale, steel, stone, cream, white, glass } = ramps
 const onlyNow = { fitout_stage: 'renovating' as const }
@@ -101,5 +101,87 @@ export const sawHorse = (): Piece => ({
       b.slant(6, 14, [1, 8], [4, 7], steel(5))
       b.lit(0, 0, 8, 7, ramps.red, 3)
     })
+  },
+})
+
+/** Boxes of tiles, and the first few laid. */
+export const tileStack = (): Piece => ({
+  name: 'tile-stack',
+  w: 84,
+  h: 40,
+  record: onlyNow,
+  sort: 12,
+  spots: [{ does: 'use', x: 92, up: 6, face: 'left', can: ['renovate'] }],
+  draw(c) {
+    for (let i = 0; i < 5; i++)
+      c.lit(36 + (i % 3) * 15, 12 + Math.floor(i / 3) * 13, 15, 13, i % 2 ? ramps.plasterBlue : ramps.tile, 4)
+    for (const [x, y] of [
+      [2, 18],
+      [5, 4],
+    ] as const)
+      c.stamp(x, y, 26, 19, (b) => {
+        block(b, 0, 0, 26, 9, 10, woodPale, 3.5)
+        b.lit(8, 1, 10, 7, ramps.teal, 4)
+        b.rect(4, 13, 12, 1, woodPale(1))
+      })
+  },
+})
+
+/** Sacks of plaster and a tub to stir it in. */
+export const mortarTub = (): Piece => ({
+  name: 'mortar-tub',
+  w: 78,
+  h: 46,
+  record: onlyNow,
+  spots: [{ does: 'use', x: -8, up: 4, face: 'right', can: ['renovate'] }],
+  draw(c) {
+    for (const [i, y] of [30, 21, 12].entries())
+      c.stamp(42 + (i % 2) * 2, y, 32, 14, (b) => {
+        cushion(b, 0, 0, 32, 14, ramps.sand, 4)
+        b.rect(11, 1, 9, 11, ramps.red(3.5))
+        b.rect(13, 5, 5, 2, white(5))
+      })
+    c.stamp(3, 20, 34, 24, (b) => {
+      b.slant(7, 17, [0, 34], [4, 30], ramps.black(3))
+      b.slant(13, 10, [3, 6], [6, 8], ramps.black(5))
+      b.oval(0, 0, 34, 15, ramps.black(4))
+      b.oval(3, 3, 28, 10, stone(3.5))
+      b.oval(9, 5, 10, 4, stone(5))
+    })
+    c.slant(3, 25, [29, 32], [19, 22], wood(3.5))
+  },
+})
+
+/** Hot and cold and the drain, waiting for a basin. */
+export const pipeStubs = (): Piece => ({
+  name: 'pipe-stubs',
+  w: 36,
+  h: 46,
+  layer: 'wall',
+  draw(c) {
+    for (const [x, tap] of [
+      [4, ramps.red],
+      [27, ramps.blue],
+    ] as const) {
+      c.lit(x + 1, 6, 3, 39, ramps.orange, 3)
+      c.lit(x - 1, 2, 7, 6, tap, 3.5)
+    }
+    c.lit(14, 22, 8, 23, stone, 4)
+    c.oval(13, 17, 10, 10, stone(5))
+    c.oval(15, 19, 6, 6, ramps.black(1))
+  },
+})
+
+/** The only lamp so far. */
+export const bareBulb = (): Piece => ({
+  name: 'bare-bulb',
+  w: 14,
+  h: 34,
+  layer: 'wall',
+  draw(c) {
+    c.rect(6, 0, 1, 18, ramps.black(3))
+    c.lit(4, 17, 5, 5, steel, 3)
+    c.oval(2, 21, 9, 11, ramps.yellow(5))
+    c.rect(4, 24, 2, 3, white(5))
   },
 })

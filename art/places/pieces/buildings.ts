@@ -17,7 +17,7 @@ export const houseDoor = (colour: RampName = 'teal', exit?: string): Piece => ({
   frames: 3,
   states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
-  spots: [{ does: 'exit', x: 19, up: -12, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 19, up: -6, face: 'up', as: exit }],
   draw(c, frame) {
     const r = ramps[colour]
     const w = [38, 20, 7][frame]!
@@ -44,7 +44,7 @@ export const slidingDoor = (exit?: string): Piece => ({
   frames: 3,
   states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
-  spots: [{ does: 'exit', x: 30, up: -12, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 30, up: -6, face: 'up', as: exit }],
   draw(c, frame) {
     const gone = [0, 12, 24][frame]!
     for (const side of [0, 1]) {
@@ -125,6 +125,12 @@ function doorway(c: Canvas, x: number, w: number, h: number, trim: Ramp = cream)
   c.lit(x - 5, y - 7, w + 10, h + 7, trim, 3.5)
   c.rect(x + w + 3, y - 5, 1, h + 5, trim(2))
   c.rect(x - 1, y - 1, w + 2, h + 1, trim(0.5))
+  hallway(c, x, w, h)
+}
+
+/** What is seen of a house while its door stands open. */
+export function hallway(c: Canvas, x: number, w: number, h: number): void {
+  const y = c.h - h
   c.rect(x, y, w, h, woodDark(1.5))
   c.slant(y + h - 20, 20, [x + 6, x + w - 6], [x, x + w], wood(2))
   c.rect(x, y, w, 6, woodDark(0))

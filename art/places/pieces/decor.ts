@@ -271,6 +271,22 @@ export const airConditioner = (): Piece => ({
   },
 })
 
+/** The same on a room's left wall, seen from above. */
+export const sideAirConditioner = (): Piece => ({
+  ...airConditioner(),
+  name: 'air-conditioner/sideways',
+  w: 15,
+  h: 48,
+  draw(c) {
+    c.lit(0, 1, 14, 34, white, 4)
+    c.rect(0, 35, 14, 8, white(2.5))
+    c.slant(43, 4, [0, 13], [0, 8], white(2))
+    for (const x of [3, 5, 7]) c.rect(x, 5, 1, 26, white(2))
+    c.rect(11, 4, 2, 28, steel(2))
+    c.rect(8, 38, 3, 2, ramps.green(4))
+  },
+})
+
 /** A window with a curtain on each side; daylight outside. */
 export const windowWith = (curtain: RampName, w = 76): Piece => ({
   name: `window-${curtain}`,

@@ -132,11 +132,17 @@ export const pizzaOven = (): Piece => ({
     for (let j = 0; j < 34; j++) c.rect(50 - mouth(j), 44 + j, 2 * mouth(j) + 8, 1, ramps.brick(j % 5 ? 3 : 2))
     for (let j = 0; j < 30; j++) c.rect(54 - mouth(j), 48 + j, 2 * mouth(j), 1, j < 14 ? black(1) : red(0))
     c.rect(26, 72, 56, 6, red(2))
-    for (let i = 0; i < 9; i++) {
-      const h = 9 + ((i * 7 + frame * 5) % 13)
-      c.rect(29 + i * 6, 75 - h, 5, h, ramps.orange(3.5))
-      c.rect(30 + i * 6, 75 - Math.round(h * 0.6), 3, Math.round(h * 0.6), yellow(5))
-    }
+    for (const [tone, share] of [
+      [red(3), 1],
+      [ramps.orange(4), 0.75],
+      [yellow(5), 0.42],
+    ] as const)
+      for (let i = 0; i < 6; i++) {
+        const high = Math.round((13 + chance(i, frame, 17) * 9 + (i === 2 || i === 3 ? 4 : 0)) * share)
+        const [x, half] = [34 + i * 7, Math.round(6 * share)]
+        const tip = x + ((i + frame) % 3) - 1
+        c.slant(76 - high, high, [tip, tip + 1], [x - half, x + half], tone)
+      }
     for (const x of [32, 48, 62]) c.lit(x, 74, 14, 4, woodDark, 3)
     c.stamp(70, 66, 16, 8, (b) => {
       b.oval(0, 0, 16, 8, ramps.orange(4))
@@ -166,8 +172,8 @@ export const barCounter = (w = 190): Piece => ({
   foot: [1, w - 2, 30],
   table: true,
   spots: [
-    { does: 'use', x: 40, up: 50, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: w - 50, up: 50, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
+    { does: 'use', x: 40, up: 57, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
+    { does: 'use', x: w - 50, up: 57, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
     { does: 'use', x: w - 28, up: -10, face: 'up', can: ['order'], as: 'order' },
   ],
   draw(c) {
@@ -259,7 +265,7 @@ export const hostDesk = (): Piece => ({
   h: 60,
   foot: [3, 40, 14],
   spots: [
-    { does: 'use', x: 23, up: 32, face: 'down', can: ['work', 'checkout'], as: 'host' },
+    { does: 'use', x: 21, up: 42, face: 'down', can: ['work', 'checkout'], as: 'host' },
     { does: 'use', x: -18, up: 0, face: 'right', can: ['queue'], as: 'queue' },
     { does: 'use', x: -22, up: -30, face: 'up', can: ['queue'], as: 'queue' },
   ],
@@ -288,8 +294,8 @@ export const pass = (w = 150): Piece => ({
   h: 68,
   foot: [1, w - 2, 26],
   spots: [
-    { does: 'use', x: 40, up: 42, face: 'down', can: ['cook'], as: 'pass' },
-    { does: 'use', x: w - 40, up: 42, face: 'down', can: ['cook'], as: 'pass' },
+    { does: 'use', x: 40, up: 47, face: 'down', can: ['cook'], as: 'pass' },
+    { does: 'use', x: w - 40, up: 47, face: 'down', can: ['cook'], as: 'pass' },
     { does: 'use', x: w >> 1, up: -10, face: 'up', can: ['work'], as: 'waiter' },
   ],
   draw(c) {
@@ -548,6 +554,53 @@ export const wineRack = (w: number): Piece => ({
       b.round(0, 2, 20, 9, 3, yellow(3))
       b.oval(0, 0, 20, 7, yellow(5))
       b.clear(14, 4, 6, 7)
+    })
+  },
+})
+
+/** Where guests wait for their table, with today's paper. */
+export const settle = (leather: RampName): Piece => ({
+  name: `settle-${leather}`,
+  w: 80,
+  h: 54,
+  foot: [1, 78, 22],
+  sort: 16,
+  spots: [
+    { does: 'sit', x: 20, up: 13, face: 'right', can: ['queue'] },
+    { does: 'sit', x: 60, up: 13, face: 'left', can: ['queue'] },
+  ],
+  draw(c) {
+    const r = ramps[leather]
+    for (const x of [4, 72]) c.lit(x, 44, 4, 9, woodDark, 3)
+    block(c, 1, 1, 78, 4, 42, woodDark, 4.5)
+    for (const x of [5, 40]) {
+      cushion(c, x, 7, 35, 19, r, 3)
+      for (const dx of [8, 17, 26]) c.rect(x + dx, 15, 2, 2, r(1))
+      cushion(c, x, 25, 35, 17, r, 4)
+    }
+    c.stamp(33, 27, 14, 10, (b) => {
+      b.lit(0, 0, 14, 10, white, 3.5)
+      for (const y of [2, 5, 7]) b.rect(2, y, y > 2 ? 6 : 10, 1, black(y > 2 ? 5 : 2))
+    })
+  },
+})
+
+/** For the youngest guest, who has thrown the spoon again. */
+export const highChair = (): Piece => ({
+  name: 'high-chair',
+  w: 30,
+  h: 52,
+  foot: [3, 24, 10],
+  draw(c) {
+    c.slant(26, 25, [7, 10], [2, 5], woodPale(3))
+    c.slant(26, 25, [20, 23], [25, 28], woodPale(2.5))
+    c.rect(6, 40, 18, 2, woodPale(3.5))
+    c.round(5, 1, 20, 22, 4, woodPale(3.5))
+    cushion(c, 8, 4, 14, 16, red)
+    c.stamp(2, 19, 26, 11, (b) => {
+      block(b, 0, 0, 26, 8, 3, woodPale)
+      b.oval(8, 1, 10, 6, yellow(4))
+      b.oval(10, 2, 6, 3, ramps.orange(4))
     })
   },
 })

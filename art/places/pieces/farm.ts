@@ -19,7 +19,7 @@ export const bareEarth = (w: number, h: number): Piece => ({
   draw: (c) => c.round(0, 0, w, h, 10, earth(ramps.soil, 4)),
 })
 
-export const shed = (): Piece => ({
+const shed = (): Piece => ({
   name: 'shed',
   w: 96,
   h: 92,

@@ -22,33 +22,48 @@ export const roomDoor = (colour: RampName, plate: Plate, exit?: string): Piece =
   h: 78,
   layer: 'wall',
   bare: true,
-  spots: [{ does: 'exit', x: 26, up: -10, face: 'up', as: exit }],
+  parts: [[roomDoorLeaf(colour, plate, exit), 6, 0, 'leaf']],
   draw(c) {
-    const r = ramps[colour]
     c.rect(0, 0, 52, 78, cream(1))
     c.rect(1, 1, 50, 77, cream(4))
     c.rect(1, 1, 50, 1, cream(5))
     c.rect(5, 5, 42, 73, cream(1))
-    c.rect(6, 6, 40, 72, r(3.5))
-    c.rect(7, 7, 1, 70, r(5))
-    c.rect(44, 7, 2, 70, r(2))
-    board(c, 11, 12, 30, 24, r, 3.5)
-    board(c, 11, 42, 30, 30, r, 3.5)
-    c.rect(6, 77, 40, 1, r(0))
-    c.stamp(18, 16, 16, 11, (b) => {
+    c.rect(6, 6, 40, 72, (_, y) => (y < 56 ? ramps.plaster(0.5) : woodPale(y < 62 ? 1 : 2)))
+  },
+})
+
+const roomDoorLeaf = (colour: RampName, plate: Plate, exit?: string): Piece => ({
+  name: `room-door-leaf-${colour}-${plate}`,
+  w: 40,
+  h: 72,
+  bare: true,
+  ...(exit && { frames: 3, states: { opening: [1, 2], closing: [1, 0] } }),
+  spots: [{ does: 'exit', x: 20, up: -6, face: 'up', as: exit }],
+  draw(c, frame) {
+    const r = ramps[colour]
+    const w = [40, 22, 7][frame]!
+    c.rect(0, 0, w, 72, r(3.5))
+    c.rect(1, 1, 1, 70, r(5))
+    c.rect(w - 2, 1, 2, 70, r(2))
+    c.rect(0, 71, w, 1, r(0))
+    if (frame === 2) return
+    board(c, 5, 6, w - 10, 24, r, 3.5)
+    board(c, 5, 36, w - 10, 30, r, 3.5)
+    knob(c, w - 8, 34, yellow, 3)
+    if (frame) return
+    c.stamp(12, 10, 16, 11, (b) => {
       b.lit(0, 0, 16, 11, cream, 4)
       b.art(4, 3, plates[plate], { o: ramps[colour === 'yellow' ? 'red' : 'yellow'](colour === 'yellow' ? 3 : 2.5) })
     })
-    knob(c, 38, 40, yellow, 3)
     if (plate === 'moon')
-      c.stamp(35, 42, 9, 13, (b) => {
+      c.stamp(29, 36, 9, 13, (b) => {
         b.rect(3, 0, 3, 3, red(2))
         b.rect(0, 3, 9, 10, red(3.5))
         b.rect(2, 6, 5, 1, white(4))
         b.rect(2, 9, 5, 1, white(4))
       })
     if (plate === 'star')
-      c.stamp(12, 46, 13, 15, (b) => {
+      c.stamp(6, 40, 13, 15, (b) => {
         b.rect(0, 0, 13, 15, yellow(5))
         b.line(2, 3, 9, 3, black(3))
         b.line(2, 6, 10, 6, black(3))

@@ -160,7 +160,7 @@ const flames: Piece = {
   bare: true,
   draw(c, frame) {
     for (let i = 0; i < 6; i++) {
-      const high = 3 + ((i * 5 + frame * 4) % 4)
+      const high = 3 + ((i * 5 + frame * 3) % 4)
       c.rect(1 + i * 3, 11 - high, 2, high, ramps.orange(4))
       c.rect(1 + i * 3, 11 - high + 2, 1, high - 2, yellow(5))
       c.rect(2 + i * 3, 10, 1, 2, ramps.blue(4))
@@ -257,7 +257,7 @@ export const island = (front: RampName = 'teal'): Piece => ({
   h: 68,
   foot: [3, 126, 34],
   table: true,
-  spots: [34, 98].map((x) => ({ does: 'use', x, up: 50, face: 'down', can: ['cook'] })),
+  spots: [34, 98].map((x) => ({ does: 'use', x, up: 57, face: 'down', can: ['cook'] })),
   draw(c) {
     c.rect(6, 61, 120, 6, woodDark(1))
     block(c, 5, 30, 122, 4, 30, ramps[front], 4)
@@ -281,29 +281,29 @@ export const island = (front: RampName = 'teal'): Piece => ({
 /** Its seat hides the legs of whoever sits on it. */
 export function stool(seat: RampName = 'red'): Piece {
   const r = ramps[seat]
-  const rim = (c: Canvas): void => {
-    c.round(2, 6, 20, 10, 4, r(2))
-    c.rect(2, 6, 20, 5, r(3.5))
-    c.rect(3, 11, 18, 1, r(4.5))
+  const cushion = (c: Canvas): void => {
+    c.oval(1, 5, 24, 11, r(2))
+    c.oval(1, 1, 24, 12, r(4))
+    c.oval(4, 2, 13, 6, r(4.5))
   }
   return {
     name: `stool-${seat}`,
-    w: 24,
+    w: 26,
     h: 36,
-    foot: [4, 16, 10],
-    shadow: 'round',
-    sort: 22,
-    spots: [{ does: 'sit', x: 12, up: 21, face: 'up', can: ['eat', 'rest'] }],
+    foot: [4, 18, 26],
+    shadow: 'none',
+    sort: 2,
+    // Sorted with the stool and not by their feet, which are up at the height of the counter.
+    spots: [{ does: 'sit', x: 13, up: 23, face: 'up', can: ['eat', 'rest'], pose: { delta: 22 } }],
     draw(c) {
-      for (const x of [5, 16]) {
-        c.lit(x, 12, 3, 23, wood, 2.5)
-      }
-      c.rect(6, 25, 12, 2, wood(3))
-      c.round(2, 4, 20, 12, 4, r(2))
-      c.oval(2, 1, 20, 12, r(4))
-      c.oval(4, 2, 12, 6, r(4.5))
+      for (const x of [5, 18]) c.lit(x, 12, 3, 23, wood, 2.5)
+      c.rect(7, 25, 12, 2, wood(3))
+      cushion(c)
     },
-    front: rim,
+    front(c) {
+      cushion(c)
+      c.clear(0, 0, c.w, 9)
+    },
   }
 }
 

@@ -45,9 +45,9 @@ export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Pi
     name: `sofa-${cloth}-${face}`,
     w: 108,
     h: up ? 58 : 60,
-    foot: [2, 104, up ? 28 : 30],
-    sort: up ? 27 : 20,
-    spots: [24, 54, 84].map((x) => ({ does: 'sit', x, up: up ? 26 : 18, face: up ? 'up' : x < 80 ? 'right' : 'left' })),
+    foot: [2, 104, up ? 32 : 30],
+    sort: up ? 31 : 20,
+    spots: [24, 54, 84].map((x) => ({ does: 'sit', x, up: up ? 30 : 18, face: up ? 'up' : x < 80 ? 'right' : 'left' })),
     ...(up ? { front: back } : {}),
     draw(c) {
       for (const x of [5, 97]) c.rect(x, c.h - 5, 5, 4, woodDark(3))
@@ -375,7 +375,7 @@ export const aquarium = (): Piece => ({
   w: 70,
   h: 76,
   foot: [1, 68, 18],
-  frames: 3,
+  frames: 4,
   loop: 450,
   spots: [{ does: 'use', x: 35, up: -10, face: 'up', can: ['rest'] }],
   draw(c, frame) {
@@ -412,15 +412,16 @@ export const aquarium = (): Piece => ({
         b.rect(x - 2, y + 4, 2, 1, r(3))
         b.dot(x + 6, y + 1, ramps.black(0))
       }
-      fish(14 + frame * 3, 13, ramps.orange)
-      fish(35 - frame, 18, yellow)
-      fish(24 + frame * 2, 21, ramps.pink)
+      const drift = [0, 1, 2, 1][frame]! // there and back, so that nobody jumps
+      fish(14 + drift * 2, 13, ramps.orange)
+      fish(35 - drift, 18, yellow)
+      fish(24 + drift, 21 - (drift >> 1), ramps.pink)
       for (const [x, y] of [
         [43, 12],
         [44, 17],
         [42, 22],
       ] as const)
-        b.rect(x, y - frame * 2, 2, 2, white(5))
+        b.rect(x, y - frame, 2, 2, white(5))
       b.slant(6, 20, [6, 9], [2, 4], glass(5))
     })
   },
@@ -455,6 +456,7 @@ export const sideboard = (): Piece => ({
       b.oval(6, 2, 14, 6, ramps.black(3))
       b.oval(10, 3, 6, 4, ramps.red(4))
       b.dot(12 + frame * 2, 4, white(5))
+      for (const x of [6, 17]) b.rect(x, x > 6 === !frame ? 3 : 7, 3, 1, ramps.black(5)) // the shine goes round
       b.line(27, 2, 21, 6, steel(5))
       b.rect(26, 1, 3, 3, steel(3))
     })

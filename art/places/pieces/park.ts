@@ -40,8 +40,8 @@ export const sandpit = (): Piece => ({
   h: 72,
   layer: 'floor',
   spots: [
-    { does: 'sit', x: 52, up: 34, face: 'left' },
-    { does: 'sit', x: 88, up: 16, face: 'left', lounging: true },
+    { does: 'sit', x: 14, up: 18, face: 'right' },
+    { does: 'sit', x: 98, up: 24, face: 'left', lounging: true },
   ],
   draw(c) {
     c.round(1, 1, 110, 70, 4, woodPale(2))
@@ -51,15 +51,15 @@ export const sandpit = (): Piece => ({
       chance(x >> 1, y, 83) < 0.05 ? sand(2.5) : chance(x, y, 84) < 0.03 ? sand(5) : sand(4),
     )
     for (const [x, y] of [
-      [16, 18],
-      [26, 14],
+      [38, 20],
+      [48, 16],
     ] as const)
       c.stamp(x, y, 14, 13, (b) => {
         b.slant(2, 11, [3, 11], [0, 14], sand(3.5))
         b.rect(3, 0, 8, 3, sand(5))
         b.rect(6, 8, 3, 5, sand(1))
       })
-    c.stamp(84, 12, 10, 10, (b) => {
+    c.stamp(70, 14, 10, 10, (b) => {
       b.slant(1, 9, [0, 10], [2, 8], red(3.5))
       b.rect(0, 0, 10, 2, red(5))
     })
@@ -67,7 +67,11 @@ export const sandpit = (): Piece => ({
       b.rect(0, 1, 8, 2, yellow(4))
       b.rect(8, 0, 6, 4, ramps.blue(4))
     })
-    for (const y of [30, 36]) c.rect(40, y, 26, 1, sand(2.5))
+    for (const y of [36, 39]) c.rect(34, y, 26, 1, sand(2.5))
+    for (const x of [1, 95]) {
+      block(c, x, 1, 16, 64, 6, wood) // a board to sit on at either end
+      grain(c, x + 1, 3, 14, 60, x)
+    }
   },
 })
 
@@ -173,14 +177,24 @@ export const picnicBlanket = (colour: RampName = 'red'): Piece => ({
   h: 58,
   layer: 'floor',
   spots: [
-    { does: 'sit', x: 22, up: 20, face: 'right', can: ['eat', 'rest'] },
-    { does: 'sit', x: 76, up: 26, face: 'left', can: ['eat', 'rest'] },
+    { does: 'sit', x: 22, up: 19, face: 'right', lounging: true, can: ['eat', 'rest'] },
+    { does: 'sit', x: 76, up: 23, face: 'left', lounging: true, can: ['eat', 'rest'] },
   ],
   draw(c) {
     c.slant(1, 56, [6, 90], [1, 95], (x, y) => {
       const [i, j] = [Math.floor(x / 7) % 2, Math.floor(y / 6) % 2]
       return i && j ? ramps[colour](3) : i || j ? ramps[colour](5) : white(4)
     })
+    // Nobody is drawn sitting on the ground, so they have brought cushions.
+    for (const [x, y, cloth] of [
+      [7, 27, 'yellow'],
+      [68, 23, 'teal'],
+    ] as const)
+      c.stamp(x, y, 23, 14, (b) => {
+        b.round(0, 3, 23, 11, 4, ramps[cloth](2.5))
+        b.round(0, 0, 23, 9, 4, ramps[cloth](4))
+        b.rect(4, 1, 12, 1, ramps[cloth](5))
+      })
     c.stamp(40, 12, 20, 15, (b) => {
       b.lit(0, 5, 20, 10, woodPale, 3)
       for (let x = 2; x < 19; x += 4) b.rect(x, 7, 2, 7, woodPale(1.5))

@@ -244,7 +244,7 @@ export const bakery = (): Piece => ({
   h: 78,
   foot: [1, 130, 30],
   spots: [
-    { does: 'use', x: 62, up: 52, face: 'down', can: ['work'], as: 'bakery_till' },
+    { does: 'use', x: 62, up: 59, face: 'down', can: ['work'], as: 'bakery_till' },
     { does: 'use', x: 36, up: -10, face: 'up', can: ['order', 'shop'] },
     { does: 'use', x: 96, up: -10, face: 'up', can: ['order', 'shop'] },
   ],
@@ -481,7 +481,7 @@ export const fishCounter = (): Piece => ({
   h: 62,
   foot: [1, 122, 28],
   spots: [
-    { does: 'use', x: 50, up: 44, face: 'down', can: ['work'], as: 'fishmonger' },
+    { does: 'use', x: 50, up: 47, face: 'down', can: ['work'], as: 'fishmonger' },
     { does: 'use', x: 88, up: -12, face: 'up', can: ['shop', 'order'] },
   ],
   draw(c) {

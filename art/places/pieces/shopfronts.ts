@@ -3,7 +3,7 @@ import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { boards, chance, roofTiles } from '../materials'
 import type { Part, Piece } from '../place'
-import { airUnit, awning, houseDoor, lantern } from './buildings'
+import { airUnit, awning, hallway, houseDoor, lantern } from './buildings'
 import { SIGNS } from './shop-signs'
 import { board, books, foliage, folds } from './parts'
 
@@ -238,7 +238,7 @@ export function shopfront(o: Shopfront): Piece {
       c.lit(1, h - 12, w - 2, 11, stone, 3.5)
       c.rect(door - 5, h - 77, 48, 77, trim(0.5))
       c.lit(door - 4, h - 76, 46, 76, trim, 4)
-      c.rect(door - 1, h - 71, 40, 71, woodDark(1))
+      hallway(c, door - 1, 40, 71)
       lantern(c, o.doorLeft ? door - 15 : door + 44, h - 68)
       awning(c, left - 6, top + 28, wide + 12, 18, main)
     },
@@ -303,7 +303,7 @@ export const busStop = (exit?: string): Piece => ({
   spots: [
     { does: 'sit', x: 28, up: 12, face: 'right' },
     { does: 'sit', x: 66, up: 12, face: 'left' },
-    { does: 'use', x: 102, up: -16, face: 'down', can: ['queue'], as: 'bus_queue' },
+    { does: 'use', x: 134, up: -8, face: 'down', can: ['queue'], as: 'bus_queue' },
     { does: 'exit', x: 72, up: -22, face: 'down', as: exit },
   ],
   draw(c) {

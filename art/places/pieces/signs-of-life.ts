@@ -1,4 +1,5 @@
 // Small things that move, and small things that somebody left behind.
+import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
@@ -338,5 +339,69 @@ export const scooter = (colour: RampName = 'pink'): Piece => ({
     c.lit(7, 24, 18, 3, ramps[colour], 3.5)
     c.slant(4, 24, [23, 25], [27, 29], ramps[colour](4))
     c.lit(19, 2, 10, 2, black, 4)
+  },
+})
+
+/** The cat has been at the knitting. */
+export const wool = (colour: RampName = 'red'): Piece => ({
+  name: `wool-${colour}`,
+  w: 96,
+  h: 30,
+  layer: 'floor',
+  bare: true,
+  draw(c) {
+    const r = ramps[colour]
+    const along = (t: number): [number, number] => [
+      Math.round(4 + t * 0.76 + sin(t / 4) * 7),
+      Math.round(15 + cos(t / 4) * (3 + t / 16) + sin(t / 17) * 4),
+    ]
+    for (let t = 0; t < 96; t++) c.line(...along(t), ...along(t + 1), r(2))
+    c.stamp(76, 12, 13, 13, (b) => {
+      b.oval(0, 0, 13, 13, r(3.5))
+      for (const d of [0, 3, 6]) b.line(2 + d, 2, 2 + d + 3, 9, r(d ? 2 : 5))
+    })
+  },
+})
+
+/** Sleeves all over the floor: somebody couldn't decide. */
+export const records = (): Piece => ({
+  name: 'records',
+  w: 60,
+  h: 34,
+  layer: 'floor',
+  draw(c) {
+    c.oval(38, 17, 20, 15, black(2))
+    c.oval(42, 20, 12, 9, black(4))
+    c.oval(45, 22, 6, 5, red(4))
+    for (const [x, y, cover, sun] of [
+      [2, 4, ramps.blue, yellow],
+      [24, 2, cream, red],
+      [16, 15, teal, cream],
+    ] as const)
+      c.stamp(x, y, 19, 16, (b) => {
+        b.lit(0, 0, 19, 16, cover, 3.5)
+        b.oval(8, 2, 8, 8, sun(4))
+        b.rect(3, 12, 9, 1, cover(1))
+      })
+  },
+})
+
+/** Water and dinner, the one fuller than the other. */
+export const catBowls = (): Piece => ({
+  name: 'cat-bowls',
+  w: 42,
+  h: 18,
+  layer: 'floor',
+  draw(c) {
+    c.round(1, 3, 40, 14, 3, teal(3))
+    for (const [x, bowl, inside] of [
+      [5, steel, ramps.water],
+      [23, red, wood],
+    ] as const)
+      c.stamp(x, 3, 14, 10, (b) => {
+        b.oval(0, 2, 14, 8, bowl(2.5))
+        b.oval(0, 0, 14, 7, bowl(4.5))
+        b.oval(2, 1, 10, 5, inside(3.5))
+      })
   },
 })

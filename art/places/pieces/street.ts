@@ -451,11 +451,11 @@ export const picnicTable = (): Piece => ({
   w: 90,
   h: 58,
   foot: [3, 84, 34],
-  sort: 8,
+  sort: 12,
   front: nearBench,
   spots: [
-    { does: 'sit', x: 26, up: 6, face: 'up', can: ['eat', 'rest'] },
-    { does: 'sit', x: 64, up: 6, face: 'up', can: ['eat', 'rest'] },
+    { does: 'sit', x: 26, up: 10, face: 'up', can: ['eat', 'rest'] },
+    { does: 'sit', x: 64, up: 10, face: 'up', can: ['eat', 'rest'] },
   ],
   draw(c) {
     block(c, 4, 1, 82, 7, 4, wood, 3.5)

@@ -1,5 +1,5 @@
 // Fountains, ponds and who lives on them.
-import type { Canvas, Material } from '../../tools/canvas'
+import { Canvas, type Material } from '../../tools/canvas'
 import { atan2, cos, hypot, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import { chance, lawn } from '../materials'
@@ -23,55 +23,85 @@ export const ripples =
 /** Three basins, water from one into the next. People sit on its rim. */
 export const fountain = (): Piece => ({
   name: 'fountain',
-  w: 156,
-  h: 136,
-  foot: [10, 136, 66],
+  w: 204,
+  h: 160,
+  foot: [10, 184, 86],
+  shore: [
+    [2, 104],
+    [36, 74],
+    [168, 74],
+    [202, 104],
+    [202, 126],
+    [156, 158],
+    [48, 158],
+    [2, 126],
+  ],
   shadow: 'round',
-  sort: 36,
+  sort: 50,
   frames: 4,
   loop: 160,
   spots: [
-    { does: 'sit', x: 14, up: 24, face: 'left' },
-    { does: 'sit', x: 46, up: 8, face: 'left' },
-    { does: 'sit', x: 110, up: 8, face: 'right' },
-    { does: 'sit', x: 142, up: 24, face: 'right' },
+    { does: 'sit', x: 10, up: 42, face: 'left' },
+    { does: 'sit', x: 44, up: 13, face: 'left' },
+    { does: 'sit', x: 160, up: 13, face: 'right' },
+    { does: 'sit', x: 194, up: 42, face: 'right' },
   ],
   draw(c, frame) {
-    const masonry: Material = (x) => stone(x % 17 === 9 ? 1.5 : x < 40 ? 3.5 : x > 120 ? 2 : 3)
-    c.oval(2, 65, 152, 70, masonry)
-    c.rect(2, 87, 152, 13, masonry)
-    c.oval(2, 53, 152, 70, stone(5))
-    c.oval(2, 52, 152, 69, stone(4.5))
-    c.oval(12, 59, 132, 54, stone(1))
-    c.oval(13, 65, 130, 48, water(2.5))
-    c.oval(15, 68, 126, 45, ripples(3.5, frame * 2))
-    for (const [x, y] of [
-      [30, 92],
-      [58, 104],
-      [112, 98],
-      [124, 84],
-    ] as const)
-      c.rect(x, y, 3, 2, yellow(5)) // wishes
-    c.oval(62, 80, 32, 12, water(2))
-    bowl(c, 42, 34, 72, 44)
-    bowl(c, 60, 14, 36, 22)
-    for (const [x, y, h] of [
-      [60, 21, 22],
-      [94, 21, 22],
-      [42, 47, 38],
-      [112, 47, 38],
-      [58, 56, 42],
-      [96, 56, 42],
-    ] as const) {
-      c.rect(x, y, 2, h, (_, j) => ((j + 8 - frame * 2) % 8 < 4 ? white(4) : water(5)))
-      const splash = (frame + x) % 2
-      c.oval(x - 3 - splash, y + h - 1, 8 + 2 * splash, 4, white(4))
-    }
-    const jet = 4 + (frame % 2)
-    c.slant(jet, 20 - jet, [77, 79], [75, 81], white(4))
-    for (const side of [-1, 1]) c.rect(77 + side * (4 + frame * 2), 4 + frame * frame, 2, 2, water(5))
+    ringSeat(c)
+    const basin = new Canvas(156, 136)
+    playingWater(basin, frame)
+    basin.outline()
+    c.draw(basin, 24, 0)
   },
 })
+
+/** Boards all round the basin, on a stone footing: nobody has to sit on the wet rim. */
+function ringSeat(c: Canvas): void {
+  const { wood } = ramps
+  c.oval(3, 70, 198, 89, (x) => stone(x % 22 === 13 ? 1.5 : x < 60 ? 3.5 : x > 160 ? 2 : 3))
+  c.oval(1, 64, 202, 88, wood(2))
+  for (const inset of [0, 8, 16]) {
+    const [w, h] = [202 - 2 * inset, 88 - Math.round(inset * 1.2)]
+    c.oval(1 + inset, 61 + (inset >> 1), w, h, wood(inset ? 2.5 : 5))
+    c.oval(2 + inset, 62 + (inset >> 1), w - 2, h - 2, wood(4))
+  }
+}
+
+function playingWater(c: Canvas, frame: number): void {
+  const masonry: Material = (x) => stone(x % 17 === 9 ? 1.5 : x < 40 ? 3.5 : x > 120 ? 2 : 3)
+  c.oval(2, 65, 152, 70, masonry)
+  c.rect(2, 87, 152, 13, masonry)
+  c.oval(2, 53, 152, 70, stone(5))
+  c.oval(2, 52, 152, 69, stone(4.5))
+  c.oval(12, 59, 132, 54, stone(1))
+  c.oval(13, 65, 130, 48, water(2.5))
+  c.oval(15, 68, 126, 45, ripples(3.5, frame * 2))
+  for (const [x, y] of [
+    [30, 92],
+    [58, 104],
+    [112, 98],
+    [124, 84],
+  ] as const)
+    c.rect(x, y, 3, 2, yellow(5)) // wishes
+  c.oval(62, 80, 32, 12, water(2))
+  bowl(c, 42, 34, 72, 44)
+  bowl(c, 60, 14, 36, 22)
+  for (const [x, y, h] of [
+    [60, 21, 22],
+    [94, 21, 22],
+    [42, 47, 38],
+    [112, 47, 38],
+    [58, 56, 42],
+    [96, 56, 42],
+  ] as const) {
+    c.rect(x, y, 2, h, (_, j) => ((j + 8 - frame * 2) % 8 < 4 ? white(4) : water(5)))
+    const splash = (frame + x) % 2
+    c.oval(x - 3 - splash, y + h - 1, 8 + 2 * splash, 4, white(4))
+  }
+  const jet = 4 + (frame % 2)
+  c.slant(jet, 20 - jet, [77, 79], [75, 81], white(4))
+  for (const side of [-1, 1]) c.rect(77 + side * (4 + frame * 2), 4 + frame * frame, 2, 2, water(5))
+}
 
 /** A dish of water on a column. */
 function bowl(c: Canvas, x: number, y: number, w: number, high: number): void {

@@ -4,7 +4,7 @@ import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import { boards, bricks, chance, grass, render } from '../materials'
 import type { Piece } from '../place'
-import { awning, lantern, slidingDoor } from './buildings'
+import { awning, hallway, lantern, slidingDoor } from './buildings'
 import { ripples } from './water'
 import { block, foliage, folds } from './parts'
 
@@ -133,22 +133,21 @@ export const letterBoxes = (): Piece => ({
 
 export const deckChair = (colour: RampName = 'red'): Piece => ({
   name: `deck-chair-${colour}`,
-  w: 46,
-  h: 42,
-  foot: [4, 38, 12],
-  sort: 12,
-  spots: [{ does: 'sit', x: 24, up: 9, face: 'right' }],
+  w: 52,
+  h: 50,
+  foot: [4, 44, 16],
+  shadow: 'round',
+  sort: 16,
+  spots: [{ does: 'sit', x: 29, up: 13, face: 'right', lounging: true }],
   draw(c) {
-    c.line(4, 6, 36, 39, wood(3))
-    c.line(5, 6, 37, 39, wood(4))
-    c.line(38, 22, 10, 39, wood(2))
-    c.line(39, 22, 11, 39, wood(3))
-    for (let i = 0; i < 30; i++) {
-      const y = 6 + Math.round(i * 0.62 + sin((i / 30) * Math.PI) * 7)
-      const r = Math.floor(i / 4) % 2 ? cream : ramps[colour]
-      c.rect(5 + i, y, 2, 8, r(3.5))
-      c.rect(5 + i, y, 2, 1, r(5))
+    c.slant(26, 14, [16, 19], [39, 42], wood(2)) // the far leg
+    for (let i = 0; i < 45; i++) {
+      const y = 2 + Math.round(i * 0.44 + sin((i / 44) * Math.PI) * 12)
+      c.rect(3 + i, y, 1, 12, (_, j) => (Math.floor((j - y) / 3) % 2 ? cream : ramps[colour])(i < 16 ? 4.5 : 3.5))
     }
+    c.slant(13, 22, [2, 4], [16, 18], wood(4))
+    c.slant(34, 15, [16, 19], [39, 42], wood(4))
+    c.slant(32, 17, [46, 49], [10, 13], wood(3.5))
   },
 })
 
@@ -201,7 +200,7 @@ export const poolHouse = (exit?: string): Piece => ({
     }
     c.rect(84, 112, 72, 76, steel(1))
     c.lit(85, 113, 70, 75, white, 3.5)
-    c.rect(90, 120, 60, 68, ramps.teal(1))
+    hallway(c, 90, 60, 68)
     c.lit(1, 178, 88, 9, stone, 3.5)
     c.lit(151, 178, 88, 9, stone, 3.5)
     lantern(c, 72, 128)

@@ -4,7 +4,7 @@ import { ramps } from '../../tools/palette'
 import { papered, parquet, tiledWall, tiles } from '../materials'
 import { laundryBasket, mirror, shower, toilet, towelRail, washbasin, washingMachine } from '../pieces/bathroom'
 import { deskChair, doubleBed, roundRug, singleBed, slippers, writingTable } from '../pieces/bedroom'
-import { airConditioner, doormat } from '../pieces/decor'
+import { doormat, sideAirConditioner } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
 import { bookPile, fairyLights } from '../pieces/household'
 import { tvFromBehind } from '../pieces/living'
@@ -58,15 +58,15 @@ export const bedroom: Place = {
     [partition(192, papered(ramps.plaster), [0, 32, 58]), 32, 160],
     [innerDoor('white', 32, 58), 32, 160, 'bathroom_door'],
     // Bedroom
-    [raised(fairyLights(152), 47), 70, 114],
-    [raised(airConditioner(), 42), 166, 119],
+    [raised(fairyLights(152), 46.05), 70, 114], // before the wall, behind its pictures
+    [raised(sideAirConditioner(), 50), 32, 262],
     [roundRug('teal', 130), 84, 300],
     [writingTable(), 74, 182, 'desk'],
     [deskChair('yellow'), 90, 216, 'desk_seat'],
     [forTwo, 149, 238, 'bed'],
     [forOne, 180, 238, 'bed_single'],
     [slippers(), 176, 256],
-    [bookPile(), 127, 196],
+    [bookPile(), 70, 348],
     [tvFromBehind(), 162, 350],
     [laundryBasket(), 34, 348],
     [doormat(), 104, 350],

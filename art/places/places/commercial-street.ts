@@ -178,8 +178,8 @@ export const commercialStreet: Place = {
     [planter('teal', 'red'), 1192, 420],
     // Square
     [roundPlaza(320, 180), 558, 640],
-    [fountain(), 640, 596],
-    [pigeons(), 600, 622],
+    [fountain(), 616, 606],
+    [pigeons(), 690, 642],
     [pigeons(), 800, 440],
     [buskersCorner(), 492, 420],
     [fallen('pink'), 440, 660],

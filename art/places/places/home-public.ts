@@ -1,4 +1,4 @@
-/** Four people share this flat: a long table, a rota nobody keeps, and everybody's shoes. */
+/** Three people share this flat: a long table, a rota nobody keeps, and everybody's shoes. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, panelled, planks, tiledWall, tiles } from '../materials'
 import {
@@ -60,6 +60,7 @@ import {
   television,
 } from '../pieces/living'
 import { raised, row } from '../pieces/roles'
+import { wool } from '../pieces/signs-of-life'
 import { bicycle } from '../pieces/street'
 import type { Place } from '../place'
 
@@ -104,9 +105,8 @@ export const homePublic: Place = {
     [floorLamp('pink'), 278, 208],
     [bookPile(), 30, 262],
     [plant('bush', 'blue'), 18, 348],
-    [paintSheet(), 296, 352],
-    [easel(), 324, 332],
     [pouf('orange'), 84, 336],
+    [wool('blue'), 196, 326],
     // Bathroom
     [mirror(), 424, 66],
     [washbasin(), 420, 120],
@@ -127,7 +127,7 @@ export const homePublic: Place = {
     [stove(), 738, 128],
     [counter(['sink', 'cupboard', 'drawers', 'cupboard'], [null, 'board', 'toaster', 'plant'], 'orange'), 780, 128],
     [island('orange'), 704, 250],
-    ...row(3, 38, () => [[stool('teal'), 720, 272]]),
+    ...row(3, 38, () => [[stool('teal'), 719, 268]]),
     [bin('teal'), 884, 196],
     [crates(), 864, 290],
     [threshold(288), 624, 332],
@@ -137,6 +137,8 @@ export const homePublic: Place = {
     [deskChair('red'), 504, 384, 'desk_seat'],
     [plant('snake', 'yellow'), 572, 352],
     [tableFootball(), 352, 470],
+    [paintSheet(), 516, 548],
+    [easel(), 544, 528],
     // Bedroom doors
     [roomDoor('blue', 'star', 'bedroom_door'), 24, 448],
     [picture(28, 28, 'cat', 'yellow'), 78, 412],

@@ -1,7 +1,7 @@
 /** A family restaurant: checked cloths, an oven older than the waiter, and tonight a birthday. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, planks, tiledWall, tiles } from '../materials'
-import { clock, doormat, inlay, plant, rug, sconce, windowWith } from '../pieces/decor'
+import { clock, doormat, inlay, plant, rug, runner, sconce, windowWith } from '../pieces/decor'
 import {
   barCounter,
   birthdayTable,
@@ -10,11 +10,13 @@ import {
   cakeTrolley,
   divider,
   fern,
+  highChair,
   hostDesk,
   panRail,
   pass,
   piano,
   pizzaOven,
+  settle,
   specials,
   tableForTwo,
   wineRack,
@@ -22,7 +24,7 @@ import {
 import { streetDoor } from '../pieces/doors'
 import { photoWall, umbrellaStand } from '../pieces/household'
 import { bin, counter, fridge, hood, stool, stove } from '../pieces/kitchen'
-import { chair, coatStand } from '../pieces/living'
+import { aquarium, chair, coatStand } from '../pieces/living'
 import { row } from '../pieces/roles'
 import { balloons, wetFloor } from '../pieces/signs-of-life'
 import type { Place } from '../place'
@@ -42,7 +44,7 @@ export const restaurant: Place = {
     { x: 352, y: 480, w: 200, h: 144, floor: terracotta },
     { x: 400, y: 624, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
-  spawn: { main: [412, 500] },
+  spawn: { main: [424, 500] },
   pieces: [
     // Booths under the windows
     ...row(2, 140, () => [
@@ -68,7 +70,7 @@ export const restaurant: Place = {
     [bin(), 836, 126],
     [pass(140), 512, 256],
     [barCounter(166), 698, 256],
-    ...row(3, 34, () => [[stool('green'), 708, 282]]),
+    ...row(3, 34, () => [[stool('green'), 707, 272]]),
     // Dining room
     ...row(3, 150, (i) => [
       [byCandlelight(tableForTwo('red', i === 1 ? ['coffee', 'coffee'] : ['wine', 'pasta'])), 34, 276 + (i % 2) * 14],
@@ -92,14 +94,18 @@ export const restaurant: Place = {
     [byCandlelight(tableForTwo('green', ['soup', 'empty'])), 728, 446],
     [booth('green', ['soup', 'wine', 'empty', 'coffee']), 574, 592],
     [booth('green', ['coffee', 'pasta', 'wine', 'soup']), 714, 592],
+    [highChair(), 692, 446],
     [wetFloor(), 520, 330],
     // Way in
     [inlay(200, 144), 352, 624],
     [inlay(368, 96), 496, 344],
-    [hostDesk(), 464, 552],
-    [coatStand(), 350, 612],
-    [umbrellaStand(), 454, 620],
-    [fern(), 498, 620],
+    [runner(48, 116, 'red'), 400, 600],
+    [settle('green'), 470, 470],
+    [{ ...aquarium(), spots: [] }, 322, 470],
+    [hostDesk(), 490, 568],
+    [coatStand(), 354, 620],
+    [umbrellaStand(), 362, 530],
+    [fern(), 506, 624],
     [doormat(), 400, 620],
     [streetDoor('red', 'street_exit'), 400, 640],
   ],

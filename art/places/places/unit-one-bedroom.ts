@@ -4,8 +4,19 @@ import { roundRug, slippers, wallShelf } from '../pieces/bedroom'
 import { exerciseMat, floorLamp, hangingPlant, paintSheet, picture, plant, rug, runner } from '../pieces/decor'
 import { bookPile, catTree, umbrellaStand } from '../pieces/household'
 import { bin, island, stool } from '../pieces/kitchen'
-import { aquarium, bookcase, catBasket, coatStand, easel, shoeBench, sideArmchair, sideboard } from '../pieces/living'
+import {
+  aquarium,
+  bookcase,
+  catBasket,
+  coatStand,
+  easel,
+  pouf,
+  shoeBench,
+  sideArmchair,
+  sideboard,
+} from '../pieces/living'
 import { row } from '../pieces/roles'
+import { catBowls, records, wool } from '../pieces/signs-of-life'
 import { flat } from '../plans/flat'
 
 export const unitOneBedroom = flat({
@@ -23,8 +34,8 @@ export const unitOneBedroom = flat({
     // Bathroom and kitchen
     [hangingPlant(), 488, 68],
     [plant('snake', 'blue'), 364, 200],
-    [island(), 676, 232],
-    ...row(3, 38, () => [[stool(), 692, 254]]),
+    [island(), 676, 234],
+    ...row(3, 38, () => [[stool(), 691, 250]]),
     [bin(), 592, 200],
     // Living room
     [rug(252, 138, 'red'), 20, 548],
@@ -35,17 +46,22 @@ export const unitOneBedroom = flat({
     [picture(34, 30, 'sea', 'yellow'), 345, 346],
     [bookcase(1), 442, 396],
     [sideboard(), 504, 398],
+    [roundRug('yellow', 176), 396, 512],
+    [pouf('teal'), 424, 474],
+    [records(), 470, 490],
     [catBasket(), 548, 444],
+    [wool(), 296, 488],
+    [catBowls(), 690, 402],
     [catTree(), 760, 400],
     [hangingPlant(), 740, 352],
     [rug(208, 150, 'blue'), 602, 594],
-    [exerciseMat(), 296, 556],
+    [exerciseMat(), 296, 572],
     [paintSheet(), 66, 648],
     [easel(), 94, 634],
     [plant('snake', 'red'), 20, 646],
     [plant('palm'), 180, 648],
     // Way in
-    [runner(56, 130, 'teal'), 444, 622],
+    [runner(56, 88, 'teal'), 444, 624],
     [shoeBench(), 360, 648],
     [coatStand(), 510, 648],
     [umbrellaStand(), 554, 650],

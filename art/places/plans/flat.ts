@@ -7,7 +7,16 @@ import { CAP } from '../layout/geometry'
 import { panelled, papered, planks, screed, tiledWall, tiles, WALL, bareWall } from '../materials'
 import { bathMat, bathShelf, bathtub, mirror, toilet, towelRail, washbasin, washingMachine } from '../pieces/bathroom'
 import { deskChair, doubleBed, nightstand, writingTable } from '../pieces/bedroom'
-import { ladder, newWindow, paintPots, sawHorse } from '../pieces/building-site'
+import {
+  bareBulb,
+  ladder,
+  mortarTub,
+  newWindow,
+  paintPots,
+  pipeStubs,
+  sawHorse,
+  tileStack,
+} from '../pieces/building-site'
 import { airConditioner, clock, doormat, windowWith } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
 import { counter, fridge, hood, stove, wallCupboards } from '../pieces/kitchen'
@@ -52,6 +61,7 @@ const bathroom: Placed[] = [
   [bought(washingMachine(), 'washing_machine'), 148, 120],
   [bathtub(), 94, 270],
   [bathMat('pink'), 112, 200],
+  [tileStack(), 20, 176],
 ]
 
 const kitchen: Placed[] = [
@@ -62,6 +72,7 @@ const kitchen: Placed[] = [
   [counter(['drawers', 'cupboard'], ['toaster', 'jars']), 46, 128],
   [stove(), 112, 128],
   [counter(['sink', 'cupboard'], [null, 'board']), 154, 128],
+  [mortarTub(), 60, 180],
 ]
 
 const sitting: Placed[] = [
@@ -141,7 +152,18 @@ export function flat({ w, h, bedrooms, sofa: corner = CAP, pieces = [] }: Flat):
     shell: {
       floor: screed(),
       wall: bareWall(),
-      pieces: [...own.map(({ x }): Placed => [newWindow(76), x + 1, 74]), [newWindow(84), livingWindow, LIVING - 22]],
+      pieces: [
+        ...own.flatMap(({ x, w }) =>
+          moved(x, 0, [
+            [newWindow(76), 1, 74],
+            [bareBulb(), w - 70, 50],
+          ]),
+        ),
+        [pipeStubs(), bathX + 18, 96],
+        [pipeStubs(), kitchenX + 156, 96],
+        [newWindow(84), livingWindow, LIVING - 22],
+        [bareBulb(), 130, LIVING - 46],
+      ],
     },
     pieces: [
       ...own.flatMap(({ cloth, x, w }) => moved(x, 0, [...bedroom(cloth, w), [ladder(), 100, 196]])),

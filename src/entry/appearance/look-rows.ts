@@ -48,9 +48,9 @@ const LAYERS = `${characterGeneratorRoot}/bundles/base`
 
 /** Parts of the frame in which the resident stands and looks at the player. */
 const WHOLE: Crop = idlePreviewFrame('down')
-const square = (x: number, y: number, side: number): Crop => ({
-  sx: WHOLE.sx + x,
-  sy: WHOLE.sy + y,
+const square = (x: number, y: number, side: number, frame = WHOLE): Crop => ({
+  sx: frame.sx + x,
+  sy: frame.sy + y,
   sw: side,
   sh: side,
 })
@@ -58,6 +58,16 @@ const HEAD = square(0, 14, 32)
 const CROWN = square(8, 17, 16)
 const CHEST = square(8, 46, 16)
 const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // eyes are too small anywhere else
+const BACK = square(0, 32, 32, idlePreviewFrame('up'))
+const HAND = square(0, 48, 16)
+
+/** Accessories of which the whole front shows too little, by their style. */
+const BETTER_SIDES = new Map<number | null, Crop>([
+  [1, BACK], // ladybug
+  [2, BACK], // bee
+  [3, BACK], // backpack
+  [14, HAND], // gloves
+])
 
 const swatchOf = (folder: string, layer: { file: string } | undefined, crop: Crop): Swatch | null =>
   layer ? { url: `${folder}/${layer.file}`, ...crop } : null
@@ -75,7 +85,7 @@ export function lookRows(look: Appearance): LookRow[] {
   const hairColours = variantsOf(hairstyles, hair_style)
   const outfitColours = variantsOf(outfits, outfit_style)
   const accessoryColours = variantsOf(accessories, accessory_style)
-  const accessory = worn('Accessories', accessoryColours, accessory_variant, WHOLE)
+  const accessory = worn('Accessories', accessoryColours, accessory_variant, BETTER_SIDES.get(accessory_style) ?? WHOLE)
 
   const rows: Omit<LookRow, 'at'>[] = [
     {

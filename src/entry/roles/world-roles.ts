@@ -3,9 +3,11 @@ import type { RetirementReason, RoleStatus, WorldInfo, WorldSummary } from '@/ap
 import { formatLastActive } from '@/app/format/format'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
+import type { Appearance } from '@/game/core/world/records'
 import { parseServerTime } from '../shared/server-time'
 
-export type RoleRecord = WorldInfo['roles'][number]
+/** A backend that tells no look leaves the list its icons. */
+export type RoleRecord = WorldInfo['roles'][number] & { appearance?: Appearance }
 export type ListedRole = RoleRecord & { can_operate: boolean }
 
 interface Visitor {

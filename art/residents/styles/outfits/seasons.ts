@@ -15,8 +15,15 @@ export const SEASONS: Record<string, Outfit> = {
       ['yellow', 'black', 'blue', 'black'],
     ],
     torso: 'a',
-    sleeves: [['b', 0.45, 3], ['a', 0.32, 3]],
-    legs: [['b', 1], ['', 0.75], ['c', 0.45, 3]],
+    sleeves: [
+      ['b', 0.45],
+      ['a', 0.32],
+    ],
+    legs: [
+      ['b', 1],
+      ['', 0.75],
+      ['c', 0.45, 3],
+    ],
     shoes: 'd',
     footwear: 'slim',
     marks: {
@@ -42,11 +49,26 @@ export const SEASONS: Record<string, Outfit> = {
       ['purple', 'white', 'steel', 'black'],
     ],
     torso: 'a',
-    sleeves: [['a', 0.7, 2], ['b', 0.8, 3, 0.5]],
+    sleeves: [
+      ['a', 0.7, 2],
+      ['b', 0.8, 3, 0.5],
+    ],
     legs: [['c', 1]],
     shoes: 'd',
-    skirt: { round: [['a', '=16,50 9.4,50! 6.4,58! 16,58'], ['b', '=16,57 6.6,57 5,59 6.6,61 16,61']], side: [['a', '8.4,49! 22.6,49! 23.6,58! 7.4,58!'], ['b', '16,56.6 23,56.4 25,58 23,60 16,60 8,60 6,58 8,56.4']] },
-    collar: { round: [['b', '=16,43.4 9,43 6.2,45.6 7.6,49 16,50']], side: [['b', '9.4,42.6 19.4,43.4 22.6,46.4 20,49.4 10,49.4 7,46']] },
+    skirt: {
+      round: [
+        ['a', '=16,50 9.4,50! 6.4,58! 16,58'],
+        ['b', '=16,57 6.6,57 5,59 6.6,61 16,61'],
+      ],
+      side: [
+        ['a', '8.4,49! 22.6,49! 23.6,58! 7.4,58!'],
+        ['b', '16,56.6 23,56.4 25,58 23,60 16,60 8,60 6,58 8,56.4'],
+      ],
+    },
+    collar: {
+      round: [['b', '=16,43.4 9,43 6.2,45.6 7.6,49 16,50']],
+      side: [['b', '9.4,42.6 19.4,43.4 22.6,46.4 20,49.4 10,49.4 7,46']],
+    },
     marks: {
       front: [
         '',
@@ -73,7 +95,10 @@ export const SEASONS: Record<string, Outfit> = {
     ],
     torso: 'a',
     cut: { side: '10,49 21,49 23.4,57.6! 7.6,57.6!' },
-    sleeves: [['b', 0.85, 2], ['a', 0.72, 2]],
+    sleeves: [
+      ['b', 0.85, 2],
+      ['a', 0.72, 2],
+    ],
     legs: [['a', 1, 2]],
     shoes: 'c',
     footwear: 'plush',
@@ -113,7 +138,31 @@ export const SEASONS: Record<string, Outfit> = {
     ],
     shoes: 'e',
     footwear: 'slim',
-    gear: { round: [[[23, 52], ['..EEEE.', '.E....E', 'EEEEEEE', 'EcccccE', 'EcccccE', 'EEEfEEE', 'EcccccE', 'EcccccE', '.EEEEE.']]], side: [[[4, 50], ['....EEE', '...E...', 'EEEEEEE', 'EcccccE', 'EcccccE', 'EEEfEEE', 'EcccccE', '.EEEEE.']]] },
+    gear: {
+      round: [
+        [
+          [22, 51],
+          [
+            'EE......',
+            '.EE.....',
+            '..EE....',
+            '.EEEEEEE',
+            '.EcccccE',
+            '.EcccccE',
+            '.EEEfEEE',
+            '.EcccccE',
+            '.EcccccE',
+            '..EEEEE.',
+          ],
+        ],
+      ],
+      side: [
+        [
+          [4, 50],
+          ['....EEE', '...EE..', 'EEEEEEE', 'EcccccE', 'EcccccE', 'EEEfEEE', 'EcccccE', '.EEEEE.'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '            ',
@@ -141,11 +190,21 @@ export const SEASONS: Record<string, Outfit> = {
     ],
     torso: 'a',
     cut: { side: '10,46 20,46 23,50 22,54 9,54 7.4,50' },
-    sleeves: [['a', 0.8], ['a', 0.62, 3, 0.15]],
-    legs: [['d', 1], ['d', 0.6, 3]],
+    sleeves: [
+      ['a', 0.8],
+      ['a', 0.62, 2],
+    ],
+    legs: [
+      ['d', 1],
+      ['d', 0.6, 3],
+    ],
     stripe: 'b',
     shoes: 'c',
-    collar: { front: [['a', '=16,44 11,42.6! 11,46.6 13,48 16,49!']], back: [['a', '=16,42.6 11,42.6! 11,47 16,47.8']], side: [['a', '10.4,42.6! 19.6,43! 20,47 12,48 10.4,46']] },
+    collar: {
+      front: [['a', '=16,44 11,42.6! 11,46.6 13,48 16,49!']],
+      back: [['a', '=16,42.6 11,42.6! 11,47 16,47.8']],
+      side: [['a', '10.4,42.6! 19.6,43! 20,47 12,48 10.4,46']],
+    },
     marks: {
       front: [
         '',
@@ -176,7 +235,10 @@ export const SEASONS: Record<string, Outfit> = {
     legs: [['c', 1, 1]],
     shoes: 'c',
     footwear: 'stout',
-    skirt: { round: [['a', '=16,50 9.2,50 5.6,54 2.6,58.4! 9,59.4 16,59.4']], side: [['a', '9.4,50 21.8,49 24,54 26.4,58! 16,59 4.8,58! 7.4,54']] },
+    skirt: {
+      round: [['a', '=16,50 9.2,50 5.6,54 2.6,58.4! 9,59.4 16,59.4']],
+      side: [['a', '9.4,50 21.8,49 24,54 26.4,58! 16,59 4.8,58! 7.4,54']],
+    },
     collar: {
       front: [['a', '=16,46.4 13.6,45.4 12,43 9.4,43.4 8.2,46 10.4,48 16,49.6!']],
       back: [['a', '=16,44 11.4,44 9.8,46.4 11,50 13.4,52.4 16,54.4!']],
@@ -209,12 +271,53 @@ export const SEASONS: Record<string, Outfit> = {
     ],
     torso: 'a',
     sleeves: [['a', 0.45, 2]],
-    legs: [['', 1], ['c', 0.55, 2]],
+    legs: [
+      ['', 1],
+      ['c', 0.55, 2],
+    ],
     shoes: 'd',
     footwear: 'slim',
     dots: 'b',
-    collar: { front: [['b', '9,43.6 12.4,44.4 13,47 16,48.4 19,47 19.6,44.4 23,43.6 24,46.6 21,50.4 16,52 11,50.4 8,46.6']], back: [['b', '=16,44.6 9.6,43.6 8,46 10,48 16,48.4']], side: [['b', '11,43.6 17,44.4 22,46.4 24.4,50 22,51.6 17,48.4 10,47.4 9,45']] },
-    tails: { round: [['a', '=16,50 8,50! 3,55.6! 6,57! 16,55']], side: [['a', '10,48! 14,48! 14,56! 5,56!']] },
+    tails: { side: [['a', '10,48! 14,48! 14,56! 5,56!']] },
+    gear: {
+      front: [
+        [
+          [8, 44],
+          [
+            '.BB..........BB.',
+            'BbbB........BbbB',
+            'BbbCC......CCbbB',
+            '.BCccC....CccCB.',
+            '..CccBBCCBBccC..',
+            '...CBbbccbbBC...',
+            '....BbbccbbB....',
+            '.....BBCCBB.....',
+          ],
+        ],
+      ],
+      back: [
+        [
+          [8, 44],
+          ['.BB.CC.BB.CC.BB.', 'BbbCccBbbBccCbbB', 'BbbCccBbbBccCbbB', '.BB.CC.BB.CC.BB.'],
+        ],
+      ],
+      side: [
+        [
+          [9, 43],
+          [
+            '.BB.............',
+            'BbbBCC..........',
+            'BbbCccCBB.......',
+            '.BBCccBbbBCC....',
+            '....CCBbbCccC...',
+            '.......BBCccBB..',
+            '..........CBbbB.',
+            '...........BbbB.',
+            '............BB..',
+          ],
+        ],
+      ],
+    },
     marks: {
       front: [
         '   SSSSSS   ',
@@ -258,7 +361,10 @@ export const SEASONS: Record<string, Outfit> = {
       ['navy', 'yellow', 'woodDark'],
     ],
     torso: 'a',
-    sleeves: [['b', 0.85, 2], ['a', 0.68, 2]],
+    sleeves: [
+      ['b', 0.85, 2],
+      ['a', 0.68, 2],
+    ],
     shoes: 'c',
     footwear: 'plush',
     skirt: {
@@ -273,7 +379,14 @@ export const SEASONS: Record<string, Outfit> = {
       back: [['b', '=16,43.6 10.4,43.8 9.4,46.6 12,48.4 16,49']],
       side: [['b', '10.6,43.6! 18.4,43.8! 21.6,50! 19.4,51.6! 16.4,47.6 10.4,48.4!']],
     },
-    gear: { side: [[[21, 52], ['BBBB.', 'BbbbB', '.BbB.', '.BbbB', '.BbbB', '..BB.']]] },
+    gear: {
+      side: [
+        [
+          [21, 52],
+          ['BBBB.', 'BbbbB', '.BbB.', '.BbbB', '.BbbB', '..BB.'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '',

@@ -10,7 +10,10 @@ export const WORK: Record<string, Outfit> = {
       ['wood', 'cream', 'green', 'woodDark'],
     ],
     torso: 'a',
-    cut: { round: '=16,46! 12,46! 7,47! 7,52! 9,53! 9,58! 14,58! 16,56!', side: '10,46! 20,46! 22,49! 22,57! 8,58! 9,52!' },
+    cut: {
+      round: '=16,46! 12,46! 7,47! 7,52! 9,53! 9,58! 14,58! 16,56!',
+      side: '10,46! 20,46! 22,49! 22,57! 8,58! 9,52!',
+    },
     sleeves: [
       ['b', 0.75],
       ['a', 0.65],
@@ -43,11 +46,32 @@ export const WORK: Record<string, Outfit> = {
       ['green', 'woodPale', 'woodDark', 'steel'],
     ],
     torso: 'a',
-    cut: { side: '11,49 21,48.6 23.4,52 22.6,56 20,57.6 11,57.6 9,55' },
     sleeves: [['a', 0.4]],
-    legs: [['b', 1, 2], ['a', 0.8, 3, 0.5]],
+    legs: [
+      ['b', 1, 2],
+      ['a', 0.8, 3, 0.5],
+    ],
     shoes: 'c',
-    gear: { back: [[[18, 54], ['CCCC', 'CccC', 'CccC', '.CcC', '..CC']]], side: [[[5, 53], ['..CCC', '.CccC', 'CcccC', 'CccC.', 'CCC..']]] },
+    gear: {
+      front: [
+        [
+          [3, 54],
+          ['...CCCC', '.CCcccC', 'CcccCC.', 'CccC...', 'CcC....', 'CC.....'],
+        ],
+      ],
+      back: [
+        [
+          [22, 54],
+          ['CCCC...', 'CcccCC.', '.CCcccC', '...CccC', '....CcC', '.....CC'],
+        ],
+      ],
+      side: [
+        [
+          [6, 53],
+          ['..CCCC', '.CcccC', 'CcccC.', 'CccC..', 'CCC...'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '            ',
@@ -97,16 +121,28 @@ export const WORK: Record<string, Outfit> = {
     ],
     torso: 'a',
     cut: { side: '11,47 20,47 24,50.6 24.6,54 22,57.6! 9,57.6! 9,52', round: '=16,50 9,50! 8.6,58! 16,58' },
-    sleeves: [['a', 0.7], ['a', 0.7, 2, 0.4]],
+    sleeves: [['a', 0.7]],
     legs: [['b', 1]],
     shoes: 'd',
-    footwear: 'slim',
     collar: {
       front: [['c', '=16,43.6 11.6,43.6 11,46.4 13.6,48.4 16,49.6']],
       back: [['c', '=16,43.6 11.6,43.6 11,47 16,47.6']],
       side: [['c', '11.6,43.6 18.4,43.6 19.4,47 12,48 11,46']],
     },
-    gear: { round: [[[20, 42], ['...CCC', '.CCccC', 'CcccC.', 'CccCCC', '.CcccC', '..CCC.']]], side: [[[6, 43], ['CCC...', 'CccCCC', '.CcccC', 'CccCCC', 'CCC...']]] },
+    gear: {
+      round: [
+        [
+          [20, 42],
+          ['...CCC', '.CCccC', 'CcccC.', 'CccCCC', '.CcccC', '..CCC.'],
+        ],
+      ],
+      side: [
+        [
+          [6, 43],
+          ['CCC...', 'CccCCC', '.CcccC', 'CccCCC', 'CCC...'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '',
@@ -137,8 +173,28 @@ export const WORK: Record<string, Outfit> = {
     sleeves: [['a', 0.5]],
     legs: [['c', 1]],
     shoes: 'd',
-    skirt: { front: [['b', '=16,50 11.4,50! 10.6,55! 8,60.4! 16,61']], side: [['b', '16,50! 21.6,50! 25,59! 16.4,59.4!']] },
-    gear: { round: [[[6, 45], ['.BBBB.', 'BbbbbB', 'BbbbbB', '.BbbbB']], [[20, 45], ['.BBBB.', 'BbbbbB', 'BbbbbB', 'BbbbB.']]], side: [[[4, 49], ['BBB...', 'BbbBB.', 'BbbbbB', '.BBbbB', '.BbbB.', 'BbbB..', 'BBB...']]] },
+    skirt: {
+      front: [['b', '=16,50 11.4,50! 10.6,55! 8,60.4! 16,61']],
+      side: [['b', '16,50! 21.6,50! 25,59! 16.4,59.4!']],
+    },
+    gear: {
+      round: [
+        [
+          [6, 45],
+          ['.BBBB.', 'BbbbbB', 'BbbbbB', '.BbbbB'],
+        ],
+        [
+          [20, 45],
+          ['.BBBB.', 'BbbbbB', 'BbbbbB', 'BbbbB.'],
+        ],
+      ],
+      side: [
+        [
+          [4, 49],
+          ['BBB...', 'BbbBB.', 'BbbbbB', '.BBbbB', '.BbbB.', 'BbbB..', 'BBB...'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '',
@@ -179,7 +235,14 @@ export const WORK: Record<string, Outfit> = {
     legs: [['b', 1]],
     shoes: 'd',
     footwear: 'slim',
-    skirt: { front: [['a', '9.6,51 13.4,51! 12.4,61! 5,61! 7.4,55'], ['a', '22.4,51 18.6,51! 19.6,61! 27,61! 24.6,55']], back: [['a', '=16,51 9.6,51 7.4,55 5,61! 14,61! 16,58!']], side: [['a', '9.6,51 19.4,51! 18.6,59! 5,60.4! 8,55']] },
+    skirt: {
+      front: [
+        ['a', '9.6,51 13.4,51! 12.4,61! 3.4,61! 6,55'],
+        ['a', '22.4,51 18.6,51! 19.6,61! 28.6,61! 26,55'],
+      ],
+      back: [['a', '=16,51 9.6,51 6,55 3.4,61! 14,61! 16,58!']],
+      side: [['a', '9.6,51 19.4,51! 18.6,59! 5,60.4! 8,55']],
+    },
     marks: {
       front: [
         '            ',
@@ -211,10 +274,32 @@ export const WORK: Record<string, Outfit> = {
       ['a', 0.75],
       ['b', 0.12, 1],
     ],
-    legs: [['b', 1], ['c', 1, 0, 0.6]],
+    legs: [
+      ['b', 1],
+      ['c', 1, 0, 0.6],
+    ],
     shoes: 'c',
-    collar: { round: [['d', '5.6,46! 11,45.6! 11,48.6! 5.6,49!'], ['d', '26.4,46! 21,45.6! 21,48.6! 26.4,49!']] },
-    gear: { round: [[[3, 53], ['.CC', 'CeC', 'CeC', 'CCC', 'CcC', 'CcC', 'CcC', 'CcC', '.CC']]], side: [[[4, 52], ['.....CCC', '....CeeC', '...CCCC.', '..CccC..', '.CccC...', 'CccC....', 'CCC.....']]] },
+    collar: {
+      round: [
+        ['d', '5.6,46! 11,45.6! 11,48.6! 5.6,49!'],
+        ['d', '26.4,46! 21,45.6! 21,48.6! 26.4,49!'],
+      ],
+      side: [['d', '12,46! 19,46! 19,49! 12,49!']],
+    },
+    gear: {
+      round: [
+        [
+          [4, 53],
+          ['.CC...', 'CeCCCC', 'CeCCCC', 'CCC...', 'CcC...', 'CcC...', 'CcC...', 'CcC...', '.CC...'],
+        ],
+      ],
+      side: [
+        [
+          [7, 51],
+          ['CCC', 'CeC', 'CeC', 'CCC', 'CcC', 'CcC', 'CcC', 'CcC', 'CcC', 'CCC'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '',
@@ -250,7 +335,28 @@ export const WORK: Record<string, Outfit> = {
       back: [['c', '=16,44 12,44 11.6,46.6 16,47']],
       side: [['c', '11.6,44 18.4,44 19,47 11.6,47']],
     },
-    gear: { round: [[[1, 51], ['CCCCCC', 'CbbbbC', 'CCCCCC', '..EeE.', '..EeE.', '..EeE.', '..EeE.', '..EEE.']], [[24, 53], ['EEEEE.', 'EeeeeE', 'EEEEEE', 'EeeeeE', 'EeeeeE', '.EEEE.']]], side: [[[4, 50], ['CCCCC.', 'CbbbC.', 'CCCCC.', '.EeE..', 'EEEEEE', 'EeeeeE', 'EeeeeE', '.EEEE.']], [[20, 53], ['EEEEE', 'EeeeE', 'EEEEE', 'EeeeE', '.EEE.']]] },
+    gear: {
+      round: [
+        [
+          [2, 52],
+          ['CCCCC...', 'CbbbC...', 'CbbbCEEE', 'CCCCCEEE', '.EeE....', '.EeE....', '.EeE....', '.EEE....'],
+        ],
+        [
+          [22, 53],
+          ['EEEEEEE.', 'EEEeeeeE', '..EEEEEE', '..EeeeeE', '..EeeeeE', '...EEEE.'],
+        ],
+      ],
+      side: [
+        [
+          [5, 52],
+          ['EEEEEE', 'EeeeeE', 'EEEEEE', 'EeeeeE', 'EeeeeE', '.EEEE.'],
+        ],
+        [
+          [20, 53],
+          ['EEEEE', 'EeeeE', 'EEEEE', 'EeeeE', '.EEE.'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '',
@@ -287,11 +393,20 @@ export const WORK: Record<string, Outfit> = {
       ['yellow', 'brick', 'woodDark', 'navy', 'brick'],
     ],
     torso: 'a',
-    sleeves: [['a', 0.42], ['b', 0.58, 3, 0.25]],
+    sleeves: [['a', 0.5, 2]],
     checks: 'b',
-    legs: [['c', 1], ['e', 1, 0, 0.6], ['e', 0.7, 3, 0.35]],
+    legs: [
+      ['c', 1],
+      ['e', 1, 0, 0.6],
+      ['e', 0.7, 3, 0.35],
+    ],
     shoes: 'e',
     footwear: 'stout',
+    collar: {
+      front: [['b', '=16,44.6 10.4,44.6 10,47 13,49 16,51.4!']],
+      back: [['b', '=16,44.6 10.4,44.6 10,47.4 16,47.6']],
+      side: [['b', '10.6,44.6! 19,44.6! 22.6,47 24,51.4! 18,48.4 10.6,47.6!']],
+    },
     marks: {
       front: [
         '            ',
@@ -328,12 +443,29 @@ export const WORK: Record<string, Outfit> = {
       ['cream', 'teal', 'yellow', 'navy', 'black', 'stone'],
     ],
     torso: 'b',
-    sleeves: [['a', 0.75], ['a', 0.5, 2, 0.1]],
+    sleeves: [
+      ['a', 0.75],
+      ['a', 0.5, 2, 0.1],
+    ],
     legs: [['d', 1]],
     shoes: 'e',
     footwear: 'slim',
-    skirt: { front: [['f', '=16,53.4 9.4,53.4! 8.6,62! 16,62']], side: [['f', '15,53.4! 22,53.4! 23,61.4! 17.4,61.4!']] },
-    gear: { side: [[[19, 45], ['.CCC', 'CccC', '.CcC', 'CccC', '.CCC']], [[6, 53], ['..FFF', '.FfFF', 'FfF..', 'FfF..', 'FFF..']]] },
+    skirt: {
+      front: [['f', '=16,53.4 9.4,53.4! 8.6,62! 16,62']],
+      side: [['f', '15,53.4! 22,53.4! 23,61.4! 17.4,61.4!']],
+    },
+    gear: {
+      side: [
+        [
+          [19, 46],
+          ['.CC', 'CcC', 'CcC', '.CC'],
+        ],
+        [
+          [6, 53],
+          ['..FFFF', '.FffFF', 'FffF..', 'FffF..', '.FF...'],
+        ],
+      ],
+    },
     marks: {
       front: [
         '   aaaaaa   ',

@@ -7,6 +7,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { createDice, FAULTS_IN_A_LIFE } from './dice'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
+import { mountPaperCanvas } from './paper-canvas'
 import { moveIn } from './player'
 import { openPocketCity } from './pocket-city'
 import { expectSamePicture, expectSameStory, expectSameWorld } from './sameness'
@@ -15,6 +16,8 @@ const PATIENCE = 240 // s that everything gets to come back: a silent stream, sl
 
 // So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
+
+const FAREWELLS = 6 // each in the middle of a fault: nobody waits for calm before leaving
 
 let lives = 0
 
@@ -41,8 +44,13 @@ export async function liveThrough(seed: number, faults = FAULTS_IN_A_LIFE): Prom
       compare(trial)
       diary.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
-    await deck.next().value[1](trial) // nobody waits for calm before leaving
-    await leave(trial)
+    for (let left = FAREWELLS; left > 0; left -= 1) {
+      const [name, inflict] = deck.next().value
+      diary.push(`leaving after ${name}`)
+      await inflict(trial)
+      await leave(trial)
+      if (left > 1) await comeBack(trial)
+    }
   } catch (error) {
     player.leave()
     const replay = `npm run trial -- ${FAULTS_IN_A_LIFE} ${seed}`
@@ -137,4 +145,11 @@ async function leave({ pocket, page, player }: Trial): Promise<void> {
   })
   expect(player.game.gameState).toBeNull()
   expect(player.game.feedEntryCount).toBe(0)
+}
+
+async function comeBack(trial: Trial): Promise<void> {
+  const { player, dice } = trial
+  player.canvas = mountPaperCanvas(player.game, dice)
+  player.enter()
+  await calmDown(trial)
 }

@@ -1,0 +1,61 @@
+/** How far it is from one spot of a map to another, round whatever stands between them. */
+import { readFileSync } from 'node:fs'
+import { buildWalkGrid, cellCentre, cellSize, isInAnyShape, type WalkGrid } from '@/game/scene/map/walk-grid'
+import { mapFile, spotsOf, type Spot } from './maps'
+
+interface Ground {
+  grid: WalkGrid
+  lengths: Map<string, number> // of the paths measured so far
+}
+
+const grounds = new WeakMap<Spot[], Ground>() // a map that is drawn anew has new spots
+
+/** In px, along rows and columns: never less than the scene walks, which cuts corners. Null while the map is drawn. */
+export function pathLength(map: string, from: Spot, to: Spot): number | null {
+  const spots = spotsOf(map)
+  const ground = grounds.get(spots) ?? readGround(map)
+  if (!ground) return null
+  grounds.set(spots, ground)
+  const { grid, lengths } = ground
+  const cellOf = (spot: Spot) => nearestCell(grid, spots.find(({ name }) => name === spot.approach) ?? spot)
+  const path = `${spots.indexOf(from)} ${spots.indexOf(to)}`
+  const length = lengths.get(path) ?? steps(grid, cellOf(from), cellOf(to)) * cellSize
+  lengths.set(path, length)
+  return length
+}
+
+function readGround(map: string): Ground | null {
+  try {
+    const picture = readFileSync(mapFile(map, 'background.png'))
+    const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)] // as its header says
+    const shapes = JSON.parse(readFileSync(mapFile(map, 'collisions.json'), 'utf8'))
+    return { grid: buildWalkGrid(width, height, isInAnyShape(shapes)), lengths: new Map() }
+  } catch {
+    return null
+  }
+}
+
+function nearestCell({ columns, areas, mainArea }: WalkGrid, { x, y }: Spot): number {
+  let [nearest, least] = [0, Infinity]
+  for (let cell = 0; cell < areas.length; cell++) {
+    const far = (cellCentre(cell % columns) - x) ** 2 + (cellCentre(Math.floor(cell / columns)) - y) ** 2
+    if (areas[cell] === mainArea && far < least) [nearest, least] = [cell, far]
+  }
+  return nearest
+}
+
+function steps({ columns, areas, mainArea }: WalkGrid, from: number, to: number): number {
+  const far = new Int32Array(areas.length).fill(-1)
+  const reached = [from]
+  far[from] = 0
+  for (const cell of reached) {
+    if (cell === to) break
+    const column = cell % columns
+    for (const next of [cell - columns, cell + columns, column ? cell - 1 : -1, column + 1 < columns ? cell + 1 : -1]) {
+      if (areas[next] !== mainArea || far[next] !== -1) continue
+      far[next] = far[cell]! + 1
+      reached.push(next)
+    }
+  }
+  return far[to]!
+}
