@@ -158,3 +158,17 @@ test('a session that has ended hears nothing more, and its tickets open nothing'
   expect(heard.updates).toEqual([])
   expect((await fetch(`${origin}/api/game/stream?world_id=willow_quay&ticket=${body.ticket}`)).status).toBe(403)
 })
+
+test('what a resident thinks and writes to its player is sent to nobody else', async () => {
+  const [ann, bob] = [await enter(), await enter()] // they step off the same bus
+  await ann.me.ask('POST', '/game/player/message', { role_id: ann.role, content: 'Hello' })
+  controls.step(20_000)
+  await Promise.all([caughtUp(ann.heard), caughtUp(bob.heard)])
+  const tonesOfAnn = ({ updates }: Listening) =>
+    updates.flatMap(({ payload_gz }) => {
+      const spoken = new RegExp(`"speaker_id":"${ann.role}","text":".*?","tone":"(\\w+)"`)
+      return spoken.exec(JSON.stringify(decodeEnvelopePayload(payload_gz)))?.[1] ?? []
+    })
+  expect(tonesOfAnn(ann.heard)).toEqual(expect.arrayContaining(['sms', 'thought']))
+  expect(tonesOfAnn(bob.heard)).toEqual([])
+})

@@ -2,7 +2,7 @@
 import { DEEP, LIGHT, LINE, SHADE } from './colours'
 import { Layer, moved, type Paint, type Piece, type Pixels } from './layer'
 import { propOf } from './props'
-import { SHOULDER, covering, type Arm, type Figure, type Limb, type View } from './rig'
+import { SHOULDER, covering, shoeOn, type Arm, type Figure, type Footwear, type Limb, type View } from './rig'
 import {
   HEIGHT,
   WIDTH,
@@ -28,9 +28,6 @@ type Sides<T> = Partial<Record<View | 'round', T>> // `round` serves the front a
 type Hanging = Sides<Cloth[]>
 type Thing = [at: Point, rows: string[]]
 
-/** How many pixels a shoe is longer than the foot, and higher. */
-const FOOTWEAR = { slim: [0, 0], plain: [1, 0], stout: [2, 1], plush: [3, 1] } as const
-
 export interface Outfit {
   colours: string[][] // each version's ramps
   torso: string
@@ -39,7 +36,7 @@ export interface Outfit {
   sleeves?: Cover[] // what covers the arms and the legs, from the longest to the shortest; "" shows the skin again
   legs?: Cover[]
   shoes: string // "" is barefoot
-  footwear?: keyof typeof FOOTWEAR
+  footwear?: Footwear
   gear?: Sides<Thing[]> // stamps of what is carried on the body, under the arms
   skirt?: Hanging // hangs from the torso, under the arms
   collar?: Hanging // lies round the neck and over the arms
@@ -62,14 +59,6 @@ const lapOf = (skirt: Mask): number => (boxOf(skirt)[3] - 54) / 8
 
 const seenFrom = <T>(view: View, sides: Sides<T> = {}): T | undefined =>
   sides[view] ?? (view === 'side' ? undefined : sides.round)
-
-/** Toes point ahead from the side, and outwards otherwise. */
-function shoeOn(foot: Mask, { outwards }: Limb, footwear: Outfit['footwear'] = 'plain'): Mask {
-  const [longer, higher] = FOOTWEAR[footwear]
-  const ahead = outwards || 1
-  const upper = move(foot, ahead * Math.max(0, longer - 2), -higher)
-  return join(foot, move(foot, 0, -higher), upper, move(foot, ahead * longer, 0))
-}
 
 /** What hangs on one hip hangs on the other side of the picture from behind. */
 function gearOf({ gear }: Outfit, view: View): Piece[] {

@@ -197,6 +197,19 @@ export const covering = (limbed: Limb, share: number, loose = 0, from = 0): Mask
     })
   })
 
+/** How many pixels a shoe is longer than the foot, and higher. */
+const FOOTWEAR = { slim: [0, 0], plain: [1, 0], stout: [2, 1], plush: [3, 1] } as const
+export type Footwear = keyof typeof FOOTWEAR
+
+/** Toes point ahead from the side, and outwards otherwise. */
+export const shoeOn = (foot: Mask, leg: Limb, footwear: Footwear = 'plain'): Mask =>
+  keptFor(coverings, leg, footwear, () => {
+    const [longer, higher] = FOOTWEAR[footwear]
+    const ahead = leg.outwards || 1
+    const upper = move(foot, ahead * Math.max(0, longer - 2), -higher)
+    return join(foot, move(foot, 0, -higher), upper, move(foot, ahead * longer, 0))
+  })
+
 const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
 
 export function figure(view: View, told: Pose = {}, mirrored = false): Figure {

@@ -7,9 +7,9 @@ import { between } from './chance'
 import { personaOf } from './hours'
 import { pause } from './pauses'
 import { placeName } from './places'
-import { next, onlyFor, PACE, type Life, type Stage } from './stage'
+import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { act, pastimeOf, tellStatus } from './visible'
+import { act, confide, pastimeOf, tellStatus } from './visible'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
@@ -63,9 +63,7 @@ export function* answerPlayer(stage: Stage, me: Resident): Life {
   const reply = replyTo(world, me, messages)
   post(stage, me, reply, false)
   tellPhone(stage, me)
-  act(stage, me, [
-    { scene: me.scene, dialogue: { speaker_id: me.id, text: reply, tone: 'sms', audience: onlyFor(me) } },
-  ])
+  confide(stage, me, 'sms', reply)
   writeDown(stage, me, messages, reply)
   me.aside = null
   tellStatus(stage, me)

@@ -13,10 +13,10 @@ import { resume, tellDoing } from './pauses'
 import { STREET } from './places'
 import { pay } from './purse'
 import { isAdrift } from './spots'
-import { next, onlyFor, PACE, type Life, type Stage } from './stage'
+import { next, PACE, type Life, type Stage } from './stage'
 import { newId, newTold, openCard, remember, write } from './story'
 import { company, talk } from './talk'
-import { act, tellStatus } from './visible'
+import { act, confide, tellStatus } from './visible'
 import { goTo, leaveCity, rise, settle } from './ways'
 
 /** All that it has in hand is in its memory, so a life that was stopped at any moment goes on from there. */
@@ -52,8 +52,7 @@ function* decide(stage: Stage, me: Resident): Life {
   const card = openCard(stage, me, { aggregate: newId(world, 'event'), title: pastime.title, initiator: me })
   write(stage, me, card, { decision: { reason, mood: next(me, 'moods', moodsOf(me, world.time))[locale] } })
   me.plan = { pastime: name, card: card.card_id, latest: until, words }
-  const thought = { speaker_id: me.id, text: reason, tone: 'thought', audience: onlyFor(me) } as const
-  act(stage, me, [{ scene: me.scene, dialogue: thought, duration_ms: 1800 }])
+  confide(stage, me, 'thought', reason, 1800)
   yield 2 * PACE
 }
 

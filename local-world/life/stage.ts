@@ -33,9 +33,6 @@ export type Life = Generator<number, void>
 
 export const here = ({ scene }: Resident): Audience => ({ scene })
 
-/** Who hears what a resident thinks or writes: its own player. */
-export const onlyFor = ({ id }: Resident) => ({ kind: 'role_ids' as const, role_ids: [id] })
-
 /** The next of several lines: nobody repeats itself before all were used, and everybody begins elsewhere. */
 export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
   const turn = (me.turns[list] ??= numberOf(`${me.id} ${list}`))

@@ -6,7 +6,7 @@ import { pastimes, isPastime, type Pastime } from '../texts/personas'
 import { fill, say, type Pair } from '../words'
 import { gameTime } from './game-time'
 import { placeName, topology } from './places'
-import { here, type Stage } from './stage'
+import { here, type Audience, type Stage } from './stage'
 
 export const visualState = ({ scene, body }: Resident): VisualState => ({ scene, body })
 
@@ -70,18 +70,20 @@ export const tellStatus = ({ tell }: Stage, me: Resident) =>
   )
 
 /** Plays beats before everybody in the scene; afterwards the resident stands as `body` says. */
-export function act({ tell }: Stage, me: Resident, beats: Beat[], body = me.body) {
+export function act(stage: Stage, me: Resident, beats: Beat[], body = me.body) {
   me.body = body
-  tell(
-    {
-      kind: 'visual',
-      payload: {
-        playback: { kind: 'independent', tracks: { [me.id]: beats } },
-        end_states: { [me.id]: visualState(me) },
-      },
-    },
-    here(me),
-  )
+  play(stage, me, beats, here(me))
+}
+
+/** What a resident thinks or writes goes to its own player alone: others must not even be sent it. */
+export function confide(stage: Stage, me: Resident, tone: 'thought' | 'sms', text: string, duration_ms?: number) {
+  const dialogue = { speaker_id: me.id, text, tone, audience: { kind: 'role_ids' as const, role_ids: [me.id] } }
+  play(stage, me, [{ scene: me.scene, dialogue, duration_ms }], { resident: me.id })
+}
+
+function play({ tell }: Stage, me: Resident, beats: Beat[], to: Audience) {
+  const playback = { kind: 'independent' as const, tracks: { [me.id]: beats } }
+  tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, to)
 }
 
 /** How many residents are in each place. */
