@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { readFileSync, readdirSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
-import { bubbleBaseInFrames, bubbleBaseRestFrame, cartFrames, emoteBubbleFrames } from '@/game/sprites/animations'
+import { bubbleBaseInFrames, bubbleBaseRestFrame, cartAnims, emoteBubbleFrames } from '@/game/sprites/animations'
 import { catAnims, catFile, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
 import type { AnimationEntry } from '@/game/sprites/sheet-layout'
 import { ICON_REGISTRY } from '@/ui-kit/icons/icon-table'
@@ -134,7 +134,7 @@ describe('frames', () => {
     ['farm/ranch/cow_adult.png', 96, 96, 74, rows(24, 1, 3)],
     ['ui/bubbles_32x32.png', 32, 32, 32, numbered(bubbles, 10)],
     ['ui/badges/badge_bar.png', 16, 2, 2, rows(17, 0)],
-    ['characters/push_cart_items.png', 64, 64, 64, numbered(Object.values(cartFrames).flat(), 12)],
+    ['characters/push_cart_items.png', 64, 64, 64, numbered(Object.values(cartAnims).flat(), 12)],
     ['characters/char_01.png', 32, 64, 64, rows(6, 2)],
     ['sprites/pickup_items.png', 32, 32, 31, numbered([2, 16, 84, 96, 112, 139], 10)],
     ...Object.keys(CROPS).map((file): [string, number, number, number, Cell[]] => [

@@ -92,7 +92,7 @@ test("what was chosen outlasts the browser's back button and a reload, and is go
   await type('Name', 'Ida Fenn')
   await page.goBack()
   await read('STEP 2')
-  await press('Next')
+  await page.getByRole('button', { name: 'Next' }).dblclick() // its second half falls on the button that creates
   await page.reload()
   expect(await typed('Name')).toBe('Ida Fenn')
   await press('Create character')

@@ -1,7 +1,12 @@
 /** What people do on the farm: every frame's body and, in step with it, the tool in its hands. */
 import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm-catalogue'
 import { keysOf } from '../../src/game/sprites/keys-of'
-import { directions, sourceFramesOf, type AnimationSpec, type Direction } from '../../src/game/sprites/sheet-layout'
+import {
+  sheetDirections,
+  sourceFramesOf,
+  type AnimationSpec,
+  type Direction,
+} from '../../src/game/sprites/sheet-layout'
 import { FRAMES, VIEWS, type Posed } from '../residents/animations'
 import { ARM_LENGTH, SHOULDER, figure, type Pose, type View } from '../residents/rig'
 import { interpolate, points, type Point } from '../residents/shape'
@@ -209,7 +214,7 @@ const asInTheCity = (name: string, specs: AnimationSpec[]): Posed[] => {
 
 function framesOf(action: FarmAction): (Posed | ToolFrame)[] {
   const told = MOVES[action] ?? []
-  return directions.flatMap((direction) => {
+  return sheetDirections.flatMap((direction) => {
     const view = VIEWS[direction]
     return sourceFramesOf(farmCharacterAnims[action][direction]).map((source, step) => {
       const { hold, handling, body = {} } = told[step]!

@@ -3,7 +3,7 @@
  * so a tool leaves the hands free that hold it.
  */
 import { farmToolActions, type FarmAction, type FarmTool } from '../../src/game/sprites/farm-catalogue'
-import { directions, type Direction } from '../../src/game/sprites/sheet-layout'
+import { sheetDirections, type Direction } from '../../src/game/sprites/sheet-layout'
 import { BASE, DEEP, GLINT, LIGHT, clothRamp, inks } from '../residents/colours'
 import { Layer, type Piece, type Pixels } from '../residents/layer'
 import { limb, move, outline, points, spots, strand, type Mask, type Point } from '../residents/shape'
@@ -283,7 +283,7 @@ export function toolSheet(action: FarmAction): { strip: Strip; colours: string[]
   const { frameSize: size, frames } = tool
   const drawn = toolFrames(action).map((frame) => ({
     x: frame.step * size,
-    y: directions.indexOf(frame.direction) * size,
+    y: sheetDirections.indexOf(frame.direction) * size,
     pixels: drawTool(action, frame),
   }))
   return { strip: lay(frames * size, 4 * size, drawn, size), colours: inks(drawing.ramps.map(clothRamp)) }

@@ -1,7 +1,7 @@
 /** Every animation as a list of poses, and the place of each frame on a layer's sheet. */
 import {
   cityCharacterAnims,
-  directions,
+  sheetDirections,
   isAnimGroup,
   sourceFramesOf,
   type AnimationEntry,
@@ -347,7 +347,7 @@ export interface Frame extends Posed {
 }
 
 export const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }
-const isDirection = (word: string): word is Direction => directions.some((direction) => direction === word)
+const isDirection = (word: string): word is Direction => sheetDirections.some((direction) => direction === word)
 
 /** Equal frames share one figure, so that they are drawn once. */
 const figures = new Map<string, Figure>()

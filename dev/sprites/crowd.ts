@@ -5,7 +5,7 @@ import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
 import { registerActorTexture } from '@/game/sprites/actor-textures'
 import { catVariants } from '@/game/sprites/pet-catalogue'
 import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
-import { directions, type Direction } from '@/game/sprites/sheet-layout'
+import { sheetDirections, type Direction } from '@/game/sprites/sheet-layout'
 import { randomLook } from './random-look'
 import { StageScene } from './stage'
 
@@ -61,7 +61,9 @@ export class CrowdScene extends StageScene {
     const far = Phaser.Math.Between(30, 80)
     const goal = (name: Direction) => ({ x: sprite.x + STEPS[name][0] * far, y: sprite.y + STEPS[name][1] * far })
     const street = new Phaser.Geom.Rectangle(16, 64, width - 32, height - 64)
-    const direction = Phaser.Math.RND.pick(directions.filter((name) => street.contains(goal(name).x, goal(name).y)))
+    const direction = Phaser.Math.RND.pick(
+      sheetDirections.filter((name) => street.contains(goal(name).x, goal(name).y)),
+    )
     sprite.play(animationOf(look, 'walk', direction))
     this.tweens.add({
       targets: sprite,

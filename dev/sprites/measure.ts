@@ -1,7 +1,7 @@
 /** What composing sheets costs. The benchmark opens ?view=measure and calls these. */
 import type { Appearance } from '@/game/core/world/records'
 import { bundleLayerUrls, composeCharacterSheet } from '@/game/sprites/character-sheets'
-import { forgetLayers } from '@/game/sprites/layer-pictures'
+import { forgetLayerUrls } from '@/game/sprites/layer-pictures'
 import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
 import { bundleSheetLayout } from '@/game/sprites/sheet-layout'
 import { CrowdScene } from './crowd'
@@ -43,7 +43,7 @@ export async function prepareRace(residents: number): Promise<SheetRace> {
     bare: async () => drawn.push(...(await Promise.all(files.map(drawBare)))),
     reset() {
       releaseAllSheets()
-      forgetLayers(looks.flatMap(layersOf))
+      forgetLayerUrls(looks.flatMap(layersOf))
       for (const canvas of drawn.splice(0)) canvas.width = 0
     },
   }

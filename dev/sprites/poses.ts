@@ -4,7 +4,7 @@ import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game
 import { farmToolActions, farmToolSheets } from '@/game/sprites/farm-catalogue'
 import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm-tools'
 import { keysOf } from '@/game/sprites/keys-of'
-import { animationBundles, directions, performerTemplates } from '@/game/sprites/sheet-layout'
+import { animationBundles, sheetDirections, performerTemplates } from '@/game/sprites/sheet-layout'
 import { tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
 import { StageScene } from './stage'
 
@@ -55,7 +55,7 @@ export class PosesScene extends StageScene {
   /** What a farm hand works with, over the body and in step with it. */
   private addTool(suffix: string, x: number, foot: number): void {
     const action = keysOf(farmToolActions).find((name) => suffix.startsWith(name))
-    const direction = directions.find((name) => suffix.endsWith(name))
+    const direction = sheetDirections.find((name) => suffix.endsWith(name))
     const tool = action && farmToolActions[action]
     if (!direction || !tool) return
     this.add

@@ -8,7 +8,7 @@ import {
 } from '@/game/sprites/farm-catalogue'
 import { keysOf } from '@/game/sprites/keys-of'
 import { catAnims, catFile, catVariants, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
-import { allRound, directions, type AnimationEntry, type AnimationSpec } from '@/game/sprites/sheet-layout'
+import { allRound, sheetDirections, type AnimationEntry, type AnimationSpec } from '@/game/sprites/sheet-layout'
 import { CROPS, FIELDS, LIVESTOCK, PETS } from '../../../art/sheets'
 import { alone, only, still, stills, strip, type Item, type Part, type Shelf } from '../part'
 
@@ -31,7 +31,7 @@ const farmLooks = (folder: string, styles: FarmStyle[]): Item[] =>
   )
 
 const farmWork = keysOf(farmCharacterAnims).flatMap((action) =>
-  directions.map((direction, nth): Item => {
+  sheetDirections.map((direction, nth): Item => {
     const spec = farmCharacterAnims[action][direction]
     const layers = [...farmHand, 'Hairstyles/Hairstyle_Short_Brown_Dark.png', 'Accessories/Accessory_Straw_Hat_Red.png']
     const tool = farmToolActions[action]

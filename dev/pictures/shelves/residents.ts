@@ -4,7 +4,7 @@ import { keysOf } from '@/game/sprites/keys-of'
 import {
   animationBundles,
   cityCharacterAnims,
-  directions,
+  sheetDirections,
   performerTemplates,
   soakTemplate,
   cityAnimationSpecs,
@@ -34,7 +34,7 @@ function walkers(): Item[] {
       `Outfits/${variants[i % variants.length]!.file}`,
       `Hairstyles/${hair[i % hair.length]!.file}`,
     ]
-    const parts = directions.map((direction, nth) => ({
+    const parts = sheetDirections.map((direction, nth) => ({
       ...resident(layers, 'base', cityCharacterAnims.walk[direction]),
       left: nth * 32,
     }))

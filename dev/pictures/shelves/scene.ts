@@ -3,12 +3,12 @@ import {
   bubbleBaseInFrames,
   bubbleBaseRestFrame,
   cartFrameRate,
-  cartFrames,
+  cartAnims,
   cartOverlayOffsets,
   emoteBubbleFrames,
 } from '@/game/sprites/animations'
 import { keysOf } from '@/game/sprites/keys-of'
-import { cityCharacterAnims, directions } from '@/game/sprites/sheet-layout'
+import { cityCharacterAnims, sheetDirections } from '@/game/sprites/sheet-layout'
 import { BADGES, SCENE } from '../../../art/sheets'
 import { CITIZEN } from './citizen'
 import { alone, only, resident, stills, type Item, type Part, type Shelf } from '../part'
@@ -30,7 +30,7 @@ const emotes = keysOf(emoteBubbleFrames).map((name): Item => ({
 }))
 emotes.push(alone('popping in', bubblePart([...bubbleBaseInFrames, bubbleBaseRestFrame], 10)))
 
-const carts = directions.map((direction): Item => {
+const carts = sheetDirections.map((direction): Item => {
   const { x, y, inFront } = cartOverlayOffsets[direction]
   const cart: Part = {
     files: ['characters/push_cart_items.png'],
@@ -39,7 +39,7 @@ const carts = directions.map((direction): Item => {
     rate: cartFrameRate,
     left: 32 + x,
     top: y,
-    frames: cartFrames[direction].map((frame) => ({ x: frame * 64, y: 0 })),
+    frames: cartAnims[direction].map((frame) => ({ x: frame * 64, y: 0 })),
   }
   const pushing = { ...resident(CITIZEN, 'push_cart', cityCharacterAnims.push_cart[direction]), left: 48 }
   return { label: direction, width: 128, height: 100, parts: inFront ? [pushing, cart] : [cart, pushing] }

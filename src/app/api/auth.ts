@@ -1,9 +1,9 @@
 /** Signing up, signing in and what belongs to the account. The answers are stored by `storeSessionResponse`. */
 import { currentLocale } from '@/app/messages/catalogue'
-import { clearStoredSession, isGuest, settleCredential } from '@/app/session/session'
+import { clearStoredSession, isGuest, waitForPendingLogout } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { apiClient } from './api-client'
-import { rawPost } from './http'
+import { rawAuthPost } from './http'
 
 const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
 
@@ -21,36 +21,36 @@ export const registerAccount = (email: string) =>
   apiClient.post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT })
 
 export async function loginAccount(email: string, password: string): Promise<SessionGrant> {
-  await settleCredential()
+  await waitForPendingLogout()
   return apiClient.post('/auth/login', localized({ email, password }))
 }
 
 export async function completeAccountSignup(email: string, code: string, password: string): Promise<SessionGrant> {
-  await settleCredential()
-  return rawPost('/auth/complete-signup', localized({ email, code, password }))
+  await waitForPendingLogout()
+  return rawAuthPost('/auth/complete-signup', localized({ email, code, password }))
 }
 
 export const requestPasswordReset = (email: string) =>
-  rawPost<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT })
+  rawAuthPost<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT })
 
 export async function resetPassword(email: string, code: string, password: string): Promise<void> {
-  await rawPost('/auth/reset-password', localized({ email, code, password }))
+  await rawAuthPost('/auth/reset-password', localized({ email, code, password }))
   if (!isGuest()) clearStoredSession()
 }
 
 /** Fails when this deployment makes no guests just now. */
-export const probeGuest = () => rawPost<unknown>('/auth/guest/probe', localized({}))
+export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
 export async function createGuest(key: string): Promise<SessionGrant> {
-  await settleCredential()
-  return rawPost('/auth/guest', localized({ key }))
+  await waitForPendingLogout()
+  return rawAuthPost('/auth/guest', localized({ key }))
 }
 
 export const registerGuest = (email: string) =>
   apiClient.post<CodeDelivery>('/auth/guest/register', localized({ email }), { timeout: MAIL_TIMEOUT })
 
 export async function completeGuestSignup(email: string, code: string, password: string): Promise<SessionGrant> {
-  await settleCredential()
+  await waitForPendingLogout()
   return apiClient.post('/auth/guest/complete-signup', localized({ email, code, password }))
 }
 

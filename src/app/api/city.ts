@@ -145,8 +145,12 @@ export const listNewspaperIssues = (roleId: string, beforeDay?: number | null) =
     { query: { role_id: roleId, before_day: beforeDay } },
   )
 
+export interface NewspaperIssue {
+  articles: NewspaperArticle[]
+}
+
 export const getNewspaperIssue = async (roleId: string, day: number) =>
-  apiClient.get<{ issue: { articles: NewspaperArticle[] } }>(apiPath`/game/newspaper/issues/${day}`, {
+  apiClient.get<{ issue: NewspaperIssue }>(apiPath`/game/newspaper/issues/${day}`, {
     query: { role_id: roleId },
   })
 

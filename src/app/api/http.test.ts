@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import * as crashReports from '@/app/telemetry/crash-reports'
 import { FakeBackend } from './fake-backend'
-import { rawPost, send } from './http'
+import { rawAuthPost, send } from './http'
 
 test.each([
   ['a lost network', { code: 'ERR_NETWORK', message: 'Network Error', requestSent: true }],
@@ -33,7 +33,7 @@ test('a failure is reported without ids or tokens, and holds nothing of what was
   const backend = new FakeBackend()
   const token = 'c0ffee'.repeat(10)
   const [answer] = await Promise.allSettled([
-    rawPost(`/push/devices/${token}/opened`, { password: 'secret' }),
+    rawAuthPost(`/push/devices/${token}/opened`, { password: 'secret' }),
     backend.answer(`/push/devices/${token}/opened`, 404, { detail: 'Not Found' }, { 'x-request-id': 'r1' }),
   ])
   expect(report).toHaveBeenCalledWith(

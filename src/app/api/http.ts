@@ -153,7 +153,7 @@ async function readDetail(response: Response): Promise<ErrorDetail | undefined> 
 }
 
 /** A request outside the session: no bearer token, and no failure of it ends or renews anything. */
-export async function rawPost<Body>(
+export async function rawAuthPost<Body>(
   path: string,
   body?: unknown,
   options: Pick<HttpRequest, 'timeout' | 'credentials'> = {},

@@ -88,5 +88,9 @@ export const getMomentPhoto = async (roleId: string, postId: string | number): P
   )
 
 /** The newest post of a channel, to tell whether there is something new. */
+export interface MomentsHead {
+  latest_id: number
+}
+
 export const getMomentsHead = (roleId: string, channel: MomentsChannel) =>
-  apiClient.get<{ latest_id: number }>('/game/moments/head', { query: { role_id: roleId, channel } })
+  apiClient.get<MomentsHead>('/game/moments/head', { query: { role_id: roleId, channel } })

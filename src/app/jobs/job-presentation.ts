@@ -78,7 +78,7 @@ const MODE_TONES = {
   renovator: 'green',
 } as const
 
-const POSTING_MODES: Record<EnumValue<'JobPostingID'>, WorkMode> = {
+const postingModes: Record<EnumValue<'JobPostingID'>, WorkMode> = {
   'job:service.cashier': 'performance',
   'job:service.pharmacist': 'performance',
   'job:service.waiter': 'performance',
@@ -102,7 +102,7 @@ const POSTING_MODES: Record<EnumValue<'JobPostingID'>, WorkMode> = {
   'job:player.barber': 'staff',
   'job:player.buyer': 'staff',
 }
-const modes = new Map<string, WorkMode>(Object.entries(POSTING_MODES))
+const modes = new Map<string, WorkMode>(Object.entries(postingModes))
 
 export function postingMode(postingId: string): WorkMode {
   const mode = modes.get(postingId)

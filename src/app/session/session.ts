@@ -3,7 +3,7 @@
  * on the web and a keychain entry in the native shell.
  */
 import type { RouteLocationRaw } from 'vue-router'
-import { ApiError, rawPost } from '@/app/api/http'
+import { ApiError, rawAuthPost } from '@/app/api/http'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import {
   PUSH_DEVICE_TOKEN,
@@ -68,10 +68,10 @@ export async function storeSessionResponse(grant: SessionGrant): Promise<void> {
   if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
   sessionNumber++
   localStorage.removeItem(SIGN_OUT_OWED)
-  await writeSession(grant, localeEpoch)
+  await writeStoredSession(grant, localeEpoch)
 }
 
-async function writeSession(grant: SessionGrant, epoch: number): Promise<void> {
+async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<void> {
   const userId = String(grant.user_id)
   const userChanges = storedUserId() !== userId
   const isNew = userChanges || getAccessToken() === null
@@ -128,12 +128,12 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     const credential = isNativeApp() ? { refresh_token: await readRefreshToken() } : undefined // else a cookie
     if (credential && !credential.refresh_token)
       return { status: 'refused', error: new Error('原生 App 没有可用的 refresh token') }
-    const grant = await rawPost<SessionGrant>('/auth/refresh', credential)
+    const grant = await rawAuthPost<SessionGrant>('/auth/refresh', credential)
     checkGrant(grant, isNativeApp())
     // Kept even if the player has signed out meanwhile: the sign-out waits, and revokes this one.
     if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
-    await writeSession(grant, epoch)
+    await writeStoredSession(grant, epoch)
     return { status: 'refreshed', token: grant.access_token }
   } catch (error) {
     return { status: isRefusal(error) ? 'refused' : 'unreachable', error }
@@ -195,7 +195,7 @@ async function giveUpCredential(): Promise<void> {
     return sendPendingLogout()
   }
   try {
-    await rawPost('/auth/logout')
+    await rawAuthPost('/auth/logout')
   } catch (error) {
     if (isRefusal(error)) localStorage.removeItem(SIGN_OUT_OWED)
     throw error
@@ -221,7 +221,7 @@ async function deliverPendingLogout(): Promise<void> {
   const pending = await readPendingLogout()
   if (!pending) return
   try {
-    await rawPost('/auth/logout', pending, { credentials: 'omit' })
+    await rawAuthPost('/auth/logout', pending, { credentials: 'omit' })
   } catch (error) {
     if (!isRefusal(error)) {
       trackEvent('app.native_logout_deferred', { message: errorText(error) })
@@ -234,7 +234,7 @@ async function deliverPendingLogout(): Promise<void> {
 }
 
 /** Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential. */
-export const settleCredential = (): Promise<void> =>
+export const waitForPendingLogout = (): Promise<void> =>
   inTurn(async () => {
     if (isNativeApp()) await sendPendingLogout()
   }).catch(() => {})

@@ -25,7 +25,7 @@ const { use, load } = lateLibrary<AnalyticsClient>('analytics')
 let usage: UsageMeasurement | null = null
 let router: Router | null = null
 let userId: string | null = null
-let person: PersonProperties = {}
+let personProperties: PersonProperties = {}
 let surface: string | null = null
 let pageFacts: Properties = {} // the library adds them to every event
 const dailyEntries = createDailyEntryLedger()
@@ -34,7 +34,7 @@ const dailyEntries = createDailyEntryLedger()
 export function initAnalytics(appRouter: Router): void {
   router = appRouter
   userId = localStorage.getItem('user_id')
-  person = storedPerson()
+  personProperties = storedPerson()
   setReportUser(userId)
   const projectKey = pageSetting('analytics-key', import.meta.env.VITE_ANALYTICS_KEY)
   const apiHost = pageSetting('analytics-host', import.meta.env.VITE_ANALYTICS_HOST)
@@ -71,7 +71,7 @@ async function startClient(
           ...(userId !== null && { user_id: userId }),
           ...pageFacts,
           $process_person_profile: userId !== null,
-          $set: person,
+          $set: personProperties,
           $session_id: started.get_session_id(),
           $host: location.host,
         },
@@ -100,7 +100,7 @@ const commonProperties = (properties: object): Properties => ({
   ...(userId !== null && { user_id: userId }),
   is_guest: isGuest(),
   ...properties,
-  $set: person,
+  $set: personProperties,
   analytics_version: 2,
 })
 
@@ -143,7 +143,7 @@ export function trackSampled(name: string, properties: object = {}, rate = 0.1):
 function changeUser(id: string | null, properties: PersonProperties, tell: (client: AnalyticsClient) => void): void {
   use(() => usage?.changeIdentity())
   userId = id
-  person = properties
+  personProperties = properties
   setReportUser(id)
   use(tell)
   use(() => usage?.sync())

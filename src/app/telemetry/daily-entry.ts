@@ -5,12 +5,12 @@ import { usageDay } from './usage-recorder'
 const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it
 const MAX_ENTRIES = 128
 
-interface DailyEntry {
+interface DailyEntryRecord {
   userId: string
   day: string
 }
 
-const isEntry = (value: unknown): value is DailyEntry =>
+const isEntry = (value: unknown): value is DailyEntryRecord =>
   typeof value === 'object' &&
   value !== null &&
   'userId' in value &&
@@ -19,9 +19,9 @@ const isEntry = (value: unknown): value is DailyEntry =>
   typeof value.day === 'string'
 
 export function createDailyEntryLedger() {
-  let known: DailyEntry[] = [] // what this page wrote last; it stands in for a storage that can't be read
+  let known: DailyEntryRecord[] = [] // what this page wrote last; it stands in for a storage that can't be read
 
-  function read(): DailyEntry[] {
+  function read(): DailyEntryRecord[] {
     try {
       const stored: unknown = JSON.parse(localStorage.getItem(KEY) ?? '[]')
       if (!Array.isArray(stored) || stored.length > MAX_ENTRIES || !stored.every(isEntry)) return known
@@ -51,5 +51,5 @@ export function createDailyEntryLedger() {
   return { capture }
 }
 
-const includes = (entries: DailyEntry[], { userId, day }: DailyEntry) =>
+const includes = (entries: DailyEntryRecord[], { userId, day }: DailyEntryRecord) =>
   entries.some((entry) => entry.userId === userId && entry.day === day)

@@ -9,8 +9,8 @@ const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
 const MAX_FIRST_ERRORS = 20
 
-/** What tells one opening of a panel from another. */
-const PANEL_DIMENSIONS = {
+/** The panels that are counted, and what tells one opening from another. */
+const panelEvents = {
   'recap.opened': ['anchor_kind'],
   'map.opened': ['from_surface'],
   'wiki.opened': ['entry_id', 'from'],
@@ -22,7 +22,7 @@ const PANEL_DIMENSIONS = {
   'changelog.opened': ['unread', 'entry_id'],
 }
 
-export type PanelEvent = keyof typeof PANEL_DIMENSIONS
+export type PanelEvent = keyof typeof panelEvents
 export type Properties = Record<string, unknown>
 
 export interface PlayerMessageDetails {
@@ -76,7 +76,7 @@ export interface MeasuredState {
   layout: 'phone' | 'wide'
 }
 
-export const isPanelEvent = (name: string): name is PanelEvent => Object.hasOwn(PANEL_DIMENSIONS, name)
+export const isPanelEvent = (name: string): name is PanelEvent => Object.hasOwn(panelEvents, name)
 
 /** The date in UTC+8, where the days of all summaries begin. */
 export const usageDay = (time: number): string => new Date(time + UTC8_MS).toISOString().slice(0, 10)
@@ -195,7 +195,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
     },
 
     panel(event: PanelEvent, properties: Properties) {
-      const values = PANEL_DIMENSIONS[event].map((key) => [key, properties[key] ?? null])
+      const values = panelEvents[event].map((key) => [key, properties[key] ?? null])
       count((record) => {
         record.panels[event]++
         if (!countDetail(record.panelDetails, { event, dimensions: Object.fromEntries(values) }))

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { grantFor, type FakeBackend } from '@/app/api/fake-backend'
 import { storeSessionResponse } from '@/app/session/session'
+import LookPreview from '../appearance/LookPreview.vue'
 import { openScreen, signedInAfresh } from '../shared/open-screen'
+import { newDraft } from './resident-draft'
 import RoleSelectView from './RoleSelectView.vue'
 import { roleMetaLine, roleStatusPresentation, type ListedRole } from './world-roles'
 
@@ -62,6 +64,21 @@ describe('the list of residents', () => {
     const watched = role('Abe', { can_operate: false, access_level: 'observe' })
     const { names } = await openRoles([watched, role('Bo 10'), role('Far', { world_id: 'w2' }), role('bo 2')])
     expect(names()).toEqual(['bo 2', 'Bo 10', 'Abe'])
+  })
+
+  test('lets the chosen resident walk above it, where the backend tells the look', async () => {
+    const [ann, bo] = [3, 5].map((skin) => ({ ...newDraft().appearance, skin }))
+    const { press, screen } = await openRoles([
+      role('Ann', { appearance: ann }),
+      role('Bo', { appearance: bo }),
+      role('Cy'),
+    ])
+    const walker = () => screen.findAllComponents(LookPreview).map((preview) => preview.props('look'))
+    expect(walker()).toEqual([ann])
+    await press('Bo')
+    expect(walker()).toEqual([bo])
+    await press('Cy')
+    expect(walker()).toEqual([])
   })
 
   test('shows an operator those that the backend lets them play or watch', async () => {

@@ -62,6 +62,16 @@ test('a refused code loses nothing that was typed', async () => {
   ])
 })
 
+test('a new code is announced when it was sent, not while it is asked for', async () => {
+  const { press, screen } = await signUp()
+  await press('Send a new code')
+  await backend.answer('/auth/register', 200, { delivery: 'sent' })
+  await vi.waitFor(() => expect(screen.text()).toContain('A new code was sent.'))
+  await press('Send a new code')
+  expect(screen.text()).not.toContain('A new code was sent.')
+  await backend.answer('/auth/register', 200, { delivery: 'sent' })
+})
+
 describe('a sign-up that is on its way in', () => {
   test('cannot be left, sent again or signed out', async () => {
     const flow = await signUp()

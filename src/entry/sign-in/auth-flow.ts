@@ -33,7 +33,7 @@ export function useAuthFlow() {
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')
-  const keepsGuest = computed(() => route.query.guest === 'keep')
+  const guestKeep = computed(() => route.query.guest === 'keep')
 
   const step = ref<AuthFlowStep>('email')
   const email = ref('') // the address that the code went to
@@ -41,7 +41,7 @@ export function useAuthFlow() {
   const success = ref('') // key of the text
   const submitting = ref(false) // the account is being made or changed: there is no way back until it is
 
-  function begin(): void {
+  function initAuthFlowStep(): void {
     if (!route.meta.authFlow) return // already on the way to another screen
     flow.value = route.meta.authFlow
     forgive()
@@ -50,7 +50,7 @@ export function useAuthFlow() {
       step.value = 'email'
       return
     }
-    if (keepsGuest.value && !isGuest()) return stop('guest.identity_changed')
+    if (guestKeep.value && !isGuest()) return stop('guest.identity_changed')
     email.value = signupEmail.read()
     if (!email.value) return stop('pregame.auth.restart_signup')
     step.value = 'code-password'
@@ -63,9 +63,9 @@ export function useAuthFlow() {
   }
 
   async function mailCode(action: string, request: () => Promise<CodeDelivery>): Promise<boolean> {
+    success.value = '' // what was said of the last code is not true of this one yet
     const answer = await run(action, request)
     if (!answer) return false
-    success.value = ''
     if (authDeliveryStatus(answer.delivery) === 'sent') return true
     complain('pregame.auth.send_failed')
     return false
@@ -81,7 +81,7 @@ export function useAuthFlow() {
   }
 
   async function resendCode(): Promise<void> {
-    const request = signsUp.value ? (keepsGuest.value ? registerGuest : registerAccount) : requestPasswordReset
+    const request = signsUp.value ? (guestKeep.value ? registerGuest : registerAccount) : requestPasswordReset
     if (!(await mailCode('pregame.auth.action_resend', () => request(email.value)))) return
     form.code = ''
     success.value = 'pregame.auth.code_resent'
@@ -107,10 +107,10 @@ export function useAuthFlow() {
   }
 
   async function signUp(): Promise<void> {
-    if (keepsGuest.value && player.wasReplaced()) return stop('guest.identity_changed')
-    if (!keepsGuest.value && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
+    if (guestKeep.value && player.wasReplaced()) return stop('guest.identity_changed')
+    if (!guestKeep.value && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
     await run('pregame.auth.action_signup', async () => {
-      const complete = keepsGuest.value ? completeGuestSignup : completeAccountSignup
+      const complete = guestKeep.value ? completeGuestSignup : completeAccountSignup
       const grant = await complete(email.value, form.code, form.password)
       form.code = ''
       signupEmail.forget()
@@ -130,16 +130,16 @@ export function useAuthFlow() {
     await storeSessionResponse(grant)
     identifyUser(user_id, { is_admin, is_guest })
     trackEvent('auth.signup_completed', { user_id })
-    if (keepsGuest.value) {
+    if (guestKeep.value) {
       markSurveyPassed()
       trackEvent('auth.guest_registered', { user_id })
     }
     if (!isStaying()) return
-    await (keepsGuest.value ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, user_id, redirect))
+    await (guestKeep.value ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, user_id, redirect))
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */
-  async function leave(): Promise<void> {
+  async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
     const { redirect } = route.query
     if (isGuest()) {
@@ -155,11 +155,11 @@ export function useAuthFlow() {
     await router.replace('/')
   }
 
-  watch(() => route.fullPath, begin, { immediate: true })
+  watch(() => route.fullPath, initAuthFlowStep, { immediate: true })
 
   return {
     flow,
-    keepsGuest,
+    guestKeep,
     step,
     email,
     form,
@@ -169,6 +169,6 @@ export function useAuthFlow() {
     sendResetCode,
     resendCode,
     submitCodeAndPassword,
-    leave,
+    leaveAuthFlow,
   }
 }

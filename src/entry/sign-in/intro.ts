@@ -21,10 +21,10 @@ export interface Intro {
 
 /** Plays once in a tab, and never where a guest can start at once. */
 export function useIntro(): Intro {
-  const plays = shouldPlay()
-  const stage = ref<IntroStage>(plays ? 'sealed' : 'over')
+  const introPlaying = shouldPlay()
+  const stage = ref<IntroStage>(introPlaying ? 'sealed' : 'over')
   const typed = ref(0)
-  const wholeTitle = computed(() => translate('pregame.login.hero_title'))
+  const heroTitle = computed(() => translate('pregame.login.hero_title'))
   const isTyping = computed(() => ['sealed', 'lifting', 'typing'].includes(stage.value))
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -35,7 +35,7 @@ export function useIntro(): Intro {
   function type(): void {
     stage.value = 'typing'
     typed.value++
-    if (typed.value < wholeTitle.value.length) return after(LETTER_MS, type)
+    if (typed.value < heroTitle.value.length) return after(LETTER_MS, type)
     stage.value = 'revealing'
     after(REVEALING_MS, end)
   }
@@ -45,7 +45,7 @@ export function useIntro(): Intro {
     stage.value = 'over'
   }
 
-  if (plays) {
+  if (introPlaying) {
     sessionStorage.setItem(SEEN, '1')
     after(SEALED_MS, () => {
       stage.value = 'lifting'
@@ -57,6 +57,6 @@ export function useIntro(): Intro {
 
   return {
     stage,
-    title: computed(() => (isTyping.value ? wholeTitle.value.slice(0, typed.value) : wholeTitle.value)),
+    title: computed(() => (isTyping.value ? heroTitle.value.slice(0, typed.value) : heroTitle.value)),
   }
 }

@@ -21,9 +21,9 @@ export function useSignIn() {
   const isStaying = useStaying()
   const { busy, error, run, complain, forgive } = useTask()
 
-  const keepsGuest = isGuest() // a guest is here to register, and to keep the resident
-  const offersGuest = guestModeEnabled() && !keepsGuest
-  const tab = ref<SignInTab>(keepsGuest || route.query.tab === 'register' ? 'register' : 'login')
+  const guestKeep = isGuest() // a guest is here to register, and to keep the resident
+  const showGuestOffer = guestModeEnabled() && !guestKeep
+  const tab = ref<SignInTab>(guestKeep || route.query.tab === 'register' ? 'register' : 'login')
   const password = ref('')
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
@@ -55,7 +55,7 @@ export function useSignIn() {
     guestStarting.value = false
   }
 
-  async function logIn(): Promise<void> {
+  async function submitLogin(): Promise<void> {
     if (busy.value) return
     if (isGuest()) return void router.replace({ name: 'account' }) // another tab has started one
     const email = typedEmail.value.trim()
@@ -71,12 +71,12 @@ export function useSignIn() {
     })
   }
 
-  async function register(): Promise<void> {
+  async function submitRegister(): Promise<void> {
     if (busy.value) return
     const email = typedEmail.value.trim()
     if (!email) return complain('pregame.login.error_missing_email')
     await run('pregame.login.action_register', async () => {
-      const { delivery } = await (keepsGuest ? registerGuest : registerAccount)(email)
+      const { delivery } = await (guestKeep ? registerGuest : registerAccount)(email)
       if (authDeliveryStatus(delivery) === 'failed') return complain('pregame.auth.send_failed')
       signupEmail.save(email)
       trackEvent('auth.signup_started')
@@ -84,15 +84,15 @@ export function useSignIn() {
       const { redirect } = route.query
       await router.push({
         name: 'completeSignup',
-        query: { ...(keepsGuest && { guest: 'keep' }), ...(redirect && { redirect }) },
+        query: { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) },
       })
     })
   }
 
   const wasSentHere = notice !== null
   return {
-    keepsGuest,
-    offersGuest,
+    guestKeep,
+    showGuestOffer,
     wasSentHere,
     tab,
     password,
@@ -101,7 +101,7 @@ export function useSignIn() {
     error,
     switchTab,
     playAsGuest,
-    logIn,
-    register,
+    submitLogin,
+    submitRegister,
   }
 }

@@ -20,7 +20,7 @@ function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | und
 }
 
 /** By question, in their order. */
-export function findProblems({ questions }: Survey, answers: SurveyAnswers): Map<string, Problem> {
+export function validateSurvey({ questions }: Survey, answers: SurveyAnswers): Map<string, Problem> {
   const problems = new Map<string, Problem>()
   for (const question of questions) {
     const problem = problemOf(question, answers[question.id])

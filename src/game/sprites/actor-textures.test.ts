@@ -91,7 +91,7 @@ describe('a resident in the city', () => {
 })
 
 describe('a farm hand', () => {
-  const hen = { animal_id: 'hen', livestock: 'chicken', stage: 'adult' }
+  const hen = { animal_id: 'hen', livestock: 'chicken', stage: 'adult' } as const
 
   test.each<[StandingBody, string[]]>([
     [{ action: 'farm_work', operation: 'harvest' }, []],

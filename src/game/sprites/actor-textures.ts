@@ -17,11 +17,11 @@ import { farmAppearanceFromCity } from './farm-look'
 import { ensureFarmSheet } from './farm-sheets'
 import { farmToolTextureFor, loadFarmToolTexture } from './farm-tools'
 import { loadCatSheet, loadFarmDogSheet } from './pets'
-import type { SheetRequester } from './sheet-compositor'
+import type { ComposeInterest } from './sheet-compositor'
 import { bundleForAnimation, bundleSheetKey, isPerformer, resolveCityAnimName, type SheetName } from './sheet-keys'
 import { performerTemplates, sheetFrameHeight, sheetFrameWidth } from './sheet-layout'
 
-export interface ActorTextureOptions extends SheetRequester {
+export interface ActorTextureOptions extends ComposeInterest {
   body?: StandingBody | null // what the actor is about to show
   animationSuffix?: string | null // of the animation that its sprite plays or will resume, such as walk_down
   animationActions?: readonly ActionAnimation[] // further ones to have ready
@@ -69,7 +69,7 @@ async function ensureFarmHand(
   scene: SpriteScene,
   look: Appearance,
   body: StandingBody | null,
-  requester: SheetRequester,
+  requester: ComposeInterest,
 ): Promise<string | null> {
   const tool = farmToolTextureFor(body)
   const [key] = await Promise.all([
@@ -84,7 +84,7 @@ export async function ensureCitySheets(
   scene: SpriteScene,
   look: Appearance,
   actions: readonly ActionAnimation[],
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<void> {
   const sheets = new Set<SheetName>(['base', ...actions.map(sheetOf)])
   await Promise.all([...sheets].map((sheet) => ensureActionSheet(scene, look, sheet, requester)))
@@ -98,7 +98,7 @@ export async function ensureActionSheet(
   scene: SpriteScene,
   look: Appearance,
   name: SheetName,
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<string | null> {
   const { isActive = () => true } = requester
   if (!isActive()) return null
@@ -128,7 +128,7 @@ const POOL_FRAMES = {
 export async function ensurePoolSheet(
   scene: SpriteScene,
   look: Appearance,
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<void> {
   const { skin, eyes } = look
   const characterKey = characterSheetKey(look)
@@ -140,6 +140,6 @@ export async function ensurePoolSheet(
 }
 
 /** The ball of whoever plays basketball. */
-export async function loadBasketballTexture(scene: SpriteScene, requester: SheetRequester = {}): Promise<void> {
+export async function loadBasketballTexture(scene: SpriteScene, requester: ComposeInterest = {}): Promise<void> {
   await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester)
 }

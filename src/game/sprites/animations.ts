@@ -45,7 +45,7 @@ export const bubbleBaseInFrames = [10, 11, 12, 13] // the bubble pops up
 export const bubbleBaseRestFrame = 14
 
 /** The cart has frames of 64 × 64. */
-export const cartFrames: Record<Direction, number[]> = {
+export const cartAnims: Record<Direction, number[]> = {
   right: [0, 1, 2],
   up: [3, 4, 5],
   left: [6, 7, 8],

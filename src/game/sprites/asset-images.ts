@@ -6,13 +6,13 @@ import { sharedLoad } from './shared-load'
 /** The address of a file in the folder `assets`, which also holds the residents' layers. */
 export const assetAddress = (file: string): string => assetUrl(characterGeneratorRoot.replace(/[^/]+$/, file))
 
-const retryDelays = [300, 900]
+const imageRetryDelays = [300, 900]
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** Three attempts; then a file that the server doesn't have is told from one that didn't get through. */
 export async function loadAsset<Asset>(url: string, attempt: (url: string) => Promise<Asset>): Promise<Asset> {
-  for (const delay of retryDelays)
+  for (const delay of imageRetryDelays)
     try {
       return await attempt(url)
     } catch {

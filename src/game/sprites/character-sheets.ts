@@ -3,7 +3,7 @@ import type { Appearance } from '@/game/core/world/records'
 import { characterGeneratorRoot } from '@/ui-kit/asset-roots'
 import { appearanceLayerFiles, characterSheetKey, characterSheetKeyPrefix } from './appearance'
 import { assetAddress } from './asset-images'
-import { composeSheet, releaseSheet, type Sheet, type SheetRequester } from './sheet-compositor'
+import { composeSheet, releaseSheet, type Sheet, type ComposeInterest } from './sheet-compositor'
 import { baseBundle, bundleSheetKey, isPerformer, type PerformerName, type SheetName } from './sheet-keys'
 import {
   bundleFramePosition,
@@ -31,10 +31,15 @@ export const bundleLayerUrls = (look: Appearance, bundle: Bundle): string[] => l
 /** Body, eyes, hair and accessory: the clothes come with the musician's body, or stay off. */
 const headLayerUrls = (look: Appearance): string[] => layerUrls(look, baseBundle, false)
 
+const performerAssetUrls = ({ body, foreground, assetVersion }: PerformerTemplate): string[] =>
+  [body, foreground].map((file) => assetAddress(`character_performers/${file}?template=${assetVersion}`))
+
+const soakSheetUrl = assetAddress(`character_soak/${soakTemplate.file}?template=${soakTemplate.assetVersion}`)
+
 export function composeActionSheet(
   look: Appearance,
   name: SheetName,
-  requester?: SheetRequester,
+  requester?: ComposeInterest,
 ): Promise<Sheet | null> {
   if (name === 'soak') return composeSoakSheet(look, requester)
   if (isPerformer(name)) return composePerformerSheet(look, name, requester)
@@ -44,7 +49,7 @@ export function composeActionSheet(
 export function composeCharacterSheet(
   look: Appearance,
   bundle: Bundle,
-  requester?: SheetRequester,
+  requester?: ComposeInterest,
 ): Promise<Sheet | null> {
   const { width, height } = bundleSheetLayout(bundle)
   const urls = bundleLayerUrls(look, bundle)
@@ -54,28 +59,25 @@ export function composeCharacterSheet(
 export function composePerformerSheet(
   look: Appearance,
   performer: PerformerName,
-  requester?: SheetRequester,
+  requester?: ComposeInterest,
 ): Promise<Sheet | null> {
   const template: PerformerTemplate = performerTemplates[performer]
-  const files = [template.body, template.foreground].map((file) =>
-    assetAddress(`character_performers/${file}?template=${template.assetVersion}`),
-  )
   const request = {
-    urls: [...files, ...headLayerUrls(look)],
+    urls: [...performerAssetUrls(template), ...headLayerUrls(look)],
     width: template.frameWidth * template.frameCount,
     height: template.frameHeight,
-    draw: (context: CanvasRenderingContext2D, layers: ImageBitmap[]) => drawPerformer(context, layers, template),
+    draw: (context: CanvasRenderingContext2D, layers: ImageBitmap[]) => drawPerformerSheet(context, layers, template),
   }
   return composeSheet(bundleSheetKey(characterSheetKey(look), performer), request, requester)
 }
 
-export function composeSoakSheet(look: Appearance, requester?: SheetRequester): Promise<Sheet | null> {
-  const { file, assetVersion, frameWidth, frameCount, frameHeight } = soakTemplate
+export function composeSoakSheet(look: Appearance, requester?: ComposeInterest): Promise<Sheet | null> {
+  const { frameWidth, frameCount, frameHeight } = soakTemplate
   const request = {
-    urls: [assetAddress(`character_soak/${file}?template=${assetVersion}`), ...headLayerUrls(look)],
+    urls: [soakSheetUrl, ...headLayerUrls(look)],
     width: frameWidth * frameCount,
     height: frameHeight,
-    draw: drawSoak,
+    draw: drawSoakSheet,
   }
   return composeSheet(bundleSheetKey(characterSheetKey(look), 'soak'), request, requester)
 }
@@ -87,7 +89,7 @@ export function releaseCharacterSheet(key: string): void {
 }
 
 /** The resident's own head, as it looks to the front, moves with the musician's body. */
-export function drawPerformer(
+export function drawPerformerSheet(
   context: CanvasRenderingContext2D,
   [body, foreground, skin, ...head]: CanvasImageSource[],
   { frameWidth, headOffsets }: PerformerTemplate,
@@ -107,7 +109,7 @@ export function drawPerformer(
   context.drawImage(foreground, 0, 0)
 }
 
-export function drawSoak(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
+export function drawSoakSheet(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
   if (!water) throw new Error('soak sheet lacks its water')
   const { frameCount, frameWidth, headStartFrame, headHeight, headOffsetY } = soakTemplate
   for (let frame = 0; frame < frameCount; frame++) {

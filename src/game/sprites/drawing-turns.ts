@@ -1,5 +1,5 @@
 /** Drawings wait their turn: two at a time, the most urgent first, and none while nobody can see the page. */
-const AT_ONCE = 2
+const composeConcurrency = 2
 
 export interface Drawing {
   isWanted(): boolean
@@ -25,18 +25,18 @@ const nextTask = () =>
 export const takeTurn = (drawing: Drawing): Promise<boolean> =>
   new Promise((begin) => {
     waiting.push({ isWanted: drawing.isWanted, urgency: drawing.urgency, begin })
-    startNext()
+    pumpComposeQueue()
   })
 
 export function endTurn(): void {
   running--
-  startNext()
+  pumpComposeQueue()
 }
 
-function startNext(): void {
+function pumpComposeQueue(): void {
   if (document.hidden && waiting.length > 0)
-    return document.addEventListener('visibilitychange', startNext, { once: true })
-  while (running < AT_ONCE && waiting.length > 0) {
+    return document.addEventListener('visibilitychange', pumpComposeQueue, { once: true })
+  while (running < composeConcurrency && waiting.length > 0) {
     const next = waiting.reduce((first, other) => (other.urgency() > first.urgency() ? other : first))
     waiting.splice(waiting.indexOf(next), 1)
     if (next.isWanted()) {

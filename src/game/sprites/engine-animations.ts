@@ -1,5 +1,5 @@
 /** Tells the engine which frames of a sheet make which animation. What it knows already stays as it is. */
-import { bubbleBaseInFrames, cartFrameRate, cartFrames, emoteBubbleFrames } from './animations'
+import { bubbleBaseInFrames, cartFrameRate, cartAnims, emoteBubbleFrames } from './animations'
 import { farmCharacterAnims, farmPhoneAnims } from './farm-catalogue'
 import type { PerformerName } from './sheet-keys'
 import {
@@ -71,15 +71,17 @@ export function registerCityCharacterAnims(
       const onStrip = sourceFramesOf(spec).map((frame) => frames.indexOf(frame))
       registerAnim(scene, `${characterKey}_${suffix}`, textureKey, onStrip, spec)
     }
-  registerSharedAnims(scene)
+  // The cart and the bubbles are the same for everybody.
+  if (scene.textures.exists('cart')) registerCartAnim(scene)
+  if (scene.textures.exists('bubbles')) registerBubbleAnims(scene)
 }
 
-/** The cart and the bubbles are the same for everybody. */
-function registerSharedAnims(scene: SpriteScene): void {
-  if (scene.textures.exists('cart'))
-    for (const [direction, frames] of Object.entries(cartFrames))
-      registerAnim(scene, `cart_${direction}`, 'cart', frames, { rate: cartFrameRate })
-  if (!scene.textures.exists('bubbles')) return
+function registerCartAnim(scene: SpriteScene): void {
+  for (const [direction, frames] of Object.entries(cartAnims))
+    registerAnim(scene, `cart_${direction}`, 'cart', frames, { rate: cartFrameRate })
+}
+
+function registerBubbleAnims(scene: SpriteScene): void {
   registerAnim(scene, 'bubble_base_in', 'bubbles', bubbleBaseInFrames, { rate: 10, repeat: 0 })
   for (const [emote, frames] of Object.entries(emoteBubbleFrames))
     registerAnim(scene, `bubble_hold_${emote}`, 'bubbles', frames, { rate: 4 })

@@ -1,7 +1,7 @@
 /** Puts pictures into the engine. Two scenes may ask for the same one at once: the first to have it adds it. */
 import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
 import type { SpriteScene } from './engine-animations'
-import type { SheetRequester } from './sheet-compositor'
+import type { ComposeInterest } from './sheet-compositor'
 
 export interface FrameSize {
   frameWidth: number
@@ -19,7 +19,7 @@ export async function ensureFileTexture(
   scene: SpriteScene,
   key: string,
   file: string,
-  { isActive = () => true }: SheetRequester,
+  { isActive = () => true }: ComposeInterest,
   frame?: FrameSize,
 ): Promise<boolean> {
   if (!isActive()) return false

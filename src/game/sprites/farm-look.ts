@@ -29,32 +29,32 @@ export const farmAppearanceKey = (look: FarmAppearance): string =>
   ].join('-')
 
 /** Farm style → hair styles of the city. */
-const HAIR_STYLES: Record<string, number[]> = {
+const farmHairStyles: Record<string, number[]> = {
   short: [1, 2, 5, 6, 7, 12, 14, 22, 23],
   long: [3, 4, 9, 10, 15, 18, 19, 27, 28, 29],
   unkept: [8, 13, 17, 21, 24, 25],
   tuft: [11, 16, 26],
   balding: [20],
 }
-const UNDER_A_HAT = [5, 27, 28, 29]
+const stylesUnderAHat = [5, 27, 28, 29]
 
-const HAIR_COLOURS = ['brown_light', 'brown_ash', 'brown_hazel', 'brown_dark', 'gray', 'blonde_ash', 'blue']
+const farmHairColors = ['brown_light', 'brown_ash', 'brown_hazel', 'brown_dark', 'gray', 'blonde_ash', 'blue']
 /** City hair styles whose colours are others than the usual ones. */
-const OWN_HAIR_COLOURS: Partial<Record<number, string[]>> = {
+const farmHairColorOverrides: Partial<Record<number, string[]>> = {
   3: ['blonde', 'blonde'],
   6: ['blonde', 'blonde'],
   27: ['gray', 'blonde_ash', 'gray', 'blue', 'orange', 'brown_light'],
   28: ['gray', 'blonde_ash', 'gray', 'blue', 'orange', 'brown_light'],
   29: ['gray', 'blonde_ash', 'gray', 'gray', 'orange', 'orange'],
 }
-const EYES = ['brown', 'green', 'green', 'gray', 'orange', 'blue', 'blue']
+const farmEyeColors = ['brown', 'green', 'green', 'gray', 'orange', 'blue', 'blue']
 
-const OUTFITS = farmGeneratorCatalog.outfits.flatMap(({ style, variants }) =>
+const farmOutfitVariants = farmGeneratorCatalog.outfits.flatMap(({ style, variants }) =>
   variants.map(({ variant }) => ({ style, variant: variant! })),
 )
-const HATS = ['black', 'cyan', 'green', 'red', 'violet']
+const strawHatVariants = ['black', 'cyan', 'green', 'red', 'violet']
 
-function mapped(found: string | undefined, field: string, value: number): string {
+function farmMappingValue(found: string | undefined, field: string, value: number): string {
   if (found === undefined) throw new Error(`farm 映射缺 ${field}: ${value}`)
   return found
 }
@@ -62,17 +62,21 @@ function mapped(found: string | undefined, field: string, value: number): string
 export function farmAppearanceFromCity(look: Appearance): FarmAppearance {
   const { hair_style: style, hair_variant: variant, eyes } = look
   const hash = hashString(appearanceKey(look))
-  const outfit = OUTFITS[hash % OUTFITS.length]!
-  const hasHat = UNDER_A_HAT.includes(style)
-  const hairStyle = Object.keys(HAIR_STYLES).find((name) => HAIR_STYLES[name]!.includes(style))
+  const outfit = farmOutfitVariants[hash % farmOutfitVariants.length]!
+  const hasHat = stylesUnderAHat.includes(style)
+  const hairStyle = Object.keys(farmHairStyles).find((name) => farmHairStyles[name]!.includes(style))
   return {
     skin: look.skin,
-    hair_style: mapped(hairStyle, 'hair_style', style),
-    hair_variant: mapped(OWN_HAIR_COLOURS[style]?.[variant - 1] ?? HAIR_COLOURS[variant - 1], 'hair_variant', variant),
-    eyes: mapped(EYES[eyes - 1], 'eyes', eyes),
+    hair_style: farmMappingValue(hairStyle, 'hair_style', style),
+    hair_variant: farmMappingValue(
+      farmHairColorOverrides[style]?.[variant - 1] ?? farmHairColors[variant - 1],
+      'hair_variant',
+      variant,
+    ),
+    eyes: farmMappingValue(farmEyeColors[eyes - 1], 'eyes', eyes),
     outfit_style: outfit.style,
     outfit_variant: outfit.variant,
     accessory_style: hasHat ? 'straw_hat' : null,
-    accessory_variant: hasHat ? HATS[hash % HATS.length]! : null,
+    accessory_variant: hasHat ? strawHatVariants[hash % strawHatVariants.length]! : null,
   }
 }

@@ -5,7 +5,7 @@ import { registerFarmAnims, type SpriteScene } from './engine-animations'
 import { addTexture } from './engine-textures'
 import { farmGeneratorCatalog, farmSheetHeight, farmSheetWidth, type FarmStyle } from './farm-catalogue'
 import { farmAppearanceKey, farmSheetPrefix, type FarmAppearance } from './farm-look'
-import { composeSheet, releaseSheet, type Sheet, type SheetRequester } from './sheet-compositor'
+import { composeSheet, releaseSheet, type Sheet, type ComposeInterest } from './sheet-compositor'
 import { sheetFrameHeight, sheetFrameWidth } from './sheet-layout'
 
 function farmFile(styles: FarmStyle[], style: string, variant: string | null, layer: string): string {
@@ -29,7 +29,7 @@ export function farmLayerUrls(look: FarmAppearance): string[] {
 
 export const farmSheetKey = (look: FarmAppearance): string => farmSheetPrefix + farmAppearanceKey(look)
 
-export function composeFarmSheet(look: FarmAppearance, requester?: SheetRequester): Promise<Sheet | null> {
+export function composeFarmSheet(look: FarmAppearance, requester?: ComposeInterest): Promise<Sheet | null> {
   const request = { urls: farmLayerUrls(look), width: farmSheetWidth, height: farmSheetHeight, largeLayers: true }
   return composeSheet(farmSheetKey(look), request, requester)
 }
@@ -38,7 +38,7 @@ export function composeFarmSheet(look: FarmAppearance, requester?: SheetRequeste
 export async function ensureFarmSheet(
   scene: SpriteScene,
   look: FarmAppearance,
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<string | null> {
   const { isActive = () => true } = requester
   if (!isActive()) return null

@@ -10,8 +10,8 @@ import {
   type FarmTool,
   type FarmToolTexture,
 } from './farm-catalogue'
-import type { SheetRequester } from './sheet-compositor'
-import { directions, type AnimationSpec, type Direction } from './sheet-layout'
+import type { ComposeInterest } from './sheet-compositor'
+import { sheetDirections, type AnimationSpec, type Direction } from './sheet-layout'
 
 const OPERATIONS: Partial<Record<string, FarmAction>> = {
   gather_wood: 'farm_chopping',
@@ -61,7 +61,7 @@ export function farmToolTextureFor(body: StandingBody | null): FarmToolTexture |
 export async function loadFarmToolTexture(
   scene: SpriteScene,
   texture: FarmToolTexture,
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<void> {
   await ensureFileTexture(scene, texture, `farm_generator/Tools/${farmToolSheets[texture]}`, requester)
 }
@@ -80,7 +80,7 @@ function addFarmToolFrames({ textures }: SpriteScene, action: FarmAction, tool: 
   const { texture: key, frameSize: size } = tool
   if (!textures.exists(key)) throw new Error(`farm tool texture 未加载: ${key}`)
   const texture = textures.get(key)
-  directions.forEach((direction, row) =>
+  sheetDirections.forEach((direction, row) =>
     frameNames(action, direction, tool).forEach((name, column) => {
       if (!texture.has(name)) texture.add(name, 0, column * size, row * size, size, size)
     }),

@@ -9,7 +9,7 @@ import {
   bundleFramePosition,
   bundleSheetLayout,
   cityCharacterAnims,
-  directions,
+  sheetDirections,
   sheetFrameHeight,
   sheetFrameWidth,
   sourceSheetColumns,
@@ -28,7 +28,7 @@ export interface IdlePreviewRect {
 export const baseSheetSize = (): BundleSheetLayout => bundleSheetLayout(baseBundle)
 
 export function idlePreviewFrame(direction: Direction = 'down'): IdlePreviewRect {
-  if (!directions.includes(direction)) throw new Error(`Unknown idle preview direction: ${String(direction)}`)
+  if (!sheetDirections.includes(direction)) throw new Error(`Unknown idle preview direction: ${String(direction)}`)
   const { row, start = 0 } = cityCharacterAnims.idle[direction]
   const { x, y } = bundleFramePosition(baseBundle, row * sourceSheetColumns + start)
   return { sx: x, sy: y, sw: sheetFrameWidth, sh: sheetFrameHeight }

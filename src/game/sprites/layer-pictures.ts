@@ -5,8 +5,8 @@
 import { loadAsset } from './asset-images'
 import { sharedLoad } from './shared-load'
 
-const LAYERS_AT_HAND = 16
-const DOWNLOAD_TIMEOUT_MS = 20_000 // two downloads that never end would hold up every resident after them
+const layerUrlCacheSize = 16
+const downloadTimeoutMs = 20_000 // two downloads that never end would hold up every resident after them
 
 interface Layer {
   picture: Promise<ImageBitmap>
@@ -18,7 +18,7 @@ const layers = new Map<string, Layer>() // by address, the least recently used f
 const files = new Map<string, Promise<Blob>>() // a few kilobytes each, so they stay
 
 async function download(url: string): Promise<Blob> {
-  const answer = await fetch(url, { signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT_MS) })
+  const answer = await fetch(url, { signal: AbortSignal.timeout(downloadTimeoutMs) })
   if (!answer.ok) throw new Error(`${answer.status} ${url}`)
   return answer.blob()
 }
@@ -48,7 +48,7 @@ function borrow(url: string): Layer {
 }
 
 /** Gives the memory of layers back, except of those that a drawing still uses. */
-export function forgetLayers(urls: Iterable<string>): void {
+export function forgetLayerUrls(urls: Iterable<string>): void {
   for (const url of urls) {
     const layer = layers.get(url)
     if (!layer || layer.users > 0) continue
@@ -72,6 +72,6 @@ export async function withLayers<Drawing>(
     return draw(pictures)
   } finally {
     for (const layer of borrowed) layer.users--
-    forgetLayers([...layers.keys()].slice(0, -LAYERS_AT_HAND))
+    forgetLayerUrls([...layers.keys()].slice(0, -layerUrlCacheSize))
   }
 }

@@ -11,7 +11,7 @@ import {
   petSheetColumns,
   type CatVariant,
 } from './pet-catalogue'
-import type { SheetRequester } from './sheet-compositor'
+import type { ComposeInterest } from './sheet-compositor'
 import type { AnimationEntry, AnimationSpec } from './sheet-layout'
 
 function knownCat(variant: string): CatVariant {
@@ -27,19 +27,19 @@ export const dogTextureKey = 'farm_dog_basenji_brown'
 export async function loadCatSheet(
   scene: SpriteScene,
   variant: string,
-  requester: SheetRequester = {},
+  requester: ComposeInterest = {},
 ): Promise<string | null> {
   return ensurePetSheet(scene, catTextureKey(variant), catFile(knownCat(variant)), requester, catAnims, catAnimKey)
 }
 
-export const loadFarmDogSheet = (scene: SpriteScene, requester: SheetRequester = {}): Promise<string | null> =>
+export const loadFarmDogSheet = (scene: SpriteScene, requester: ComposeInterest = {}): Promise<string | null> =>
   ensurePetSheet(scene, dogTextureKey, dogFile, requester, dogAnims, (key, action, part) => `${key}_${action}_${part}`)
 
 async function ensurePetSheet(
   scene: SpriteScene,
   key: string,
   file: string,
-  requester: SheetRequester,
+  requester: ComposeInterest,
   animations: Record<string, AnimationEntry>,
   animKey: (key: string, action: string, part: string) => string,
 ): Promise<string | null> {

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
-import { composeSheet, releaseAllSheets, releaseSheet, type SheetRequester } from './sheet-compositor'
+import { composeSheet, releaseAllSheets, releaseSheet, type ComposeInterest } from './sheet-compositor'
 import { fakeBrowser, filesOn, gate, settle, until, type FakeBrowser } from './testing/browser'
 
 let browser: FakeBrowser
@@ -10,10 +10,10 @@ beforeEach(() => {
 })
 
 /** A sheet of one layer, both called `name`. */
-const compose = (name: string, requester?: SheetRequester) =>
+const compose = (name: string, requester?: ComposeInterest) =>
   composeSheet(name, { urls: [name], width: 64, height: 64 }, requester)
 
-function requester(priority?: SheetRequester['priority']) {
+function requester(priority?: ComposeInterest['priority']) {
   const state = { active: true, priority, isActive: () => state.active }
   return state
 }

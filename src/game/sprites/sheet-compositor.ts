@@ -4,17 +4,17 @@
  */
 import type { MountPriority } from '@/game/core/playback/actor-mounts'
 import { endTurn, takeTurn, type Drawing } from './drawing-turns'
-import { forgetLayers, withLayers } from './layer-pictures'
+import { forgetLayerUrls, withLayers } from './layer-pictures'
 
 /** The engine takes a canvas as it is, and it survives the loss of the graphics card's memory. */
 export type Sheet = HTMLCanvasElement
 
-export interface SheetRequester {
+export interface ComposeInterest {
   isActive?: () => boolean // whether the sheet is still wanted; always, if left out
   priority?: MountPriority
 }
 
-export interface SheetRequest {
+export interface ComposeRequest {
   urls: string[] // the lowest layer first
   width: number
   height: number
@@ -24,7 +24,7 @@ export interface SheetRequest {
 
 /** What several requesters wait for together. */
 interface Composition {
-  requesters: SheetRequester[]
+  requesters: ComposeInterest[]
   released: boolean // it is not to be finished, whoever wants it
   sheet: Promise<Sheet | null>
 }
@@ -32,13 +32,13 @@ interface Composition {
 const underWay = new Map<string, Composition>()
 const finished = new Map<string, Sheet>()
 
-const isActive = (requester: SheetRequester) => requester.isActive?.() ?? true
+const isActive = (requester: ComposeInterest) => requester.isActive?.() ?? true
 
 /** Null means that the requester no longer wants the sheet or, if it has no test for that, that it was released. */
 export async function composeSheet(
   key: string,
-  request: SheetRequest,
-  requester: SheetRequester = {},
+  request: ComposeRequest,
+  requester: ComposeInterest = {},
 ): Promise<Sheet | null> {
   for (;;) {
     const known = finished.get(key)
@@ -50,20 +50,20 @@ export async function composeSheet(
   }
 }
 
-function join(key: string, requester: SheetRequester): Composition | undefined {
+function join(key: string, requester: ComposeInterest): Composition | undefined {
   const composition = underWay.get(key)
   composition?.requesters.push(requester)
   return composition
 }
 
-function begin(key: string, request: SheetRequest, requester: SheetRequester): Composition {
+function begin(key: string, request: ComposeRequest, requester: ComposeInterest): Composition {
   const composition: Composition = { requesters: [requester], released: false, sheet: Promise.resolve(null) }
   underWay.set(key, composition)
   composition.sheet = compose(key, request, composition)
   return composition
 }
 
-async function compose(key: string, request: SheetRequest, composition: Composition): Promise<Sheet | null> {
+async function compose(key: string, request: ComposeRequest, composition: Composition): Promise<Sheet | null> {
   const { requesters } = composition
   const drawing: Drawing = {
     isWanted: () => !composition.released && requesters.some(isActive),
@@ -85,7 +85,7 @@ async function compose(key: string, request: SheetRequest, composition: Composit
 
 async function drawLayers(
   key: string,
-  { urls, width, height, draw = stack, largeLayers = false }: SheetRequest,
+  { urls, width, height, draw = stack, largeLayers = false }: ComposeRequest,
   { isWanted }: Drawing,
 ): Promise<Sheet | null | 'page hidden'> {
   if (!isWanted()) return null
@@ -101,7 +101,7 @@ async function drawLayers(
     draw(context, layers)
     return canvas
   })
-  if (sheet === 'page hidden' || largeLayers) forgetLayers(urls)
+  if (sheet === 'page hidden' || largeLayers) forgetLayerUrls(urls)
   return sheet
 }
 

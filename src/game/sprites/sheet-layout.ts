@@ -9,7 +9,7 @@ export const sourceSheetColumns = 56
 export const maxBundleColumns = 32
 
 export type Direction = 'right' | 'up' | 'left' | 'down'
-export const directions: Direction[] = ['right', 'up', 'left', 'down'] // the order on every sheet
+export const sheetDirections: Direction[] = ['right', 'up', 'left', 'down'] // the order on every sheet
 
 export interface AnimationSpec {
   row: number

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { uiArtSkinKey } from '@/app/start/ui-art-skin'
+import PxButton from './PxButton.vue'
 import PxConfirm from './PxConfirm.vue'
 import PxDisclosure from './PxDisclosure.vue'
 import PxEmpty from './PxEmpty.vue'
@@ -18,6 +19,18 @@ import PxTimestamp from './PxTimestamp.vue'
 beforeEach(() => {
   setLocale('en')
   document.body.innerHTML = ''
+})
+
+test.each([
+  ['takes both halves of its own double click', [1, 2], 2],
+  ['ignores the second half of one that began elsewhere, and sends no form', [2], 0],
+  ['takes the keyboard and a third click', [2, 3, 0], 2],
+])('a button %s', (_, clicks, presses) => {
+  const button = mount(PxButton, { props: { type: 'submit' } })
+  const taken = clicks.filter((detail) =>
+    button.element.dispatchEvent(new MouseEvent('click', { detail, cancelable: true })),
+  )
+  expect([button.emitted('click')?.length ?? 0, taken.length]).toEqual([presses, presses])
 })
 
 describe('a row', () => {

@@ -17,10 +17,11 @@ export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
   | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
 
-export interface MountOptions<TextureOptions extends object> {
+/** The scene and the look are the caller's own kinds, so that the engine's loader of pictures fits as it is. */
+export interface MountOptions<Scene, Look, TextureOptions> {
   registerActorTexture(
-    scene: StageScene,
-    appearance: object | null,
+    scene: Scene,
+    appearance: Look,
     options: TextureOptions & { priority: MountPriority; isActive: () => boolean },
   ): Promise<unknown>
   textureOptions: TextureOptions
@@ -46,10 +47,10 @@ const cancelled = (cancellationReason: MountCancellation): MountResult => ({
   cancellationReason,
 })
 
-export async function mountActorWithPriority<TextureOptions extends object>(
-  actor: StageActor,
-  scene: StageScene,
-  options: MountOptions<TextureOptions>,
+export async function mountActorWithPriority<Actor extends StageActor, Scene extends StageScene, TextureOptions>(
+  actor: Actor,
+  scene: Scene,
+  options: MountOptions<Scene, Actor['appearance'], TextureOptions>,
 ): Promise<MountResult> {
   const { isActive = () => true, priority = 'committed' } = options
   if (!isActive()) return cancelled('generation_changed')
@@ -73,16 +74,18 @@ export async function mountActorWithPriority<TextureOptions extends object>(
     }),
   }
   pendingMounts.set(actor, mount)
-  begin(carryOut(actor, mount, options))
+  begin(carryOut(actor, scene, mount, options))
   return mount.result
 }
 
-async function carryOut<TextureOptions extends object>(
-  actor: StageActor,
+async function carryOut<Actor extends StageActor, Scene extends StageScene, TextureOptions>(
+  actor: Actor,
+  scene: Scene,
   mount: PendingMount,
-  { registerActorTexture, textureOptions, resolveEntry }: MountOptions<TextureOptions>,
+  { registerActorTexture, textureOptions, resolveEntry }: MountOptions<Scene, Actor['appearance'], TextureOptions>,
 ): Promise<MountResult> {
-  const { scene, appearance, priority } = mount
+  const { priority } = mount
+  const appearance: Actor['appearance'] = actor.appearance
   const isLatest = () => pendingMounts.get(actor) === mount && actor.appearance === appearance
   try {
     const isActive = () => mount.isActive() && isLatest()

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeScene, presence } from './fake-actor'
 import type { Beat, IndependentSegment, PlaybackResult, TransitionBeat, VisualPacket } from './records'
 import { buildGroupSegment, buildIndependentSegments } from './segments'
-import { transitionFailureOf } from './transition-failure'
+import { visualTransitionFailureContext } from './transition-failure'
 
 const cursor = { epoch: 'epoch-1', seq: 7 }
 const idle: Beat = { body: { action: 'idle' } }
@@ -124,12 +124,22 @@ test('the way into another scene ends with both scene and overlay; others wait f
   expect(fake.lanes).toBe('running')
 })
 
+test('what waited for the viewer is not played once the world has started over', async () => {
+  const { controller, fake, told } = await leaveHome()
+  const waiting = controller.playSegment(segment('mei', [{ body: { action: 'sit' } }]))
+  fake.presences.viewer = presence('home')
+  fake.isHardReset = true
+  await controller.handleHardReset()
+  expect(await waiting).toMatchObject({ status: 'cancelled' })
+  expect(told('mei')).not.toContain('sit')
+})
+
 test('when the viewer cannot follow, playback stops until the world is loaded again', async () => {
   const { controller, fake, viewer, played } = await leaveHome()
   const failure = played.catch((error: unknown) => error)
   viewer.beat?.fail(new Error('no way'))
   const error = await failure
-  expect(transitionFailureOf(error)).toMatchObject({
+  expect(visualTransitionFailureContext(error)).toMatchObject({
     fromScene: 'street',
     toScene: 'home',
     waitingFor: 'both',

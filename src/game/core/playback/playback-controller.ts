@@ -38,9 +38,9 @@ export function createVisualPlaybackController(stage: Stage) {
 
   async function playSegment(segment: IndependentSegment): Promise<PlaybackResult> {
     if (!sync.isReady()) return skipped('not_ready', true)
-    await sync.transition.whenOver()
-    if (!sync.isReady()) return CANCELLED
     const runId = sync.runId()
+    await sync.transition.whenOver()
+    if (sync.runId() !== runId || !sync.isReady()) return CANCELLED
     try {
       return await playOnScene(segment, runId)
     } catch (error) {

@@ -1,5 +1,5 @@
 /** What residents visibly do: packets as the backend sends them, the segments cut from them, and who plays those. */
-import type { ActorState, RolePresence } from '../world/records'
+import type { ActorState, RanchAnimal, RolePresence } from '../world/records'
 import type { SystemText } from '../world/system-text'
 
 /** The actions and end states of one tick, for the residents and other actors of the viewer's scenes. */
@@ -98,7 +98,7 @@ export type BeatAnchor =
 
 export interface FarmAnimalCue {
   phase: 'follow' | 'wait' | 'place' | 'meat'
-  animal: { animal_id: string; livestock: string; stage: string }
+  animal: RanchAnimal
   at?: BeatAnchor
 }
 

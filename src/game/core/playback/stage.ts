@@ -35,7 +35,7 @@ export interface StageActor {
 export type StillFits = () => boolean
 
 /** How loading the scene that the viewer travels to stands. */
-export type SceneLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'loaded' }
+export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 export interface SyncOptions {
   takeoverBusyActors?: boolean // also those whose lanes are busy

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeActor } from './fake-actor'
 import type { Beat, TransitionBeat } from './records'
-import type { SceneLoadState } from './stage'
+import type { SceneAssetLoadState } from './stage'
 import type { TimelinePlayerOptions } from './timeline-player'
 import { startVisibleDeadline } from './visible-deadline'
 
@@ -61,11 +61,11 @@ test('ten minutes without a frame count as a moment', () => {
   vi.unstubAllGlobals()
 })
 
-test.each<[string, SceneLoadState, string]>([
+test.each<[string, SceneAssetLoadState, string]>([
   ['fails to load', { status: 'failed', error: new Error('no map') }, 'no map'],
   ['is given up', { status: 'cancelled' }, '转场目标加载已取消: scene=home'],
 ])('the way into a scene waits while that loads, and ends when it %s', async (_, end, message) => {
-  let load: SceneLoadState = { status: 'loading' }
+  let load: SceneAssetLoadState = { status: 'loading' }
   const { play, a } = open({ busy: ['a'], getTransitionAssetLoad: () => load })
   const outcome = play([leave])
   await vi.advanceTimersByTimeAsync(120_000)

@@ -1,7 +1,7 @@
 /** Plays beats on the scene's actors: pictures first, then the beat, and never for ever. */
 import { beatAnchorAt, beatAnchorTo, isMovementBeat, isTransitionBeat } from './beats'
 import type { Beat, BeatAnchor, GroupStep, TransitionBeat, VisualState } from './records'
-import type { SceneLoadState, StageActor, StillFits } from './stage'
+import type { SceneAssetLoadState, StageActor, StillFits } from './stage'
 import { startVisibleDeadline } from './visible-deadline'
 
 export const MOST_PREPARATIONS = 3 // of pictures that keep becoming outdated
@@ -13,7 +13,7 @@ export interface TimelinePlayerOptions {
   getActors(): Iterable<StageActor>
   getRunId(): number // raised when all that plays becomes void
   /** For the viewer's own transition. */
-  getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneLoadState | null
+  getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
   /** Loads the pictures for a beat or a state; answers nothing when there is nothing to prepare. */
   prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>
   /** Brings in the actor that a beat goes to. */

@@ -1,5 +1,5 @@
 /** What the report of a failure tells when the viewer could not follow into another scene. */
-export interface TransitionFailure {
+export interface TransitionFailureContext {
   fromScene: string
   toScene: string
   waitingFor: 'both' | 'overlay' | 'scene_ready' | null
@@ -14,14 +14,14 @@ export interface TransitionFailure {
   msSinceForegroundResyncBeforeRecovery: number | null
 }
 
-const failures = new WeakMap<Error, TransitionFailure>()
+const failures = new WeakMap<Error, TransitionFailureContext>()
 
 /** Answers the error to throw on. */
-export function withTransitionFailure(error: unknown, failure: TransitionFailure): Error {
+export function withTransitionFailure(error: unknown, failure: TransitionFailureContext): Error {
   const known = error instanceof Error ? error : new Error(String(error))
   failures.set(known, failure)
   return known
 }
 
-export const transitionFailureOf = (error: unknown): TransitionFailure | null =>
+export const visualTransitionFailureContext = (error: unknown): TransitionFailureContext | null =>
   error instanceof Error ? (failures.get(error) ?? null) : null

@@ -174,11 +174,11 @@ export function requireSameEntry(held: LogEntry, copy: LogEntry): void {
   throw new FeedImmutableConflictError(`日志 entry ${held.record_entry_id} 的不可变内容发生变化`)
 }
 
+const stableCardFields = ['aggregate_id', 'title', 'viewer_role', 'game_time'] as const
+
 export function requireSameCard(held: LogCard, copy: LogCard): void {
-  const isStable = (['aggregate_id', 'title', 'viewer_role', 'game_time'] as const).every((field) =>
-    sameJson(held[field], copy[field]),
-  )
-  if (!isStable) throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
+  if (stableCardFields.every((field) => sameJson(held[field], copy[field]))) return
+  throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
 }
 
 /** Checks a page asked for after `cursor`; from the second page of a pass on, its target is the first page's. */

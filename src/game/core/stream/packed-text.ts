@@ -1,5 +1,6 @@
 /** Text as the stream carries it: standard base64, padded or not, of gzipped UTF-8. */
 import { gunzipSync } from 'fflate'
+import { crc32 } from './crc32'
 
 // Most payloads are a few hundred bytes, for which getting memory costs as much as unpacking: these serve them all.
 const ROOM = 16_384
@@ -10,12 +11,21 @@ const utf8 = new TextDecoder('utf-8', { fatal: true })
 
 export function unpackText(base64: string): string {
   const packed = fromBase64(base64)
-  return utf8.decode(gunzipSync(packed, unpackedSize(packed) <= ROOM ? { out: unpackedRoom } : undefined))
+  // A gzip stream ends with the checksum and the size of its content. The library tests neither, and reads only the
+  // first of several streams in a row; this refuses those, as the browser's own unpacking does.
+  const checksum = numberAt(packed, packed.length - 8)
+  const size = numberAt(packed, packed.length - 4)
+  const bytes = gunzipSync(packed, size <= ROOM ? { out: unpackedRoom } : undefined)
+  if (bytes.length !== size || crc32(bytes) !== checksum) throw new Error('realtime payload gzip 校验失败')
+  return utf8.decode(bytes)
 }
 
-/** A gzip stream ends with it, lowest byte first. */
-const unpackedSize = (packed: Uint8Array): number =>
-  packed.subarray(-4).reduceRight((size, byte) => size * 256 + byte, 0)
+/** Four bytes, the lowest first. */
+function numberAt(bytes: Uint8Array, start: number): number {
+  let number = 0
+  for (let at = start + 3; at >= start; at -= 1) number = number * 256 + (bytes[at] ?? 0)
+  return number
+}
 
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'
 const DIGITS = Int8Array.from({ length: 128 }, (_, code) => ALPHABET.indexOf(String.fromCharCode(code)))

@@ -71,6 +71,23 @@ test('a payload survives its packing, padded or not', () => {
   }
 })
 
+function readOrRefuse(packed: Uint8Array): unknown {
+  try {
+    return decodeEnvelopePayload(btoa(String.fromCharCode(...packed)))
+  } catch {
+    return 'refused'
+  }
+}
+
+test('whichever bit of a payload flips on its way, nothing false is read from it', () => {
+  const sent = { money: 1_234_567, name: 'Mei', items: [1, 2, 3, 4, 5] }
+  const packed = Uint8Array.from(atob(packPayload(sent)), (char) => char.charCodeAt(0))
+  for (let bit = 0; bit < packed.length * 8; bit += 1) {
+    const damaged = packed.map((byte, index) => (index === bit >> 3 ? byte ^ (1 << (bit % 8)) : byte))
+    expect([sent, 'refused']).toContainEqual(readOrRefuse(damaged)) // some bits, such as the date's, say nothing
+  }
+})
+
 const status = (changes: object) => ({ part: 'role_public_status', operation: 'replace', key: 'r', payload: changes })
 
 test.each([

@@ -162,6 +162,17 @@ test('repairs that do not help are repeated ever more slowly', async () => {
   expect(connections.length).toBe(6)
 })
 
+test('a hidden page repairs nothing before somebody looks', async () => {
+  await connected()
+  visible = false
+  session.repair('a request of before has failed')
+  await wait(60_000)
+  expect(connections.map(({ closed }) => closed)).toEqual([true])
+  visible = true
+  void session.resyncForeground('visibilitychange')
+  expect(connections.length).toBe(2)
+})
+
 test('a role that is left in the middle of a recovery keeps nothing of it', async () => {
   await connected()
   session.markTransportStale()

@@ -4,7 +4,7 @@ import { setRealtimeContext } from '@/app/telemetry/crash-reports'
 import { backoff } from './backoff'
 import { createDisruptionNotice } from './disruption-notice'
 import { type Disruption, RealtimeFailure, disruptionOf, isFatal, isStaleVersion, messageOf } from './realtime-failure'
-import { SILENCE_TIMEOUT, createSilenceWatch } from './silence-watch'
+import { producerLivenessTimeoutMs, createSilenceWatch } from './silence-watch'
 import { type StreamConnection, type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
 export type RealtimeStatus =
@@ -59,13 +59,13 @@ export interface RealtimeSessionOptions {
 
 export type RealtimeSession = ReturnType<typeof createRealtimeSession>
 
-const RESYNC_SPACING = 1500
-const RETRY_DELAYS = [500, 1500]
-const NOTICE_DELAY = 15_000
-const LASTING = 10_000 // a snapshot that holds this long was a good one
+const foregroundResyncMinIntervalMs = 1500
+const foregroundRetryDelaysMs = [500, 1500]
+const disruptionNoticeDelayMs = 15_000
+const lastingSnapshotMs = 10_000 // a snapshot that holds this long was a good one
 
 /** Triggers that say only that somebody is there; they matter when something is wrong already. */
-const WEAK_TRIGGERS = new Set(['focus', 'online', 'resume'])
+const weakTriggers = new Set(['focus', 'online', 'resume'])
 
 /** Owns the event stream of the world and role that the game screen shows, and brings it back whenever it is lost. */
 export function createRealtimeSession(options: RealtimeSessionOptions) {
@@ -80,7 +80,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     disruptionNotice: null,
   })
   const notice = createDisruptionNotice({
-    delay: NOTICE_DELAY,
+    delay: disruptionNoticeDelayMs,
     isVisible,
     shown: () => state.disruptionNotice,
     show: (kind) => (state.disruptionNotice = kind),
@@ -92,6 +92,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   let snapshotLanded = false // on the current connection
   let stale = false // the world must be fetched anew
   let resync: { stop: AbortController; done: Promise<boolean> } | null = null
+  let fetching: { worldId: string; roleId: string; snapshot: Promise<unknown> } | null = null // in the stream's place
   let lastResyncAt = 0
   let landedAt = 0 // when a snapshot last did
   let repairs = 0 // in a row that did not last
@@ -115,7 +116,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     now,
     onSilent() {
       setStatus('stale')
-      notice.raise('server', SILENCE_TIMEOUT)
+      notice.raise('server', producerLivenessTimeoutMs)
     },
     onGivenUp() {
       markTransportStale()
@@ -262,14 +263,15 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     const roleId = getRoleId()
     if (!worldId || !roleId || initializing) return Promise.resolve(false)
     if (resync) return resync.done
-    if (!stale && (WEAK_TRIGGERS.has(trigger) || now() - lastResyncAt < RESYNC_SPACING)) return Promise.resolve(false)
+    if (!stale && (weakTriggers.has(trigger) || now() - lastResyncAt < foregroundResyncMinIntervalMs))
+      return Promise.resolve(false)
     if (!isOnline()) {
       stale = true
       notice.raise('network')
       setStatus('stale')
       return Promise.resolve(false)
     }
-    if (trigger === 'producer-liveness') notice.raise('server', SILENCE_TIMEOUT)
+    if (trigger === 'producer-liveness') notice.raise('server', producerLivenessTimeoutMs)
     else notice.raise('network')
     const stop = new AbortController()
     const current = { stop, done: recover(trigger, worldId, roleId, stop.signal) }
@@ -287,11 +289,14 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   function repair(reason: string): void {
     markTransportStale()
     clearTimeout(repairTimer)
-    if (now() - landedAt >= LASTING) repairs = 0
+    if (now() - landedAt >= lastingSnapshotMs) repairs = 0
     const delay = repairs && backoff(repairs - 1)
     repairs += 1
-    if (!delay) void resyncForeground(reason)
-    else repairTimer = setTimeout(() => isVisible() && void resyncForeground(reason), delay)
+    const resyncIfSeen = () => {
+      if (isVisible()) void resyncForeground(reason) // a hidden page does so when it is shown
+    }
+    if (delay) repairTimer = setTimeout(resyncIfSeen, delay)
+    else resyncIfSeen()
   }
 
   async function recover(trigger: string, worldId: string, roleId: string, signal: AbortSignal): Promise<boolean> {
@@ -364,15 +369,13 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
         const unreachable = error instanceof RealtimeFailure && error.httpSnapshotFallbackAllowed && !error.fatal
         if (!unreachable || signal.aborted) throw error
         tearDown()
-        const delay = RETRY_DELAYS[attempt]
+        const delay = foregroundRetryDelaysMs[attempt]
         if (delay === undefined) return error
         await abortableSleep(delay, signal)
         if (!shows(worldId, roleId)) return false
       }
     }
   }
-
-  let fetching: { worldId: string; roleId: string; snapshot: Promise<unknown> } | null = null
 
   function fetchSnapshot(worldId: string, roleId: string): Promise<unknown> {
     if (fetching?.worldId === worldId && fetching.roleId === roleId) return fetching.snapshot

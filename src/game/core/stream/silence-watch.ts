@@ -1,5 +1,5 @@
-export const SILENCE_TIMEOUT = 45_000 // ms; a running world speaks more often than this
-const SPREAD = 5000 // so that not every client comes back in the same moment
+export const producerLivenessTimeoutMs = 45_000 // a running world speaks more often than this
+const producerReconnectSpreadMs = 5000 // so that not every client comes back in the same moment
 
 export interface SilenceWatchOptions {
   now(): number
@@ -15,9 +15,11 @@ export function createSilenceWatch({ now, onSilent, onGivenUp }: SilenceWatchOpt
 
   /** One timer serves everything that is heard; when it ends, it looks at how long that is ago. */
   function check(): void {
-    const left = heardAt + SILENCE_TIMEOUT - now()
+    const left = heardAt + producerLivenessTimeoutMs - now()
     isSilent = left <= 0
-    timer = isSilent ? setTimeout(onGivenUp, Math.floor(Math.random() * SPREAD)) : setTimeout(check, left)
+    timer = isSilent
+      ? setTimeout(onGivenUp, Math.floor(Math.random() * producerReconnectSpreadMs))
+      : setTimeout(check, left)
     if (isSilent) onSilent()
   }
 
@@ -31,7 +33,7 @@ export function createSilenceWatch({ now, onSilent, onGivenUp }: SilenceWatchOpt
     heard(): void {
       if (isSilent) stop()
       heardAt = now()
-      timer ??= setTimeout(check, SILENCE_TIMEOUT)
+      timer ??= setTimeout(check, producerLivenessTimeoutMs)
     },
     stop,
   }

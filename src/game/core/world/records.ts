@@ -2,7 +2,7 @@
 import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
 import type { VisualState } from '../playback/records'
 import type { StreamCursor } from '../stream/protocol'
-import type { AttributeEffects, RoleDetails } from './role-details'
+import type { AttributeEffects, Livestock, RoleDetails } from './role-details'
 import type { SystemText } from './system-text'
 
 export interface GameTime {
@@ -126,7 +126,7 @@ export interface FarmState {
   farm_place_id: string // also the key of its scene
   owner_role_id?: string | null
   plots: FarmPlot[]
-  pens: FarmPen[]
+  pens: ScenePenState[]
 }
 
 export interface FarmPlot {
@@ -146,14 +146,20 @@ export interface FarmCell {
   wet: boolean
 }
 
-export interface FarmPen {
+export interface ScenePenState {
   pen_id: string
   construction: string
-  livestock: string | null
+  livestock: Livestock | null
   heads: number
-  animals: { animal_id: string; slot: number; stage: string }[]
+  animals: { animal_id: string; slot: number; stage: RanchAnimal['stage'] }[]
   feed_filled: boolean
   eggs_filled: boolean
+}
+
+export interface RanchAnimal {
+  animal_id: string
+  livestock: Livestock
+  stage: 'young' | 'adult'
 }
 
 /** A job the resident holds: what was agreed, and how it goes. */

@@ -33,7 +33,7 @@ export interface RoleDetails {
   businesses?: Record<string, object>
   finance?: RoleFinance
   stock_portfolio?: StockPortfolio
-  trading_account?: { cash: number; principal: number; portfolio: StockPortfolio } | null
+  trading_account?: TradingAccount | null
   gacha_draw_quota_day_number?: number
   gacha_draw_quota_used?: number
   gacha_spend_day_number?: number
@@ -54,10 +54,7 @@ export interface RoleDetails {
   }
   player_note?: { action_id: number; content: string; valid_through_day: number } | null
   player_contact?: PlayerContact
-  player_declutter?: {
-    pending: { request_id: string } | null
-    recent: DeclutterAnswer[]
-  }
+  player_declutter?: PlayerDeclutterState
 }
 
 export interface BodyState {
@@ -115,7 +112,21 @@ export interface RoleFinance {
 
 export interface StockPortfolio {
   positions: Record<string, { symbol: string; quantity: number; avg_cost: number }>
-  trades: { timestamp: string; symbol: string; side: 'BUY' | 'SELL'; notional: number }[] // oldest first
+  trades: StockTrade[] // oldest first
+}
+
+export interface StockTrade {
+  timestamp: string
+  symbol: string
+  side: 'BUY' | 'SELL'
+  notional: number
+}
+
+/** Of a resident who trades for a firm. */
+export interface TradingAccount {
+  cash: number
+  principal: number
+  portfolio: StockPortfolio
 }
 
 interface Satiety {
@@ -132,9 +143,11 @@ export interface Cat extends Satiety {
   actor_id?: string
 }
 
+export type Livestock = 'chicken' | 'pig' | 'cow'
+
 export interface OwnFarmPen {
   pen_id: string
-  livestock: 'chicken' | 'pig' | 'cow'
+  livestock: Livestock
   heads: number
   capacity: number
   eggs: number
@@ -151,6 +164,11 @@ export interface PlayerContact {
   recent_calls: { action_id: number; end_reason: string | null }[]
   recent_urgent: { action_id: number; outcome: string }[]
   transcripts_digest: string // changes with every call's transcript
+}
+
+export interface PlayerDeclutterState {
+  pending: { request_id: string } | null
+  recent: DeclutterAnswer[] // the newest last
 }
 
 export interface DeclutterAnswer {

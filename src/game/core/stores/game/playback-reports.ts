@@ -4,7 +4,7 @@ import { VisualActorMountError } from '../../playback/actor-mounts'
 import { isTransitionBeat } from '../../playback/beats'
 import { countPlaybackFailure } from '../../playback/realtime-counters'
 import type { Beat, PlaybackResult, PlaybackSegment } from '../../playback/records'
-import { transitionFailureOf } from '../../playback/transition-failure'
+import { visualTransitionFailureContext } from '../../playback/transition-failure'
 import type { TrackWorldEvent } from './world-events'
 
 export interface PlaybackReportsOptions {
@@ -45,7 +45,7 @@ export function createPlaybackReports(options: PlaybackReportsOptions) {
   return {
     failed(message: string, error: unknown): void {
       countPlaybackFailure(message)
-      const transition = transitionFailureOf(error)
+      const transition = visualTransitionFailureContext(error)
       const { ms_since_foreground_resync, ...around } = circumstances()
       reportError(error ?? new Error(message), {
         stage: 'visual_playback',
