@@ -1,6 +1,6 @@
 /** Opens the built client in a real browser, against a city of the test's own. */
 import { mkdirSync } from 'node:fs'
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, afterEach, expect, inject } from 'vitest'
 import { openCity, type City } from '../local-world/city'
 import { serveClient, type ClientServer } from '../scripts/client-server'
@@ -57,13 +57,19 @@ export async function openPage(page: Page, address: string): Promise<Client> {
   return client
 }
 
+/** A test's route may still be answering when the test ends; that it loses its page then is no failure. */
+async function closeQuietly(context: BrowserContext): Promise<void> {
+  for (const routed of [...context.pages(), context]) await routed.unrouteAll({ behavior: 'ignoreErrors' })
+  await context.close()
+}
+
 afterEach(async () => {
   const clients = opened.splice(0)
   const unexpected = clients.flatMap(({ client, troubles }) =>
     troubles.filter((trouble) => !client.expected.some((pattern) => pattern.test(trouble))),
   )
   const contexts = new Set(clients.map(({ client }) => client.page.context()))
-  await Promise.all([...contexts].map((context) => context.close()))
+  await Promise.all([...contexts].map(closeQuietly))
   expect(unexpected).toEqual([])
 })
 
