@@ -12,7 +12,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,art,local-world,scripts}/**/*.test.ts'],
+          include: ['{src,art,dev,local-world,scripts}/**/*.test.ts'],
           environment: 'happy-dom',
           restoreMocks: true,
         },

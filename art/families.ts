@@ -1,6 +1,6 @@
 /** The module of every family, loaded only by whoever draws it. What the first screens show comes first. */
 export const FAMILIES: Record<string, string> = {
-  fonts: 'src/ui-kit/fonts/family.ts',
+  fonts: 'art/fonts/family.ts',
   icons: 'art/icons/family.ts',
   skin: 'art/interface/family.ts',
   night: 'art/night/family.ts',

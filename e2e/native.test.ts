@@ -1,7 +1,7 @@
 /** The built client inside a fake of the phone shell, whose game server is the test's city. */
 import type { Page, Route } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { openFakeShell, type FakeShell, type FakeShellSettings } from '../src/app/native/fake-shell'
+import { openFakeShell, type FakeShell, type FakeShellSettings } from '@/app/testing/fake-shell'
 import { openClient, startServer } from './client'
 import { PASSWORD } from './entry-player'
 import { answersTo, bootText, lobbyShown, opened, place, signIn } from './session-steps'

@@ -1,7 +1,7 @@
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { getRoleCreationTags, listRoles, listWorlds, submitRoleCreation } from '@/app/api/worlds'
 import { startGuestSession } from '@/app/session/guest-session'
-import { samplePresence } from '@/game/core/world/sample-snapshot'
+import { samplePresence } from '@/game/core/testing/sample-snapshot'
 
 /** Signs in as a guest and takes up its resident, who moves into the first world if there is none yet. */
 export async function arriveAsGuest(): Promise<{ worldId: string; roleId: string }> {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { getAccessToken, storeSessionResponse } from '@/app/session/session'
 import { apiClient } from './api-client'
-import { FakeBackend, grantFor } from './fake-backend'
+import { FakeBackend, grantFor } from '../testing/fake-backend'
 
 let backend: FakeBackend
 let losses: (string | null)[] // reasons of the session-expired events

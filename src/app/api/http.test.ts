@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import * as crashReports from '@/app/telemetry/crash-reports'
-import { FakeBackend } from './fake-backend'
+import { FakeBackend } from '../testing/fake-backend'
 import { rawAuthPost, send } from './http'
 
 test.each([

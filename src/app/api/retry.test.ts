@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiError } from './http'
-import { FakeBackend } from './fake-backend'
+import { FakeBackend } from '../testing/fake-backend'
 import { isAbortError, retryDelayFor } from './retry'
 import { selectRoleWithRetry } from './select-role'
 

@@ -15,6 +15,8 @@ import './game-texts'
 const files = import.meta.glob<Texts>('/src/**/texts/{zh,en}.ts', { eager: true, import: 'default' })
 const folders = [...new Set(Object.keys(files).map((file) => file.replace(/\/\w+\.ts$/, '')))]
 
+const roomOf = (file: string) => file.split('/').slice(0, 4).join('/')
+
 function placeholders(texts: Texts[string]): unknown {
   if (typeof texts === 'string') return [...new Set(texts.match(/\{\w+\}/g))].sort()
   return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, placeholders(text)]))
@@ -25,20 +27,23 @@ test.each(folders)('%s says the same in both languages, with the same placeholde
   expect(placeholders(en ?? {})).toEqual(placeholders(zh ?? {}))
 })
 
-test('every text that the code names exists', () => {
+const keysOf = (texts: Texts, path = ''): string[] =>
+  Object.entries(texts).flatMap(([key, text]) =>
+    typeof text === 'string' || Array.isArray(text) ? path + key : keysOf(text, `${path}${key}.`),
+  )
+
+test('every text that the code names is there when that code runs', () => {
   const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], {
     eager: true,
     query: '?raw',
     import: 'default',
   })
-  const named = Object.values(sources).flatMap((source) =>
-    Array.from(source.matchAll(/\btranslate\(\s*'((\w+)\.[\w.]+)'/g), ([, key = '', namespace = '']) => ({
-      key,
-      namespace,
-    })),
+  const written = new Set(Object.entries(files).flatMap(([file, texts]) => keysOf(texts, `${roomOf(file)}:`)))
+  const missing = Object.entries(sources).flatMap(([file, source]) =>
+    Array.from(source.matchAll(/\btranslate\(\s*'(\w+\.[\w.]+)'/g), ([, key = '']) => key)
+      .filter((key) => !hasText(key) && !written.has(`${roomOf(file)}:${key}`))
+      .map((key) => `${file}: ${key}`),
   )
-  const written = new Set(Object.values(files).flatMap((texts) => Object.keys(texts)))
-  const missing = named.filter(({ key, namespace }) => written.has(namespace) && !hasText(key))
   expect(missing).toEqual([])
 })
 

@@ -1,7 +1,7 @@
 /**
  * Every text that players read. A folder writes its own in `texts/zh.ts` and `texts/en.ts`, each
  * `export default { namespace: { key: 'text with a {name}' } }`; nothing else is needed: the entry screens' and the
- * shell's come with the first load, those of the other folders under src/game/ with the game (`game-texts.ts`).
+ * shell's come with the first load, the others with the game or with their surface (`game-texts.ts`).
  */
 import { shallowRef } from 'vue'
 import entryEn from '@/entry/texts/en'

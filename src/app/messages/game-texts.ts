@@ -1,8 +1,25 @@
-/** The texts that only the game shows. Its screen imports this module, so that they travel with its code. */
+/**
+ * The texts that only the game shows. Those of the floors below the surfaces travel with the game screen, which imports
+ * this module; a surface's own come with the surface.
+ */
 import { addTexts, type Texts } from './catalogue'
 
-const files = import.meta.glob<Texts>(['/src/game/*/texts/{zh,en}.ts', '!/src/game/shell/**'], {
+export type SurfaceRoom = 'scene' | 'feed' | 'player' | 'dossier' | 'phone' | 'city'
+
+const shared = import.meta.glob<Texts>('/src/game/{navigation,sprites,shared/*}/texts/{zh,en}.ts', {
   eager: true,
   import: 'default',
 })
-for (const [file, texts] of Object.entries(files)) addTexts(file.endsWith('zh.ts') ? 'zh' : 'en', texts)
+const ofSurfaces = import.meta.glob<Texts>('/src/game/{scene,feed,player,dossier,phone,city}/texts/{zh,en}.ts', {
+  import: 'default',
+})
+
+const add = (file: string, texts: Texts) => addTexts(file.endsWith('zh.ts') ? 'zh' : 'en', texts)
+
+/** Both languages at once, so that a change of language never waits. */
+export async function loadSurfaceTexts(room: SurfaceRoom): Promise<void> {
+  const files = Object.entries(ofSurfaces).filter(([file]) => file.startsWith(`/src/game/${room}/`))
+  await Promise.all(files.map(async ([file, load]) => add(file, await load())))
+}
+
+for (const [file, texts] of Object.entries(shared)) add(file, texts)

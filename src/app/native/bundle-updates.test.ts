@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { BootProgress } from '@/app/start/boot-screen'
 import type { Bundle, BundleManifest, BundleUpdater } from './bundle-updates'
-import { openFakeShell } from './fake-shell'
+import { openFakeShell } from '../testing/fake-shell'
 import { type Platform, rememberNativeBuild } from './shell'
 
 const shell = openFakeShell({ platform: 'ios' })

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { FakeBackend } from '@/app/api/fake-backend'
-import { openFakeShell } from './fake-shell'
+import { FakeBackend } from '@/app/testing/fake-backend'
+import { openFakeShell } from '../testing/fake-shell'
 import { rememberNativeBuild } from './shell'
 import type { StoreTransaction } from './store-purchases'
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { openFakeShell } from './fake-shell'
+import { openFakeShell } from '../testing/fake-shell'
 import {
   absoluteUrl,
   nativeBuildNumber,

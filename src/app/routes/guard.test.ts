@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, type Router } from 'vue-router'
-import { grantFor } from '@/app/api/fake-backend'
+import { grantFor } from '@/app/testing/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
 import { createClientRouter } from './router'
 import { routes } from './routes'

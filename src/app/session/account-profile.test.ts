@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { currentLocale } from '@/app/messages/catalogue'
 import { cachedMe, fetchMe, savePreferredLocale } from './account-profile'
 import { storeSessionResponse } from './session'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { guestModeEnabled, startGuestSession } from './guest-session'
 import { getAccessToken, isGuest } from './session'
 

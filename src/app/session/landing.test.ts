@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { FakeBackend } from '@/app/api/fake-backend'
+import { FakeBackend } from '@/app/testing/fake-backend'
 import { markNewUserGuideSeen } from './guide-flags'
 import { guestRedirect, landAfterAuthFlow, landAfterLogin } from './landing'
 

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { Capacitor } from '@capacitor/core'
 import { apiClient } from '@/app/api/api-client'
 import { loginAccount } from '@/app/api/auth'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { rememberNativeBuild } from '@/app/native/shell'
 import { checkSession, getAccessToken, logout, sendPendingLogout, storeSessionResponse } from './session'
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { apiClient } from '@/app/api/api-client'
 import { loginAccount } from '@/app/api/auth'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { currentLocale } from '@/app/messages/catalogue'
 import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
 

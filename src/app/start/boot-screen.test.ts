@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { openFakeShell } from '@/app/native/fake-shell'
+import { openFakeShell } from '@/app/testing/fake-shell'
 
 const shell = openFakeShell({ platform: 'android' })
 const { showBootFailure, showBootProgress } = await import('./boot-screen')

@@ -9,7 +9,7 @@ import {
 } from '@/game/sprites/appearance-catalogue'
 import { idlePreviewFrame } from '@/game/sprites/idle-previews'
 import { characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
-import { hairstyleLabel } from './hairstyle-label'
+import { hairstyleLabel } from '@/game/sprites/hairstyle-label'
 
 const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
 

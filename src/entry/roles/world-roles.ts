@@ -4,7 +4,7 @@ import { formatLastActive } from '@/app/format/format'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
-import { parseServerTime } from '../shared/server-time'
+import { parseServerTime } from '@/app/format/server-time'
 
 /** A backend that tells no look leaves the list its icons. */
 export type RoleRecord = WorldInfo['roles'][number] & { appearance?: Appearance }

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/api/fake-backend'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { savePlayerLocale, translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
-import { openScreen } from '../shared/open-screen'
+import { openScreen } from '../testing/open-screen'
 import AuthFlowView from './AuthFlowView.vue'
 
 let backend: FakeBackend

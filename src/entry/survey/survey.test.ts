@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { FakeBackend } from '@/app/api/fake-backend'
+import type { FakeBackend } from '@/app/testing/fake-backend'
 import type { SurveyQuestion } from '@/app/api/survey'
 import { readSurveyGate } from '@/app/session/survey-gate'
-import { openScreen, signedInAfresh } from '../shared/open-screen'
+import { openScreen, signedInAfresh } from '../testing/open-screen'
 import SurveyView from './SurveyView.vue'
 
 let backend: FakeBackend

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { detachActor, mountActorWithPriority, type MountPriority } from './actor-mounts'
-import { FakeActor, FakeScene } from './fake-actor'
+import { FakeActor, FakeScene } from '../testing/fake-actor'
 
 /** Mounts wait for their pictures until `load()`. */
 function open() {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createFakeStage, FakeScene, presence } from './fake-actor'
+import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
 import type { Beat, IndependentSegment, PlaybackResult, TransitionBeat, VisualPacket } from './records'
 import { buildGroupSegment, buildIndependentSegments } from './segments'
 import { visualTransitionFailureContext } from './transition-failure'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { createFakeStage, FakeScene, presence } from './fake-actor'
+import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
 
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createFakeStage, FakeActor } from './fake-actor'
+import { createFakeStage, FakeActor } from '../testing/fake-actor'
 import type { Beat, TransitionBeat } from './records'
 import type { SceneAssetLoadState } from './stage'
 import type { TimelinePlayerOptions } from './timeline-player'

@@ -6,7 +6,7 @@ import { translate } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/checks'
 import type { SystemText } from '../world/system-text'
-import { localizeDisplayTree } from './localize-display-tree'
+import { localizeDisplayTree } from '../world/localize-display-tree'
 
 export interface Bulletin {
   bulletin_id: number // newer ones have higher ones

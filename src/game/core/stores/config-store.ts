@@ -11,7 +11,7 @@ import { placeToScene, sceneToPlaceIds } from '../world/scene-registry'
 import { createBatchedCatalog } from './batched-catalog'
 import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
 import { type ItemPresentation, presentItems } from './item-presentation'
-import { localizeDisplayTree } from './localize-display-tree'
+import { localizeDisplayTree } from '../world/localize-display-tree'
 
 export interface CustomDishEntry {
   name: string

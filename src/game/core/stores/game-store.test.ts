@@ -1,13 +1,13 @@
 import { describe, expect, test, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { at, card, decision, notice } from '../story/story-fixtures'
+import { at, card, decision, notice } from '../testing/story-fixtures'
 import type { JobContract } from '../world/records'
-import { samplePresence, sampleSnapshot } from '../world/sample-snapshot'
+import { samplePresence, sampleSnapshot } from '../testing/sample-snapshot'
 import { useBulletinStore } from './bulletin-store'
 import { useConfigStore } from './config-store'
 import { bindPlayerDraft } from './game-store'
-import { enterScriptedWorld, openScriptedWorld, refusal, wait } from './game/scripted-world'
+import { enterScriptedWorld, openScriptedWorld, refusal, wait } from '../testing/scripted-world'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
 

@@ -3,7 +3,7 @@ import { deriveFeedExperience } from './feed'
 import type { EventFeedItem, FeedStream, TimelineBlock } from './feed-records'
 import type { LogCard, LogEntry } from './log-records'
 import { freshRoleLog, mergeLogPayload } from './role-log'
-import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from './story-fixtures'
+import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from '../testing/story-fixtures'
 
 /** A feed in a few words: `work(decision 1, phase 2-3, trip(phase 4))`. */
 function outline({ items, nowCard, pendingNotices }: FeedStream) {

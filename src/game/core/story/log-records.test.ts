@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { compareLogEntries, type LogCatchUpPage, sameJson, validateCatchUpPage, validateLogEntry } from './log-records'
-import { activity, at, talk } from './story-fixtures'
+import { activity, at, talk } from '../testing/story-fixtures'
 
 test.each([
   ['keys in another order', { a: 1, b: { c: [1, 2], d: null } }, { b: { d: null, c: [1, 2] }, a: 1 }, true],

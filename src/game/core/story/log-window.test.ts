@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { RecentLogsPage } from './log-records'
 import { type FetchRecentLogs, fetchLogWindow, gameDayStart } from './log-window'
-import { at, talk } from './story-fixtures'
+import { at, talk } from '../testing/story-fixtures'
 
 test.each([
   ['2026-03-01T14:20:00', 7, 5, '2026-02-27T00:00:00'],

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { LogCatchUpPage, LogCatchUpQuery, LogEntry } from './log-records'
 import { createRoleLogCache, type RoleLogCacheOptions } from './role-log-cache'
-import { at, card, talk } from './story-fixtures'
+import { at, card, talk } from '../testing/story-fixtures'
 
 const CARDS = [card('talk', at(0))]
 const story = (through: number, after = 0): LogEntry[] =>

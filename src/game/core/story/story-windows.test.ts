@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { GameTime } from '../world/records'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
-import { at, card, decision, talk } from './story-fixtures'
+import { at, card, decision, talk } from '../testing/story-fixtures'
 import { createStoryWindows } from './story-windows'
 
 /** One card and entry a day, at noon; entry n is of day n. */

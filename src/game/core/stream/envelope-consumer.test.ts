@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { type EnvelopeConsumerOptions, createRealtimeEnvelopeConsumer } from './envelope-consumer'
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
-import { packPayload } from './sample-payload'
+import { packPayload } from '../testing/sample-payload'
 
 const at = (seq: number, epoch = 'e1') => ({ epoch, seq })
 const clock = { game_time: {}, paused: false }

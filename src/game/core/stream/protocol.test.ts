@@ -9,7 +9,7 @@ import {
   validateLogDelta,
   validateStateUpdate,
 } from './protocol'
-import { packPayload } from './sample-payload'
+import { packPayload } from '../testing/sample-payload'
 
 test.each([
   ['an epoch is never empty', { epoch: '', seq: 1 }, false],

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getStreamTicket } from '@/app/api/game-state'
 import { ApiError } from '@/app/api/http'
-import { fakeEventSources } from './fake-event-source'
+import { fakeEventSources } from '../testing/fake-event-source'
 import { RealtimeFailure } from './realtime-failure'
 import { type StreamConnectionOptions, createSseConnection } from './stream-connection'
 

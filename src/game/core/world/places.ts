@@ -2,7 +2,7 @@
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale } from '@/app/messages/catalogue'
-import { localizeOnce } from '../stores/localize-display-tree'
+import { localizeOnce } from './localize-display-tree'
 import type { WorldPlace } from './records'
 import type { WorldCopy } from './world-copy'
 

@@ -1,5 +1,5 @@
 import { computed, shallowRef, triggerRef } from 'vue'
-import { type Localized, localizeOnce } from '../stores/localize-display-tree'
+import { type Localized, localizeOnce } from './localize-display-tree'
 import type { StreamCursor } from '../stream/protocol'
 import { type Stamped, writeNewer } from '../stream/stamped'
 import type { RolePublicStatus } from './records'

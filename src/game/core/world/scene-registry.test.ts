@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, describe, expect, test } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { samplePlace } from './sample-snapshot'
+import { samplePlace } from '../testing/sample-snapshot'
 import {
   dynamicSceneAsset,
   getSceneDefinition,

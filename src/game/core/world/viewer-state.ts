@@ -1,5 +1,5 @@
 import { type ComputedRef, computed } from 'vue'
-import { type Localized, localizeOnce } from '../stores/localize-display-tree'
+import { type Localized, localizeOnce } from './localize-display-tree'
 import type { VisualState } from '../playback/records'
 import type {
   ActiveActivity,

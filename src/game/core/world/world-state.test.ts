@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { setLocale } from '@/app/messages/catalogue'
 import type { FarmState, PlaceRuntime, SceneSnapshot } from './records'
-import { STREET, samplePlace, samplePresence, sampleSnapshot } from './sample-snapshot'
+import { STREET, samplePlace, samplePresence, sampleSnapshot } from '../testing/sample-snapshot'
 import { createWorldSnapshotState } from './world-state'
 
 vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))

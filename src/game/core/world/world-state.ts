@@ -1,6 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import type { ActorIntro, RoleIntro } from '../playback/records'
-import { type Localized, localizeOnce } from '../stores/localize-display-tree'
+import { type Localized, localizeOnce } from './localize-display-tree'
 import type { FurnitureUpdate, StreamCursor } from '../stream/protocol'
 import { writeNewer } from '../stream/stamped'
 import { createPlaceViews } from './places'

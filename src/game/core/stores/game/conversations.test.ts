@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { sampleSnapshot } from '../../world/sample-snapshot'
+import { sampleSnapshot } from '../../testing/sample-snapshot'
 import type { ConversationRefresher } from './conversations'
-import { enterScriptedWorld, openScriptedWorld, wait } from './scripted-world'
+import { enterScriptedWorld, openScriptedWorld, wait } from '../../testing/scripted-world'
 
 const { viewer } = sampleSnapshot()
 const phoneWith = (rowId: number | null, unread: number) => ({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { sampleSnapshot } from '../../world/sample-snapshot'
-import { enterScriptedWorld, refusal, wait } from './scripted-world'
+import { sampleSnapshot } from '../../testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '../../testing/scripted-world'
 
 const { core } = sampleSnapshot().viewer
 const holding = (digest: string) => ({ digest, package: { items: [{ template_id: digest, value: 1 }] } })

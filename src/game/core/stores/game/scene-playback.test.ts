@@ -3,8 +3,8 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { VisualActorMountError } from '../../playback/actor-mounts'
 import type { Beat, PlaybackResult, PlaybackSegment, SegmentPlayer } from '../../playback/records'
-import { STREET, samplePresence } from '../../world/sample-snapshot'
-import { enterScriptedWorld, wait } from './scripted-world'
+import { STREET, samplePresence } from '../../testing/sample-snapshot'
+import { enterScriptedWorld, wait } from '../../testing/scripted-world'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
 vi.mock('@/app/telemetry/crash-reports', { spy: true })

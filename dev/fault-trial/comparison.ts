@@ -1,11 +1,11 @@
 /** What "right" means: everything that screens can read equals what the city would tell now. */
 import { expect } from 'vitest'
-import type { Controls } from '../../../../local-world/city'
-import type { GameStore } from '../stores/game-store'
-import { localizeDisplayTree } from '../stores/localize-display-tree'
-import { deriveFeedExperience } from '../story/feed'
-import type { WorldSnapshot } from '../world/records'
-import type { PaperCanvas } from './paper-canvas'
+import type { Controls } from '../../local-world/city'
+import type { GameStore } from '@/game/core/stores/game-store'
+import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
+import { deriveFeedExperience } from '@/game/core/story/feed'
+import type { WorldSnapshot } from '@/game/core/world/records'
+import type { PaperCanvas } from './fake-canvas'
 
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>
   Object.fromEntries(Object.entries(byId).map(([id, value]) => [id, change(value, id)]))

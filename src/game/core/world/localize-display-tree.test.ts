@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isNonEmptySystemText, isSystemText, resolveSystemText } from '../world/system-text'
+import { isNonEmptySystemText, isSystemText, resolveSystemText } from './system-text'
 import { localizeDisplayTree } from './localize-display-tree'
 
 test.each([

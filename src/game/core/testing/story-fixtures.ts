@@ -1,6 +1,6 @@
 /** Small stories for tests and measurements. */
 import type { GameTime } from '../world/records'
-import type { ActivityLifecycle, EventLogEntry, LogCard, LogEntry, StandaloneLogEntry } from './log-records'
+import type { ActivityLifecycle, EventLogEntry, LogCard, LogEntry, StandaloneLogEntry } from '../story/log-records'
 
 /** A game moment: minutes after midnight of a day. */
 export const at = (minute: number, day = 1): GameTime => {

@@ -4,13 +4,13 @@
  */
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { createDice, FAULTS_IN_A_LIFE } from './dice'
+import { createDice, FAULTS_IN_A_LIFE } from './seeded-chance'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
-import { mountPaperCanvas } from './paper-canvas'
+import { mountPaperCanvas } from './fake-canvas'
 import { moveIn } from './player'
-import { openPocketCity } from './pocket-city'
-import { expectSamePicture, expectSameStory, expectSameWorld } from './sameness'
+import { openPocketCity } from './in-process-city'
+import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
 
 const PATIENCE = 240 // s that everything gets to come back: a silent stream, slow repairs and an endless beat in a row
 

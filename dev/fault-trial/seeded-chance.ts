@@ -1,4 +1,4 @@
-import { seededRandom } from '../story/story-fixtures'
+import { seededRandom } from '@/game/core/testing/story-fixtures'
 
 /** So many are dealt for one seed. */
 export const FAULTS_IN_A_LIFE = 50

@@ -1,5 +1,5 @@
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
-import { isSystemText, resolveSystemText } from '../world/system-text'
+import { isSystemText, resolveSystemText } from './system-text'
 
 /** The same record with every text that has two languages in the player's. */
 export type Localized<Value> = Value extends { zh: string; en: string }

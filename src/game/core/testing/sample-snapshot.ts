@@ -1,6 +1,6 @@
 /** A small world for tests: Mei on the residential street, with Bo and a cat. */
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
-import type { Appearance, RolePresence, TopologyPlace, WorldSnapshot } from './records'
+import type { Appearance, RolePresence, TopologyPlace, WorldSnapshot } from '../world/records'
 
 const appearance: Appearance = {
   skin: 2,

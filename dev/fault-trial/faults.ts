@@ -1,10 +1,10 @@
 /** Everything that can go wrong between the city and the page, and what the player can do in the middle of it. */
 import { currentLocale, setLocale } from '@/app/messages/catalogue'
-import type { Dice } from './dice'
+import type { Dice } from './seeded-chance'
 import type { FakePage } from './fake-page'
-import { type Mishap, mountPaperCanvas } from './paper-canvas'
+import { type Mishap, mountPaperCanvas } from './fake-canvas'
 import type { Player } from './player'
-import type { PocketCity, RequestTrouble, UpdateTrouble } from './pocket-city'
+import type { PocketCity, RequestTrouble, UpdateTrouble } from './in-process-city'
 
 export interface Trial {
   dice: Dice

@@ -1,6 +1,6 @@
 /** The page around the store, in the trial's hands: its network, its visibility, its frames, and who listens to it. */
 import { vi } from 'vitest'
-import type { PocketCity } from './pocket-city'
+import type { PocketCity } from './in-process-city'
 
 const FRAME = 200 // ms; few, since every one is a timer to run
 

@@ -1,5 +1,5 @@
 import { currentLocale } from '@/app/messages/catalogue'
-import { hairstyleDescriptions } from '@/game/sprites/hairstyle-descriptions'
+import { hairstyleDescriptions } from './hairstyle-descriptions'
 
 /** What players read about a hairstyle and its colour; the numbers are the resident's hair_style and hair_variant. */
 export function hairstyleLabel(style: number, variant: number): { name: string; color: string; description: string } {

@@ -3,8 +3,8 @@
  * With VERBOSE=1 the client's warnings are shown.
  */
 import { availableParallelism } from 'node:os'
-import { runStep } from '../../../../scripts/steps'
-import { FAULTS_IN_A_LIFE } from './dice'
+import { runStep } from '../../scripts/steps'
+import { FAULTS_IN_A_LIFE } from './seeded-chance'
 
 const [faults = 10_000, firstSeed = 1] = process.argv.slice(2).map(Number)
 const lives = Math.ceil(faults / FAULTS_IN_A_LIFE)
@@ -16,7 +16,7 @@ for (let done = 0; done < lives; done += share) {
   const count = Math.min(share, lives - done)
   Object.assign(process.env, { SEED: String(seed), LIVES: String(count) }) // a step takes them along as it starts
   const name = `${count * FAULTS_IN_A_LIFE} faults, seeds ${seed} to ${seed + count - 1}`
-  const args = ['run', '--project', 'unit', '--reporter', 'dot', 'src/game/core/always-right']
+  const args = ['run', '--project', 'unit', '--reporter', 'dot', 'dev/fault-trial']
   runs.push(runStep({ name, command: 'vitest', args }, lives === 1))
 }
 process.exitCode = (await Promise.all(runs)).every(({ passed }) => passed) ? 0 : 1

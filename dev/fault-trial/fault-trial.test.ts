@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { liveThrough } from './trial'
 
 // The city's files, in memory: what it writes survives its restarts.
-vi.mock('../../../../local-world/memory-file', () => {
+vi.mock('../../local-world/memory-file', () => {
   let kept = { file: '', text: '' }
   return {
     openMemoryFile(file: string, empty: () => unknown) {
@@ -14,7 +14,7 @@ vi.mock('../../../../local-world/memory-file', () => {
 })
 
 // A seed means the same life whether the maps are drawn or not.
-vi.mock('../../../../local-world/life/maps', () => ({ spotsOf: () => [] }))
+vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [] }))
 
 const { SEED = '1', LIVES = '4', VERBOSE } = process.env
 const seeds = Array.from({ length: Number(LIVES) }, (_, index) => Number(SEED) + index)

@@ -5,9 +5,9 @@
 import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
 import { abortableSleep } from '@/app/api/retry'
-import { type City, openCity } from '../../../../local-world/city'
-import type { EnvelopeKind, RealtimeEnvelope } from '../stream/protocol'
-import { packPayload } from '../stream/sample-payload'
+import { type City, openCity } from '../../local-world/city'
+import type { EnvelopeKind, RealtimeEnvelope } from '@/game/core/stream/protocol'
+import { packPayload } from '@/game/core/testing/sample-payload'
 
 /** What happens to the next request whose path begins so. */
 export interface RequestTrouble {

@@ -3,15 +3,15 @@
  * are the real ones; loading and playing only take their time, and go wrong when told to.
  */
 import { watch } from 'vue'
-import { detachActor, type MountPriority, mountActorWithPriority } from '../playback/actor-mounts'
-import { isTransitionBeat } from '../playback/beats'
-import { FakeActor, FakeScene } from '../playback/fake-actor'
-import { createVisualPlaybackController } from '../playback/playback-controller'
-import type { Beat, TransitionBeat, VisualState } from '../playback/records'
-import type { StageScene, SyncOptions } from '../playback/stage'
-import { createTimelinePlayer } from '../playback/timeline-player'
-import type { GameStore } from '../stores/game-store'
-import type { Dice } from './dice'
+import { detachActor, type MountPriority, mountActorWithPriority } from '@/game/core/playback/actor-mounts'
+import { isTransitionBeat } from '@/game/core/playback/beats'
+import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
+import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
+import type { Beat, TransitionBeat, VisualState } from '@/game/core/playback/records'
+import type { StageScene, SyncOptions } from '@/game/core/playback/stage'
+import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
+import type { GameStore } from '@/game/core/stores/game-store'
+import type { Dice } from './seeded-chance'
 
 /** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */
 export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'

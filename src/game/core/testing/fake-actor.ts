@@ -1,11 +1,11 @@
 /** Stands in for the city scene in tests: actors that note what they are told, on a stage without an engine. */
 import type { ActorState, RolePresence } from '../world/records'
-import { samplePresence } from '../world/sample-snapshot'
-import type { MountResult } from './actor-mounts'
-import { createVisualPlaybackController } from './playback-controller'
-import type { Beat, VisualState } from './records'
-import type { Stage, StageActor, StageScene, SyncOptions } from './stage'
-import { createTimelinePlayer, type TimelinePlayerOptions } from './timeline-player'
+import { samplePresence } from './sample-snapshot'
+import type { MountResult } from '../playback/actor-mounts'
+import { createVisualPlaybackController } from '../playback/playback-controller'
+import type { Beat, VisualState } from '../playback/records'
+import type { Stage, StageActor, StageScene, SyncOptions } from '../playback/stage'
+import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/timeline-player'
 
 export class FakeScene implements StageScene {
   isShuttingDown = false

@@ -3,7 +3,7 @@
  * are, so that a page loads only the pieces it shows: English needs one of 20 KB.
  */
 import { readFileSync } from 'node:fs'
-import type { Family, Picture } from '../../../art/family'
+import type { Family, Picture } from '../family'
 import { missingMarks, westernMarks } from './marks'
 import { readWoff, writePiece, type Font } from './sfnt'
 

@@ -1,0 +1,42 @@
+/** A player who has a resident already, so that a test of the game starts in the game. */
+import type { BrowserContext } from 'playwright-core'
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import type { Controls } from '../local-world/city'
+import { newResident } from '../local-world/visitor'
+
+export interface Arrival {
+  world: string
+  role: string
+  name: string
+  address: string // of the game; it has a query already
+}
+
+const WORLDS = { en: 'willow_quay', zh: 'liu_an' }
+const NAMES = { en: 'Finn', zh: '小满' }
+let players = 0
+
+/** Registers behind the scenes, signs the browser in, and moves a newcomer into the city of that language. */
+export async function moveIn(
+  context: BrowserContext,
+  origin: string,
+  { codeFor }: Pick<Controls, 'codeFor'>,
+  locale: 'en' | 'zh' = 'en',
+): Promise<Arrival> {
+  const headers: Record<string, string> = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
+  async function post(path: string, data: object) {
+    const answer = await context.request.post(`${origin}/api${path}`, { data, headers })
+    if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`)
+    return answer.json()
+  }
+  const number = ++players
+  const email = `watcher-${number}@example.com`
+  await post('/auth/register', { email, locale })
+  const signup = { email, locale, code: codeFor(email), password: 'night-street-12' }
+  const { user_id, access_token } = await post('/auth/complete-signup', signup)
+  await context.addInitScript((id) => localStorage.setItem(`ai_data_use.2026-09-19.${id}`, 'yes'), user_id)
+
+  headers.Authorization = `Bearer ${access_token}`
+  const [world, name] = [WORLDS[locale], number > 1 ? `${NAMES[locale]} ${number}` : NAMES[locale]]
+  const { role_id: role } = await post('/role/create', newResident(world, { name }))
+  return { world, role, name, address: `${origin}/world/${world}?role_id=${role}` }
+}
