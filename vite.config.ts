@@ -2,10 +2,13 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 
+/** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
+const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
+
 export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: 'es2022', assetsDir: 'assets', chunkSizeWarningLimit: 2000 },
+  build: { target: OLDEST_BROWSERS, assetsDir: 'assets', chunkSizeWarningLimit: 2000 },
   test: {
     projects: [
       {

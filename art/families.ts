@@ -4,6 +4,7 @@ export const FAMILIES: Record<string, string> = {
   icons: 'art/icons/family.ts',
   skin: 'art/interface/family.ts',
   night: 'art/night/family.ts',
+  postcards: 'art/night/postcards.ts',
   residents: 'art/residents/family.ts',
   scene: 'art/scene/family.ts',
   'farm-wardrobe': 'art/farm-wardrobe/family.ts',

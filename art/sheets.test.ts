@@ -58,7 +58,7 @@ describe('which files there are', () => {
     const checkedBeside = ['residents', 'farm-wardrobe', 'places']
     const files = pictures.filter(({ family }) => !checkedBeside.includes(family)).flatMap(({ files }) => files)
     const expected = [SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE, CARDS]
-    expect(files.filter((file) => file.startsWith(ASSETS)).toSorted()).toEqual(
+    expect(files.filter((file) => file.startsWith(ASSETS) && file.endsWith('.png')).toSorted()).toEqual(
       expected.flatMap((sheets) => Object.keys(sheets).map((file) => ASSETS + file)).toSorted(),
     )
   })

@@ -2,9 +2,11 @@
  * Animals, things and what the interface loads: every file below /assets and its size. The drawing program is held to
  * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
  */
+import { furnitureImagePath, furnitureTemplates } from '@/game/scene/furniture/catalogue'
 import { BADGE_KEYS } from '@/game/core/playback/activity-badges'
+import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/farm-catalogue'
 import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pet-catalogue'
-import { cardSets } from '../local-world/texts/cards'
+import { cardSets } from '../local-world/catalogue/cards'
 
 type Size = readonly [width: number, height: number]
 export type Sheets = Record<string, Size>
@@ -17,6 +19,7 @@ export const SCENE: Sheets = {
   'ui/bubble_panel.png': [52, 54],
   'ui/bubble_panel_sms.png': [48, 50],
   'ui/bubble_panel_thought.png': [44, 46],
+  'ui/bubble_tail.png': [12, 11],
   'ui/bubble_thought_dots.png': [12, 8],
   'ui/badges/badge_bar.png': [17 * 16, 2],
   'characters/push_cart_items.png': [12 * 64, 64],
@@ -34,28 +37,19 @@ export const PETS: Sheets = {
   [`characters/pets/${dogFile}`]: [24 * 64, 7 * 64],
 }
 
-export const LIVESTOCK: Sheets = {
-  'farm/ranch/chicken_young.png': [24 * 32, 3 * 32],
-  'farm/ranch/chicken_adult.png': [24 * 32, 3 * 32],
-  'farm/ranch/pig_young.png': [24 * 64, 3 * 64],
-  'farm/ranch/pig_adult.png': [24 * 64, 3 * 64],
-  'farm/ranch/cow_young.png': [24 * 64, 3 * 64],
-  'farm/ranch/cow_adult.png': [24 * 96, 4 * 96],
-}
+export const LIVESTOCK: Sheets = Object.fromEntries(
+  Object.entries(ranchAnimalSprites).map(([name, { size, walkRow }]) => [
+    `farm/ranch/${name}.png`,
+    [ranchSheetColumns * size, (walkRow + 1) * size],
+  ]),
+)
 
 export const FURNITURE: Sheets = {
-  ...all('furniture', ['bedroom_rug', 'red_rug', 'brown_rug'], [160, 112]),
-  ...all('furniture', ['rug'], [224, 176]),
-  ...all('furniture', ['narrow_rug'], [144, 112]),
-  ...all('furniture', ['large_brown_rug'], [288, 224]),
-  ...all('furniture', ['nightstand', 'gray_nightstand', 'bonsai'], [32, 48]),
-  ...all('furniture', ['side_table'], [32, 64]),
-  ...all('furniture', ['decorative_table'], [64, 48]),
-  ...all('furniture', ['coffee_table', 'decorative_chair'], [64, 64]),
-  ...all('furniture', ['potted_plant'], [64, 80]),
-  ...all('furniture', ['round_plant'], [32, 80]),
-  ...all('furniture', ['display_cabinet', 'wardrobe', 'glass_wardrobe'], [64, 96]),
-  ...all('furniture', ['floor_lamp'], [32, 96]),
+  ...Object.fromEntries(
+    Object.values(furnitureTemplates).flatMap(({ parts }) =>
+      parts.map(({ file, width, height }): [string, Sheets[string]] => [furnitureImagePath(file), [width, height]]),
+    ),
+  ),
   // The client cuts these out of their pictures.
   ...all('furniture', ['wall_picture'], [64, 32]),
   ...all('furniture', ['table_lamp'], [32, 34]),
@@ -63,9 +57,7 @@ export const FURNITURE: Sheets = {
   ...all('furniture', ['aquarium'], [64, 64]),
 }
 
-const CROP_NAMES =
-  'vegetable potato tomato chili garlic onion green_onion cotton indigo rice wheat soybean sugarcane'.split(' ')
-export const CROPS = all('farm_crops', CROP_NAMES, [7 * 16, 32])
+export const CROPS = all('farm_crops', crops, [7 * 16, 32])
 export const FIELDS: Sheets = {
   ...all('maps/farm', ['field_tilled', 'field_wet'], [320, 160]),
   'farm/ranch/grain.png': [26, 20],
@@ -99,6 +91,7 @@ export const ENTRANCE: Sheets = {
   'ui/login_hero.png': [450, 524],
   'ui/street_banner.png': [1920, 480],
   'characters/char_01.png': [192, 192],
+  'ui/postcards.png': [720, 720],
   'ui/share.png': [1200, 630],
   'ui/app_icon.png': [180, 180],
 }

@@ -64,7 +64,7 @@ test('a player registers, makes a resident, signs out, resets the password and p
   for (const group of await page.getByRole('group').all()) await group.getByRole('button').first().press('Space')
   await press('Create character')
   await page.waitForURL(DOOR)
-  const door = page.url()
+  const door = new RegExp(`role_id=${residentAt(page)?.id}`)
   expect(residentAt(page)).toMatchObject({ name: 'Wren Alder', gender: 'female', appearance: { hair_style: 29 } })
 
   await page.goBack() // a finished form is not behind the door

@@ -2,6 +2,7 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
 import en from '@/entry/texts/en'
 import zh from '@/entry/texts/zh'
+import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { openClient, type Client, type SIZES, type startServer } from './client'
 
 export type Server = Awaited<ReturnType<typeof startServer>>
@@ -27,7 +28,9 @@ export async function openPlayer(
   const client = await openClient('about:blank', size, { locale: BROWSER_LANGUAGES[locale], ...options })
   const email = `player-${++players}@example.com`
   const ask = (operation: string, data: object) =>
-    client.page.context().request.post(`${origin}/api/auth/${operation}`, { data: { email, locale, ...data } })
+    client.page
+      .context()
+      .request.post(`${origin}/api/auth/${operation}`, { data: { email, locale, ...data }, headers: PROTOCOL_HEADER })
   if (operator) city.controls.appoint(email)
   await ask('register', {})
   const answer = await ask('complete-signup', { code: city.controls.codeFor(email), password: PASSWORD })

@@ -28,7 +28,7 @@ test.each([
   ['night', 'en', 'phone'],
   ['base', 'zh', 'wide'],
 ] as const)('everyone can use the kit: %s, %s, %s', async (theme, lang, size) => {
-  const views = ['parts', 'long', 'icons', 'screens', 'entry'].map(async (view) => {
+  const views = ['parts', 'long', 'icons', 'items', 'screens', 'entry'].map(async (view) => {
     const { page, shot } = await openGallery(`view=${view}&theme=${theme}&lang=${lang}`, size)
     await shot(`gallery-${view}-${theme}-${lang}-${size}`)
     return findViolations(page)

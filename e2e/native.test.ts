@@ -2,6 +2,7 @@
 import type { Page, Route } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell, type FakeShell, type FakeShellSettings } from '@/app/testing/fake-shell'
+import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { openClient, startServer } from './client'
 import { PASSWORD } from './entry-player'
 import { answersTo, bootText, lobbyShown, opened, place, signIn } from './session-steps'
@@ -63,6 +64,7 @@ async function openSignedIn(settings = IOS) {
   const ask = (operation: string, fields: object) =>
     fetch(`${server.origin}/api/auth/${operation}`, {
       method: 'POST',
+      headers: PROTOCOL_HEADER,
       body: JSON.stringify({ email, locale: 'en', ...fields }),
     })
   await ask('register', {})

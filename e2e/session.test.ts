@@ -1,4 +1,4 @@
-import type { BrowserContext, Route } from 'playwright-core'
+import type { BrowserContext, Response, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { RequestFault } from '../local-world/faults'
 import { openClient, openPage, startServer } from './client'
@@ -56,6 +56,31 @@ test('a lost session leads to the sign-in page, which says why, and back to wher
   await shot('session-expired')
   await signIn(page, email)
   await expect.poll(() => place(page)).toBe('/account?redirect=/worlds')
+})
+
+test('a session lost in two tabs leads both to the sign-in page', async () => {
+  const first = await openPlayer(server, '/worlds')
+  const context = first.page.context()
+  await lobbyShown(first.page)
+  const tabs = [first, await openPage(await context.newPage(), `${server.origin}/worlds`)]
+  await Promise.all(tabs.map(({ page }) => lobbyShown(page)))
+  for (const { expected } of tabs) expected.push(REFUSED)
+  const release = await holdBack(context, '/auth/refresh')
+  controls.memory.sessions = {}
+  const isRefused = (answer: Response) => answer.url().includes('/world/list') && answer.status() === 401
+  await Promise.all(tabs.flatMap(({ page }) => [page.waitForResponse(isRefused), page.reload()]))
+  await release()
+  for (const { page } of tabs) await page.getByText('Your sign-in has expired').waitFor()
+})
+
+test('a sign-out without a network still leads to the sign-in page', async () => {
+  const { page, expected } = await openPlayer(server, '/worlds')
+  expected.push(/ERR_INTERNET_DISCONNECTED/)
+  await lobbyShown(page)
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByLabel('Email').waitFor()
 })
 
 test('a closed account is named as the reason, however many requests find it out', async () => {
@@ -140,19 +165,22 @@ const FAILURES: [Failure, { en: string; zh: string }][] = [
 test.each([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
-] as const)('every failure of a request is put into words (%s)', async (language, locale) => {
-  const { page, expected } = await openClient('about:blank', 'phone', { locale })
-  expected.push(/auth\/login/)
-  await page.clock.install()
-  await page.goto(server.origin)
-  await page.locator('input[type=email]').fill('somebody@example.com')
-  await page.locator('input[type=password]').fill('some password')
-  for (const [failure, texts] of FAILURES) {
-    if (failure === 'no network') await page.route('**/api/auth/login', (route) => route.abort(), { times: 1 })
-    else if (failure === 'no answer') await page.route('**/api/auth/login', () => {}, { times: 1 })
-    else controls.faults.requests.push({ path: '/auth/login', ...failure })
-    await Promise.all([page.waitForRequest('**/api/auth/login'), page.locator('button[type=submit]').click()])
-    if (failure === 'no answer') await page.clock.fastForward(10_000)
-    await page.getByText(texts[language], { exact: true }).waitFor()
-  }
-})
+] as const)(
+  'every failure of a request is put into words (%s)',
+  async (language, locale) => {
+    const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' }) // no rain to draw
+    expected.push(/auth\/login/)
+    await page.locator('input[type=email]').fill('somebody@example.com')
+    await page.locator('input[type=password]').fill('some password')
+    let answer = (route: Route): unknown => route.abort()
+    await page.route('**/api/auth/login', (route) => answer(route))
+    for (const [failure, texts] of FAILURES) {
+      if (failure === 'no network') answer = (route) => route.abort()
+      else if (failure === 'no answer') answer = () => {}
+      else answer = (route) => route.fulfill({ status: failure.status, json: failure.body })
+      await page.locator('button[type=submit]').click()
+      await page.getByText(texts[language], { exact: true }).waitFor()
+    }
+  },
+  120_000,
+)

@@ -55,6 +55,21 @@ test('a browser that cannot even read the first code is told to update too', asy
   await page.getByRole('alert').filter({ hasText: 'Please update your browser' }).waitFor()
 })
 
+test('a browser that is too old is not sent to look at its connection', async () => {
+  const { page, expected } = await openClient('about:blank')
+  expected.push(/ERR_FAILED/)
+  await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
+  await page.route(FIRST_CODE, (route) => route.abort())
+  await page.goto(server.origin)
+  expect(await bootText(page)).toContain('Your browser is too old')
+})
+
+test("a link's e-mail address and invitation leave the address at once", async () => {
+  const { page } = await openClient(`${server.origin}/#email=ann@example.com&invite=ABC`)
+  await opened(page)
+  expect(page.url()).toBe(`${server.origin}/`)
+})
+
 test.each([
   ['the application', APPLICATION],
   ['the first screen', FIRST_SCREEN],

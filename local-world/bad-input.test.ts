@@ -4,7 +4,7 @@ import { request } from 'node:http'
 import { afterAll, expect, test, vi } from 'vitest'
 import { startCity } from './city'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
-import { ask, newResident, register } from './visitor'
+import { ask, newResident, PROTOCOL_HEADER, register } from './visitor'
 
 /** The names of the fields that operations ask for, so that every operation, also a new one, gets each of them wrong. */
 const asked = vi.hoisted(() => new Set<string>())
@@ -53,9 +53,18 @@ const GOOD: Record<string, unknown> = {
   ticket: 'none',
   realtime_epoch: controls.snapshotFor(role).cursor.epoch,
   after_record_entry_id: 0,
-  from_game_time: '2030-04-01T00:00:00',
-  before_game_time: '2030-04-09T00:00:00',
+  from_game_time: '0001-01-01T00:00:00',
+  before_game_time: '0001-01-09T00:00:00',
   answers: {},
+  days: 7,
+  unit_id: 'flat',
+  revision: 1,
+  positions: {},
+  recipe_ids: 'golden_rice',
+  drink_ids: 'plum_rain',
+  clothing_id: world.residents[role]!.bag.find(({ id }) => id)!.id,
+  activity_id: world.residents[role]!.doing?.id,
+  energy: 1,
 }
 const BAD = [
   undefined,
@@ -83,7 +92,7 @@ const { invites, residents } = { invites: structuredClone(world.invites), reside
 function undo() {
   Object.assign(memory, structuredClone({ accounts, sessions, guests }), { worlds: { [world.id]: world } })
   Object.assign(world, { invites: structuredClone(invites), residents: { ...residents } })
-  Object.assign(residents[role]!, { owner: boss.user, leaving: false })
+  Object.assign(residents[role]!, { owner: boss.user, leaving: false, suggestions: [] })
   memory.surveyRequired = false
 }
 
@@ -156,7 +165,9 @@ interface Raw {
 /** `fetch` would mend these requests, or refuse to send them. */
 const statusOf = ({ method = 'POST', path = '/api/auth/guest/probe', headers, body = '{}' }: Raw) =>
   new Promise((resolve, reject) => {
-    const sent = request(origin, { method, path, headers }, (answer) => resolve(answer.resume().statusCode))
+    const sent = request(origin, { method, path, headers: { ...PROTOCOL_HEADER, ...headers } }, (answer) =>
+      resolve(answer.resume().statusCode),
+    )
     sent.on('error', reject).end(body)
   })
 
@@ -177,3 +188,9 @@ test.each<[string, Raw, number]>([
   ['a body nested without end', { body: `{"answers":${'['.repeat(20_000)}${']'.repeat(20_000)}}` }, 400],
   ['a body without end', { body: `"${'x'.repeat(2 ** 20)}"` }, 413],
 ])('%s', async (_, raw, status) => expect(await statusOf(raw)).toBe(status))
+
+test('a caller that names no protocol may keep its session, and nothing else', async () => {
+  const statusWithout = async (path: string) => (await fetch(`${origin}/api${path}`, { method: 'POST' })).status
+  expect(await statusWithout('/auth/refresh')).toBe(401)
+  for (const path of ['/auth/login', '/shop/energy']) expect(await statusWithout(path), path).toBe(426)
+})

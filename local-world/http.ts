@@ -26,7 +26,8 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
-    checkVersion(request)
+    checkVersion(request, path)
+    if (!path.startsWith('/auth/')) await town.worldsOpen
     const sent = await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
@@ -65,9 +66,13 @@ function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
-function checkVersion({ headers }: IncomingMessage) {
+/** The stream can send no header, and a client of any version must be able to keep or end its session. */
+const ANY_VERSION =
+  /^\/(game\/stream|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
+
+function checkVersion({ headers }: IncomingMessage, path: string) {
   const version = headers['x-kqr-protocol-version']
-  if (version !== undefined && version !== String(PROTOCOL_VERSION)) {
+  if (version === undefined ? !ANY_VERSION.test(path) : version !== String(PROTOCOL_VERSION)) {
     throw new Refusal(426, { code: 'client_version_mismatch', message: 'A newer version of the game is out.' })
   }
 }

@@ -2,11 +2,13 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
-import type { Appearance } from '@/game/core/world/records'
+import type { Appearance, ScenePenState } from '@/game/core/world/records'
+import type { Livestock } from '@/game/core/world/role-details'
+import type { Allowances, Books, Holdings } from './books/records'
 import type { Locale, Pair } from './words'
 
 export interface Memory {
-  version: 1
+  version: 2
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
@@ -16,7 +18,7 @@ export interface Memory {
   nextNumber: number // for accounts, residents and worlds
 }
 
-export interface Account {
+export interface Account extends Allowances {
   id: number
   email: string | null // a guest has none
   password: Password | null
@@ -33,7 +35,7 @@ export interface Password {
   hash: string
 }
 
-export interface World {
+export interface World extends Books {
   id: string
   name: string
   locale: Locale // what its residents speak
@@ -43,6 +45,7 @@ export interface World {
   time: number // game seconds since the first midnight
   chance: number // state of the world's dice, so that a day can be told again
   weather: Weather
+  farm?: Farm // once somebody has worked there
   residents: Record<string, Resident>
   invites: Record<string, Invite>
   communityLink?: string // where its players meet, shown to whoever enters
@@ -50,7 +53,16 @@ export interface World {
   nextNumber: number // for cards, records and messages
 }
 
-export type Weather = Exclude<EnumValue<'Weather'>, 'stormy' | 'snowy'>
+export type Weather = EnumValue<'Weather'>
+
+export interface Farm {
+  strips: Strip[] // of both fields
+  next: number // counts the jobs done on them
+  pens: { livestock: Livestock; animals: ScenePenState['animals']; fed: boolean; eggs: boolean }[]
+}
+
+/** `dry` and `wet` strips are growing. */
+export type Strip = 'fallow' | 'tilled' | 'dry' | 'wet' | 'mature' | 'dead'
 
 export interface Invite {
   id: number
@@ -61,7 +73,7 @@ export interface Invite {
   resident: string | null
 }
 
-export interface Resident {
+export interface Resident extends Holdings {
   id: string
   name: string
   gender: EnumValue<'Gender'>
@@ -71,7 +83,7 @@ export interface Resident {
   owner: number | null // a resident without a player lives all the same
   createdAt: string
   seenAt: string | null // when its player last looked in
-  left: { at: number; on: string; money: number } | null // how things stood when its player last left
+  left: { at: number; on: string } | null // when its player last left
   arrivedAt: number // game second
   leaving: boolean // it packs its things, then it is gone
   home: string // place id of its unit
@@ -84,10 +96,15 @@ export interface Resident {
   walk: Walk | null
   doing: Doing | null
   aside: Aside | null
+  running?: string[] // the machines that run for it
+  wardrobe?: 'farm' // while it is dressed for the fields or for fishing
+  tour?: number // the next stop of its first half hour
+  guest?: string // whom it has asked along
+  host?: string // who has asked it along
+  asked?: { pastime: string; place: string } // what its host wants next
   turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
   friends: Record<string, number> // how often they talked
   news: number // how far its own little story has come
-  money: number
   moments: Moment[] // what is worth telling after a time away
   story: Story
   thread: Message[] // between the resident and its player
@@ -98,7 +115,10 @@ export interface Resident {
 export interface Plan {
   pastime: string
   card: string
+  place: string
   latest: number // when it must be over
+  stop?: number // of a newcomer's tour
+  script?: string // what is to be played out, until it has been
   words: Record<string, Pair | string> // what was chosen: the dish, the book
 }
 
@@ -115,7 +135,9 @@ export interface Walk extends Told {
 }
 
 /** What a resident is busy with. */
-export interface Doing extends Told, Pick<Plan, 'pastime' | 'words'> {
+export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | 'script'> {
+  played?: true // its script was begun
+  subkind?: string // the job in hand, where jobs change
   since: number
   until: number
   pausedUntil: number | null // somebody or something came between
@@ -128,7 +150,7 @@ export interface Aside {
 }
 
 export interface Moment {
-  group: 'relationship' | 'work' | 'housing' | 'player'
+  group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair
   entry: number
@@ -152,4 +174,5 @@ export interface Message {
   at: number // game second
   createdAt: string
   read: boolean
+  urgent?: number // the id of the player's action, if it was sent as urgent
 }

@@ -36,10 +36,8 @@ controls.until('07:00')
 controls.until('12:00')
 
 test.each([
-  ['/registry/items', { entries: [] }],
-  ['/registry/recipes', { entries: [] }],
   ['/game/blocks', { roles: [] }],
-  ['/world/willow_quay/bulletins', { bulletins: expect.any(Array), campaigns: [], fishing_contest: null }],
+  ['/world/willow_quay/bulletins', { bulletins: expect.any(Array), campaigns: expect.any(Array) }],
   ['/game/player/interaction-quota', { uses_left_today: 20, outfit_note_max_chars: 60 }],
   ['/game/player/stance', { player_stance: null }],
   ['/game/market', { day_number: 3, rows: [] }],
@@ -71,9 +69,9 @@ test('everybody named on the map of relationships is on it, and every contact ha
 })
 
 test('a day of the story comes whole in pages, each with its cards', async () => {
-  const day = { before_game_time: '2030-04-03T00:00:00', limit: 7 }
+  const day = { before_game_time: '0001-01-03T00:00:00', limit: 7 }
   const entries: LogEntry[] = []
-  let from: Record<string, string | number> | null = { from_game_time: '2030-04-02T12:00:00' }
+  let from: Record<string, string | number> | null = { from_game_time: '0001-01-02T12:00:00' }
   while (from) {
     const page: Required<RecentLogsPage> = await me.get('/game/logs/recent', { ...day, ...from })
     const needed = page.entries.flatMap(({ kind, card_id }) => (kind === 'event' ? card_id : []))

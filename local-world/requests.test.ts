@@ -112,6 +112,7 @@ describe('what is refused', () => {
     ],
     ['a name that somebody has', 409, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'mei lin' }))],
     ['a name that nobody may have', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' }))],
+    ['a name that draws nothing', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' }))],
     [
       'a look that does not exist',
       400,

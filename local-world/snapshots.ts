@@ -1,17 +1,20 @@
 /** The world as one player may see it at this moment. */
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { StreamCursor } from '@/game/core/stream/protocol'
-import type { AttributeEffects } from '@/game/core/world/role-details'
-import type { Housing, SceneSnapshot, WorldSnapshot } from '@/game/core/world/records'
+import type { SceneSnapshot, WorldSnapshot } from '@/game/core/world/records'
 import { clockState } from './life/days'
+import { farmState } from './life/farm'
+import { figuresIn } from './life/figures'
 import { phoneState } from './life/letters'
-import { core, PACKAGE_DIGEST } from './life/purse'
-import { spotsOf } from './life/maps'
-import { addressOf, APPLIANCES, fittings, mapOf, MARKET, sceneOf, topology } from './life/places'
+import { fittings, topology } from './life/places'
 import { placeCounts, presence, publicStatus } from './life/visible'
+import { furnitureIn } from './readings/furnishing'
 import type { Resident, World } from './memory'
-import { BASE_RATES } from './texts/rules'
-import { say } from './words'
+import { attributes } from './readings/attributes'
+import { core, packageOf } from './readings/core'
+import { housing } from './readings/housing'
+import { stockMarket } from './readings/prices'
+import { FARM } from './texts/places'
 
 export interface Position {
   cursor: StreamCursor
@@ -23,54 +26,10 @@ const around = (world: World, scene: string) => {
   return {
     role_presences: Object.fromEntries(there.map((resident) => [resident.id, presence(resident)])),
     role_public_statuses: Object.fromEntries(there.map((resident) => [resident.id, publicStatus(resident)])),
-    actors: catsIn(world, scene),
+    actors: figuresIn(world, scene),
+    scene_farm_state: scene === FARM ? farmState(world) : null,
   }
 }
-
-/** The grey cat of the Corner Market. */
-function catsIn(world: World, scene: string): SceneSnapshot['actors'] {
-  if (scene !== sceneOf(MARKET)) return {}
-  const corner = spotsOf(mapOf(world, MARKET)).find(({ kind, name }) => kind === 'target' && name.startsWith('stand_'))
-  return {
-    cat_parsley: {
-      display_name: say('Parsley', '香菜')[world.locale],
-      actor_kind: 'npc',
-      sprite_kind: 'cat',
-      sprite_variant: 'truffle',
-      interactable: true,
-      place_id: MARKET,
-      visual_state: {
-        scene,
-        body: { action: 'idle', at: corner ? { kind: 'target', id: corner.name } : { kind: 'spawn' } },
-      },
-    },
-  }
-}
-
-const housing = ({ home }: Resident): Housing => ({
-  kind: 'rented',
-  kind_display: say('Rented flat', '租的公寓'),
-  address_label: addressOf(home),
-  daily_rent: 20,
-  cleanliness: 90,
-  has_pest: false,
-  warmth: 40,
-  warmth_recovery_bonus: 0.05,
-  sellback_price: null,
-  public_room: null,
-  public_stay_proposals: [],
-  furniture: [],
-  appliances: APPLIANCES,
-  furniture_layout: null,
-})
-
-const RATES: AttributeEffects['rates'] = {
-  ...BASE_RATES,
-  production: { cooking: 1, bartending: 1, tailoring: 1 },
-  current: { stamina: -4, satiety: -5, mood: 0 },
-}
-
-export const PACKAGE = { digest: PACKAGE_DIGEST, package: { items: [] } } // nobody carries anything
 
 export function worldSnapshot(world: World, me: Resident, position: Position, canOperate = true): WorldSnapshot {
   return {
@@ -80,21 +39,21 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     viewer_role_id: me.id,
     feed_head_record_entry_id: me.story.head,
     viewer: {
-      core: core(me),
-      attributes: { sources: [], rows: [], rates: RATES },
-      package: PACKAGE,
+      core: core(world, me),
+      attributes: attributes(me),
+      package: packageOf(me),
       phone: phoneState(me),
-      housing: housing(me),
+      housing: housing(world, me),
       farm: null,
     },
     clock: clockState(world),
     weather: { weather: world.weather },
-    market: { cursor: 0, series_origin_cursor: 0, quotes: [] },
+    market: stockMarket(world),
     story_flags: { story_flags: [] },
     can_operate: canOperate,
     place_topology: { places: topology(world) },
     place_counts: { place_counts: placeCounts(world) },
-    scene_place_runtime_states: fittings(world, me.scene),
+    scene_place_runtime_states: furnished(world, me.scene),
     ...around(world, me.scene),
     visual_timeline: {},
   }
@@ -105,5 +64,8 @@ export const sceneSnapshot = (world: World, scene: string, position: Position): 
   ...position,
   scene,
   ...around(world, scene),
-  place_runtimes: fittings(world, scene),
+  place_runtimes: furnished(world, scene),
 })
+
+const furnished = (world: World, scene: string) =>
+  fittings(world, scene).map((place) => ({ ...place, furniture: furnitureIn(world, scene, place.place_id) }))

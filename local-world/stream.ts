@@ -49,7 +49,7 @@ export function openStreams(faults: Faults): Streams {
   function drop(listener: Listener) {
     if (!listeners.delete(listener)) return
     const { resident, world, canOperate } = listener
-    if (canOperate) resident.left = { at: Math.floor(world.time), on: new Date().toISOString(), money: resident.money }
+    if (canOperate) resident.left = { at: Math.floor(world.time), on: new Date().toISOString() }
     if (listener.waiting) clearTimeout(listener.waiting)
     listener.response.destroy()
   }

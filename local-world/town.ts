@@ -19,6 +19,7 @@ export interface Town {
   operators: string[] // e-mail addresses of who may run the city
   tokenSeries: number // of access tokens; the older ones have expired
   begin(world: World): void
+  worldsOpen: Promise<void> // a new city first lives through its past
   save(): Promise<void>
 }
 
@@ -57,6 +58,7 @@ export function openTown({ memory, save, log, failed, operators }: TownOptions):
     running,
     operators,
     tokenSeries: 0,
+    worldsOpen: Promise.resolve(),
     begin(world) {
       const stage: Stage = { world, tell: (change, to) => streams.tell(world, change, to) }
       running.set(world.id, { stage, days: startDays(stage, failed) })

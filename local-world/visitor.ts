@@ -1,10 +1,14 @@
 /** A player without a screen, for tests and benchmarks: enters a city over HTTP as the client does. */
 import { randomBytes, randomUUID } from 'node:crypto'
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { RoleCreationRequest } from '@/app/api/worlds'
 import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Controls } from './city'
 import { DIMENSIONS } from './texts/personality'
+
+/** Without it the city takes a caller for an outdated client. */
+export const PROTOCOL_HEADER = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
 
 export interface Answer<Body = Record<string, unknown>> {
   status: number
@@ -26,7 +30,7 @@ export async function ask<Body = Record<string, unknown>>(
 ): Promise<Answer<Body>> {
   const response = await fetch(`${origin}/api${path}`, {
     method,
-    headers: { ...(body === undefined ? {} : { 'Content-Type': 'application/json' }), ...headers },
+    headers: { ...PROTOCOL_HEADER, ...(body === undefined ? {} : { 'Content-Type': 'application/json' }), ...headers },
     body: body === undefined ? undefined : JSON.stringify(body),
   })
   const text = await response.text()

@@ -1,11 +1,11 @@
-/** Delivers the built client as its real server does, with a city behind it. The browser tests and benchmarks use it. */
+/** Delivers the built client as its real server does, with a backend behind it: for `npm start`, tests and benchmarks. */
 import { readFileSync } from 'node:fs'
-import { createServer } from 'node:http'
+import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
-import type { City } from '../local-world/city'
 import { listen } from '../local-world/listen'
-import { answerEmpty, isFile, namesFile, pathOf, sendFile } from './files'
+import { answerEmpty, isFile, isHashed, namesFile, pathOf, sendContent, sendFile } from './files'
 import { writePage, type PageSettings } from './page'
+import type { Backend } from './proxy'
 
 export interface ClientServer {
   origin: string
@@ -13,20 +13,40 @@ export interface ClientServer {
   close(): Promise<void>
 }
 
+export interface ClientOptions {
+  port?: number // when it is busy, the next free one; any, if left out
+  pictures?: string // the folder that holds what the build does not
+  isDrawing?(): boolean
+}
+
+/** A site that points its own name at this machine is not to read the city. */
+const THIS_MACHINE = /^([\d.]+|\[[\d:a-f]+\]|(.+\.)?localhost)(:\d+)?$/i
+
 export async function serveClient(
-  city: Pick<City, 'handle'>,
+  backend: Backend,
   settings: PageSettings,
   folder = 'dist',
+  { port = 0, pictures = folder, isDrawing }: ClientOptions = {},
 ): Promise<ClientServer> {
   const server = createServer((request, response) => {
-    if (request.url?.startsWith('/api/')) return city.handle(request, response)
+    if (!THIS_MACHINE.test(request.headers.host ?? '')) return answerEmpty(response, 403)
+    if (request.url?.startsWith('/api/')) return backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
-    if (namesFile(path)) return sendFile(response, join(folder, path))
+    if (isHashed(path) || (isFile(join(folder, path)) && namesFile(path))) return sendFile(response, join(folder, path))
+    if (namesFile(path)) return sendFile(response, join(pictures, path), isDrawing)
     const page = join(folder, 'index.html')
     if (!isFile(page)) return answerEmpty(response, 404)
-    response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8', 'Cache-Control': 'no-cache' })
-    response.end(writePage(readFileSync(page, 'utf8'), settings))
+    sendContent(response, page, writePage(readFileSync(page, 'utf8'), settings))
   })
-  return { ...(await listen(server)), settings }
+  return { ...(await listenFrom(server, port)), settings }
+}
+
+async function listenFrom(server: Server, port: number): ReturnType<typeof listen> {
+  try {
+    return await listen(server, port)
+  } catch (error) {
+    if (error instanceof Error && 'code' in error && error.code === 'EADDRINUSE') return listenFrom(server, port + 1)
+    throw error
+  }
 }

@@ -1,8 +1,11 @@
 /** What both servers of the client do with addresses and files. */
-import { createReadStream, statSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { statSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
 import type { ServerResponse } from 'node:http'
 import { extname } from 'node:path'
-import { pipeline } from 'node:stream'
+import { setTimeout as wait } from 'node:timers/promises'
+import { gzip } from 'node:zlib'
 
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
@@ -37,8 +40,29 @@ export function isFile(file: string): boolean {
 
 export const answerEmpty = (response: ServerResponse, status: number) => void response.writeHead(status).end()
 
-export function sendFile(response: ServerResponse, file: string): void {
-  if (!isFile(file)) return answerEmpty(response, 404)
-  response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' })
-  pipeline(createReadStream(file), response, () => {}) // a reader that leaves early is no failure
+const COMPRESSED = /^text\/|json|svg/
+/** The build names its files by their content, and keeps them apart from the pictures, which lie in folders. */
+export const isHashed = (address = '') => /^\/assets\/[^/]+-[\w-]{8}\.\w+$/.test(address)
+
+/** A hashed file is kept for good; of any other the browser asks each time whether it still is the same. */
+export function sendContent(response: ServerResponse, name: string, content: Buffer | string): void {
+  const { url, headers } = response.req
+  const type = TYPES[extname(name)] ?? 'application/octet-stream'
+  const tag = `W/"${createHash('sha1').update(content).digest('base64url')}"`
+  response.setHeader('Cache-Control', isHashed(url) ? 'public, max-age=31536000, immutable' : 'no-cache')
+  response.setHeader('ETag', tag).setHeader('Vary', 'Accept-Encoding')
+  if (headers['if-none-match'] === tag) return answerEmpty(response, 304)
+  response.setHeader('Content-Type', type)
+  if (!COMPRESSED.test(type) || !headers['accept-encoding']?.includes('gzip')) return void response.end(content)
+  gzip(content, (error, packed) =>
+    error ? response.end(content) : response.setHeader('Content-Encoding', 'gzip').end(packed),
+  )
+}
+
+/** While pictures are being drawn, a missing file may be still to come. */
+export async function sendFile(response: ServerResponse, file: string, isDrawing = () => false): Promise<void> {
+  while (isDrawing() && !isFile(file) && !response.destroyed) await wait(100)
+  const content = await readFile(file).catch(() => null)
+  if (content) sendContent(response, file, content)
+  else answerEmpty(response, 404)
 }

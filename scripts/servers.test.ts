@@ -6,7 +6,9 @@ import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterAll, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { startCity } from '../local-world/city'
+import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { serveClient } from './client-server'
+import { proxyTo } from './proxy'
 import { serveSources, type SourceOptions } from './source-server'
 
 vi.setConfig({ testTimeout: 60_000 })
@@ -15,6 +17,7 @@ const folder = mkdtempSync(join(tmpdir(), 'servers-'))
 copyFileSync('index.html', join(folder, 'index.html'))
 mkdirSync(join(folder, 'assets'))
 writeFileSync(join(folder, 'assets/here.json'), '{}')
+writeFileSync(join(folder, 'assets/index-Ab3_x-9Z.js'), 'start()')
 
 const settings = { locale: 'zh', guests: false } as const
 const backend = await startCity({ controls: true })
@@ -23,7 +26,9 @@ const fromSources = (options: Partial<SourceOptions> = {}) =>
     { backend: backend.city, settings, port: 25_173, isDrawing: () => false, ...options },
     { logLevel: 'silent', cacheDir: join(folder, 'cache'), optimizeDeps: { noDiscovery: true } },
   )
-const [built, sources] = [await serveClient(backend.city, settings, folder), await fromSources()]
+const fromBuild = (options: Partial<SourceOptions> = {}) =>
+  serveClient(options.backend ?? backend.city, settings, folder, options)
+const [built, sources] = [await fromBuild(), await fromSources()]
 
 afterAll(async () => {
   await Promise.all([built.close(), sources.close(), backend.close()])
@@ -31,9 +36,11 @@ afterAll(async () => {
 })
 
 /** `fetch` would mend the address first. */
-const statusOf = (origin: string, path: string) =>
+const statusOf = (origin: string, path: string, headers = {}) =>
   new Promise((resolve, reject) => {
-    request(origin, { path }, (answer) => resolve(answer.resume().statusCode))
+    request(origin, { path, headers: { ...PROTOCOL_HEADER, ...headers } }, (answer) =>
+      resolve(answer.resume().statusCode),
+    )
       .on('error', reject)
       .end()
   })
@@ -75,9 +82,23 @@ test('no other site has a file opened in the editor', async () => {
   expect(await statusOf(sources.origin, '/__open-in-editor')).toBe(403)
 })
 
-test('a picture that may be still to come is waited for', async () => {
+test.each([
+  ['/assets/index-Ab3_x-9Z.js', 'public, max-age=31536000, immutable'],
+  ['/assets/here.json', 'no-cache'],
+  ['/worlds', 'no-cache'],
+])('%s comes compressed, with "%s", and only once', async (path, caching) => {
+  const { headers } = await fetch(built.origin + path)
+  expect([headers.get('content-encoding'), headers.get('cache-control')]).toEqual(['gzip', caching])
+  expect(await statusOf(built.origin, path, { 'If-None-Match': headers.get('etag') })).toBe(304)
+})
+
+test('a site that points its name at this machine gets nothing', async () => {
+  expect(await statusOf(built.origin, '/api/auth/me', { Host: 'evil.example' })).toBe(403)
+})
+
+test.each([fromBuild, fromSources])('a picture that may be still to come is waited for (%#)', async (serve) => {
   const isDrawing = vi.fn(() => true)
-  const server = await fromSources({ isDrawing })
+  const server = await serve({ isDrawing })
   onTestFinished(server.close)
   const answer = statusOf(server.origin, '/assets/late.png')
   await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
@@ -85,11 +106,20 @@ test('a picture that may be still to come is waited for', async () => {
   expect(await answer).toBe(404)
 })
 
-test('a busy port means another one; another backend takes our page for its own, and no other', async () => {
-  const server = await fromSources({ backend: backend.origin, port: Number(new URL(sources.origin).port) })
+test.each([fromBuild, fromSources])(
+  'a busy port means another one; another backend takes our page for its own, and no other (%#)',
+  async (serve) => {
+    const server = await serve({ backend: proxyTo(backend.origin), port: Number(new URL(sources.origin).port) })
+    onTestFinished(server.close)
+    expect(server.origin).not.toBe(sources.origin)
+    const probe = async (Origin: string) =>
+      (await fetch(`${server.origin}/api/auth/guest/probe`, { method: 'POST', headers: { Origin } })).status
+    expect([await probe(server.origin), await probe('https://evil.example')]).toEqual([200, 403])
+  },
+)
+
+test('a backend that is down is a bad gateway', async () => {
+  const server = await fromBuild({ backend: proxyTo('http://127.0.0.1:1') })
   onTestFinished(server.close)
-  expect(server.origin).not.toBe(sources.origin)
-  const probe = async (Origin: string) =>
-    (await fetch(`${server.origin}/api/auth/guest/probe`, { method: 'POST', headers: { Origin } })).status
-  expect([await probe(server.origin), await probe('https://evil.example')]).toEqual([200, 403])
+  expect(await statusOf(server.origin, '/api/auth/me')).toBe(502)
 })

@@ -1,23 +1,22 @@
-/** Delivers the client from its sources, through Vite, and behaves as its real server does. `npm start` uses it. */
-import { setTimeout as wait } from 'node:timers/promises'
-import { createServer, type Connect, type InlineConfig, type Plugin, type ProxyOptions } from 'vite'
-import type { City } from '../local-world/city'
+/** Delivers the client from its sources, through Vite, and behaves as its real server does. `npm run dev` uses it. */
+import { createServer, type Connect, type InlineConfig, type Plugin } from 'vite'
 import type { ClientServer } from './client-server'
-import { answerEmpty, isFile, namesFile, pathOf, sendFile } from './files'
+import { answerEmpty, namesFile, pathOf, sendFile } from './files'
 import { writePage, type PageSettings } from './page'
+import type { Backend } from './proxy'
 
 export interface SourceOptions {
-  backend: Pick<City, 'handle'> | string // the local city, or another backend's origin
+  backend: Backend
   settings: PageSettings
   port: number // when it is busy, the next free one
   isDrawing(): boolean
 }
 
 const NOT_SERVED = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.city/**'] // the city's file holds its secrets
-const NOT_WATCHED = ['public/assets', '.city', '.shots', '.drawn', 'dist'].map((folder) => `**/${folder}/**`)
+const NOT_WATCHED = ['public/assets', '.city', '.shots', '.drawn', '.built', 'dist'].map((folder) => `**/${folder}/**`)
 
 export async function serveSources(options: SourceOptions, config: InlineConfig = {}): Promise<ClientServer> {
-  const { backend, settings, port } = options
+  const { settings, port } = options
   const server = await createServer({
     ...config,
     plugins: [asRealServer(options)],
@@ -27,7 +26,6 @@ export async function serveSources(options: SourceOptions, config: InlineConfig 
       cors: false,
       fs: { deny: NOT_SERVED },
       watch: { ignored: NOT_WATCHED },
-      proxy: typeof backend === 'string' ? { '/api/': proxyTo(backend) } : undefined,
     },
   })
   await server.listen()
@@ -36,31 +34,16 @@ export async function serveSources(options: SourceOptions, config: InlineConfig 
   return { origin: new URL(address).origin, settings, close: () => server.close() }
 }
 
-/** The backend takes our page for its own; a request of any other page keeps its origin, to be refused there. */
-const proxyTo = (backend: string): ProxyOptions => ({
-  target: backend,
-  changeOrigin: true,
-  cookieDomainRewrite: '',
-  configure(proxy) {
-    proxy.on('proxyReq', (passed, { headers }) => {
-      if (headers.origin === `http://${headers.host}`) passed.setHeader('Origin', new URL(backend).origin)
-    })
-  },
-})
-
 function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
   const beforeVite: Connect.NextHandleFunction = async (request, response, next) => {
-    if (request.url?.startsWith('/api/'))
-      return typeof backend === 'string' ? next() : backend.handle(request, response)
+    if (request.url?.startsWith('/api/')) return backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
     // Vite would open any file in the developer's editor for any site that asks.
     const isOwnPage = request.headers['sec-fetch-site'] === 'same-origin'
     if (/^\/__open-in-editor/i.test(path) && !isOwnPage) return answerEmpty(response, 403)
     if (!path.startsWith('/assets/')) return next()
-    const picture = `public${path}`
-    while (isDrawing() && !isFile(picture) && !response.destroyed) await wait(100) // it may be still to come
-    sendFile(response, picture)
+    await sendFile(response, `public${path}`, isDrawing)
   }
   /** Vite answers whatever it can't find with the page. */
   const afterVite: Connect.NextHandleFunction = ({ url, originalUrl }, response, next) =>

@@ -1,12 +1,14 @@
-/** npm start: the client and the local city on one address of this machine. */
+/** npm start: the built client and the local city on one address of this machine. npm run dev: the same from the sources. */
 import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
+import { serveClient } from './client-server'
+import { BUILT, buildIfChanged } from './fresh-build'
 import { pageSettings } from './page'
 import { showDrawing } from './progress'
-import { serveSources } from './source-server'
+import { proxyTo } from './proxy'
 
-const { BACKEND, OPERATORS = '', PORT } = process.env
+const { BACKEND = '', OPERATORS = '', PORT } = process.env
 const port = Number(PORT || 5173)
 if (!Number.isInteger(port) || port < 1 || port > 65_535) stop(`PORT is "${PORT}", which is not a port.`)
 if (BACKEND && !/^https?:\/\/[^/]/.test(BACKEND))
@@ -17,16 +19,24 @@ function stop(reason: string): never {
   process.exit(1)
 }
 
+const fromSources = process.argv.includes('--sources')
+
 await drawPictures(FIRST_FAMILIES, showDrawing)
+if (!fromSources) await buildIfChanged()
 
 let drawing = true // the other pictures are drawn while the page is open already
 const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
-const backend = BACKEND || (await openCity({ file: '.city/city.json', log: console.log, operators }))
-const server = await serveSources({ backend, settings: pageSettings(), port, isDrawing: () => drawing })
+const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
+const backend = city ?? proxyTo(BACKEND)
+const settings = pageSettings()
+const isDrawing = () => drawing
+const server = fromSources
+  ? await (await import('./source-server')).serveSources({ backend, settings, port, isDrawing })
+  : await serveClient(backend, settings, BUILT, { port, pictures: 'public', isDrawing })
 console.log(`\n  The city is open: ${server.origin}/\n`)
 
 async function close() {
-  if (typeof backend !== 'string') await backend.close()
+  await city?.close()
   process.exit(0)
 }
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, close)

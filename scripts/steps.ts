@@ -45,7 +45,8 @@ export function sumUp(outcomes: Outcome[]): number {
 
 export const CHECKS: Step[] = [
   { name: 'types', command: 'vue-tsc', args: ['--noEmit'] },
-  { name: 'lint and import cycles', command: 'oxlint', args: ['--deny-warnings'] },
+  { name: 'lint, floors and import cycles', command: 'oxlint', args: ['--deny-warnings'] },
   { name: 'templates', command: 'eslint', args: ['src', 'dev', '--no-error-on-unmatched-pattern', '--max-warnings=0'] },
+  { name: 'oldest browsers', command: 'vitest', args: ['run', '--project=unit', 'scripts/oldest-browsers'] },
   { name: 'format', command: 'prettier', args: ['--check', '--log-level=warn', '.'] },
 ]

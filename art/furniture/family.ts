@@ -1,3 +1,4 @@
+import { furnitureTemplates } from '@/game/scene/furniture/catalogue'
 import { drawing, type Family } from '../family'
 import { Canvas } from '../tools/canvas'
 import { PIECES, type Piece } from './pieces'
@@ -15,8 +16,13 @@ const DRAWINGS: Record<string, () => Canvas> = {
   ...Object.fromEntries(Object.entries(PIECES).map(([name, piece]) => [name, () => paint(piece)])),
 }
 
+const CATALOGUE = 'public/assets/furniture/catalog.json' // the client's own table, for whoever else needs it
+
 /** What residents buy for their homes. */
 export const furniture: Family = {
   name: 'furniture',
-  pictures: () => Object.entries(DRAWINGS).map(([name, draw]) => drawing(`public/assets/furniture/${name}.png`, draw)),
+  pictures: () => [
+    ...Object.entries(DRAWINGS).map(([name, draw]) => drawing(`public/assets/furniture/${name}.png`, draw)),
+    { files: [CATALOGUE], draw: () => ({ [CATALOGUE]: new TextEncoder().encode(JSON.stringify(furnitureTemplates)) }) },
+  ],
 }

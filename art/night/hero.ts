@@ -170,7 +170,7 @@ function wetRoad(night: Canvas): void {
 export function hero(): Canvas {
   const behind = new Canvas(W, H)
   sky(behind, 330)
-  moon(behind, 92, 92)
+  moon(behind, 128, 176) // low enough for the smallest phone to show it
   skyline(behind, GROUND, '#2c4069', 5, 150, 232)
   skyline(behind, GROUND, '#1c2e53', 11, 120, 196)
 

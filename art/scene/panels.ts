@@ -26,6 +26,21 @@ export function panel({ size, fill }: Panel): Canvas {
   return picture
 }
 
+/** From spoken words down to the speaker. Its first five rows lie over the panel's lower edge, and open it. */
+export function speechTail(): Canvas {
+  const picture = new Canvas(12, 11)
+  const paper = colourOf(PANELS.bubble_panel!.fill)
+  for (let row = 2; row < 11; row++) {
+    const inset = Math.min(5, Math.max(0, row - 4))
+    picture.rect(inset, row, 12 - 2 * inset, 1, colourOf('#08192b'))
+  }
+  for (let row = 0; row < 7; row++) {
+    const inset = Math.max(1, row - 1)
+    picture.rect(inset, row, 12 - 2 * inset, 1, paper)
+  }
+  return picture
+}
+
 /** From the thinker's head up to the thought. */
 export function thoughtDots(): Canvas {
   const picture = new Canvas(12, 8)

@@ -14,7 +14,7 @@ vi.mock('../../local-world/memory-file', () => {
 })
 
 // A seed means the same life whether the maps are drawn or not.
-vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [] }))
+vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
 const { SEED = '1', LIVES = '4', VERBOSE } = process.env
 const seeds = Array.from({ length: Number(LIVES) }, (_, index) => Number(SEED) + index)

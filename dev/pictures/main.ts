@@ -1,6 +1,6 @@
 /**
  * Contact sheets of everything that art/ draws, moving where it moves, on the ground it lies on in the game.
- * `npm start`, then /dev/pictures/. The address chooses what is shown: ?view=animals&scale=4
+ * `npm run dev`, then /dev/pictures/. The address chooses what is shown: ?view=animals&scale=4
  */
 import { createApp } from 'vue'
 import '@/ui-kit/kit.css'

@@ -1,5 +1,5 @@
 /**
- * Everything that residents, pets and farm hands can look like and do. `npm start`, then /dev/sprites/.
+ * Everything that residents, pets and farm hands can look like and do. `npm run dev`, then /dev/sprites/.
  * The address chooses what is shown: ?actor=farm, ?view=crowd&residents=60, ?view=catalogue&lang=zh
  */
 import { createApp } from 'vue'

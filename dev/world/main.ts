@@ -1,4 +1,4 @@
-/** The live state of a guest's resident, as text: `npm start`, then /dev/world/. Nothing is drawn; the lanes play to nobody. */
+/** The live state of a guest's resident, as text: `npm run dev`, then /dev/world/. Nothing is drawn; the lanes play to nobody. */
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'

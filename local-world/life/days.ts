@@ -1,15 +1,16 @@
 /** Lets a world live: its residents, its weather and its clock. */
 import type { ClockState } from '@/game/core/world/records'
+import { keepBooks } from '../books/clockwork'
 import type { Resident, Weather, World } from '../memory'
-import { WEATHER_NEWS } from '../texts/replies'
-import { say } from '../words'
+import { STREET } from '../texts/places'
 import { between, roll } from './chance'
 import { gameTime, HOUR } from './game-time'
 import { live } from './live'
-import { sceneOf, STREET } from './places'
+import { weather as tellWeather } from './news'
+import { sceneOf } from './places'
 import { standOnMap } from './spots'
 import { PACE, type Life, type Stage } from './stage'
-import { forget, write } from './story'
+import { forget } from './story'
 import { pastimeOf, placeCounts } from './visible'
 
 export interface Days {
@@ -18,6 +19,8 @@ export interface Days {
   /** Everything happens that happens until then, only faster. */
   until(time: number): void
   welcome(me: Resident): void
+  /** Its life goes on from what its memory says now. */
+  startOver(me: Resident): void
 }
 
 interface Course {
@@ -44,6 +47,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   const courses: Course[] = []
   const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
   begin(weather(stage))
+  begin(keepBooks(stage))
   for (const me of Object.values(world.residents)) {
     findFooting(world, me)
     begin(live(stage, me), me)
@@ -108,13 +112,19 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
       if (sinceBeat >= BEAT) beat()
     },
     welcome: (me) => void begin(live(stage, me), me),
+    startOver(me) {
+      const course = courses.find((other) => other.me === me)
+      if (course) Object.assign(course, { life: live(stage, me), at: world.time })
+    },
   }
 }
 
 const AFTER: Record<Weather, Weather[]> = {
   sunny: ['sunny', 'cloudy', 'cloudy'],
   cloudy: ['sunny', 'sunny', 'rainy'],
-  rainy: ['cloudy', 'sunny'],
+  rainy: ['cloudy', 'sunny', 'cloudy', 'stormy'],
+  stormy: ['cloudy', 'sunny'],
+  snowy: ['cloudy'], // only the controls let it snow
 }
 
 function* weather(stage: Stage): Life {
@@ -130,15 +140,6 @@ function* weather(stage: Stage): Life {
       { kind: 'state', payload: { part: 'weather', operation: 'replace', key: null, payload: { weather: next } } },
       { everybody: true },
     )
-    for (const me of Object.values(world.residents)) {
-      write(stage, me, null, {
-        notice: {
-          record_type: 'system_notice',
-          category: 'system',
-          title: say('Weather', '天气'),
-          content: WEATHER_NEWS[next],
-        },
-      })
-    }
+    for (const me of Object.values(world.residents)) tellWeather(stage, me)
   }
 }

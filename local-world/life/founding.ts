@@ -1,17 +1,20 @@
 /** How cities begin, and how residents come to them. */
 import type { Appearance } from '@/game/core/world/records'
+import { newBooks } from '../books/ledger'
+import { emptyHands, outfitLocal, outfitNewcomer } from '../books/outfitting'
 import type { Resident, World } from '../memory'
 import { LOCALS } from '../texts/personas'
-import { fill, say, type Locale } from '../words'
+import { STREET } from '../texts/places'
+import type { Locale } from '../words'
+import { tellArrival } from './arrival'
 import { startDays, type Days } from './days'
 import { clock, DAY } from './game-time'
-import { homeId, sceneOf, STREET, topology } from './places'
-import { FIRST_MONEY } from './purse'
+import { freeHome, homeId, sceneOf, topology } from './places'
 import type { Stage } from './stage'
-import { newId, openCard, remember, write } from './story'
+import { newId } from './story'
 import { presence, tellPlaces, tellStatus } from './visible'
 
-export function newWorld(id: string, name: string, locale: Locale): World {
+export function newWorld(id: string, name: string, locale: Locale, time = clock('07:30')): World {
   return {
     id,
     name,
@@ -19,33 +22,40 @@ export function newWorld(id: string, name: string, locale: Locale): World {
     createdAt: new Date().toISOString(),
     paused: false,
     maxRoles: 24,
-    time: clock('07:30'),
+    time,
     chance: name.length * 7919,
     weather: 'sunny',
     residents: {},
     invites: {},
     nextNumber: 0,
+    ...newBooks(time),
   }
 }
 
-/** A city that people have lived in for a while: its first day and a night are told before anybody looks. */
-export function livedInWorld(id: string, name: string, locale: Locale): World {
-  const world = newWorld(id, name, locale)
+/** A world with its locals at the first midnight of that day, to be lived in before anybody looks. */
+export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
+  const world = newWorld(id, name, locale, (day - 1) * DAY)
+  const quietly: Stage = { world, tell() {}, unheard: true }
   for (const [persona, local] of Object.entries(LOCALS)) {
     const home = homeId(local.home)
     const me = newResident(world, { name: local.name[locale], gender: local.gender, appearance: local.look, home })
     Object.assign(me, { persona, bedroom: local.bedroom ?? 'bedroom_01', place: home, scene: home })
     me.body = { action: 'idle', at: { kind: 'spawn' } }
-    me.money = 400 + local.home * 60
     world.residents[me.id] = me
+    outfitLocal(quietly, me)
   }
   const all = Object.values(world.residents)
   for (const me of all) me.friends = Object.fromEntries(all.flatMap(({ id }) => (id === me.id ? [] : [[id, 2]])))
-  world.time = 0
-  const quietly: Stage = { world, tell() {} }
-  startDays(quietly, (error) => {
+  const days = startDays(quietly, (error) => {
     throw error
-  }).until(DAY + clock('07:40'))
+  })
+  return { world, days }
+}
+
+/** Its first day and a night are told before anybody looks. */
+export function livedInWorld(id: string, name: string, locale: Locale): World {
+  const { world, days } = settledWorld(id, name, locale, 1)
+  days.until(DAY + clock('07:40'))
   return world
 }
 
@@ -83,11 +93,11 @@ function newResident(world: World, { name, gender, appearance, home }: Newcomer)
     turns: {},
     friends: {},
     news: 0,
-    money: FIRST_MONEY,
     moments: [],
     story: { head: 0, cards: {}, entries: [] },
     thread: [],
     blocked: [],
+    ...emptyHands(world, appearance),
   }
 }
 
@@ -98,40 +108,11 @@ export function moveIn(
   who: Omit<Newcomer, 'home'> & Pick<Resident, 'owner' | 'tags'>,
 ): Resident {
   const { world, tell } = stage
-  const homes = new Set(Object.values(world.residents).map(({ home }) => home))
-  let home = 0
-  while (homes.has(homeId(home))) home += 1
-  const me = Object.assign(newResident(world, { ...who, home: homeId(home) }), { owner: who.owner, tags: who.tags })
+  const me = Object.assign(newResident(world, { ...who, home: freeHome(world) }), { owner: who.owner, tags: who.tags })
   const before = topology(world)
   world.residents[me.id] = me
-
-  const title = fill(say('Arriving in {city}', '来到{city}'), { city: world.name })
-  const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
-  const reason = say(
-    'Two bags, one key, and a street I only know from a map.',
-    '两个包，一把钥匙，一条只在地图上见过的街。',
-  )
-  write(stage, me, card, { decision: { reason: reason[world.locale], mood: say('excited', '激动')[world.locale] } })
-  write(stage, me, card, {
-    phase: { kind: 'event', name: title },
-    phaseId: newId(world, 'phase'),
-    items: [
-      {
-        record_type: 'event_output',
-        content: fill(
-          say(
-            '{name} steps off the bus on Willow Street. It smells of bread here.',
-            '{name}在柳树街下了车，空气里有面包香。',
-          ),
-          { name: me.name },
-        ),
-      },
-    ],
-  })
-  remember(stage, me, {
-    group: 'housing',
-    text: say('Moved into a flat in Willow Court', '搬进了柳苑的一间公寓'),
-  })
+  outfitNewcomer(stage, me)
+  tellArrival(stage, me)
 
   tellPlaces(stage, before)
   tell(

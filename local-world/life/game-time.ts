@@ -6,7 +6,9 @@ export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-const FIRST_DAY = Date.UTC(2030, 3, 1)
+const FIRST_DAY = Date.parse('0001-01-01T00:00:00Z') // the client counts its days from here
+const SEASONS: EnumValue<'Season'>[] = ['spring', 'summer', 'autumn', 'winter']
+const DAYS_A_SEASON = 91
 const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
 
 /** `seconds` since the first midnight. */
@@ -21,12 +23,12 @@ export function gameTime(seconds: number): GameTime {
     day_of_week: weekday,
     day_of_week_name: WEEKDAYS[weekday]!,
     is_weekend: weekday > 4,
-    season: season(date.getUTCMonth()),
+    season: SEASONS[Math.floor(days / DAYS_A_SEASON) % SEASONS.length]!,
   }
 }
 
-const SEASONS: EnumValue<'Season'>[] = ['winter', 'spring', 'summer', 'autumn']
-const season = (month: number) => SEASONS[Math.floor(((month + 1) % 12) / 3)]!
+/** The number of the day, from 1. */
+export const dayOf = (seconds: number) => Math.floor(seconds / DAY) + 1
 
 /** The game second of a game date and time; NaN when it isn't one. */
 export const secondOf = (datetime: string) => (Date.parse(`${datetime}Z`) - FIRST_DAY) / 1000

@@ -1,6 +1,6 @@
 /** What a resident does next, by its routine, the weather and what it did already. */
 import type { Resident, World } from '../memory'
-import { LOCALS, NEWCOMER, pastimes, type PastimeName, type Persona } from '../texts/personas'
+import { LOCALS, NEWCOMER, pastimes, SHIFTS, type PastimeName, type Persona } from '../texts/personas'
 import { numberOf } from './chance'
 import { clock, DAY, gameTime, HOUR, MINUTE } from './game-time'
 import { way } from './places'
@@ -20,14 +20,21 @@ function stretchOf(me: Resident, time: number): Stretch {
   const today = Math.floor(time / DAY)
   const stretches = [today - 1, today, today + 1].flatMap((day) => {
     const late = ((numberOf(`${me.id} ${day}`) % 19) - 9) * MINUTE
-    return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({ since: day * DAY + clock(from) + late, names }))
+    return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({
+      since: day * DAY + clock(from) + late,
+      names: names.map((name) => (name === 'shift' ? shiftOf(me) : name)),
+    }))
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
   const { since, names } = stretches[index]!
   return { since, until: stretches[index + 1]!.since, pastimes: names }
 }
 
+const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
+
 const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'puzzle', 'letter', 'laundry']
+
+export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'
 
 const ATE = 'ate'
 
@@ -55,11 +62,13 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
 const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
 
 function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
-  const { time, weather } = world
+  const { time } = world
   const left = stretch.until - time
   const tempts = (name: PastimeName) => {
-    const { minutes, dry, type, weekday, every = 6 } = pastimes[name]
-    if (doneIn(me, stretch).includes(name) || (dry && weather === 'rainy')) return false
+    const { minutes, dry, type, weekday, forOne, every = 6 } = pastimes[name]
+    if (doneIn(me, stretch).includes(name) || (dry && isWet(world))) return false
+    if (forOne && Object.values(world.residents).some(({ plan, doing }) => (plan ?? doing)?.pastime === name))
+      return false
     if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
     if (type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR) return false
     const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
@@ -85,6 +94,8 @@ export function placeFor(me: Resident, name: PastimeName): string {
 
 /** Where a resident earns its living; its home if nowhere else. */
 function workplace(me: Resident): string {
-  const places = personaOf(me).week.flatMap(([, ...names]) => names.map((name) => pastimes[name]))
-  return places.find(({ wage, at }) => wage && at !== 'home')?.at ?? me.home
+  const names = personaOf(me).week.flatMap(([, ...names]) =>
+    names.map((name) => (name === 'shift' ? shiftOf(me) : name)),
+  )
+  return names.map((name) => pastimes[name]).find(({ wage, at }) => wage && at !== 'home')?.at ?? me.home
 }

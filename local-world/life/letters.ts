@@ -5,11 +5,13 @@ import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
 import { between } from './chance'
 import { personaOf } from './hours'
+import { usePhone } from './moves'
 import { pause } from './pauses'
 import { placeName } from './places'
+import { confide } from './signs'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { act, confide, pastimeOf, tellStatus } from './visible'
+import { pastimeOf, tellStatus } from './visible'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
@@ -47,15 +49,15 @@ export function post({ world }: Stage, me: Resident, content: string, fromPlayer
 
 const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '正在回消息') }
 
+const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // they would begin anew after any beat
+
 /** Takes out the phone, reads, thinks, answers. */
 export function* answerPlayer(stage: Stage, me: Resident): Life {
   const { world } = stage
   const writing = between(world, 4, 8)
   pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from you.', '收到了你的消息。'))
-  const phone = (phase: 'out' | 'loop' | 'away', ms: number) =>
-    ({ scene: me.scene, body: { action: 'phone', phone_phase: phase }, duration_ms: Math.round(ms) }) as const
-  act(stage, me, [phone('out', 500), phone('loop', writing * 1000), phone('away', 500)])
-  yield (writing + 1) * PACE
+  if (LOOPS.includes(me.body.action)) yield (writing + 1) * PACE
+  else yield* usePhone(stage, me, writing - 0.3)
 
   // Read and answered in one moment: a city that is stopped in between owes nobody an answer.
   const messages = unread(me)

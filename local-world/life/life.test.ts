@@ -42,7 +42,8 @@ function runningIn({ story }: Resident): string[] {
     if (entry.kind !== 'event' || !entry.phase?.activity_id) continue
     const lifecycle = entry.phase.items[0]?.lifecycle
     if (lifecycle === 'start' || lifecycle === 'resume') running.add(entry.phase.activity_id)
-    if (lifecycle === 'complete' || lifecycle === 'pause') running.delete(entry.phase.activity_id)
+    if (lifecycle === 'complete' || lifecycle === 'pause' || lifecycle === 'interrupt')
+      running.delete(entry.phase.activity_id)
   }
   return [...running]
 }

@@ -1,71 +1,69 @@
 // @vitest-environment node
 /** The residents on the maps that are really drawn. */
-import { readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'
-import type { Beat, StandingBody } from '@/game/core/playback/records'
 import type { MapObject } from '@/game/scene/map/map-data'
-import { workStances } from '@/game/sprites/city-actions'
-import type { Resident, World } from '../memory'
-import { LOCALS } from '../texts/personas'
-import { startDays } from './days'
-import { livedInWorld, moveIn } from './founding'
-import { DAY, HOUR } from './game-time'
+import { isPastime, pastimes } from '../texts/personas'
+import { REGULARS } from '../texts/regulars'
+import { figuresIn } from './figures'
+import { livedInWorld, newWorld } from './founding'
+import { DAY, HOUR, MINUTE } from './game-time'
 import * as maps from './maps'
 import { pathLength } from './paths'
-import { fittings, mapOf, topology } from './places'
-import { pointAt } from './spots'
-import type { Change, Stage } from './stage'
-import { pastimeOf } from './visible'
+import { BUILDING_SITE, fittings, mapOf, sceneOf, topology } from './places'
+import { pointAt, standsAt } from './spots'
+import { beginNow } from './steering'
+import { faultsOf, faultsOfBody } from './testing/scene-rules'
+import { watchNewcomer } from './testing/watch'
 
-vi.setConfig({ testTimeout: 60_000 })
+vi.setConfig({ testTimeout: 120_000 })
 
-function watch(world: World, see: (change: Change) => void = () => {}) {
-  const stage: Stage = { world, tell: see }
-  const days = startDays(stage, (error) => {
-    throw error
-  })
-  moveIn(stage, days, { name: 'Sam', gender: 'female', appearance: LOCALS.mei!.look, owner: 1, tags: {} })
-  return days
-}
-
-const anchorsOf = (body: Beat['body'] | StandingBody) =>
-  !body ? [] : 'to_anchor' in body ? [body.to_anchor] : 'at' in body && body.at ? [body.at] : []
-
-test('a week of packets names only points that the maps have, and nobody takes a seat that is taken', () => {
+test('a week of packets holds nothing that the scene would refuse, and nobody takes a seat that is taken', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const wrong = new Set<string>()
-  const check = (me: Resident, beats: Beat[]) => {
-    const map = mapOf(world, me.place)
-    for (const anchor of [me.body, ...beats.map(({ body }) => body)].flatMap(anchorsOf))
-      if (!pointAt(world, me, anchor)) wrong.add(`${map} has no ${JSON.stringify(anchor)}`)
-    const spot = pointAt(world, me)
-    const sitsThere = (other: Resident) => other !== me && other.scene === me.scene && pointAt(world, other) === spot
-    if (spot?.kind === 'pose' && Object.values(world.residents).some(sitsThere)) wrong.add(`two on ${map} ${spot.name}`)
-  }
-  watch(world, ({ kind, payload }) => {
-    if (kind !== 'visual' || payload.playback?.kind !== 'independent') return
-    for (const [id, beats] of Object.entries(payload.playback.tracks)) check(world.residents[id]!, beats)
-  }).until(world.time + 7 * DAY)
+  const { days } = watchNewcomer(world, ({ kind, payload }) => {
+    if (kind === 'visual') for (const fault of faultsOf(world, payload)) wrong.add(fault)
+  })
+  days.until(world.time + 7 * DAY)
   expect([...wrong]).toEqual([])
 })
 
-test('whatever a resident does, it is seen doing it, on a spot that is made for it or on open ground', () => {
+test.each(Object.keys(pastimes).filter(isPastime))(
+  '%s is seen done as its table says, on a spot made for it',
+  (name) => {
+    const { body, can, orElse, script } = pastimes[name]
+    const world = newWorld('w', 'Testburg', 'en')
+    const seen = new Set<string>()
+    const wrong: string[] = []
+    const { stage, days, me } = watchNewcomer(world, ({ kind, payload }) => {
+      if (kind !== 'visual') return
+      wrong.push(...faultsOf(world, payload))
+      const me = Object.values(world.residents)[0]!
+      const spot = pointAt(world, me)
+      const fits = can === 'stand' || spot?.capabilities.some((use) => use === can || use === orElse)
+      if (fits && (can !== 'sleep' || spot?.name === `${me.bedroom}.bed`)) seen.add(me.body.action)
+    })
+    beginNow(stage, days, me, name, { there: true })
+    const { card } = me.plan!
+    while ((me.plan ?? me.doing)?.card === card && world.time < 11 * HOUR) days.until(world.time + MINUTE)
+    expect(wrong).toEqual([])
+    if (script !== 'unpack') expect(seen).toContain(typeof body === 'string' ? body : Object.keys(body)[0])
+  },
+)
+
+test('the city has every map that is drawn, and every regular has its spot', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
-  const wrong = new Set<string>()
-  watch(world, ({ kind, payload }) => {
-    if (kind !== 'state' || payload.part !== 'role_public_status') return
-    const me = world.residents[payload.key]!
-    const pastime = pastimeOf(me)
-    if (!pastime) return
-    const { body, can, orElse } = pastime
-    const spot = pointAt(world, me)
-    const isShown =
-      typeof body === 'string' ? me.body.action === body : me.body.action === 'work' && body.work in workStances
-    const isOwnBed = can !== 'sleep' || spot?.name === `${me.bedroom}.bed`
-    const fits = spot?.kind === 'target' || spot?.capabilities.some((use) => use === can || use === orElse)
-    if (!isShown || !isOwnBed || !fits) wrong.add(`${me.doing?.pastime} on ${mapOf(world, me.place)}`)
-  }).until(world.time + 7 * DAY)
-  expect([...wrong]).toEqual([])
+  const drawn = new Set(Object.values(topology(world)).map(({ scene_asset }) => scene_asset))
+  const all = readdirSync('public/assets/maps').filter((map) => existsSync(maps.mapFile(map, 'interactions.json')))
+  expect(all.filter((map) => !drawn.has(map))).toEqual([])
+  for (const [place, regulars] of Object.entries(REGULARS)) {
+    const figures = figuresIn(world, sceneOf(place))
+    for (const { id, body } of regulars) {
+      const shown = figures[id]?.visual_state.body
+      expect(shown?.action, id).toBe(typeof body === 'string' ? body : Object.keys(body)[0])
+      expect(faultsOfBody(maps.spotsOf(mapOf(world, place)), shown!), id).toEqual([])
+    }
+  }
 })
 
 test('a walk takes as long as the way round the walls, not the line through them', () => {
@@ -75,7 +73,7 @@ test('a walk takes as long as the way round the walls, not the line through them
   expect(pathLength('unit_two_bedroom', one!, two!)).toBeGreaterThan(1.5 * line)
 })
 
-test('homes are finished, and the tailor has her machines', () => {
+test('homes are finished, and workshops have their machines', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   for (const { scene, scene_asset } of Object.values(topology(world))) {
     if (!scene) continue
@@ -83,16 +81,17 @@ test('homes are finished, and the tailor has her machines', () => {
     const there = fittings(world, scene)
     const workstations = objects.flatMap(({ requires_workstation }) => requires_workstation ?? [])
     expect(there[0]?.active_workstations ?? [], scene).toEqual(expect.arrayContaining(workstations))
-    if (objects.some(({ fitout_stage }) => fitout_stage)) expect(there[0]?.fitout_stage, scene).toBe('finished')
+    if (scene !== BUILDING_SITE && objects.some(({ fitout_stage }) => fitout_stage))
+      expect(there[0]?.fitout_stage, scene).toBe('finished')
   }
 })
 
 test('a city that opens before its maps are drawn lives at the spawn points, and spreads out once they are', () => {
   const undrawn = vi.spyOn(maps, 'spotsOf').mockReturnValue([])
   const world = livedInWorld('w', 'Testburg', 'en')
-  const days = watch(world)
-  const busy = () => Object.values(world.residents).filter(({ doing }) => doing)
-  const standing = () => new Set(busy().flatMap(({ body }) => anchorsOf(body).map(({ kind }) => kind)))
+  const { days } = watchNewcomer(world)
+  const busy = () => Object.values(world.residents).filter(({ doing }) => doing && !doing.script)
+  const standing = () => new Set(busy().flatMap((me) => standsAt(me)?.kind ?? []))
   days.until(world.time + 3 * HOUR)
   expect([...standing()]).toEqual(['spawn'])
   undrawn.mockRestore()

@@ -3,54 +3,67 @@ import { readFileSync, statSync } from 'node:fs'
 import { isRecord } from '../fields'
 
 export interface Spot {
-  kind: 'pose' | 'target' | 'transition' | 'spawn'
-  name: string // a spawn has none
+  kind: 'pose' | 'target' | 'transition' | 'spawn' | 'point' | 'machine' // a machine is an object that can run
+  name: string // a spawn and a point have none
   x: number
   y: number
   capabilities: string[] // of a pose
   direction: string | null
   approach: string | null // the target from which a pose is taken
+  runs: string[] // the objects that move while somebody is in the pose
 }
 
 const MAPS = new URL('../../public/assets/maps/', import.meta.url)
 export const mapFile = (map: string, name: string) => new URL(`${map}/${name}`, MAPS)
 
-const read = new Map<string, { writtenAt: number; spots: Spot[] }>()
+const FRESH = 1000 // ms for which a file that was looked at counts as unchanged
+const read = new Map<string, { writtenAt: number; seenAt: number; spots: Spot[] }>()
 
 /** Empty while the map isn't drawn yet; a map drawn anew is read anew. */
 export function spotsOf(map: string): Spot[] {
-  const file = mapFile(map, 'interactions.json')
-  const writtenAt = statSync(file, { throwIfNoEntry: false })?.mtimeMs
+  const [known, seenAt] = [read.get(map), performance.now()]
+  if (known && Math.abs(seenAt - known.seenAt) < FRESH) return known.spots
+  const writtenAt = statSync(mapFile(map, 'interactions.json'), { throwIfNoEntry: false })?.mtimeMs
   if (writtenAt === undefined) return []
-  const known = read.get(map)
-  if (known?.writtenAt === writtenAt) return known.spots
-  const spots = parseSpots(readFileSync(file, 'utf8'))
-  read.set(map, { writtenAt, spots })
-  return spots
+  const spots = known?.writtenAt === writtenAt ? known.spots : readSpots(map)
+  if (spots) read.set(map, { writtenAt, seenAt, spots })
+  return spots ?? known?.spots ?? []
 }
 
-function parseSpots(text: string): Spot[] {
-  let points: unknown
+/** Null while its files are being written. */
+function readSpots(map: string): Spot[] | null {
+  const [points, objects] = [listIn(map, 'interactions.json'), listIn(map, 'objects.json')]
+  if (!points || !objects) return null
+  const machines = objects.filter(({ animationStates: states }) => isRecord(states) && 'running' in states)
+  return [...points, ...machines.map((object) => ({ ...object, class: 'machine' }))].flatMap(toSpot)
+}
+
+function listIn(map: string, file: string): Record<string, unknown>[] | null {
   try {
-    points = JSON.parse(text)
+    const list: unknown = JSON.parse(readFileSync(mapFile(map, file), 'utf8'))
+    return Array.isArray(list) ? list.filter(isRecord) : null
   } catch {
-    return [] // being written just now
+    return null
   }
-  if (!Array.isArray(points)) return []
-  return points.filter(isRecord).flatMap((point): Spot[] => {
-    const { class: kind, name = '', x, y, capabilities, direction, approach } = point
-    if (typeof name !== 'string' || typeof x !== 'number' || typeof y !== 'number') return []
-    if (kind !== 'pose' && kind !== 'target' && kind !== 'transition' && kind !== 'spawn') return []
-    return [
-      {
-        kind,
-        name,
-        x,
-        y,
-        capabilities: Array.isArray(capabilities) ? capabilities.filter((can) => typeof can === 'string') : [],
-        direction: typeof direction === 'string' ? direction : null,
-        approach: typeof approach === 'string' ? approach : null,
-      },
-    ]
-  })
+}
+
+const KINDS: Spot['kind'][] = ['pose', 'target', 'transition', 'spawn', 'machine']
+const texts = (list: unknown) => (Array.isArray(list) ? list.filter((text) => typeof text === 'string') : [])
+
+function toSpot(point: Record<string, unknown>): Spot[] {
+  const { name = '', x, y, capabilities, direction, approach, anim, pool } = point
+  const kind = KINDS.find((known) => known === point.class)
+  if (!kind || typeof name !== 'string' || typeof x !== 'number' || typeof y !== 'number') return []
+  return [
+    {
+      kind,
+      name,
+      x,
+      y,
+      capabilities: [...texts(capabilities), ...(pool ? ['pool'] : [])],
+      direction: typeof direction === 'string' ? direction : null,
+      approach: typeof approach === 'string' ? approach : null,
+      runs: texts(isRecord(anim) && Object.values(anim)),
+    },
+  ]
 }

@@ -12,16 +12,32 @@ const grounds = new WeakMap<Spot[], Ground>() // a map that is drawn anew has ne
 
 /** In px, along rows and columns: never less than the scene walks, which cuts corners. Null while the map is drawn. */
 export function pathLength(map: string, from: Spot, to: Spot): number | null {
-  const spots = spotsOf(map)
-  const ground = grounds.get(spots) ?? readGround(map)
+  const ground = groundOf(map)
   if (!ground) return null
-  grounds.set(spots, ground)
   const { grid, lengths } = ground
-  const cellOf = (spot: Spot) => nearestCell(grid, spots.find(({ name }) => name === spot.approach) ?? spot)
-  const path = `${spots.indexOf(from)} ${spots.indexOf(to)}`
+  const cellOf = (spot: Spot) => nearestCell(grid, spotsOf(map).find(({ name }) => name === spot.approach) ?? spot)
+  const path = [`${from.x},${from.y}`, `${to.x},${to.y}`].toSorted().join(' ')
   const length = lengths.get(path) ?? steps(grid, cellOf(from), cellOf(to)) * cellSize
   lengths.set(path, length)
   return length
+}
+
+/** Whether somebody can walk there and stand. */
+export function isOpenGround(map: string, point: Point): boolean {
+  const grid = groundOf(map)?.grid
+  return grid !== undefined && grid.areas[cellAt(grid, point)] === grid.mainArea
+}
+
+type Point = Pick<Spot, 'x' | 'y'>
+
+const cellAt = ({ columns }: WalkGrid, { x, y }: Point) =>
+  x < 0 || x >= columns * cellSize ? -1 : Math.floor(y / cellSize) * columns + Math.floor(x / cellSize)
+
+function groundOf(map: string): Ground | null {
+  const spots = spotsOf(map)
+  const ground = grounds.get(spots) ?? readGround(map)
+  if (ground) grounds.set(spots, ground)
+  return ground
 }
 
 function readGround(map: string): Ground | null {
@@ -35,7 +51,9 @@ function readGround(map: string): Ground | null {
   }
 }
 
-function nearestCell({ columns, areas, mainArea }: WalkGrid, { x, y }: Spot): number {
+function nearestCell(grid: WalkGrid, { x, y }: Point): number {
+  const { columns, areas, mainArea } = grid
+  if (areas[cellAt(grid, { x, y })] === mainArea) return cellAt(grid, { x, y })
   let [nearest, least] = [0, Infinity]
   for (let cell = 0; cell < areas.length; cell++) {
     const far = (cellCentre(cell % columns) - x) ** 2 + (cellCentre(Math.floor(cell / columns)) - y) ** 2

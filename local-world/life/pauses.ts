@@ -3,13 +3,17 @@ import type { Aside, Doing, Resident } from '../memory'
 import { RESUMES } from '../texts/around'
 import { fill, type Pair } from '../words'
 import { next, type Stage } from './stage'
-import { writeActivity, type Lifecycle } from './story'
+import { writeActivity, type Activity, type Lifecycle } from './story'
 import { pastimeOf, tellStatus } from './visible'
 
-export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
+export function activityOf(me: Resident): Activity | null {
   const pastime = pastimeOf(me)
-  if (!me.doing || !pastime) return
-  writeActivity(stage, me, { ...me.doing, title: pastime.title, type: pastime.type }, lifecycle, content)
+  return me.doing && pastime && { ...me.doing, title: fill(pastime.title, me.doing.words), type: pastime.type }
+}
+
+export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
+  const activity = activityOf(me)
+  if (activity) writeActivity(stage, me, activity, lifecycle, content)
 }
 
 export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {

@@ -1,16 +1,19 @@
-/** Who is where within a scene, and which spot of its map suits a pastime. */
-import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
+/** Who is where within a scene, and which spot of its map suits a stance. */
+import type { BeatAnchor } from '@/game/core/playback/records'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
-import { workStance } from '@/game/sprites/city-actions'
 import type { Resident, World } from '../memory'
-import type { Pastime } from '../texts/personas'
+import type { Stance } from '../texts/pastime'
+import { REGULARS } from '../texts/regulars'
 import { pick } from './chance'
 import { spotsOf, type Spot } from './maps'
-import { mapOf } from './places'
+import { isOpenGround, pathLength } from './paths'
+import { mapOf, placeOfScene } from './places'
+import { PACE } from './stage'
+import { distance } from './stances'
 
 export const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
-const distance = (a: Spot, b: Spot) => Math.hypot(a.x - b.x, a.y - b.y)
+const NOWHERE = { name: '', capabilities: [], direction: null, approach: null, runs: [] }
 
 /** The point of the map that an anchor of the resident's scene stands for, if the map is drawn and names it. */
 export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | undefined {
@@ -22,11 +25,34 @@ export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | u
       return named(at.kind, at.id)
     case 'spawn':
       return named(at.kind)
-    case 'scene_door':
-      return named('transition', findTransitionRouteTo(me.scene, at.scene, mapOf(world, at.scene), map)?.transition)
+    case 'point':
+      return { ...NOWHERE, ...at }
+    case 'scene_door': {
+      const beyond = mapOf(world, placeOfScene(at.scene))
+      return named('transition', findTransitionRouteTo(me.scene, at.scene, beyond, map)?.transition)
+    }
     default:
       return undefined
   }
+}
+
+const SPEED = 60 // px a second, as the scene walks
+const UNKNOWN_DISTANCE = 220 // px, while there is no map
+
+type Anchor = BeatAnchor | null | undefined
+
+/** In game seconds, on the resident's scene. */
+export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor): number {
+  const [start, goal] = [pointAt(world, me, from ?? null), pointAt(world, me, to ?? null)]
+  const pixels = (start && goal && pathLength(mapOf(world, me.place), start, goal)) ?? UNKNOWN_DISTANCE
+  return (1 + pixels / SPEED) * PACE
+}
+
+/** Open ground at arm's length. */
+export function besideOf(world: World, me: Resident, spot: Spot | undefined): Spot | undefined {
+  if (!spot) return undefined
+  const sides = [30, -30].map((side): Spot => ({ ...NOWHERE, kind: 'point', x: spot.x + side, y: spot.y }))
+  return sides.find((side) => isOpenGround(mapOf(world, me.place), side))
 }
 
 /** Maps are drawn anew now and then; whoever stood at a point that is gone is somewhere in the room. */
@@ -34,6 +60,8 @@ export function standOnMap(world: World, me: Resident) {
   const at = standsAt(me)
   const isNamed = at?.kind === 'pose' || at?.kind === 'target'
   if (isNamed && !pointAt(world, me)) me.body = { action: 'idle', at: { kind: 'spawn' } }
+  if (me.body.action === 'combat') me.body = { action: 'idle', at }
+  me.running = me.running?.filter((machine) => spotsOf(mapOf(world, me.place)).some(({ name }) => name === machine))
 }
 
 /** It had no map to find a spot on, and now there is one: on a first start the city opens before the maps are drawn. */
@@ -49,42 +77,50 @@ export function isWithinEarshot(world: World, me: Resident, other: Resident): bo
   return !mine || !theirs || (distance(mine, theirs) < EARSHOT && !isInBedroom(mine) && !isInBedroom(theirs))
 }
 
-const spotsTaken = (world: World, me: Resident): Spot[] =>
+const othersSpots = (world: World, me: Resident): Spot[] =>
   Object.values(world.residents).flatMap((other) =>
     other !== me && other.scene === me.scene ? (pointAt(world, other) ?? []) : [],
   )
 
+const ELBOW_ROOM = 26 // px
+
 /** What nobody else uses, outside other people's bedrooms. */
 function freeSpots(world: World, me: Resident): Spot[] {
-  const taken = spotsTaken(world, me)
-  const isMine = (spot: Spot) => !isInBedroom(spot) || spot.name.startsWith(`${me.bedroom}.`)
-  const isTaken = ({ name, approach }: Spot) =>
-    taken.some((other) => other.name === name || other.approach === name || other.name === approach)
-  return spotsOf(mapOf(world, me.place)).filter((spot) => isMine(spot) && !isTaken(spot))
+  const spots = spotsOf(mapOf(world, me.place))
+  const regulars = (REGULARS[me.place] ?? []).flatMap(({ spot }) => spots.find(({ name }) => name === spot) ?? [])
+  const taken = [...othersSpots(world, me), ...regulars]
+  const isMine = (spot: Spot) => !isInBedroom(spot) || (me.place === me.home && spot.name.startsWith(`${me.bedroom}.`))
+  const isTaken = (spot: Spot) =>
+    taken.some(
+      (other) =>
+        other === spot ||
+        other.approach === spot.name ||
+        (other.name === spot.approach && !spot.capabilities.includes('pool')) ||
+        (spot.kind === 'target' && distance(spot, other) < ELBOW_ROOM),
+    )
+  return spots.filter((spot) => isMine(spot) && !isTaken(spot))
 }
 
-/** Beds are for sleeping only, and musicians are drawn from the front only. */
-function isGoodFor(can: string | undefined, { kind, capabilities, direction }: Spot): boolean {
+/** Beds are for sleeping only, the pool's poses for bathers, and musicians are drawn from the front only. */
+function isGoodFor(can: string | undefined, { body }: Stance, { kind, capabilities, direction }: Spot): boolean {
   if (can === 'stand') return kind === 'target'
   if (capabilities.includes('sleep')) return can === 'sleep'
+  if (capabilities.includes('pool') !== (body === 'pool')) return false
   return can !== undefined && capabilities.includes(can) && (can !== 'perform' || direction === 'down')
 }
 
-const needsFurniture = ({ body }: Pastime) =>
-  typeof body === 'string' ? body !== 'idle' : workStance(body.work) === 'sit'
-
-/** Where and how a resident does this here. Where no pose fits it does it standing, or, if that can't be, stands by. */
-export function bodyFor(world: World, me: Resident, pastime: Pastime): { at: BeatAnchor; body: StandingBody } {
-  const { can, orElse, by, body, quiet } = pastime
+/** Where no pose fits, open ground does. */
+export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
+  const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)
-  const goodFor = (use?: string) => free.filter((spot) => isGoodFor(use, spot))
+  const goodFor = (use?: string) => free.filter((spot) => isGoodFor(use, stance, spot))
   const best = goodFor(can).filter(({ name }) => by?.test(name))
   const openGround = goodFor('stand').filter(({ name }) => name.startsWith('stand_')) // other targets are beside seats
   const choices = [best, goodFor(can), goodFor(orElse), openGround, goodFor('stand')].find(({ length }) => length)
-  const spot = choices && pick(world, quiet ? choices : nearest(choices, spotsTaken(world, me)))
-  const at: BeatAnchor = spot ? { kind: spot.kind === 'pose' ? 'pose' : 'target', id: spot.name } : { kind: 'spawn' }
-  if (spot?.kind === 'target' && needsFurniture(pastime)) return { at, body: { action: 'idle', at } }
-  return { at, body: typeof body === 'string' ? { action: body, at } : { action: 'work', work_kind: body.work, at } }
+  if (!choices) return undefined
+  const host = near?.scene === me.scene ? (pointAt(world, near) ?? pointAt(world, me)) : undefined
+  if (host) return nearest(choices, [host])[0]
+  return pick(world, quiet ? choices : nearest(choices, othersSpots(world, me)))
 }
 
 /** People like to sit where people are. */

@@ -1,6 +1,6 @@
 /** What a resident's life needs of the world around it. */
 import type { VisualPacket } from '@/game/core/playback/records'
-import type { LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
+import type { FurnitureUpdate, LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
 import type { ClockState } from '@/game/core/world/records'
 import type { Resident, World } from '../memory'
 import { numberOf } from './chance'
@@ -14,6 +14,7 @@ export type Change =
   | { kind: 'state'; payload: StatePartUpdate }
   | { kind: 'visual'; payload: Packet }
   | { kind: 'scene_state'; payload: SceneStateSignal }
+  | { kind: 'furniture'; payload: FurnitureUpdate }
   | { kind: 'clock'; payload: ClockState }
   | { kind: 'log_delta'; payload: LogDelta }
 
@@ -26,6 +27,7 @@ export type Audience =
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
+  unheard?: true // nobody can listen yet, so what is dear to put into words needn't be
 }
 
 /** A stretch of life; it yields the game seconds until it wants to go on. */

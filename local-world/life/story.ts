@@ -10,18 +10,21 @@ export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumbe
 export interface Event {
   aggregate: string // shared by everybody who takes part
   title: Pair
-  initiator: Resident
+  initiator: Pick<Resident, 'id' | 'name'>
+  watched?: true // the resident has no part in it
+  named?: true // a line of the resident's activity leads into it, and finds it by its id
+  at?: number // when it began, if not now
 }
 
 /** A card in the resident's story; entries go under it. */
 export function openCard({ world }: Stage, me: Resident, event: Event): KeptCard {
   const card: KeptCard = {
-    card_id: newId(world, 'card'),
+    card_id: event.named ? `aggregate:${event.aggregate}` : newId(world, 'card'),
     aggregate_id: event.aggregate,
     title: event.title,
-    viewer_role: event.initiator === me ? 'initiator' : 'participant',
+    viewer_role: event.watched ? 'observer' : event.initiator.id === me.id ? 'initiator' : 'participant',
     initiator_name: event.initiator.name,
-    at: Math.floor(world.time),
+    at: Math.floor(event.at ?? world.time),
   }
   me.story.cards[card.card_id] = card
   return card
@@ -74,6 +77,17 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
   return story.head
 }
 
+/** A phase that is told whole at once. */
+export function writePhase(
+  stage: Stage,
+  me: Resident,
+  card: KeptCard,
+  phase: Omit<LogPhase, 'items'>,
+  items: FeedRecord[],
+) {
+  write(stage, me, card, { phase, phaseId: newId(stage.world, 'phase'), items })
+}
+
 export type Lifecycle = NonNullable<FeedRecord['lifecycle']>
 
 export const newTold = (world: World, card: string): Told => ({
@@ -82,18 +96,31 @@ export const newTold = (world: World, card: string): Told => ({
   phase: newId(world, 'phase'),
 })
 
-/** One line of the resident's own activity. */
+export interface Activity extends Told {
+  title: Pair
+  type: string
+}
+
+/** One line of the resident's own activity; it may lead into another event. */
 export function writeActivity(
   stage: Stage,
   me: Resident,
-  { id, card, phase, title, type }: Told & { title: Pair; type: string },
+  { id, card, phase, title, type }: Activity,
   lifecycle: Lifecycle,
   content: Pair,
+  triggered_by_aggregate_id?: string,
 ) {
   write(stage, me, me.story.cards[card]!, {
     phaseId: phase,
     phase: { kind: 'activity', name: title, activity_type: type, activity_id: id, is_viewer_activity: true },
-    items: [{ record_type: 'activity_lifecycle', lifecycle, content }],
+    items: [
+      {
+        record_type: 'activity_lifecycle',
+        lifecycle,
+        content,
+        ...(triggered_by_aggregate_id && { triggered_by_aggregate_id }),
+      },
+    ],
   })
 }
 

@@ -1,7 +1,8 @@
 /** Residents who sit in the same place sooner or later say something. */
 import type { GroupStep } from '@/game/core/playback/records'
-import type { FeedRecord } from '@/game/core/story/log-records'
-import type { KeptCard, Resident, World } from '../memory'
+import { tally } from '../books/census'
+import { tellCore } from '../books/tell'
+import type { Resident, World } from '../memory'
 import { NEW_FACES, PAUSES } from '../texts/around'
 import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../texts/talks'
 import { callName, fill, say, type Pair } from '../words'
@@ -9,15 +10,24 @@ import { pick, roll } from './chance'
 import { DAY, HOUR, MINUTE } from './game-time'
 import { personaOf } from './hours'
 import { pause } from './pauses'
-import { tellCore } from './purse'
+import { readingMs, type Said } from './signs'
 import { isWithinEarshot } from './spots'
-import { here, next, PACE, type Life, type Stage } from './stage'
+import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { pastimeOf, visualState } from './visible'
+import { chatTitle, inTurns, writeChat } from './together'
+import { actTogether, pastimeOf } from './visible'
 
 const isOpen = (me: Resident) => {
   const pastime = pastimeOf(me)
-  return Boolean(pastime && !pastime.quiet && me.doing?.pausedUntil === null && !me.leaving)
+  return Boolean(
+    pastime &&
+    !pastime.quiet &&
+    me.doing?.pausedUntil === null &&
+    !me.doing.script &&
+    me.doing.stop === undefined &&
+    !me.host &&
+    !me.leaving,
+  )
 }
 
 /** Somebody to talk to, if the moment is right. */
@@ -68,36 +78,27 @@ const NEWS_DAY = 'news day'
 const talkId = (talk: Talk) => `talk ${TALKS.indexOf(talk)}`
 const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
-const readingMs = (text: string) => Math.min(1400 + text.length * (/\p{Script=Han}/u.test(text) ? 170 : 60), 5500)
-
-interface Said {
-  speaker: Resident
-  text: string
-}
-
 /** `me` begins; both go on with what they did when it is over. */
 export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const { world } = stage
   const { locale } = world
   const names = { me: callName(me.name, locale), you: callName(other.name, locale) }
-  const said = wordsOf(world, me, chooseTalk(world, me, other)).map((line, index): Said => ({
-    speaker: index % 2 ? other : me,
-    text: fill(line, names)[locale],
-  }))
+  const said = inTurns(world, me, other, wordsOf(world, me, chooseTalk(world, me, other)))
   const seconds = said.reduce((sum, { text }) => sum + readingMs(text) / 1000, 1) * PACE
   const event = { aggregate: newId(world, 'talk'), initiator: me }
-  const cardFor = (who: Resident, you: string) =>
-    openCard(stage, who, { ...event, title: fill(say('A chat with {you}', '和{you}聊天'), { you }) })
+  const cardFor = (who: Resident, partner: Resident) =>
+    openCard(stage, who, { ...event, title: chatTitle(world, partner) })
 
   turnTo(stage, me, other, seconds)
   turnTo(stage, other, me, seconds)
-  const card = cardFor(me, names.you)
+  const card = cardFor(me, other)
   const why = me.friends[other.id] ? next(me, 'talk reasons', REASONS) : next(me, 'first reasons', FIRST_REASONS)
   write(stage, me, card, { decision: { reason: fill(why, names)[locale], mood: say('talkative', '想聊天')[locale] } })
   speak(stage, [me, other], said)
   // Told whole at once: a city that is stopped meanwhile leaves no half talk behind.
-  writeDown(stage, me, card, said)
-  writeDown(stage, other, cardFor(other, names.me), said)
+  writeChat(stage, me, card, other, said)
+  writeChat(stage, other, cardFor(other, me), me, said)
+  tally(world, 'talks')
   befriend(stage, me, other)
   befriend(stage, other, me)
   yield seconds
@@ -114,29 +115,12 @@ function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number) {
 }
 
 /** The beats have no body: whoever sits stays seated. */
-function speak({ tell }: Stage, both: [Resident, Resident], said: Said[]) {
+function speak(stage: Stage, both: [Resident, Resident], said: Said[]) {
   const steps = said.map(({ speaker: { id, scene, place }, text }): GroupStep => {
     const dialogue = { speaker_id: id, text, tone: 'speech', audience: { kind: 'place', place_id: place } } as const
     return { tracks: { [id]: { scene, duration_ms: readingMs(text), dialogue } } }
   })
-  const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
-  const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))
-  tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
-}
-
-function writeDown(stage: Stage, me: Resident, card: KeptCard, said: Said[]) {
-  write(stage, me, card, {
-    phase: { kind: 'shared_context', context_type: 'conversation', name: card.title },
-    phaseId: newId(stage.world, 'phase'),
-    items: said.map(({ speaker, text }): FeedRecord => ({
-      record_type: 'shared_ctx_result',
-      kind: 'speech',
-      speaker_id: speaker.id,
-      speaker_name: speaker.name,
-      speech_content: text,
-      content: text,
-    })),
-  })
+  actTogether(stage, both, steps)
 }
 
 function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
@@ -147,7 +131,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-function befriend(stage: Stage, me: Resident, other: Resident) {
+export function befriend(stage: Stage, me: Resident, other: Resident) {
   const talks = (me.friends[other.id] = (me.friends[other.id] ?? 0) + 1)
   if (talks === 1) {
     moment(say('Got to know {you}', '认识了{you}'))

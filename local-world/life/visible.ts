@@ -1,20 +1,26 @@
 /** What others see of a resident: how it looks, where it stands and what it is busy with. */
-import type { Beat, VisualState } from '@/game/core/playback/records'
+import type { Beat, GroupStep, VisualState } from '@/game/core/playback/records'
 import type { ActiveActivity, RolePresence, RolePublicStatus, TopologyPlace } from '@/game/core/world/records'
 import type { Resident, World } from '../memory'
-import { pastimes, isPastime, type Pastime } from '../texts/personas'
+import type { Pastime } from '../texts/pastime'
+import { isPastime, pastimes } from '../texts/personas'
 import { fill, say, type Pair } from '../words'
 import { gameTime } from './game-time'
 import { placeName, topology } from './places'
-import { here, type Audience, type Stage } from './stage'
+import { here, type Stage } from './stage'
+import { switched } from './stances'
 
-export const visualState = ({ scene, body }: Resident): VisualState => ({ scene, body })
+export const visualState = ({ scene, body, running = [] }: Resident): VisualState => ({
+  scene,
+  body,
+  ...switched(running, 'running'),
+})
 
 export const presence = (me: Resident): RolePresence => ({
   name: me.name,
   gender: me.gender,
-  appearance: me.appearance,
-  titles: [],
+  appearance: me.wardrobe ? { ...me.appearance, wardrobe: me.wardrobe } : me.appearance,
+  titles: Object.keys(me.titles),
   scene: me.scene,
   location: { place_id: me.place },
   visual_state: visualState(me),
@@ -22,6 +28,10 @@ export const presence = (me: Resident): RolePresence => ({
 
 export const pastimeOf = ({ doing }: Resident): Pastime | null =>
   doing && isPastime(doing.pastime) ? pastimes[doing.pastime] : null
+
+/** Energy shortens what ends by the clock: not a script, not a visit, and nothing while something has come between. */
+export const isBoostable = (me: Resident) =>
+  Boolean(pastimeOf(me)?.minutes) && !me.doing?.words.host && !me.aside && !me.walk
 
 const ASLEEP = say('Asleep', '睡着了')
 
@@ -50,10 +60,10 @@ function activityOf(me: Resident): ActiveActivity | null {
   if (!doing || !pastime) return null
   return {
     activity_type: pastime.type,
-    subkind: pastime.subkind ?? null,
+    subkind: doing.subkind ?? pastime.subkind ?? null,
     description: fill(pastime.now, {}),
     activity_id: doing.id,
-    boostable: false,
+    boostable: isBoostable(me),
     progress_anchor_game_time: gameTime(doing.since).current_datetime,
     progress_elapsed_seconds: 0,
     duration_seconds: Math.round(doing.until - doing.since),
@@ -69,21 +79,30 @@ export const tellStatus = ({ tell }: Stage, me: Resident) =>
     here(me),
   )
 
-/** Plays beats before everybody in the scene; afterwards the resident stands as `body` says. */
-export function act(stage: Stage, me: Resident, beats: Beat[], body = me.body) {
-  me.body = body
-  play(stage, me, beats, here(me))
+/** Plays beats before everybody in the scene; afterwards the resident stands as `body` says, and those machines run. */
+export function act(
+  stage: Stage,
+  me: Resident,
+  beats: Beat[],
+  body = me.body,
+  running = body === me.body ? me.running : [],
+) {
+  const { world, tell } = stage
+  const before = me.running ?? []
+  Object.assign(me, { body, running: running?.length ? running : undefined })
+  const isUsed = (machine: string) =>
+    Object.values(world.residents).some((user) => user.scene === me.scene && user.running?.includes(machine))
+  const stopped = before.filter((machine) => !isUsed(machine))
+  const first = stopped.length ? [{ scene: me.scene, ...switched(stopped, 'idle') }] : []
+  const playback = { kind: 'independent' as const, tracks: { [me.id]: [...first, ...beats] } }
+  tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, here(me))
 }
 
-/** What a resident thinks or writes goes to its own player alone: others must not even be sent it. */
-export function confide(stage: Stage, me: Resident, tone: 'thought' | 'sms', text: string, duration_ms?: number) {
-  const dialogue = { speaker_id: me.id, text, tone, audience: { kind: 'role_ids' as const, role_ids: [me.id] } }
-  play(stage, me, [{ scene: me.scene, dialogue, duration_ms }], { resident: me.id })
-}
-
-function play({ tell }: Stage, me: Resident, beats: Beat[], to: Audience) {
-  const playback = { kind: 'independent' as const, tracks: { [me.id]: beats } }
-  tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, to)
+/** Step by step; afterwards each stands as its memory says. */
+export function actTogether({ tell }: Stage, both: [Resident, Resident], steps: GroupStep[]) {
+  const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
+  const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))
+  tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
 }
 
 /** How many residents are in each place. */

@@ -1,74 +1,76 @@
-/** How a resident gets about: within a scene, from door to door, and across the city. */
+/** How a resident gets about: from door to door, and across the city. */
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
+import { tally } from '../books/census'
 import type { Resident, Walk } from '../memory'
-import { ARRIVALS, HOMECOMINGS, ON_THE_BUS, SETTING_OUT } from '../texts/around'
-import type { Pastime } from '../texts/personas'
-import { callName, fill, type Pair } from '../words'
-import { pathLength } from './paths'
-import { districtOf, mapOf, placeName, sceneOf, topology, way } from './places'
-import { bodyFor, pointAt, standsAt } from './spots'
+import { ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, ON_THE_BUS, SETTING_OUT } from '../texts/around'
+import { PARK, STREET } from '../texts/places'
+import { callName, fill, say, type Pair } from '../words'
+import { dress, getUp, walk } from './moves'
+import { passBy } from './passers-by'
+import { districtOf, placeName, sceneOf, topology, way } from './places'
+import { standsAt, walkingTime } from './spots'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newTold, writeActivity, type Lifecycle } from './story'
+import { lookAbout } from './tour'
 import { act, presence, tellPlaces, tellStatus, visualState, wayTo } from './visible'
 
-const SPEED = 60 // px a second, as the scene walks
-const UNKNOWN_DISTANCE = 220 // px, while there is no map
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
-const DOORWAY = 2 * PACE
+const DOORWAY = 2.5 * PACE
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
 
-/** Walks to `to` and stays there, as `then` says. Takes as long as the scene needs to show it. */
-function* walk(stage: Stage, me: Resident, to: BeatAnchor, then: StandingBody = { action: 'idle', at: to }): Life {
-  const [from, target] = [pointAt(stage.world, me), pointAt(stage.world, me, to)]
-  const pixels = (from && target && pathLength(mapOf(stage.world, me.place), from, target)) ?? UNKNOWN_DISTANCE
-  act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], then)
-  yield (1 + pixels / SPEED) * PACE
-}
-
-/** Finds a free spot that is good for the pastime, and settles there. */
-export function* settle(stage: Stage, me: Resident, pastime: Pastime): Life {
-  const { at, body } = bodyFor(stage.world, me, pastime)
-  yield* walk(stage, me, at, body)
-}
-
-/** Done with it: whoever sat stays seated, anybody else stands beside the bed or the desk. */
-export function rise(stage: Stage, me: Resident) {
-  const { action } = me.body
-  if (action === 'sit' || action === 'idle') return
-  const at = standsAt(me)
-  if (action === 'eat') return act(stage, me, [], { action: 'sit', at })
-  const beside = pointAt(stage.world, me)?.approach
-  act(stage, me, [], { action: 'idle', at: beside ? { kind: 'target', id: beside } : at })
+function* walkOut(stage: Stage, me: Resident, scene: string): Life {
+  if (standsAt(me)?.kind === 'scene_door') lookAbout(stage, me)
+  passBy(stage, me, walkingTime(stage.world, me, standsAt(me), doorTo(scene)))
+  yield* walk(stage, me, doorTo(scene))
 }
 
 /** Walks to a place, door by door, and rides where streets don't meet; the way is told on this card. */
 export function* goTo(stage: Stage, me: Resident, place: string, card: string): Life {
   if (me.place === place && !me.walk) return
+  yield* getUp(stage, me)
+  dress(stage, me, undefined)
   const told = me.walk ?? setOut(stage, me, place, card)
   const steps = way(me.place, place)
   for (const [index, step] of steps.entries()) {
     const left = me.scene
+    if (me.asked && left !== 'world_map') return abandonWay(stage, me)
     if (step === null) {
-      yield* walk(stage, me, doorTo('world_map'))
+      yield* walkOut(stage, me, 'world_map')
       tellWalk(stage, me, told, 'tick', next(me, 'on the bus', ON_THE_BUS))
       yield* ride(stage, me, districtOf(steps[index + 1]!))
     } else {
-      if (left !== 'world_map') yield* walk(stage, me, doorTo(sceneOf(step)))
+      if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
       change(stage, me, step, sceneOf(step), { action: 'idle', at: doorTo(left) })
       yield DOORWAY
     }
   }
-  const arrival = place === me.home ? next(me, 'homecomings', HOMECOMINGS) : next(me, 'arrivals', ARRIVALS)
+  const arrival =
+    place === me.home ? next(me, 'homecomings', HOMECOMINGS) : next(me, 'arrivals', me.tour ? FIRST_ARRIVALS : ARRIVALS)
   tellWalk(stage, me, told, 'complete', arrival)
   me.walk = null
   tellStatus(stage, me)
 }
 
+export function abandonWay(stage: Stage, me: Resident) {
+  if (!me.walk) return
+  tellWalk(stage, me, me.walk, 'interrupt', say('{name} turns round. Another time.', '{name}掉了个头，改天吧。'))
+  me.walk = null
+  tellStatus(stage, me)
+}
+
+/** Without the way: it comes in by the door from the street. */
+export function transport(stage: Stage, me: Resident, place: string) {
+  const outside = way(place, place === STREET ? PARK : STREET)[0]
+  act(stage, me, [], { action: 'idle', at: { kind: 'current' } })
+  dress(stage, me, undefined)
+  change(stage, me, place, sceneOf(place), { action: 'idle', at: doorTo(sceneOf(outside ?? 'world_map')) })
+}
+
 function setOut(stage: Stage, me: Resident, to: string, card: string): Walk {
   me.walk = { ...newTold(stage.world, card), to }
-  tellWalk(stage, me, me.walk, 'start', next(me, 'setting out', SETTING_OUT))
+  tellWalk(stage, me, me.walk, 'start', next(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
   tellStatus(stage, me)
   return me.walk
 }
@@ -81,6 +83,7 @@ function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, 
 /** Told leg by leg: whoever opens the game meanwhile finds the bus where it is, not at its first stop. */
 function* ride(stage: Stage, me: Resident, to: string): Life {
   const from = districtOf(me.place)
+  tally(stage.world, 'trips')
   const trip = { action: 'traveling' as const, from_place_id: from, to_place_id: to }
   for (let gone = 0; gone < RIDE; gone += RIDE_LEG) {
     const body = { ...trip, progress: gone / RIDE, remaining_ms: (RIDE - gone) * 1000 }

@@ -1,6 +1,7 @@
 /** Signing up, in and out; guests; the account itself. */
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
+import { firstAllowances } from '../books/allowances'
 import { refuseField, type Fields } from '../fields'
 import type { Account, Memory, World } from '../memory'
 import { refuse } from '../refusal'
@@ -46,6 +47,7 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
     banned: false,
     surveyAnswers: null,
     creations: {},
+    ...firstAllowances(),
   }
   memory.accounts[account.id] = account
   return account

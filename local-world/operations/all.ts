@@ -5,11 +5,14 @@ import { blocks } from './blocks'
 import { bulletins } from './bulletins'
 import { cityViews } from './city-views'
 import { configuration } from './config'
+import { home } from './home'
+import { ledgers } from './ledgers'
 import { liveState, openStream } from './live-state'
 import { logs } from './logs'
 import type { Call, Operations } from './operation'
 import { player } from './player'
 import { push } from './push'
+import { shop } from './shop'
 import { surveys } from './survey'
 import { worlds } from './worlds'
 
@@ -21,9 +24,12 @@ export const SIGNED_OPERATIONS: Operations = {
   ...configuration,
   ...liveState,
   ...blocks,
+  ...home,
   ...bulletins,
   ...logs,
   ...player,
+  ...shop,
+  ...ledgers,
   ...cityViews,
   ...surveys,
   ...push,

@@ -1,10 +1,24 @@
 /** The notice board of a city. */
-import type { Bulletin } from '@/game/core/stores/bulletin-store'
+import type { Bulletin, CityBulletins } from '@/game/core/stores/bulletin-store'
+import { campaigns, fishingContest } from '../readings/campaigns'
 import { worldOf } from '../town'
 import { say } from '../words'
 import type { Operations } from './operation'
 
 const BULLETINS: Bulletin[] = [
+  {
+    bulletin_id: 4,
+    title: say('Rods out', '钓竿准备好'),
+    content: say(
+      'The fishing contest is held on Tuesdays and Sundays, from eight to two. Boots do not count for much.',
+      '钓鱼大赛每周二、周日八点到十四点举行。靴子不怎么算分。',
+    ),
+  },
+  {
+    bulletin_id: 3,
+    title: say('About the rent', '关于房租'),
+    content: say('It is collected at midnight, quietly.', '每天半夜扣，不会吵醒大家。'),
+  },
   {
     bulletin_id: 2,
     title: say('Lantern evening', '灯笼之夜'),
@@ -21,8 +35,8 @@ const BULLETINS: Bulletin[] = [
 ]
 
 export const bulletins: Operations = {
-  'GET /world/{world_id}/bulletins': ({ town, path }) => {
-    worldOf(town, path.world_id!)
-    return { bulletins: BULLETINS, campaigns: [], fishing_contest: null }
+  'GET /world/{world_id}/bulletins': ({ town, path }): CityBulletins => {
+    const world = worldOf(town, path.world_id!)
+    return { bulletins: BULLETINS, campaigns: campaigns(world), fishing_contest: fishingContest(world) }
   },
 }

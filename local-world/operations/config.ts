@@ -2,11 +2,18 @@
 import { ItemType } from '@/app/labels/data/things'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
+import { LANTERN_HOUR, LANTERN_PRICE } from '../catalogue/campaigns'
+import { cardSets, DRAW_PRICES } from '../catalogue/cards'
+import { CREATIONS } from '../catalogue/dishes'
+import { DRINKS } from '../catalogue/drinks'
+import { GUIDES } from '../catalogue/guides'
+import { effectRules, skillRules } from '../catalogue/rules'
+import { MINUTE } from '../life/game-time'
 import { sceneByPlace } from '../life/places'
-import { cardSets } from '../texts/cards'
-import { effectRules, skillRules } from '../texts/rules'
+import { jobPostings } from '../readings/jobs'
+import { customDish, customDrink, itemTemplates, recipeTemplates } from '../readings/registries'
 import { LOCALES, say, type Locale, type Pair } from '../words'
-import type { Operations } from './operation'
+import type { Operations, SignedCall } from './operation'
 
 const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
   ['jobs', '💼', say('Jobs', '求职')],
@@ -60,40 +67,61 @@ const display = (rows: Record<string, Display>, locale: Locale) =>
 
 const config = (locale: Locale): GameConfig => ({
   scene_by_place: sceneByPlace,
-  phone_apps: PHONE_APPS.map(([id, icon, title]) => ({ id, icon, title: title[locale], required_footprint: null })),
+  phone_apps: PHONE_APPS.map(([id, icon, title]) => ({
+    id,
+    icon,
+    title: title[locale],
+    required_footprint: id === 'singer' ? id : null,
+  })),
   season_display: display(SEASONS, locale),
   weather_display: display(WEATHERS, locale),
   item_type_display: Object.fromEntries(Object.entries(ITEM_ICONS).map(([type, icon]) => [type, { icon }])),
   item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({ value, label: locale === 'zh' ? zh : en })),
-  job_postings: [],
+  job_postings: jobPostings(locale),
   phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 60, max_active_loans: 2 },
   phone_gacha: {
     card_sets: cardSets(locale),
-    base_price_by_count: { 1: 20, 10: 180 },
+    base_price_by_count: DRAW_PRICES,
     daily_draw_limit: 20,
     daily_spend_limit: 400,
     happy_hour: {
-      title: say('Lantern hour', '灯笼时刻')[locale],
-      active_weekdays: [5], // Saturdays, when the lanterns are lit
-      start_minute: 19 * 60 + 30,
-      end_minute: 21 * 60,
-      price_numerator: 4,
-      price_denominator: 5,
+      title: LANTERN_HOUR.title[locale],
+      active_weekdays: LANTERN_HOUR.weekdays,
+      start_minute: LANTERN_HOUR.from / MINUTE,
+      end_minute: LANTERN_HOUR.to / MINUTE,
+      ...LANTERN_PRICE,
     },
   },
   ...skillRules(locale),
   ...effectRules(locale),
-  gameplay_guides: [],
+  gameplay_guides: Object.entries(GUIDES).map(([key, [title, text]]) => ({
+    key,
+    title: title[locale],
+    content_md: text[locale],
+  })),
   business_wage_support_text: say(
     'The city pays part of the wages in the first days of a business.',
     '开业头几天，城市会补贴一部分工资。',
   )[locale],
 })
 
+/** Those of a table that the query lists; an id that nobody has made up is left out. */
+function madeUp<Row, Entry>(
+  { account, query, watched }: SignedCall,
+  field: string,
+  table: Record<string, Row>,
+  entry: (row: Row, locale: Locale) => Entry,
+) {
+  watched(query.text('role_id'))
+  const ids = query.text(field).split(',')
+  const rows = Object.entries(table).filter(([id]) => ids.includes(id))
+  return Object.fromEntries(rows.map(([id, row]) => [id, entry(row, account.locale)]))
+}
+
 export const configuration: Operations = {
   'GET /config': ({ query }) => config(query.oneOf('locale', LOCALES)),
-  'GET /registry/items': () => ({ entries: [] }),
-  'GET /registry/recipes': () => ({ entries: [] }),
-  'GET /game/custom-dishes': () => ({ payload: { dishes: {} } }),
-  'GET /game/custom-drinks': () => ({ drinks: {} }),
+  'GET /registry/items': ({ query }) => ({ entries: itemTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /registry/recipes': ({ query }) => ({ entries: recipeTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /game/custom-dishes': (call) => ({ payload: { dishes: madeUp(call, 'recipe_ids', CREATIONS, customDish) } }),
+  'GET /game/custom-drinks': (call) => ({ drinks: madeUp(call, 'drink_ids', DRINKS, customDrink) }),
 }

@@ -1,8 +1,9 @@
 /** The live copy of the world: the stream, and what is fetched beside it. */
+import { packageOf } from '../readings/core'
 import { refuse } from '../refusal'
 import { newSecret } from '../secrets'
 import { isLive } from '../sessions'
-import { PACKAGE, sceneSnapshot, worldSnapshot } from '../snapshots'
+import { sceneSnapshot, worldSnapshot } from '../snapshots'
 import { mayListen, type Viewer } from '../stream'
 import { worldOf } from '../town'
 import { notModified, type Call, type Operations, type SignedCall, type WholeAnswer } from './operation'
@@ -53,7 +54,7 @@ export const liveState: Operations = {
   },
 
   'GET /game/package': ({ query, watched }) => {
-    watched(query.text('role_id'))
-    return PACKAGE.digest === query.textOr('known_digest', null) ? notModified : PACKAGE
+    const owned = packageOf(watched(query.text('role_id')).resident)
+    return owned.digest === query.textOr('known_digest', null) ? notModified : owned
   },
 }

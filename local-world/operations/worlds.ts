@@ -27,6 +27,7 @@ function summary(town: Town, account: Account, world: World): WorldSummary {
   return {
     world_id: world.id,
     name: world.name,
+    locale: world.locale,
     created_at: world.createdAt,
     game_day: gameTime(world.time).day_number,
     is_paused: world.paused,
@@ -132,12 +133,13 @@ function appearanceIn(body: Fields): Appearance {
   }
 }
 
+const UNFIT = /[\p{C}\p{Default_Ignorable_Code_Point}<>]/u // some letters draw nothing
 const RESERVED = /^(admin|administrator|operator|system|support|管理员|系统|客服)$/i
 
 /** A name of one to `longest` characters that people can read. */
 function nameIn(body: Fields, longest: number): string {
   const name = body.text('name', 200).trim()
-  const isName = name.length <= longest && /[\p{L}\p{N}]/u.test(name) && !/[\p{C}<>]/u.test(name)
+  const isName = name.length <= longest && /[\p{L}\p{N}]/u.test(name) && !UNFIT.test(name)
   if (!isName || RESERVED.test(name)) refuse(400, 'Please choose another name.', '请换一个名字。')
   return name
 }

@@ -1,6 +1,20 @@
 /** Small things that happen in a place, whoever sits there. */
-import { COURTYARD, GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET, TAILOR } from '../life/places'
 import { say, type Pair } from '../words'
+import {
+  BAR,
+  BEACH,
+  COURTYARD,
+  FARM,
+  GARDEN,
+  GYM,
+  ICE_CREAM,
+  MARKET,
+  PARK,
+  RESTAURANT,
+  SHOPPING_STREET,
+  STREET,
+  TAILOR,
+} from './places'
 
 export const AT_HOME: Pair[] = [
   say('The neighbour upstairs practises the tango. Alone.', '楼上邻居在练探戈，一个人。'),
@@ -69,6 +83,19 @@ export const AROUND: Record<string, Pair[]> = {
     say('The iron hisses like a small dragon.', '熨斗嘶嘶响，像条小龙。'),
     say('A button rolls under the cupboard, to the others.', '一颗纽扣滚到柜子底下，和同伴会合了。'),
   ],
+  [GYM]: [
+    say('Big Wen puts a weight down, and the street feels it.', '大文放下杠铃，整条街都感觉到了。'),
+    say('Somebody has been stretching for an hour, and nothing else.', '有人拉伸了一个小时，别的什么也没练。'),
+  ],
+  [BAR]: [
+    say('A moth has the best seat, right under the lamp.', '一只飞蛾占了最好的位子，就在灯底下。'),
+    say('Two strangers find out that they are cousins. Again.', '两个陌生人又一次发现彼此是表亲。'),
+  ],
+  [BEACH]: [say('A sandcastle is lost to the sea with all hands.', '一座沙堡连同全体守军沉入了大海。')],
+  [FARM]: [
+    say('Turnip herds a wheelbarrow, with success.', '萝卜在赶一辆独轮车，赶得很成功。'),
+    say('The scarecrow has a crow on each arm.', '稻草人两条胳膊上各站着一只乌鸦。'),
+  ],
   [PARK]: [
     say('A deer looks, decides, and goes on eating.', '一头鹿看了看，想了想，接着吃草。'),
     say('Far below, a train draws a line through the fields.', '山下，一列火车在田野上画了条线。'),
@@ -124,6 +151,20 @@ export const ARRIVALS: Pair[] = [
   say('Here it is: {place}.', '{place}到了。'),
   say('{place}, at last.', '总算到了{place}。'),
   say('{place}, just where it always is.', '{place}，还是老样子。'),
+]
+
+/** For whoever goes there for the first time. */
+export const FIRST_STEPS: Pair[] = [
+  say('{name} sets off, reading every street sign.', '{name}出发了，每块路牌都要念一遍。'),
+  say('Left, no, the other left.', '往左，不对，另一个左。'),
+  say('{name} tries to walk like somebody who lives here.', '{name}努力走得像个本地人。'),
+  say('It is "just round the corner", like everything here.', '据说“拐个弯就到”，这儿哪儿都是拐个弯就到。'),
+]
+
+export const FIRST_ARRIVALS: Pair[] = [
+  say('So this is {place}.', '原来这就是{place}。'),
+  say('{place}, at the first attempt!', '{place}，一次就找对了！'),
+  say('{place}. It looked smaller on the map.', '{place}，比地图上看着大。'),
 ]
 
 export const HOMECOMINGS: Pair[] = [

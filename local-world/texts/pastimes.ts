@@ -1,35 +1,10 @@
 /** What residents do all day: where, in which pose, for how long, and how their story tells it. */
-import type { PlainAction } from '@/game/core/playback/records'
-import type { BubbleEmote } from '@/game/sprites/animations'
-import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../life/places'
-import { say, type Pair } from '../words'
+import { say } from '../words'
+import type { Pastime } from './pastime'
+import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from './places'
 
-export interface Pastime {
-  title: Pair
-  now: Pair // while it lasts
-  type: string // class of activity; the client draws its badge
-  subkind?: string
-  at: 'home' | 'work' | (string & {}) // or a place id
-  can: string // what a pose of the map must be good for; `stand` needs none
-  orElse?: string // where no pose is good for that
-  by?: RegExp // the names of the spots that suit it best
-  body: PlainAction | 'eat' | { work: string }
-  minutes?: [least: number, most: number] // without: as long as its hours last
-  weekday?: number // only then; Monday is 0
-  every?: number // hours until it tempts again; 6 unless given
-  words?: Record<string, Pair[]> // one of each is chosen and stays the same in all its lines
-  why: Pair[] // thought by the resident
-  start: Pair[]
-  along?: Pair[]
-  end: Pair[]
-  icon?: BubbleEmote // an emote over the head
-  dry?: true // not in the rain
-  quiet?: true // nobody is spoken to meanwhile
-  price?: [least: number, most: number]
-  wage?: number // an hour
-}
-
-const DISHES = [
+/** In the order of the catalogue's menu. */
+export const DISHES = [
   say('noodle soup with an egg', '鸡蛋汤面'),
   say('fried rice with peas', '豌豆炒饭'),
   say('dumplings, twelve of them', '十二个饺子'),
@@ -49,6 +24,7 @@ export const PASTIMES = {
     can: 'stand',
     by: /sofa|armchair/,
     body: { work: 'cleaning' },
+    script: 'unpack',
     minutes: [25, 40],
     why: [say('First the key, then the kettle, then everything else.', '先开门，再找水壶，其他的慢慢来。')],
     start: [say('{name} opens every door, including the oven.', '{name}把每扇门都打开看看，连烤箱也没放过。')],
@@ -160,7 +136,7 @@ export const PASTIMES = {
     type: 'EatFoodActivity',
     at: 'work',
     can: 'eat',
-    orElse: 'sew',
+    orElse: 'rest',
     body: 'eat',
     minutes: [15, 25],
     words: {
@@ -191,7 +167,8 @@ export const PASTIMES = {
     at: 'home',
     can: 'eat',
     body: 'eat',
-    minutes: [30, 45],
+    script: 'cookFirst',
+    minutes: [35, 50],
     words: { dish: DISHES },
     why: [
       say('I have everything for {dish}. Nearly everything.', '做{dish}的材料都有，差不多都有。'),
@@ -252,30 +229,22 @@ export const PASTIMES = {
     body: 'idle',
     minutes: [10, 18],
     every: 20,
-    words: {
-      goods: [
-        say('eggs, leeks and rice', '鸡蛋、韭菜和米'),
-        say('tomatoes, bread and tea', '番茄、面包和茶叶'),
-        say('noodles, mushrooms and lemons', '面条、蘑菇和柠檬'),
-        say('soap, apples and more apples', '肥皂、苹果，还有苹果'),
-      ],
-    },
+    script: 'groceries',
     why: [
       say('The fridge holds one lemon and a light.', '冰箱里只剩一个柠檬和一盏灯。'),
       say("I made a list. It's on the kitchen table, of course.", '列了清单，当然，忘在餐桌上了。'),
-      say('Just {goods}. Nothing else. Really.', '只买{goods}，别的都不买，真的。'),
+      say('Just what is on the list. Nothing else. Really.', '只买清单上的，别的都不买，真的。'),
     ],
     start: [
-      say('{name} takes a basket and starts with the fruit.', '{name}拿了个篮子，先看水果。'),
+      say('{name} takes a trolley and starts with the greens.', '{name}推了辆车，先看青菜。'),
       say('{name} walks past the sweets. Twice.', '{name}从糖果前走过，走过了两次。'),
-      say('The basket squeaks. {name} squeaks back.', '篮子吱呀一声，{name}也学了一声。'),
+      say('The trolley squeaks. {name} squeaks back.', '推车吱呀一声，{name}也学了一声。'),
     ],
     end: [
-      say('{name} carries home {goods}.', '{name}拎着{goods}回家。'),
-      say('The bag holds {goods}. It will hold, probably.', '袋子里装着{goods}，应该不会破吧。'),
+      say('Everything fits into one bag, if the leek may look out.', '一个袋子刚好装下，就是葱得探出头来。'),
+      say('The bag is full. It will hold, probably.', '袋子满了，应该不会破吧。'),
     ],
     icon: 'coin',
-    price: [16, 34],
   },
   stroll: {
     title: say('A walk in the park', '去公园走走'),
@@ -345,6 +314,7 @@ export const PASTIMES = {
     can: 'rest',
     by: /armchair|sofa/,
     body: 'sit',
+    script: 'browse',
     minutes: [35, 60],
     words: {
       book: [
@@ -415,6 +385,7 @@ export const PASTIMES = {
     can: 'rest',
     by: /sofa|armchair/,
     body: 'sit',
+    script: 'phone',
     minutes: [12, 22],
     why: [
       say("I'll just look at one thing.", '就看一眼。'),
@@ -469,6 +440,7 @@ export const PASTIMES = {
     can: 'rest',
     by: /sofa/,
     body: 'sit',
+    runs: /television/,
     minutes: [30, 50],
     words: {
       show: [
@@ -505,14 +477,12 @@ export const PASTIMES = {
     can: 'cook',
     by: /stove|island/,
     body: { work: 'chef' },
+    script: 'bake',
     minutes: [40, 60],
     every: 40,
-    words: {
-      cake: [say('a plum cake', '梅子蛋糕'), say('ginger biscuits', '姜饼'), say('a lopsided pie', '歪歪的派')],
-    },
     why: [
       say('I have flour, and nobody to stop me.', '有面粉，又没人拦着。'),
-      say('Everybody is nicer after {cake}.', '吃了{cake}，人人都会更和气。'),
+      say('Everybody is nicer when the oven is on.', '烤箱一开，人人都会更和气。'),
       say('I bought butter by accident. Twice.', '不小心买了黄油，还买了两次。'),
     ],
     start: [
@@ -525,9 +495,9 @@ export const PASTIMES = {
       say('{name} licks the spoon. Quality control.', '{name}舔了舔勺子，这叫质检。'),
     ],
     end: [
-      say('{cake}: a little dark, quite wonderful.', '{cake}：颜色深了点，味道好极了。'),
-      say('{name} puts half of it aside for the neighbours.', '{name}留了一半给邻居。'),
-      say('The first slice breaks. It goes to the cook.', '第一块碎了，归厨师。'),
+      say('The kitchen looks as if it had snowed.', '厨房像是刚下过一场雪。'),
+      say('{name} leaves the tins to soak and the smell to spread.', '{name}把烤盘泡上，任香味满屋子飘。'),
+      say('Flour on both ears. It was worth it.', '两只耳朵上都是面粉，值了。'),
     ],
   },
   laundry: {
@@ -714,6 +684,7 @@ export const PASTIMES = {
     ],
     icon: 'heart',
     price: [8, 14],
+    paidAs: 'ice_cream_purchase',
   },
   windowShopping: {
     title: say('Along Lantern Row', '逛灯笼街'),
@@ -800,6 +771,66 @@ export const PASTIMES = {
     ],
     icon: 'heart',
     dry: true,
+  },
+  cat: {
+    title: say('Time for the cat', '陪陪猫'),
+    now: say('seeing to the cat', '正在陪猫'),
+    type: 'PetActivity',
+    footprint: 'taming',
+    strain: 'rest',
+    at: 'home',
+    can: 'rest',
+    by: /pouf|armchair/,
+    body: 'sit',
+    script: 'petCat',
+    minutes: [10, 16],
+    every: 20,
+    why: [
+      say('I am being stared at from knee height.', '有道目光从膝盖的高度盯着我。'),
+      say('The cat has pushed something off something. I am needed.', '猫把什么从什么上推下去了，该我出场了。'),
+      say('The bowl is only nearly full. A scandal.', '猫碗只是快满了，这还得了。'),
+    ],
+    start: [
+      say('{name} is granted an audience.', '{name}获准觐见。'),
+      say('Three strokes are welcome. The fourth is an outrage.', '摸三下可以，第四下就是冒犯。'),
+    ],
+    end: [say('{name} is dismissed, covered in fur.', '{name}带着一身猫毛退下了。')],
+  },
+  bath: {
+    title: say('A long bath', '泡个澡'),
+    now: say('in the bath', '正在泡澡'),
+    type: 'BathActivity',
+    strain: 'rest',
+    at: 'home',
+    can: 'bathe',
+    body: 'soak',
+    script: 'bath',
+    minutes: [20, 30],
+    every: 44,
+    why: [
+      say('I am wearing half the city. It has to come off.', '半座城都沾在身上了，得洗洗。'),
+      say('All my best ideas are kept in the bathtub.', '我最好的主意都存在浴缸里。'),
+    ],
+    start: [say('"A capful," says the bottle. {name} disagrees.', '瓶子上写着“一盖即可”，{name}不同意。')],
+    along: [say('{name} works the hot tap with one toe.', '{name}用脚趾头拧热水龙头。')],
+    end: [say('Pink, wrinkled and at peace with everybody.', '泡得又红又皱，看谁都顺眼。')],
+    quiet: true,
+  },
+  nap: {
+    title: say('Trying the new bed', '试试新床'),
+    now: say('having a nap', '正在打盹'),
+    type: 'SleepActivity',
+    at: 'home',
+    can: 'sleep',
+    by: /\bbed$/,
+    body: 'sleep',
+    minutes: [20, 40],
+    why: [say("I'll only shut one eye.", '我就闭一只眼。')],
+    start: [say('{name} is asleep before the second shoe lands.', '第二只鞋还没落地，{name}就睡着了。')],
+    along: [say('{name} dreams of a pig on a bus, singing.', '{name}梦见一头猪在公交车上唱歌。')],
+    end: [say('{name} wakes, and knows at once where this is: home.', '{name}醒了，一下就想起这是哪儿：家。')],
+    icon: 'zzz',
+    quiet: true,
   },
   sleep: {
     title: say('Good night', '睡觉'),

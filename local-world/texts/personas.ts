@@ -1,18 +1,27 @@
 /** Who lives here: looks, hours and the small story that each of them is in the middle of. */
 import type { Appearance } from '@/game/core/world/records'
 import { say, type Pair } from '../words'
-import { PASTIMES, type Pastime } from './pastimes'
+import { COMPANY_KEPT } from './company'
+import { ERRANDS } from './errands'
+import { OUTINGS } from './outings'
+import type { Pastime } from './pastime'
+import { PASTIMES } from './pastimes'
+import { SHIFT_WORK } from './shifts'
 import { WORK } from './work'
 
-const ALL = { ...PASTIMES, ...WORK }
+const ALL = { ...PASTIMES, ...ERRANDS, ...OUTINGS, ...COMPANY_KEPT, ...WORK, ...SHIFT_WORK }
 export type PastimeName = keyof typeof ALL
 export const pastimes: Record<PastimeName, Pastime> = ALL
 export const isPastime = (name: string): name is PastimeName => Object.hasOwn(ALL, name)
 
-/** From this time on, one of these after another. */
-type Hours = [from: string, ...pastimes: PastimeName[]]
+/** From this time on, one of these after another. A `shift` is the work of whatever job the resident has. */
+type Hours = [from: string, ...pastimes: (PastimeName | 'shift')[]]
 
-export type { Pastime }
+export const SHIFTS: Record<string, PastimeName> = {
+  'job:service.waiter': 'waiting',
+  'job:office.trader': 'trading',
+  'job:agriculture.farmer': 'farming',
+}
 
 export interface Persona {
   week: Hours[]
@@ -69,13 +78,13 @@ export const LOCALS: Record<string, Local> = {
       ['14:10', 'cook'],
       ['17:10', 'stroll', 'bench', 'groceries'],
       ['18:50', 'dinner'],
-      ['20:00', 'read', 'bake', 'tv', 'phone'],
+      ['20:00', 'read', 'bake', 'tv', 'bath', 'phone'],
       ['22:20', 'sleep'],
     ],
     free: [
       ...FREE_MORNING,
       ['11:30', 'lunch'],
-      ['13:00', 'iceCream', 'forest', 'stroll'],
+      ['13:00', 'iceCream', 'mill', 'swim', 'forest', 'stroll'],
       ...FREE_EVENING,
       ['22:50', 'sleep'],
     ],
@@ -118,7 +127,7 @@ export const LOCALS: Record<string, Local> = {
       ['09:10', 'study'],
       ['12:10', 'lunch'],
       ['13:20', 'study'],
-      ['16:10', 'groceries', 'bench', 'phone'],
+      ['16:10', 'hoops', 'library', 'groceries', 'bench', 'phone'],
       ['17:40', 'guitar', 'phone'],
       ['18:50', 'dinner'],
       ['20:10', 'study'],
@@ -164,7 +173,7 @@ export const LOCALS: Record<string, Local> = {
   bo: {
     name: say('Bo Carter', '周大博'),
     gender: 'male',
-    look: look(5, 1, [6, 4], [9, 1], [13, 2]),
+    look: look(5, 1, [6, 4], [10, 1], [13, 2]),
     home: 1,
     week: [
       ['05:50', 'wash'],
@@ -180,7 +189,7 @@ export const LOCALS: Record<string, Local> = {
     free: [
       ...FREE_MORNING,
       ['11:40', 'lunch'],
-      ['13:10', 'stroll', 'forest', 'read'],
+      ['13:10', 'fish', 'stroll', 'forest', 'read'],
       ...FREE_EVENING,
       ['22:20', 'sleep'],
     ],
@@ -222,14 +231,14 @@ export const LOCALS: Record<string, Local> = {
       ['09:00', 'code'],
       ['12:30', 'lunch'],
       ['13:50', 'code'],
-      ['17:20', 'stroll', 'groceries', 'tidy'],
+      ['17:20', 'swim', 'stroll', 'groceries', 'tidy'],
       ['19:10', 'dinner'],
       ['20:30', 'bake', 'read', 'tv', 'phone'],
       ['23:00', 'sleep'],
     ],
     free: [
       ...FREE_MORNING,
-      ['11:50', 'forest', 'windowShopping', 'read'],
+      ['11:50', 'forest', 'gadgets', 'parcel', 'windowShopping', 'read'],
       ['15:20', 'iceCream', 'stroll', 'window'],
       ...FREE_EVENING,
       ['23:20', 'sleep'],
@@ -260,15 +269,15 @@ export const LOCALS: Record<string, Local> = {
   tomas: {
     name: say('Tomas Reyes', '陶伯'),
     gender: 'male',
-    look: look(4, 2, [14, 5], [12, 1], [12, 3]),
+    look: look(4, 2, [14, 5], [22, 1], [12, 3]),
     home: 3,
     week: [
       ['06:00', 'wash'],
       ['06:30', 'breakfast'],
       ['07:40', 'garden', 'read'],
-      ['10:00', 'bench', 'groceries', 'window'],
+      ['10:00', 'bench', 'checkUp', 'groceries', 'lodge', 'window'],
       ['12:00', 'lunch'],
-      ['13:20', 'read', 'puzzle', 'window'],
+      ['13:20', 'lounge', 'read', 'lodge', 'puzzle', 'window'],
       ['15:10', 'garden', 'bench', 'tidy'],
       ['18:00', 'dinner'],
       ['19:20', 'read', 'letter', 'tv', 'window'],
@@ -361,7 +370,7 @@ export const LOCALS: Record<string, Local> = {
   ines: {
     name: say('Ines Duarte', '伊宁'),
     gender: 'female',
-    look: look(6, 4, [9, 7], [17, 1]),
+    look: look(6, 4, [9, 7], [24, 1]),
     home: 4,
     week: [
       ['07:20', 'wash'],
@@ -369,7 +378,7 @@ export const LOCALS: Record<string, Local> = {
       ['08:40', 'sew'],
       ['12:40', 'packedLunch'],
       ['13:10', 'sew'],
-      ['17:00', 'windowShopping', 'stroll', 'groceries'],
+      ['17:00', 'stall', 'windowShopping', 'stroll', 'groceries'],
       ['19:00', 'dinnerOut', 'dinner'],
       ['20:30', 'read', 'puzzle', 'letter', 'tv'],
       ['22:50', 'sleep'],
@@ -467,7 +476,7 @@ export const LOCALS: Record<string, Local> = {
       ['08:20', 'breakfast'],
       ['09:40', 'write'],
       ['12:40', 'lunch'],
-      ['13:40', 'sketch', 'stroll', 'window', 'bench'],
+      ['13:40', 'sketch', 'lounge', 'stroll', 'window', 'bench'],
       ['15:10', 'write'],
       ['17:30', 'groceries', 'tidy'],
       ['18:40', 'dinner'],
@@ -479,7 +488,7 @@ export const LOCALS: Record<string, Local> = {
       ['09:20', 'breakfast'],
       ['10:40', 'windowShopping', 'tidy'],
       ['13:00', 'lunch'],
-      ['14:30', 'forest', 'read', 'write'],
+      ['14:30', 'deckChair', 'library', 'forest', 'read'],
       ...FREE_EVENING,
       ['23:30', 'sleep'],
     ],
@@ -512,6 +521,161 @@ export const LOCALS: Record<string, Local> = {
       ],
     ],
   },
+  hana: {
+    name: say('Hana Berg', '韩小雨'),
+    gender: 'female',
+    look: look(3, 4, [11, 3], [19, 1]),
+    home: 7,
+    week: [
+      ['06:50', 'wash'],
+      ['07:10', 'breakfast'],
+      ['08:10', 'sweep', 'renovate', 'groceries'],
+      ['12:20', 'lunch'],
+      ['13:40', 'sweep', 'swim', 'lodge', 'bench'],
+      ['18:20', 'dinner'],
+      ['19:40', 'puzzle', 'tv', 'bath', 'letter'],
+      ['22:40', 'sleep'],
+    ],
+    free: [
+      ...FREE_MORNING,
+      ['12:00', 'lunch'],
+      ['13:20', 'lounge', 'sweep', 'stroll'],
+      ...FREE_EVENING,
+      ['22:50', 'sleep'],
+    ],
+    news: [
+      [
+        say('I have a key that fits nothing in the house.', '我有把钥匙，楼里哪扇门都对不上。'),
+        say('Have you tried the other houses?', '别的楼试过吗？'),
+      ],
+      [
+        say('The key fits a hatch behind the boiler!', '那把钥匙能开锅炉后面的小门！'),
+        say('And? Treasure?', '然后呢？有宝藏？'),
+      ],
+      [
+        say('Behind the hatch was a box. With a key in it.', '小门后面有个盒子，里面是一把钥匙。'),
+        say('Somebody loved you very much, long ago.', '很久以前，有人很懂你。'),
+      ],
+    ],
+  },
+  greta: {
+    name: say('Greta Holm', '葛麦香'),
+    gender: 'female',
+    look: look(5, 2, [8, 1], [4, 1]),
+    home: 8,
+    week: [
+      ['06:00', 'wash'],
+      ['06:20', 'breakfast'],
+      ['07:10', 'pens'],
+      ['08:50', 'farming'],
+      ['12:30', 'packedLunch'],
+      ['13:00', 'farming'],
+      ['17:20', 'mill', 'groceries', 'bench'],
+      ['19:00', 'dinner'],
+      ['20:10', 'bath', 'tv', 'letter'],
+      ['21:40', 'sleep'],
+    ],
+    free: [
+      ['06:40', 'wash'],
+      ['07:00', 'breakfast'],
+      ['08:00', 'pens'],
+      ['10:30', 'fish', 'stall', 'lunch'],
+      ['14:30', 'deckChair', 'read'],
+      ...FREE_EVENING,
+      ['21:50', 'sleep'],
+    ],
+    news: [
+      [
+        say('One of my hens has stopped laying and started thinking.', '我有只母鸡不下蛋了，改思考了。'),
+        say('About what?', '思考什么？'),
+      ],
+      [
+        say('The thinking hen has found the hole in the fence.', '那只爱思考的母鸡找到了篱笆上的洞。'),
+        say('So that is what about.', '原来在想这个。'),
+      ],
+      [
+        say('My hen is back, with nine chicks and no explanation.', '母鸡回来了，带着九只小鸡，没作任何解释。'),
+        say('Ask no questions.', '别问了。'),
+      ],
+    ],
+  },
+  kofi: {
+    name: say('Kofi Mensah', '高大山'),
+    gender: 'male',
+    look: look(4, 1, [2, 7], [18, 1]),
+    home: 9,
+    week: [
+      ['06:30', 'wash'],
+      ['06:50', 'breakfast'],
+      ['07:30', 'jog', 'hoops', 'swim'],
+      ['09:00', 'coach'],
+      ['12:40', 'canteen', 'packedLunch'],
+      ['13:40', 'coach'],
+      ['17:40', 'workout', 'drink'],
+      ['19:40', 'dinnerOut'],
+      ['21:00', 'tv', 'phone', 'laundry'],
+      ['22:30', 'sleep'],
+    ],
+    free: [
+      ...FREE_MORNING,
+      ['11:30', 'lunch'],
+      ['12:50', 'hoops', 'swim', 'jog', 'renovate'],
+      ...FREE_EVENING,
+      ['22:40', 'sleep'],
+    ],
+    news: [
+      [
+        say('I have taken up knitting. For the grip.', '我开始织毛线了，练握力。'),
+        say('Of course. For the grip.', '当然，练握力。'),
+      ],
+      [
+        say('My scarf is four metres long. I cannot stop a set.', '围巾织到四米了，一组没做完我停不下来。'),
+        say('Last one, Kofi. Last one.', '最后一针，大山，最后一针。'),
+      ],
+      [
+        say('The punching bags have jumpers now.', '沙袋现在都有毛衣穿了。'),
+        say('I could never hit one again.', '那我可再也下不去手了。'),
+      ],
+    ],
+  },
+  otto: {
+    name: say('Otto Vance', '欧文'),
+    gender: 'male',
+    look: look(2, 5, [5, 5], [30, 1]),
+    home: 10,
+    week: [
+      ['08:40', 'wash'],
+      ['09:00', 'breakfast'],
+      ['10:00', 'library', 'lounge', 'groceries', 'read'],
+      ['12:40', 'lunch'],
+      ['14:00', 'fish', 'forest', 'deckChair', 'window'],
+      ['17:00', 'bartend'],
+      ['22:30', 'sleep'],
+    ],
+    free: [
+      ['09:00', 'wash'],
+      ['09:20', 'breakfast'],
+      ['10:30', 'stall', 'read'],
+      ['13:00', 'lunch'],
+      ['14:20', 'sing', 'forest'],
+      ['17:00', 'bartend'],
+      ['22:40', 'sleep'],
+    ],
+    news: [
+      [
+        say('Somebody left a hat at the bar in April. I dust it.', '四月有人把帽子落在吧台，我一直给它掸灰。'),
+        say('Does it have a tab?', '它赊账吗？'),
+      ],
+      [
+        say('People have begun to tell the hat their troubles.', '客人开始对着那顶帽子诉苦了。'),
+        say('It is a good listener.', '它确实很会听。'),
+      ],
+      [
+        say('The owner came for his hat. We bought it off him.', '帽子的主人来了，我们凑钱把它买下了。'),
+        say('You cannot let staff like that go.', '这样的员工可不能放走。'),
+      ],
+    ],
+  },
 }
 
 /** How somebody lives who has just come to town. */
@@ -519,20 +683,51 @@ export const NEWCOMER: Persona = {
   week: [
     ['07:20', 'wash'],
     ['07:40', 'breakfast'],
-    ['08:50', 'groceries', 'stroll', 'tidy', 'bench'],
+    [
+      '08:30',
+      'groceries',
+      'swim',
+      'jog',
+      'library',
+      'fieldWork',
+      'workout',
+      'stall',
+      'pens',
+      'fish',
+      'parcel',
+      'hoops',
+      'mill',
+      'stroll',
+      'checkUp',
+    ],
     ['12:10', 'lunch'],
-    ['13:30', 'windowShopping', 'sketch', 'read', 'bake', 'window'],
-    ['16:20', 'stroll', 'bench', 'phone'],
-    ['18:20', 'dinner', 'dinnerOut'],
-    ['19:50', 'read', 'letter', 'tv', 'puzzle', 'phone'],
+    ['13:40', 'shift'],
+    ['17:00', 'cat', 'renovate', 'stroll', 'tea', 'bench', 'phone'],
+    ['18:30', 'dinner', 'feast', 'dinnerOut'],
+    ['19:50', 'drink', 'read', 'bake', 'sing', 'tv', 'lodge', 'bath', 'phone', 'letter'],
     ['22:40', 'sleep'],
   ],
   free: [
-    ...FREE_MORNING,
-    ['11:50', 'lunch'],
-    ['13:20', 'forest', 'iceCream', 'stroll', 'read'],
-    ['16:30', 'sketch', 'bench', 'window', 'phone'],
-    ...FREE_EVENING,
+    ['08:10', 'wash'],
+    ['08:40', 'breakfast'],
+    [
+      '09:20',
+      'haircut',
+      'dressmaking',
+      'spar',
+      'gadgets',
+      'makeover',
+      'deckChair',
+      'iceCream',
+      'canteen',
+      'windowShopping',
+      'forest',
+    ],
+    ['12:20', 'lunch'],
+    ['13:40', 'shift'],
+    ['17:00', 'cat', 'sketch', 'lounge', 'tidy', 'phone'],
+    ['18:20', 'dinner', 'feast'],
+    ['19:20', 'lanterns', 'drink', 'sing', 'bath', 'puzzle'],
     ['22:50', 'sleep'],
   ],
   news: [

@@ -124,6 +124,8 @@ export const WEATHER_WORDS = {
   sunny: say('sunny', '大晴天'),
   cloudy: say('cloudy', '多云'),
   rainy: say('raining', '在下雨'),
+  stormy: say('pouring, with thunder', '又打雷又下暴雨'),
+  snowy: say('snowing', '在下雪'),
 }
 
 /** Told to everybody when the sky changes. */
@@ -131,6 +133,8 @@ export const WEATHER_NEWS = {
   sunny: say('The clouds have moved on. A clear sky over the whole city.', '云散了，全城放晴。'),
   cloudy: say('Clouds are coming in. It should stay dry for now.', '云多了起来，暂时不会下雨。'),
   rainy: say('Rain has set in. Take an umbrella if you go out.', '下雨了，出门记得带伞。'),
+  stormy: say('A storm is overhead. The umbrellas are losing.', '暴雨来了，雨伞节节败退。'),
+  snowy: say('Snow! The whole city has lowered its voice.', '下雪了！整座城都放轻了声音。'),
 }
 
 export const MOODS = {

@@ -1,7 +1,7 @@
 /** How the residents earn their living, and the things they do for love. */
-import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from '../life/places'
 import { say } from '../words'
-import type { Pastime } from './pastimes'
+import type { Pastime } from './pastime'
+import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from './places'
 
 export const WORK = {
   cook: {
@@ -117,6 +117,7 @@ export const WORK = {
     at: 'home',
     can: 'computer',
     body: { work: 'programming' },
+    runs: /computer/,
     why: [
       say("Yesterday's mistake came to me in the shower.", '昨天的错误，洗澡的时候想通了。'),
       say('Two good hours before anybody calls.', '趁没人来电话，好好干两个小时。'),
@@ -217,6 +218,7 @@ export const WORK = {
     at: 'home',
     can: 'computer',
     body: { work: 'study' },
+    runs: /computer/,
     words: {
       subject: [say('bridges', '桥梁'), say('statics', '静力学'), say('old maps', '古地图'), say('concrete', '混凝土')],
     },

@@ -1,10 +1,11 @@
-/** The long forms of what the tests try briefly: a hundred clients for a minute, and fifty kills. */
+/** The long forms of what the tests try briefly: a hundred clients for a minute, fifty kills, and a third of a year. */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Figure } from '../../scripts/bench'
 import { breaksIn, listen, newResident, visitAsGuest, type Listening } from '../visitor'
+import { growth } from './growth'
 import { startCityProcess } from './city-process'
 import { lossesAfterKills } from './kills'
 
@@ -59,7 +60,8 @@ export async function measure(): Promise<Figure[]> {
   try {
     const figures = await crowd(join(folder, 'crowded.json'))
     const losses = await lossesAfterKills(join(folder, 'killed.json'), KILLS)
-    return [...figures, { name: `city: lost in ${KILLS} kills`, value: losses.length, unit: 'records', limit: 0 }]
+    const kills = { name: `city: lost in ${KILLS} kills`, value: losses.length, unit: 'records', limit: 0 }
+    return [...figures, kills, ...(await growth(join(folder, 'old.json')))]
   } finally {
     rmSync(folder, { recursive: true })
   }

@@ -59,7 +59,7 @@ async function crowd(origin: string, { guests }: Promised) {
 }
 
 async function storyOf({ ask }: Visitor, role: string): Promise<string[]> {
-  const window = 'from_game_time=2000-01-01T00:00:00&before_game_time=2100-01-01T00:00:00'
+  const window = 'from_game_time=0001-01-01T00:00:00&before_game_time=0100-01-01T00:00:00'
   const { body } = await ask<RecentLogsPage>('GET', `/game/logs/recent?role_id=${role}&limit=500&${window}`)
   return (body.entries ?? []).map((entry) => JSON.stringify(entry))
 }

@@ -5,7 +5,7 @@ import '@/ui-kit/kit.css'
 import { isNativeApp } from './native/shell'
 import { stripEntryHashParams } from './routes/entry-links'
 import { createClientRouter } from './routes/router'
-import { loadPurchaseFlows } from './routes/routes'
+import { loadLoginView, loadPurchaseFlows } from './routes/routes'
 import App from './start/App.vue'
 import { watchKeyboardInset } from './start/keyboard-inset'
 import './start/page.css'
@@ -13,6 +13,7 @@ import { showStartFailure } from './start/start-failure'
 import { checkForNewVersion, installVersionReloadChecker } from './start/version-reload'
 import { initAnalytics, trackEvent } from './telemetry/analytics'
 import { initCrashReports, installRouterErrorReporting, reportError } from './telemetry/crash-reports'
+import { loadLateLibrariesNow } from './telemetry/late-library'
 import { countComponentError } from './telemetry/usage-summary'
 
 stripEntryHashParams()
@@ -41,10 +42,14 @@ export async function startApp(): Promise<void> {
       () => false, // reported by the router's own hook
     )
     await shell?.installShellServices(router, loadPurchaseFlows)
-    if (await hasScreen) app.mount('#app')
-    else if (!(await checkForNewVersion())) showStartFailure()
+    if (await hasScreen) {
+      app.mount('#app')
+      loadLoginView().catch(() => {}) // every end of a session leads there, also without a network
+    } else if (!(await checkForNewVersion())) showStartFailure()
   } catch (error) {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()
+  } finally {
+    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // no first screen is coming
   }
 }

@@ -7,7 +7,7 @@ declare module 'vue' {
   }
   interface AllowedComponentProps extends Pick<
     HTMLAttributes,
-    'inert' | 'lang' | 'role' | 'tabindex' | 'onKeydown' | 'onKeyup' | 'onSubmit'
+    'inert' | 'lang' | 'role' | 'tabindex' | 'onKeydown' | 'onKeyup' | 'onPaste' | 'onSubmit'
   > {
     [name: `data${string}`]: unknown // `data-id` is checked as `dataId`
   }

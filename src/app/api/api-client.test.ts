@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readSurveyGate } from '@/app/session/survey-gate'
-import { getAccessToken, storeSessionResponse } from '@/app/session/session'
+import { clearStoredSession, getAccessToken, storeSessionResponse } from '@/app/session/session'
 import { apiClient } from './api-client'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
 
@@ -19,6 +19,25 @@ window.addEventListener('auth:session-expired', ({ detail }) => losses.push(deta
 
 const bearer = (path: string) =>
   backend.requests.filter((request) => request.path === path).map(({ headers }) => headers.get('Authorization'))
+
+test("a request names the protocol and the player, and takes the cookie along to the shell's server too", async () => {
+  const [, { headers, credentials }] = await Promise.all([apiClient.get('/a'), backend.answer('/a')])
+  expect([Object.fromEntries([...headers].map(([name, value]) => [name.toLowerCase(), value])), credentials]).toEqual([
+    { 'x-kqr-protocol-version': '75', authorization: 'Bearer old' },
+    'include',
+  ])
+})
+
+test.each([
+  ['another tab', () => localStorage.clear(), ['expired']],
+  ['this tab', clearStoredSession, []],
+])('a request whose session %s has ended leaves no tab without the sign-in page', async (_, end, reasons) => {
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  end()
+  await backend.answer('/a', 401)
+  await answer
+  expect([losses, backend.paths()]).toEqual([reasons, ['/a']])
+})
 
 test('requests refused together share one refresh, and each is sent once more', async () => {
   const answers = Promise.all([apiClient.get('/a'), apiClient.post('/b', { n: 1 }), apiClient.get('/late')])
@@ -40,6 +59,8 @@ test.each([
   ['the backend refuses the credential', 401, 'signed out', ['expired']],
   ['the account is closed', 403, 'signed out', ['account']],
   ['the backend restarts', 503, 'signed in', []],
+  ['the request took too long', 408, 'signed in', []],
+  ['the client is too old', 426, 'signed in', []],
   ['too many asked', 429, 'signed in', []],
   ['a proxy answers with the page', 200, 'signed in', []],
 ])('when at the refresh %s, three waiting requests leave the player %s', async (_, status, state, reasons) => {

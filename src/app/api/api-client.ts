@@ -1,17 +1,17 @@
 /** The way to the backend for everything that a signed-in player does. */
 import { checkForNewVersion } from '@/app/start/version-reload'
+import { type SessionLossReason, sessionRestoreReason } from '@/app/session/login-route'
 import {
   clearStoredSession,
   getAccessToken,
   isForbidden,
   isSameSession,
-  LOGIN_REDIRECTS,
   markSession,
   refreshSession,
-  type SessionLossReason,
   type SessionMark,
-  sessionRestoreReason,
+  wasEndedElsewhere,
 } from '@/app/session/session'
+import { LOGIN_REDIRECTS } from '@/app/session/session-keys'
 import { markSurveyRequired } from '@/app/session/survey-gate'
 import { nativeClientHeaders } from '@/app/native/shell'
 import { markReported } from '@/app/telemetry/crash-reports'
@@ -85,11 +85,13 @@ async function renewSession({ path, retried }: ApiRequest, session: SessionMark,
   if (path.includes('/auth/login')) return false
   if (retried || path.includes('/auth/register')) {
     if (session.token === getAccessToken()) handleSessionLost(refused)
+    else if (wasEndedElsewhere(session)) signalSessionExpired('expired')
     return false
   }
   const outcome = await refreshSession(session)
   if (outcome.status === 'unreachable') throw outcome.error
   if (outcome.status === 'refused' && isSameSession(session)) handleSessionLost(outcome.error)
+  else if (wasEndedElsewhere(session)) signalSessionExpired('expired')
   return outcome.status === 'refreshed'
 }
 

@@ -35,6 +35,8 @@ test('what one layer wraps is still the failed request', () => {
 test.each([
   [{ status: 400 }, true],
   [{ status: 499 }, true],
+  [{ status: 401 }, false],
+  [{ status: 429 }, false],
   [{ status: 500 }, false],
   [{ code: 'ERR_NETWORK' }, false],
 ])('%o is an answer for good: %s', (facts, final) => expect(isClientError(failure(facts))).toBe(final))

@@ -7,7 +7,7 @@ import { FakeBackend } from '../testing/fake-backend'
 import { getCustomDishes, getPackage, unblockRole } from './game-state'
 import { getMoment, getMomentComments, getMomentPhoto } from './moments'
 import { getContacts, getSmsThread, listMarketplace } from './phone'
-import { getPlayerConversation, getPlayerShop, syncWallet } from './player'
+import { getPlayerConversation, getPlayerShop, payFromWallet, syncWallet } from './player'
 import { fetchEnergyBalance, listShopEntries, refreshOrder } from './shop'
 
 let backend: FakeBackend
@@ -35,6 +35,12 @@ test.each([
   const [answer, request] = await Promise.all([call(), backend.answer(path, 200, {})])
   expect(answer).toEqual({})
   expect([request.query, request.body]).toEqual([query, undefined])
+})
+
+test('a payment goes to the wallet as it is', async () => {
+  const payment = JSON.parse('{"role_id":"r1","amount":5}')
+  const [, { method, body }] = await Promise.all([payFromWallet(payment), backend.answer('/game/player/wallet/pay')])
+  expect([method, body]).toEqual(['POST', payment])
 })
 
 test('what is held and current is answered by null', async () => {

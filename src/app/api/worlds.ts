@@ -9,6 +9,7 @@ import type { RoleEntryGrant } from './select-role'
 export interface WorldSummary {
   world_id: string
   name?: string
+  locale?: Locale // that its residents speak, where the backend tells
   created_at: string
   game_day: number
   is_paused: boolean

@@ -1,6 +1,6 @@
 /** The board of open jobs, and where the resident stands on it. */
 import { translate } from '@/app/messages/catalogue'
-import { employmentTierLabel, jobText, type JobOpening, type JobPosting, type RoleJob } from './job-presentation'
+import { employmentTierLabel, type JobOpening, type JobPosting, type RoleJob } from './job-presentation'
 
 export interface JobListing {
   listing_id: string
@@ -53,7 +53,7 @@ function placesLabel(openings: JobOpening[], places: PlaceNames): string {
   if (openings.some((opening) => !opening.place_id)) return ''
   const labels = openings.filter(hasRoom).map((opening) => openingPlaceLabel(opening, places))
   if (labels.length) return labels.slice(0, 2).join(translate('dossier.list_sep'))
-  return jobText(openings.length ? 'places_full' : 'places_none')
+  return translate(openings.length ? 'dossier.job.places_full' : 'dossier.job.places_none')
 }
 
 export const buildJobListings = (listings: JobListing[], role: JobHolder, places: PlaceNames): JobListingRow[] =>

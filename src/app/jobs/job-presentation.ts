@@ -3,6 +3,7 @@ import { formatMoney, formatShifts, type WorkShift } from '@/app/format/format'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { enumLabel, type EnumValue } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
+import { WORK_MODES, type WorkMode } from './work-modes'
 
 export type Compensation =
   | { kind: 'fixed_per_task'; task_amount: number }
@@ -52,31 +53,12 @@ export interface JobOpening {
   staff_posting_id?: string | null
 }
 
-/** A text of the dossier's job pages. */
-export const jobText = (key: string, values?: Record<string, unknown>): string =>
-  translate(`dossier.job.${key}`, values)
-
 /** Nothing is guessed: a kind that this client does not know is a fault to report. */
 export function uncovered(what: string, value: unknown): never {
   throw new Error(`未覆盖的${what}: ${String(value)}`)
 }
 
 // Modes and labels
-
-export type WorkMode = keyof typeof MODE_TONES
-
-const MODE_TONES = {
-  performance: 'blue',
-  police: 'red',
-  trader: 'yellow',
-  courier: 'green',
-  coach: 'green',
-  farmer: 'green',
-  singer: 'green',
-  staff: 'yellow',
-  reporter: 'blue',
-  renovator: 'green',
-} as const
 
 const postingModes: Record<EnumValue<'JobPostingID'>, WorkMode> = {
   'job:service.cashier': 'performance',
@@ -110,24 +92,34 @@ export function postingMode(postingId: string): WorkMode {
   return mode ?? 'performance'
 }
 
-export const jobModePresentation = (mode: WorkMode) => ({
-  kicker: jobText(`mode_${mode}_kicker`),
-  mode: jobText(`mode_${mode}_mode`),
-  pay: jobText(`mode_${mode}_pay`),
-  tone: MODE_TONES[mode],
-})
+export function jobModePresentation(workMode: WorkMode) {
+  const { kicker, mode, pay, tone } = WORK_MODES[workMode]
+  return { kicker: translate(kicker), mode: translate(mode), pay: translate(pay), tone }
+}
 
-const ENGAGEMENTS = ['unit_work', 'claimed_task', 'daily_task', 'event_driven', 'self_employed']
+const ENGAGEMENTS = new Map([
+  ['unit_work', 'dossier.job.engagement_unit_work'],
+  ['claimed_task', 'dossier.job.engagement_claimed_task'],
+  ['daily_task', 'dossier.job.engagement_daily_task'],
+  ['event_driven', 'dossier.job.engagement_event_driven'],
+  ['self_employed', 'dossier.job.engagement_self_employed'],
+])
+const SCHEDULES = new Map([
+  ['claimed_task', 'dossier.job.schedule_claimed_task'],
+  ['daily_task', 'dossier.job.schedule_daily_task'],
+  ['event_driven', 'dossier.job.schedule_event_driven'],
+  ['self_employed', 'dossier.job.schedule_self_employed'],
+])
 
 export const engagementLabel = (engagement: string): string =>
-  ENGAGEMENTS.includes(engagement) ? jobText(`engagement_${engagement}`) : uncovered('参与方式', engagement)
+  translate(ENGAGEMENTS.get(engagement) ?? uncovered('参与方式', engagement))
 
 export const postingEngagementLabel = (posting: JobPosting): string => engagementLabel(posting.terms.engagement)
 export const employmentTierLabel = (tier: string): string => enumLabel('EmploymentTier', tier)
 
 // Pay and schedule
 
-const pay = (key: string, amount: number) => jobText(`pay_${key}`, { amount: formatMoney(amount) })
+const pay = (key: string, amount: number) => translate(key, { amount: formatMoney(amount) })
 
 export function jobPayText(job: JobPosting | RoleJob): string {
   if (job.pay_text) return job.pay_text
@@ -135,13 +127,16 @@ export function jobPayText(job: JobPosting | RoleJob): string {
   const kind: string | undefined = compensation?.kind
   switch (compensation?.kind) {
     case 'fixed_per_task':
-      return pay('per_order', compensation.task_amount)
+      return pay('dossier.job.pay_per_order', compensation.task_amount)
     case 'base_profit_share':
-      return pay('base_profit_share', compensation.base_daily_amount)
+      return pay('dossier.job.pay_base_profit_share', compensation.base_daily_amount)
     case 'hourly':
-      return pay('per_hour', compensation.hourly_amount)
+      return pay('dossier.job.pay_per_hour', compensation.hourly_amount)
     case 'performance_daily':
-      return pay(window.kind === 'roster' ? 'per_shift' : 'per_day', compensation.daily_amount)
+      return pay(
+        window.kind === 'roster' ? 'dossier.job.pay_per_shift' : 'dossier.job.pay_per_day',
+        compensation.daily_amount,
+      )
     case 'order_hourly':
     case 'commission':
     case 'sales_revenue':
@@ -156,12 +151,12 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   if (job.window_text) return job.window_text
   const { engagement, window } = job.terms
   if (engagement !== 'unit_work') {
-    return ENGAGEMENTS.includes(engagement) ? jobText(`schedule_${engagement}`) : uncovered('参与方式', engagement)
+    return translate(SCHEDULES.get(engagement) ?? uncovered('参与方式', engagement))
   }
-  if (window.kind === 'roster') return jobText('schedule_roster')
+  if (window.kind === 'roster') return translate('dossier.job.schedule_roster')
   if (window.kind !== 'fixed') throw new Error(`单位制岗位使用了不支持的时段方式: ${window.kind}`)
   const days = enumLabel('WorkDayPattern', window.days)
-  return jobText('schedule_fixed', { days, hours: formatShifts(window.segments) })
+  return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
 export function postingDailyPay({ terms: { compensation, window } }: { terms: JobTerms }): number {
@@ -220,6 +215,12 @@ export type JobWorkStatus = keyof typeof jobStatusTones
 
 export const jobStatusTones = { can_work: 'good', capped: 'muted', off_window: 'muted' } as const
 
+const STATUS_TEXTS = {
+  can_work: 'dossier.job.status_can_work',
+  capped: 'dossier.job.status_capped',
+  off_window: 'dossier.job.status_off_window',
+}
+
 export interface WorkProgress {
   can_work_now: boolean
   full_units?: number | null
@@ -233,4 +234,4 @@ export function jobWorkStatus({ can_work_now, full_units, today_units }: WorkPro
     : 'off_window'
 }
 
-export const jobWorkStatusLabel = (status: JobWorkStatus): string => jobText(`status_${status}`)
+export const jobWorkStatusLabel = (status: JobWorkStatus): string => translate(STATUS_TEXTS[status])

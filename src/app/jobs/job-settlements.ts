@@ -1,6 +1,7 @@
 /** What a resident's days of work came to. */
 import { formatMoney } from '@/app/format/format'
-import { jobText, postingMode, uncovered, type RoleJob } from './job-presentation'
+import { translate } from '@/app/messages/catalogue'
+import { postingMode, uncovered, type RoleJob } from './job-presentation'
 
 type Amount = number | string | null | undefined // the backend may write numbers as texts
 
@@ -72,13 +73,15 @@ export const compactMoneyText = (amount: Amount): string => formatMoney(amount, 
 
 /** Today's settlement of a job that is paid by the task. */
 export function dailyWorkState(settlement: WorkSettlement | null): { state: string; paymentText: string } {
-  const show = (state: string, payment = 'daily_income') => ({
-    state: jobText(`daily_state_${state}`),
-    paymentText: jobText(payment, { amount: formatMoney(settlement?.income ?? 0) }),
+  const show = (state: string, payment = 'dossier.job.daily_income') => ({
+    state: translate(state),
+    paymentText: translate(payment, { amount: formatMoney(settlement?.income ?? 0) }),
   })
-  if (!settlement) return show('pending')
-  if (String(settlement.piece_count) === '0') return show('failed')
-  return settlement.wage_paid ? show('done') : show('done_owed', 'daily_received')
+  if (!settlement) return show('dossier.job.daily_state_pending')
+  if (String(settlement.piece_count) === '0') return show('dossier.job.daily_state_failed')
+  return settlement.wage_paid
+    ? show('dossier.job.daily_state_done')
+    : show('dossier.job.daily_state_done_owed', 'dossier.job.daily_received')
 }
 
 export function settlementMatchesJob(settlement: WorkSettlement, job: RoleJob): boolean {
@@ -101,52 +104,58 @@ type Presentation = [headline: string, detail: string, rails?: SettlementRail[]]
 
 const PRESENTERS: Record<WorkSettlement['kind'], (day: WorkSettlement) => Presentation> = {
   performance: (day) => [
-    jobText('settle_perf_headline', { ...workedUnits(day), perf: percentText(day.performance_ratio) }),
-    jobText('settle_perf_detail'),
-    rail('rail_perf', day.performance_ratio),
+    translate('dossier.job.settle_perf_headline', { ...workedUnits(day), perf: percentText(day.performance_ratio) }),
+    translate('dossier.job.settle_perf_detail'),
+    rail('dossier.job.rail_perf', day.performance_ratio),
   ],
   police: (day) => [
-    jobText('settle_police_headline', { n: number(day.arrest_count), perf: percentText(day.performance_ratio) }),
+    translate('dossier.job.settle_police_headline', {
+      n: number(day.arrest_count),
+      perf: percentText(day.performance_ratio),
+    }),
     number(day.wrongful_arrest_count)
-      ? jobText('settle_police_wrongful', { n: number(day.wrongful_arrest_count) })
-      : jobText('settle_police_detail'),
-    rail('rail_perf', day.performance_ratio),
+      ? translate('dossier.job.settle_police_wrongful', { n: number(day.wrongful_arrest_count) })
+      : translate('dossier.job.settle_police_detail'),
+    rail('dossier.job.rail_perf', day.performance_ratio),
   ],
   trader: (day) => [
-    jobText('settle_trader_headline', { ...workedUnits(day), share: moneyText(number(day.profit_share_pay)) }),
-    jobText('settle_trader_detail', {
+    translate('dossier.job.settle_trader_headline', {
+      ...workedUnits(day),
+      share: moneyText(number(day.profit_share_pay)),
+    }),
+    translate('dossier.job.settle_trader_detail', {
       base: moneyText(number(day.base_pay)),
       net: compactMoneyText(number(day.net_value)),
     }),
-    rail('rail_units', settlementCompletion(day)),
+    rail('dossier.job.rail_units', settlementCompletion(day)),
   ],
   courier: (day) => {
     const orders = number(day.completed_orders)
     const average = orders ? number(day.income) / orders : 0
     return [
-      jobText('settle_courier_headline', { n: orders }),
-      jobText('settle_courier_detail', { avg: moneyText(average) }),
+      translate('dossier.job.settle_courier_headline', { n: orders }),
+      translate('dossier.job.settle_courier_detail', { avg: moneyText(average) }),
     ]
   },
   renovation: (day) => [
-    jobText('settle_renovation_headline', { hours: formatUnits(day.worked_hours) }),
+    translate('dossier.job.settle_renovation_headline', { hours: formatUnits(day.worked_hours) }),
     number(day.handovers)
-      ? jobText('settle_renovation_handover', { n: number(day.handovers) })
-      : jobText('settle_renovation_detail'),
+      ? translate('dossier.job.settle_renovation_handover', { n: number(day.handovers) })
+      : translate('dossier.job.settle_renovation_detail'),
   ],
   staff: (day) => [
-    jobText('settle_staff_headline', {
+    translate('dossier.job.settle_staff_headline', {
       hours: formatUnits(day.worked_hours),
       window: formatUnits(day.window_hours),
       n: number(day.piece_count),
     }),
-    jobText(day.wage_paid ? 'wage_paid' : 'wage_owed'),
-    rail('rail_units', settlementCompletion(day)),
+    translate(day.wage_paid ? 'dossier.job.wage_paid' : 'dossier.job.wage_owed'),
+    rail('dossier.job.rail_units', settlementCompletion(day)),
   ],
 }
 
 const rail = (label: string, ratio: Amount): SettlementRail[] => [
-  { label: jobText(label), value: percent(ratio), tone: 'performance' },
+  { label: translate(label), value: percent(ratio), tone: 'performance' },
 ]
 
 const workedUnits = ({ units, full_units }: WorkSettlement) => ({

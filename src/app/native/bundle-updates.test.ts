@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { BootProgress } from '@/app/start/boot-screen'
+import { lateLibrary } from '@/app/telemetry/late-library'
 import type { Bundle, BundleManifest, BundleUpdater } from './bundle-updates'
 import { openFakeShell } from '../testing/fake-shell'
 import { type Platform, rememberNativeBuild } from './shell'
@@ -96,8 +97,31 @@ test('a newer bundle is loaded with its progress, and the page switches to it', 
   }
   expect(await launch(manifestOf(NEWER))).toBe('reloading')
   expect(progress.map(({ stage, percent }) => percent ?? stage)).toEqual(['checking', 0, 10, 20, 'installing'])
-  expect(shell.calls.at(-1)?.name).toBe('CapacitorUpdater.reload')
+  expect(shell.calls).toMatchObject([
+    { name: 'CapacitorUpdater.notifyAppReady' }, // or the updater takes the running bundle back
+    { name: 'CapacitorUpdater.list' },
+    { name: 'CapacitorUpdater.download', options: { version: NEWER, checksum: 'abc' } },
+    { name: 'CapacitorUpdater.next' },
+    { name: 'CapacitorUpdater.reload' },
+  ])
   expect(localStorage.getItem('app_bundle_pending_apply')).toBe(NEWER)
+})
+
+test('a bundle that came out while the app was away is queued when it returns', async () => {
+  await launch(manifestOf(RUNNING))
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(manifestOf(NEWER))))
+  shell.answers['CapacitorUpdater.list'] = { bundles: [bundleWith('success')] }
+  await vi.dynamicImportSettled()
+  shell.emit('App', 'appStateChange', { isActive: true })
+  await vi.waitFor(() => expect(shell.calls.at(-1)?.name).toBe('CapacitorUpdater.next'))
+})
+
+test('the events that wait for their library are handed over before the page switches', async () => {
+  const analytics = lateLibrary<object>('analytics')
+  analytics.load(() => new Promise((resolve) => setTimeout(resolve, 5, {})))
+  analytics.use(() => shell.calls.push({ name: 'event', options: {} }))
+  await launch(manifestOf(NEWER))
+  expect(shell.calls.slice(-2)).toMatchObject([{ name: 'event' }, { name: 'CapacitorUpdater.reload' }])
 })
 
 test('a switch that did not take effect is not repeated without the player', async () => {

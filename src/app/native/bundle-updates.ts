@@ -4,6 +4,7 @@ import type { BootFailure, BootProgress } from '@/app/start/boot-screen'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/fingerprints'
+import { loadLateLibrariesNow } from '@/app/telemetry/late-library'
 import { isNativeApp, nativeBuildNumber, onAppStateChange, type Platform, platformName, serverOrigin } from './shell'
 
 /** What the server offers. */
@@ -160,6 +161,7 @@ const hasQueued = (outcome: BundleCheckOutcome | null) => outcome === 'downloade
 
 export async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
+  await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
   await CapacitorUpdater.reload()
 }

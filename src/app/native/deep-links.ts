@@ -8,6 +8,7 @@ import { isNativeApp, sanitizeWorldPath } from './shell'
 const PREFIX = 'dalmora://open?'
 const REPEAT_MS = 2000 // the launch URL may also arrive as an event
 const HANDLED_LAUNCH = 'native_launch_url_handled' // of this tab: a reload keeps the player where they have moved to
+const HANDLED_EVENT = 'native_event_url_handled' // iOS names the latest link as the launch URL, Android the first
 
 let last = { url: '', at: -Infinity }
 
@@ -32,9 +33,12 @@ export function openDeepLink(router: Router, url: string): void {
 
 export async function installDeepLinks(router: Router): Promise<void> {
   if (!isNativeApp()) return
-  await App.addListener('appUrlOpen', ({ url }) => openDeepLink(router, url))
+  const open = (url: string, key: string) => {
+    sessionStorage.setItem(key, url)
+    openDeepLink(router, url)
+  }
+  await App.addListener('appUrlOpen', ({ url }) => open(url, HANDLED_EVENT))
   const url = (await App.getLaunchUrl())?.url
-  if (!url || sessionStorage.getItem(HANDLED_LAUNCH) === url) return
-  sessionStorage.setItem(HANDLED_LAUNCH, url)
-  openDeepLink(router, url)
+  const isHandled = [HANDLED_LAUNCH, HANDLED_EVENT].some((key) => sessionStorage.getItem(key) === url)
+  if (url && !isHandled) open(url, HANDLED_LAUNCH)
 }

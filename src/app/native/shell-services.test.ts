@@ -91,6 +91,20 @@ test('the link that opened the app is followed once, however often the page relo
   expect(router.currentRoute.value.path).toBe('/world/w2')
 })
 
+test('a link that came while the app ran is not followed again when iOS names it after a reload', async () => {
+  const url = 'dalmora://open?path=/world/w3'
+  shell.answers['App.getLaunchUrl'] = undefined
+  await installDeepLinks(router)
+  shell.emit('App', 'appUrlOpen', { url })
+  shell.answers['App.getLaunchUrl'] = { url }
+  await settled()
+  await router.push('/world/w4')
+  vi.resetModules()
+  await (await import('./deep-links')).installDeepLinks(router)
+  await settled()
+  expect(router.currentRoute.value.path).toBe('/world/w4')
+})
+
 test('a plugin that fails does not keep the player out', async () => {
   shell.answers['App.getLaunchUrl'] = new Error('not implemented')
   const refreshLanguage = vi.fn()

@@ -1,5 +1,6 @@
 /** What the entry screens remember in this tab: a world's invite code, role request and community links. */
 import { serverOrigin } from '@/app/native/shell'
+import { storedUserId } from '@/app/session/session-keys'
 
 export interface CommunityLinks {
   qrUrl: string
@@ -19,7 +20,7 @@ export function stripEntryHashParams(): void {
     history.replaceState(history.state, '', location.pathname + location.search)
 }
 
-const entryKey = (prefix: string, worldId: string) => `${prefix}${localStorage.getItem('user_id') ?? ''}.${worldId}`
+const entryKey = (prefix: string, worldId: string) => `${prefix}${storedUserId() ?? ''}.${worldId}`
 
 export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(entryKey(INVITE, worldId))
 

@@ -2,15 +2,8 @@
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { guestRedirect } from '@/app/session/landing'
 import { knownRedirect } from '@/app/session/safe-redirect'
-import {
-  checkSession,
-  getAccessToken,
-  isAdmin,
-  isGuest,
-  loginRouteFor,
-  sessionRestoreReason,
-  storedUserId,
-} from '@/app/session/session'
+import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
+import { checkSession, getAccessToken, isAdmin, isGuest, storedUserId } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { ALWAYS_REACHABLE, needsAiDataConsent } from './ai-data-consent'
 

@@ -1,12 +1,14 @@
 import { createRouter, createWebHistory, type Router, type RouterHistory } from 'vue-router'
-import { loginRouteFor } from '@/app/session/session'
+import { loginRouteFor } from '@/app/session/login-route'
 import { ALWAYS_REACHABLE } from './ai-data-consent'
+import { watchFailedNavigations } from './failed-navigation'
 import { installGuard } from './guard'
 import { routes } from './routes'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })
   installGuard(router)
+  watchFailedNavigations(router)
   followPageEvents(router)
   return router
 }

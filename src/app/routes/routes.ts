@@ -17,6 +17,7 @@ declare module 'vue-router' {
 
 /** Stands in for a screen that is not built yet; `() => import('@/entry/…')` takes its place. */
 const placeholder = () => import('./PlaceholderScreen.vue')
+export const loadLoginView = () => import('@/entry/sign-in/LoginView.vue')
 const authFlow = () => import('@/entry/sign-in/AuthFlowView.vue')
 
 const open: RouteMeta = { playerUi: true, requiresAuth: false }
@@ -35,7 +36,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/guest', name: 'guestEntry', component: () => import('@/entry/sign-in/GuestEntryView.vue'), meta: player },
   { path: '/data-use', name: 'aiDataUse', component: () => import('@/entry/welcome/AiDataUseView.vue'), meta: player },
   { path: '/account', name: 'account', component: () => import('@/entry/account/AccountView.vue'), meta: player },
-  { path: '/', name: 'login', component: () => import('@/entry/sign-in/LoginView.vue'), meta: open },
+  { path: '/', name: 'login', component: loadLoginView, meta: open },
   {
     path: '/auth/complete-signup',
     name: 'completeSignup',
@@ -68,7 +69,7 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('@/entry/roles/RoleSelectView.vue'),
     meta: player,
   },
-  { path: '/world/:worldId', name: 'game', component: placeholder, meta: player },
+  { path: '/world/:worldId', name: 'game', component: () => import('@/game/shell/GameView.vue'), meta: player },
   {
     path: '/create-world',
     name: 'createWorld',

@@ -5,16 +5,17 @@ import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { deploymentLocale } from '@/app/start/deployment'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { checkSession, GUEST_CREATION_KEY, storeSessionResponse } from './session'
+import { checkSession, storeSessionResponse } from './session'
+import { ACCESS_TOKEN, GUEST_CREATION_KEY } from './session-keys'
 import { underTabLock } from './tab-lock'
 
-const LOCK = { name: 'dalmora-guest-session', guards: 'access_token' }
+const LOCK = { name: 'dalmora-guest-session', guards: ACCESS_TOKEN }
 
 /** Its message is meant for the player. */
 export class GuestSessionError extends Error {
   override name = 'GuestSessionError'
-  constructor(reason: 'identity_changed' | 'cookies' | 'session_error') {
-    super(translate(`guest.${reason}`))
+  constructor(key: 'guest.identity_changed' | 'guest.cookies' | 'guest.session_error') {
+    super(translate(key))
   }
 }
 
@@ -27,15 +28,15 @@ export function guestModeEnabled(): boolean {
 
 /** Settles once somebody is signed in: whoever was, or a new guest. Two tabs make one guest. */
 export async function startGuestSession(): Promise<void> {
-  if (!guestModeEnabled()) throw new GuestSessionError('identity_changed')
-  if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('cookies')
+  if (!guestModeEnabled()) throw new GuestSessionError('guest.identity_changed')
+  if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('guest.cookies')
   await underTabLock(LOCK, findOrMakeGuest)
 }
 
 async function findOrMakeGuest(): Promise<void> {
   const { status } = await checkSession()
   if (status === 'active') return localStorage.removeItem(GUEST_CREATION_KEY)
-  if (status === 'unreachable' || status === 'account_unavailable') throw new GuestSessionError('session_error')
+  if (status === 'unreachable' || status === 'account_unavailable') throw new GuestSessionError('guest.session_error')
   const key = creationKey()
   await probeGuest()
   try {
@@ -57,6 +58,6 @@ function creationKey(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32))
   const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
   localStorage.setItem(GUEST_CREATION_KEY, key)
-  if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('cookies')
+  if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('guest.cookies')
   return key
 }

@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core'
 import { apiClient } from '@/app/api/api-client'
 import { loginAccount } from '@/app/api/auth'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
+import { PUSH_DEVICE_TOKEN } from '@/app/native/secure-storage'
 import { rememberNativeBuild } from '@/app/native/shell'
 import { checkSession, getAccessToken, logout, sendPendingLogout, storeSessionResponse } from './session'
 
@@ -46,6 +47,23 @@ test('a sign-out during a refresh revokes the credential that the refresh has br
   await done
   expect([refresh.body, signOut.body]).toMatchObject([{ refresh_token: 'first' }, { refresh_token: 'second' }])
   expect([getAccessToken(), keychain.size]).toEqual([null, 0])
+})
+
+test('a sign-out takes the push token along, so that the phone hears no more of that player', async () => {
+  await storeSessionResponse(grant(7, 'first'))
+  localStorage.setItem(PUSH_DEVICE_TOKEN, 'phone')
+  const [, { body }] = await Promise.all([logout(), backend.answer('/auth/logout')])
+  expect([body, localStorage.getItem(PUSH_DEVICE_TOKEN)]).toEqual([
+    { refresh_token: 'first', push_device_token: 'phone' },
+    null,
+  ])
+})
+
+test('each new player is announced, so that their unfinished purchases are settled', async () => {
+  const announced = vi.fn<() => void>()
+  window.addEventListener('auth:native-session-stored', announced)
+  for (const userId of [5, 5, 6]) await storeSessionResponse(grant(userId, 'r'))
+  expect(announced).toHaveBeenCalledTimes(2)
 })
 
 describe('a sign-out that waits to be sent', () => {

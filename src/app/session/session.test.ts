@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { apiClient } from '@/app/api/api-client'
-import { loginAccount } from '@/app/api/auth'
+import { completeAccountSignup, loginAccount } from '@/app/api/auth'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { currentLocale } from '@/app/messages/catalogue'
-import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
+import { currentLocale, savePlayerLocale } from '@/app/messages/catalogue'
+import { roleCreationRequestKey, saveAdmissionInvite } from '@/app/routes/entry-links'
+import * as crashReports from '@/app/telemetry/crash-reports'
+import { checkSession, getAccessToken, logout, raiseLocaleEpoch, storedUserId, storeSessionResponse } from './session'
+import { markSurveyRequired, readSurveyGate } from './survey-gate'
 
 let backend: FakeBackend
 
@@ -52,6 +55,26 @@ describe('while a refresh is under way', () => {
     expect(backend.paths()).toEqual(['/a', '/auth/refresh'])
   })
 
+  test('the player chooses another language, which the late grant leaves alone', async () => {
+    await storeSessionResponse(grantFor(7, 'old'))
+    const answer = apiClient.get('/a')
+    await backend.answer('/a', 401)
+    const refresh = await backend.next('/auth/refresh')
+    raiseLocaleEpoch()
+    savePlayerLocale('zh')
+    refresh.answer(200, grantFor(7, 'new'))
+    await Promise.all([answer, backend.answer('/a')])
+    expect([currentLocale(), getAccessToken()]).toEqual(['zh', 'new'])
+  })
+
+  test('the same player signs in anew, whom a refusal of the old credential leaves alone', async () => {
+    const { refresh, answer } = await startRefresh()
+    await storeSessionResponse(grantFor(7, 'anew'))
+    refresh.answer(401)
+    await answer
+    expect(signedIn()).toEqual(['7', 'anew'])
+  })
+
   test('a sign-in waits, lest the older credential replaces its own', async () => {
     const { refresh, answer } = await startRefresh()
     const login = loginAccount('b@example.com', 'secret').then(storeSessionResponse)
@@ -62,6 +85,31 @@ describe('while a refresh is under way', () => {
     expect(signedIn()).toEqual(['8', 'token-8'])
     expect(backend.paths()).toEqual(['/a', '/auth/refresh', '/auth/login'])
   })
+})
+
+test('a sign-out leaves nothing of the player on the device but the language', async () => {
+  await storeSessionResponse(grantFor(7))
+  saveAdmissionInvite('w1', 'abc')
+  sessionStorage.setItem(roleCreationRequestKey('w1'), 'request')
+  localStorage.setItem('guest_creation_key', 'key')
+  markSurveyRequired()
+  const setReportUser = vi.spyOn(crashReports, 'setReportUser')
+  await Promise.all([logout(), backend.answer('/auth/logout')])
+  expect([Object.keys(localStorage), Object.keys(sessionStorage)]).toEqual([['kqr.player-locale'], []])
+  expect(setReportUser).toHaveBeenLastCalledWith(null)
+})
+
+test('a sign-up waits for the sign-out before it, and inherits no survey', async () => {
+  await storeSessionResponse(grantFor(7))
+  const done = logout()
+  const signUp = completeAccountSignup('b@example.com', '123456', 'secret-12').then(storeSessionResponse)
+  const signOut = await backend.next('/auth/logout')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(backend.paths()).toEqual(['/auth/logout'])
+  markSurveyRequired()
+  signOut.answer(200)
+  await Promise.all([done, signUp, backend.answer('/auth/complete-signup', 200, grantFor(8))])
+  expect([signedIn(), readSurveyGate()]).toEqual([['8', 'token-8'], null])
 })
 
 test('a request refused after the sign-out asks for no new credential', async () => {

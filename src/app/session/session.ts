@@ -2,7 +2,6 @@
  * Who is signed in. The facts live in page storage, which all tabs share; the credential that renews them is a cookie
  * on the web and a keychain entry in the native shell.
  */
-import type { RouteLocationRaw } from 'vue-router'
 import { ApiError, rawAuthPost } from '@/app/api/http'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import {
@@ -20,25 +19,25 @@ import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/fingerprints'
 import { checkGrant, type SessionGrant } from './session-grant'
+import {
+  ACCESS_TOKEN,
+  getAccessToken,
+  GUEST_CREATION_KEY,
+  IS_ADMIN,
+  IS_GUEST,
+  LOGIN_REDIRECTS,
+  SIGN_OUT_OWED,
+  storedUserId,
+  SURVEY_GATE,
+  USER_ID,
+} from './session-keys'
 import { inTurn } from './turn'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
-const ACCESS_TOKEN = 'access_token'
-const USER_ID = 'user_id'
-const IS_ADMIN = 'is_admin'
-const IS_GUEST = 'is_guest'
-export const SURVEY_GATE = 'survey_gate_v1'
-export const GUEST_CREATION_KEY = 'guest_creation_key'
-export const LOGIN_REDIRECTS = 'auth_redirect_n' // of this tab, since the last good answer
-const SIGN_OUT_OWED = 'sign_out_owed' // the player signed out, the backend may not know it yet
+export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'
 
 let localeEpoch = 0 // raised when an answer asked for before may no longer change the player's locale
 let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
-
-export const getAccessToken = (): string | null => localStorage.getItem(ACCESS_TOKEN)
-export const storedUserId = (): string | null => localStorage.getItem(USER_ID)
-export const isGuest = (): boolean => localStorage.getItem(IS_GUEST) === '1'
-export const isAdmin = (): boolean => localStorage.getItem(IS_ADMIN) === '1'
 
 export const currentLocaleEpoch = (): number => localeEpoch
 export const raiseLocaleEpoch = (): number => ++localeEpoch
@@ -59,6 +58,10 @@ export const markSession = (): SessionMark => ({
 /** False once the player signed out or another one signed in, in this tab or another. */
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
+
+/** Another tab has ended the session and nobody has signed in since. Of that, this tab hears nothing. */
+export const wasEndedElsewhere = (mark: SessionMark): boolean =>
+  mark.number === sessionNumber && mark.userId !== null && storedUserId() === null
 
 const owesSignOut = (): boolean => localStorage.getItem(SIGN_OUT_OWED) !== null
 
@@ -238,32 +241,3 @@ export const waitForPendingLogout = (): Promise<void> =>
   inTurn(async () => {
     if (isNativeApp()) await sendPendingLogout()
   }).catch(() => {})
-
-const REASONS = {
-  signed_out: null,
-  expired: 'expired',
-  unreachable: 'network',
-  account_unavailable: 'account',
-} as const
-
-export type SessionLossReason = 'expired' | 'network' | 'account'
-
-/** What the login screen is told of a session that could not be restored. */
-export function sessionRestoreReason(
-  status: Exclude<SessionCheckResult['status'], 'active'>,
-): SessionLossReason | null {
-  if (!(status in REASONS)) throw new Error(`未知的会话恢复结果: ${status}`)
-  return REASONS[status]
-}
-
-export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
-  return { name: 'login', query: { ...(reason && { reason }), ...(redirect && { redirect }) } }
-}
-
-const NOTICES = new Map<unknown, string>([
-  ['expired', 'pregame.login.notice_session_expired'],
-  ['network', 'pregame.login.notice_session_unreachable'],
-  ['account', 'pregame.login.notice_account_unavailable'],
-])
-
-export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

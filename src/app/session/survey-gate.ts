@@ -1,5 +1,5 @@
 /** Whether the backend wants the survey answered before anything else. Forgotten with the session. */
-import { SURVEY_GATE } from './session'
+import { SURVEY_GATE } from './session-keys'
 
 export interface StoredSurveyGate {
   status: 'required' | 'passed'

@@ -1,6 +1,7 @@
+import { ACCESS_TOKEN } from './session-keys'
 import { underTabLock } from './tab-lock'
 
-const LOCK = { name: 'dalmora-session-credential', guards: 'access_token' }
+const LOCK = { name: 'dalmora-session-credential', guards: ACCESS_TOKEN }
 const LONGEST_WAIT = 12_000 // ms; a frozen tab may hold the lock for good
 
 let last: Promise<unknown> = Promise.resolve()

@@ -3,7 +3,9 @@ const site = (import.meta.env.VITE_SITE_ORIGIN || 'https://dalmora.example').rep
 
 export type SitePage = 'privacy' | 'terms' | 'support'
 
+export const siteHome = (locale: string): string => `${site}/${locale}/`
 export const sitePage = (page: SitePage): string => `${site}/${page}`
 
 export const SUPPORT_EMAIL: string = import.meta.env.VITE_SUPPORT_EMAIL || 'support@dalmora.example'
-export const ARTIST = { name: import.meta.env.VITE_ARTIST || 'the house artists', page: `${site}/art` }
+export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || '' // named to whoever is asked for consent
+export const ARTIST = { name: import.meta.env.VITE_ARTIST || '', page: `${site}/art` }

@@ -74,6 +74,10 @@ test('returning to the tab never throws away what the player was writing', async
   tab.unsaved = true
   expect(await checkOnForeground()).toBe(false)
   tab.unsaved = false
+  const asking = checkOnForeground()
+  tab.unsaved = true // pasted while the page is on its way
+  expect(await asking).toBe(false)
+  tab.unsaved = false
   expect(await checkOnForeground()).toBe(true)
 })
 

@@ -45,6 +45,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   let lastCheck = 0
   let running: Promise<boolean> | null = null
   let reloading = false
+  let isForced = false // the running check, by whoever began or joined it
 
   function save() {
     storage?.setItem(TARGET, target)
@@ -61,13 +62,17 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
     options.onLanded?.(landed)
   }
 
-  async function check(by: ReloadTrigger): Promise<boolean> {
+  async function check(): Promise<boolean> {
     const request = new AbortController()
     const timer = setTimeout(() => request.abort(), TIME_LIMIT_MS)
     try {
       noteLanding()
       const files = codeFiles(await options.fetchPage(request.signal))
       if (files.every(isLoaded)) return false
+      if (!isForced && options.hasUnsavedInput?.()) {
+        lastCheck = 0 // typed while the page was on its way: the next return to the tab asks again
+        return false
+      }
       const set = files.sort().join(',')
       if (set !== target) {
         target = set
@@ -75,7 +80,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       }
       if (attempts >= MAX_ATTEMPTS) return false
       attempts += 1
-      trigger = by
+      trigger = isForced ? 'forced' : 'foreground'
       save()
       reloading = true
       options.reload()
@@ -93,10 +98,11 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
     async checkOnForeground(forced = false) {
       if (!entry) return false
       if (reloading) return true
+      isForced = forced || (running !== null && isForced)
       if (running) return running
       if (!forced && (now() - lastCheck < SPACING_MS || options.hasUnsavedInput?.())) return false
       lastCheck = now()
-      running = check(forced ? 'forced' : 'foreground').finally(() => (running = null))
+      running = check().finally(() => (running = null))
       return running
     },
   }

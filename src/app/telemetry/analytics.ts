@@ -5,6 +5,7 @@
  */
 import type { Router } from 'vue-router'
 import { templateApiPath } from '@/app/api/api-path'
+import { isAdmin, isGuest, storedUserId } from '@/app/session/session-keys'
 import { entryScriptSrc } from '@/app/start/version-reload'
 import type { AnalyticsClient } from './analytics-client'
 import { attributionProperties, captureAttribution } from './attribution'
@@ -33,8 +34,8 @@ const dailyEntries = createDailyEntryLedger()
 /** Called once at start-up, after the crash reports. */
 export function initAnalytics(appRouter: Router): void {
   router = appRouter
-  userId = localStorage.getItem('user_id')
-  personProperties = storedPerson()
+  userId = storedUserId()
+  personProperties = userId === null ? {} : { is_admin: isAdmin(), is_guest: isGuest() }
   setReportUser(userId)
   const projectKey = pageSetting('analytics-key', import.meta.env.VITE_ANALYTICS_KEY)
   const apiHost = pageSetting('analytics-host', import.meta.env.VITE_ANALYTICS_HOST)
@@ -45,13 +46,6 @@ export function initAnalytics(appRouter: Router): void {
   const visitor = userId
   load(() => startClient(projectKey, apiHost, visitor))
 }
-
-function storedPerson(): PersonProperties {
-  const isAdmin = localStorage.getItem('is_admin')
-  return isAdmin === null ? {} : { is_admin: isAdmin === '1', is_guest: isGuest() }
-}
-
-const isGuest = () => localStorage.getItem('is_guest') === '1'
 
 async function startClient(
   projectKey: string,

@@ -1,6 +1,17 @@
 const START_LIMIT_MS = 10_000
 const PAINT_MS = 100
 const MAX_WAITING = 200
+const HURRY_LIMIT_MS = 2000
+
+const loads: Promise<unknown>[] = []
+let hurry = () => {}
+const hurried = new Promise<void>((resolve) => (hurry = resolve))
+
+/** For a page that may end before its first screen. Settles when the libraries have what waited, or are too slow. */
+export async function loadLateLibrariesNow(): Promise<void> {
+  hurry()
+  await Promise.race([Promise.all(loads), new Promise((resolve) => setTimeout(resolve, HURRY_LIMIT_MS))])
+}
 
 /**
  * Resolves when the application has taken the boot screen's place and was painted. A start that hangs is waited for only
@@ -42,7 +53,7 @@ export function lateLibrary<Library>(name: string) {
   async function load(start: () => Promise<Library>): Promise<void> {
     waiting = []
     try {
-      await firstScreen()
+      await Promise.race([firstScreen(), hurried])
       library = await start()
       waiting.splice(0).forEach(use)
     } catch (error) {
@@ -51,5 +62,5 @@ export function lateLibrary<Library>(name: string) {
     waiting = null
   }
 
-  return { use, load }
+  return { use, load: (start: () => Promise<Library>): void => void loads.push(load(start)) }
 }

@@ -63,7 +63,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
 
   function save(record: UsageSummaryRecord) {
     const { nextAttempt = 0, attempts = 0 } = own.get(record.id) ?? {}
-    own.set(record.id, { owner: pageId, record: structuredClone(record), nextAttempt, attempts })
+    own.set(record.id, { owner: pageId, record: JSON.parse(JSON.stringify(record)), nextAttempt, attempts })
     changed.add(record.id)
     const sincePersist = Date.now() - lastPersist
     if (record.sealed || sincePersist < 0 || sincePersist >= PERSIST_MS) persist()

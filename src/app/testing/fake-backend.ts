@@ -6,6 +6,7 @@ export interface HeldRequest {
   path: string // below /api
   query: Record<string, string>
   headers: Headers
+  credentials?: RequestCredentials
   body: unknown
   answer(status: number, body?: unknown, headers?: Record<string, string>): void
   breakOff(): void // as a lost network does
@@ -53,6 +54,7 @@ export class FakeBackend {
         path: url.pathname.replace(/^\/api/, ''),
         query: Object.fromEntries(url.searchParams),
         headers: new Headers(init.headers),
+        credentials: init.credentials,
         body: typeof body === 'string' ? JSON.parse(body) : (body ?? undefined),
         answer: (status, content, headers) =>
           resolve(new Response(typeof content === 'string' ? content : JSON.stringify(content), { status, headers })),

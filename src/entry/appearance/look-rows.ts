@@ -90,49 +90,49 @@ export function lookRows(look: Appearance): LookRow[] {
   const rows: Omit<LookRow, 'at'>[] = [
     {
       part: 'skin',
-      label: 'row_body',
+      label: 'pregame.appearance.row_body',
       value: count(look.skin, bodies),
       swatch: swatchOf(`${LAYERS}/Bodies`, numbered(bodies, look.skin), HEAD),
       options: bodies.map(({ id }) => ({ skin: id })),
     },
     {
       part: 'eyes',
-      label: 'row_eyes',
+      label: 'pregame.appearance.row_eyes',
       value: count(look.eyes, eyes),
       swatch: swatchOf(`${portraitGeneratorRoot}/Eyes`, numbered(portraitCatalog.eyes, look.eyes), PORTRAIT),
       options: eyes.map(({ id }) => ({ eyes: id })),
     },
     {
       part: 'hair_style',
-      label: 'row_hair_style',
+      label: 'pregame.appearance.row_hair_style',
       value: `${hair.name} · ${count(hair_style, hairstyles)}`,
       swatch: worn('Hairstyles', hairColours, hair_variant, WHOLE),
       options: hairstyles.map(({ style }) => ({ hair_style: style, hair_variant: 1 })),
     },
     {
       part: 'hair_variant',
-      label: 'row_hair_variant',
+      label: 'pregame.appearance.row_hair_variant',
       value: hair.color,
       swatch: worn('Hairstyles', hairColours, hair_variant, CROWN),
       options: hairColours.map(({ variant }) => ({ hair_variant: variant })),
     },
     {
       part: 'outfit_style',
-      label: 'row_outfit_style',
+      label: 'pregame.appearance.row_outfit_style',
       value: count(creationOutfits.findIndex(({ style }) => style === outfit_style) + 1, creationOutfits),
       swatch: worn('Outfits', outfitColours, outfit_variant, WHOLE),
       options: creationOutfits.map(({ style }) => ({ outfit_style: style, outfit_variant: 1 })),
     },
     {
       part: 'outfit_variant',
-      label: 'row_outfit_variant',
+      label: 'pregame.appearance.row_outfit_variant',
       value: count(outfit_variant, outfitColours),
       swatch: worn('Outfits', outfitColours, outfit_variant, CHEST),
       options: outfitColours.map(({ variant }) => ({ outfit_variant: variant })),
     },
     {
       part: 'accessory_style',
-      label: 'row_accessory_style',
+      label: 'pregame.appearance.row_accessory_style',
       value: accessory_style
         ? count(accessory_style, accessories)
         : translate('pregame.appearance.acc_none_value', { n: accessories.length }),
@@ -144,7 +144,7 @@ export function lookRows(look: Appearance): LookRow[] {
     },
     {
       part: 'accessory_variant',
-      label: 'row_accessory_variant',
+      label: 'pregame.appearance.row_accessory_variant',
       value: accessory_style ? count(accessory_variant, accessoryColours) : '— —',
       swatch: accessory,
       options: accessoryColours.map(({ variant }) => ({ accessory_variant: variant })),

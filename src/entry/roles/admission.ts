@@ -10,24 +10,24 @@ export function useAdmission(worldId: string) {
   const code = ref(readAdmissionInvite(worldId))
   const accepted = ref(false)
   const worldName = ref('')
-  const { error, complain, explainFailure, forgive } = useComplaint()
+  const { error, showError, showFailure, clearError } = useComplaint()
 
   /** True when the invitation has made its resident already: there is nothing left to create with it. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false
     accepted.value = false
-    forgive()
+    clearError()
     try {
       const answer = await checkAdmissionInvite(checked)
       if (code.value !== checked) return false // given up, or another one is held by now
-      if (answer.world_id !== worldId) complain('pregame.invitation.wrong_world')
+      if (answer.world_id !== worldId) showError('pregame.invitation.wrong_world')
       else if (answer.used_role_id) {
         clearWorldEntryRequest(worldId)
         return true
       } else accept(answer)
     } catch (failure) {
-      if (code.value === checked) explainFailure(failure, 'pregame.invitation.check')
+      if (code.value === checked) showFailure(failure, 'pregame.invitation.check')
     }
     return false
   }
@@ -37,14 +37,14 @@ export function useAdmission(worldId: string) {
     code.value = readAdmissionInvite(worldId)
     worldName.value = world_name
     accepted.value = true
-    forgive()
+    clearError()
   }
 
   function cancel(): void {
     clearWorldEntryRequest(worldId)
     code.value = null
     accepted.value = false
-    forgive()
+    clearError()
   }
 
   return reactive({ code, accepted, worldName, error, check, accept, cancel })

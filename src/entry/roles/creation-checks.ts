@@ -46,7 +46,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
     try {
       world.value = await getWorldInfo(worldId)
     } catch (failure) {
-      block.explainFailure(failure, LOADING_WORLD)
+      block.showFailure(failure, LOADING_WORLD)
     }
     return world.value !== null
   }
@@ -62,22 +62,22 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
       ownRoles.value = roles
       const home = isGuest() && guestHome(roles)
       if (home) return await leaveFor(home)
-      if (reason) block.quote(reason)
+      if (reason) block.showBackendError(reason)
       return !reason
     } catch (failure) {
       const complaint = checking.value ? block : notice // a second try leaves the player among their choices
-      complaint.explainFailure(failure, 'pregame.role_select.ctx_load_roles')
+      complaint.showFailure(failure, 'pregame.role_select.ctx_load_roles')
       return false
     }
   }
 
   async function loadCreationContext(): Promise<boolean> {
-    notice.forgive()
+    notice.clearError()
     if (!(await checkOwnRoles())) return false
     try {
       dimensions.value = (await getRoleCreationTags(worldId)).dimensions
     } catch {
-      notice.complain('pregame.role_create.config_load_failed')
+      notice.showError('pregame.role_create.config_load_failed')
     }
     return true
   }
@@ -87,7 +87,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
     try {
       counts.value = await listWorldCharacters(worldId)
     } catch (failure) {
-      notice.explainFailure(failure, LOADING_WORLD) // whether there is room is left to the backend
+      notice.showFailure(failure, LOADING_WORLD) // whether there is room is left to the backend
     }
     checking.value = false
   }

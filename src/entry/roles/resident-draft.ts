@@ -68,14 +68,16 @@ export function hasPersonality({ personality }: ResidentDraft, dimensions: Creat
   return asked.length > 0 && asked.every(({ key }) => personality[key])
 }
 
-export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
-  draft.name.trim() !== '' &&
-  hasPersonality(draft, dimensions) &&
-  dimensions.every(
+/** The dimensions of the last step in which too little is chosen. */
+export const lackingTags = (draft: ResidentDraft, dimensions: CreationDimension[]): CreationDimension[] =>
+  dimensions.filter(
     (dimension) =>
-      dimension.personality ||
-      (dimension.mode === 'single' ? draft.tags[dimension.key] : chosenIn(draft, dimension).length >= dimension.min),
+      !dimension.personality &&
+      (dimension.mode === 'single' ? !draft.tags[dimension.key] : chosenIn(draft, dimension).length < dimension.min),
   )
+
+export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
+  draft.name.trim() !== '' && hasPersonality(draft, dimensions) && !lackingTags(draft, dimensions).length
 
 /** Everything but the look and the name. */
 export function randomizeChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {

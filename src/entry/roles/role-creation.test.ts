@@ -144,6 +144,46 @@ describe('a creation', () => {
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
   })
 
+  test('that succeeded is no failure when the game does not open, and is not made again', async () => {
+    const { press, path, screen, cutOff } = await describeBo()
+    const reconnect = cutOff()
+    await press('Create character')
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(screen.text()).toContain('Bo has moved in.'))
+    reconnect()
+    await press('Enter')
+    expect([path(), backend.paths().filter((path) => path === '/role/create').length]).toEqual([
+      '/world/w1?role_id=bo',
+      1,
+    ])
+  })
+
+  test('waits for as many choices as a tag asks, and says what is missing', async () => {
+    const likes = dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 2, max: 3 })
+    const { press, screen } = await describeBo({
+      '/role/creation-tags': [200, { dimensions: dimensions.with(2, likes) }],
+    })
+    for (const button of ['Cats', 'Create character']) await press(button)
+    expect([screen.text(), backend.paths().includes('/role/create')]).toEqual([
+      expect.stringContaining('Still missing: likes'),
+      false,
+    ])
+    for (const button of ['Rain', 'Create character']) await press(button)
+    await backend.next('/role/create')
+  })
+
+  test("of a guest leads past the city's community, straight to the game", async () => {
+    await storeSessionResponse({ ...grantFor(7), is_guest: true })
+    const { press, path } = await describeBo()
+    await press('Create character')
+    await backend.answer('/role/create', 200, {
+      world_id: 'w1',
+      role_id: 'bo',
+      community_link_url: 'https://chat.example',
+    })
+    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo&surface=fishtank'))
+  })
+
   test('is not mistaken for an earlier one whose answer got lost', async () => {
     sessionStorage.setItem(REQUEST_ID, 'of-ann')
     const { press, path } = await describeBo({ '/role/list': [200, { roles: [ann] }] })

@@ -1,9 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { storeSessionResponse } from '@/app/session/session'
-import LookPreview from '../appearance/LookPreview.vue'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
-import { newDraft } from './resident-draft'
 import RoleSelectView from './RoleSelectView.vue'
 import { roleMetaLine, roleStatusPresentation, type ListedRole } from './world-roles'
 
@@ -66,19 +64,22 @@ describe('the list of residents', () => {
     expect(names()).toEqual(['bo 2', 'Bo 10', 'Abe'])
   })
 
-  test('lets the chosen resident walk above it, where the backend tells the look', async () => {
-    const [ann, bo] = [3, 5].map((skin) => ({ ...newDraft().appearance, skin }))
-    const { press, screen } = await openRoles([
-      role('Ann', { appearance: ann }),
-      role('Bo', { appearance: bo }),
-      role('Cy'),
-    ])
-    const walker = () => screen.findAllComponents(LookPreview).map((preview) => preview.props('look'))
-    expect(walker()).toEqual([ann])
-    await press('Bo')
-    expect(walker()).toEqual([bo])
-    await press('Cy')
-    expect(walker()).toEqual([])
+  test.each([
+    [['Ann'], true],
+    [['Ann', 'Bo'], false],
+  ])('of %j offers to enter at once: %s', async (names, offers) => {
+    const { screen } = await openRoles(names.map((name) => role(name)))
+    expect(screen.get('li').text().includes('Enter')).toBe(offers)
+  })
+
+  test('gives up an entry when the player leaves', async () => {
+    const { press, router } = await openRoles([role('Ann')])
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    await press('Enter')
+    await backend.answer('/auth/select-role', 503, {}, { 'Retry-After': '2' })
+    await router.push('/account')
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(backend.paths().filter((path) => path === '/auth/select-role')).toHaveLength(1)
   })
 
   test('shows an operator those that the backend lets them play or watch', async () => {

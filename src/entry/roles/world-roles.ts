@@ -49,16 +49,16 @@ export const canDeleteRole = (role: ListedRole): boolean =>
 type Tone = 'muted' | 'danger' | 'info' | 'good'
 
 const RETIRED: Record<RetirementReason, [key: string, tone: Tone]> = {
-  inactive: ['dormant', 'muted'],
-  banned: ['banned', 'danger'],
-  account_deleted: ['account_deleted', 'danger'],
-  player_deleted: ['player_deleted', 'danger'],
+  inactive: ['pregame.role_select.status_dormant', 'muted'],
+  banned: ['pregame.role_select.status_banned', 'danger'],
+  account_deleted: ['pregame.role_select.status_account_deleted', 'danger'],
+  player_deleted: ['pregame.role_select.status_player_deleted', 'danger'],
 }
 const ACTIVE: Record<RoleStatus, [key: string, tone: Tone]> = {
-  initializing: ['initializing', 'info'],
-  reactivating: ['reactivating', 'info'],
-  online: ['online', 'good'],
-  offline: ['offline', 'muted'],
+  initializing: ['pregame.role_select.status_initializing', 'info'],
+  reactivating: ['pregame.role_select.status_reactivating', 'info'],
+  online: ['pregame.role_select.status_online', 'good'],
+  offline: ['pregame.role_select.status_offline', 'muted'],
 }
 
 /** Null for a role of which the backend tells no state. */
@@ -68,7 +68,7 @@ export function roleStatusPresentation(role: RoleRecord): { label: string; tone:
   const known = new Map(Object.entries(reason ? RETIRED : ACTIVE)).get(reason ?? status)
   if (!known) reportDisplayGap(reason ? 'role.retirement_reason' : 'role.status', reason ?? status)
   const [key, tone] = known ?? ACTIVE.offline
-  return { label: translate(`pregame.role_select.status_${key}`), tone }
+  return { label: translate(key), tone }
 }
 
 // ---- the line below its name ----
@@ -76,22 +76,29 @@ export function roleStatusPresentation(role: RoleRecord): { label: string; tone:
 /** In the player's own time; what is near needs no date. */
 export function formatRoleTime(date: Date, now = new Date()): string {
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
-  if (date.toDateString() === now.toDateString()) return say('today_time', clock)
+  if (date.toDateString() === now.toDateString()) return translate('pregame.role_select.today_time', { time: clock })
   const day = `${date.getMonth() + 1}/${date.getDate()} ${clock}`
   return date.getFullYear() === now.getFullYear() ? day : `${date.getFullYear()}/${day}`
 }
-
-const say = (key: string, time?: string) => translate(`pregame.role_select.${key}`, { time })
 
 export function roleMetaLine(role: ListedRole): string {
   const seen = parseServerTime(role.last_active_at)
   const cardEnds = parseServerTime(role.month_card_expires_at)
   const parts = [
     role.home_name,
-    !role.can_operate && role.is_player_owned && say('meta_other_player'),
+    !role.can_operate && role.is_player_owned && translate('pregame.role_select.meta_other_player'),
     (role.last_active_at || role.status) &&
-      say('meta_last_active', seen ? `${formatRoleTime(seen)} · ${formatLastActive(seen)}` : say('never_active')),
-    cardEnds && cardEnds > new Date() && say('meta_month_card_until', formatRoleTime(cardEnds)),
+      translate('pregame.role_select.meta_last_active', {
+        time: seen
+          ? `${formatRoleTime(seen)} · ${formatLastActive(seen)}`
+          : translate('pregame.role_select.never_active'),
+      }),
+    cardEnds &&
+      cardEnds > new Date() &&
+      translate('pregame.role_select.meta_month_card_until', { time: formatRoleTime(cardEnds) }),
   ].filter(Boolean)
-  return parts.join(' · ') || say(role.can_operate ? 'meta_operable' : 'meta_observe')
+  return (
+    parts.join(' · ') ||
+    translate(role.can_operate ? 'pregame.role_select.meta_operable' : 'pregame.role_select.meta_observe')
+  )
 }

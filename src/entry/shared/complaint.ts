@@ -6,12 +6,12 @@ import { GuestSessionError } from '@/app/session/guest-session'
 
 export interface Complaint {
   readonly error: Readonly<Ref<string>> // empty while nothing is wrong
-  complain(key: string): void
+  showError(key: string): void
   /** `action` is the key of the text that names what was tried. */
-  explainFailure(failure: unknown, action: string): void
+  showFailure(failure: unknown, action: string): void
   /** In the backend's own words. */
-  quote(text: string): void
-  forgive(): void
+  showBackendError(text: string): void
+  clearError(): void
 }
 
 export function useComplaint(): Complaint {
@@ -19,12 +19,12 @@ export function useComplaint(): Complaint {
   const tell = (words: () => string): void => void (explain.value = words)
   return {
     error: computed(() => explain.value()),
-    complain: (key) => tell(() => translate(key)),
-    explainFailure: (failure, action) =>
+    showError: (key) => tell(() => translate(key)),
+    showFailure: (failure, action) =>
       tell(() =>
         failure instanceof GuestSessionError ? failure.message : actionErrorText(failure, translate(action)),
       ),
-    quote: (text) => tell(() => text),
-    forgive: () => tell(() => ''),
+    showBackendError: (text) => tell(() => text),
+    clearError: () => tell(() => ''),
   }
 }

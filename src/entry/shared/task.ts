@@ -15,11 +15,11 @@ export function useTask(): Task {
   async function run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined> {
     if (busy.value) return undefined
     busy.value = true
-    complaint.forgive()
+    complaint.clearError()
     try {
       return await work()
     } catch (failure) {
-      complaint.explainFailure(failure, action)
+      complaint.showFailure(failure, action)
       return undefined
     } finally {
       busy.value = false

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { savePlayerLocale, translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
+import { readSurveyGate } from '@/app/session/survey-gate'
 import { openScreen } from '../testing/open-screen'
 import AuthFlowView from './AuthFlowView.vue'
 
@@ -115,4 +116,20 @@ test.each([
   await flow.press('Go to sign-in')
   await backend.answer('/auth/logout')
   expect([flow.path(), sessionStorage.getItem('signup_email')]).toEqual(['/', null])
+})
+
+test('a guest who registers with a code pasted in groups is not stopped by the survey', async () => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: true })
+  sessionStorage.setItem('signup_email', 'ann@example.com')
+  const { screen, fill, submit, path } = await openScreen(
+    AuthFlowView,
+    '/auth/complete-signup?guest=keep&redirect=/account',
+  )
+  await screen.get('[autocomplete=one-time-code]').trigger('paste', { clipboardData: { getData: () => ' 980 390' } })
+  for (const label of ['New password', 'Repeat the password']) await fill(label, 'good-pass-1')
+  await submit()
+  const [request] = await vi.waitUntil(() => backend.requests.length > 0 && backend.requests)
+  request?.answer(200, grantFor(7))
+  await vi.waitFor(() => expect(path()).toBe('/account'))
+  expect([request?.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
 })

@@ -16,8 +16,7 @@ import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { rememberPlayer } from '../shared/screen-player'
-import { useStaying } from '../shared/staying'
-import { useTask } from '../shared/task'
+import { useErrand } from '../shared/errand'
 import { authDeliveryStatus } from './auth-delivery'
 import { isValidCode, isValidPassword, signupEmail, typedEmail } from './credentials'
 
@@ -27,9 +26,8 @@ export type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
-  const isStaying = useStaying()
   const player = rememberPlayer()
-  const { busy, error, run, complain, explainFailure, forgive } = useTask()
+  const { busy, done, error, run, runThenGo, showError, showFailure, clearError } = useErrand({ once: true })
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')
@@ -44,7 +42,7 @@ export function useAuthFlow() {
   function initAuthFlowStep(): void {
     if (!route.meta.authFlow) return // already on the way to another screen
     flow.value = route.meta.authFlow
-    forgive()
+    clearError()
     success.value = ''
     if (!signsUp.value) {
       step.value = 'email'
@@ -58,7 +56,7 @@ export function useAuthFlow() {
 
   /** Nothing on this screen helps any more; the way on is to sign in. */
   function stop(reason: string): void {
-    complain(reason)
+    showError(reason)
     step.value = 'error'
   }
 
@@ -67,13 +65,13 @@ export function useAuthFlow() {
     const answer = await run(action, request)
     if (!answer) return false
     if (authDeliveryStatus(answer.delivery) === 'sent') return true
-    complain('pregame.auth.send_failed')
+    showError('pregame.auth.send_failed')
     return false
   }
 
   async function sendResetCode(): Promise<void> {
     const address = typedEmail.value.trim()
-    if (!address) return complain('pregame.login.error_missing_email')
+    if (!address) return showError('pregame.login.error_missing_email')
     if (!(await mailCode('pregame.auth.action_forgot', () => requestPasswordReset(address)))) return
     email.value = address.toLowerCase()
     success.value = 'pregame.auth.code_sent'
@@ -89,9 +87,9 @@ export function useAuthFlow() {
 
   async function submitCodeAndPassword(): Promise<void> {
     if (busy.value) return
-    if (!isValidCode(form.code)) return complain('pregame.auth.code_rule')
-    if (!isValidPassword(form.password)) return complain('pregame.auth.password_rule')
-    if (form.confirmation !== form.password) return complain('pregame.auth.password_mismatch')
+    if (!isValidCode(form.code)) return showError('pregame.auth.code_rule')
+    if (!isValidPassword(form.password)) return showError('pregame.auth.password_rule')
+    if (form.confirmation !== form.password) return showError('pregame.auth.password_mismatch')
     submitting.value = true
     await (signsUp.value ? signUp() : setNewPassword())
     submitting.value = false
@@ -107,26 +105,33 @@ export function useAuthFlow() {
   }
 
   async function signUp(): Promise<void> {
-    if (guestKeep.value && player.wasReplaced()) return stop('guest.identity_changed')
+    if (guestKeep.value && !done.value && player.wasReplaced()) return stop('guest.identity_changed')
     if (!guestKeep.value && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
-    await run('pregame.auth.action_signup', async () => {
-      const complete = guestKeep.value ? completeGuestSignup : completeAccountSignup
-      const grant = await complete(email.value, form.code, form.password)
-      form.code = ''
-      signupEmail.forget()
-      typedEmail.value = ''
-      try {
-        await enter(grant)
-      } catch (failure) {
-        explainFailure(failure, 'pregame.login.action_login') // the account exists, only the way into it failed
-        step.value = 'error'
-      }
+    const { redirect } = route.query
+    await runThenGo('pregame.auth.action_signup', makeAccount, async (userId) => {
+      if (userId === null) return
+      await (guestKeep.value ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, userId, redirect))
     })
+  }
+
+  /** Null when the account exists, and only the way into it failed. */
+  async function makeAccount(): Promise<number | null> {
+    const complete = guestKeep.value ? completeGuestSignup : completeAccountSignup
+    const grant = await complete(email.value, form.code, form.password)
+    signupEmail.forget()
+    typedEmail.value = ''
+    try {
+      await enter(grant)
+      return grant.user_id
+    } catch (failure) {
+      showFailure(failure, 'pregame.login.action_login')
+      step.value = 'error'
+      return null
+    }
   }
 
   async function enter(grant: SessionGrant): Promise<void> {
     const { user_id, is_admin, is_guest } = grant
-    const { redirect } = route.query
     await storeSessionResponse(grant)
     identifyUser(user_id, { is_admin, is_guest })
     trackEvent('auth.signup_completed', { user_id })
@@ -134,8 +139,6 @@ export function useAuthFlow() {
       markSurveyPassed()
       trackEvent('auth.guest_registered', { user_id })
     }
-    if (!isStaying()) return
-    await (guestKeep.value ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, user_id, redirect))
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */

@@ -116,3 +116,15 @@ test('a guest who has gone to the account stays there', async () => {
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(path()).toBe('/account')
 })
+
+test('a sign-in that succeeded is no failure when the next screen does not open', async () => {
+  const { fill, submit, screen, cutOff } = await openScreen(LoginView, '/')
+  cutOff()
+  await fill('Email', 'ann@example.com')
+  await fill('Password', 'good-pass-1')
+  await submit()
+  await backend.answer('/auth/login', 200, grantFor(7))
+  await backend.answer('/survey/current', 200, { required: false })
+  await vi.waitFor(() => expect(screen.text()).not.toContain('Signing in'))
+  expect(screen.find('[role=alert]').exists()).toBe(false)
+})

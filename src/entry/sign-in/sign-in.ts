@@ -4,10 +4,10 @@ import { useRoute, useRouter } from 'vue-router'
 import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
-import { isGuest, loginNoticeKey, storeSessionResponse } from '@/app/session/session'
+import { loginNoticeKey } from '@/app/session/login-route'
+import { isGuest, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { useStaying } from '../shared/staying'
-import { useTask } from '../shared/task'
+import { useErrand } from '../shared/errand'
 import { authDeliveryStatus } from './auth-delivery'
 import { signupEmail, typedEmail } from './credentials'
 
@@ -18,8 +18,7 @@ const VISITED = 'landing_tracked'
 export function useSignIn() {
   const route = useRoute()
   const router = useRouter()
-  const isStaying = useStaying()
-  const { busy, error, run, complain, forgive } = useTask()
+  const { busy, error, runThenGo, showError, clearError } = useErrand()
 
   const guestKeep = isGuest() // a guest is here to register, and to keep the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep
@@ -28,7 +27,7 @@ export function useSignIn() {
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const notice = loginNoticeKey(route.query.reason)
-  if (notice) complain(notice)
+  if (notice) showError(notice)
 
   onMounted(() => {
     if (sessionStorage.getItem(VISITED) !== '1') {
@@ -42,16 +41,16 @@ export function useSignIn() {
   function switchTab(to: SignInTab): void {
     if (busy.value || to === tab.value) return
     tab.value = to
-    forgive()
+    clearError()
     void router.replace({ query: { ...route.query, tab: to } })
   }
 
   async function playAsGuest(): Promise<void> {
-    await run('guest.title', async () => {
-      guestStarting.value = true
-      await startGuestSession()
-      if (isStaying()) await router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' })
-    })
+    if (busy.value) return
+    guestStarting.value = true
+    await runThenGo('guest.title', startGuestSession, () =>
+      router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' }),
+    )
     guestStarting.value = false
   }
 
@@ -59,34 +58,46 @@ export function useSignIn() {
     if (busy.value) return
     if (isGuest()) return void router.replace({ name: 'account' }) // another tab has started one
     const email = typedEmail.value.trim()
-    if (!email || !password.value) return complain('pregame.login.error_missing_credentials')
-    await run('pregame.login.action_login', async () => {
-      const grant = await loginAccount(email, password.value)
-      const { user_id, is_admin, is_guest } = grant
-      await storeSessionResponse(grant)
-      identifyUser(user_id, { is_admin, is_guest })
-      trackEvent('auth.login_succeeded', { user_id, is_admin })
-      if (isStaying()) await landAfterLogin(router, user_id, route.query.redirect)
-      typedEmail.value = ''
-    })
+    if (!email || !password.value) return showError('pregame.login.error_missing_credentials')
+    await runThenGo(
+      'pregame.login.action_login',
+      () => signIn(email),
+      async (userId) => {
+        await landAfterLogin(router, userId, route.query.redirect)
+        typedEmail.value = ''
+      },
+    )
+  }
+
+  async function signIn(email: string): Promise<number> {
+    const grant = await loginAccount(email, password.value)
+    const { user_id, is_admin, is_guest } = grant
+    await storeSessionResponse(grant)
+    identifyUser(user_id, { is_admin, is_guest })
+    trackEvent('auth.login_succeeded', { user_id, is_admin })
+    return user_id
   }
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
     const email = typedEmail.value.trim()
-    if (!email) return complain('pregame.login.error_missing_email')
-    await run('pregame.login.action_register', async () => {
-      const { delivery } = await (guestKeep ? registerGuest : registerAccount)(email)
-      if (authDeliveryStatus(delivery) === 'failed') return complain('pregame.auth.send_failed')
-      signupEmail.save(email)
-      trackEvent('auth.signup_started')
-      if (!isStaying()) return
-      const { redirect } = route.query
-      await router.push({
-        name: 'completeSignup',
-        query: { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) },
-      })
-    })
+    if (!email) return showError('pregame.login.error_missing_email')
+    const { redirect } = route.query
+    const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
+    await runThenGo(
+      'pregame.login.action_register',
+      () => mailCode(email),
+      async (isSent) =>
+        isSent ? router.push({ name: 'completeSignup', query }) : showError('pregame.auth.send_failed'),
+    )
+  }
+
+  async function mailCode(email: string): Promise<boolean> {
+    const { delivery } = await (guestKeep ? registerGuest : registerAccount)(email)
+    if (authDeliveryStatus(delivery) === 'failed') return false
+    signupEmail.save(email)
+    trackEvent('auth.signup_started')
+    return true
   }
 
   const wasSentHere = notice !== null

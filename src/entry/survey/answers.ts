@@ -2,7 +2,12 @@
 import type { Survey, SurveyAnswers, SurveyQuestion } from '@/app/api/survey'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
-export type Problem = 'required_field' | 'multi_limit'
+export const PROBLEM_TEXTS = {
+  required_field: 'pregame.survey.required_field',
+  multi_limit: 'pregame.survey.multi_limit',
+}
+
+export type Problem = keyof typeof PROBLEM_TEXTS
 
 const KINDS = new Set<string>(['single', 'multi', 'scale', 'text'])
 

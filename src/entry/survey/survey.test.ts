@@ -56,6 +56,14 @@ test('a survey is sent once every question that needs an answer has one', async 
   expect(readSurveyGate()).toEqual({ status: 'passed' })
 })
 
+test('an accepted survey is done, also when the next screen does not open', async () => {
+  const { submit, screen, cutOff } = await openSurvey({ questions: [] })
+  cutOff()
+  await submit()
+  await backend.answer('/survey/current/submit')
+  await vi.waitFor(() => expect(screen.text()).toContain('Survey Completed'))
+})
+
 test('a question that this client cannot ask keeps nobody out', async () => {
   const { submit } = await openSurvey({ questions: [{ ...head, id: 'new', kind: 'drawing' }] })
   await submit()

@@ -15,6 +15,7 @@ export interface OpenScreen {
   press(button: string): Promise<void> // by its words
   fill(field: string, text: string): Promise<void> // by its label
   submit(): Promise<void>
+  cutOff(): () => void // no other screen opens, until the answer is called
 }
 
 /** A new device on which player 7 is signed in, and the backend that it asks. */
@@ -55,6 +56,10 @@ export async function openScreen(view: Component, path: string): Promise<OpenScr
       const field = screen.findAll('label').find((found) => found.text().startsWith(label))
       if (!field) throw new Error(`No field is called ${label}: ${screen.text()}`)
       await screen.get(`#${field.attributes('for')}`).setValue(text)
+    },
+    cutOff() {
+      router.onError(() => {})
+      return router.beforeEach((to) => to.name === name || Promise.reject(new Error('The code did not arrive')))
     },
     async submit() {
       await screen.get('form').trigger('submit')

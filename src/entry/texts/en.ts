@@ -58,6 +58,7 @@ export default {
   },
   pregame: {
     asset_credit: 'Pixel art by {artist}',
+    house_artists: 'the house artists',
     invitation: {
       entry: 'I have an invitation',
       use: 'Use an invitation',
@@ -78,7 +79,8 @@ export default {
       purpose:
         'AI generates what the characters think, say and do. To do so, character details, the messages you send and related game context are sent to the AI service provider.',
       providers:
-        'The processing is done by the large language model provider we work with. It receives only what it needs to generate a response, never your password or payment details.',
+        'The processing is done by {provider}. It receives only what it needs to generate a response, never your password or payment details.',
+      unnamed_provider: 'the large language model provider we work with',
       scope:
         "Please don't enter sensitive personal information. The characters are fictional, and what they say may be wrong.",
       choice:
@@ -230,7 +232,7 @@ export default {
       randomize: 'Random',
       next_step: 'Next',
       back: 'Back to the previous step',
-      step2_title: 'Name and Story',
+      step2_title: 'STEP 3 · Story',
       subtitle_join: 'The last things the city wants to know',
       step2_label: 'STEP 3 · PROFILE',
       appearance_locked: 'Look chosen',
@@ -241,6 +243,10 @@ export default {
       name_placeholder: 'Name your character',
       gender_label: 'Gender',
       back_btn: 'Back',
+      at_least: 'Pick at least {n}',
+      lacking: 'Still missing: {parts}',
+      lacking_sep: ', ',
+      created: '{name} has moved in.',
       creating: 'Creating…',
       create: 'Create character',
       config_load_failed: 'Failed to load configuration',

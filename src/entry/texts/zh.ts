@@ -53,6 +53,7 @@ export default {
   },
   pregame: {
     asset_credit: '像素素材：{artist}',
+    house_artists: '我们的画师',
     invitation: {
       entry: '我有邀请码',
       use: '使用邀请码',
@@ -72,7 +73,8 @@ export default {
       title: 'AI 数据使用说明',
       purpose:
         '城里角色的想法、对话和行动由 AI 生成。为此，角色资料、你发出的消息和相关的游戏内容会发送给 AI 服务提供商。',
-      providers: '处理由我们委托的大语言模型服务提供商完成。它只收到生成回应所需的内容，不会收到你的密码或付款信息。',
+      providers: '处理由{provider}完成。它只收到生成回应所需的内容，不会收到你的密码或付款信息。',
+      unnamed_provider: '我们委托的大语言模型服务提供商',
       scope: '请不要填写敏感个人信息。城里的角色都是虚构的，他们说的话可能有误。',
       choice:
         '此选择按账号保存在本机。退出登录后不再提交新的内容，已有角色和所在的世界会继续运行。如需删除数据，请注销账号。',
@@ -222,7 +224,7 @@ export default {
       randomize: '随机',
       next_step: '下一步',
       back: '返回上一步',
-      step2_title: '名字与来历',
+      step2_title: '第三步 · 来历',
       subtitle_join: '填好这些，TA 就搬进城里了',
       step2_label: 'STEP 3 · 资料',
       appearance_locked: '外形已选好',
@@ -233,6 +235,10 @@ export default {
       name_placeholder: '给 TA 起个名字',
       gender_label: '性别',
       back_btn: '上一步',
+      at_least: '至少选 {n} 项',
+      lacking: '还差：{parts}',
+      lacking_sep: '、',
+      created: '{name}已经搬进城里了。',
       creating: '正在创建…',
       create: '创建角色',
       config_load_failed: '加载配置失败',

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { FakeBackend } from '@/app/testing/fake-backend'
+import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/entry-links'
 import { rememberNewUserGuideUser } from '@/app/session/guide-flags'
+import { storeSessionResponse } from '@/app/session/session'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import AiDataUseView from './AiDataUseView.vue'
 import CommunityGroupView from './CommunityGroupView.vue'
@@ -25,6 +26,13 @@ test.each([
   const { press, path } = await openScreen(AiDataUseView, `/data-use?redirect=${encodeURIComponent(redirect)}`)
   await press('Allow')
   expect([path(), localStorage.getItem(CONSENT)]).toEqual([leadsTo, expect.any(String)])
+})
+
+test('consent is not given for somebody whom another tab has signed in', async () => {
+  const { press, path } = await openScreen(AiDataUseView, '/data-use')
+  await storeSessionResponse(grantFor(8))
+  await press('Allow')
+  expect([path(), Object.keys(localStorage).filter((key) => key.startsWith('ai_data_use'))]).toEqual(['/account', []])
 })
 
 test('after a decline that failed, the only way on is to decline again', async () => {

@@ -9,6 +9,7 @@ import { isSameSession, markSession } from '@/app/session/session'
 export const useWorldStore = defineStore('world', () => {
   const worlds = shallowRef<WorldSummary[]>([])
   const loading = ref(false)
+  const isListed = ref(false) // until then an empty list says nothing
   const failure = shallowRef<unknown>(null)
   const error = computed(() =>
     failure.value === null ? '' : actionErrorText(failure.value, translate('chrome.api.load_worlds')),
@@ -26,7 +27,9 @@ export const useWorldStore = defineStore('world', () => {
     failure.value = null
     try {
       const { worlds: listed } = await listWorlds()
-      if (counts()) worlds.value = listed ?? []
+      if (!counts()) return
+      worlds.value = listed ?? []
+      isListed.value = true
     } catch (reason) {
       if (counts()) failure.value = reason
     } finally {
@@ -38,9 +41,10 @@ export const useWorldStore = defineStore('world', () => {
   function reset(): void {
     newest++
     worlds.value = []
+    isListed.value = false
     loading.value = false
     failure.value = null
   }
 
-  return { worlds, loading, error, loadWorlds, reset }
+  return { worlds, loading, isListed, error, loadWorlds, reset }
 })

@@ -1,4 +1,4 @@
-/** Pictures that ship with the client. Each is loaded once and kept until it is given back. */
+/** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is given back. */
 import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/failures'
 import { assetUrl, characterGeneratorRoot } from '@/ui-kit/asset-roots'
 import { sharedLoad } from './shared-load'
@@ -7,42 +7,55 @@ import { sharedLoad } from './shared-load'
 export const assetAddress = (file: string): string => assetUrl(characterGeneratorRoot.replace(/[^/]+$/, file))
 
 const imageRetryDelays = [300, 900]
+const downloadTimeoutMs = 20_000 // two downloads that never end would hold up every resident after them
+
+const files = new Map<string, Promise<Blob>>()
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
-/** Three attempts; then a file that the server doesn't have is told from one that didn't get through. */
-export async function loadAsset<Asset>(url: string, attempt: (url: string) => Promise<Asset>): Promise<Asset> {
-  for (const delay of imageRetryDelays)
-    try {
-      return await attempt(url)
-    } catch {
-      await wait(delay)
-    }
+async function download(url: string): Promise<Blob> {
+  const patience = new AbortController()
+  const timer = setTimeout(() => patience.abort(), downloadTimeoutMs)
   try {
-    return await attempt(url)
-  } catch {
-    if (await isAssetMissing(url)) throw new AssetMissingError(`素材不存在: ${url}`, url)
-    throw new EnvironmentFailure('asset_download', `load failed: ${url}`)
+    const answer = await fetch(url, { signal: patience.signal })
+    if (!answer.ok) throw new Error(`${answer.status} ${url}`)
+    return await answer.blob()
+  } finally {
+    clearTimeout(timer)
   }
 }
 
-const loadImageOnce = (url: string) =>
-  new Promise<HTMLImageElement>((resolve, reject) => {
+/** Three attempts; then a file that the server doesn't have is told from one that didn't get through. */
+export async function loadPicture<Picture>(url: string, decode: (file: Blob) => Promise<Picture>): Promise<Picture> {
+  for (const delay of [0, ...imageRetryDelays]) {
+    if (delay) await wait(delay)
+    const file = sharedLoad(files, url, () => download(url))
+    try {
+      return await decode(await file)
+    } catch {
+      if (files.get(url) === file) files.delete(url) // it may have been the sign-in page of a hotel's network
+    }
+  }
+  if (await isAssetMissing(url)) throw new AssetMissingError(`素材不存在: ${url}`, url)
+  throw new EnvironmentFailure('asset_download', `load failed: ${url}`)
+}
+
+function asImage(file: Blob): Promise<HTMLImageElement> {
+  const address = URL.createObjectURL(file)
+  return new Promise<HTMLImageElement>((resolve, reject) => {
     const image = new Image()
-    image.crossOrigin = 'anonymous'
     image.addEventListener('load', () => resolve(image))
     image.addEventListener('error', reject)
-    image.src = url
-  })
+    image.src = address
+  }).finally(() => URL.revokeObjectURL(address))
+}
 
-const images = new Map<string, Promise<HTMLImageElement>>()
-
-export const loadAssetImage = (url: string): Promise<HTMLImageElement> =>
-  sharedLoad(images, url, () => loadAsset(url, loadImageOnce))
+/** As an element, which is what the engine takes. */
+export const loadAssetImage = (url: string): Promise<HTMLImageElement> => loadPicture(url, asImage)
 
 export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>
   Promise.all(urls.filter(Boolean).map(loadAssetImage))
 
 export function evictAssetImages(urls: string[]): void {
-  for (const url of urls) images.delete(url)
+  for (const url of urls) files.delete(url)
 }

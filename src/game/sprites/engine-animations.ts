@@ -71,7 +71,11 @@ export function registerCityCharacterAnims(
       const onStrip = sourceFramesOf(spec).map((frame) => frames.indexOf(frame))
       registerAnim(scene, `${characterKey}_${suffix}`, textureKey, onStrip, spec)
     }
-  // The cart and the bubbles are the same for everybody.
+  registerSceneAnims(scene)
+}
+
+/** The cart and the bubbles are the same for everybody. */
+export function registerSceneAnims(scene: SpriteScene): void {
   if (scene.textures.exists('cart')) registerCartAnim(scene)
   if (scene.textures.exists('bubbles')) registerBubbleAnims(scene)
 }

@@ -2,11 +2,9 @@
  * The layers that residents are composed of, decoded away from the page's own thread. The most recently used stay at
  * hand, since the next resident often shares a body or a pair of eyes; the others give their memory back at once.
  */
-import { loadAsset } from './asset-images'
-import { sharedLoad } from './shared-load'
+import { loadPicture } from './asset-images'
 
 const layerUrlCacheSize = 16
-const downloadTimeoutMs = 20_000 // two downloads that never end would hold up every resident after them
 
 interface Layer {
   picture: Promise<ImageBitmap>
@@ -15,26 +13,8 @@ interface Layer {
 
 const layers = new Map<string, Layer>() // by address, the least recently used first
 
-const files = new Map<string, Promise<Blob>>() // a few kilobytes each, so they stay
-
-async function download(url: string): Promise<Blob> {
-  const answer = await fetch(url, { signal: AbortSignal.timeout(downloadTimeoutMs) })
-  if (!answer.ok) throw new Error(`${answer.status} ${url}`)
-  return answer.blob()
-}
-
-async function decode(url: string): Promise<ImageBitmap> {
-  const file = await sharedLoad(files, url, () => download(url))
-  try {
-    return await createImageBitmap(file)
-  } catch (error) {
-    files.delete(url) // it may have been the sign-in page of a hotel's network
-    throw error
-  }
-}
-
 function load(url: string): Layer {
-  const layer = { picture: loadAsset(url, decode), users: 0 }
+  const layer = { picture: loadPicture(url, (file) => createImageBitmap(file)), users: 0 }
   layer.picture.catch(() => layers.delete(url)) // the next request tries afresh
   return layer
 }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
+import { loadAssetImage } from './asset-images'
 import { composeSheet, releaseAllSheets, releaseSheet, type ComposeInterest } from './sheet-compositor'
 import { fakeBrowser, filesOn, gate, settle, until, type FakeBrowser } from './testing/browser'
 
@@ -66,6 +67,21 @@ describe('turns', () => {
 })
 
 describe('a layer that does not arrive', () => {
+  test('is not waited for without end: two of them would hold up every later sheet', async () => {
+    for (const name of ['hung 1', 'hung 2']) browser.answer(name, gate().opened, 1)
+    const sheets = Promise.all(['hung 1', 'hung 2', 'behind them'].map((name) => compose(name)))
+    await until(() => expect(browser.asked).toHaveLength(2))
+    browser.runOutOfTime()
+    expect((await sheets).map(filesOn)).toEqual([['hung 1'], ['hung 2'], ['behind them']])
+  })
+
+  test('leaves none of the large layers beside it in memory', async () => {
+    browser.answer('large hat', 'offline')
+    const request = { urls: ['large body', 'large hat'], width: 64, height: 64, largeLayers: true }
+    await expect(composeSheet('farmer', request)).rejects.toThrow('large hat')
+    await until(() => expect(browser.decoded).toMatchObject([{ url: 'large body', closed: true }]))
+  })
+
   test.each(['offline', 'no picture'] as const)('is tried three times: %s', async (trouble) => {
     browser.answer(trouble, trouble, 2)
     expect(filesOn(await compose(trouble))).toEqual([trouble])
@@ -116,6 +132,12 @@ describe('interest', () => {
 })
 
 describe('memory', () => {
+  test('a file is downloaded once, as a layer or as an image', async () => {
+    await Promise.all([compose('strip'), loadAssetImage('strip')])
+    await loadAssetImage('strip')
+    expect(browser.asked).toEqual(['strip'])
+  })
+
   test('a released sheet is emptied, and composed anew when it is asked for again', async () => {
     const [one, other] = await Promise.all([compose('one'), compose('other')])
     releaseSheet('one')

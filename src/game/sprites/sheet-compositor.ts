@@ -100,8 +100,8 @@ async function drawLayers(
     context.imageSmoothingEnabled = false
     draw(context, layers)
     return canvas
-  })
-  if (sheet === 'page hidden' || largeLayers) forgetLayerUrls(urls)
+  }).finally(() => largeLayers && forgetLayerUrls(urls))
+  if (sheet === 'page hidden') forgetLayerUrls(urls)
   return sheet
 }
 

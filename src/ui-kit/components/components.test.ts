@@ -149,6 +149,19 @@ describe('a select', () => {
     select.unmount()
   })
 
+  test('stays open while its own list scrolls, and leaves no listener behind when it goes', async () => {
+    const [added, removed] = [vi.spyOn(window, 'addEventListener'), vi.spyOn(window, 'removeEventListener')]
+    const select = open()
+    await select.trigger('click')
+    document.querySelector('[role=listbox]')?.dispatchEvent(new Event('scroll'))
+    await select.vm.$nextTick()
+    expect(document.querySelector('[role=listbox]')).not.toBeNull()
+    removed.mockClear()
+    select.unmount()
+    expect(added.mock.calls).not.toEqual([])
+    expect(removed.mock.calls).toEqual(expect.arrayContaining(added.mock.calls))
+  })
+
   test('closes when its options change, and does not open without one to choose', async () => {
     const select = open()
     await select.trigger('click')

@@ -242,7 +242,7 @@ export function createVisualPlaybackController(stage: Stage) {
 
   function leave(actorId: string): void {
     const actor = stage.getActor(actorId)
-    if (!actor) return
+    if (!actor || isViewer(actorId)) return // the world copy keeps the viewer too
     markActorLeft(actor)
     if (actor.scene) actor.leaveScene()
   }
@@ -314,6 +314,9 @@ export function createVisualPlaybackController(stage: Stage) {
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
     isTransitionTarget: sync.transition.isTarget,
+    /** The viewer's way into another scene, while it is under way. */
+    pendingTransition: sync.transition.current,
+    whenTransitionOver: sync.transition.whenOver,
   }
 }
 

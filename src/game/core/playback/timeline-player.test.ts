@@ -32,8 +32,13 @@ function open({ busy = [] as string[], ...player }: { busy?: string[] } & Partia
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
+const ride: Beat = {
+  body: { action: 'traveling', from_place_id: 'a', to_place_id: 'b', progress: 0, remaining_ms: 60_000 },
+}
+
 test.each([
   ['a walk', walk, 100],
+  ['a ride with a minute to go', ride, 90],
   ['two seconds of standing', { ...idle, duration_ms: 2000 }, 32],
   ['a change of scene', leave, 30],
 ])('%s that never ends is given up after its time, and the actor is free again', async (_, beat, seconds) => {

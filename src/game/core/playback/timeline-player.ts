@@ -206,7 +206,8 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
 
 function deadlineOf(beat: Beat): number {
   if (isTransitionBeat(beat)) return GRACE
-  return (beat.duration_ms ?? 0) + (isMovementBeat(beat) ? WALKING_GRACE : GRACE)
+  const journey = beat.body?.action === 'traveling' ? beat.body.remaining_ms : 0
+  return (beat.duration_ms || journey || 0) + (isMovementBeat(beat) ? WALKING_GRACE : GRACE)
 }
 
 const nextVisibilityChange = (signal: AbortSignal): Promise<void> =>

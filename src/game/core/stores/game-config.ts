@@ -87,6 +87,8 @@ export interface ItemFacts {
   drink_id?: string | null
   strength?: string | null
   dish_effects?: string[] | null
+  outfit_style?: number | null // how a garment looks when it is worn
+  outfit_variant?: number | null
   catalog_pending?: boolean // its entry is not there yet
   catalog_failed?: boolean // and won't come by itself
 }

@@ -2,6 +2,7 @@
 import { isWhole } from '../stream/checks'
 import type { GameTime } from '../world/records'
 import type { SystemText } from '../world/system-text'
+import type { CommerceLine, ResultDetail, SystemNoticeDetail } from './details'
 
 /** One event that a resident starts, takes part in or watches. Only the initiator's name may change. */
 export interface LogCard {
@@ -74,23 +75,10 @@ export interface FeedRecord {
   title?: SystemText
   reason?: string
   category?: string
-  detail?: DetailRecord | null
-  result_detail?: DetailRecord | null
+  detail?: SystemNoticeDetail | null
+  result_detail?: ResultDetail | null
   commerce_lines?: CommerceLine[]
   triggered_by_aggregate_id?: string | null // the event this line of the resident's own activity led into
-}
-
-/** A structured outcome; the feed knows what each kind carries. */
-export interface DetailRecord {
-  kind?: string
-  [field: string]: unknown
-}
-
-export interface CommerceLine {
-  name: SystemText
-  quantity?: number
-  subtotal: number
-  direction: 'income' | 'expense'
 }
 
 /** A page of the window of game days that was asked for. */

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
 import type { GameTime } from '../world/records'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
 import { at, card, decision, talk } from '../testing/story-fixtures'
@@ -23,10 +24,11 @@ const answer = (query: RecentLogsQuery, from: LogEntry[] = entries, of: LogCard[
 
 function open(today: GameTime, fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => answer(query))) {
   const events = vi.fn()
+  const status = shallowRef({ process_aggregate_id: 'day9' })
   const story = createStoryWindows({
     getRoleId: () => 'lin',
     getGameTime: () => today,
-    getViewerStatus: () => ({ process_aggregate_id: 'day9' }),
+    getViewerStatus: () => status.value,
     onEpochReset: () => {},
     trackWorldEvent: events,
     fetchRecentLogs,
@@ -34,7 +36,7 @@ function open(today: GameTime, fetchRecentLogs = vi.fn(async (query: RecentLogsQ
   })
   const days = () =>
     fetchRecentLogs.mock.calls.map(([query]) => [query.from_game_time, query.before_game_time].map(dayOf))
-  return { story, events, days, fetchRecentLogs }
+  return { story, status, events, days, fetchRecentLogs }
 }
 const dayOf = (time: string | undefined) => Number(time?.slice(8, 10))
 const heldDays = (story: ReturnType<typeof open>['story']) => {
@@ -157,9 +159,27 @@ test('a story that contradicts itself is loaded anew once; if it does again, the
   expect(story.logsError.value).toBeNull()
 })
 
+test('a contradiction during a slow load of earlier days has the story loaded anew when that load ends', async () => {
+  const { story, fetchRecentLogs } = open(at(800, 5))
+  await story.startRoleLogs('lin')
+  fetchRecentLogs.mockImplementationOnce(
+    (query) => new Promise((resolve) => setTimeout(resolve, 15_000, answer(query))),
+  )
+  void story.loadMoreLogs()
+  const range = { after_record_entry_id: 4, through_record_entry_id: 5 }
+  story.handleDelta({ role_id: 'lin', ...range, card_upserts: [], entries: [decision(5, 'day5', at(720, 5))] })
+  expect(heldDays(story)).toEqual([])
+  await vi.advanceTimersByTimeAsync(16_000)
+  expect(heldDays(story)).toEqual([4, 5, 6])
+})
+
 test('while no event of its own runs, the feed shows that of the process the resident is in', async () => {
-  const { story } = open(at(800, 9))
+  const { story, status } = open(at(800, 9))
   await story.startRoleLogs('lin')
   expect(story.feedStream.value.nowCard).toMatchObject({ aggregate_id: 'day9' })
   expect(story.feedStream.value.items.map((item) => item.game_time.day_number)).toEqual([8, 10])
+
+  const feed = story.feedStream.value
+  status.value = { ...status.value } // as after any resident's status
+  expect(story.feedStream.value).toBe(feed)
 })

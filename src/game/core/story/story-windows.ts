@@ -24,7 +24,6 @@ import {
 
 const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches every client at once; they come back one by one
 const CONFLICT_RETRY_MS = 100
-const CONFLICT_RETRIES = 100
 
 export interface StoryWindowsOptions {
   getRoleId(): string | null
@@ -75,10 +74,10 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   })
   const viewerLog = () => logs.caches.get(getRoleId() ?? '')
 
-  const feedStream = computed(() => {
-    const stream = viewerLog()?.feed.stream ?? EMPTY_STREAM
-    return withProcessAsNowCard(stream, getViewerStatus()?.process_aggregate_id)
-  })
+  // Each in a computed of its own: a status or a catch-up that changes neither must not make a new feed.
+  const heldStream = computed(() => viewerLog()?.feed.stream ?? EMPTY_STREAM)
+  const processId = computed(() => getViewerStatus()?.process_aggregate_id ?? null)
+  const feedStream = computed(() => withProcessAsNowCard(heldStream.value, processId.value))
   const feedBusyText = computed(() => {
     const status = getViewerStatus()
     const text = status?.active_activity?.description ?? status?.process_busy_reason
@@ -242,7 +241,8 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const startedAt = performance.now()
     conflictReload = signal
     try {
-      for (let tries = 0; tries < CONFLICT_RETRIES; tries++) {
+      // For as long as another load is in the way; every load ends, at the latest with its time limit.
+      for (let tries = 0; ; tries++) {
         // Not within the call that found the conflict: its load still counts as running.
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
         if (roleId !== getRoleId()) return
@@ -250,7 +250,6 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         if (result === 'skipped' && !logs.ensureCache(roleId).needsReload) result = 'loaded'
         if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
       }
-      trackReload(roleId, 'immutable_conflict', 'conflict_reset', 'failed', startedAt)
     } catch {
       // The era ended; what follows it loads the story.
     } finally {

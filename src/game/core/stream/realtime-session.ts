@@ -246,19 +246,19 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   // Recovery
 
   /** What we hold may be out of date: the page was hidden, the network gone, an update lost. */
-  function markTransportStale(): void {
+  function markTransportStale(cause: Disruption = 'network'): void {
     stale = true
     resync?.stop.abort()
     resync = null
     if (!initializing) tearDown()
     if (state.status === 'fatal') return
     setStatus('stale')
-    if (isVisible()) notice.raise('network')
+    if (isVisible()) notice.raise(cause)
     else notice.clear()
   }
 
   /** Fetches the world anew where that is due; true when a fresh snapshot landed. One recovery serves all who ask. */
-  function resyncForeground(trigger = 'foreground'): Promise<boolean> {
+  function resyncForeground(trigger = 'foreground', cause: Disruption = 'network'): Promise<boolean> {
     const worldId = getWorldId()
     const roleId = getRoleId()
     if (!worldId || !roleId || initializing) return Promise.resolve(false)
@@ -267,14 +267,15 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       return Promise.resolve(false)
     if (!isOnline()) {
       stale = true
+      if (state.status === 'fatal') return Promise.resolve(false)
       notice.raise('network')
       setStatus('stale')
       return Promise.resolve(false)
     }
     if (trigger === 'producer-liveness') notice.raise('server', producerLivenessTimeoutMs)
-    else notice.raise('network')
+    else notice.raise(cause)
     const stop = new AbortController()
-    const current = { stop, done: recover(trigger, worldId, roleId, stop.signal) }
+    const current = { stop, done: fetchWorldAnew(trigger, worldId, roleId, stop.signal) }
     resync = current
     void current.done.finally(() => {
       if (resync === current) resync = null
@@ -287,19 +288,24 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
    * update that nobody can apply must not have every client ask for the whole world every second.
    */
   function repair(reason: string): void {
-    markTransportStale()
+    markTransportStale('server')
     clearTimeout(repairTimer)
     if (now() - landedAt >= lastingSnapshotMs) repairs = 0
     const delay = repairs && backoff(repairs - 1)
     repairs += 1
     const resyncIfSeen = () => {
-      if (isVisible()) void resyncForeground(reason) // a hidden page does so when it is shown
+      if (isVisible()) void resyncForeground(reason, 'server') // a hidden page does so when it is shown
     }
     if (delay) repairTimer = setTimeout(resyncIfSeen, delay)
     else resyncIfSeen()
   }
 
-  async function recover(trigger: string, worldId: string, roleId: string, signal: AbortSignal): Promise<boolean> {
+  async function fetchWorldAnew(
+    trigger: string,
+    worldId: string,
+    roleId: string,
+    signal: AbortSignal,
+  ): Promise<boolean> {
     const startedAt = now()
     lastResyncAt = startedAt
     clearTimeout(repairTimer)

@@ -42,9 +42,11 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
     return Object.fromEntries([...current].map(([id, { place }]) => [id, place]))
   })
 
-  /** The place and those it lies in, from the inside out, as far as they are known. */
+  /** The place and those it lies in, from the inside out, as far as they are known and don't lie in one another. */
   function* upwards(id: PlaceId): Generator<WorldPlace> {
-    for (let next = id; next;) {
+    const seen = new Set<string>()
+    for (let next = id; next && !seen.has(next);) {
+      seen.add(next)
       const place: WorldPlace | undefined = places.value[next]
       if (!place) return
       yield place

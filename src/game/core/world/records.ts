@@ -1,4 +1,5 @@
 /** The records of the living world, as the backend sends them and the client holds them. */
+import type { FurnitureLayout } from '@/app/api/home'
 import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
 import type { VisualState } from '../playback/records'
 import type { StreamCursor } from '../stream/protocol'
@@ -252,7 +253,7 @@ export interface Housing {
   warmth_recovery_bonus?: number // a fraction
   furniture: HomeFurniture[]
   appliances: { template_id: string; room: 'shared' | 'bedroom' }[]
-  furniture_layout: { unit_id: string; revision: number; map_key: string; room_keys: string[] } | null
+  furniture_layout: FurnitureLayout | null
   furniture_layout_result?: { action_id: number; problem?: string | null } | null // of the latest rearrangement
   owned_unit?: OwnedUnit | null
   public_room?: { residents: string[]; capacity: number } | null

@@ -7,10 +7,17 @@ import { shallowRef, triggerRef } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import type { TopologyPlace } from './records'
 
+export interface SceneCamera {
+  readonly mode: 'follow' | 'fit' // on the viewer's resident, or on the whole map
+  readonly allowOverview?: boolean // the player may switch between the two
+}
+
 export interface SceneDefinition {
   readonly name: string // in the player's language
   readonly tiled: boolean // drawn from map files
   readonly outdoor: boolean // has weather
+  readonly worldMap?: boolean // the whole city
+  readonly camera?: SceneCamera // follows unless given
 }
 
 export const worldMapScene = 'world_map'
@@ -57,6 +64,8 @@ export const sceneDefinitions: Readonly<Record<string, SceneDefinition>> = Objec
     {
       tiled: asset !== worldMapScene,
       outdoor: air === 'outdoor',
+      worldMap: asset === worldMapScene,
+      camera: asset === worldMapScene ? { mode: 'fit', allowOverview: true } : undefined,
       get name() {
         return currentLocale() === 'zh' ? zh : en
       },

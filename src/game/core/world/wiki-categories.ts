@@ -24,3 +24,9 @@ export const wikiCategories = [
   { id: 'people', entries: ['contact', 'bonds', 'exchange', 'crime'] },
   { id: 'city', entries: ['campaigns', 'news'] },
 ] as const
+
+export type WikiEntryId = (typeof wikiCategories)[number]['entries'][number]
+
+const entryIds: ReadonlySet<unknown> = new Set(wikiCategories.flatMap(({ entries }) => [...entries]))
+
+export const isWikiEntryId = (value: unknown): value is WikiEntryId => entryIds.has(value)

@@ -28,13 +28,14 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
   const gameState = createViewerState(world, options)
   const currentLocation = computed(() => gameState.value?.location ?? null)
   const viewingPlaceId = computed(() => currentLocation.value?.place_id ?? null)
+  const placeViews = createPlaceViews(world, () => viewingPlaceId.value)
   const gameTime = computed(() => world.clock?.game_time ?? null)
 
   /**
-   * The viewer is put together when somebody reads it. A landing that brings texts or jobs does so at once, so that
-   * what is wrong with them fails there and not on some screen.
+   * The viewer and the places are put together when somebody reads them. A landing that brings texts or jobs does so
+   * at once, so that what is wrong with them fails there and not on some screen.
    */
-  const compose = (): void => void gameState.value
+  const compose = (): void => void [gameState.value, placeViews.places.value]
 
   const getRoleColor = (roleId: string): string =>
     ROLE_COLORS[Object.keys(world.presences).indexOf(roleId) % ROLE_COLORS.length] ?? ROLE_COLORS[0]
@@ -98,7 +99,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     heldPackageDigest: () => world.package?.digest ?? null,
 
     views: {
-      ...createPlaceViews(world, () => viewingPlaceId.value),
+      ...placeViews,
       gameState,
       allRoleStates,
       allRolePresences: computed(() => world.presences),

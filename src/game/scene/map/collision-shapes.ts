@@ -1,4 +1,4 @@
-import type { CollisionShape, MapPoint } from './map-data'
+import type { CollisionShape, MapPoint, MapRect } from './map-data'
 
 const EDGE = 1e-7 // a point this close to an edge lies on it
 
@@ -30,4 +30,40 @@ export function distanceToShape(shape: CollisionShape, x: number, y: number): nu
   const dx = Math.max(shape.x - x, 0, x - shape.x - shape.width)
   const dy = Math.max(shape.y - y, 0, y - shape.y - shape.height)
   return Math.hypot(dx, dy)
+}
+
+function cornersOf(shape: CollisionShape): MapPoint[] {
+  if ('polygon' in shape) return shape.polygon
+  const { x, y } = shape
+  const [right, bottom] = [x + shape.width, y + shape.height]
+  return [
+    { x, y },
+    { x: right, y },
+    { x: right, y: bottom },
+    { x, y: bottom },
+  ]
+}
+
+export function boundsOf(shape: CollisionShape): MapRect {
+  if (!('polygon' in shape)) return shape
+  const [xs, ys] = [shape.polygon.map(({ x }) => x), shape.polygon.map(({ y }) => y)]
+  const [x, y] = [Math.min(...xs), Math.min(...ys)]
+  return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y }
+}
+
+const cross = (o: MapPoint, u: MapPoint, w: MapPoint) => (u.x - o.x) * (w.y - o.y) - (u.y - o.y) * (w.x - o.x)
+
+const spansMeet = (a: number, b: number, c: number, d: number) =>
+  Math.max(a, b) >= Math.min(c, d) && Math.max(c, d) >= Math.min(a, b)
+
+/** Touching counts. */
+export function segmentHitsShape(shape: CollisionShape, p: MapPoint, q: MapPoint): boolean {
+  if (pointInShape(shape, p.x, p.y) || pointInShape(shape, q.x, q.y)) return true
+  return edgesOf(cornersOf(shape)).some(
+    ([a, b]) =>
+      spansMeet(p.x, q.x, a.x, b.x) &&
+      spansMeet(p.y, q.y, a.y, b.y) &&
+      cross(p, q, a) * cross(p, q, b) <= 0 &&
+      cross(a, b, p) * cross(a, b, q) <= 0,
+  )
 }

@@ -1,7 +1,7 @@
 /** The rooms of a map: rectangles by name. A map without any is one room, the public one. */
 import type { InteractionPoint, MapPoint, MapRect } from './map-data'
 
-const mainRoomId = 'main' // as in the scene registry, which needs a browser; maps are drawn without one
+export const mainRoomId = 'main' // as in the scene registry, which needs a browser; maps are drawn without one
 
 export type RoomPartition = Map<string, MapRect[]>
 

@@ -35,11 +35,15 @@ test.each([
   expect(findTransitionRouteFrom(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
 })
 
-test('ways that are not settled are refused', () => {
-  expect(() =>
-    findTransitionRouteTo(`${compound}.courtyard`, 'place:residential.apartment_3', 'home_public', 'courtyard'),
-  ).toThrow('courtyard building route requires a full unit scene: place:residential.apartment_3')
-  expect(() => findTransitionRouteTo('place:residential.bedroom_01', 'home_public', 'home_public', 'bedroom')).toThrow(
-    '[sceneTransitionConfig] place:residential.bedroom_01 to=home_public 匹配到多个 transition routes',
+test('no house door leads to a home that is no unit, but whoever comes from one is not refused', () => {
+  const way = [`${compound}.courtyard`, 'place:residential.apartment_3', 'home_public', 'courtyard'] as const
+  expect(() => findTransitionRouteTo(...way)).toThrow(
+    'courtyard building route requires a full unit scene: place:residential.apartment_3',
   )
+  expect(findTransitionRouteFrom(...way)).toBeNull()
+})
+
+test('two routes through one door count as one', () => {
+  const route = findTransitionRouteTo('place:residential.bedroom_01', 'home_public', 'home_public', 'bedroom')
+  expect(route?.transition).toBe('main_door')
 })

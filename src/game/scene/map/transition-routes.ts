@@ -208,9 +208,11 @@ export function routeMatchesScene({ scene_match: { kind, value } }: SceneTransit
   }
 }
 
+const fullUnit = /^(place:residential\.(?:public_)?compound_\d+\.building_\d+)\.unit_\d+$/
+
 /** The house door of a courtyard that serves a unit's building: the same one for every unit of the building. */
 export function courtyardBucket(sceneKey: string): number {
-  const unit = /^(place:residential\.(?:public_)?compound_\d+\.building_\d+)\.unit_\d+$/.exec(sceneKey)
+  const unit = fullUnit.exec(sceneKey)
   if (!unit) throw new Error(`courtyard building route requires a full unit scene: ${sceneKey}`)
   let hash = 2166136261 // 32-bit FNV-1a
   for (const letter of unit[1]!) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619) >>> 0
@@ -231,10 +233,11 @@ function matchTransitionRoute(
       (route[end] === otherScene || route[end] === otherAsset),
   )
   if (found.some((route) => route.building_bucket !== undefined)) {
-    const bucket = courtyardBucket(otherScene)
+    // Somebody may come from a home of another kind; no house door is theirs, but they must be let in.
+    const bucket = end === 'from' && !fullUnit.test(otherScene) ? undefined : courtyardBucket(otherScene)
     found = found.filter((route) => route.building_bucket === bucket)
   }
-  if (found.length > 1)
+  if (new Set(found.map((route) => route.transition)).size > 1)
     throw new Error(`[sceneTransitionConfig] ${sceneKey} ${end}=${otherScene} 匹配到多个 transition routes`)
   return found[0] ?? null
 }

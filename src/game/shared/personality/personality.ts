@@ -35,8 +35,9 @@ export function buildPersonalityCard(
   const option = value ? options.find((candidate) => candidate.value === value) : undefined
   if (!option?.card) return null
   const { gist, traits, quotes, cost, mood } = option.card
-  const costLabel = key === personalityLimitDimension ? 'limit_label' : 'cost_label'
-  const facts = [{ label: translate(`pregame.personality.${costLabel}`), value: cost }]
+  const costLabel =
+    key === personalityLimitDimension ? 'pregame.personality.limit_label' : 'pregame.personality.cost_label'
+  const facts = [{ label: translate(costLabel), value: cost }]
   if (mood) facts.push({ label: translate('pregame.personality.mood_label'), value: mood })
   return { key, dimName: name, accent: personalityAccent(key), label: option.label, gist, traits, quotes, facts }
 }

@@ -20,7 +20,10 @@ export interface FakeBrowser {
   /** How the files whose address holds `part` are answered: so many times, and as usual from then on. */
   answer(part: string, answer: Answer, times?: number): void
   setHidden(hidden: boolean): void
+  runOutOfTime(): void // every time limit that is running passes
 }
+
+const LONG_WAIT = 10_000 // ms; a timer from here on is a time limit, not a pause
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
 const pixelsFrom = new WeakMap<object, Stroke[]>()
@@ -62,11 +65,14 @@ export function fakeBrowser(): FakeBrowser {
   const asked: string[] = []
   const decoded: Picture[] = []
 
-  async function download(url: string): Promise<Response> {
+  async function download(url: string, signal?: AbortSignal | null): Promise<Response> {
     asked.push(url)
     const rule = rules.find(({ part, times }) => url.includes(part) && times > 0)
     if (rule) rule.times--
-    const answer = await rule?.answer
+    const answer = await new Promise((resolve, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason))
+      void Promise.resolve(rule?.answer).then(resolve, reject)
+    })
     if (answer === 'offline') throw new TypeError('Failed to fetch')
     return new Response(answer === 'no picture' ? '<html>' : url, { status: answer === 'missing' ? 404 : 200 })
   }
@@ -79,26 +85,39 @@ export function fakeBrowser(): FakeBrowser {
     return picture
   }
 
+  const objects = new Map<string, Blob>()
+  let lastObject = 0
+  URL.createObjectURL = (file) => {
+    const address = `blob:${++lastObject}`
+    if (file instanceof Blob) objects.set(address, file)
+    return address
+  }
+  URL.revokeObjectURL = (address) => void objects.delete(address)
+
   class FakeImage extends EventTarget {
     url = ''
-    set src(url: string) {
-      this.url = url
-      void download(url)
-        .then(
-          ({ ok }) => ok,
-          () => false,
-        )
-        .then((ok) => this.dispatchEvent(new Event(ok ? 'load' : 'error')))
+    set src(address: string) {
+      void objects
+        .get(address)
+        ?.text()
+        .then((url) => {
+          this.url = url
+          this.dispatchEvent(new Event(url === '<html>' ? 'error' : 'load'))
+        })
     }
   }
 
   const isMissing = (url: string) => rules.some(({ part, answer }) => url.includes(part) && answer === 'missing')
-  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit = {}) =>
-    method === 'HEAD' ? new Response(null, { status: isMissing(url) ? 404 : 200 }) : download(url),
+  vi.stubGlobal('fetch', async (url: string, { method, signal }: RequestInit = {}) =>
+    method === 'HEAD' ? new Response(null, { status: isMissing(url) ? 404 : 200 }) : download(url, signal),
   )
   vi.stubGlobal('createImageBitmap', decode)
   vi.stubGlobal('Image', FakeImage)
-  vi.stubGlobal('setTimeout', (run: () => void) => setImmediate(run))
+  const timeLimits = new Set<() => void>()
+  vi.stubGlobal('setTimeout', (run: () => void, delay = 0) =>
+    delay < LONG_WAIT ? setImmediate(run) : void timeLimits.add(run),
+  )
+  const runOutOfTime = () => timeLimits.forEach((run) => (timeLimits.delete(run), run()))
   Object.assign(HTMLCanvasElement.prototype, {
     getContext(this: HTMLCanvasElement) {
       return contextOf(this)
@@ -110,7 +129,13 @@ export function fakeBrowser(): FakeBrowser {
     document.dispatchEvent(new Event('visibilitychange'))
   }
   setHidden(false)
-  return { asked, decoded, setHidden, answer: (part, answer, times = Infinity) => rules.push({ part, answer, times }) }
+  return {
+    asked,
+    decoded,
+    setHidden,
+    runOutOfTime,
+    answer: (part, answer, times = Infinity) => rules.push({ part, answer, times }),
+  }
 }
 
 /** A download that waits for the test. */

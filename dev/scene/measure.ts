@@ -1,0 +1,87 @@
+/** What the benchmark has the page do. It opens ?measure and calls these. */
+import * as Phaser from 'phaser'
+import type { Beat, RoleIntro } from '@/game/core/playback/records'
+import { appearanceFromActorId } from '@/game/sprites/appearance'
+import { composeCharacterSheet } from '@/game/sprites/character-sheets'
+import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
+import { viewerId } from './studio-world'
+
+const strangers = (count: number, round: number) => Array.from({ length: count }, (_, n) => `stranger ${round} ${n}`)
+
+/** Until so many frames have been stepped, seen or not. */
+export async function frames(count: number): Promise<void> {
+  const { loop } = window.studio.scene().game
+  const last = loop.frame + count
+  while (loop.frame < last) await new Promise((resolve) => setTimeout(resolve, 100))
+}
+
+export const frameNumber = (): number => window.studio.scene().game.loop.frame
+
+/** Lays the scene to sleep under a bare one: its background, and for each actor a walking sprite with a name. */
+export function showBareScene(): void {
+  const real = window.studio.scene()
+  const bare = new Phaser.Scene('bare')
+  real.sys.setVisible(false).events.removeAllListeners('update')
+  Object.assign(real.sys, { step() {} })
+  real.game.scene.add('bare', bare, true)
+  bare.add.image(0, 0, `${real.assetKey}_bg`).setOrigin(0)
+  const walkers = real.actors().map((actor) => ({
+    sprite: bare.add.sprite(actor.sprite!.x, actor.sprite!.y, actor.sheetKey).play(actor.animKey('walk', 'down')),
+    label: bare.add.text(0, 0, actor.name),
+  }))
+  bare.events.on('update', (_: number, delta: number) => {
+    for (const { sprite, label } of walkers) {
+      sprite.setY((sprite.y + delta * 0.06) % real.mapHeight).setDepth(sprite.y)
+      label.setPosition(sprite.x, sprite.y - 70)
+    }
+  })
+}
+
+export async function composeAlone(count: number, round: number): Promise<void> {
+  const sheets = strangers(count, round).map(async (id) => {
+    const sheet = await composeCharacterSheet(appearanceFromActorId(id), 'base')
+    sheet?.getContext('2d')?.getImageData(0, 0, 1, 1) // a canvas draws when it is read
+  })
+  await Promise.all(sheets)
+  releaseAllSheets()
+}
+
+/** One packet that brings them all, each with a walk. What it answers sends it, and ends when all are on their way. */
+export function prepareArrival(count: number, round: number) {
+  const { studio } = window
+  const ids = strangers(count, round)
+  const like = studio.world.presences[viewerId]!
+  const intro = (id: string): RoleIntro => ({ ...like, role_id: id, name: id, appearance: appearanceFromActorId(id) })
+  const walk = (): Beat[] => [{ body: { action: 'walk', to_anchor: studio.somewhere() } }]
+  const role_intros = Object.fromEntries(ids.map((id) => [id, intro(id)]))
+  const tracks = Object.fromEntries(ids.map((id) => [id, walk()]))
+  return {
+    async arrive(): Promise<void> {
+      void studio.send({ role_intros, playback: { kind: 'independent', tracks } })
+      while (!ids.every((id) => studio.actor(id)?.sprite)) await frames(1)
+      await frames(3)
+    },
+  }
+}
+
+/** From place to place behind the card, which is hurried, with new faces in each. */
+export async function changePlaces(from: number, to: number): Promise<void> {
+  const { studio } = window
+  const { scene: scenes } = studio.scene().game
+  const { update } = scenes
+  scenes.update = (time, delta) => update.call(scenes, time, delta * 20)
+  const round = studio.places.slice(0, 20)
+  for (let change = from; change < to; change++) {
+    await studio.travel(round[change % round.length]!)
+    await Promise.all(strangers(3, change).map((id) => studio.add(id)))
+  }
+  scenes.update = update
+  await frames(60) // sheets are freed a moment later
+}
+
+export function engineHoldings() {
+  const { game } = window.studio.scene()
+  const emitters = [game.events, game.scale, game.textures, game.anims, game.renderer, game.input.events]
+  const counts = emitters.flatMap((emitter) => emitter.eventNames().map((event) => emitter.listenerCount(event)))
+  return { textures: game.textures.getTextureKeys().length, listeners: counts.reduce((sum, count) => sum + count, 0) }
+}

@@ -1,0 +1,111 @@
+/** What the city scene costs, in a real browser. Times are the processor's: a busy machine doesn't add to them. */
+import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core'
+import type { Figure } from '../../scripts/bench'
+import { findChromium } from '../../scripts/chromium'
+import { serveDevPage } from '../serve'
+import { longestTask } from '../sprites/sheets.bench'
+import type * as tools from './measure'
+import type { Studio } from './studio'
+
+const STREET = 'commercial_street' // the largest
+const OTHERS = 99 // beside the viewer
+const FRAMES = 300
+
+declare const studio: Studio
+declare const measuring: typeof tools
+
+interface Bench {
+  browser: Browser
+  page: Page
+  devtools: CDPSession
+}
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
+
+const metric = async ({ devtools }: Bench, wanted: string) =>
+  (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === wanted)!.value
+
+/** ms of script for each of the page's frames. */
+async function scriptTime(bench: Bench): Promise<number> {
+  const { page } = bench
+  await page.evaluate((count) => measuring.frames(count), FRAMES / 2) // the browser compiles what runs often
+  const [spent, first] = [await metric(bench, 'ScriptDuration'), await page.evaluate(() => measuring.frameNumber())]
+  await page.evaluate((count) => measuring.frames(count), FRAMES)
+  const frames = (await page.evaluate(() => measuring.frameNumber())) - first
+  return (1000 * ((await metric(bench, 'ScriptDuration')) - spent)) / frames
+}
+
+async function crowdedFrames(bench: Bench): Promise<Figure[]> {
+  const { page } = bench
+  await page.evaluate((count) => studio.crowd('talk', count), OTHERS)
+  const shown = await scriptTime(bench)
+  const hiding = await page.addStyleTag({ content: '.stage { display: none }' })
+  const hidden = await scriptTime(bench)
+  await hiding.evaluate((style: Element) => style.remove())
+  await page.evaluate((count) => studio.crowd('stand', count).then(measuring.showBareScene), OTHERS)
+  const bare = await scriptTime(bench)
+  const crowd = 'scene: script time of a frame, 100 walking and talking, against a bare scene with as many'
+  const unseen = 'scene: the same hidden, against shown'
+  return [
+    { name: crowd, value: shown, unit: 'ms', ratio: shown / bare, limit: 1.5 },
+    { name: unseen, value: hidden, unit: 'ms', ratio: hidden / shown, limit: 0.2 },
+  ]
+}
+
+async function arrival({ browser, page }: Bench): Promise<Figure[]> {
+  async function longestWhile(work: () => Promise<unknown>): Promise<number> {
+    await browser.startTracing(page, { categories: ['toplevel'] })
+    await work()
+    return longestTask(await browser.stopTracing())
+  }
+  const [arriving, composing]: [number[], number[]] = [[], []]
+  for (const round of [0, 2, 4]) {
+    await page.evaluate(() => studio.crowd('stand', 0).then(() => measuring.frames(60)))
+    composing.push(await longestWhile(() => page.evaluate(([n, r]) => measuring.composeAlone(n, r), [OTHERS, round] as const)))
+    const crowd = await page.evaluateHandle(([n, r]) => measuring.prepareArrival(n, r), [OTHERS, round + 1] as const)
+    arriving.push(await longestWhile(() => crowd.evaluate(({ arrive }) => arrive())))
+  }
+  const name = 'scene: longest task while 100 arrive and set off, against composing their sheets alone'
+  return [{ name, value: median(arriving), unit: 'ms', ratio: median(arriving) / median(composing), limit: 4 }]
+}
+
+async function changesOfPlace(bench: Bench): Promise<Figure[]> {
+  const { page, devtools } = bench
+  async function heldAfter(from: number, to: number) {
+    await page.evaluate(([first, last]) => measuring.changePlaces(first, last), [from, to] as const)
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { textures, listeners } = await page.evaluate(() => measuring.engineHoldings())
+    const heap = (await devtools.send('Runtime.getHeapUsage')).usedSize / 2 ** 20
+    return { heap, textures, listeners: listeners + (await metric(bench, 'JSEventListeners')) }
+  }
+  const [before, after] = [await heldAfter(0, 40), await heldAfter(40, 200)]
+  return (['heap', 'textures', 'listeners'] as const).map((held) => ({
+    name: `scene: ${held} after 200 changes of place, against after 40`,
+    value: after[held],
+    unit: held === 'heap' ? 'MB' : '',
+    ratio: after[held] / before[held],
+    limit: 1.1,
+  }))
+}
+
+export async function measure(): Promise<Figure[]> {
+  const server = await serveDevPage('scene/index.html')
+  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
+  const browser = await chromium.launch({ executablePath: findChromium(), args })
+  const figures: Figure[] = []
+  try {
+    for (const take of [crowdedFrames, arrival, changesOfPlace]) {
+      const page = await browser.newPage({ viewport: { width: 480, height: 320 } }) // no GPU draws here
+      const devtools = await page.context().newCDPSession(page)
+      await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+      await page.goto(`${server.address}?measure&bare&place=${STREET}`)
+      await page.waitForSelector('[data-ready]', { state: 'attached' })
+      figures.push(...(await take({ browser, page, devtools })))
+      await page.close()
+    }
+    return figures
+  } finally {
+    await browser.close()
+    await server.close()
+  }
+}

@@ -1,0 +1,82 @@
+/** The network goes, or the player takes a way that the screens did not offer. */
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { chooseSomebody, keyboardOn, openPlayer, openVisitor } from './entry-player'
+import { lobbyShown } from './session-steps'
+
+const server = await startServer()
+const { worlds } = server.city.controls.memory
+
+const CREATION = '/world/willow_quay/create-role'
+const OFFLINE = /ERR_INTERNET_DISCONNECTED|dynamically imported module|Unable to preload|load failed/
+const NO_NETWORK = 'Network connection failed.'
+
+test('a screen whose code does not arrive is said to, and opens once the network is back', async () => {
+  const { page, expected, shot } = await openPlayer(server, '/worlds')
+  const { press, read } = keyboardOn(page)
+  expected.push(/ERR_INTERNET_DISCONNECTED/)
+  await lobbyShown(page)
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await press(/Willow Quay/)
+  await read(NO_NETWORK)
+  await shot('screen-not-loaded')
+  await page.context().setOffline(false)
+  await press('Retry')
+  await read('STEP 1')
+})
+
+test('a resident is made once, also when the network goes before the game has opened', async () => {
+  const { page, expected, shot } = await openPlayer(server, CREATION)
+  const { press, type, read } = keyboardOn(page)
+  expected.push(OFFLINE)
+  await chooseSomebody(page)
+  await type('Name', 'Bo Lark')
+  await page.route('**/api/role/create', async (route) => {
+    const response = await route.fetch()
+    await page.context().setOffline(true)
+    await route.fulfill({ response })
+  })
+  await press('Create character')
+  await read('Bo Lark has moved in.')
+  await read(NO_NETWORK)
+  await shot('created-offline')
+  await page.context().setOffline(false)
+  await press('Enter')
+  await page.waitForURL(/role_id=/)
+  expect(Object.values(worlds.willow_quay!.residents).filter(({ name }) => name === 'Bo Lark')).toHaveLength(1)
+})
+
+test("a guest's Back and Forward go through the steps", async () => {
+  const { page } = await openVisitor(server, '/?play=guest')
+  const { press, read } = keyboardOn(page)
+  await press('Allow and continue')
+  await chooseSomebody(page)
+  await page.waitForFunction(() => history.state.step === 3)
+  for (const [by, title] of [
+    [-1, 'STEP 2'],
+    [-1, 'STEP 1'],
+    [2, 'STEP 3'],
+  ] as const) {
+    await page.evaluate((entries) => history.go(entries), by)
+    await read(title)
+  }
+})
+
+test("a jump in the history from one city's residents to another's shows the other's", async () => {
+  const { page } = await openPlayer(server, '/worlds/liu_an/roles', { operator: true })
+  const title = (name: string) => page.getByRole('heading', { name, level: 1 }).waitFor()
+  await keyboardOn(page).press('Back to worlds')
+  await keyboardOn(page).press(/Willow Quay/)
+  await title('Willow Quay')
+  await page.evaluate(() => history.go(-2))
+  await title(worlds.liu_an!.name)
+})
+
+test("a form's buttons stay above the on-screen keyboard", async () => {
+  const { page } = await openPlayer(server, CREATION)
+  const next = page.getByRole('button', { name: 'Next', exact: true })
+  await next.waitFor()
+  await page.evaluate(() => document.documentElement.style.setProperty('--px-keyboard-inset', '300px'))
+  expect(await next.evaluate((button) => innerHeight - button.getBoundingClientRect().bottom)).toBeGreaterThan(300)
+})

@@ -1,0 +1,143 @@
+/**
+ * Tells the real client a story of the test's choosing. The local city stands still and supplies the world; its story,
+ * and what is said on the stream after the snapshot, are ours.
+ */
+import type { Page } from 'playwright-core'
+import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import type { LogCard, LogEntry } from '@/game/core/story/log-records'
+import type { EnvelopeKind, StreamCursor } from '@/game/core/stream/protocol'
+import { packPayload } from '@/game/core/testing/sample-payload'
+import { at } from '@/game/core/testing/story-fixtures'
+import type { GameTime, RolePublicStatus, WorldSnapshot } from '@/game/core/world/records'
+import { both } from '@/game/feed/testing/sample-details'
+import { createStoryWriter, happening, type StoryWriter } from '@/game/feed/testing/story-writer'
+import type { Arrival } from './game-player'
+
+declare global {
+  var told: { cursor: StreamCursor; say(update: string): void }
+}
+
+export type Teller = Awaited<ReturnType<typeof tellStory>>
+
+/** Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. */
+function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
+  const CityStream = EventSource
+  class ToldStream {
+    readonly city: EventSource
+    constructor(url: string) {
+      this.city = new CityStream(url)
+    }
+    close(): void {
+      this.city.close()
+    }
+    addEventListener(type: string, listener: (event: { data: string }) => void): void {
+      if (type === 'update') window.told = { cursor: { epoch: '', seq: 0 }, say: (data) => listener({ data }) }
+      else if (type !== 'connected') this.city.addEventListener(type, listener)
+      else {
+        this.city.addEventListener(type, ({ data }) => {
+          const snapshot: WorldSnapshot = JSON.parse(data)
+          snapshot.clock.game_time = now
+          snapshot.feed_head_record_entry_id = head
+          snapshot.role_public_statuses = {}
+          told.cursor = snapshot.cursor
+          listener({ data: JSON.stringify(snapshot) })
+        })
+      }
+    }
+  }
+  Object.assign(window, { EventSource: ToldStream })
+}
+
+/** Call it before the game is opened. `write` tells what has happened until `now`. */
+export async function tellStory(
+  page: Page,
+  { world, role }: Arrival,
+  now: GameTime,
+  write: (story: StoryWriter) => void,
+) {
+  const story = createStoryWriter()
+  write(story)
+  let head = story.entries.length
+  let cursor: StreamCursor | undefined
+  const currentCursor = async () => (cursor ??= await page.evaluate(() => told.cursor))
+  const withCards = (entries: LogEntry[]): { entries: LogEntry[]; card_upserts: LogCard[] } => {
+    const ids = new Set(entries.map((entry) => entry.card_id))
+    return { entries, card_upserts: story.cards.filter((card) => ids.has(card.card_id)) }
+  }
+
+  await page.addInitScript(takeOverStream, { now, head })
+  await page.route('**/api/game/logs/*', async (route) => {
+    const query = new URL(route.request().url()).searchParams
+    const [from, before] = [query.get('from_game_time') ?? '', query.get('before_game_time') ?? '']
+    const after = Number(query.get('after_record_entry_id') ?? NaN)
+    const page = Number.isNaN(after)
+      ? {
+          ...withCards(
+            story.entries.filter(({ game_time: { current_datetime: time } }) => time >= from && time < before),
+          ),
+          feed_head_record_entry_id: head,
+          oldest_available_game_time: story.entries[0]?.game_time.current_datetime,
+        }
+      : { ...withCards([]), outcome: 'page', next_record_entry_id: after, target_record_entry_id: after }
+    await route.fulfill({ json: { ...page, realtime_epoch: (await currentCursor()).epoch, has_more: false } })
+  })
+
+  /** The next update of the chain, ready for `told.say`. */
+  async function update(kind: EnvelopeKind, payload: object): Promise<string> {
+    const prev = await currentCursor()
+    cursor = { ...prev, seq: prev.seq + 1 }
+    const to = kind === 'clock' ? { broadcast: true } : { role_ids: [role] }
+    return JSON.stringify({
+      protocol_version: PROTOCOL_VERSION,
+      cursor,
+      prev,
+      tick_marker: `9${String(cursor.seq).padStart(12, '0')}`,
+      kind,
+      route: { world_id: world, ...to },
+      payload_gz: packPayload(payload),
+    })
+  }
+  const say = async (next: Promise<string>) => page.evaluate((data) => told.say(data), await next)
+
+  /** The update with the next entries that were written and not yet told. */
+  function delta(count = Infinity): Promise<string> {
+    const entries = story.entries.slice(head, head + count)
+    const range = { after_record_entry_id: head, through_record_entry_id: (head += entries.length) }
+    return update('log_delta', { role_id: role, ...range, ...withCards(entries) })
+  }
+
+  return {
+    story,
+    delta,
+    tellNews: () => say(delta()),
+    tellTime: (time: GameTime) => say(update('clock', { game_time: time, paused: false })),
+    tellStatus: (roleId: string, status: RolePublicStatus) =>
+      say(update('state', { part: 'role_public_status', operation: 'replace', key: roleId, payload: status })),
+  }
+}
+
+const LINE = both('Looked at the river for rather longer than was planned, and then a little longer.', '看了一会儿河。')
+
+/** An hour of five entries that is much taller in English than in Chinese. Its event is named `<day>-<minute>`. */
+export function writeErrand(story: StoryWriter, day: number, minute: number): void {
+  story
+    .event(`${day}-${minute}`, both(`Errand ${day}-${minute}`, `差事 ${day}-${minute}`), at(minute, day))
+    .think('Why not.')
+    .act('MoveActivity', 'start', LINE)
+    .act('MoveActivity', 'tick', LINE)
+    .phase(happening, { content: LINE })
+    .act('MoveActivity', 'complete', LINE)
+}
+
+/** Ten minutes of something that energy can shorten, begun at `since`. */
+export const busySince = (since: GameTime): RolePublicStatus => ({
+  active_activity: {
+    activity_id: 'walk',
+    activity_type: 'MoveActivity',
+    description: both('Walking home', '走路回家'),
+    boostable: true,
+    duration_seconds: 600,
+    progress_elapsed_seconds: 0,
+    progress_anchor_game_time: since.current_datetime,
+  },
+})

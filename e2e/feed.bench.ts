@@ -1,0 +1,165 @@
+/** What the open story costs: the client as it is shipped, on a phone's screen, with every day unfolded. */
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { build } from 'vite'
+import type { ComponentInternalInstance, VNode } from 'vue'
+import { at } from '@/game/core/testing/story-fixtures'
+import { openCity } from '../local-world/city'
+import type { Figure } from '../scripts/bench'
+import { findChromium } from '../scripts/chromium'
+import { serveClient } from '../scripts/client-server'
+import { busySince, type Teller, tellStory, writeErrand } from './feed-teller'
+import { moveIn } from './game-player'
+
+declare global {
+  var redrawn: string[]
+}
+
+const A_DAY = 100 // entries, about as the city tells them
+const ERRANDS = 16 // are timed, of five entries each
+
+interface Reader {
+  page: Page
+  teller: Teller
+  role: string
+  today: number
+}
+
+async function openReader(
+  browser: Browser,
+  origin: string,
+  controls: Parameters<typeof moveIn>[2],
+  held: number,
+): Promise<Reader> {
+  const today = held / A_DAY
+  const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
+  await page.addInitScript('window.__name = (named) => named') // what the runner of this file adds to its functions
+  const arrival = await moveIn(page.context(), origin, controls)
+  const teller = await tellStory(page, arrival, at(1300, today), (story) => {
+    for (let day = 1; day <= today; day++)
+      for (let errand = 0; errand < A_DAY / 5; errand++) writeErrand(story, day, errand * 30)
+  })
+  await page.goto(`${arrival.address}&surface=log`)
+  for (let oldest = today - 1; oldest > 1; oldest -= 2) {
+    await page.getByRole('button', { name: 'Earlier days' }).dispatchEvent('click')
+    await page.locator(`[data-day="${Math.max(1, oldest - 2)}"]`).waitFor()
+  }
+  await page
+    .locator('[data-day][aria-expanded=false]')
+    .evaluateAll((days: HTMLElement[]) => days.forEach((day) => day.click()))
+  await page.locator('.story-feed').evaluate((feed) => feed.scrollTo(0, feed.scrollHeight))
+  await page.evaluate(() => document.fonts.ready)
+  return { page, teller, role: arrival.role, today }
+}
+
+/** ms of the page's own work from the update to the end of the frame that shows it: script, style, layout and paint. */
+const timeUpdate = (update: string) =>
+  new Promise<number>((resolve) =>
+    requestAnimationFrame(() => {
+      const start = performance.now()
+      told.say(update)
+      const afterFrame = new MessageChannel()
+      afterFrame.port1.addEventListener('message', () => resolve(performance.now() - start))
+      afterFrame.port1.start()
+      afterFrame.port2.postMessage(null)
+    }),
+  )
+
+/** The readers take turns, so that a busy machine hits both alike; the faster half of the errands counts. */
+async function drawing(readers: Reader[]): Promise<Figure> {
+  const times = readers.map((): number[] => [])
+  for (let errand = 0; errand < ERRANDS; errand++) {
+    for (const [index, { page, teller, today }] of readers.entries()) {
+      writeErrand(teller.story, today, 700 + errand * 30)
+      let total = 0
+      for (let entry = 0; entry < 5; entry++) total += await page.evaluate(timeUpdate, await teller.delta(1))
+      await page.locator(`.story-feed [data-aggregate-id="${today}-${700 + errand * 30}"]`).waitFor()
+      times[index]?.push(total / 5)
+    }
+  }
+  const [short = 0, long = 0] = times.map(
+    (all) =>
+      all
+        .sort((a, b) => a - b)
+        .slice(0, ERRANDS / 2)
+        .reduce((sum, time) => sum + time) /
+      (ERRANDS / 2),
+  )
+  return {
+    name: 'feed: drawing one more entry with 3,000 held, against 300',
+    value: long,
+    unit: 'ms',
+    ratio: long / short,
+    limit: 1.3,
+  }
+}
+
+/** Has every component on the screen note its name when it is redrawn. */
+function watchRedraws(): void {
+  window.redrawn = []
+  const visit = (node: unknown): void => {
+    if (typeof node !== 'object' || !node) return
+    const { component, children }: Partial<VNode> = node
+    if (Array.isArray(children)) children.forEach(visit)
+    if (!component) return
+    const hooked: ComponentInternalInstance & { u?: (() => void)[] } = component
+    ;(hooked.u ??= []).push(() => redrawn.push(String(Reflect.get(component.type, '__name'))))
+    visit(component.subTree)
+  }
+  visit(Reflect.get(document.querySelector('#app')!, '_vnode'))
+}
+
+const SHOW_THE_TIME = new Set(['TopBarTime', 'NowProgress', 'PxBar', 'ActivityBoost'])
+
+async function redrawing({ page, teller, role, today }: Reader): Promise<Figure[]> {
+  teller.story.event('walk', 'Walking home', at(1300, today)).act('MoveActivity', 'start', 'Sets off.')
+  await teller.tellNews()
+  await teller.tellStatus(role, busySince(at(1300, today)))
+  await page.locator('.now-panel [role=progressbar]').waitFor()
+  await page.locator('.now-panel button').click()
+  await page.getByRole('button', { name: 'Speed up' }).waitFor()
+  await page.evaluate(watchRedraws)
+  const take = () =>
+    page.evaluate(() => new Promise<string[]>((resolve) => requestAnimationFrame(() => resolve(redrawn.splice(0)))))
+
+  await take()
+  await teller.tellTime(at(1301, today))
+  const byClock = await take()
+  if (!byClock.includes('NowProgress')) throw new Error('The tick was not seen')
+  await teller.tellStatus('a-neighbour', busySince(at(1301, today)))
+  const byStatus = await take()
+
+  const figure = (cause: string, names: string[]): Figure => ({
+    name: `feed: components redrawn by ${cause} ${[...new Set(names)].join(' ')}`.trim(),
+    value: names.length,
+    unit: 'components',
+    limit: 0,
+  })
+  return [
+    figure(
+      'a clock tick that do not show the time',
+      byClock.filter((name) => !SHOW_THE_TIME.has(name)),
+    ),
+    figure("another resident's status", byStatus),
+  ]
+}
+
+export async function measure(): Promise<Figure[]> {
+  const folder = mkdtempSync(join(tmpdir(), 'feed-bench-'))
+  await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
+  const city = await openCity({ controls: true })
+  const server = await serveClient(city, { locale: 'en', guests: true }, folder)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    const short = await openReader(browser, server.origin, city.controls, 300)
+    const long = await openReader(browser, server.origin, city.controls, 3000)
+    return [await drawing([short, long]), ...(await redrawing(short))]
+  } finally {
+    await browser.close()
+    await server.close()
+    await city.close()
+    rmSync(folder, { recursive: true })
+  }
+}

@@ -1,0 +1,268 @@
+/** Reading the story in a real browser: the reader's place, jumps, receipts and the boost. */
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { at } from '@/game/core/testing/story-fixtures'
+import { writeSampleDay } from '@/game/feed/testing/sample-day'
+import type { StoryWriter } from '@/game/feed/testing/story-writer'
+import type { LogJump } from '@/game/navigation/ui-state'
+import { findCutOff, findViolations } from './accessibility'
+import { openClient, startServer } from './client'
+import { tellStory, writeErrand } from './feed-teller'
+import { moveIn } from './game-player'
+
+const server = await startServer()
+const { controls } = server.city
+
+const TODAY = 9
+const NOW = at(1290, TODAY)
+const LARGE = { viewport: { width: 1920, height: 1080 } } // the column is scaled by a third
+
+function errands(story: StoryWriter): void {
+  for (let day = 1; day <= TODAY; day++) for (let hour = 8; hour < 18; hour++) writeErrand(story, day, hour * 60)
+}
+
+function everything(story: StoryWriter, role: string): void {
+  for (let hour = 8; hour < 18; hour++) writeErrand(story, TODAY - 1, hour * 60)
+  writeSampleDay(story, (minute) => at(minute, TODAY), role)
+}
+
+async function openStory(
+  write: typeof everything,
+  size: 'phone' | 'wide' = 'phone',
+  options: BrowserContextOptions = {},
+) {
+  const client = await openClient('about:blank', size, options)
+  const { page } = client
+  const arrival = await moveIn(page.context(), server.origin, controls)
+  const teller = await tellStory(page, arrival, NOW, (story) => write(story, arrival.role))
+  await page.goto(`${arrival.address}&surface=log`)
+  await page.locator('.step').first().waitFor()
+  await page.evaluate(() => document.fonts.ready)
+  return { ...client, ...teller, ...arrival }
+}
+
+const card = (page: Page, name: string) => page.locator(`.story-feed [data-aggregate-id="${name}"]`)
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+const frames = (page: Page) =>
+  page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+const toBottom = (page: Page) =>
+  page.locator('.story-feed').evaluate((feed) => feed.scrollHeight - feed.scrollTop - feed.clientHeight)
+
+async function topOf(thing: Locator): Promise<number> {
+  await frames(thing.page())
+  return thing.evaluate((element) => element.getBoundingClientRect().top)
+}
+
+/** Scrolls it to the top of the view, and answers a check that it still stands there. */
+async function read(thing: Locator): Promise<() => Promise<void>> {
+  await frames(thing.page())
+  await thing.evaluate((element) => {
+    element.scrollIntoView()
+    element.closest('.story-feed')?.scrollBy(0, -4)
+  })
+  const top = await topOf(thing)
+  return async () => expect(Math.abs((await topOf(thing)) - top)).toBeLessThan(2)
+}
+
+test.each([
+  ['a phone', 'phone', {}],
+  ['a large window', 'wide', LARGE],
+] as const)("on %s, nothing takes the reader's place away", async (_, size, options) => {
+  const { page, story, tellNews } = await openStory(errands, size, options)
+  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+
+  writeErrand(story, TODAY, 1100)
+  await tellNews()
+  await card(page, '9-1100').waitFor()
+  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+
+  // News, below and in a panel that opens above.
+  let isInPlace = await read(card(page, '9-720'))
+  writeErrand(story, TODAY, 1200)
+  story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
+  await tellNews()
+  await button(page, '6 new updates').waitFor()
+  await page.locator('.now-panel').waitFor()
+  await isInPlace()
+
+  // Earlier days that take their time, while the reader reads on.
+  let answer = () => {}
+  const slow = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/logs/recent*', (route) => slow.then(() => route.fallback()))
+  await button(page, 'Earlier days').click()
+  await button(page, /Day 8/).click()
+  isInPlace = await read(card(page, '8-900'))
+  answer()
+  await button(page, /Day 6/).waitFor()
+  await isInPlace()
+  expect(await button(page, /Day 7/).getAttribute('aria-expanded')).toBe('false')
+
+  // Another language, chosen on another device; near the end, where the shorter text pushes the view up.
+  isInPlace = await read(card(page, '9-960'))
+  await page.route('**/auth/me', async (route) =>
+    route.fulfill({ json: { ...(await (await route.fetch()).json()), locale: 'zh' } }),
+  )
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('差事 8-900').waitFor()
+  await page.evaluate(() => document.fonts.ready)
+  await isInPlace()
+
+  // Another surface.
+  await button(page, '回顾').click()
+  await page.locator('.story-feed').waitFor({ state: 'detached' })
+  await button(page, /^经历$/).click()
+  await card(page, '8-900').waitFor()
+  await isInPlace()
+
+  await button(page, '跳到最新').click()
+  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+})
+
+test('a day opens under the finger, also while the story is followed', async () => {
+  const { page } = await openStory((story) => {
+    for (const minute of [480, 540, 600]) writeErrand(story, TODAY - 1, minute)
+    writeErrand(story, TODAY, 480)
+  })
+  const yesterday = button(page, /Day 8/)
+  const top = await topOf(yesterday)
+  await yesterday.click()
+  await card(page, '8-600').waitFor()
+  expect(await topOf(yesterday)).toBe(top)
+})
+
+test('days that cannot be loaded are said, the story stays, and a retry ends the complaint', async () => {
+  const { page, expected } = await openStory(errands)
+  expected.push(/logs\/recent/)
+  await page.route('**/logs/recent*', (route) =>
+    route.fulfill({ status: 400, json: { detail: 'The archive is shut' } }),
+  )
+  await button(page, 'Earlier days').click()
+  await page.getByRole('alert').getByText('The archive is shut').waitFor()
+  expect(await card(page, '9-480').count()).toBe(1)
+  await button(page, 'Retry').click()
+  await page.getByText('The archive is shut').waitFor({ state: 'detached' })
+})
+
+/** As the recap and the dossier do it. */
+const jump = (page: Page, target: Partial<LogJump>) =>
+  page.evaluate((fields) => {
+    const { config } = Reflect.get(document.querySelector('#app')!, '__vue_app__')
+    config.globalProperties.$pinia._s.get('ui').openLogJump(fields)
+  }, target)
+
+const offCentre = (thing: Locator) =>
+  thing.evaluate((element) => {
+    const [box, view] = [element, element.closest('.story-feed')!].map((part) => part.getBoundingClientRect())
+    return Math.abs(box!.top + box!.bottom - view!.top - view!.bottom) / 2
+  })
+
+test('a jump unfolds its day or its talk and lands on the record; one to the present opens the panel', async () => {
+  const { page, story } = await openStory(everything)
+  await button(page, 'Recap').click()
+  await page.locator('.story-feed').waitFor({ state: 'detached' })
+  await jump(page, { record_entry_ids: [22] })
+  await expect.poll(() => offCentre(card(page, '8-720'))).toBeLessThan(3)
+
+  const lastWord = page.locator('[data-record-id=last-word]')
+  await jump(page, { record_ids: ['last-word'] })
+  await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
+
+  const isInPlace = await read(lastWord)
+  await button(page, 'Recap').click()
+  await page.locator('.story-feed').waitFor({ state: 'detached' })
+  await button(page, /^Story$/).click()
+  await isInPlace()
+
+  await jump(page, { record_entry_ids: [story.entries.length] })
+  await page.locator('.now-body').getByText('Weather: Clear skies tomorrow.').waitFor()
+  await isInPlace()
+})
+
+test('in a scaled column a ticket is scratched where the pointer is, and opens once most of it is bare', async () => {
+  const { page } = await openStory(everything, 'wide', LARGE)
+  const ticket = page.locator('.ticket').first()
+  await read(ticket)
+  const { x, y, width, height } = (await ticket.locator('canvas').boundingBox())!
+  async function stroke(share: number) {
+    await page.mouse.move(x + 2, y + height * share)
+    await page.mouse.down()
+    await page.mouse.move(x + width - 2, y + height * share, { steps: 3 })
+    await page.mouse.up()
+  }
+  await stroke(0.83)
+  const coated = (canvas: HTMLCanvasElement) =>
+    [0.6, 0.83].map(
+      (share) => canvas.getContext('2d')!.getImageData(canvas.width / 2, canvas.height * share, 1, 1).data[3],
+    )
+  expect(await ticket.locator('canvas').evaluate(coated)).toEqual([255, 0])
+  await stroke(0.5)
+  await stroke(0.17)
+  await ticket.getByText('Won +$20').waitFor()
+})
+
+test('every kind of card can be read and opened by everybody', async () => {
+  const { page, shot } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
+  const focused = () =>
+    page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent?.trim())
+
+  await button(page, 'View details for Phoenix').press('Enter')
+  await page.getByText('Still warm.').first().waitFor()
+  await page.keyboard.press('Enter')
+  await expect.poll(focused).toBe('View details for Phoenix')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await expect.poll(focused).toMatch(/^Won \+\$20/)
+  await button(page, /How the fight went/).press('Enter')
+  await page.locator('.now-panel button').press('Enter')
+  await shot('feed-every-kind')
+
+  expect(
+    await page.evaluate(
+      () => document.querySelector('[data-pattern=timeline]')?.getAnimations({ subtree: true }).length,
+    ),
+  ).toBe(0)
+  // What the resident left unscratched is faint on purpose.
+  expect((await findViolations(page)).filter((found) => !found.includes('is-untouched'))).toEqual([])
+  expect(await findCutOff(page)).toEqual([])
+})
+
+test.each(['en', 'zh'] as const)(
+  'all that the city tells in %s is drawn as it happens, without a gap',
+  async (locale) => {
+    const { page } = await openClient('about:blank')
+    const { address, role } = await moveIn(page.context(), server.origin, controls, locale)
+    await page.goto(`${address}&surface=log`)
+    await page.locator('.step').first().waitFor()
+    controls.write(role, 'all')
+    controls.write(role, 'groceries') // notices wait for the next decision
+    const kinds = (attribute: string) =>
+      page
+        .locator(`[${attribute}]`)
+        .evaluateAll((all, name) => new Set(all.map((one) => one.getAttribute(name))).size, attribute)
+    await expect.poll(() => Promise.all([kinds('data-receipt'), kinds('data-detail')])).toEqual([8, 5])
+    await expect.poll(() => toBottom(page)).toBeLessThan(2)
+  },
+)
+
+test('a boost whose answer is lost is paid for once', async () => {
+  const { page, expected } = await openClient('about:blank')
+  const { address, role } = await moveIn(page.context(), server.origin, controls)
+  const isBoostable = () => controls.snapshotFor(role).role_public_statuses[role]?.active_activity?.boostable
+  for (let second = 0; second < 600 && !isBoostable(); second++) controls.step(1000)
+  await page.goto(`${address}&surface=log`)
+
+  const balances: number[] = []
+  expected.push(/shop\/boost/)
+  await page.route('**/shop/boost', async (route) => {
+    const response = await route.fetch()
+    balances.push((await response.json()).energy)
+    await (balances.length === 1 ? route.abort('connectionreset') : route.fulfill({ response }))
+  })
+  await button(page, 'Speed up').click()
+  const confirm = button(page, /Finish now|Use your/)
+  await confirm.click()
+  await page.getByText('Network connection failed').waitFor()
+  await confirm.click()
+  await page.getByText('Sent. Your character will finish shortly.').waitFor()
+  expect(balances).toEqual([expect.any(Number), balances[0]])
+})

@@ -1,0 +1,59 @@
+/** What a player downloads between the role list and the game's first surface. */
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { chromium, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { drawPictures } from '../art/draw'
+import { openCity } from '../local-world/city'
+import type { Figure } from '../scripts/bench'
+import { findChromium } from '../scripts/chromium'
+import { serveClient } from '../scripts/client-server'
+import { moveIn } from './game-player'
+
+/** The code files that the page asks for anew until `shown` stands and the page has come to rest. */
+async function loadedFor(page: Page, step: () => Promise<unknown>, shown: string): Promise<string[]> {
+  const paths = new Set<string>()
+  page.on('request', (request) => paths.add(new URL(request.url()).pathname))
+  await step()
+  await page.locator(shown).first().waitFor()
+  for (let known = -1; known < paths.size; await page.waitForTimeout(1000)) known = paths.size // the stream never idles
+  return [...paths].filter((path) => path.endsWith('.js'))
+}
+
+export async function measure(): Promise<Figure[]> {
+  await drawPictures()
+  const folder = mkdtempSync(join(tmpdir(), 'client-game-load-'))
+  const compressed = (paths: string[]) =>
+    paths.reduce((bytes, path) => bytes + gzipSync(readFileSync(join(folder, path))).length, 0) / 1000
+  await build({ logLevel: 'error', build: { outDir: folder } })
+  const city = await openCity({ controls: true })
+  const server = await serveClient(city, { locale: 'en', guests: true }, folder)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    // On a phone, where the engine comes only with the live view: should it come sooner, the figure shows it.
+    const page = await browser.newPage({ viewport: { width: 375, height: 812 }, locale: 'en-US' })
+    const signIn = compressed(await loadedFor(page, () => page.goto(server.origin), 'input[type=password]'))
+    const { world } = await moveIn(page.context(), server.origin, city.controls)
+    await loadedFor(page, () => page.goto(`${server.origin}/worlds/${world}/roles`), '.role-card__who')
+    const press = (name: string) => () => page.getByRole('button', { name, exact: true }).click()
+    const game = compressed(await loadedFor(page, press('Enter'), '[data-screen-id="surface.recap"]'))
+    const story = game + compressed(await loadedFor(page, press('Story'), '[data-group-id]'))
+    return [
+      {
+        name: "script from the role list to the game's first surface, gzipped",
+        value: game,
+        unit: 'KB',
+        ratio: game / signIn,
+        limit: 1.5,
+      },
+      { name: 'the same, on to the story', value: story, unit: 'KB', ratio: story / signIn },
+    ]
+  } finally {
+    await browser.close()
+    await server.close()
+    await city.close()
+    rmSync(folder, { recursive: true, force: true })
+  }
+}

@@ -1,0 +1,124 @@
+/** The frame of the game: entering it, finding one's way by keyboard, and what is shown when something does not come. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { findViolations } from './accessibility'
+import { startServer } from './client'
+import { keyboardOn } from './entry-player'
+import { button, newcomer, shownScreen, viewIn } from './game-screen'
+
+const server = await startServer()
+const { faults } = server.city.controls
+
+/** The bars' pieces that reach beyond the window, or have fallen into a second row. */
+const misfits = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('.top-bar > *, .dock > *, .hud > *, .stream')]
+      .filter((piece) => {
+        const { left, right, top } = piece.getBoundingClientRect()
+        const bar = piece.closest('.top-bar')?.getBoundingClientRect()
+        return left < 0 || right > innerWidth || (bar && bar.height > 50) || top < 0
+      })
+      .map(({ className }) => className),
+  )
+
+test('on the smallest phone, by keyboard: the live city, a line to the resident, the menu, and out again', async () => {
+  const { page, address, name, shot } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 568 } })
+  const { press, type, read } = keyboardOn(page)
+  await page.goto(address)
+  await expect.poll(() => shownScreen(page)).toBe('surface.recap')
+  expect(await findViolations(page)).toEqual([])
+
+  await press('Recap')
+  await page.keyboard.press('End')
+  await page.keyboard.press('Enter')
+  await page.locator('.fishtank__canvas canvas').waitFor()
+  await press('View controls')
+  await press('Full')
+  await type(`Text ${name}…`, 'Go on, the ferns can wait.')
+  await page.keyboard.press('Enter')
+  await page.getByRole('log', { name: 'Scene' }).getByText('the ferns can wait').waitFor()
+  expect([await findViolations(page), await misfits(page)]).toEqual([[], []])
+  await shot('game-live-320')
+
+  await press(/^\$/)
+  await expect.poll(() => shownScreen(page)).toBe('phone.bank')
+  await page.reload()
+  await press('Back')
+  await expect.poll(() => shownScreen(page)).toBe('surface.phone')
+
+  await press('More')
+  expect(await findViolations(page)).toEqual([])
+  await press('Updates')
+  await expect.poll(() => shownScreen(page)).toBe('detail.changelog')
+  await page.goBack()
+  await expect.poll(() => shownScreen(page)).toBe('surface.phone')
+
+  await press('More')
+  await press('Back to characters')
+  await read('Leave this character?')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('More')
+  for (const words of ['More', 'Back to characters', 'Leave']) await press(words)
+  await page.waitForURL(/\/roles$/)
+})
+
+test('in a wide window the city stands beside every surface, and one engine lives through all changes', async () => {
+  const { page, address, shot } = await newcomer(server, 'wide', 'zh')
+  await page.goto(`${address}&surface=fishtank`)
+  const canvas = await page.locator('.fishtank__canvas canvas').elementHandle()
+  expect(viewIn(page.url())).toBe('')
+  await button(page, '背包').click()
+  await expect.poll(() => shownScreen(page)).toBe('surface.backpack')
+  const [city, column] = [
+    await page.locator('.fishtank').boundingBox(),
+    await page.locator('.px-phone-frame').boundingBox(),
+  ]
+  expect(Math.abs(city!.width - column!.x)).toBeLessThan(5)
+  expect(await findViolations(page)).toEqual([])
+  await shot('game-wide-zh')
+
+  await page.setViewportSize({ width: 900, height: 800 })
+  await page.locator('.fishtank').waitFor({ state: 'hidden' })
+  await page.locator('[data-tab-id=fishtank]').click()
+  await page.setViewportSize({ width: 1440, height: 900 })
+  await expect.poll(() => shownScreen(page)).toBe('surface.recap')
+  expect(await canvas!.isVisible()).toBe(true)
+})
+
+test('an entry that is refused can be tried again, and a backend that is restarting is waited for', async () => {
+  const { page, address, expected, shot } = await newcomer(server)
+  const { press, read } = keyboardOn(page)
+  expected.push(/select-role/)
+  faults.requests.push({ path: '/auth/select-role', status: 500, body: {} })
+  await page.goto(address)
+  await read('CHARACTER NOT LOADED')
+  expect(await findViolations(page)).toEqual([])
+  await shot('game-not-entered')
+
+  const restart = { path: '/auth/select-role', status: 503, body: {}, times: Infinity }
+  faults.requests.push(restart)
+  await press('RETRY')
+  await read('CITY UPGRADING')
+  await shot('game-entering')
+  restart.times = 1
+  await expect.poll(() => shownScreen(page)).toBe('surface.recap')
+})
+
+test('the story does not wait for the engine, and code that did not arrive can be asked for again', async () => {
+  const { page, address, expected, shot } = await newcomer(server, 'wide')
+  const FEED = /StoryFeed.*\.js/
+  expected.push(FEED)
+  await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
+  await page.route(FEED, (route) => route.abort('connectionfailed'))
+  await page.goto(`${address}&surface=log`)
+  await page.getByText('PANEL ERROR').waitFor()
+  await shot('game-surface-lost')
+  await button(page, 'Backpack').click()
+  await expect.poll(() => shownScreen(page)).toBe('surface.backpack')
+
+  await page.unroute(FEED)
+  await button(page, 'Story').click()
+  await button(page, 'RETRY').click()
+  await page.locator('[data-group-id]').first().waitFor()
+  expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
+})

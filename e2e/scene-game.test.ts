@@ -1,0 +1,40 @@
+/** The live view in the real game, with the local city behind it. */
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { newcomer } from './game-screen'
+import { hurryScenes, sceneFaults, sceneShown } from './scene-watch'
+
+const server = await startServer()
+const { controls } = server.city
+const PATIENCE = { timeout: 60_000 }
+
+test.each(['phone', 'wide'] as const)(
+  'a newcomer is seen to walk home through every door, and nothing needs repair (%s)',
+  { timeout: 240_000 },
+  async (size) => {
+    const { page, address, role, shot } = await newcomer(server, size, 'en', { deviceScaleFactor: 1 })
+    const repairs: string[] = []
+    page.on('console', (message) => message.text().startsWith('[visualRepair]') && repairs.push(message.text()))
+    await hurryScenes(page, 8)
+    await page.goto(`${address}&surface=fishtank`)
+
+    const seen = new Set<string>()
+    const isHome = () => [...seen].some((scene) => scene.includes('.unit_'))
+    for (let steps = 0; steps < 30 && !isHome(); steps++) {
+      const truth = controls.snapshotFor(role).role_presences[role]?.scene
+      await expect.poll(() => sceneShown(page), PATIENCE).toMatchObject({ scene: truth })
+      await expect.poll(() => sceneFaults(page), PATIENCE).toEqual([])
+      seen.add(truth ?? '')
+      controls.step(5000)
+    }
+    expect([...seen]).toEqual(['residential_street', expect.stringMatching(/courtyard$/), expect.stringMatching(/unit_/)])
+    expect(repairs).toEqual([])
+    await shot(`scene-home-${size}`)
+
+    const { zoom } = (await sceneShown(page))!
+    const canvas = (await page.locator('.scene-canvas canvas').boundingBox())!
+    await page.mouse.move(canvas.x + canvas.width / 2, canvas.y + canvas.height / 2)
+    await page.mouse.wheel(0, -200)
+    await expect.poll(async () => (await sceneShown(page))?.zoom).toBeGreaterThan(zoom)
+  },
+)

@@ -1,0 +1,67 @@
+/** The live view of the real game, as browser tests see and hurry it. */
+import type { Page } from 'playwright-core'
+import type { SceneCanvasElement } from '../dev/scene/city-view-of'
+
+/** Null before the canvas is mounted. */
+export const sceneShown = (page: Page) =>
+  page.evaluate(() => {
+    const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
+    const scene = view?.getActiveScene()
+    const viewer = view?.registry.get(view.source.currentRoleId ?? '')
+    if (!scene || !viewer?.sprite) return null
+    return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom, doing: viewer.body?.action }
+  })
+
+/** From now on the scenes of this page play so many times as fast. */
+export async function hurryScenes(page: Page, times: number): Promise<void> {
+  await page.addInitScript((speed) => {
+    const hurried = new WeakSet<object>()
+    setInterval(() => {
+      const game = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.getActiveScene()?.game
+      if (!game || hurried.has(game)) return
+      hurried.add(game)
+      const update = game.scene.update.bind(game.scene)
+      game.scene.update = (time, delta) => {
+        for (const scene of game.scene.getScenes(true)) scene.tweens.timeScale = speed // they keep their own time
+        update(time, delta * speed)
+      }
+    }, 100)
+  }, times)
+}
+
+/** In what the canvas differs from the world copy, or is not yet at rest; nothing when all is well. */
+export const sceneFaults = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
+    const scene = view?.getActiveScene()
+    if (!view || !scene) return [`no scene: ${view?.status.value}`]
+    const { source, runtime, registry } = view
+    const { context_lost, consecutive_step_failures } = view.diagnostics()
+    const faults = Object.entries({
+      [`the stream is ${source.realtimeStatus}`]: source.realtimeStatus !== 'connected',
+      [`${scene.mapKey} is shown for ${source.committedScene}`]: scene.mapKey !== source.committedScene,
+      'a hard reset is under way': source.justHardReset,
+      'more than the place is running': scene.game.scene.getScenes(true).length > 1,
+      'nothing is drawn': context_lost || consecutive_step_failures,
+    }).flatMap(([fault, holds]) => (holds ? [fault] : []))
+
+    const here = [
+      ...Object.entries(source.allRolePresences).filter(([, presence]) => presence.scene === scene.mapKey),
+      ...Object.entries(source.allActors).filter(([, state]) => runtime.actorRuntime.actorMountKey(state) === scene.mapKey),
+    ]
+    for (const { actorId } of scene.actors()) if (!here.some(([id]) => id === actorId)) faults.push(`${actorId} is too many`)
+    for (const [id, { visual_state }] of here) {
+      const { body } = visual_state
+      const actor = registry.get(id)
+      const at = body && 'at' in body ? body.at : null
+      const isFixed = at?.kind === 'pose' || at?.kind === 'point' || at?.kind === 'target'
+      // Whoever swims, plays or roams is on the move around its point.
+      const point = isFixed && !actor?.stopLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
+      if (source.isVisualLaneBusyFor(id)) faults.push(`the lane of ${id} is busy`)
+      else if (!actor?.sprite?.active || actor.scene !== scene) faults.push(`${id} is missing`)
+      else if (actor.shownSheetKey !== actor.sheetKey) faults.push(`${id} has an old look`)
+      else if (point && Math.hypot(actor.sprite.x - point.x, actor.sprite.y - point.y) > 2)
+        faults.push(`${id} is at ${actor.sprite.x}, ${actor.sprite.y} for ${JSON.stringify(body)}`)
+    }
+    return faults
+  })

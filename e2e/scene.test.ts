@@ -1,0 +1,158 @@
+/** The engine and its scenes on the developers' page: every place, the way between two, and what can go wrong. */
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import type { Studio } from '../dev/scene/studio'
+import { serveDevPage } from '../dev/serve'
+import { openClient } from './client'
+
+declare const studio: Studio
+
+const served = await serveDevPage('scene/index.html')
+afterAll(() => served.close())
+
+const SMALL = { viewport: { width: 480, height: 360 } } // without a GPU, every pixel takes its time
+const PARK_PICTURE = '**/maps/park/background.png'
+
+async function openScene(query = 'place=restaurant&people=2&doing=stand', options = {}) {
+  const client = await openClient(`${served.address}?bare&${query}`, 'wide', { ...SMALL, ...options })
+  await client.page.waitForSelector('html[data-ready]', { state: 'attached' })
+  return client
+}
+
+/** The place, and who is drawn in it. */
+const shown = (page: Page) =>
+  page.evaluate(() => {
+    const scene = studio.view().getActiveScene()
+    const actors = scene?.actors().filter(({ sprite }) => sprite?.active && sprite.frame.source) ?? []
+    return [scene?.mapKey, ...actors.map(({ actorId }) => actorId).sort()]
+  })
+
+/** How many colours the next frame has: one, when nothing is drawn. */
+const colours = (page: Page) =>
+  page.evaluate(async () => {
+    const { game } = studio.scene()
+    const copy = new OffscreenCanvas(64, 64).getContext('2d')!
+    await new Promise<void>((drawn) =>
+      game.events.once('postrender', () => drawn(copy.drawImage(game.canvas, 0, 0, 64, 64))),
+    )
+    return new Set(new Uint32Array(copy.getImageData(0, 0, 64, 64).data.buffer)).size
+  })
+
+test('every place is drawn with somebody at every pose, and nothing stays of it', { timeout: 300_000 }, async () => {
+  const { page } = await openScene()
+  for (const place of await page.evaluate(() => studio.places)) {
+    await page.evaluate((key) => studio.show(key).then(() => studio.crowd('pose')), place)
+    expect(await colours(page), place).toBeGreaterThan(3)
+  }
+  await page.evaluate(() => studio.show('restaurant'))
+  const sheets = () =>
+    page.evaluate(() =>
+      studio
+        .scene()
+        .textures.getTextureKeys()
+        .filter((key) => key.startsWith('char_')),
+    )
+  await expect.poll(sheets).toHaveLength(1)
+  const held = await page.evaluate(() => studio.view().diagnostics())
+  expect(held).toMatchObject({ registered_scenes: 2, framebuffer_count: 1, total_step_failures: 0 })
+  expect(held.texture_mb).toBeLessThan(30)
+})
+
+test('the card stays until the place behind it is there, whatever the player clicks meanwhile', async () => {
+  const { page } = await openScene()
+  let letThrough = () => {}
+  const isHeld = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route(PARK_PICTURE, (route) => isHeld.then(() => route.continue()))
+  const card = await page.evaluateHandle(() => studio.scene().game.scene.getScene('__transition_overlay__'))
+  const arrived = page.evaluate(() => studio.travel('park'))
+  await page.waitForFunction((scene) => scene.time.now - scene.time.startTime > 3000 && scene.sys.isActive(), card)
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await page.waitForFunction((scene) => scene.time.now - scene.time.startTime > 5000, card)
+  expect(await card.evaluate((scene) => scene.children.list.map((root) => 'alpha' in root && root.alpha))).toEqual([1])
+  letThrough()
+  await arrived
+  expect([await shown(page), await card.evaluate((scene) => scene.sys.isActive())]).toEqual([['park', 'viewer'], false])
+})
+
+test('a place that does not get through comes when the line is back; one that is missing asks for a reload', async () => {
+  const { page, expected } = await openScene()
+  expected.push(/502|404|场景资源/)
+  let refusals = 0
+  await page.route(PARK_PICTURE, (route) => (refusals++ < 3 ? route.fulfill({ status: 502 }) : route.continue()))
+  await page.evaluate(() => studio.travel('park'))
+  await expect.poll(() => shown(page)).toEqual(['park', 'viewer'])
+
+  await page.route('**/maps/gym/background.png', (route) => route.fulfill({ status: 404 }))
+  await page.evaluate(() => studio.travel('gym'))
+  await page.getByRole('button', { name: 'Reload' }).waitFor()
+  expect(await page.locator('canvas').count()).toBe(0)
+  await page.evaluate(() => studio.pose('viewer', { action: 'sit' })) // the lanes still run
+})
+
+test('a place that was left while it loaded never shows', async () => {
+  const { page } = await openScene()
+  const asked = page.waitForRequest(PARK_PICTURE)
+  await page.route(PARK_PICTURE, () => {})
+  await page.evaluate(() => void studio.show('park'))
+  const dropped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('park/background.png'))
+  await asked
+  await page.evaluate(() => studio.show('gym'))
+  await dropped
+  expect(await page.evaluate(() => studio.scene().game.scene.getScenes(false).length)).toBe(2)
+  expect(await shown(page)).toEqual(['gym', 'viewer'])
+})
+
+test.each([
+  ['a resident', () => void studio.scene().textures.remove(studio.actor('r1')!.sheetKey)],
+  ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
+])('the picture of %s, freed too early, comes back', async (_, harm) => {
+  const { page, expected } = await openScene()
+  expected.push(/engine_step/)
+  await page.evaluate(harm)
+  await page.waitForFunction(() => studio.view().diagnostics().total_step_failures)
+  await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])
+  expect(await colours(page)).toBeGreaterThan(50)
+  expect(await page.evaluate(() => studio.view().diagnostics().consecutive_step_failures)).toBe(0)
+})
+
+test('the city is drawn again after the GPU has dropped it, at the size it has by then', async () => {
+  const { page, expected } = await openScene(undefined, { deviceScaleFactor: 1.5 })
+  expected.push(/WebGL/)
+  const gpu = await page.evaluateHandle(() =>
+    studio.scene().game.canvas.getContext('webgl')!.getExtension('WEBGL_lose_context')!,
+  )
+  const health = () => page.evaluate(() => studio.view().diagnostics())
+  await gpu.evaluate((context) => context.loseContext())
+  await expect.poll(health).toMatchObject({ context_lost: true, canvas_size: '720x540' })
+  await page.setViewportSize({ width: 400, height: 300 })
+  await gpu.evaluate((context) => context.restoreContext())
+  await expect.poll(health).toMatchObject({ context_lost: false, canvas_size: '600x450' })
+  expect(await colours(page)).toBeGreaterThan(50)
+  await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])
+})
+
+test('a hidden canvas draws nothing, and its residents still get where they go', async () => {
+  const { page } = await openScene()
+  await page.addStyleTag({ content: '.stage { display: none }' })
+  const frames = await page.evaluate(async () => {
+    await new Promise((next) => requestAnimationFrame(() => requestAnimationFrame(next)))
+    let drawn = 0
+    studio.scene().events.on('render', () => drawn++)
+    await studio.walk('r1', { kind: 'point', x: studio.actor('r2')!.sprite!.x, y: studio.actor('r2')!.sprite!.y })
+    return drawn
+  })
+  expect([frames, await page.evaluate(() => studio.failures)]).toEqual([0, []])
+})
+
+test('a tap on a resident opens its card, and one on the ground closes it', async () => {
+  const { page } = await openScene('place=restaurant')
+  const { x, y } = await page.evaluate(() => {
+    const sprite = studio.actor()!.sprite!
+    return studio.scene().cameraDirector.worldToScreen(sprite.x, sprite.y - 20)
+  })
+  const peeked = () => page.evaluate(() => studio.state.peekRoleId)
+  await page.mouse.click(x, y)
+  await expect.poll(peeked).toBe('viewer')
+  await page.mouse.click(5, 5)
+  await expect.poll(peeked).toBeNull()
+})

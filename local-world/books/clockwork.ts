@@ -1,0 +1,97 @@
+/** What happens to the books by the clock, whatever the residents do. */
+import { CAMPAIGNS, FISHING_CONTEST, type WeeklyEvent } from '../catalogue/campaigns'
+import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../life/game-time'
+import type { Life, Stage } from '../life/stage'
+import { write } from '../life/story'
+import type { Resident, World } from '../memory'
+import { anglers, isOn } from '../readings/campaigns'
+import { RENT } from '../readings/housing'
+import { fill, say } from '../words'
+import { clearOut, remove } from './bag'
+import { takeCensus } from './census'
+import { serveDebts } from './debts'
+import { catchUp } from './facts'
+import { forgetOldLines } from './ledger'
+import { earn, pay } from './purse'
+import { closeDay } from './shops'
+import { answerSuggestion } from './suggestions'
+import { tellCore, tellHousing, tellQuotes } from './tell'
+import { CAT_FOOD } from './trade'
+import { recover } from './troubles'
+
+const STEP = HOUR / 2
+const CLOSING = 23 * HOUR
+const PRACTICE_DAYS = 30
+
+export function* keepBooks(stage: Stage): Life {
+  const { world } = stage
+  for (;;) {
+    // Counted first: a stroke that fails is not struck again.
+    while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP))
+    for (const me of Object.values(world.residents)) answerSuggestion(stage, me)
+    yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
+  }
+}
+
+function strike(stage: Stage, now: number) {
+  const { world } = stage
+  const everybody = Object.values(world.residents)
+  for (const event of CAMPAIGNS) if (isOn(event, now) !== isOn(event, now - STEP)) announce(stage, event, now)
+  if (now % HOUR) return
+  if (now % DAY === 0) forgetOldLines(world)
+  takeCensus(world)
+  for (const me of everybody) {
+    catchUp(world, me)
+    if (now % DAY === CLOSING) for (const shop of me.shops) closeDay(stage, me, shop)
+    if (now % DAY === 0) midnight(stage, me)
+    tellCore(stage, me)
+  }
+  tellQuotes(stage)
+}
+
+function midnight(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { household, wearing, vitals } = me
+  if (me.job) me.job.hoursToday = 0
+  me.practice = me.practice.filter(({ day }) => day > dayOf(world.time) - PRACTICE_DAYS)
+  vitals.mood = Math.round((vitals.mood + 55) / 2) // a night evens it out
+  household.cleanliness = Math.max(30, household.cleanliness - 6)
+  wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12)
+  wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1)
+  recover(me, world.time)
+  feedCats(world, me)
+  clearOut(world, me)
+  serveDebts(stage, me)
+  const notice = say("The day's rent has gone to the housing office.", '今天的房租已交给房管处。')
+  if (!household.homeless) pay(stage, me, RENT, { kind: 'rent', party: 'housing_office', notice })
+  tellHousing(stage, me)
+}
+
+function feedCats(world: World, me: Resident) {
+  const { cats = [], cat_food_bowl: bowl } = me.details
+  if (!bowl) return
+  if (bowl.food < cats.length && remove(world, me, CAT_FOOD, 1, 'used')) bowl.food = bowl.capacity
+  for (const cat of cats.slice(0, bowl.food)) {
+    Object.assign(cat, { satiety: 100, satiety_updated_at: gameTime(world.time).current_datetime })
+    bowl.food -= 1
+  }
+}
+
+/** Only such a notice makes the client ask for the bulletins again. */
+function announce(stage: Stage, event: WeeklyEvent, now: number) {
+  const { world } = stage
+  const { title, effect } = event
+  const begins = isOn(event, now)
+  const text = begins
+    ? say('It has begun! {effect}', '开始了！{effect}')
+    : say('That was it, until next time.', '本场结束，下次再见。')
+  const content = fill(text, { effect })
+  for (const me of Object.values(world.residents)) {
+    write(stage, me, null, { notice: { record_type: 'system_notice', category: 'announcement', title, content } })
+  }
+  if (begins || event !== FISHING_CONTEST) return
+  const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
+  for (const { angler, prize } of anglers(world)) {
+    if (prize) earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
+  }
+}

@@ -1,0 +1,137 @@
+/** Enters what a resident comes with, line by line like everything after it. */
+import type { Appearance } from '@/game/core/world/records'
+import {
+  belongingsOf,
+  HEAD_START,
+  jobFor,
+  NEWCOMER,
+  SHOP_BY_HOBBY,
+  TRADING_CAPITAL,
+  type Belongings,
+} from '../catalogue/belongings'
+import { garmentOf } from '../catalogue/garments'
+import { postingOf } from '../catalogue/jobs'
+import { SONGS } from '../catalogue/songs'
+import { numberOf } from '../life/chance'
+import { dayOf, gameTime } from '../life/game-time'
+import type { Stage } from '../life/stage'
+import { newId } from '../life/story'
+import type { Resident, World } from '../memory'
+import { quoteAt } from '../readings/prices'
+import { add, newThing } from './bag'
+import { lend, takeLoan } from './debts'
+import { newNumberIn } from './ledger'
+import { book } from './purse'
+import type { Holdings } from './records'
+import { takeOverShop } from './shops'
+import { logCatch } from './trade'
+
+/** Nothing but the clothes that it stands in. */
+export function emptyHands(world: World, look: Appearance): Holdings {
+  const today = dayOf(world.time)
+  const lastDone = { bathedOn: today, exercisedOn: today - 1, outdoorsOn: today }
+  const body = { satiety: 70, stamina: 85, mood: 72, glasses: 0, ailing: null }
+  return {
+    money: 0,
+    bag: [],
+    carried: { money: 0, things: {} },
+    wearing: newThing(world, garmentOf(look)),
+    household: { homeless: false, cleanliness: 90, furniture: [], revision: 1 },
+    vitals: { at: world.time, strain: 'light', atWork: false, ...body, ...lastDone },
+    skills: {},
+    practice: [],
+    footprints: {},
+    titles: {},
+    job: null,
+    shops: [],
+    finance: { debt: 0, loans: [], personal_debts: [], days_in_debt: 0 },
+    shares: { positions: {}, trades: [] },
+    dishes: [],
+    songs: [],
+    texts: [],
+    posts: [],
+    suggestions: [],
+    details: {},
+  }
+}
+
+function outfit(stage: Stage, me: Resident, { money, things, job, skills, titles = [], shops = [] }: Belongings) {
+  const { world } = stage
+  const today = dayOf(world.time)
+  book(world, me, money, { kind: 'starting_money', party: 'bank' })
+  for (const [item, quantity, extra] of things) add(world, me, item, quantity, 'brought', structuredClone(extra))
+  me.skills = { ...skills }
+  for (const title of titles) me.titles[title] = today
+  if (job) {
+    const [posting, place, { from, to, days } = postingOf(posting)] = job
+    const fresh = { daysWorked: 0, hoursToday: 0, settlements: [] }
+    me.job = { posting, place: place === 'home' ? me.home : place, from, to, days, ...fresh }
+    me.footprints.employment = today
+  }
+  for (const kind of shops) takeOverShop(stage, me, kind)
+}
+
+export const outfitLocal = (stage: Stage, me: Resident) => outfit(stage, me, belongingsOf(me.persona))
+
+export function outfitNewcomer(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { background = '', hobbies = [] } = me.tags
+  const shops = [...NEWCOMER.shops, ...[hobbies].flat().flatMap((hobby) => SHOP_BY_HOBBY[hobby] ?? [])]
+  outfit(stage, me, { ...NEWCOMER, shops, job: jobFor(String(background)) })
+  bringKeepsakes(world, me)
+  bringMoneyMatters(stage, me)
+  meetNeighbours(stage, me)
+  const touched = ['gacha', 'fishing', 'singer', 'taming', 'furniture', 'stocks', 'dish_research'] as const
+  for (const kind of touched) me.footprints[kind] = dayOf(world.time)
+}
+
+function bringKeepsakes(world: World, me: Resident) {
+  const { worn, catches, dishes, furniture, cats, task } = structuredClone(HEAD_START)
+  Object.assign(me.wearing, worn)
+  for (const [item, kg] of catches) {
+    add(world, me, item, 1, 'brought')
+    logCatch(me, item, kg)
+  }
+  me.dishes = dishes
+  me.songs = Object.keys(SONGS)
+  me.household.furniture = furniture.map((piece) => ({ id: newId(world, 'furniture'), ...piece }))
+  const { name, appearance } = cats[numberOf(me.id) % cats.length]!
+  const fed = { satiety: 90, satiety_updated_at: gameTime(world.time).current_datetime, satiety_loss_per_hour: 2 }
+  const id = `cat_${me.id}`
+  me.details.cats = [{ id, actor_id: id, name: name[world.locale], appearance, listed: false, ...fed }]
+  me.details.cat_food_bowl = { food: 3, capacity: 4 }
+  me.details.tasks = [task]
+}
+
+function bringMoneyMatters(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { loan, carriage, deposit, shares } = HEAD_START
+  takeLoan(stage, me, loan.amount, loan.days)
+  book(world, me, -carriage, { kind: 'delivery_fee', party: 'delivery_platform' })
+  book(world, me, -deposit, { kind: 'rent', party: 'housing_office' })
+  for (const [symbol, quantity] of Object.entries(shares)) {
+    const notional = Math.round(quantity * quoteAt(world, symbol, world.time))
+    book(world, me, -notional, { kind: 'stock_purchase', party: 'stock_exchange' })
+    me.shares.positions[symbol] = { symbol, quantity, avg_cost: notional / quantity }
+    me.shares.trades.push({ timestamp: gameTime(world.time).current_datetime, symbol, side: 'BUY', notional })
+  }
+  if (me.job?.posting !== 'job:office.trader') return
+  const portfolio = { positions: {}, trades: [] }
+  me.details.trading_account = { cash: TRADING_CAPITAL, principal: TRADING_CAPITAL, portfolio }
+}
+
+/** In a city without locals there is only the post. */
+function meetNeighbours(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { lent, borrowed, text, post, comment } = HEAD_START
+  const locals = Object.values(world.residents).filter(({ persona }) => persona !== 'newcomer')
+  const [one, other] = [0, 1].map((step) => locals[(numberOf(me.id) + step) % locals.length])
+  const stamp = () => ({ id: newNumberIn(world), at: Math.floor(world.time) })
+  const first = { ...stamp(), place: me.place, content: post }
+  me.posts = [{ ...first, likes: [], comments: [] }]
+  if (!one || !other) return
+  me.posts = [{ ...first, likes: [one.id, other.id], comments: [{ ...stamp(), by: other.id, content: comment }] }]
+  me.texts = [{ ...stamp(), from: one.id, to: me.id, content: text, readAt: null }]
+  lend(stage, me, one, lent.amount, lent.days)
+  lend(stage, other, me, borrowed.amount, borrowed.days)
+}

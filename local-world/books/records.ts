@@ -1,0 +1,161 @@
+/** What the books keep. Only the functions in this folder change it; whatever follows from it is in readings/. */
+import type { BusinessKind } from '@/app/api/business-records'
+import type { EnergyEntry } from '@/app/api/shop'
+import type { WorkSettlement } from '@/app/jobs/job-settlements'
+import type { EnumValue } from '@/app/labels/enum-labels'
+import type { PiecePosition } from '@/app/api/home'
+import type { HomeFurniture, Housing, PackageItem } from '@/game/core/world/records'
+import type { BodyState, RoleDetails, RoleFinance, StockPortfolio } from '@/game/core/world/role-details'
+import type { Footprint, Skill, Strain } from '../catalogue/effects'
+import type { PostingId, Shift } from '../catalogue/jobs'
+import type { Pair } from '../words'
+
+/** Of a world. */
+export interface Books {
+  keptUntil: number // the latest half hour that the clockwork has seen to
+  ledger: {
+    firstDay: number // older lines are summed up in what each resident has `carried`
+    money: MoneyLine[] // oldest first, like the things
+    things: ThingLine[]
+  }
+  census: CensusDay[] // oldest first; the last is today's and still counts
+}
+
+interface Line {
+  id: number
+  at: number // game second
+  who: string
+}
+
+export interface MoneyLine extends Line {
+  amount: number // whole; below 0 when it left the purse
+  kind: EnumValue<'TransactionKind'>
+  party: string // a system account, a place, a resident, `player`, or `shop:` and a kind of business
+  on: number // real time, in ms
+}
+
+export type Why =
+  | 'brought'
+  | 'bought'
+  | 'made'
+  | 'caught'
+  | 'drawn'
+  | 'received'
+  | 'changed' // clothes, put on or taken off
+  | 'used'
+  | 'eaten'
+  | 'sold'
+  | 'given'
+  | 'discarded'
+
+/** A line that adds something is also its batch. */
+export interface ThingLine extends Line {
+  item: string
+  quantity: number // below 0 when it left the bag
+  why: Why
+  from?: number[] // the batches that it was made of
+}
+
+export interface CensusDay {
+  day: number
+  people: number
+  counts: Record<string, number>
+}
+
+export type Title = EnumValue<'RoleTitleId'>
+
+/** Of a resident. */
+export interface Holdings {
+  money: number
+  bag: PackageItem[]
+  carried: { money: number; things: Record<string, number> } // the sum of its lines that the ledger has forgotten
+  wearing: PackageItem // not in the bag meanwhile
+  household: Household
+  vitals: Vitals
+  skills: Partial<Record<Skill, number>> // experience
+  practice: { day: number; skill: Skill; exp: number }[] // of the last days
+  footprints: Partial<Record<Footprint, number>> // to the day, like the titles
+  titles: Partial<Record<Title, number>>
+  job: Job | null
+  shops: Shop[]
+  finance: RoleFinance
+  shares: StockPortfolio
+  dishes: string[] // its own, as keys of the catalogue's creations
+  songs: string[]
+  texts: Text[] // with other residents, oldest first
+  posts: Post[]
+  suggestions: Suggestion[] // of its player, oldest first; only the last may be waiting
+  details: RoleDetails // what no rule here needs; told to the client as it is
+}
+
+export interface Household {
+  homeless: boolean
+  cleanliness: number // percent
+  furniture: (Pick<HomeFurniture, 'id' | 'template_id' | 'room'> & { position?: PiecePosition })[] // once its player has moved any
+  layoutResult?: Housing['furniture_layout_result']
+  revision: number // of how the furniture stands
+}
+
+export interface Vitals {
+  at: number // when the next three were as they stand here
+  satiety: number // from 0 to 100
+  stamina: number
+  mood: number
+  strain: Strain // what has changed them since
+  atWork: boolean
+  bathedOn: number // a day, like the next two
+  exercisedOn: number
+  outdoorsOn: number
+  glasses: number // drunk since the last sleep
+  ailing: (Pick<BodyState, 'sick_state' | 'injury'> & { until: number }) | null
+}
+
+export interface Job extends Shift {
+  posting: PostingId
+  place: string
+  daysWorked: number
+  hoursToday: number
+  settlements: (WorkSettlement & { income: number; units: number })[] // of the last days
+}
+
+export interface Shop {
+  kind: BusinessKind
+  openedDay: number
+  bookedDay: number // the latest whose takings are in the ledger
+  losing: boolean // its customers stay away
+}
+
+export interface Text {
+  id: number
+  at: number
+  from: string
+  to: string
+  content: Pair
+  readAt: number | null
+}
+
+export interface Post {
+  id: number
+  at: number
+  place: string
+  content: Pair
+  likes: string[] // who
+  comments: { id: number; at: number; by: string; content: Pair }[]
+}
+
+export interface Suggestion {
+  action: number
+  garment: string // its id in the bag
+  item: string
+  note: string
+  at: number
+  createdAt: string
+  outcome: EnumValue<'PlayerInteractionOutcome'> | null
+}
+
+/** Of an account. */
+export interface Allowances {
+  uses: { day: number; spent: number }
+  energy: EnergyEntry[] // oldest first; their sum is all that it has
+  answered: string[] // ids of its latest requests that must not be done twice
+}

@@ -1,0 +1,68 @@
+/** A player suggests a garment; the resident thinks about it, and decides. */
+import type { EnumValue } from '@/app/labels/enum-labels'
+import { nameOf } from '../catalogue/items'
+import { MINUTE } from '../life/game-time'
+import type { Stage } from '../life/stage'
+import { newId, openCard, remember, write } from '../life/story'
+import type { Resident } from '../memory'
+import { callName, fill, say, type Pair } from '../words'
+import { newNumberIn } from './ledger'
+import type { Suggestion } from './records'
+import { tellCore } from './tell'
+import { wear } from './wardrobe'
+
+type Outcome = Exclude<EnumValue<'PlayerInteractionOutcome'>, 'expired' | 'unavailable'>
+
+const THINKING = MINUTE
+const GRUBBY = 50 // percent clean
+const ANSWERS_KEPT = 20
+
+const ANSWERS: Record<Outcome, Pair> = {
+  accepted: say('{name} holds it up to the light, nods, and changes.', '{name}对着光看了看，点点头，换上了。'),
+  declined: say('{name} sniffs at it. Not today.', '{name}拿起来闻了闻。今天还是算了。'),
+  already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
+}
+
+export function suggest(stage: Stage, me: Resident, what: Pick<Suggestion, 'garment' | 'item' | 'note'>): number {
+  const action = newNumberIn(stage.world)
+  const suggestion = { action, ...what, at: stage.world.time, createdAt: new Date().toISOString() }
+  me.suggestions = [...me.suggestions, { ...suggestion, outcome: null }].slice(-ANSWERS_KEPT)
+  tellCore(stage, me)
+  return action
+}
+
+function outcomeOf({ bag, wearing }: Resident, { garment }: Suggestion): Outcome {
+  const held = bag.find(({ id }) => id === garment)
+  if (!held) return wearing.id === garment ? 'already_wearing' : 'declined'
+  return (held.cleanliness ?? 100) < GRUBBY ? 'declined' : 'accepted'
+}
+
+/** Not in its sleep, and not on the way. */
+export function answerSuggestion(stage: Stage, me: Resident) {
+  const { world } = stage
+  const suggestion = me.suggestions.at(-1)
+  if (!suggestion || suggestion.outcome || world.time < suggestion.at + THINKING) return
+  if (me.vitals.strain === 'sleep' || me.walk) return
+  const outcome = (suggestion.outcome = outcomeOf(me, suggestion))
+  const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }
+  const asked = suggestion.note
+    ? say('You suggested: {item}. “{note}”', '你推荐了{item}：“{note}”')
+    : say('You suggested: {item}.', '你推荐了{item}。')
+  const title = say('What to wear', '穿什么好')
+  const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
+  write(stage, me, card, {
+    phaseId: newId(world, 'phase'),
+    phase: { kind: 'event', name: title },
+    items: [asked, ANSWERS[outcome]].map((line) => ({ record_type: 'event_output', content: fill(line, words) })),
+  })
+  if (outcome !== 'accepted') return tellCore(stage, me)
+  wear(
+    stage,
+    me,
+    me.bag.find(({ id }) => id === suggestion.garment)!,
+  )
+  remember(stage, me, {
+    group: 'player',
+    text: fill(say('Put on what you chose: {item}', '换上了你挑的{item}'), words),
+  })
+}

@@ -1,0 +1,55 @@
+/** The rare states. Nobody falls into them by living; a test's controls put a resident there, and time gets it out. */
+import { DAY, dayOf, gameTime } from '../life/game-time'
+import type { Stage } from '../life/stage'
+import type { Resident } from '../memory'
+import { say } from '../words'
+import { tellCore, tellHousing } from './tell'
+
+const DAYS = 3
+
+const TROUBLES = {
+  ill({ vitals }, now) {
+    vitals.ailing = { sick_state: { body_part: 'respiratory', discomfort: 'noticeable' }, until: now + DAYS * DAY }
+  },
+  injured({ vitals }, now) {
+    vitals.ailing = { injury: { kind: 'contusion' }, until: now + DAYS * DAY }
+  },
+  drunk({ vitals }) {
+    vitals.glasses = 3
+  },
+  in_hospital({ details }, now) {
+    const discharge_at = gameTime((dayOf(now) + 1) * DAY).current_datetime
+    details.hospital_state = { discharge_at, reason: say('Fainted in the street', '在街上晕倒') }
+  },
+  in_prison({ details }) {
+    details.prison_state = { days_served: 0, sentence_days: DAYS, reason: say('Took a bicycle', '骑走了别人的自行车') }
+  },
+  homeless({ household }) {
+    household.homeless = true
+  },
+  losing_shop({ shops }) {
+    for (const shop of shops) shop.losing = true
+  },
+  none({ vitals, details, household, shops }) {
+    vitals.ailing = details.hospital_state = details.prison_state = null
+    vitals.glasses = 0
+    household.homeless = false
+    for (const shop of shops) shop.losing = false
+  },
+} satisfies Record<string, (me: Resident, now: number) => void>
+
+export type Trouble = keyof typeof TROUBLES
+
+export function befall(stage: Stage, me: Resident, trouble: Trouble) {
+  TROUBLES[trouble](me, stage.world.time)
+  tellCore(stage, me)
+  tellHousing(stage, me)
+}
+
+/** At midnight. */
+export function recover({ vitals, details }: Resident, now: number) {
+  const { prison_state: prison, hospital_state: hospital } = details
+  if (vitals.ailing && vitals.ailing.until <= now) vitals.ailing = null
+  if (hospital && hospital.discharge_at <= gameTime(now).current_datetime) details.hospital_state = null
+  if (prison && (prison.days_served += 1) >= prison.sentence_days) details.prison_state = null
+}

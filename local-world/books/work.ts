@@ -1,0 +1,37 @@
+/** Wages, and what a day of work came to. */
+import { hoursOf, postingOf } from '../catalogue/jobs'
+import { dayOf } from '../life/game-time'
+import type { Stage } from '../life/stage'
+import type { Resident } from '../memory'
+import { say } from '../words'
+import { earn } from './purse'
+import type { Job } from './records'
+
+const SETTLEMENTS_KEPT = 7
+
+/** `hourly` is for those who work without a job: on their own account, or helping out. */
+export function payShift(stage: Stage, me: Resident, hours: number, shift: { card?: string; hourly: number }): number {
+  const { job } = me
+  const today = dayOf(stage.world.time)
+  const wage = Math.round(hours * (job ? postingOf(job.posting).hourly : shift.hourly))
+  if (job) noteWork(job, today, hours, wage)
+  me.footprints.employment ??= today
+  const from = job
+    ? ({ kind: 'system_wage', party: 'payroll' } as const)
+    : ({ kind: 'business_wage', party: me.place } as const)
+  earn(stage, me, wage, { ...from, card: shift.card, what: say('Wages', '工钱') })
+  return wage
+}
+
+function noteWork(job: Job, day_number: number, hours: number, wage: number) {
+  const { settlements, posting: posting_id } = job
+  if (settlements.at(-1)?.day_number !== day_number) {
+    settlements.push({ kind: 'performance', day_number, posting_id, income: 0, units: 0, full_units: hoursOf(job) })
+    settlements.splice(0, settlements.length - SETTLEMENTS_KEPT)
+    job.daysWorked += 1
+  }
+  const today = settlements.at(-1)!
+  today.income += wage
+  today.units = Math.round((today.units + hours) * 10) / 10
+  today.performance_ratio = Math.min(1, Math.round((today.units / hoursOf(job)) * 100) / 100)
+}

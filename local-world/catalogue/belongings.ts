@@ -1,0 +1,169 @@
+/** What residents come to the city with. */
+import type { BusinessKind } from '@/app/api/business-records'
+import type { PackageItem } from '@/game/core/world/records'
+import type { Household, Title } from '../books/records'
+import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from '../texts/places'
+import { say } from '../words'
+import type { Skill } from './effects'
+import { garment } from './garments'
+import type { PostingId, Shift } from './jobs'
+
+export interface Belongings {
+  money: number
+  things: [item: string, quantity: number, extra?: Partial<PackageItem>][]
+  job?: [PostingId, place: string, hours?: Shift] // `home` is a place too
+  skills?: Partial<Record<Skill, number>>
+  titles?: Title[]
+  shops?: BusinessKind[]
+  circle?: string // whom it mixes with
+}
+
+const PANTRY: Belongings['things'] = Object.entries({
+  rice: 3,
+  flour: 3,
+  egg: 4,
+  vegetable: 2,
+  green_onion: 2,
+  sugar: 1,
+}).map(([item, quantity]) => [`tpl:ingredient.${item}`, quantity])
+
+const perk = (kind: string, tier: string) => ({ attribute: { kind, tier } })
+
+export const NEWCOMER = {
+  money: 300,
+  things: [
+    ...PANTRY,
+    [garment(11, 1), 1, perk('stamina_saver', 'common')],
+    [garment(22, 2), 1, perk('sickness_resist', 'rare')],
+    [garment(19, 1), 1, perk('fishing_luck', 'epic')],
+    [garment(18, 2), 1, { cleanliness: 35, durability: 62 }],
+    [garment(28, 1), 1, perk('mood_boost', 'legendary')],
+    ['tpl:food.biscuits', 2],
+    ['tpl:food.coffee', 1],
+    ['tpl:food.custom.sunday_noodles', 1, { quality: 'fine', dish_effects: ['mood_boost'], dish_effect_tier: 2 }],
+    ['tpl:drink.plum_rain', 1],
+    ['tpl:medicine.cold_remedy', 1],
+    ['tpl:daily_supply.cat_food', 3],
+    ['card.cats.ginger', 2],
+    ['card.cats.parcel', 1],
+    ['card.cats.calico', 1],
+    ['card.cats.night_watch', 1],
+    ['card.dogs.pug', 1],
+    ['card.birds.crane', 1],
+    ['card.beasts.dragon', 1],
+  ],
+  skills: { cooking: 96, fitness: 40, fishing: 25, singing: 120 },
+  shops: ['restaurant'], // its aunt's
+} satisfies Belongings
+
+/** What else a newcomer has, and no local. */
+export const HEAD_START = {
+  worn: perk('exp_boost', 'rare'),
+  catches: [
+    ['tpl:ingredient.fish', 0.9],
+    ['tpl:ingredient.sea_bass', 2.3],
+    ['tpl:misc.broken_boot', 0.6],
+  ] as const,
+  dishes: ['sunday_noodles', 'golden_rice', 'harbour_pot'],
+  loan: { amount: 200, days: 14 },
+  lent: { amount: 40, days: 5 },
+  borrowed: { amount: 25, days: 3 },
+  shares: { TRAM: 5, SNOW: 6 },
+  carriage: 12, // of its furniture
+  deposit: 60,
+  cats: [
+    { name: say('Dumpling', '汤圆'), appearance: 'angel' },
+    { name: say('Pepper', '胡椒'), appearance: 'hugo' },
+    { name: say('Biscuit', '饼干'), appearance: 'summer' },
+    { name: say('Socks', '袜子'), appearance: 'kira' },
+  ],
+  furniture: [
+    { template_id: 'tpl:furniture.bedroom_rug', room: 'bedroom' },
+    { template_id: 'tpl:furniture.wall_picture', room: 'bedroom' },
+    { template_id: 'tpl:furniture.potted_plant', room: 'shared' },
+    { template_id: 'tpl:furniture.side_table', room: 'shared' },
+    { template_id: 'tpl:furniture.table_lamp', room: 'shared' },
+  ] satisfies Omit<Household['furniture'][number], 'id'>[],
+  task: {
+    task_id: 'unpack',
+    title: say('Unpack', '拆箱子'),
+    description: say('Find the kettle; the rest can wait.', '先找到水壶，其他的不急。'),
+    issuer_name: say('Willow Court', '柳苑'),
+    remaining_days: 1,
+    progress_lines: [say('Boxes opened: 0 of 3', '已拆箱子：0/3')],
+  },
+  text: say('Welcome to Willow Court! Knock if you need sugar, or a ladder.', '欢迎搬来柳苑！缺糖缺梯子，敲门就行。'),
+  post: say('Two bags, one key, one cat. Hello, Willow Street.', '两个包，一把钥匙，一只猫。你好，柳树街。'),
+  comment: say('We saw the cat first. Welcome, both of you!', '我们先看见的是猫。欢迎你们俩！'),
+}
+
+const WAITER: Belongings['job'] = ['job:service.waiter', RESTAURANT]
+
+const JOB_BY_BACKGROUND: Record<string, Belongings['job']> = {
+  village: ['job:agriculture.farmer', FARM],
+  capital: ['job:office.trader', 'home'],
+}
+
+export const jobFor = (background: string) => JOB_BY_BACKGROUND[background] ?? WAITER
+
+export const TRADING_CAPITAL = 5000 // the firm's, not the trader's
+
+export const SHOP_BY_HOBBY: Record<string, BusinessKind> = {
+  cooking: 'grocery',
+  reading: 'furniture_workshop',
+  music: 'bar',
+  plants: 'workshop',
+  walking: 'barbershop',
+  cats: 'tailor_studio',
+  fishing: 'grocery',
+  fitness: 'gym',
+  card_collecting: 'tailor_studio',
+}
+
+const local = (money: number, circle: string, more: Partial<Belongings> = {}): Belongings => ({
+  money,
+  circle,
+  things: PANTRY,
+  ...more,
+})
+
+const ANY_LOCAL = local(500, 'lantern_row')
+
+const LOCALS: Record<string, Belongings> = {
+  mei: local(620, 'blue_bowl', { job: ['job:service.chef_morning', RESTAURANT], skills: { cooking: 640 } }),
+  jun: local(380, 'blue_bowl', {
+    skills: { singing: 180 },
+    titles: ['gacha.dogs', 'gacha.birds', 'gacha.midnight_bites', 'scratch.fortune'],
+  }),
+  lena: local(540, 'blue_bowl', { job: ['job:media.reporter', RESTAURANT] }),
+  bo: local(700, 'corner_market', {
+    job: ['job:service.cashier', MARKET],
+    skills: { service: 520, fitness: 450 },
+    titles: ['martial.champion'],
+    shops: ['grocery'],
+  }),
+  felix: local(460, 'corner_market', {
+    job: ['job:service.cashier', MARKET, { from: 22, to: 6, days: 'weekdays' }],
+    skills: { service: 150 },
+  }),
+  ada: local(900, 'corner_market', { job: ['job:office.programmer', 'home'], skills: { programming: 800 } }),
+  tomas: local(1200, 'lantern_row', { skills: { farming: 1100, fishing: 420 } }),
+  rosa: local(420, 'lantern_row', {
+    job: ['job:service.waiter', ICE_CREAM, { from: 10, to: 18, days: 'weekdays' }],
+    skills: { service: 210 },
+  }),
+  hana: local(480, 'corner_market'),
+  greta: local(560, 'corner_market', {
+    job: ['job:agriculture.farmer', FARM, { from: 9, to: 17, days: 'weekdays' }],
+    skills: { farming: 900 },
+  }),
+  kofi: local(510, 'blue_bowl', {
+    job: ['job:fitness.coach', GYM, { from: 9, to: 18, days: 'weekdays' }],
+    skills: { fitness: 950 },
+    titles: ['martial.runner_up'],
+  }),
+  otto: local(640, 'lantern_row', { skills: { singing: 300 } }),
+  ines: local(760, 'lantern_row', { skills: { tailoring: 1050 }, shops: ['tailor_studio'] }),
+}
+
+export const belongingsOf = (persona: string): Belongings => LOCALS[persona] ?? ANY_LOCAL

@@ -1,0 +1,39 @@
+/** What the city puts on every week. */
+import { clock } from '../life/game-time'
+import { say, type Pair } from '../words'
+
+export interface WeeklyEvent {
+  id: string
+  title: Pair
+  weekdays: number[] // Monday is 0
+  weekdayText: Pair
+  from: number // seconds after midnight, on the half hour
+  to: number
+  effect: Pair
+}
+
+export const LANTERN_HOUR: WeeklyEvent = {
+  id: 'gacha_happy_hour',
+  title: say('Lantern hour', '灯笼时刻'),
+  weekdays: [5],
+  weekdayText: say('Saturdays', '每周六'),
+  from: clock('19:30'),
+  to: clock('21:00'),
+  effect: say('Cards cost a fifth less while the lanterns are lit.', '灯笼亮着的时候，抽卡八折。'),
+}
+
+export const LANTERN_PRICE = { price_numerator: 4, price_denominator: 5 }
+
+export const FISHING_CONTEST: WeeklyEvent = {
+  id: 'fishing_contest',
+  title: say('Fishing contest', '钓鱼大赛'),
+  weekdays: [1, 6],
+  weekdayText: say('Tuesdays and Sundays', '每周二、周日'),
+  from: clock('08:00'),
+  to: clock('14:00'),
+  effect: say('The three best baskets win 80, 50 and 30.', '渔获前三名分别奖励 80、50、30。'),
+}
+
+export const FISHING_PRIZES = [80, 50, 30]
+
+export const CAMPAIGNS = [FISHING_CONTEST, LANTERN_HOUR]

@@ -1,0 +1,25 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
+import { furniture } from '../../art/furniture/family'
+import { cards } from '../../art/cards/family'
+import { itemTemplates } from '../readings/registries'
+import { CREATIONS, RECIPES } from './dishes'
+import { CATCHES } from './goods'
+import { REGISTERED } from './items'
+
+test('whatever a recipe or the sea names is in the registry', () => {
+  const dishes = [...Object.values(RECIPES), ...Object.values(CREATIONS)]
+  const named = [...dishes.flatMap(({ needs }) => needs.map(([item]) => item)), ...CATCHES.map(({ item }) => item)]
+  expect(named.filter((item) => !REGISTERED[item])).toEqual([])
+})
+
+test('everything has its picture', () => {
+  const drawn = JSON.stringify([furniture, cards].map((family) => family.pictures()))
+  const without = itemTemplates('en').filter((item) => {
+    const [, ...names] = item.id.split('.')
+    if (item.item_type === 'furniture' || item.item_type === 'card') return !drawn.includes(`/${names.join('/')}.png`)
+    return !itemArtworkUrl({ ...item, template_id: item.id })
+  })
+  expect(without.map(({ id }) => id)).toEqual([])
+})

@@ -1,0 +1,48 @@
+/** What an activity does to whoever is busy with it. */
+import type { EnumValue } from '@/app/labels/enum-labels'
+
+export type Skill = EnumValue<'SkillType'>
+export type Footprint = EnumValue<'GameplayFootprintKind'>
+export type Strain = keyof typeof STRAINS
+
+export interface Effects {
+  type: string // class of activity; what is left out below follows from it
+  strain?: Strain // `light` unless its class says otherwise; `hard` counts as exercise
+  skill?: Skill
+  footprint?: Footprint
+  cleans?: 'body' | 'home' | 'clothes'
+  wage?: number // an hour; whatever has one counts as hours of the job
+}
+
+/** Points an hour. */
+export const STRAINS = {
+  sleep: { stamina: 12, satiety: -2, mood: 0 },
+  rest: { stamina: 2, satiety: -5, mood: 4 },
+  meal: { stamina: 2, satiety: 90, mood: 6 },
+  light: { stamina: -4, satiety: -5, mood: -1 },
+  hard: { stamina: -14, satiety: -10, mood: 5 },
+}
+
+export const EXPERIENCE_AN_HOUR = 6
+
+const BY_CLASS: [RegExp, Omit<Effects, 'type'>][] = [
+  [/^Sleep/, { strain: 'sleep' }],
+  [/^Eat/, { strain: 'meal' }],
+  [/Rest(?!aurant)|WatchTV|Drink/, { strain: 'rest' }],
+  [/WashUp|Bath|Shower/, { cleans: 'body' }],
+  [/HandWash|Laundry/, { cleans: 'clothes' }],
+  [/Cleaning/, { cleans: 'home' }],
+  [/Cook/, { skill: 'cooking' }],
+  [/Programmer/, { skill: 'programming' }],
+  [/TendShop|Waiter|Cashier/, { skill: 'service' }],
+  [/Garment/, { skill: 'tailoring', footprint: 'tailoring' }],
+  [/Sing/, { strain: 'rest', skill: 'singing', footprint: 'singer' }],
+  [/Fishing/, { strain: 'rest', skill: 'fishing', footprint: 'fishing' }],
+  [/Farm/, { skill: 'farming', footprint: 'farming' }],
+  [/Exercise|Workout|Jog|Swim|Basketball|Sparring/, { strain: 'hard', skill: 'fitness' }],
+]
+
+export const effectsOf = (activity: Effects): Effects => ({
+  ...BY_CLASS.find(([classes]) => classes.test(activity.type))?.[1],
+  ...activity,
+})

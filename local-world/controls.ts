@@ -1,0 +1,108 @@
+/** How tests steer a city. */
+import type { LogCard, LogEntry } from '@/game/core/story/log-records'
+import type { WorldSnapshot } from '@/game/core/world/records'
+import { enterEnergy } from './books/allowances'
+import { befall, type Trouble } from './books/troubles'
+import type { Faults } from './faults'
+import { newInvite } from './invites'
+import { clock, DAY } from './life/game-time'
+import { beginNow, writeNow, type BeginOptions } from './life/steering'
+import { cardsOf, tellEntry } from './life/story'
+import type { Telling } from './life/tellings'
+import type { Memory, Weather } from './memory'
+import { worldSnapshot } from './snapshots'
+import type { PastimeName } from './texts/personas'
+import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
+
+/** Everything happens at once, before the call returns. */
+export interface Controls {
+  memory: Memory // all that the city knows; may be changed
+  faults: Faults // what goes wrong next
+  step(ms: number): void // so much real time passes
+  until(time: string): void // the city lives on to this time of day; players get the whole world anew
+  run(): void // from now on time passes by itself
+  weather(weather: Weather): void // in every world, until it changes by itself
+  befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all
+  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
+  write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
+  grantEnergy(role: string, energy: number): void // to its player; below 0 takes some away
+  expireTokens(): void // every access token given so far
+  codeFor(email: string): string // the newest that was mailed
+  expireCodes(): void // every code mailed so far
+  appoint(email: string): void // may run the city from the next sign-in on, registered or not
+  invite(world: string): string // a code that lets somebody into a full city
+  snapshotFor(role: string): WorldSnapshot // as the stream would send it now
+  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
+}
+
+export interface Levers {
+  pass(ms: number): void
+  run(): void
+  mailed: string[]
+}
+
+export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls {
+  const { memory } = town
+
+  function find(role: string) {
+    const found = findResident(memory, role)
+    if (!found) throw new Error(`Nobody is called ${role}`)
+    return { ...found, ...runningOf(town, found.world) }
+  }
+
+  return {
+    memory,
+    faults: town.faults,
+    run,
+    step(ms) {
+      for (let left = ms; left > 0; left -= 1000) pass(Math.min(left, 1000))
+    },
+    until(time) {
+      for (const { stage, days } of town.running.values()) {
+        const today = Math.floor(stage.world.time / DAY) * DAY + clock(time)
+        days.until(today > stage.world.time ? today : today + DAY)
+        town.streams.resync(stage.world)
+      }
+    },
+    weather(weather) {
+      for (const { stage } of town.running.values()) {
+        stage.world.weather = weather
+        const payload = { part: 'weather', operation: 'replace', key: null, payload: { weather } } as const
+        stage.tell({ kind: 'state', payload }, { everybody: true })
+      }
+    },
+    befall(role, trouble) {
+      const { stage, resident } = find(role)
+      befall(stage, resident, trouble)
+    },
+    begin(role, pastime, options = {}) {
+      const { stage, days, resident } = find(role)
+      beginNow(stage, days, resident, pastime, options)
+    },
+    write(role, kind) {
+      const { stage, resident } = find(role)
+      writeNow(stage, resident, kind)
+    },
+    grantEnergy: (role, energy) => enterEnergy(memory.accounts[find(role).resident.owner!]!, 'admin_grant', energy),
+    expireTokens: () => void (town.tokenSeries += 1),
+    codeFor(email) {
+      const mail = mailed.findLast((line) => line.startsWith(`Mail to ${email.toLowerCase()}:`))
+      if (!mail) throw new Error(`No mail went to ${email}`)
+      return mail.slice(-6)
+    },
+    expireCodes: town.codes.expire,
+    appoint(email) {
+      town.operators.push(email)
+      for (const account of Object.values(memory.accounts)) account.operator = isOperator(town, account.email)
+    },
+    invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
+    snapshotFor(role) {
+      const { world, resident } = find(role)
+      return structuredClone(worldSnapshot(world, resident, town.streams.position(world)))
+    },
+    storyOf(role) {
+      const { story } = find(role).resident
+      return { cards: cardsOf(story, story.entries), entries: story.entries.map(tellEntry) }
+    },
+  }
+}

@@ -1,0 +1,59 @@
+/** Asking a neighbour along. The host names its guest; the guest stays for as long as it does. */
+import type { Resident, World } from '../memory'
+import { isPastime, LOCALS, pastimes } from '../texts/personas'
+import { way } from './places'
+import { next, PACE, type Life } from './stage'
+import { pastimeOf } from './visible'
+
+export function guestOf({ residents }: World, me: Resident): Resident | undefined {
+  const guest = residents[me.guest ?? '']
+  return guest?.host === me.id ? guest : undefined
+}
+
+export function hostOf({ residents }: World, me: Resident): Resident | undefined {
+  const host = residents[me.host ?? '']
+  return host?.guest === me.id && !host.leaving ? host : undefined
+}
+
+const intends = ({ plan }: Resident) => (plan && isPastime(plan.pastime) ? pastimes[plan.pastime] : null)
+
+/** Nobody with a player is ordered about, and nobody is fetched from work. */
+function isFree(world: World, local: Resident): boolean {
+  const busyWith = pastimeOf(local) ?? intends(local)
+  return local.persona in LOCALS && !hostOf(world, local) && !guestOf(world, local) && !busyWith?.wage
+}
+
+const isAsleep = (local: Resident) => (pastimeOf(local) ?? intends(local))?.body === 'sleep'
+
+/** Somebody who is awake and near enough to come. */
+export function findFriend(world: World, me: Resident, place: string): Resident | undefined {
+  const free = Object.values(world.residents).filter(
+    (other) => other !== me && isFree(world, other) && !isAsleep(other),
+  )
+  const near = free.filter((other) => [place, me.place].some((there) => !way(other.place, there).includes(null)))
+  return near.length ? next(me, 'friends asked', near) : undefined
+}
+
+/** The caretaker gets up for a newcomer at any hour; if she is taken, somebody else does. */
+export function findGuide(world: World, me: Resident): Resident | undefined {
+  const free = Object.values(world.residents).filter((other) => isFree(world, other))
+  return free.find(({ persona }) => persona === 'hana') ?? findFriend(world, me, me.place) ?? free[0]
+}
+
+export function ask(me: Resident, guest: Resident | undefined, pastime: string, place: string) {
+  const isAtIt = guest?.id === me.guest && guest?.doing?.pastime === pastime && guest.place === place
+  me.guest = guest?.id
+  if (guest && !isAtIt) Object.assign(guest, { host: me.id, asked: { pastime, place } })
+}
+
+/** The guest, if it is here and has nothing else to see to. */
+export function guestHere(world: World, me: Resident): Resident | undefined {
+  const guest = guestOf(world, me)
+  return guest?.scene === me.scene && guest.doing && !guest.asked ? guest : undefined
+}
+
+const PATIENCE = 70 // seconds
+
+export function* awaitGuest(world: World, me: Resident): Life {
+  for (let waited = 0; waited < PATIENCE && guestOf(world, me) && !guestHere(world, me); waited++) yield PACE
+}

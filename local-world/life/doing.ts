@@ -1,0 +1,191 @@
+/** A pastime from its first line to its last. */
+import type { BubbleEmote } from '@/game/sprites/animations'
+import { beginActivity, endActivity } from '../books/facts'
+import { pay } from '../books/purse'
+import { buy } from '../books/trade'
+import { payShift } from '../books/work'
+import type { Doing, Plan, Resident, World } from '../memory'
+import { AFTER_BREAKS, AROUND, AT_HOME, BREAKS } from '../texts/around'
+import { CALLED_AWAY, RAINED_OFF } from '../texts/news'
+import type { Pastime } from '../texts/pastime'
+import { isPastime, pastimes, type PastimeName } from '../texts/personas'
+import { callName, fill, say, type Pair } from '../words'
+import { between } from './chance'
+import { hostOf } from './company'
+import { DAY, gameTime, HOUR, MINUTE } from './game-time'
+import { isBreak, isWet } from './hours'
+import { answerPlayer, unread } from './letters'
+import { mutterings } from './moods'
+import { settle } from './moves'
+import { passBy } from './passers-by'
+import { resume, tellDoing } from './pauses'
+import { playOut } from './scripts/play-out'
+import { emote, floatSum, toast } from './signs'
+import { isAdrift } from './spots'
+import { next, PACE, type Life, type Stage } from './stage'
+import { newTold, remember, type Lifecycle } from './story'
+import { company, talk } from './talk'
+import { TELLINGS } from './tellings'
+import { chat, listenerOf, stopOf } from './tour'
+import { tellStatus } from './visible'
+
+export const MOMENT = 5 * PACE // how soon a resident notices what goes on around it
+
+export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan) {
+  const { world } = stage
+  const { card, latest, words, stop, script } = plan
+  const pastime = pastimes[name]
+  const { minutes, start, icon } = pastime
+  const [least, most] = minutes ?? [5, DAY / MINUTE]
+  const wanted = world.time + (minutes ? between(world, least, most) : most) * MINUTE
+  const onTour = stopOf(plan)?.minutes
+  const until = onTour ? world.time + onTour * MINUTE : Math.max(world.time + least * MINUTE, Math.min(wanted, latest))
+  me.doing = {
+    ...newTold(world, card),
+    pastime: name,
+    words,
+    since: world.time,
+    until,
+    pausedUntil: null,
+    stop,
+    script,
+  }
+  const isBack = world.time - (me.turns[`break ${name}`] ?? -DAY) < 3 * HOUR
+  const line = isBack ? next(me, 'after breaks', AFTER_BREAKS) : next(me, `start ${name}`, start)
+  tellDoing(stage, me, 'start', fill(line, words))
+  tellStatus(stage, me)
+  beginActivity(stage, me, pastime)
+  if (icon && !script) emote(stage, me, icon)
+}
+
+/** Goes on until it is done, with an eye on the phone, the sky and whoever sits near. */
+export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
+  const { world } = stage
+  const name = doing.pastime
+  if (!isPastime(name)) return void (me.doing = null) // remembered by an older city
+  const pastime = pastimes[name]
+  const asleep = pastime.body === 'sleep'
+  const script = playOut(stage, me, doing, pastime)
+  let planned = doing.until
+  const keepTelling = storyteller(stage, me, doing, name)
+  const isOver = () => (me.host ? !hostOf(world, me) : !doing.script && world.time >= doing.until)
+  let breakOff: Pair | null = null
+  while (!me.leaving) {
+    if (doing.pausedUntil !== null) {
+      if (world.time >= doing.pausedUntil) resume(stage, me, doing)
+      else yield Math.min(doing.pausedUntil - world.time, MOMENT)
+      continue
+    }
+    planned = Math.max(planned, doing.until)
+    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // a boost is paid for
+    breakOff = whyBreakOff(world, me, doing, pastime)
+    if (breakOff || me.asked || isOver()) break
+    const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
+    keepTelling()
+    if (!asleep && unread(me).length) yield* answerPlayer(stage, me)
+    else if (doing.script) yield script.goOn()
+    else if (listener) yield* chat(stage, me, listener)
+    else if (other) yield* talk(stage, me, other)
+    else if (isAdrift(world, me)) yield* settle(stage, me, pastime)
+    else yield me.host ? PACE : Math.min(MOMENT, Math.max(1, doing.until - world.time))
+  }
+  finish(stage, me, doing, name, breakOff ?? stopOf(doing)?.cutShort)
+}
+
+function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): Pair | null {
+  const host = hostOf(world, me)
+  if (host && me.asked && !doing.words.host) return fill(CALLED_AWAY, { host: callName(host.name, world.locale) })
+  return dry && isWet(world) && !host && !doing.words.host && !stopOf(doing) ? next(me, 'rained off', RAINED_OFF) : null
+}
+
+const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']
+
+/** To be called often: adds a line when one is due, and where a player looks on, small signs of life between. */
+function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName): () => void {
+  const { world } = stage
+  const pastime = pastimes[name]
+  const stop = stopOf(doing)
+  const [least, most] = stop ? [4, 6] : pastime.body === 'sleep' ? [90, 150] : [24, 46]
+  const after = (from: number, to: number) => world.time + between(world, from, to) * MINUTE
+  let [nextLine, nextSign] = [after(least, most), after(3, 5)]
+  let meanwhile = world.time === doing.since ? stop?.meanwhile : undefined
+  let lines = stop ? 2 : Infinity
+  return () => {
+    const left = doing.until - world.time
+    if (meanwhile && left < world.time - doing.since) {
+      TELLINGS[meanwhile](stage, me)
+      meanwhile = undefined
+    }
+    if (world.time >= nextLine && lines > 0 && (stop || left > 8 * MINUTE)) {
+      const line = stop ? ownLine(me, name, 2 - lines) : whatHappens(world, me, name, pastime)
+      if (line) tellDoing(stage, me, 'tick', fill(line, doing.words))
+      nextLine = after(least + 2, most + 2)
+      lines -= 1
+    }
+    if (world.time >= nextSign && me.owner !== null && !doing.script && left > MINUTE) {
+      emote(stage, me, pastime.body === 'sleep' ? 'zzz' : next(me, 'fidgets', [pastime.icon ?? 'heart', ...FIDGETS]))
+      passBy(stage, me, left)
+      nextSign = after(7, 12)
+    }
+  }
+}
+
+/** No line twice. */
+function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
+  const { along = [] } = pastimes[name]
+  return told < along.length ? next(me, `along ${name}`, along) : null
+}
+
+/** What it does itself and what goes on around it, in turns. */
+function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
+  const hour = (world.time % DAY) / HOUR
+  const lively = body !== 'sleep' && hour > 7 && hour < 22
+  const around = !lively ? [] : [...((me.place === me.home ? AT_HOME : AROUND[me.place]) ?? []), ...mutterings(me)]
+  if (!along.length && !around.length) return null
+  const own = !around.length || (along.length && next(me, `own ${name}`, [true, false]))
+  return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)
+}
+
+/** With `breakOff`, in these words and unfinished. */
+export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeName, breakOff?: Pair) {
+  const { world } = stage
+  const pastime = pastimes[name]
+  const goesOn = !pastime.minutes && isBreak(me, name, world.time)
+  if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it may come back to it
+  if (goesOn) me.turns[`break ${name}`] = world.time
+  const [lifecycle, line]: [Lifecycle, Pair] = breakOff
+    ? ['interrupt', breakOff]
+    : ['complete', goesOn ? next(me, 'breaks', BREAKS) : next(me, `end ${name}`, pastime.end)]
+  tellDoing(stage, me, lifecycle, fill(line, doing.words))
+  settleUp(stage, me, doing, pastime)
+  endActivity(stage, me, pastime, world.time - doing.since)
+  me.doing = me.aside = null
+  tellStatus(stage, me)
+  if (name === 'sleep' && me.owner !== null) readTheMorningPost(stage, me)
+}
+
+function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pastime: Pastime) {
+  const { world } = stage
+  const { price, paidAs = 'restaurant_meal', buys, wage, title } = pastime
+  if (price) {
+    const sum = Math.round(between(world, ...price))
+    const [chosen] = Object.values(words).filter((word) => typeof word !== 'string')
+    pay(stage, me, sum, { kind: paidAs, party: me.place, card, what: fill(chosen ?? title, {}) })
+    floatSum(stage, me, -sum)
+  }
+  for (const { subtotal } of buys ? buy(stage, me, buys, { kind: paidAs, party: me.place, card }) : [])
+    floatSum(stage, me, -subtotal)
+  const hours = (world.time - since) / HOUR
+  if (wage && hours > 1) {
+    const sum = payShift(stage, me, hours, { card, hourly: wage })
+    remember(stage, me, { group: 'work', text: title })
+    floatSum(stage, me, sum)
+    toast(stage, me, fill(say('Wages are in: {sum}', '工钱到账：{sum}'), { sum: String(sum) }), 'key')
+  }
+}
+
+function readTheMorningPost(stage: Stage, me: Resident) {
+  TELLINGS.digest(stage, me)
+  TELLINGS.restaurantReport(stage, me)
+  if (gameTime(stage.world.time).day_of_week === 0) TELLINGS.wageSettlement(stage, me)
+}

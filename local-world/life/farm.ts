@@ -1,0 +1,120 @@
+/** The farm: two fields of four strips each, three pens, and the jobs that change them. */
+import type { FarmPlot, FarmState, RanchAnimal, ScenePenState } from '@/game/core/world/records'
+import type { Farm, Strip, World } from '../memory'
+import { FARM } from '../texts/places'
+import type { Stage } from './stage'
+
+const STRIPS = 4 // of a field, each two cells wide
+const CROPS = ['tomato', 'vegetable']
+
+const hens = Array.from(
+  { length: 6 },
+  (_, slot) => ({ animal_id: `hen_${slot}`, slot, stage: slot < 4 ? 'adult' : 'young' }) as const,
+)
+const pigs = [0, 1, 3].map((slot) => ({ animal_id: `pig_${slot}`, slot, stage: slot < 3 ? 'adult' : 'young' }) as const)
+
+const FIRST_FARM: Farm = {
+  strips: ['mature', 'dry', 'tilled', 'fallow', 'dead', 'wet', 'dry', 'mature'],
+  next: 0,
+  pens: [
+    { livestock: 'chicken', animals: hens, fed: false, eggs: true },
+    { livestock: 'pig', animals: pigs, fed: false, eggs: false },
+  ],
+}
+
+const farmOf = (world: World): Farm => (world.farm ??= structuredClone(FIRST_FARM))
+
+/** As the scene draws it. */
+export function farmState({ farm = FIRST_FARM }: World): FarmState {
+  const built = farm.pens.map(({ livestock, animals, fed, eggs }, index): ScenePenState => ({
+    pen_id: String(index + 1),
+    construction: 'built',
+    livestock,
+    heads: animals.length,
+    animals,
+    feed_filled: fed,
+    eggs_filled: eggs,
+  }))
+  const empty = { livestock: null, heads: 0, animals: [], feed_filled: false, eggs_filled: false }
+  return {
+    farm_place_id: FARM,
+    plots: CROPS.map((crop, index) => plot(index, crop, farm.strips.slice(index * STRIPS))),
+    pens: [...built, { pen_id: '3', construction: 'unbuilt', ...empty }],
+  }
+}
+
+function plot(index: number, crop: string, strips: Strip[]): FarmPlot {
+  const cells = Array.from({ length: 24 }, (_, cell_index) => {
+    const [column, row] = [cell_index % 8, Math.floor(cell_index / 8)]
+    const strip = strips[column >> 1]!
+    const isBare = strip === 'fallow' || strip === 'tilled'
+    const visual_stage = strip === 'dry' || strip === 'wet' ? 'growing' : strip
+    return { cell_index, column, row, visual_stage, crop: isBare ? null : crop, wet: strip === 'wet' }
+  })
+  return { plot_id: String(index + 1), visual_stage: 'growing', crop, wet: false, cells }
+}
+
+function change({ world, tell }: Stage, how: (farm: Farm) => void) {
+  how(farmOf(world))
+  tell(
+    { kind: 'state', payload: { part: 'farm', operation: 'replace', key: FARM, payload: farmState(world) } },
+    { scene: FARM },
+  )
+}
+
+export interface FarmJob {
+  operation: string
+  pose: string // where it is done
+  finish(): void
+}
+
+const FIELD_JOBS: Record<Strip, [operations: string[], after: Strip]> = {
+  fallow: [['till'], 'tilled'],
+  tilled: [['sow'], 'dry'],
+  dry: [['water'], 'wet'],
+  wet: [['weed', 'fertilize', 'pest_control'], 'mature'],
+  mature: [['harvest'], 'fallow'],
+  dead: [['clear_dead_crop'], 'fallow'],
+}
+
+/** The strips have their turns; the farmer never quite catches up with them. */
+export function nextFieldJob(stage: Stage): FarmJob {
+  const farm = farmOf(stage.world)
+  const turn = farm.next++
+  const index = turn % farm.strips.length
+  const [operations, after] = FIELD_JOBS[farm.strips[index]!]
+  return {
+    operation: operations[turn % operations.length]!,
+    pose: `plot_${Math.floor(index / STRIPS) + 1}_${index % STRIPS}`,
+    finish: () =>
+      change(stage, ({ strips }) => {
+        strips[index] = after
+        const farthest = (index + STRIPS) % strips.length
+        if (strips[farthest] === 'dry' && !strips.includes('dead')) strips[farthest] = 'dead'
+      }),
+  }
+}
+
+export const penJobs = (stage: Stage): FarmJob[] => [
+  {
+    operation: 'collect_eggs',
+    pose: 'pen_1',
+    finish: () => change(stage, ({ pens }) => Object.assign(pens[0]!, { eggs: false, fed: true })),
+  },
+  { operation: 'feed', pose: 'pen_2', finish: () => change(stage, ({ pens }) => (pens[1]!.fed = true)) },
+]
+
+/** Troughs empty, hens lay, and piglets take the places that are free. */
+export const restock = (stage: Stage) => change(stage, (farm) => (farm.pens = structuredClone(FIRST_FARM.pens)))
+
+/** The next for the butcher; the last two always stay. */
+export function fattest(world: World): RanchAnimal | null {
+  const { animals, livestock } = farmOf(world).pens[1]!
+  const [first] = animals
+  return first && animals.length > 2 ? { animal_id: first.animal_id, livestock, stage: first.stage } : null
+}
+
+export const takeFromPen = (stage: Stage, { animal_id }: RanchAnimal) =>
+  change(stage, ({ pens }) => {
+    for (const pen of pens) pen.animals = pen.animals.filter((animal) => animal.animal_id !== animal_id)
+  })

@@ -1,0 +1,95 @@
+/** What a resident does with its body within one scene. Each move takes as long as the scene needs to show it. */
+import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/records'
+import type { Resident } from '../memory'
+import type { Stance } from '../texts/pastime'
+import type { Spot } from './maps'
+import { mapOf } from './places'
+import { pointAt, spotFor, standsAt, walkingTime } from './spots'
+import { here, PACE, type Life, type Stage } from './stage'
+import { anchorOf, bodyOn, distance, joggingRound, machinesOn } from './stances'
+import { act, presence, visualState } from './visible'
+
+export type Gait = 'walk' | 'run' | 'push_cart'
+
+/** Walks to `to` and stands there. */
+export function* walk(stage: Stage, me: Resident, to: BeatAnchor, gait: Gait = 'walk'): Life {
+  const time = walkingTime(stage.world, me, standsAt(me), to)
+  act(stage, me, [{ scene: me.scene, body: { action: gait, to_anchor: to } }], { action: 'idle', at: to })
+  yield time
+}
+
+/** Finds a free spot that is good for the stance, as near to somebody as may be, and takes it. */
+export function* settle(stage: Stage, me: Resident, stance: Stance, how: { near?: Resident; gait?: Gait } = {}): Life {
+  const { world } = stage
+  yield* getUp(stage, me)
+  dress(stage, me, stance.wardrobe)
+  const map = mapOf(world, me.place)
+  const spot = spotFor(world, me, stance, how.near)
+  const to = anchorOf(spot)
+  const time = walkingTime(world, me, standsAt(me), to)
+  const beat: Beat = { scene: me.scene, body: { action: how.gait ?? 'walk', to_anchor: to } }
+  act(stage, me, [beat], bodyOn(map, spot, stance.body), machinesOn(map, spot, stance))
+  if (stance.body === 'jog') me.turns[JOGS_SINCE] = world.time + time
+  yield time
+}
+
+/** Plays these one after another, each for so many seconds, and then stands as before. */
+export function* perform(stage: Stage, me: Resident, ...steps: [BeatBody, seconds: number][]): Life {
+  act(
+    stage,
+    me,
+    steps.map(([body, seconds]) => ({ scene: me.scene, body, duration_ms: Math.round(seconds * 1000) })),
+  )
+  yield steps.reduce((sum, [, seconds]) => sum + seconds, 0.3) * PACE
+}
+
+export const usePhone = (stage: Stage, me: Resident, seconds: number): Life =>
+  perform(
+    stage,
+    me,
+    [{ action: 'phone', phone_phase: 'out' }, 0.5],
+    [{ action: 'phone', phone_phase: 'loop' }, seconds],
+    [{ action: 'phone', phone_phase: 'away' }, 0.5],
+  )
+
+/** Done with it: whoever sat stays seated, anybody else stands beside the bed or the desk. */
+export function* getUp(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const { body } = me
+  const at = standsAt(me)
+  if (body.action === 'sit' || body.action === 'idle') return
+  if (body.action === 'jog') return yield* stopJogging(stage, me)
+  if (body.action === 'eat' || body.action === 'eat_drink') return act(stage, me, [], { action: 'sit', at })
+  const approach = pointAt(world, me)?.approach
+  const standing: StandingBody = { action: 'idle', at: approach ? { kind: 'target', id: approach } : at }
+  if (body.action !== 'pool') return act(stage, me, [], standing)
+  act(stage, me, [{ scene: me.scene, body: { ...body, phase: 'exit' } }], standing)
+  yield (at?.kind === 'pose' && at.id.startsWith('swim') ? 5 : 2) * PACE
+}
+
+const JOGS_SINCE = 'jogs since'
+const JOGGING = 85 // px a second, as the scene jogs
+
+/** Walks on to the next corner of the round. */
+function* stopJogging(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const round = joggingRound(mapOf(world, me.place))
+  const corner = (index: number): Spot => round[index % round.length]!
+  let [left, index] = [((world.time - (me.turns[JOGS_SINCE] ?? world.time)) / PACE) * JOGGING, 0]
+  for (; round.length > 1 && left > 0; index++) left -= distance(corner(index), corner(index + 1))
+  const to = anchorOf(corner(index))
+  act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], { action: 'idle', at: to })
+  yield (1 + Math.abs(left) / 60) * PACE
+}
+
+/** Into the farm's clothes, or out of them; either is done standing. */
+export function dress(stage: Stage, me: Resident, wardrobe: Stance['wardrobe']) {
+  if (me.wardrobe === wardrobe) return
+  act(stage, me, [], { action: 'idle', at: standsAt(me) })
+  me.wardrobe = wardrobe
+  const changed = {
+    role_intros: { [me.id]: { ...presence(me), role_id: me.id } },
+    end_states: { [me.id]: visualState(me) },
+  }
+  stage.tell({ kind: 'visual', payload: changed }, here(me))
+}

@@ -1,0 +1,64 @@
+/** The scripts that pastimes can name. */
+import { drink, feast, sing } from './evening'
+import { bake, bath, browse, cookFirst, draw, petCat, phone, tea, tickets, unpack } from './home'
+import { butcher, fields, fish, pens } from './land'
+import type { Script } from './play'
+import { dressmaking, groceries, haircut, makeover, stall } from './shops'
+import { circuit, spar, swim } from './sport'
+
+export type ScriptName =
+  | 'unpack'
+  | 'petCat'
+  | 'tea'
+  | 'phone'
+  | 'draw'
+  | 'tickets'
+  | 'cookFirst'
+  | 'bake'
+  | 'bath'
+  | 'browse'
+  | 'groceries'
+  | 'haircut'
+  | 'makeover'
+  | 'dressmaking'
+  | 'stall'
+  | 'swim'
+  | 'circuit'
+  | 'spar'
+  | 'fields'
+  | 'pens'
+  | 'butcher'
+  | 'fish'
+  | 'drink'
+  | 'sing'
+  | 'feast'
+
+export const SCRIPTS: Record<ScriptName, Script> = {
+  unpack,
+  petCat,
+  tea,
+  phone,
+  draw,
+  tickets,
+  cookFirst,
+  bake,
+  bath,
+  browse,
+  groceries,
+  haircut,
+  makeover,
+  dressmaking,
+  stall,
+  swim,
+  circuit,
+  spar,
+  fields,
+  pens,
+  butcher,
+  fish,
+  drink,
+  sing,
+  feast,
+}
+
+export const isScript = (name: string): name is ScriptName => Object.hasOwn(SCRIPTS, name)

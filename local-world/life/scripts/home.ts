@@ -1,0 +1,152 @@
+/** What is played out at home. */
+import { cook, eat } from '../../books/kitchen'
+import { tellCore } from '../../books/tell'
+import { MENU } from '../../catalogue/dishes'
+import type { Resident } from '../../memory'
+import type { Stance } from '../../texts/pastime'
+import { DISHES } from '../../texts/pastimes'
+import { TEA_TALKS } from '../../texts/receipts'
+import { WELCOME } from '../../texts/tour'
+import { say } from '../../words'
+import { awaitGuest, guestHere } from '../company'
+import { catsCorner } from '../figures'
+import { perform, settle, usePhone, walk } from '../moves'
+import { aNeighbour } from '../news'
+import { mapOf } from '../places'
+import * as receipts from '../receipts'
+import { emote, remark, toast } from '../signs'
+import { besideOf, standsAt, walkingTime } from '../spots'
+import { next, type Life, type Stage } from '../stage'
+import { anchorOf } from '../stances'
+import { befriend } from '../talk'
+import { inTurns, writeChat, writeGift } from '../together'
+import { act } from '../visible'
+import { linger, seconds, type Play, type Script } from './play'
+
+const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
+const AT_THE_STOVE: Stance = { can: 'cook', by: /stove/, body: { work: 'chef' } }
+
+export const unpack: Script = function* ({ stage, me }) {
+  for (const [by, item_id] of [
+    [/shoe_bench/, 'gift_box'],
+    [/sofa/, 'book'],
+  ] as const) {
+    yield* settle(stage, me, standingBy(by))
+    yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
+  }
+  yield* settle(stage, me, { can: 'wash', by: /sink/, body: { work: 'cleaning' } })
+  if (!me.details.tasks?.length) return
+  me.details.tasks = []
+  tellCore(stage, me)
+  toast(stage, me, say('Unpacked, more or less.', '箱子拆得差不多了。'))
+}
+
+export const petCat: Script = function* (play) {
+  yield* greetCat(play)
+  yield* settle(play.stage, play.me, play.pastime)
+}
+
+function* greetCat({ stage, world, me }: Play): Life {
+  const cat = me.details.cats?.[0]?.actor_id
+  const beside = cat && besideOf(world, me, catsCorner(mapOf(world, me.place)))
+  if (!cat || !beside) return
+  yield* walk(stage, me, anchorOf(beside))
+  emote(stage, me, 'heart', cat)
+  yield* perform(stage, me, [{ action: 'idle', face_actor_id: cat }, 0.3], [{ action: 'pickup', item_id: 'fish' }, 1.6])
+}
+
+/** Runs up, hands it over, and goes back to where it stood. */
+function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
+  const { scene } = giver
+  const back = standsAt(giver) ?? anchorOf(undefined)
+  const way = walkingTime(stage.world, giver, back, standsAt(receiver))
+  act(stage, giver, [
+    { scene, body: { action: 'run', to_anchor: { kind: 'actor', actor_id: receiver.id } } },
+    { scene, body: { action: 'gift', receiver_actor_id: receiver.id, item_id: 'gift_box' }, duration_ms: 1500 },
+    { scene, body: { action: 'walk', to_anchor: back } },
+  ])
+  yield way + seconds(0.5)
+  emote(stage, receiver, 'heart')
+  yield way + seconds(1)
+}
+
+export const tea: Script = function* (play) {
+  const { stage, world, me, doing, pastime } = play
+  yield* greetCat(play)
+  yield* settle(stage, me, { ...pastime, can: 'rest', by: /pouf|armchair/ })
+  yield* awaitGuest(world, me)
+  const guest = guestHere(world, me)
+  const item = next(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
+  if (!guest) return void writeGift(stage, me, aNeighbour(world, me), item) // handed in at the door
+  yield* present(stage, guest, me)
+  const card = writeGift(stage, me, guest, item)
+  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : WELCOME)
+  writeChat(stage, me, card, guest, said)
+  befriend(stage, me, guest)
+  befriend(stage, guest, me)
+  yield* remark(stage, me, said)
+}
+
+/** The phone is used standing; then comes whatever the pastime is about. */
+const onThePhone = (receipt: (play: Play) => receipts.Receipt): Script =>
+  function* (play) {
+    const { stage, me, pastime, card } = play
+    yield* settle(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
+    yield* usePhone(stage, me, 4)
+    const before = me.money
+    receipt(play)(stage, me, card)
+    if (me.money !== before) emote(stage, me, me.money > before ? 'money' : 'gem')
+    yield seconds(2)
+    yield* settle(stage, me, pastime)
+  }
+
+const { idlePhone, guide } = receipts
+export const draw = onThePhone(() => receipts.draw)
+export const tickets = onThePhone(() => receipts.tickets)
+export const phone = onThePhone(({ me }) =>
+  next(me, 'phone', me.owner === null ? [idlePhone, guide] : [idlePhone, receipts.draw, guide, receipts.tickets]),
+)
+
+export const cookFirst: Script = function* (play) {
+  const { stage, me, doing, pastime, card } = play
+  yield* settle(stage, me, AT_THE_STOVE)
+  receipts.kitchen(stage, me, card)
+  yield* linger(play, 0.25)
+  const { dish } = doing.words
+  const wanted = MENU[DISHES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
+  const cooked = cook(stage, me, wanted)
+  if (cooked) eat(stage, me, cooked)
+  yield* settle(stage, me, pastime)
+}
+
+/** Success and flop take turns; on the tour it comes right at the second try. */
+export const bake: Script = function* (play) {
+  const { stage, world, me, doing, card } = play
+  yield* settle(stage, me, AT_THE_STOVE)
+  const tries =
+    doing.stop === undefined ? [next(me, 'baking', [receipts.dish, receipts.flop])] : [receipts.flop, receipts.dish]
+  for (const outcome of tries) {
+    yield* linger(play, 0.8 / tries.length, 6)
+    outcome(stage, me, card)
+    emote(stage, me, outcome === receipts.dish ? 'exclaim_yellow' : 'boom')
+  }
+  yield seconds(2)
+  const taster = Object.values(world.residents).find(
+    (other) => other !== me && other.scene === me.scene && other.body.action === 'sit',
+  )
+  if (taster && tries.includes(receipts.dish)) yield* present(stage, me, taster)
+}
+
+export const bath: Script = function* (play) {
+  const { stage, me, pastime } = play
+  yield* settle(stage, me, { ...pastime, body: 'bathe' })
+  yield* linger(play, 0.3)
+  if (me.body.action === 'bathe') act(stage, me, [], { ...me.body, action: 'soak' })
+}
+
+/** Reading shows only as a beat, and only standing. */
+export const browse: Script = function* ({ stage, me, pastime }) {
+  yield* settle(stage, me, { can: 'read', by: /bookcase/, body: 'idle', quiet: true })
+  yield* perform(stage, me, [{ action: 'read' }, 4], [{ action: 'idle' }, 0.6], [{ action: 'read' }, 5])
+  yield* settle(stage, me, pastime)
+}

@@ -1,0 +1,141 @@
+/** What is played out on the farm and the beach. */
+import type { Beat, BeatAnchor, BeatBody, FarmAnimalCue } from '@/game/core/playback/records'
+import { give } from '../../books/bag'
+import { landCatch } from '../../books/trade'
+import { OLD_BOOT } from '../../catalogue/goods'
+import { FARM_JOBS, SLAUGHTER } from '../../texts/receipts'
+import { fill, say } from '../../words'
+import { fattest, nextFieldJob, penJobs, restock, takeFromPen, type FarmJob } from '../farm'
+import { DOG, restingPlace } from '../figures'
+import { gameTime } from '../game-time'
+import { perform, settle } from '../moves'
+import { emote, float, toast } from '../signs'
+import { pointAt, standsAt, walkingTime } from '../spots'
+import { here, next, type Life } from '../stage'
+import { anchorOf } from '../stances'
+import { act, tellStatus } from '../visible'
+import { narrate, seconds, timeLeft, type Play, type Script } from './play'
+
+const goToPose = ({ stage, me }: Play, pose: string) =>
+  settle(stage, me, { can: 'work', by: new RegExp(`^${pose}$`), body: 'idle', wardrobe: 'farm', quiet: true })
+
+function* work(play: Play, { operation, pose, finish }: FarmJob, time: number): Life {
+  const { stage, me, doing } = play
+  doing.subkind = operation
+  tellStatus(stage, me)
+  yield* goToPose(play, pose)
+  yield* perform(stage, me, [{ action: 'farm_work', operation, at: standsAt(me) }, time])
+  finish()
+}
+
+/** The dog comes to see who it is, and goes back to its own affairs. */
+function greetDog({ stage, world, me }: Play) {
+  const { scene } = me
+  const home = restingPlace(world, scene, DOG)
+  const beats: Beat[] = [
+    { scene, body: { action: 'run', to_anchor: { kind: 'actor', actor_id: me.id } } },
+    { scene, body: { action: 'bark', face_actor_id: me.id }, duration_ms: 1500 },
+    { scene, body: { action: 'happy', direction: 'down' }, bubble: { icon: 'heart' }, duration_ms: 2000 },
+    { scene, body: { action: 'run', to_anchor: home } },
+  ]
+  const end_states = { [DOG]: { scene, body: { action: 'idle' as const, at: home } } }
+  stage.tell(
+    { kind: 'visual', payload: { playback: { kind: 'independent', tracks: { [DOG]: beats } }, end_states } },
+    here(me),
+  )
+}
+
+/** A visitor's jobs are quick, and each is news; a day's work has its own pace. */
+export const fields: Script = function* (play) {
+  const { stage, me, pastime } = play
+  const isVisit = !pastime.wage
+  if (isVisit) {
+    greetDog(play)
+    yield seconds(3)
+  }
+  do {
+    const job = nextFieldJob(stage)
+    yield* work(play, job, isVisit ? 3.5 : 12)
+    if (!isVisit) continue
+    narrate(play, FARM_JOBS[job.operation]!)
+    if (job.operation === 'harvest') give(stage, me, 'tpl:ingredient.tomato', 2, 'received')
+  } while (timeLeft(play) > (isVisit ? 2 : 15))
+}
+
+function* tendPens(play: Play): Life {
+  restock(play.stage)
+  for (const job of penJobs(play.stage)) yield* work(play, job, 3.5)
+  give(play.stage, play.me, 'tpl:ingredient.egg', 2, 'received')
+}
+
+export const pens: Script = function* (play) {
+  yield* gameTime(play.world.time).day_of_week === 4 ? butcher(play) : tendPens(play)
+}
+
+/** One packet holds it all: the scene drops the led animal at every state. */
+export const butcher: Script = function* (play) {
+  const { stage, world, me, doing } = play
+  yield* tendPens(play)
+  const at: BeatAnchor = { kind: 'pose', id: 'butcher' }
+  const [animal, block] = [fattest(world), pointAt(world, me, at)]
+  if (!animal || !block) return
+  doing.subkind = 'slaughter'
+  tellStatus(stage, me)
+  const beside = anchorOf({ ...block, kind: 'point', x: block.x + 34 })
+  const cue = (phase: FarmAnimalCue['phase']): FarmAnimalCue => ({ phase, animal, at: beside })
+  const chop = (phase: FarmAnimalCue['phase']): BeatBody => ({
+    action: 'farm_work',
+    operation: 'slaughter',
+    at,
+    farm_animal: cue(phase),
+  })
+  const { scene } = me
+  const way = walkingTime(world, me, standsAt(me), at)
+  act(
+    stage,
+    me,
+    [
+      { scene, body: { action: 'walk', to_anchor: at, farm_animal: { phase: 'follow', animal } } },
+      { scene, body: chop('place'), bubble: { icon: 'ellipsis' }, duration_ms: 2000 },
+      { scene, body: chop('wait'), duration_ms: 1500 },
+      { scene, body: chop('meat'), scene_anim: [{ target: 'butcher_meat', state: 'ready' }], duration_ms: 1500 },
+      {
+        scene,
+        body: { action: 'pickup', at, farm_animal: cue('meat') },
+        scene_anim: [{ target: 'butcher_meat', state: 'idle' }],
+        duration_ms: 1500,
+      },
+    ],
+    { action: 'idle', at },
+  )
+  yield way + seconds(2)
+  takeFromPen(stage, animal)
+  narrate(play, SLAUGHTER)
+  yield seconds(7)
+  give(stage, me, 'tpl:ingredient.pork', 1, 'received')
+}
+
+const LANDED = [
+  say('A tug, a splash: **{catch}**, {kg} kg.', '竿一沉，水花一响：**{catch}**，{kg} 公斤。'),
+  say('**{catch}**, {kg} kg. Both look surprised.', '**{catch}**，{kg} 公斤，双方都很意外。'),
+]
+
+export const fish: Script = function* (play) {
+  const { stage, me, pastime } = play
+  yield* settle(stage, me, { ...pastime, body: 'idle' })
+  const at = standsAt(me)
+  const rod = (phase: 'throw' | 'wait' | 'pull' | 'caught'): BeatBody => ({ action: 'fishing', phase, at })
+  do {
+    act(stage, me, [{ scene: me.scene, body: rod('throw'), duration_ms: 1000 }], rod('wait'))
+    yield seconds(play.doing.stop === undefined ? 14 : 6)
+    me.body = { action: 'idle', at }
+    yield* perform(stage, me, [rod('pull'), 1.8], [rod('caught'), 1.2])
+    const { item, name, rarity, kg } = landCatch(stage, me)
+    float(stage, me, name)
+    emote(stage, me, item === OLD_BOOT ? 'angry' : 'exclaim_yellow')
+    const line = fill(next(me, 'landed', LANDED), { catch: name, kg: String(kg) })
+    narrate(play, line)
+    if (rarity !== 'common') toast(stage, me, fill(say('Caught: {name}!', '钓到了{name}！'), { name }), 'key')
+    yield seconds(2)
+  } while (timeLeft(play) > 6)
+}

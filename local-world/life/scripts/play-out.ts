@@ -1,0 +1,53 @@
+/** Runs the script of a pastime, step by step or all at once. */
+import type { Doing, Resident } from '../../memory'
+import type { Pastime } from '../../texts/pastime'
+import { settle } from '../moves'
+import type { Life, Packet, Stage } from '../stage'
+import { isScript, SCRIPTS } from './all'
+import type { Play } from './play'
+
+export interface PlayingOut {
+  /** Up to its next wait; gives the game seconds of that. */
+  goOn(): number
+  /** All that is left happens in this moment, and the scene is only told how it ends. */
+  hurry(): void
+}
+
+export function playOut({ world, tell }: Stage, me: Resident, doing: Doing, pastime: Pastime): PlayingOut {
+  const stage: Stage = {
+    world,
+    tell: (change, to) =>
+      tell(
+        play.hurried && change.kind === 'visual' ? { ...change, payload: withoutWaits(change.payload) } : change,
+        to,
+      ),
+  }
+  const play: Play = { stage, world, me, doing, pastime, card: me.story.cards[doing.card]!, hurried: false }
+  const steps = perform(play)
+  return {
+    goOn: () => steps.next().value ?? 1,
+    hurry() {
+      play.hurried = true
+      while (!steps.next().done);
+    },
+  }
+}
+
+/** A short script that a restart cut is not played again: what it bought would be bought twice. */
+function* perform(play: Play): Life {
+  const { stage, me, doing, pastime } = play
+  const { script, played } = doing
+  doing.played = true
+  if (!script || !isScript(script) || (played && pastime.minutes)) yield* settle(stage, me, pastime)
+  else yield* SCRIPTS[script](play)
+  doing.script = undefined
+}
+
+function withoutWaits({ playback, ...outcome }: Packet): Packet {
+  if (playback?.kind !== 'independent') return outcome
+  const tracks = Object.entries(playback.tracks).map(([id, beats]) => [
+    id,
+    beats.filter(({ body, dialogue, duration_ms }) => !body && !dialogue && !duration_ms),
+  ])
+  return { ...outcome, playback: { ...playback, tracks: Object.fromEntries(tracks) } }
+}

@@ -1,0 +1,73 @@
+/** What is played out in the shops. */
+import { buy } from '../../books/trade'
+import type { Stance } from '../../texts/pastime'
+import { SHOPPING_STREET } from '../../texts/places'
+import { GRANNY_GU } from '../../texts/regulars'
+import { perform, settle, walk } from '../moves'
+import * as receipts from '../receipts'
+import { emote, floatSum } from '../signs'
+import { besideOf, pointAt } from '../spots'
+import { anchorOf } from '../stances'
+import { linger, seconds, type Script } from './play'
+
+const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })
+
+export const groceries: Script = function* ({ stage, me, card }) {
+  for (const [by, item_id] of [
+    [/greens/, 'cabbage'],
+    [/market_table/, 'apple'],
+  ] as const) {
+    yield* settle(stage, me, shopping(by), { gait: 'push_cart' })
+    yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
+  }
+  yield* settle(stage, me, shopping(/^pay/), { gait: 'push_cart' })
+  yield seconds(2)
+  receipts.groceries(stage, me, card)
+}
+
+/** Sits it out, and is pleased with what has come of it. */
+const served = (receipt: receipts.Receipt): Script =>
+  function* (play) {
+    const { stage, me, pastime, card } = play
+    yield* settle(stage, me, pastime)
+    yield* linger(play, 0.7, 9)
+    receipt(stage, me, card)
+    emote(stage, me, 'heart')
+    yield seconds(3)
+  }
+
+export const haircut = served(receipts.haircut)
+export const dressmaking = served(receipts.tailoring)
+
+export const makeover: Script = function* ({ stage, me, pastime, card }) {
+  yield* settle(stage, me, pastime)
+  yield* perform(stage, me, [{ action: 'pickup' }, 1], [{ action: 'idle', direction: 'down' }, 1])
+  emote(stage, me, 'question_yellow')
+  yield seconds(2)
+  yield* settle(stage, me, shopping(/dresser/))
+  yield* perform(stage, me, [{ action: 'idle', direction: 'down' }, 1])
+  receipts.styling(stage, me, card)
+  const twirl = (['down', 'left', 'up', 'right'] as const).map((direction) => ({ action: 'idle', direction }) as const)
+  yield* perform(stage, me, ...twirl.map((body): [typeof body, number] => [body, 0.4]), [twirl[0]!, 3])
+}
+
+export const stall: Script = function* ({ stage, world, me, pastime, card }) {
+  const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }))
+  if (beside) {
+    yield* walk(stage, me, anchorOf(beside))
+    emote(stage, me, 'coin', GRANNY_GU.id)
+    yield* perform(
+      stage,
+      me,
+      [{ action: 'idle', face_actor_id: GRANNY_GU.id }, 3],
+      [{ action: 'pickup', item_id: 'chips' }, 1.4],
+    )
+  }
+  const [line] = buy(stage, me, [['tpl:food.biscuits', 2]], {
+    kind: 'stall_purchase',
+    party: SHOPPING_STREET,
+    card: card.card_id,
+  })
+  floatSum(stage, me, -line!.subtotal)
+  yield* settle(stage, me, pastime)
+}

@@ -1,0 +1,102 @@
+/** What is played out in the pool and the gym. */
+import type { GroupStep, PlainAction } from '@/game/core/playback/records'
+import type { Resident } from '../../memory'
+import type { Stance } from '../../texts/pastime'
+import { BIG_WEN } from '../../texts/regulars'
+import { awaitGuest, guestHere } from '../company'
+import { settle, walk } from '../moves'
+import { emote } from '../signs'
+import { besideOf, pointAt, standsAt } from '../spots'
+import type { Life, Stage } from '../stage'
+import { anchorOf } from '../stances'
+import { fight, writeFight } from '../together'
+import { act, actTogether } from '../visible'
+import { linger, seconds, type Script } from './play'
+
+/** One after another, each for its share of the time. */
+const inTurn = (...stances: Stance[]): Script =>
+  function* (play) {
+    for (const [index, stance] of stances.entries()) {
+      yield* settle(play.stage, play.me, stance)
+      yield* linger(play, 1 / (stances.length - index), index ? 6 : 9)
+    }
+  }
+
+export const swim = inTurn(
+  { can: 'swim', by: /^swim_1/, body: 'pool' },
+  { can: 'water_play', body: 'pool' },
+  { can: 'rest', by: /lounger/, body: 'pool' },
+)
+
+export const circuit = inTurn(
+  { can: 'treadmill', body: { workout: 'treadmill' } },
+  { can: 'weights', body: { workout: 'weights' } },
+  { can: 'punch', body: { workout: 'punching_bag' } },
+)
+
+const BLOW = 0.7 // seconds
+
+type Blow = [mine: PlainAction, theirs: PlainAction, seconds?: number]
+
+function* exchange(stage: Stage, me: Resident, other: Resident, blows: Blow[]): Life {
+  const beat = (who: Resident, against: Resident, action: PlainAction, time: number) => ({
+    [who.id]: {
+      scene: who.scene,
+      body: { action, at: standsAt(who), face_actor_id: against.id },
+      duration_ms: time * 1000,
+    },
+  })
+  const steps = blows.map(([mine, theirs, time = BLOW]): GroupStep => ({
+    tracks: { ...beat(me, other, mine, time), ...beat(other, me, theirs, time) },
+  }))
+  actTogether(stage, [me, other], steps)
+  yield seconds(blows.reduce((sum, [, , time = BLOW]) => sum + time, 0.5))
+}
+
+/** With nobody to spar with, the bag is seen to suffer, and Big Wen is written about. */
+export const spar: Script = function* (play) {
+  const { stage, world, me, pastime, card } = play
+  yield* settle(stage, me, { can: 'stand', by: /^stand_6/, body: 'idle', quiet: true })
+  yield* awaitGuest(world, me)
+  const [other, corner] = [guestHere(world, me), besideOf(world, me, pointAt(world, me))]
+  if (!other) {
+    yield* settle(stage, me, pastime)
+    yield* linger(play, 0.8)
+    const wen = { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
+    return writeFight(stage, me, card, wen, fight(world, me, wen))
+  }
+  yield* walk(stage, other, anchorOf(corner))
+  const result = fight(world, me, other)
+  const isStillOn = () => guestHere(world, me) === other
+  if (!isStillOn()) return
+  me.body = { action: 'combat', opponent_actor_id: other.id, initiative: 'first', at: standsAt(me) }
+  other.body = { action: 'combat', opponent_actor_id: me.id, initiative: 'second', at: standsAt(other) }
+  yield* exchange(stage, me, other, [
+    ['idle', 'idle', 1],
+    ['attack', 'hurt'],
+    ['hurt', 'punch'],
+    ['stab', 'hurt'],
+  ])
+  yield seconds(6)
+  if (!isStillOn()) return act(stage, me, [], { action: 'idle', at: standsAt(me) })
+  me.body = { action: 'idle', at: standsAt(me), face_actor_id: other.id }
+  other.body = { action: 'idle', at: standsAt(other), face_actor_id: me.id }
+  const won = result.winner_side === 'first'
+  yield* exchange(
+    stage,
+    me,
+    other,
+    won
+      ? [
+          ['attack', 'hurt'],
+          ['idle', 'faint', 2],
+        ]
+      : [
+          ['hurt', 'attack'],
+          ['faint', 'idle', 2],
+        ],
+  )
+  writeFight(stage, me, card, other, result)
+  emote(stage, me, won ? 'badge' : 'droplet')
+  yield seconds(2)
+}

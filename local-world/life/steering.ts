@@ -1,0 +1,40 @@
+/** For tests: a resident does or tells something at once. */
+import type { Resident } from '../memory'
+import { isPastime, type PastimeName } from '../texts/personas'
+import { say } from '../words'
+import type { Days } from './days'
+import { finish } from './doing'
+import { placeFor } from './hours'
+import { resolveOn } from './live'
+import type { ScriptName } from './scripts/all'
+import type { Stage } from './stage'
+import { TELLINGS, type Telling } from './tellings'
+import { abandonWay, transport } from './ways'
+
+export interface BeginOptions {
+  there?: boolean // skips the way, for whoever is asked along too
+  script?: ScriptName // in place of the pastime's own
+}
+
+/** A newcomer's tour ends here; after the pastime comes the routine. */
+export function beginNow(stage: Stage, days: Days, me: Resident, name: PastimeName, { there, script }: BeginOptions) {
+  const place = placeFor(me, name)
+  const takeOver = (who: Resident) => {
+    const { doing } = who
+    if (doing && isPastime(doing.pastime))
+      finish(stage, who, doing, doing.pastime, say('Something else has come up.', '临时有别的事。'))
+    abandonWay(stage, who)
+    who.plan = null
+    if (there && who.place !== place) transport(stage, who, place)
+    days.startOver(who)
+  }
+  me.tour = me.guest = me.host = me.asked = undefined
+  takeOver(me)
+  resolveOn(stage, me, { name, script })
+  const guest = stage.world.residents[me.guest ?? '']
+  if (guest && there) takeOver(guest)
+}
+
+export function writeNow(stage: Stage, me: Resident, kind: Telling | 'all') {
+  for (const tell of kind === 'all' ? Object.values(TELLINGS) : [TELLINGS[kind]]) tell(stage, me)
+}

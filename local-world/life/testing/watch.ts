@@ -1,0 +1,26 @@
+/** A newcomer with a player, in a world that runs only when it is told to. */
+import type { World } from '../../memory'
+import { LOCALS } from '../../texts/personas'
+import { startDays } from '../days'
+import { moveIn } from '../founding'
+import type { Stage } from '../stage'
+
+export function run(world: World, tell: Stage['tell'] = () => {}) {
+  const stage: Stage = { world, tell }
+  const days = startDays(stage, (error) => {
+    throw error
+  })
+  return { stage, days }
+}
+
+export function watchNewcomer(world: World, tell?: Stage['tell']) {
+  const { stage, days } = run(world, tell)
+  const me = moveIn(stage, days, {
+    name: 'Sam Fox',
+    gender: 'female',
+    appearance: LOCALS.mei!.look,
+    owner: 1,
+    tags: {},
+  })
+  return { stage, days, me }
+}

@@ -1,0 +1,212 @@
+// @vitest-environment node
+/** What a player sees and reads who watches a newcomer, and what the tests' controls bring about. */
+import { expect, test, vi } from 'vitest'
+import { deriveFeedExperience } from '@/game/core/story/feed'
+import type { FeedRecord } from '@/game/core/story/log-records'
+import type { Resident, World } from '../memory'
+import { TOUR } from '../texts/tour'
+import { livedInWorld, moveIn, newWorld } from './founding'
+import { DAY, HOUR, MINUTE } from './game-time'
+import { PACE, type Audience, type Change } from './stage'
+import { beginNow, writeNow } from './steering'
+import { cardsOf, tellEntry } from './story'
+import { beatsOf, faultsOf } from './testing/scene-rules'
+import { run, watchNewcomer } from './testing/watch'
+
+vi.setConfig({ testTimeout: 120_000 })
+
+const HALF_AN_HOUR = 30 * 60 * PACE
+const lived = livedInWorld('w', 'Testburg', 'en')
+
+function cityAt(hour: number): World {
+  const world = structuredClone(lived)
+  run(world).days.until(2 * DAY + hour * HOUR)
+  return world
+}
+
+/** The kinds of things in a story, as the feed derives them. */
+function kindsIn({ story }: Resident): string[] {
+  const cards = new Map(cardsOf(story, story.entries).map((card) => [card.card_id, card]))
+  const { items, nowCard, pendingNotices } = deriveFeedExperience(
+    (id) => cards.get(id)!,
+    story.entries.map(tellEntry),
+  ).stream
+  const ofRecord = ({
+    record_type,
+    category,
+    detail,
+    result_detail: result,
+    lifecycle,
+    status,
+    guide_key,
+  }: FeedRecord) => [
+    record_type,
+    category,
+    detail?.kind,
+    result?.kind,
+    result?.kind === 'dish_research' && (result.rarity ? 'success' : 'flop'),
+    lifecycle,
+    status,
+    guide_key && 'guide',
+  ]
+  const kinds = [...items, ...(nowCard ? [nowCard] : []), ...pendingNotices].flatMap((item) => {
+    if (item.kind === 'standalone') return ofRecord(item.item)
+    const blocks = item.timeline_blocks.flatMap((block) => {
+      if (block.kind !== 'phase') return [block.kind, ...(block.kind === 'notice' ? ofRecord(block.item) : [])]
+      const { context_type, interaction_type, items: lines, commerce_lines = [] } = block.phase
+      const sizes = [
+        context_type === 'conversation' && lines.length > 7 && 'long_talk',
+        commerce_lines.length > 2 && 'long_receipt',
+      ]
+      return [context_type, interaction_type, ...sizes, ...lines.flatMap(ofRecord)]
+    })
+    return [item.viewer_role, ...blocks]
+  })
+  return [...new Set(kinds.filter((kind) => typeof kind === 'string'))]
+}
+
+const STORY_KINDS = `
+  initiator participant observer decision notice embedded_card start tick pause resume complete interrupt
+  conversation long_talk invite_out accepted declined feast give sparring store long_receipt kitchen phone guide
+  event_output main_decision system ledger announcement
+  ledger_entry phone_auto_read_digest restaurant_daily_report wage_settlement business_rent_change
+  gacha_draw scratch_ticket success flop combat_result tailoring haircut styling`
+  .trim()
+  .split(/\s+/)
+
+const missingIn = (me: Resident) => STORY_KINDS.filter((kind) => !kindsIn(me).includes(kind))
+
+const SCENE_KINDS = `
+  transition speech thought emote float toast running switched_off group passer_by farm_update wardrobe shared_ride
+  walk run push_cart pickup gift read phone idle sit sleep eat eat_drink bathe soak traveling bark happy
+  pool:stay pool:exit jog basketball treadmill weights punching_bag attack hurt punch stab faint combat
+  farm_work follow place wait meat fishing:throw fishing:wait fishing:pull fishing:caught
+  singing guitar renovation tailoring chef computer cleaning`
+  .trim()
+  .split(/\s+/)
+
+function kindsOf({ kind, payload }: Change): unknown[] {
+  if (kind === 'state') return [payload.part === 'farm' && 'farm_update']
+  if (kind !== 'visual') return []
+  const beats = beatsOf(payload).map(([, beat]) => beat)
+  const bodies = [...beats, ...Object.values(payload.end_states ?? {})].flatMap(({ body, scene_anim }) => [
+    scene_anim?.map(({ state }) => (state === 'idle' ? 'switched_off' : state))[0],
+    body && ('phase' in body ? `${body.action}:${body.phase}` : body.action),
+    body && ('work_kind' in body ? body.work_kind : 'workout_kind' in body && body.workout_kind),
+    body && 'farm_animal' in body && body.farm_animal?.phase,
+  ])
+  return [
+    payload.playback?.kind,
+    payload.actor_exits && 'passer_by',
+    Object.values(payload.role_intros ?? {})[0]?.appearance.wardrobe && 'wardrobe',
+    ...beats.flatMap(({ beat_type, dialogue, bubble, toast }) => [
+      beat_type,
+      dialogue?.tone,
+      bubble?.icon && 'emote',
+      bubble?.float_up && 'float',
+      toast && 'toast',
+    ]),
+    ...bodies,
+  ]
+}
+
+const hears = (me: Resident, to: Audience) =>
+  'scene' in to ? to.scene === me.scene || to.and === me.id : 'resident' in to && to.resident === me.id
+
+test.each([2, 8, 13, 19, 23])(
+  'who arrives at %i o’clock shows all of it in half an hour, and is never long still',
+  (hour) => {
+    const world = cityAt(hour)
+    const seen = new Set<unknown>()
+    const faults: string[] = []
+    let [last, longestStill] = [world.time, 0]
+    const { days, me } = watchNewcomer(world, (change, to) => {
+      const me = Object.values(world.residents).at(-1)!
+      if (me.owner === null || !hears(me, to)) return
+      for (const kind of kindsOf(change)) seen.add(kind)
+      if (change.kind !== 'visual' || me.tour === undefined) return
+      faults.push(...faultsOf(world, change.payload))
+      if (me.scene === 'world_map' && world.residents[me.guest!]?.scene === me.scene) seen.add('shared_ride')
+      longestStill = Math.max(longestStill, (world.time - last) / PACE)
+      last = world.time
+      const isOnlyASign = beatsOf(change.payload).some(([, { bubble, body }]) => bubble && !body)
+      if (isOnlyASign && change.payload.end_states) faults.push('a bubble interrupts')
+    })
+    days.until(world.time + HALF_AN_HOUR)
+    expect(me.tour).toBeUndefined()
+    expect(faults).toEqual([])
+    expect(SCENE_KINDS.filter((kind) => !seen.has(kind))).toEqual([])
+    expect(missingIn(me)).toEqual([])
+    expect(longestStill, 'seconds, the longest walk').toBeLessThan(30)
+    expect(
+      Object.values(world.residents).filter(({ host }) => host === me.id),
+      'its guide has gone home',
+    ).toEqual([])
+  },
+)
+
+test('without a neighbour to show it round, as in a new or a crowded city, a newcomer still reads of everything', () => {
+  const world = newWorld('w', 'Testburg', 'zh')
+  const { stage, days, me } = watchNewcomer(world)
+  const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, name: `小${owner}`, owner }))
+  days.until(world.time + HALF_AN_HOUR)
+  for (const newcomer of [me, ...others]) expect(missingIn(newcomer)).toEqual(['conversation', 'long_talk', 'declined'])
+  expect(JSON.stringify(world.residents)).not.toMatch(/\{\w+\}|undefined|NaN/)
+})
+
+test('stopped again and again, a tour still ends, and buys nothing twice', () => {
+  let world = cityAt(9)
+  const { id } = watchNewcomer(world).me
+  for (let restarts = 0; world.residents[id]!.tour !== undefined; restarts++) {
+    expect(restarts).toBeLessThan(150)
+    world = JSON.parse(JSON.stringify(world))
+    run(world).days.until(world.time + 13 * MINUTE)
+  }
+  const paid = world.ledger.money.filter(({ who }) => who === id).map(({ kind }) => kind)
+  for (const kind of ['card_draw', 'haircut_fee', 'grocery_purchase', 'feast_cost', 'city_subsidy']) {
+    expect(paid.filter((other) => other === kind).length, kind).toBeLessThan(2)
+  }
+  expect(Object.values(world.residents[id]!.story.cards).length).toBeGreaterThan(TOUR.length)
+})
+
+test('the controls write every kind of entry at once, also in the middle of something', () => {
+  const world = cityAt(9)
+  const { stage, days, me } = watchNewcomer(world)
+  beginNow(stage, days, me, 'tv', { there: true })
+  days.until(world.time + 15 * MINUTE)
+  expect(me.doing?.pastime).toBe('tv')
+  writeNow(stage, me, 'all')
+  expect(missingIn(me)).toEqual(['tick', 'complete'])
+})
+
+function underWay(pastime: Parameters<typeof beginNow>[3]) {
+  const world = cityAt(10)
+  world.weather = 'sunny'
+  const { stage, days, me } = watchNewcomer(world)
+  beginNow(stage, days, me, pastime, { there: true })
+  while (!me.doing) days.until(world.time + PACE)
+  return { world, days, me, doing: me.doing }
+}
+
+test.each([
+  ['stroll', true],
+  ['swim', true],
+  ['library', false],
+] as const)('a storm ends %s: %s', (pastime, ends) => {
+  const { world, days, me, doing } = underWay(pastime)
+  days.until(world.time + 5 * MINUTE)
+  world.weather = 'stormy'
+  days.until(world.time + 12 * MINUTE)
+  expect(me.doing !== doing).toBe(ends)
+  expect(kindsIn(me).includes('interrupt')).toBe(ends)
+})
+
+test('a haircut that is boosted to its end is over at once, and the hair is cut', () => {
+  const { world, days, me, doing } = underWay('haircut')
+  const before = me.appearance.hair_style
+  days.until(world.time + MINUTE)
+  doing.until = world.time
+  days.until(world.time + 5 * MINUTE)
+  expect(me.doing).not.toBe(doing)
+  expect(me.appearance.hair_style).not.toBe(before)
+})

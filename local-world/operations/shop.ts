@@ -1,0 +1,46 @@
+/** Energy, and what it is good for: one shortens an activity by a game minute. */
+import { energyOf, enterEnergy, once } from '../books/allowances'
+import { MINUTE } from '../life/game-time'
+import { isBoostable, tellStatus } from '../life/visible'
+import { refuse } from '../refusal'
+import { runningOf } from '../town'
+import type { Operations, SignedCall } from './operation'
+
+const PAGE = 20
+
+function boost({ town, account, body, played }: SignedCall) {
+  const { world, resident } = played(body.text('role_id'))
+  const [activity, energy] = [body.text('activity_id', 64), body.whole('energy', 1)]
+  const { doing } = resident
+  if (doing?.id !== activity || !isBoostable(resident) || doing.until <= world.time) {
+    return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
+  }
+  if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
+  const needed = Math.ceil((doing.until - world.time) / MINUTE)
+  enterEnergy(account, 'boost', -energy)
+  enterEnergy(account, 'boost_refund', Math.max(0, energy - needed))
+  const saved = Math.min(energy * MINUTE, doing.until - world.time)
+  doing.until -= saved
+  tellStatus(runningOf(town, world).stage, resident)
+}
+
+export const shop: Operations = {
+  'POST /shop/energy': ({ account }) => ({ energy: energyOf(account) }),
+
+  'POST /shop/boost': (call) => {
+    once(call.account, call.body.text('request_id', 64), () => boost(call))
+    return { energy: energyOf(call.account) }
+  },
+
+  'GET /shop/entries': ({ account, query }) => {
+    const before = query.wholeOr('before_id', Infinity)
+    const older = account.energy.filter(({ id }) => id < before)
+    const entries = older.slice(-PAGE).toReversed()
+    return { entries, next_entry_before_id: older.length > PAGE ? entries.at(-1)!.id : null }
+  },
+
+  'GET /shop/month-card': ({ query, watched }) => {
+    watched(query.text('role_id'))
+    return { month_card_expires_at: null, unused_month_cards: 0 }
+  },
+}

@@ -1,0 +1,37 @@
+// @vitest-environment node
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, onTestFinished, test } from 'vitest'
+import type { WorldSummary } from '@/app/api/worlds'
+import { startCity } from './city'
+import { dayOf, gameTime } from './life/game-time'
+import { visitAsGuest } from './visitor'
+
+test('the calendar begins where the client counts from', () => {
+  const first = { current_datetime: '0001-01-01T00:00:00', day_number: 1, day_of_week_name: 'Monday', season: 'spring' }
+  expect(gameTime(0)).toMatchObject(first)
+})
+
+test(
+  'signing in does not wait for the past; a city stopped meanwhile still gets one',
+  { timeout: 120_000 },
+  async () => {
+    const folder = mkdtempSync(join(tmpdir(), 'city-'))
+    onTestFinished(() => rmSync(folder, { recursive: true }))
+    const options = { file: join(folder, 'city.json'), past: true, controls: true }
+    const hasty = await startCity(options)
+    await visitAsGuest(hasty.origin)
+    expect(hasty.city.controls.memory.worlds).toEqual({})
+    await hasty.close()
+    await hasty.city.ready
+
+    const { city, origin, close } = await startCity(options)
+    const { body } = await (await visitAsGuest(origin)).ask<{ worlds: WorldSummary[] }>('GET', '/world/list')
+    await close()
+    expect(body.worlds.map(({ game_day }) => game_day)).toEqual([30, 30])
+    const { ledger, census } = city.controls.memory.worlds.liu_an!
+    expect(new Set(ledger.money.map(({ at }) => dayOf(at))).size).toBe(16)
+    expect(census.map(({ day }) => day)).toEqual(Array.from({ length: 16 }, (_, index) => 15 + index))
+  },
+)

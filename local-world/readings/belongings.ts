@@ -1,0 +1,42 @@
+/** What a newcomer has brought, in sentences for the story of its arrival. */
+import { itemOf } from '../catalogue/items'
+import { SHOPS } from '../catalogue/shops'
+import { STOCKS } from '../catalogue/stocks'
+import { placeName } from '../life/places'
+import type { Resident, World } from '../memory'
+import { callName, fill, say, type Pair } from '../words'
+import { jobTitle } from './jobs'
+
+const listOf = (names: Pair[]): Pair =>
+  say(new Intl.ListFormat('en').format(names.map(({ en }) => en)), names.map(({ zh }) => zh).join('、'))
+
+export function broughtAlong(world: World, me: Resident): Pair[] {
+  const count = (type: string) =>
+    me.bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === type ? quantity : 0), 0)
+  const words = {
+    name: callName(me.name, world.locale),
+    garments: String(count('clothing')),
+    cards: String(count('card')),
+    songs: String(me.songs.length),
+    cat: me.details.cats?.[0]?.name ?? '',
+    loan: String(me.finance.loans[0]?.principal ?? 0),
+    firms: listOf(Object.keys(me.shares.positions).map((symbol) => STOCKS[symbol]!.name)),
+    shops: listOf(me.shops.map(({ kind }) => SHOPS[kind].name)),
+    job: me.job ? jobTitle(me.job.posting) : '',
+    place: placeName(me.job?.place ?? me.home),
+  }
+  return [
+    say(
+      'In the bags: {garments} outfits, {cards} collectible cards and a notebook with {songs} songs. In the basket, complaining: {cat}.',
+      '包里有 {garments} 套衣服、{cards} 张卡牌，还有一本写了 {songs} 首歌的本子。篮子里一路抱怨的是{cat}。',
+    ),
+    say(
+      'A rug, a picture, a plant, a table and its lamp have gone ahead. The bank lent {loan} for the move; what was left over went into shares of {firms}.',
+      '地毯、挂画、盆栽、边几和台灯先一步到了。搬家向银行借了 {loan}，余下的钱买了{firms}的股票。',
+    ),
+    say(
+      'A job is waiting ({job}, {place}), and an aunt has gone travelling and left {name} the keys to {shops}.',
+      '有份工作在等着（{job}，{place}）；姑妈出门远游，把{shops}的钥匙留给了{name}。',
+    ),
+  ].map((sentence) => fill(sentence, words))
+}

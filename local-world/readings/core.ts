@@ -1,0 +1,72 @@
+/** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
+import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
+import type { BodyState, RoleDetails } from '@/game/core/world/role-details'
+import type { Vitals } from '../books/records'
+import { combatAt, levelOf } from '../catalogue/rules'
+import { dayOf } from '../life/game-time'
+import type { Resident, World } from '../memory'
+import { contract } from './jobs'
+
+/** Made of the things themselves: a counter could come round again after a crash. */
+export function digestOf(things: unknown): string {
+  const text = JSON.stringify(things)
+  let hash = 0
+  for (let at = 0; at < text.length; at += 1) hash = (Math.imul(hash, 16_777_619) ^ text.charCodeAt(at)) >>> 0
+  return `${text.length.toString(36)}-${hash.toString(36)}`
+}
+
+export const packageOf = ({ bag }: Resident): ViewerPackage => ({ digest: digestOf(bag), package: { items: bag } })
+
+const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: number): BodyState => ({
+  full_degree: satiety,
+  stamina,
+  mood_score: mood,
+  mood_level: mood >= 70 ? 'good' : mood >= 35 ? 'normal' : 'low',
+  sick_state: ailing?.sick_state ?? null,
+  injury: ailing?.injury ?? null,
+  days_without_bath: Math.max(0, today - last.bathedOn - 1),
+  bathed_today: last.bathedOn >= today,
+  days_without_exercise: Math.max(0, today - last.exercisedOn - 1),
+  exercised_today: last.exercisedOn >= today,
+  went_outdoors_today: last.outdoorsOn >= today,
+})
+
+const DRUNK = ['sober', 'tipsy', 'tipsy', 'drunk', 'drunk']
+
+const interactions = ({ suggestions }: Resident): RoleDetails['player_interactions'] => ({
+  gesture_action_id: null,
+  outfit_action_id: suggestions.find(({ outcome }) => !outcome)?.action ?? null,
+  recent: suggestions.flatMap(({ action, outcome }) => (outcome ? { action_id: action, outcome } : [])),
+})
+
+export function core(world: World, me: Resident): RoleCore {
+  const { name, gender, appearance, job, vitals, skills } = me
+  const { template_id, attribute, cleanliness, durability } = me.wearing
+  return {
+    ...me.details,
+    basic_info: { name, gender, appearance, personality_reset_available: false },
+    titles: Object.keys(me.titles),
+    money: me.money,
+    package_digest: digestOf(me.bag),
+    name_label_priority_role_ids: Object.keys(me.friends).slice(0, 5),
+    gameplay_footprints: me.footprints,
+    body_state: bodyState(vitals, dayOf(world.keptUntil)),
+    drinking: { level: DRUNK[vitals.glasses] ?? 'wasted', tolerance: 'average' },
+    combat_loadout: combatAt(levelOf(skills.fitness ?? 0), world.locale),
+    wearing: {
+      template_id,
+      attribute: attribute ?? null,
+      cleanliness: cleanliness ?? 100,
+      durability: durability ?? 100,
+    },
+    life_skill_proficiency: Object.fromEntries(
+      Object.entries(skills).map(([skill, exp]) => [skill, { level: levelOf(exp), exp }]),
+    ),
+    jobs: job ? [contract(world, job)] : [],
+    work_settlements: job?.settlements ?? [],
+    businesses: Object.fromEntries(me.shops.map(({ kind, openedDay }) => [kind, { opened_day: openedDay }])),
+    finance: me.finance,
+    stock_portfolio: me.shares,
+    player_interactions: interactions(me),
+  }
+}

@@ -1,0 +1,60 @@
+/** A resident's home, as its own player is told of it. */
+import type { Housing } from '@/game/core/world/records'
+import { warmthOf } from '../catalogue/furniture'
+import { dayOf } from '../life/game-time'
+import { addressOf, APPLIANCES } from '../life/places'
+import type { Resident, World } from '../memory'
+import { say } from '../words'
+import { layoutOf, piecesAround } from './furnishing'
+
+export const RENT = 20 // a day
+
+export function housing(world: World, me: Resident): Housing {
+  const { homeless, cleanliness, layoutResult = null } = me.household
+  if (homeless) return noHome(me)
+  const furniture = piecesAround(world, me).map(({ id, template_id, room }) => ({
+    id,
+    template_id,
+    room,
+    warmth: warmthOf(template_id),
+  }))
+  const warmth = furniture.reduce((sum, piece) => sum + piece.warmth, 0)
+  return {
+    kind: 'rented',
+    kind_display: say('Rented flat', '租的公寓'),
+    address_label: addressOf(me.home),
+    daily_rent: RENT,
+    cleanliness,
+    has_pest: false,
+    warmth,
+    warmth_recovery_bonus: warmth / 500,
+    sellback_price: null,
+    public_room: null,
+    public_stay_proposals: [],
+    furniture,
+    appliances: APPLIANCES,
+    furniture_layout: layoutOf(world, me),
+    furniture_layout_result: layoutResult,
+  }
+}
+
+/** Its flat is being done up meanwhile. */
+const noHome = ({ home, arrivedAt }: Resident): Housing => ({
+  kind: 'homeless',
+  kind_display: say('No home', '无家可归'),
+  address_label: '',
+  daily_rent: 0,
+  furniture: [],
+  appliances: [],
+  furniture_layout: null,
+  owned_unit: {
+    address_label: addressOf(home),
+    layout_display: say('One bedroom', '一居室'),
+    stage: 'renovating',
+    ordered_day: dayOf(arrivedAt),
+    required_hours: 40,
+    worked_hours: 14,
+    workers_on_site: 1,
+    living_there: false,
+  },
+})

@@ -1,0 +1,68 @@
+/** Postings and contracts, as the client reads them. */
+import type { JobPosting, JobTerms } from '@/app/jobs/job-presentation'
+import { JobPostingID } from '@/app/labels/data/work'
+import type { JobContract } from '@/game/core/world/records'
+import type { Job } from '../books/records'
+import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId, type Shift } from '../catalogue/jobs'
+import { DAY, HOUR } from '../life/game-time'
+import type { World } from '../memory'
+import type { Locale } from '../words'
+import { labelOf } from './names'
+
+const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
+
+function termsOf(id: PostingId, { from, to, days }: Shift): JobTerms {
+  const { hourly, ownPace } = postingOf(id)
+  const tier = 'primary'
+  if (ownPace) {
+    return { tier, engagement: 'self_employed', window: { kind: 'flexible' }, compensation: { kind: 'sales_revenue' } }
+  }
+  return {
+    tier,
+    engagement: 'unit_work',
+    window: { kind: 'fixed', days, segments: [{ start_hour: from, end_hour: to, end_day_offset: Number(to < from) }] },
+    compensation: { kind: 'hourly', hourly_amount: hourly },
+  }
+}
+
+export const jobTitle = (id: PostingId) => labelOf(JobPostingID[id])
+
+export const jobPostings = (locale: Locale): JobPosting[] =>
+  Object.keys(POSTINGS)
+    .filter(isPosting)
+    .map((id) => {
+      const posting = postingOf(id)
+      const { description, needs, ownPace } = posting
+      return {
+        id,
+        title: jobTitle(id)[locale],
+        description: description[locale],
+        level: needs ? 'junior' : 'entry',
+        required_skills: needs ? [{ skill_type: needs[0], min_level: needs[1] }] : [],
+        terms: termsOf(id, posting),
+        pay_text: ownPace?.[locale] ?? null,
+      }
+    })
+
+function isOnShift(shift: Shift, time: number): boolean {
+  const sinceBegin = time + 7 * DAY - shift.from * HOUR
+  const isWeekend = Math.floor(sinceBegin / DAY) % 7 > 4
+  const isWorkday = shift.days === 'every_day' || isWeekend === (shift.days === 'weekends')
+  return isWorkday && sinceBegin % DAY < hoursOf(shift) * HOUR
+}
+
+export function contract({ keptUntil }: World, job: Job): JobContract {
+  const full_units = hoursOf(job)
+  const today_units = Math.round(job.hoursToday * 10) / 10
+  return {
+    posting_id: job.posting,
+    work_place_id: job.place,
+    terms: termsOf(job.posting, job),
+    window_text: postingOf(job.posting).ownPace ? null : `${hourText(job.from)}–${hourText(job.to)}`,
+    days_worked: job.daysWorked,
+    last_settlement_day: job.settlements.at(-1)?.day_number ?? null,
+    today_units,
+    full_units,
+    can_work_now: isOnShift(job, keptUntil) && today_units < full_units,
+  }
+}

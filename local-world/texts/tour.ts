@@ -1,0 +1,231 @@
+/** A newcomer's first half hour: a neighbour shows it the city. No line here knows the hour or the weather. */
+import type { ScriptName } from '../life/scripts/all'
+import type { Telling } from '../life/tellings'
+import { say, type Pair } from '../words'
+import type { PastimeName } from './personas'
+import { COURTYARD, HIGH_STREET, LANE, OFFICE_STREET, PARK, SHOPPING_STREET, STREET } from './places'
+
+export interface Stop {
+  pastime: PastimeName
+  minutes: number // at least; a script takes as long as it takes
+  script?: ScriptName // in place of the pastime's own
+  guide?: PastimeName // what the neighbour does meanwhile, unless the pastime says
+  why?: Pair
+  chat?: [guide: Pair, newcomer: Pair]
+  news?: Telling[] // written just before
+  meanwhile?: Telling // written half-way
+  cutShort?: Pair // it is broken off with these words
+}
+
+export const TOUR: Stop[] = [
+  { pastime: 'unpack', minutes: 10, guide: 'dropIn' },
+  { pastime: 'tea', minutes: 8, news: ['digest'] },
+  {
+    pastime: 'phone',
+    script: 'draw',
+    minutes: 9,
+    guide: 'dropIn',
+    why: say('A card for luck, before we go.', '出门前抽个卡，讨个彩头。'),
+    chat: [
+      say('Everybody here collects them. I have eleven pugs.', '这儿人人都集卡，我有十一张巴哥。'),
+      say("I'll stop after one pack.", '我抽一包就收手。'),
+    ],
+  },
+  {
+    pastime: 'swim',
+    minutes: 26,
+    guide: 'lounge',
+    news: ['announcement'],
+    chat: [say("It's lovely once you're in!", '下去就不冷了！'), say("Then why aren't you in?", '那你怎么不下来？')],
+  },
+  {
+    pastime: 'groceries',
+    minutes: 8,
+    news: ['gossip'],
+    why: say('The fridge holds one light bulb.', '冰箱里只有一个灯泡。'),
+    chat: [
+      say('Take any trolley. They all pull to the left.', '推车随便拿，反正都往左偏。'),
+      say("That's where the biscuits are.", '正好，饼干就在左边。'),
+    ],
+  },
+  {
+    pastime: 'workout',
+    minutes: 20,
+    news: ['ledger'],
+    chat: [
+      say('The first visit is free. You pay tomorrow, on the stairs.', '头一回免费，明天下楼梯的时候再还。'),
+      say('I can hear my legs reading the small print.', '我的腿已经开始看细则了。'),
+    ],
+  },
+  { pastime: 'spar', minutes: 8 },
+  {
+    pastime: 'library',
+    minutes: 14,
+    why: say('Somewhere to sit, please. Somewhere nobody hits me.', '找个地方坐坐吧，没人打我的那种。'),
+    chat: [
+      say('I have had a book out since I was nine.', '我九岁借的一本书，到现在还没还。'),
+      say('Is that why we came in backwards?', '所以咱们才是倒着走进来的？'),
+    ],
+  },
+  {
+    pastime: 'haircut',
+    minutes: 7,
+    news: ['glimpse'],
+    why: say('After that fight I need a new look.', '打完这一场，得换个形象。'),
+    chat: [
+      say('Say "just a little". It makes no difference.', '你就说“稍微修修”，反正说了也没用。'),
+      say('Just a little, please.', '麻烦稍微修修。'),
+    ],
+  },
+  {
+    pastime: 'dressmaking',
+    minutes: 8,
+    meanwhile: 'secondThought',
+    chat: [
+      say('I made this myself. It was meant to be a curtain.', '我身上这件就是自己做的，本来想做窗帘。'),
+      say('It hangs beautifully.', '垂感真好。'),
+    ],
+  },
+  {
+    pastime: 'stall',
+    minutes: 12,
+    chat: [say('Offer half. She enjoys it.', '你就照一半还价，她可爱听了。'), say('Does it work?', '管用吗？')],
+  },
+  { pastime: 'makeover', minutes: 6, news: ['rentChange'] },
+  {
+    pastime: 'iceCream',
+    script: 'tickets',
+    minutes: 14,
+    guide: 'iceCream',
+    chat: [
+      say('I won a toaster on those once. Nearly.', '我刮中过一台烤面包机，差一点。'),
+      say('Lend me your lucky coin, then.', '那把你的幸运硬币借我。'),
+    ],
+  },
+  {
+    pastime: 'parcel',
+    minutes: 10,
+    why: say('There is a parcel to drop off. It is nearly on the way.', '有个包裹要捎过去，差不多顺路。'),
+    chat: [
+      say('Look busy, and nobody will ask who you are.', '装得忙一点，就没人问你是谁。'),
+      say('They have just asked me to a meeting.', '他们刚叫我去开会了。'),
+    ],
+  },
+  {
+    pastime: 'fieldWork',
+    minutes: 26,
+    news: ['restaurantReport'],
+    chat: [
+      say('Green side up. That is all of farming.', '绿的那头朝上，种地就这么点事。'),
+      say('Could you write that down for me?', '能帮我记下来吗？'),
+    ],
+  },
+  { pastime: 'pens', script: 'butcher', minutes: 10, news: ['resolve'] },
+  {
+    pastime: 'jog',
+    minutes: 13,
+    news: ['wageSettlement'],
+    cutShort: say('A stitch! {name} declares the lap complete.', '岔气了！{name}宣布这一圈到此为止。'),
+    chat: [
+      say("You run. I'll stay here and believe in you.", '你跑吧，我在这儿精神上支持你。'),
+      say('Back in a minute. Or send help.', '马上回来，没回来就叫人。'),
+    ],
+  },
+  { pastime: 'hoops', minutes: 11, meanwhile: 'passingWord' },
+  {
+    pastime: 'fish',
+    minutes: 20,
+    guide: 'deckChair',
+    news: ['happening'],
+    chat: [
+      say('Quiet, now. They can hear hope.', '小点声，鱼听得见你的期待。'),
+      say("I'm not hoping. I'm just holding a stick.", '我没期待，我只是拿着根棍子。'),
+    ],
+  },
+  {
+    pastime: 'drink',
+    minutes: 12,
+    guide: 'drink',
+    chat: [
+      say("To your first day! By the way, you're on next.", '敬你的第一天！对了，下一个该你上台。'),
+      say('On what?', '上什么？'),
+    ],
+  },
+  {
+    pastime: 'sing',
+    minutes: 10,
+    why: say('Nobody here knows me yet. It is now or never.', '趁这儿还没人认识我，唱！'),
+  },
+  { pastime: 'feast', minutes: 14, why: say('After all that, the meal is on me.', '陪我跑了这么久，这顿我请。') },
+  {
+    pastime: 'renovate',
+    minutes: 9,
+    guide: 'renovate',
+    why: say('So this is where the hammering comes from.', '原来叮叮当当的声音是这儿来的。'),
+    chat: [
+      say('Everybody who moves in knocks in one nail.', '每个新搬来的人，都要来钉一颗钉子。'),
+      say('That would explain the wall.', '难怪这面墙成了这样。'),
+    ],
+  },
+  {
+    pastime: 'bake',
+    minutes: 8,
+    guide: 'dropIn',
+    why: say('A thank-you should be warm and have a crust.', '道谢的话，最好是热的，还带脆皮。'),
+    chat: [
+      say('So, will you stay?', '怎么样，留下来吗？'),
+      say('I have a cat and a haircut here. I must.', '猫在这儿，头发也剪在这儿了，不留不行。'),
+    ],
+  },
+  { pastime: 'bath', minutes: 12 },
+  { pastime: 'read', minutes: 7, meanwhile: 'idlePhone' },
+  { pastime: 'nap', minutes: 14 },
+]
+
+/** From this stop on the newcomer is alone again. */
+export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
+
+/** What a newcomer thinks on passing through a place: each once, in this order. */
+export const SIGHTS: Record<string, Pair[]> = {
+  [STREET]: [
+    say('That lamp is crooked. I like it.', '那盏路灯是歪的，我喜欢。'),
+    say('A bus stop that I know. Already!', '这个车站我认得，这么快就有认得的了！'),
+    say('Willow Street. I nearly said "home".', '柳树街。差点脱口说成“到家了”。'),
+  ],
+  [COURTYARD]: [
+    say('One of these windows is mine.', '这些窗户里，有一扇是我的。'),
+    say('Is that chlorine? There is a POOL?', '这是消毒水的味儿？这儿还有泳池？'),
+    say('Squelch. Squelch. Squelch.', '吧唧，吧唧，吧唧。'),
+  ],
+  [HIGH_STREET]: [
+    say('A hospital next to the gym. Thoughtful.', '健身房旁边就是医院，真周到。'),
+    say('I seem to have more knees than before.', '我的膝盖好像比来的时候多了。'),
+  ],
+  [SHOPPING_STREET]: [
+    say('So many shops. Be brave, little purse.', '这么多店，小钱包，你要挺住。'),
+    say('My neck feels the wind. New!', '脖子后面凉飕飕的，新鲜！'),
+    say('I made a thing with sleeves!', '我做出了一件带袖子的东西！'),
+  ],
+  [OFFICE_STREET]: [say('Everybody here walks as if chased.', '这儿的人走路都像后面有人追。')],
+  [LANE]: [
+    say('That smell must be fresh air.', '这个味道，大概就叫新鲜空气。'),
+    say('I will be finding straw for weeks.', '接下来几周，身上都会掉出稻草来。'),
+  ],
+  [PARK]: [
+    say('I can hear the sea from here.', '在这儿就能听见海。'),
+    say('Is that a bar, among the trees?', '树林里那个，是酒吧吗？'),
+    say('I sang. In front of people.', '我唱了，当着那么多人。'),
+  ],
+}
+
+/** What the neighbour and the newcomer say over the first tea; the neighbour begins. */
+export const WELCOME: Pair[] = [
+  say("You must be {you}! I'm {me}. I heard the boxes.", '你就是{you}吧！我是{me}，听见搬箱子的动静了。'),
+  say('Sorry. One of them is all saucepans.', '不好意思，有一箱全是锅。'),
+  say('What have you seen of the city?', '城里你都去过哪儿了？'),
+  say('The bus stop. It was very nice.', '公交站，挺不错的。'),
+  say("That won't do. Pool, farm, sea. I'll show you.", '那哪行。泳池、农场、海边，我带你去。'),
+  say('What, now?', '啊，现在？'),
+  say('The city never shuts. Nobody has the key.', '这座城从不打烊，钥匙早就找不着了。'),
+  say("Then I'll look for my other shoe.", '那我找找另一只鞋。'),
+]

@@ -1,0 +1,40 @@
+/** What a city's past costs, and whether it stops growing. */
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
+import type { Figure } from '../../scripts/bench'
+
+export interface Weights {
+  openMs: number // until it answers
+  pastMs: number // until its worlds are there
+  saveMs: number // a request that writes the whole file
+  file: Record<number, number> // bytes, by day
+  held: Record<number, number>
+}
+
+const MB = 2 ** 20
+
+export async function growth(file: string): Promise<Figure[]> {
+  const child = fork(new URL('growing-old.ts', import.meta.url), [file], {
+    execArgv: ['--import', 'tsx', '--expose-gc'],
+  })
+  const [weights]: (Weights | undefined)[] = await Promise.race([
+    once(child, 'message'),
+    once(child, 'close').then(() => []),
+  ])
+  if (!weights) throw new Error('The city did not grow old')
+  const bounded = (name: string, { 75: before = 0, 120: after = 0 }: Record<number, number>): Figure => ({
+    name: `city: ${name} after 120 days, to 75`,
+    value: after / MB,
+    unit: 'MB',
+    ratio: after / before,
+    limit: 1.1,
+  })
+  return [
+    { name: 'city: open, its past to come', value: weights.openMs, unit: 'ms' },
+    { name: 'city: its past lived', value: weights.pastMs, unit: 'ms' },
+    { name: 'city: file with its past', value: weights.file[0]! / MB, unit: 'MB' },
+    bounded('file', weights.file),
+    bounded('memory', weights.held),
+    { name: 'city: an answer that writes that file', value: weights.saveMs, unit: 'ms' },
+  ]
+}

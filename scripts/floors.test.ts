@@ -1,0 +1,57 @@
+// @vitest-environment node
+/** The linter's configuration, tried on a house of one-line files. */
+import { spawnSync } from 'node:child_process'
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { dirname, join, resolve } from 'node:path'
+import { beforeAll, expect, test } from 'vitest'
+
+const from = (path: string) => `export { thing } from '${path}'`
+const lazily = (path: string) => `void import('${path}')`
+
+const CASES: [file: string, code: string, told: string | null][] = [
+  ['app/start/up.ts', from('@/ui-kit/tokens/x'), 'ground floor'],
+  ['app/start/relative.ts', from('../../game/core/x'), 'ground floor'],
+  ['app/routes/routes.ts', lazily('@/entry/worlds/X.vue'), null],
+  ['app/messages/catalogue.ts', from('@/game/shell/surfaces'), 'ground floor'],
+  ['app/application.ts', from('../../art/x'), 'not shipped'],
+  ['app/api/screen.ts', `export type { Thing } from '@/game/feed/x'`, 'ground floor'],
+  ['app/api/types.ts', `export type { Thing } from '@/game/core/world/records'`, null],
+  ['app/api/code.ts', from('@/game/core/world/records'), 'not run its code'],
+  ['ui-kit/components/X.vue', lazily('@/game/core/x'), 'knows no game'],
+  ['game/core/world/neighbour.ts', from('@/ui-kit/x'), 'knows only app/'],
+  ['game/sprites/up.ts', from('../navigation/x'), 'move the thing down'],
+  ['game/navigation/up.ts', from('@/game/shared/items/x'), 'game/navigation/'],
+  ['game/shared/items/up.ts', from('../../phone/x'), 'game/shared/<topic>/'],
+  ['game/feed/rows/neighbour.ts', lazily('../../scene/x'), 'game/shared/<topic>/'],
+  ['game/scene/Up.vue', `import X from '@/game/shell/X.vue'\nvoid X`, 'game/shared/<topic>/'],
+  ['game/scene/actor/own.ts', from('@/game/scene/map/x'), null],
+  ['game/shell/down.ts', lazily('@/game/feed/X.vue'), null],
+  ['entry/roles/neighbour.ts', from('@/game/shell/x'), 'game/shared/<topic>/'],
+  ['entry/roles/outside.ts', from('../../../local-world/city'), 'not shipped'],
+  ['game/feed/fake.ts', from('./testing/x'), 'not shipped'],
+  ['game/feed/fake.test.ts', from('@/game/scene/testing/x'), null],
+  ['game/feed/testing/city.ts', from('../../../../local-world/city'), null],
+  ['game/feed/new.ts', 'export const signal = AbortSignal.timeout(1)', 'oldest browsers'],
+  ['game/feed/newer.ts', 'export const copy = structuredClone([])', 'oldest browsers'],
+]
+
+let complaints: { filename: string }[] = []
+
+beforeAll(() => {
+  const house = mkdtempSync(join(tmpdir(), 'floors-'))
+  copyFileSync('.oxlintrc.json', join(house, '.oxlintrc.json'))
+  for (const [name, code] of CASES) {
+    const file = join(house, 'src', name)
+    mkdirSync(dirname(file), { recursive: true })
+    writeFileSync(file, name.endsWith('.vue') ? `<script setup lang="ts">\n${code}\n</script>` : code)
+  }
+  const linter = [resolve('node_modules/oxlint/bin/oxlint'), '--format=json']
+  complaints = JSON.parse(spawnSync(process.execPath, linter, { cwd: house, encoding: 'utf8' }).stdout).diagnostics
+  rmSync(house, { recursive: true })
+}, 60_000)
+
+test.each(CASES)('%s: %s', (file, _, told) => {
+  const said = complaints.filter(({ filename }) => filename === `src/${file}`).map((all) => JSON.stringify(all))
+  expect(said).toEqual(told ? [expect.stringContaining(told)] : [])
+})

@@ -1,0 +1,28 @@
+/** The build that `npm start` serves. The pictures stay where they are drawn, so it need not wait for them. */
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { isFile } from './files'
+
+export const BUILT = '.built/client'
+const PRINT = '.built/print'
+
+/** Of everything that a build is made from. */
+function fingerprint(): string {
+  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((file) => join('src', file))
+  const settings = readdirSync('.').filter((file) => /^(\.env|index\.html|vite\.config|tsconfig|package)/.test(file))
+  const hash = createHash('sha256')
+  for (const file of [...sources, ...settings].filter(isFile).sort()) hash.update(file).update(readFileSync(file))
+  const variables = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
+  return hash.update(JSON.stringify(variables.sort())).digest('hex')
+}
+
+export async function buildIfChanged(): Promise<void> {
+  const print = fingerprint()
+  if (existsSync(join(BUILT, 'index.html')) && existsSync(PRINT) && readFileSync(PRINT, 'utf8') === print) return
+  console.log('Building the client …')
+  rmSync(PRINT, { force: true })
+  const { build } = await import('vite')
+  await build({ logLevel: 'error', build: { outDir: BUILT, copyPublicDir: false } })
+  writeFileSync(PRINT, print)
+}

@@ -1,0 +1,21 @@
+// @vitest-environment node
+/** What the linter cannot see, and the build cannot rewrite, of what the oldest browsers lack. */
+import { readdirSync, readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+
+const shipped = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /\.(ts|vue|css)$/.test(file) && !/\.(test|bench)\.ts$|\btesting\b/.test(file))
+  .map((file) => ({ file, code: readFileSync(`src/${file}`, 'utf8').replace(/^@supports .*?^}/gms, '') }))
+
+test.each([
+  ['the units dvh, svh and lvh: multiply var(--px-vh)', /\d[dsl]v[hw]\b/],
+  [':has(): set a class', /:has\(/],
+  ['container queries: set a class', /@container|\dcq(w|h|i|b|min|max)\b/],
+  ['color-mix() outside @supports', /color-mix\(/],
+  ['translate, scale and rotate as properties: use transform', /^\s*(translate|scale|rotate): [^\n]+;$/m],
+  ['subgrid', /: subgrid/],
+  ['looking behind in a pattern', /\(\?<[=!]/],
+  ["an array's with(), a canvas's roundRect()", /\.(with|roundRect)\(/],
+])('shipped code does without %s', (_, use) => {
+  expect(shipped.filter(({ code }) => use.test(code)).map(({ file }) => file)).toEqual([])
+})

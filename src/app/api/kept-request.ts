@@ -1,0 +1,30 @@
+/** Requests that must take effect once at most, however often the player has to try. */
+import { isClientError } from './error-text'
+
+/** Where unanswered requests wait, by what they are about. A `Map` will do; one over storage outlives the page. */
+export interface KeptRequests<Request> {
+  get(key: string): Request | undefined
+  set(key: string, request: Request): unknown
+  delete(key: string): unknown
+}
+
+/**
+ * Sends the request that is kept under `key`, or a new one with a new id. It is kept until the backend has answered for
+ * good, so the try after a lost answer is the very same request, which the backend recognises.
+ */
+export async function sendKeptRequest<Request, Answer>(
+  kept: KeptRequests<Request>,
+  key: string,
+  create: (requestId: string) => Request,
+  send: (request: Request) => Promise<Answer>,
+): Promise<Answer> {
+  const request = kept.get(key) ?? create(crypto.randomUUID())
+  kept.set(key, request)
+  const forget = () => kept.get(key) === request && kept.delete(key) // a late answer leaves a newer request alone
+  const answer = await send(request).catch((error: unknown) => {
+    if (isClientError(error)) forget()
+    throw error
+  })
+  forget()
+  return answer
+}

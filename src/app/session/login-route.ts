@@ -1,0 +1,32 @@
+/** The way to the sign-in page, and what it says of why the player is there. */
+import type { RouteLocationRaw } from 'vue-router'
+import type { SessionCheckResult } from './session'
+
+const REASONS = {
+  signed_out: null,
+  expired: 'expired',
+  unreachable: 'network',
+  account_unavailable: 'account',
+} as const
+
+export type SessionLossReason = 'expired' | 'network' | 'account'
+
+/** What the login screen is told of a session that could not be restored. */
+export function sessionRestoreReason(
+  status: Exclude<SessionCheckResult['status'], 'active'>,
+): SessionLossReason | null {
+  if (!(status in REASONS)) throw new Error(`未知的会话恢复结果: ${status}`)
+  return REASONS[status]
+}
+
+export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
+  return { name: 'login', query: { ...(reason && { reason }), ...(redirect && { redirect }) } }
+}
+
+const NOTICES = new Map<unknown, string>([
+  ['expired', 'pregame.login.notice_session_expired'],
+  ['network', 'pregame.login.notice_session_unreachable'],
+  ['account', 'pregame.login.notice_account_unavailable'],
+])
+
+export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

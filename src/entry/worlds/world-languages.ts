@@ -1,0 +1,7 @@
+import type { Locale } from '@/app/messages/catalogue'
+
+/** Each names itself, whatever the player reads. */
+export const LANGUAGE_NAMES: Record<Locale, string> = {
+  zh: 'pregame.world_create.locale_zh',
+  en: 'pregame.world_create.locale_en',
+}

@@ -1,0 +1,231 @@
+/** The structured side of a story's records: what a notice itemises, and what a receipt shows. Sums are money. */
+import type { Appearance } from '../world/records'
+import type { SystemText } from '../world/system-text'
+
+export interface CommerceLine {
+  name: SystemText
+  quantity?: number // 0 or absent counts as 1
+  subtotal: number // not signed
+  direction: 'income' | 'expense'
+}
+
+/** The `detail` of a record of type `system_notice`. */
+export type SystemNoticeDetail =
+  RestaurantDailyReport | WageSettlement | BusinessRentChange | LedgerEntryDetail | PhoneAutoReadDigest
+
+export interface RestaurantDailyReport {
+  kind: 'restaurant_daily_report'
+  net_profit: number
+  revenue: number
+  staff_meal_charged: number
+  ingredient_cost: number
+  wages_paid: number
+  rent_paid: number
+  refund_amount: number
+  orders_served: number
+  refund_count: number
+  staff_evaluations?: StaffEvaluation[]
+}
+
+export interface StaffEvaluation {
+  posting_id: string // such as `job:player.chef`
+  name: SystemText
+  piece_count: number // orders completed; for `job:player.buyer`, not 0 once the restocking is done
+  attendance_ratio: number // 0 to 1
+}
+
+/** Addressed to the employer. */
+export interface WageSettlement {
+  kind: 'wage_settlement'
+  employee_name: SystemText
+  job_title: SystemText
+  amount: number
+  system_paid: number
+  employer_paid: number
+  employer_owed: number
+  became_personal_debt: boolean
+}
+
+export interface BusinessRentChange {
+  kind: 'business_rent_change'
+  closed_shop_name: SystemText
+  shops: RentChangeShop[]
+}
+
+export interface RentChangeShop {
+  shop_name: SystemText
+  previous_daily_rent: number
+  standard_daily_rent: number
+  current_daily_rent: number
+  rent_free_until_day: number | null
+}
+
+export interface LedgerEntryDetail {
+  kind: 'ledger_entry'
+  direction: 'income' | 'expense'
+  amount: number // not signed
+  counterparty: SystemText
+  reason: SystemText
+  balance_after: number | null
+}
+
+export interface PhoneAutoReadDigest {
+  kind: 'phone_auto_read_digest'
+  channels: DigestChannel[]
+}
+
+export interface DigestChannel {
+  channel: 'direct' | 'notice' | 'group'
+  label: SystemText
+  senders: SystemText[]
+  more_senders: number // beyond the list
+  total: number // messages
+}
+
+/** The `result_detail` of a record of a phase. Draws and tickets show only as steps of a `phone` interaction. */
+export type ResultDetail =
+  | StylingDetail
+  | HaircutDetail
+  | TailoringDetail
+  | DishResearchDetail
+  | CombatResultDetail
+  | GachaDrawDetail
+  | ScratchTicketDetail
+
+export type CardRarity = 'common' | 'rare' | 'epic' | 'legendary'
+export type DishRarity = 'common' | 'refined' | 'exquisite' | 'legendary'
+
+export interface StylingDetail {
+  kind: 'styling'
+  before: Appearance
+  after: Appearance
+  changes: SystemText[] // one for each area changed
+  fee: number
+  duration_minutes: number
+  stylist_name: SystemText
+  request: SystemText
+}
+
+export interface HaircutDetail {
+  kind: 'haircut'
+  before: Appearance
+  after: Appearance
+  style_name: SystemText
+  color_name: SystemText
+  barber_name: SystemText
+  request: SystemText
+}
+
+export interface TailoringDetail {
+  kind: 'tailoring'
+  style_name: SystemText
+  color_name: SystemText
+  garment_name: SystemText
+  rarity: CardRarity
+  outfit_style: number // from 1, as is the variant
+  outfit_variant: number
+  attribute_kind: string // a `BuffKind`
+  maker_name: SystemText
+  studio_name: SystemText
+  leveled_to?: 'apprentice' | 'skilled' | 'proficient' | 'master' | '' | null
+  reference_price: number
+}
+
+export type DishResearchDetail = DishInvented | DishFlopped
+
+interface DishExperiment {
+  kind: 'dish_research'
+  technique_label: SystemText
+  steps: DishResearchStep[]
+}
+
+export interface DishInvented extends DishExperiment {
+  rarity: DishRarity
+  dish_name: SystemText
+  effects: string[] // `BuffKind`s
+  dish_description: SystemText
+  price: number
+}
+
+export interface DishFlopped extends DishExperiment {
+  rarity?: '' | null
+  failure_reason: SystemText
+}
+
+export interface DishResearchStep {
+  ingredient_name: SystemText
+  quantity: number
+  heat_label: SystemText
+}
+
+export type CombatSide = 'first' | 'second'
+
+export interface CombatResultDetail {
+  kind: 'combat_result'
+  context: 'friendly_spar' | 'tournament_match' | 'police_arrest' | 'victim_encounter' | 'brawl'
+  summary: SystemText
+  action_count: number // of the whole fight
+  winner_side: CombatSide
+  actors: CombatActor[] // one for each side
+  actions: CombatAction[] // perhaps the last ones only
+  aftermath: SystemText[]
+}
+
+export interface CombatActor {
+  side: CombatSide
+  name: SystemText
+  role_id?: string | null
+  hp_remaining: number
+  max_hp: number
+  damage_dealt: number
+}
+
+export interface CombatAction {
+  action_index: number // from 1, in the whole fight
+  actor_side: CombatSide
+  target_side: CombatSide
+  skill_name: SystemText
+  damage: number
+  target_hp_after: number
+  outcome: 'miss' | 'hit' | 'critical' | 'decisive'
+}
+
+export interface GachaDrawDetail {
+  kind: 'gacha_draw'
+  cards: GachaCard[] // as drawn
+  price: number // of the whole draw
+}
+
+export interface GachaCard {
+  template_id: string // `card.<set>.<key>`
+  name: SystemText
+  card_set: SystemText
+  rarity: CardRarity
+  is_new: boolean
+  value: number
+  description: SystemText
+}
+
+export interface ScratchTicketDetail {
+  kind: 'scratch_ticket'
+  tickets: ScratchTicket[] // at least one
+}
+
+export interface ScratchTicket {
+  card_key: string // the lucky cat's is `maneki`
+  card_name: SystemText
+  theme: SystemText
+  price: number
+  cells: ScratchCell[] // row by row
+  total_win: number
+  jackpot_won?: number | null
+  lucky_star: boolean
+  fragment_name?: SystemText | null
+}
+
+export interface ScratchCell {
+  kind: 'amount' | 'multiplier' | 'jackpot' | 'cat'
+  value: number // the amount or the factor
+  win: boolean
+  revealed: boolean // by the resident
+}

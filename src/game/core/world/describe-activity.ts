@@ -1,0 +1,14 @@
+import { stripMarkdown } from '@/app/format/format'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { translate } from '@/app/messages/catalogue'
+import type { Localized } from './localize-display-tree'
+import type { ActiveActivity } from './records'
+
+/** What a resident is doing, as one plain line. */
+export function describeActivity(activity: Partial<Localized<ActiveActivity>> | null | undefined): string {
+  if (!activity) return translate('chrome.hud.idle')
+  const text = activity.description || activity.name
+  if (text) return stripMarkdown(text)
+  if (activity.activity_type) reportDisplayGap('hud.activity_description', activity.activity_type)
+  return translate('chrome.hud.in_progress')
+}

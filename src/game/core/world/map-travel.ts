@@ -1,0 +1,85 @@
+/** Where somebody is on the city map who rides from one district to another. */
+import { fnv1a } from '@/app/telemetry/fingerprints'
+import type { Direction } from '../playback/records'
+import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map'
+
+export interface WorldPoint {
+  x: number
+  y: number
+}
+
+export interface TravelPoint extends WorldPoint {
+  direction: Direction
+}
+
+export const mapPercentToWorldX = (percent: number): number => (percent / 100) * worldMapWidth
+export const mapPercentToWorldY = (percent: number): number => (percent / 100) * worldMapHeight
+export const mapPercentToWorld = ([x, y]: MapPoint): WorldPoint => ({
+  x: mapPercentToWorldX(x),
+  y: mapPercentToWorldY(y),
+})
+
+const clamp = (value: number, most: number) => Math.min(most, Math.max(0, value))
+
+export const clampUnit = (value: number): number => (Number.isFinite(value) ? clamp(value, 1) : 0)
+
+function segmentDirection(dx: number, dy: number): Direction {
+  if (Math.abs(dx) > Math.abs(dy)) return dx >= 0 ? 'right' : 'left'
+  return dy >= 0 ? 'down' : 'up'
+}
+
+/** The point at a fraction of a line's length, facing along it. Null for a line without points. */
+export function pointAlongLine(line: readonly WorldPoint[], fraction: number): TravelPoint | null {
+  const segments = line.slice(1).map((to, index) => {
+    const from = line[index]!
+    const [dx, dy] = [to.x - from.x, to.y - from.y]
+    return { from, dx, dy, length: Math.hypot(dx, dy) }
+  })
+  let left = clampUnit(fraction) * segments.reduce((sum, { length }) => sum + length, 0)
+  for (const [index, { from, dx, dy, length }] of segments.entries()) {
+    if (left <= length || index === segments.length - 1) {
+      const part = length ? Math.min(1, left / length) : 0
+      return { x: from.x + dx * part, y: from.y + dy * part, direction: segmentDirection(dx, dy) }
+    }
+    left -= length
+  }
+  return line[0] ? { ...line[0], direction: 'down' } : null
+}
+
+/** The same in map pixels for a path given in percent. */
+export const pointAlongPath = (path: readonly MapPoint[] | null | undefined, fraction: number): TravelPoint | null =>
+  pointAlongLine((path ?? []).map(mapPercentToWorld), fraction)
+
+/** Up to 4 px aside, always the same for one id, so that two on one ride don't cover each other. */
+export function jitterPosition<Point extends WorldPoint>(point: Point, id: string | null | undefined): Point {
+  if (!id) return point
+  const hash = fnv1a(id)
+  const aside = (bits: number) => ((bits & 0xffff) / 0xffff - 0.5) * 8
+  return {
+    ...point,
+    x: clamp(point.x + aside(hash >>> 16), worldMapWidth - 1),
+    y: clamp(point.y + aside(hash), worldMapHeight - 1),
+  }
+}
+
+type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
+
+/** Whether a place lies in a scene; one that maps to no scene lies in none. */
+export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
+  try {
+    return placeToScene(placeId) === sceneKey
+  } catch {
+    return false
+  }
+}
+
+/** The district that a scene lies in. */
+export function rootPlaceForScene(
+  sceneKey: string | null | undefined,
+  places: PlaceTree,
+  placeToScene: (placeId: string) => string,
+): string | null {
+  let place = sceneKey ? Object.values(places).find(({ id }) => liesInScene(id, sceneKey, placeToScene)) : undefined
+  while (place?.parent_id && places[place.parent_id]) place = places[place.parent_id]
+  return place?.id ?? null
+}

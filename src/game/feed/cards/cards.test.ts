@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest'
+import type { CommerceLine } from '@/game/core/story/details'
+import { at } from '@/game/core/testing/story-fixtures'
+import { resolveIcon } from '@/ui-kit/icons/icon-registry'
+import { feedSpriteIcons } from '../phases/sprites'
+import { drawStory } from '../testing/draw-story'
+import { writeSampleDay } from '../testing/sample-day'
+import { results } from '../testing/sample-details'
+import { answers, happening, says, shared, type StoryWriter, using } from '../testing/story-writer'
+
+type Writing = ReturnType<StoryWriter['event']>
+
+const drawCard = (write: (card: Writing) => unknown) => drawStory((story) => write(story.event('e', 'Title', at(480))))
+const bought = (name: string, subtotal = 1): CommerceLine[] => [{ name, subtotal, direction: 'expense' }]
+
+test('a day of every kind is drawn without a gap or a text key, and every sprite has a picture', () => {
+  const { page, gaps } = drawStory((story) => writeSampleDay(story, at, 'mei'))
+  expect(gaps()).toEqual([])
+  expect(page.text()).not.toMatch(/(feed|phone|dossier|common)\.[a-z]|undefined|\[object/)
+  expect(Object.values(feedSpriteIcons).filter((icon) => resolveIcon(icon).kind !== 'image')).toEqual([])
+})
+
+test.each<[string, (card: Writing) => unknown, string]>([
+  ['one line', (card) => card.phase(happening, { content: 'A line' }), 'compact-body'],
+  ['a line that repeats the title', (card) => card.phase(happening, { content: ' Title ' }), 'compact-title'],
+  ['two lines', (card) => card.phase(happening, { content: 'a' }, { content: 'b' }), 'full'],
+  ['a decision without a reason', (card) => card.think('').phase(happening, { content: 'a' }), 'full'],
+  ['a purchase', (card) => card.phase({ ...using('stall', ''), commerce_lines: bought('Tea') }), 'full'],
+])('a card of %s', (_, write, layout) => {
+  const { page } = drawCard(write)
+  expect(page.get('article').attributes('data-layout')).toBe(layout)
+  expect(page.text().includes('Title')).toBe(layout !== 'compact-body')
+  expect(page.find('.thought').exists()).toBe(false)
+})
+
+test.each([
+  ['complete', at(570), '08:00—09:30', 'Completed'],
+  ['pause', at(570), '08:00 · updated to 09:30', 'Paused'],
+  ['interrupt', at(60, 2), 'Day 1 08:00—Day 2 01:00', 'Interrupted'],
+] as const)('an activity after "%s" tells its time and state', (lifecycle, end, time, status) => {
+  const { texts } = drawCard((card) =>
+    card.act('WorkActivity', 'start', 'a').later(end).act('WorkActivity', lifecycle, 'b'),
+  )
+  expect([texts('.facts time'), texts('.px-status-badge')]).toEqual([[time], [status]])
+})
+
+test('speaking is no activity to tell of', () => {
+  const { page } = drawCard((card) => card.act('SpeakActivity', 'complete', 'Speaks'))
+  expect(page.text()).not.toMatch(/Speaks|Completed/)
+})
+
+test('a visit to a store has one receipt, after what was thought between the shelves', () => {
+  const store = (name: string) => ({ ...using('store', 'Store'), commerce_lines: bought(name) })
+  const { page, texts } = drawCard((card) => card.phase(store('Tea')).think('Milk too.').phase(store('Milk')))
+  expect(texts('tbody td:first-child')).toEqual(['Tea', 'Milk'])
+  expect(page.findAll('.thought + .phase table')).toHaveLength(1)
+})
+
+test('a talk shows two lines, then five more a press, and names a speaker when the speaker changes', async () => {
+  const lines = ['bo', 'bo', 'mei', 'mei', 'bo', 'bo', 'bo', 'al'].map((id, index) => says(id, id, `<b>${index}`))
+  const { page, texts } = drawCard((card) => card.phase(shared('conversation', ''), ...lines))
+  expect(texts('.px-markdown')).toEqual(['<b>0', '<b>1'])
+  await page.get('button').trigger('click')
+  expect(page.get('button').text()).toMatch(/Show 1 more\s*7\/8/)
+  await page.get('button').trigger('click')
+  expect(texts('.px-message-bubble__who')).toEqual(['bo', 'You', 'bo', 'al'])
+  expect(texts('.is-self .px-markdown')).toEqual(['<b>2', '<b>3'])
+  expect(page.find('button').exists()).toBe(false)
+})
+
+test('a guest who changes their mind keeps their place and shows their last answer', () => {
+  const said = [answers('Bo', 'accepted'), answers('Al', 'shrugged'), answers('Bo', 'declined')]
+  const { texts, gaps } = drawCard((card) => card.phase(shared('feast', ''), ...said))
+  expect(texts('.guests > *')).toEqual([
+    expect.stringMatching(/Bo · Declined$/),
+    expect.stringMatching(/Al · Responded$/),
+  ])
+  expect(gaps()).toEqual(['feed.participant_meta shrugged'])
+})
+
+test('on the phone, a draw names its own price and only other purchases are listed', () => {
+  const phone = { ...using('phone', ''), commerce_lines: [...bought('Pack'), ...bought('Noodles')] }
+  const { texts } = drawCard((card) =>
+    card.phase(
+      phone,
+      { result_detail: results.gacha, commerce_lines: bought('Pack') },
+      { action_kind: 'back' },
+      { content: 'Orders', commerce_lines: bought('Noodles') },
+      { content: 'Yawns' },
+    ),
+  )
+  expect([texts('.number'), texts('.is-outcome > .number')]).toEqual([['1', '2', '3'], ['2']])
+  expect(texts('tbody td:first-child')).toEqual(['Noodles'])
+})
+
+test.each([
+  [['back', 'leave'], ['Did nothing and put the phone away']],
+  [['back'], []],
+])('a phone that saw only %s', (actions, lines) => {
+  const steps = actions.map((action_kind) => ({ action_kind, content: action_kind }))
+  expect(drawCard((card) => card.phase(using('phone', ''), ...steps)).texts('.px-markdown')).toEqual(lines)
+})
+
+test('receipts come before the lines of their phase, in their own order, in place of their text', () => {
+  const records = [
+    { content: 'Line' },
+    { content: 'Fought', result_detail: results.combat },
+    { result_detail: results.styling },
+  ]
+  const { page } = drawCard((card) => card.phase(using('npc', ''), ...records))
+  expect(page.findAll('.phase > *').map((part) => part.attributes('data-receipt') ?? part.text())).toEqual([
+    'styling',
+    'combat_result',
+    '▸Line',
+  ])
+})
+
+test('what the client does not know yet is told plainly, and reported', () => {
+  const { texts, gaps } = drawCard((card) =>
+    card.phase(shared('constructor', 'A'), { content: 'One' }).phase(using('loom', 'B'), { content: 'Two' }),
+  )
+  expect(texts('.px-markdown')).toEqual(['One', 'Two'])
+  expect(gaps()).toEqual(['feed.shared_context_meta constructor', 'feed.interaction_meta loom'])
+})

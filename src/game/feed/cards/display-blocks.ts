@@ -1,0 +1,53 @@
+/** From the timeline of a card to what is drawn of it. */
+import type { PhaseBlock, TimelineBlock, EmbeddedCardBlock } from '@/game/core/story/feed-records'
+import type { FeedDecision, FeedRecord, LogPhase } from '@/game/core/story/log-records'
+import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { type PhaseDisplay, phaseDisplay } from '../phases/phase-display'
+
+export type FeedDisplayBlock = { key: string } & (
+  | { kind: 'decision'; decision: FeedDecision }
+  | { kind: 'notice'; item: FeedRecord }
+  | { kind: 'embedded_card'; block: EmbeddedCardBlock }
+  | { kind: 'phase'; display: PhaseDisplay }
+)
+
+export const unknownBlock = ({ kind }: { kind: string }) => new Error(`Unknown feed timeline block kind: ${kind}`)
+
+/** Keys name entries, not positions: a notice that finds its place further up must not cover a scratched ticket again. */
+export function displayBlocks(title: string, blocks: TimelineBlock[]): FeedDisplayBlock[] {
+  return mergeStorePhases(blocks).flatMap((block): FeedDisplayBlock | [] => {
+    switch (block.kind) {
+      case 'decision': {
+        const decision = localizeOnce(block.decision)
+        return decision.reason ? { kind: 'decision', key: `decision:${block.record_entry_id}`, decision } : []
+      }
+      case 'notice':
+        return { kind: 'notice', key: `notice:${block.record_entry_id}`, item: block.item }
+      case 'embedded_card':
+        return { kind: 'embedded_card', key: `embedded:${block.card_id}:${block.first_record_entry_id}`, block }
+      case 'phase': {
+        const display = phaseDisplay(title, localizeOnce(block.phase))
+        return display ? { kind: 'phase', key: `phase:${block.first_record_entry_id}:${block.phase_id}`, display } : []
+      }
+      default:
+        throw unknownBlock(block)
+    }
+  })
+}
+
+const isInStore = (block: TimelineBlock): block is PhaseBlock =>
+  block.kind === 'phase' && block.phase.kind === 'interaction' && block.phase.interaction_type === 'store'
+
+/** One visit to a store gets one receipt, at its end, whatever was thought or said between the shelves. */
+export function mergeStorePhases(blocks: TimelineBlock[]): TimelineBlock[] {
+  const inStores = blocks.filter(isInStore)
+  return blocks.flatMap((block) => {
+    if (!isInStore(block)) return block
+    const visit = inStores.filter(({ phase_id: id }) => id === block.phase_id)
+    const lines = visit.flatMap(({ phase }) => phase.commerce_lines ?? [])
+    if (visit.length === 1 || lines.length === 0) return block
+    if (block !== visit.at(-1)) return []
+    const whole: LogPhase = { ...block.phase, items: visit.flatMap(({ phase }) => phase.items), commerce_lines: lines }
+    return { ...block, phase: whole }
+  })
+}

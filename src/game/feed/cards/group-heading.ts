@@ -1,0 +1,48 @@
+/** What the head of an event's card says, and how much of a card the event needs. */
+import { translate } from '@/app/messages/catalogue'
+import type { EventFeedItem } from '@/game/core/story/feed-records'
+import type { GameTime } from '@/game/core/world/records'
+import type { PhaseDisplay } from '../phases/phase-display'
+
+export type GroupLayout = 'full' | 'compact-body' | 'compact-title'
+
+/** A small moment is one line, or its title alone. */
+export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {
+  if (activity || phases.length > 1 || blocks.some(({ kind }) => kind !== 'phase')) return 'full'
+  const [only] = phases
+  if (!only) return 'compact-title'
+  return only.items.length > 1 || only.phase.commerce_lines?.length ? 'full' : 'compact-body'
+}
+
+export function groupCategoryLabel({ activity, timeline_blocks: blocks }: EventFeedItem): string {
+  if (activity) return translate('feed.category_activity')
+  const phase = blocks.find((block) => block.kind === 'phase')?.phase
+  if (!phase) return translate('feed.category_moment')
+  switch (phase.kind) {
+    case 'activity':
+      return translate('feed.category_activity')
+    case 'event':
+      return translate('feed.category_moment')
+    case 'shared_context':
+      return translate('feed.category_shared')
+    case 'interaction':
+      return translate(phase.interaction_type === 'phone' ? 'feed.category_phone' : 'feed.category_interaction')
+    default:
+      throw new Error(`Unknown feed phase kind: ${String(phase.kind)}`)
+  }
+}
+
+const withDay = (time: GameTime) => `${translate('common.day_n', { n: time.day_number })} ${time.modern_time}`
+
+export function groupTimeText({ game_time: from, updated_game_time: to, activity }: EventFeedItem): string {
+  if (from.current_datetime === to.current_datetime) return from.modern_time
+  const [start, end] = [from, to].map((time) => (from.day_number === to.day_number ? time.modern_time : withDay(time)))
+  const goesOn = activity?.status === 'active' || activity?.status === 'paused'
+  return goesOn ? translate('feed.time_updated_to', { start, end }) : `${start}—${end}`
+}
+
+/** The same span, for the strip of what is happening now. */
+export function nowTimecode({ game_time: from, updated_game_time: to }: EventFeedItem): string {
+  if (from.current_datetime === to.current_datetime) return from.modern_time
+  return `${from.modern_time} → ${from.day_number === to.day_number ? to.modern_time : withDay(to)}`
+}

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import type { SystemNoticeDetail } from '@/game/core/story/details'
+import type { FeedRecord } from '@/game/core/story/log-records'
+import { at } from '@/game/core/testing/story-fixtures'
+import { drawStory } from '../testing/draw-story'
+import { details } from '../testing/sample-details'
+
+const drawNotice = (record: FeedRecord) =>
+  drawStory((story) => story.standalone(at(480), { content: 'Text', ...record }))
+const unknownDetail: SystemNoticeDetail = JSON.parse('{ "kind": "horoscope" }')
+
+test.each<[FeedRecord, string | undefined, string[]]>([
+  [{}, 'result', []],
+  [{ category: 'announcement' }, 'bulletin', []],
+  [{ category: 'announcement', detail: details.ledger }, 'notice', []],
+  [{ category: 'announcement', detail: unknownDetail }, 'bulletin', ['feed.notice_detail_kind horoscope']],
+  [{ record_type: 'event_output' }, 'event', []],
+  [{ record_type: 'dream' }, 'narration', ['feed.record_tone dream']],
+  [{ content: '', title: 'Title', detail: details.ledger }, undefined, []],
+])('%j is laid out as %s', (record, layout, reported) => {
+  const { page, gaps } = drawNotice(record)
+  expect([page.findAll('.entry')[0]?.attributes('data-layout'), gaps()]).toEqual([layout, reported])
+})
+
+test("a bulletin loses the city's tag at its beginning only", () => {
+  const { texts } = drawNotice({ category: 'announcement', content: '【城市公告】见【城市公告】' })
+  expect(texts('.px-markdown')).toEqual(['见【城市公告】'])
+})
+
+const chef = { posting_id: 'job:player.chef', name: 'Bo', piece_count: 1, attendance_ratio: 1.4 }
+const idleBuyer = { ...chef, posting_id: 'job:player.buyer', piece_count: 0 }
+const shop = { ...details.rent.shops[0]!, rent_free_until_day: null }
+
+test.each<[string, SystemNoticeDetail, shown: RegExp, absent?: RegExp]>([
+  ['an expense', { ...details.ledger, balance_after: 0 }, /−\$35.*Balance \$0/],
+  ['an income', { ...details.ledger, direction: 'income', balance_after: null }, /\+\$35/, /Balance/],
+  ['a chef', { ...details.report, staff_evaluations: [chef] }, /100% · 1 order$/],
+  ['a buyer', { ...details.report, staff_evaluations: [idleBuyer] }, /Restocking not done/, /%/],
+  ['no staff', { ...details.report, staff_evaluations: [] }, /34 orders served · 2 refunds$/],
+  ['a debt', details.wage, /Unpaid\s*\$25.*personal debt/],
+  ['wages paid', { ...details.wage, employer_owed: 0, became_personal_debt: false }, /You covered\s*\$55$/],
+  ['a new rent', { ...details.rent, shops: [shop] }, /\$70 → \$55$/],
+  ['a shop still free', { ...details.rent, shops: [{ ...shop, rent_free_until_day: 0 }] }, /begin on day 0/],
+  ['a digest', details.digest, /Amara, Otis and 4 others\s*9/],
+])('the notice of %s', (_, detail, shown, absent = /undefined/) => {
+  const [text] = drawNotice({ detail }).texts('.detail')
+  expect(text).toMatch(shown)
+  expect(text).not.toMatch(absent)
+})

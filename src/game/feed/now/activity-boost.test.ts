@@ -1,0 +1,129 @@
+import { mount } from '@vue/test-utils'
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
+import { boostWithEnergy } from '@/app/api/shop'
+import '@/app/testing/all-texts'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import ActivityBoost from './ActivityBoost.vue'
+
+vi.mock('@/app/api/shop', { spy: true })
+
+// The first application starts a timer of Vue's own, which is not the world's to end.
+beforeAll(() => mount(() => null).unmount())
+
+const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+let activities = 0
+
+/** Mei is a quarter through ten minutes of something. */
+async function openBoost(energy: number) {
+  const world = await enterScriptedWorld({ '/shop/energy': () => ({ energy }), '/shop/boost': () => ({ energy: 11 }) })
+  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockImplementation(() => {})
+  const begin = () => {
+    const active_activity = {
+      activity_id: `act${++activities}`,
+      activity_type: 'WorkActivity',
+      description: 'Working',
+      boostable: true,
+      duration_seconds: 600,
+      progress_elapsed_seconds: 150,
+      progress_anchor_game_time: world.game.gameTime?.current_datetime,
+    }
+    return world.tellState({
+      part: 'role_public_status',
+      operation: 'replace',
+      key: 'mei',
+      payload: { active_activity },
+    })
+  }
+  await begin()
+  let page = mount(ActivityBoost)
+  onTestFinished(() => page.unmount())
+  await wait()
+  return {
+    answers: world.answers,
+    begin,
+    buttons: () => page.findAll('button').map((button) => button.text()),
+    toasts: () => toasts.mock.calls.map(([{ tone }]) => tone),
+    sent: () => vi.mocked(boostWithEnergy).mock.calls.map(([boost]) => boost),
+    /** The last button: "Speed up", or the confirmation. */
+    async press(times = 1) {
+      for (let count = 0; count < times; count++) void page.findAll('button').at(-1)?.trigger('click')
+      await wait()
+    },
+    async comeBack() {
+      page.unmount()
+      page = mount(ActivityBoost)
+      await wait()
+    },
+  }
+}
+
+test.each([
+  [20, 'Finish now for 8', 9],
+  [5, 'Use your 5 to shorten it', 5],
+])('with %i energy it offers "%s" and sends %i, once', async (balance, label, energy) => {
+  const { press, buttons, sent, toasts } = await openBoost(balance)
+  await press()
+  expect(buttons()).toEqual(['Never mind', label])
+  await press(2)
+  expect(sent()).toMatchObject([{ role_id: 'mei', energy }])
+  expect([buttons(), toasts()]).toEqual([['Speed up'], ['green']])
+})
+
+test('without energy nothing is offered; with none left by the time of asking, nothing can be sent', async () => {
+  const { answers, press, buttons, sent, comeBack } = await openBoost(20)
+  answers['/shop/energy'] = () => ({ energy: 0 })
+  await press()
+  await press()
+  expect([buttons(), sent()]).toEqual([['Never mind', 'Not enough energy'], []])
+  await comeBack()
+  expect(buttons()).toEqual([])
+})
+
+test('a balance that cannot be loaded is said, and the offer stays', async () => {
+  const { answers, press, buttons, toasts } = await openBoost(20)
+  answers['/shop/energy'] = refusal(500)
+  await press()
+  expect([buttons(), toasts()]).toEqual([['Speed up'], ['red']])
+})
+
+test.each([
+  ['no answer', lost, true],
+  ['503', refusal(503), true],
+  ['429', refusal(429), true],
+  ['409', refusal(409), false],
+])('after %s, only a request that may have arrived is repeated', async (_, failure, isRepeated) => {
+  const { answers, press, sent, toasts } = await openBoost(20)
+  answers['/shop/boost'] = failure
+  await press()
+  await press()
+  await press()
+  expect(new Set(sent().map((boost) => boost.request_id)).size).toBe(isRepeated ? 1 : 2)
+  expect(toasts()).toEqual(['red', 'red'])
+})
+
+test('an unanswered boost outlasts a visit elsewhere, but not its activity', async () => {
+  const { answers, press, sent, comeBack, begin, buttons } = await openBoost(20)
+  answers['/shop/boost'] = lost
+  for (const step of [press, press, comeBack, press, press, begin]) await step()
+  expect(buttons()).toEqual(['Speed up'])
+  await press()
+  await press()
+  const [first, again, next] = sent()
+  expect(again).toEqual(first)
+  expect(next?.request_id).not.toBe(first?.request_id)
+})
+
+test('a balance that shows the boost has arrived ends the question, and the next boost is a new one', async () => {
+  const { answers, press, sent, buttons, toasts } = await openBoost(20)
+  answers['/shop/boost'] = lost
+  await press()
+  await press()
+  answers['/shop/energy'] = () => ({ energy: 11 })
+  document.dispatchEvent(new Event('visibilitychange'))
+  await wait()
+  expect([buttons(), toasts()]).toEqual([['Speed up'], ['red', 'green']])
+  await press()
+  await press()
+  expect(new Set(sent().map((boost) => boost.request_id)).size).toBe(2)
+})

@@ -1,0 +1,106 @@
+/** Spending energy to shorten what the resident is doing: one energy for a game minute. */
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { sendKeptRequest } from '@/app/api/kept-request'
+import { boostWithEnergy, type EnergyBoost, fetchEnergyBalance } from '@/app/api/shop'
+import { translate } from '@/app/messages/catalogue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useViewerActivity } from './viewer-activity'
+
+interface PendingBoost {
+  boost: EnergyBoost
+  balanceAfter: number // if it has arrived
+}
+
+// By resident and activity. They outlive the feed: looking at another surface must not make a second try a second boost.
+const unanswered = new Map<string, PendingBoost>()
+
+export function useActivityBoost() {
+  const game = useGameStore()
+  const notify = useNotifyStore()
+  const activity = useViewerActivity()
+
+  const confirming = ref(false)
+  const sending = ref(false)
+  const balance = ref<number | null>(null)
+  const hadEnergy = ref(false) // when we last knew: a check that fails or is called off must not take the offer away
+  let balanceTurn = 0 // an older answer must not bring back energy that is spent
+
+  const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
+  const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
+  const minutesNeeded = computed(() => {
+    const seconds = activity.value?.duration_seconds ?? 0
+    const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // or 3 minutes might be 3.0000001
+    return seconds > 0 ? Math.max(1, Math.ceil(left / 60)) : 0
+  })
+  const minutesCovered = computed(() => Math.min(minutesNeeded.value, Math.max(0, balance.value ?? 0)))
+
+  const complain = (error: unknown, action: string) =>
+    notify.pushToast({ tone: 'red', text: actionErrorText(error, action) })
+
+  function succeed(): void {
+    confirming.value = false
+    notify.pushToast({ tone: 'green', text: translate('shop.boost_sent') })
+  }
+
+  async function loadBalance(): Promise<void> {
+    const turn = ++balanceTurn
+    try {
+      const { energy } = await fetchEnergyBalance()
+      if (turn !== balanceTurn) return
+      balance.value = energy
+      const pending = unanswered.get(subject.value)
+      if (!pending || sending.value || energy > pending.balanceAfter) return
+      // Only its answer was lost. Kept any longer, it would swallow the next boost that the player means.
+      unanswered.delete(subject.value)
+      if (confirming.value) succeed()
+    } catch (error) {
+      if (turn !== balanceTurn || !confirming.value || balance.value !== null) return // nobody waits for it
+      confirming.value = false
+      complain(error, translate('shop.error'))
+    }
+  }
+
+  function ask(): void {
+    confirming.value = true
+    balance.value = null
+    void loadBalance()
+  }
+
+  async function confirm(): Promise<void> {
+    const [roleId, activityId, held] = [game.currentRoleId, activity.value?.activity_id, balance.value]
+    if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
+    const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
+    const create = (requestId: string): PendingBoost => ({
+      boost: { role_id: roleId, request_id: requestId, activity_id: activityId, energy },
+      balanceAfter: held - energy,
+    })
+    sending.value = true
+    try {
+      const answer = await sendKeptRequest(unanswered, subject.value, create, ({ boost }) => boostWithEnergy(boost))
+      balanceTurn++
+      balance.value = answer.energy
+      succeed()
+    } catch (error) {
+      complain(error, translate('shop.boost'))
+    } finally {
+      sending.value = false
+    }
+  }
+
+  const cancel = () => void (confirming.value = false)
+  watch(subject, cancel)
+  watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
+  watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })
+
+  const onVisible = () => document.visibilityState === 'visible' && available.value && loadBalance()
+  document.addEventListener('visibilitychange', onVisible)
+  onScopeDispose(() => {
+    balanceTurn++
+    document.removeEventListener('visibilitychange', onVisible)
+  })
+
+  const isOffered = computed(() => available.value && (confirming.value || hadEnergy.value))
+  return { isOffered, confirming, sending, balance, minutesNeeded, minutesCovered, ask, cancel, confirm }
+}

@@ -1,0 +1,24 @@
+/** The faces of speakers. We are only told the looks of those in our scene, so we keep the ones we have seen. */
+import { shallowReactive, watch } from 'vue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import type { Appearance } from '@/game/core/world/records'
+import { portraitKey } from '@/game/sprites/appearance'
+
+const faces = shallowReactive(new Map<string, Appearance>())
+
+export const faceOf = (roleId: string): Appearance | undefined => faces.get(roleId)
+
+/** For as long as the calling component lives. */
+export function rememberFaces(): void {
+  const game = useGameStore()
+  watch(
+    () => game.allRolePresences,
+    (presences) => {
+      for (const [roleId, { appearance }] of Object.entries(presences)) {
+        const known = faces.get(roleId)
+        if (!known || portraitKey(known) !== portraitKey(appearance)) faces.set(roleId, appearance)
+      }
+    },
+    { immediate: true },
+  )
+}

@@ -1,0 +1,51 @@
+/** What is shown of a phase, and how. Everything here is in the player's language already. */
+import { translate } from '@/app/messages/catalogue'
+import type { FeedRecord, LogPhase } from '@/game/core/story/log-records'
+import type { Localized } from '@/game/core/world/localize-display-tree'
+import { GENERAL, interactionMeta, look, type PhaseLook, sharedContextMeta } from './phase-kinds'
+import { activitySprite, isShownActivity } from './sprites'
+
+export type ShownRecord = Localized<FeedRecord>
+export type ShownPhase = Localized<LogPhase>
+
+export interface PhaseDisplay extends PhaseLook {
+  phase: ShownPhase
+  items: ShownRecord[] // those that are shown
+}
+
+/** Nothing for a phase that has nothing to tell. `title` is that of its card. */
+export function phaseDisplay(title: string, phase: ShownPhase): PhaseDisplay | null {
+  const items = visiblePhaseItems(title, phase)
+  return items.length || phase.commerce_lines?.length ? { phase, items, ...phaseLook(phase) } : null
+}
+
+function visiblePhaseItems(title: string, { kind, items, activity_type, interaction_type }: ShownPhase): ShownRecord[] {
+  if (kind === 'activity' && !isShownActivity(activity_type)) return []
+  if (kind === 'interaction' && interaction_type === 'phone') return phoneVisibleItems(items)
+  if (kind === 'event') return items.filter(({ content }) => (content ?? '').trim() !== title.trim())
+  return items
+}
+
+/** Finding one's way through the phone is no story, unless it is all that happened. */
+function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
+  const done = items.filter(({ action_kind: action }) => action !== 'leave' && action !== 'back')
+  const leave = items.find(({ action_kind: action }) => action === 'leave')
+  return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
+}
+
+function phaseLook(phase: ShownPhase): PhaseLook {
+  switch (phase.kind) {
+    case 'shared_context':
+      return sharedContextMeta(phase.context_type)
+    case 'interaction':
+      return phase.interaction_type !== 'phone' && phase.commerce_lines?.length
+        ? look('shop', '--px-cream', 'commerce', 'commerce')
+        : interactionMeta(phase.interaction_type)
+    case 'activity':
+      return look(activitySprite(phase.activity_type), '--px-yellow', 'activity', 'activity')
+    case 'event':
+      return GENERAL
+    default:
+      return { ...GENERAL, rendererKind: 'fallback' }
+  }
+}

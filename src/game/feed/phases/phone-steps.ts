@@ -1,0 +1,18 @@
+import type { CommerceLine } from '@/game/core/story/details'
+import type { Localized } from '@/game/core/world/localize-display-tree'
+import type { ShownRecord } from './phase-display'
+
+type Lines = Localized<CommerceLine>[]
+
+/** Which step the others led up to: the last with a result or a price. -1 when none has one. */
+export const outcomeIndex = (steps: ShownRecord[]): number =>
+  steps.map((step) => Boolean(step.result_detail || step.commerce_lines?.length)).lastIndexOf(true)
+
+const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
+  result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
+
+/** What was bought besides draws and tickets, whose own receipts name their price. */
+export function phoneCommerceLines(steps: ShownRecord[], ofPhase: Lines = []): Lines {
+  if (!steps.some(showsItsPrice)) return ofPhase
+  return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))
+}

@@ -1,0 +1,18 @@
+import { type Ref, shallowReactive, watch } from 'vue'
+import type { StoryDay } from './story-days'
+
+/** The keys of the days that are folded. A day arrives folded unless it is the latest; after that the reader decides. */
+export function useFoldedDays(days: Readonly<Ref<StoryDay[]>>, remembered?: string[]): Set<string> {
+  const folded = shallowReactive(new Set(remembered))
+  let known = new Set(remembered && days.value.map(({ key }) => key))
+  watch(
+    days,
+    (now) => {
+      if (now.length === 0) return // the story is being loaded anew
+      for (const { key } of now.slice(0, -1)) if (!known.has(key)) folded.add(key)
+      known = new Set(now.map(({ key }) => key))
+    },
+    { immediate: true },
+  )
+  return folded
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import { nextTick, shallowRef } from 'vue'
+import { at } from '@/game/core/testing/story-fixtures'
+import type { LogJump } from '@/game/navigation/ui-state'
+import { drawStory, itemsOf } from '../testing/draw-story'
+import { happening, type StoryWriter } from '../testing/story-writer'
+import { useFoldedDays } from './folded-days'
+import { findJumpTarget, jumpTargetDay } from './log-jump'
+import { storyDays, storySteps } from './story-days'
+
+/** Events e1 to e5, with the entries 1 to 5 and the records r1 to r5. */
+function write(story: StoryWriter): void {
+  for (const [index, time] of [at(600, 3), at(600, 4), at(600, 5), at(600, 5), at(700, 5)].entries()) {
+    story.event(`e${index + 1}`, '', time).phase(happening, { content: 'Line' })
+  }
+}
+const items = itemsOf(write)
+
+test('days and steps hold what belongs together, and those that did not change stay the same objects', () => {
+  const before = storyDays(items.slice(0, -1), 4)
+  const days = storyDays(items, 4, before)
+  expect(days.map((day) => [day.key, day.items.length])).toEqual([
+    ['day-4', 2],
+    ['day-5', 3],
+  ])
+  expect(days.map((day, index) => day === before[index])).toEqual([true, false])
+
+  const earlier = storySteps(before[1]!.items)
+  const steps = storySteps(days[1]!.items, earlier)
+  expect(steps.map((step) => step.items.length)).toEqual([2, 1])
+  expect(steps[0]).toBe(earlier[0])
+})
+
+test('days arrive folded, but for the latest, and never fold under the reader', async () => {
+  const all = storyDays(items, 1)
+  const days = shallowRef(all.slice(1, 2))
+  const folded = useFoldedDays(days)
+  for (const next of [all.slice(1), [], all]) {
+    days.value = next
+    await nextTick()
+  }
+  expect([...folded]).toEqual(['day-3'])
+  expect([...useFoldedDays(days)]).toEqual(['day-3', 'day-4'])
+  expect([...useFoldedDays(days, ['day-5'])]).toEqual(['day-5'])
+})
+
+const time = (minute: number, day: number) => at(minute, day).current_datetime
+
+test.each<[Partial<LogJump>, day: number | undefined, found: string | undefined]>([
+  [{ record_entry_ids: [99, 2], record_ids: ['r5'] }, 4, 'e2'],
+  [{ record_ids: ['r3'], aggregate_ids: ['e4'] }, 5, 'r3'],
+  [{ aggregate_ids: ['', 'e1'] }, 3, 'e1'],
+  [{ fallback_current_datetime: time(500, 5) }, 4, time(600, 4)],
+  [{ fallback_current_datetime: time(600, 5) }, 5, time(600, 5)],
+  [{ fallback_current_datetime: time(0, 1) }, 3, time(600, 3)],
+  [{ record_entry_ids: [0] }, undefined, undefined],
+])('a jump to %j', (jump, day, found) => {
+  const feed = document.createElement('div')
+  feed.innerHTML =
+    storySteps(items)
+      .map((step) => `<div data-step-time="${step.key}"></div>`)
+      .join('') + drawStory(write).page.get('.step').element.innerHTML
+  const { aggregateId, recordId, stepTime } = findJumpTarget(feed, items, jump)?.dataset ?? {}
+  expect([jumpTargetDay(storyDays(items, 1), jump)?.number, aggregateId ?? recordId ?? stepTime]).toEqual([day, found])
+})

@@ -1,0 +1,50 @@
+/**
+ * The feed's items as days, and a day's as steps. A day or step whose items are those of before is the object of
+ * before, so that a new entry redraws one step however long the story is.
+ */
+import type { FeedItem } from '@/game/core/story/feed-records'
+
+export interface Run {
+  key: string
+  items: FeedItem[]
+}
+
+export interface StoryDay extends Run {
+  number: number
+}
+
+function runsOf<Key>(items: FeedItem[], keyOf: (item: FeedItem) => Key): [key: Key, items: FeedItem[]][] {
+  const runs: [Key, FeedItem[]][] = []
+  for (const item of items) {
+    const [key, last] = [keyOf(item), runs.at(-1)]
+    if (last?.[0] === key) last[1].push(item)
+    else runs.push([key, [item]])
+  }
+  return runs
+}
+
+function keepUnchanged<Kept extends Run>(runs: Kept[], before: Kept[]): Kept[] {
+  const known = new Map(before.map((run) => [run.key, run]))
+  return runs.map((run) => {
+    const old = known.get(run.key)
+    return old?.items.length === run.items.length && old.items.every((item, at) => item === run.items[at]) ? old : run
+  })
+}
+
+/** An event that began before the days we hold stands under the oldest of them. */
+export function storyDays(items: FeedItem[], oldestDay: number | null, before: StoryDay[] = []): StoryDay[] {
+  const days = runsOf(items, (item) => Math.max(item.game_time.day_number, oldestDay ?? 1))
+  return keepUnchanged(
+    days.map(([number, ofDay]) => ({ key: `day-${number}`, number, items: ofDay })),
+    before,
+  )
+}
+
+/** What began at one moment is one step; its key is that moment. */
+export function storySteps(items: FeedItem[], before: Run[] = []): Run[] {
+  const steps = runsOf(items, (item) => item.game_time.current_datetime)
+  return keepUnchanged(
+    steps.map(([key, ofStep]) => ({ key, items: ofStep })),
+    before,
+  )
+}

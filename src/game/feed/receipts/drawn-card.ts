@@ -1,0 +1,30 @@
+import type { ItemPresentation } from '@/game/core/stores/item-presentation'
+import type { GachaCard } from '@/game/core/story/details'
+import type { Localized } from '@/game/core/world/localize-display-tree'
+
+/** A card as it was drawn. It may long have left the bag, so the record is all we have of it. */
+export const drawnCardItem = (id: string, card: Localized<GachaCard>): ItemPresentation => ({
+  presentation_id: id,
+  instance_id: null,
+  template_id: card.template_id,
+  item_type: 'card',
+  name: card.name,
+  description: card.description,
+  value: card.value,
+  quantity: 1,
+  card_set: card.card_set,
+  rarity: card.rarity,
+  quality: null,
+  nutrition: null,
+  taste_description: null,
+  cleanliness: null,
+  durability: null,
+  attribute: null,
+  drink_id: null,
+  strength: null,
+  catalog_pending: false,
+  catalog_failed: false,
+  dish_effects: null,
+  dish_effect_tier: null,
+  recipe_effects: null,
+})

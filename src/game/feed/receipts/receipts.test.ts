@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import type { ResultDetail, ScratchTicket } from '@/game/core/story/details'
+import { at } from '@/game/core/testing/story-fixtures'
+import { drawStory } from '../testing/draw-story'
+import { results } from '../testing/sample-details'
+import { using } from '../testing/story-writer'
+import { isScratchedOpen } from './scratch-coating'
+
+const drawResult = (result_detail: ResultDetail) =>
+  drawStory((story) => story.event('e', '', at(480)).phase(using('phone', ''), { result_detail }))
+
+test.each([
+  [[-12, 20], '+ $8'],
+  [[-12], '- $12'],
+  [[10, -10], '- $0'],
+  [[0.05, 0.05], '+ $0.2'],
+])('lines of %j total %s', (sums, total) => {
+  const commerce_lines = sums.map(
+    (sum) => ({ name: 'Tea', subtotal: Math.abs(sum), direction: sum > 0 ? 'income' : 'expense' }) as const,
+  )
+  const { texts } = drawStory((story) => story.event('e', '', at(480)).phase({ ...using('stall', ''), commerce_lines }))
+  expect(texts('.total span')).toEqual([total])
+})
+
+const [ticket, luckyCat] = [results.scratch.tickets[0]!, results.scratch.tickets[1]!]
+
+test.each<[Partial<ScratchTicket>, string[]]>([
+  [{}, ['Won +$20', 'A lucky star']],
+  [{ jackpot_won: 500, lucky_star: false }, ['Jackpot! +$500']],
+  [{ total_win: 0, lucky_star: false, fragment_name: 'Joy' }, ['No luck this time', 'Charm fragment “Joy”']],
+])('a ticket with %j gives nothing away until it is scratched', async (changes, outcome) => {
+  const { page, texts } = drawResult({ kind: 'scratch_ticket', tickets: [{ ...ticket, ...changes }] })
+  expect(page.find('.is-win, .foot p, .board ul:not([aria-hidden=true])').exists()).toBe(false)
+  await page.get('button').trigger('click')
+  expect(texts('.foot p')).toEqual(outcome)
+  expect(page.find('.is-win').exists()).toBe(changes.total_win !== 0)
+})
+
+test.each([
+  [[luckyCat, luckyCat], []],
+  [[luckyCat, ticket], ['- $7']],
+])("the lucky cat's tickets alone show no price paid (%#)", (tickets, spent) => {
+  expect(drawResult({ kind: 'scratch_ticket', tickets }).texts('.sum')).toEqual(spent)
+})
+
+test.each([
+  [55, false],
+  [56, true],
+])('a coating with %i %% gone is open: %s', (percent, isOpen) => {
+  expect(isScratchedOpen(new Uint8ClampedArray(1600).fill(255).fill(0, 0, percent * 16))).toBe(isOpen)
+})
+
+test('a drawn card whose art is missing shows its back; the others keep theirs', async () => {
+  const { page } = drawResult(results.gacha)
+  await page.get('.card > img').trigger('error')
+  expect(page.findAll('.card > img').map((art) => art.attributes('src'))).toEqual([
+    '/assets/cards/card-back.png',
+    '/assets/cards/beasts/phoenix.png',
+  ])
+})
+
+test('a fight opens to its fighters and its closing moves', async () => {
+  const { page, texts } = drawResult(results.combat)
+  expect(page.find('.fighter').exists()).toBe(false)
+  await page.get('button').trigger('click')
+  expect(texts('.fighter')).toEqual([
+    expect.stringMatching(/^WIN.*Finn.*You.*42\/100/),
+    expect.stringMatching(/^Otis\s*HP 0\/90/),
+  ])
+  expect(page.text()).toContain('Closing exchange · last 3 moves')
+  expect(texts('li.miss')[0]).toMatch(/^08.*Otis · Low sweep → Finn.*DODGE$/)
+})
+
+test.each([
+  [results.dish, /Refined.*Lantern soup.*\$18$/],
+  [results.flop, /Kitchen disaster.*In time\.$/],
+])('an experiment in the kitchen ends with a dish or with the reason why not (%#)', (result, text) => {
+  expect(drawResult(result).texts('.receipt')[0]).toMatch(text)
+})

@@ -1,0 +1,181 @@
+/**
+ * Keeps the browser's history in step with the view. The view changes at once and the history follows, one step at a
+ * time: a browser goes back when it finds the time, and a second step reckoned from the old entry would leave the game.
+ */
+import { watch } from 'vue'
+import type { LocationQuery, RouteLocationNormalizedGeneric as Route, Router } from 'vue-router'
+import { reportError } from '@/app/telemetry/crash-reports'
+import type { View } from './view'
+import { queryOf } from './view-query'
+
+/**
+ * push: a new entry. update: rewrites this one. replace: the same, and makes it a base.
+ * pop: back to the entry before if that is the view, else as collapse.
+ * collapse: drops the entries pushed above the base, or some of them, and rewrites the one it lands on.
+ */
+export type HistoryMode = 'push' | 'update' | 'replace' | 'pop' | 'collapse'
+
+export type HistorySteps = ReturnType<typeof createHistorySteps>
+
+interface Step {
+  mode: HistoryMode
+  count?: number
+  view: View
+  resident: string
+  reportAs?: HistoryMode
+}
+
+interface Entry {
+  depth: number // entries pushed above the base
+  parent: string | null // the address it was pushed from
+}
+
+/** The browser is on its way back. */
+interface Return {
+  target: Step | null // what to show there; none: whatever that entry shows
+  timer: ReturnType<typeof setInterval>
+}
+
+const DEPTH = '__kqr_ui_nav_depth'
+const PARENT = '__kqr_ui_nav_parent'
+const BASE: Entry = { depth: 0, parent: null }
+// A second of patience, counted in ticks: a page that was busy for that long has not waited for the browser yet.
+const PATIENCE = { ticks: 10, ms: 100 }
+
+/** Whose game an address shows; null outside the game. */
+const residentOf = ({ name, params, query }: Pick<Route, 'params' | 'query'> & { name?: unknown }): string | null =>
+  name === 'game' ? JSON.stringify([params.worldId, [query.role_id].flat()[0]]) : null
+
+const isSameQuery = (a: LocationQuery, b: LocationQuery): boolean =>
+  Object.keys(a).length === Object.keys(b).length && Object.keys(a).every((key) => String(a[key]) === String(b[key]))
+
+const isSameGame = (router: Router, address: string): boolean =>
+  residentOf(router.resolve(address)) === residentOf(router.currentRoute.value)
+
+/** The browser has gone out of the game, and the router still waits for that screen's code. */
+const hasLeft = (router: Router): boolean => !isSameGame(router, router.options.history.location)
+
+/** A replaced entry keeps its state, so another resident's depth may be lying in it. */
+function currentEntry(router: Router): Entry {
+  const { [DEPTH]: depth, [PARENT]: parent } = router.options.history.state ?? {}
+  if (typeof depth !== 'number' || !Number.isInteger(depth) || depth < 1 || typeof parent !== 'string') return BASE
+  return isSameGame(router, parent) && !hasLeft(router) ? { depth, parent } : BASE
+}
+
+/** `currentView` answers a copy; `show` makes the view that of a query. */
+export function createHistorySteps(currentView: () => View, show: (query: LocationQuery) => void) {
+  let bound: { router: Router; unwatch(): void } | null = null
+  let returning: Return | null = null
+  let writing: Promise<void> | null = null
+  let writes = 0
+  const waiting: Step[] = []
+
+  /** Settles once the address is written or the browser is sent back; never fails. False when overtaken by a later write. */
+  async function write(mode: HistoryMode, count?: number): Promise<boolean> {
+    const turn = ++writes
+    const resident = bound && residentOf(bound.router.currentRoute.value)
+    if (resident) await enqueue({ mode, count, view: currentView(), resident })
+    return turn === writes
+  }
+
+  function enqueue(step: Step): Promise<void> {
+    waiting.push(step)
+    return (writing ??= takeWaiting())
+  }
+
+  async function takeWaiting(): Promise<void> {
+    for (let step = waiting.shift(); step; step = waiting.shift()) await take(step)
+    writing = null
+  }
+
+  function take(step: Step): Promise<void> | void {
+    if (!bound || residentOf(bound.router.currentRoute.value) !== step.resident) return
+    if (returning) return void (returning.target = step)
+    const { router } = bound
+    const route = router.currentRoute.value
+    const entry = currentEntry(router)
+    const query = queryOf(step.view, route.query)
+    const unwound = Math.min(step.count ?? entry.depth, entry.depth)
+
+    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // the player stays after all
+    if (step.mode === 'collapse' && unwound) return goBack(router, unwound, step)
+    if (isSameQuery(query, route.query)) return
+    if (step.mode === 'push') return navigate(router, step, { depth: entry.depth + 1, parent: route.fullPath })
+    if (step.mode === 'update') return navigate(router, step, entry)
+    if (step.mode === 'pop') {
+      const before = router.options.history.state?.back ?? entry.parent
+      if (before === router.resolve({ query }).fullPath) return goBack(router, 1, step)
+      if (unwound) return goBack(router, unwound, step)
+    }
+    return navigate(router, { ...step, mode: 'replace' }, BASE)
+  }
+
+  async function navigate(router: Router, { mode, view, reportAs = mode }: Step, { depth, parent }: Entry) {
+    const query = queryOf(view, router.currentRoute.value.query)
+    try {
+      await router.push({ query, state: { [DEPTH]: depth, [PARENT]: parent }, replace: mode !== 'push', force: true })
+    } catch (error) {
+      reportError(error, { stage: 'nav_sync', errorClass: 'bug', tags: { nav_mode: reportAs } })
+    }
+  }
+
+  function goBack(router: Router, entries: number, target: Step | null, leaveHere?: () => void): void {
+    let ticks = 0
+    const timer = setInterval(() => {
+      if (++ticks < PATIENCE.ticks) return
+      // Browsers keep some fifty entries, and stay put when sent back beyond them.
+      if (!endReturn()) leaveHere?.()
+      const resident = residentOf(router.currentRoute.value)
+      if (resident) void navigate(router, { mode: 'replace', view: currentView(), resident }, BASE)
+    }, PATIENCE.ms)
+    returning = { target, timer }
+    router.go(-entries)
+  }
+
+  function endReturn(): Step | null {
+    const target = returning?.target ?? null
+    clearInterval(returning?.timer)
+    returning = null
+    return target
+  }
+
+  function onRoute(route: Route): void {
+    const target = endReturn()
+    const resident = residentOf(route)
+    if (target?.resident === resident && !isSameQuery(queryOf(target.view, route.query), route.query))
+      void enqueue({ ...target, mode: 'update', reportAs: 'collapse' })
+    else if (!waiting.some((step) => step.resident === resident)) syncFromRoute() // else the view is ahead
+  }
+
+  function syncFromRoute(): void {
+    const route = bound?.router.currentRoute.value
+    if (route?.name === 'game') show(route.query)
+  }
+
+  function unbindRouter(): void {
+    bound?.unwatch()
+    bound = null
+    waiting.length = 0
+    endReturn()
+  }
+
+  return {
+    write,
+    syncFromRoute,
+    unbindRouter,
+    isReturning: (): boolean => returning !== null,
+
+    bindRouter(router: Router): void {
+      unbindRouter()
+      bound = { router, unwatch: watch(router.currentRoute, onRoute, { flush: 'sync' }) }
+      syncFromRoute()
+    },
+
+    /** Back to wherever this level was opened from. Where the history does not know, `leaveHere` closes it. */
+    retrace(leaveHere: () => void): void {
+      if (bound && !writing && currentEntry(bound.router).depth) return goBack(bound.router, 1, null, leaveHere)
+      leaveHere()
+      void write('pop')
+    },
+  }
+}

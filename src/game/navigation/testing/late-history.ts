@@ -1,0 +1,54 @@
+import type { HistoryState, RouterHistory } from 'vue-router'
+
+type Listener = Parameters<RouterHistory['listen']>[0]
+
+/**
+ * A history that behaves as a browser's does, unlike the router's own for tests: it goes back only later, a replaced
+ * entry keeps its state, and it stays put when sent beyond its first entry.
+ */
+export function createLateHistory() {
+  const entries: { path: string; state: HistoryState }[] = [{ path: '/elsewhere', state: {} }]
+  const listeners = new Set<Listener>()
+  let at = 0
+  const here = () => entries[at] ?? { path: '', state: {} }
+
+  function arrive(delta: number): void {
+    if (!entries[at + delta]) return
+    const from = here().path
+    at += delta
+    // The router's enums of a move's type and direction are not exported.
+    for (const listener of listeners)
+      Reflect.apply(listener, null, [here().path, from, { delta, type: 'pop', direction: '' }])
+  }
+
+  const history: RouterHistory = {
+    base: '',
+    get location() {
+      return here().path
+    },
+    get state() {
+      return here().state
+    },
+    push(path, state) {
+      entries.splice(at + 1, Infinity, { path, state: { ...state, back: here().path } })
+      at += 1
+    },
+    replace: (path, state) => void (entries[at] = { path, state: { ...here().state, ...state } }),
+    go: (delta) => void setTimeout(() => arrive(delta), 50),
+    listen(listener) {
+      listeners.add(listener)
+      return () => listeners.delete(listener)
+    },
+    createHref: (path) => path,
+    destroy: () => listeners.clear(),
+  }
+
+  return {
+    history,
+    trail: (): string[] => entries.slice(0, at + 1).map(({ path }) => path),
+    forgetEarlier(): void {
+      entries.splice(0, at)
+      at = 0
+    },
+  }
+}

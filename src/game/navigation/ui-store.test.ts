@@ -1,0 +1,374 @@
+import { createPinia, disposePinia, setActivePinia } from 'pinia'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
+import { ref } from 'vue'
+import { createRouter } from 'vue-router'
+import { setLocale } from '@/app/messages/catalogue'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { findScreen } from '@/ui-kit/registry/screens'
+import { createLateHistory } from './testing/late-history'
+import { type UiStore, useUiStore } from './ui-store'
+import { queryOf } from './view-query'
+
+const isWide = ref(false)
+vi.mock('@/ui-kit/layout/wide-layout', () => ({ useWideLayout: () => isWide }))
+vi.mock('@/app/telemetry/analytics', { spy: true })
+vi.mock('@/app/telemetry/crash-reports', { spy: true })
+vi.mock('@/app/start/deployment', () => ({ deploymentLocale: () => 'en' }))
+
+const GAME = '/world/w1?role_id=ann'
+const settle = () => vi.advanceTimersByTimeAsync(300)
+
+type Move = (ui: UiStore) => unknown
+
+async function openGame(query = '') {
+  vi.useFakeTimers({ now: new Date(2026, 10, 15) })
+  vi.clearAllMocks()
+  setLocale('zh')
+  isWide.value = false
+  const browser = createLateHistory()
+  const routes = [
+    { path: '/elsewhere', component: {} },
+    { path: '/world/:worldId', name: 'game', component: {} },
+  ]
+  const router = createRouter({ history: browser.history, routes })
+  await router.push('/elsewhere')
+  await router.push(GAME + query)
+  const pinia = createPinia()
+  setActivePinia(pinia)
+  const ui = useUiStore()
+  ui.bindRouter(router)
+  onTestFinished(() => {
+    disposePinia(pinia)
+    vi.useRealTimers()
+  })
+  return {
+    ui,
+    router,
+    browser,
+    /** The game's entries up to the current one, each by the view's part of its query. */
+    trail: () =>
+      browser
+        .trail()
+        .slice(1)
+        .map((path) => path.replace(GAME, '').slice(1)),
+    screens: () => ui.navigationFrames.map(({ screenId }) => screenId).join(' '),
+    async inTurn(...moves: Move[]) {
+      for (const move of moves) {
+        move(ui)
+        await settle()
+      }
+    },
+  }
+}
+
+const back: Move = (ui) => ui.navigateBack()
+const dock =
+  (surface: Parameters<UiStore['setDockSurface']>[0]): Move =>
+  (ui) =>
+    ui.setDockSurface(surface)
+const screen =
+  (...args: Parameters<UiStore['openScreen']>): Move =>
+  (ui) =>
+    ui.openScreen(...args)
+const app =
+  (...args: Parameters<UiStore['openPhoneApp']>): Move =>
+  (ui) =>
+    ui.openPhoneApp(...args)
+
+describe('links', () => {
+  test.each([
+    [
+      'surface=role&profile=bo&role_detail=skill&role_skill=fishing',
+      'surface.role role.other-profile role.skills-detail role.skill-detail',
+    ],
+    ['surface=phone&phone=comms&comms=contacts&thread=t1', 'surface.phone phone.comms phone.comms.thread'],
+    ['surface=phone&phone=jobs&job=j1', 'surface.phone phone.jobs phone.jobs.detail'],
+    ['surface=phone&phone=stocks&stock=TEA', 'surface.phone phone.stocks phone.stocks.detail'],
+    ['surface=phone&phone=delivery&shop=p1', 'surface.phone phone.delivery phone.delivery.shop'],
+    [
+      'surface=phone&phone=moments&moments_channel=city&moments_path=[{"kind":"post","id":"7","commentId":3}]',
+      'surface.phone phone.moments phone.moments.post',
+    ],
+    ['surface=player&player_page=shop-item&player_item=card', 'surface.player player.shop player.shop-item'],
+    [
+      'surface=player&player_page=wallet&wallet_tab=food&player_shop=p1&player_food=soup',
+      'surface.player player.wallet player.wallet.shop player.wallet.checkout',
+    ],
+    ['surface=backpack&item=i1&detail=guide:a:b', 'surface.backpack backpack.item-detail detail.guide'],
+    ['surface=assets&asset_detail=holding&asset_symbol=TEA', 'surface.assets assets.holdings assets.holding-detail'],
+    ['surface=assets&asset_detail=business&asset_business=bar', 'surface.assets assets.business-detail'],
+    ['surface=log&map=1&map_root=r&map_place=p', 'surface.log map.city map.place map.place-detail'],
+    [
+      'detail=merchant:m1&market_view=merchants&market_category=crop&market_query=tea&market_mine=1',
+      'surface.recap detail.market-merchant',
+    ],
+    ['surface=wiki&detail=wiki:fishing', 'surface.wiki detail.wiki-entry'],
+  ])('%s is shown, written back the same, and left level by level', async (query, frames) => {
+    const { ui, router, screens, trail, inTurn } = await openGame(`&${query}`)
+    expect(screens()).toBe(frames)
+    expect(frames.split(' ').filter((id) => !findScreen(id))).toEqual([])
+    expect(Object.entries(queryOf(ui, { role_id: 'ann', rf: '1' }))).toEqual(
+      Object.entries(router.currentRoute.value.query),
+    )
+    for (const left = frames.split(' '); left.pop() && left.length;) {
+      await inTurn(back)
+      expect(screens()).toBe(left.join(' '))
+    }
+    expect(trail()).toHaveLength(1)
+    expect(() => ui.navigateBack()).toThrow(`当前页面 ${screens()} 没有可返回的父屏`)
+  })
+
+  const page = '{"kind":"post","id":"7"}'
+  test.each([
+    ['surface=cellar&thread=t1&profile=bo&item=i1&map_root=r', 'surface.recap'],
+    ['surface=player&player_page=shop-item', 'surface.player'],
+    ['surface=player&player_page=wallet&player_shop=p1', 'surface.player player.wallet'],
+    ['surface=assets&asset_detail=holding', 'surface.assets'],
+    ['surface=assets&asset_detail=business&asset_business=casino', 'surface.assets'],
+    ['surface=role&role_detail=skill', 'surface.role'],
+    ...['[', '[null]', '[{"kind":"story","id":"7"}]', '[{"kind":"post","id":7}]', `[${Array(21).fill(page)}]`].map(
+      (path) => [`surface=phone&phone=moments&moments_path=${path}`, 'surface.phone phone.moments'],
+    ),
+    ...[':a', 'wiki:', 'wiki:constructor', 'a:b'].map((detail) => [`detail=${detail}`, 'surface.recap']),
+    ['detail=changelog:2020-01-01-old', 'surface.recap detail.changelog'],
+    ['map=1&detail=market', 'surface.recap detail.market'],
+  ])('%s falls back to %s', async (query, frames) => {
+    expect((await openGame(`&${query}`)).screens()).toBe(frames)
+  })
+})
+
+describe('the history', () => {
+  const wallet = [
+    dock('player'),
+    screen('player.wallet'),
+    screen('player.wallet.shop', { placeId: 'p' }),
+    screen('player.wallet.checkout', { productKey: 'k' }),
+  ]
+  test.each<[string, Move[], string[]]>([
+    [
+      'an app is opened by way of the launcher',
+      [app('news', { newsTab: 'campaigns' })],
+      ['', 'surface=phone', 'surface=phone&phone=news&news=campaigns'],
+    ],
+    ['Back returns to the entry before', [app('bank'), back], ['', 'surface=phone']],
+    [
+      'another surface leaves no trail, not after a change of tab either',
+      [app('comms'), (ui) => ui.setPhoneCommsTab('contacts'), dock('log')],
+      ['surface=log'],
+    ],
+    ['a district is opened by way of the city', [(ui) => ui.openMap('r')], ['', 'map=1', 'map=1&map_root=r']],
+    [
+      'closing the map keeps what lay under it',
+      [app('bank'), (ui) => ui.openMap('r'), (ui) => ui.closeMap()],
+      ['', 'surface=phone', 'surface=phone&phone=bank'],
+    ],
+    [
+      'a district that is gone leaves no entry',
+      [(ui) => ui.openMap('r'), (ui) => ui.closeUnavailableMapRoot()],
+      ['', 'map=1'],
+    ],
+    [
+      'a purchase drops its checkout',
+      [...wallet, (ui) => ui.showPlayerWalletHistory()],
+      ['surface=player', 'surface=player&player_page=wallet&wallet_tab=history'],
+    ],
+    [
+      'a page that is open is not opened twice',
+      [dock('player'), screen('player.note'), screen('player.note')],
+      ['surface=player', 'surface=player&player_page=note'],
+    ],
+    [
+      'recipes lead back to the skills they came from',
+      [dock('role'), screen('role.skills-detail'), screen('assets.recipes-detail'), back],
+      ['surface=role', 'surface=role&role_detail=skills'],
+    ],
+    [
+      "a neighbour's dossier leads back to where they were met",
+      [dock('log'), (ui) => ui.openRoleProfile('bo'), back],
+      ['surface=log'],
+    ],
+    [
+      "the dock leads from a neighbour's dossier to one's own",
+      [(ui) => ui.openRoleProfile('bo'), dock('role')],
+      ['surface=role'],
+    ],
+    [
+      'a layer leads back to the layer before',
+      [
+        (ui) => ui.openMarket('recap'),
+        (ui) => ui.setMarketFilters({ query: 't' }),
+        (ui) => ui.openMarketItem('tea', 'market'),
+        (ui) => ui.closeDetail(),
+      ],
+      ['', 'detail=market&market_query=t'],
+    ],
+    [
+      'a wide window has no live surface',
+      [dock('fishtank'), () => (isWide.value = true), dock('log'), dock('fishtank')],
+      [''],
+    ],
+    [
+      'a note without English gives way to the list',
+      [(ui) => ui.openChangelogEntry('2026-11-06-pet-cats'), () => setLocale('en')],
+      ['', 'detail=changelog'],
+    ],
+  ])('%s', async (_, moves, expected) => {
+    const { ui, router, inTurn, trail } = await openGame()
+    await inTurn(...moves)
+    expect(trail()).toEqual(expected)
+    expect(queryOf(ui, { role_id: 'ann' })).toEqual(router.currentRoute.value.query)
+  })
+
+  test.each<[string, Move[], string[]]>([
+    ['Back twice goes back once', [back, back], ['', 'surface=phone']],
+    ['of two surfaces the last one holds', [dock('log'), dock('backpack')], ['surface=backpack']],
+    [
+      'what is opened on the way back is not lost',
+      [dock('log'), (ui) => ui.openGuideDetail('g')],
+      ['surface=log&detail=guide:g'],
+    ],
+    [
+      'what is closed before it was written stays closed',
+      [(ui) => ui.openMap(), back],
+      ['', 'surface=phone', 'surface=phone&phone=bank'],
+    ],
+    ['the dock wins over the second step of an app', [app('jobs'), dock('phone')], ['surface=phone']],
+  ])('in a hurry: %s', async (_, moves, expected) => {
+    const { ui, router, inTurn, trail } = await openGame()
+    await inTurn(app('bank'), () => moves.forEach((move) => move(ui)))
+    expect(trail()).toEqual(expected)
+    expect(queryOf(ui, { role_id: 'ann' })).toEqual(router.currentRoute.value.query)
+  })
+
+  test('a press while the screen behind the game is still loading starts the game from a new base', async () => {
+    const { router, browser, inTurn } = await openGame()
+    router.beforeEach(({ name }) => name === 'game' || new Promise(() => {}))
+    await inTurn(() => router.back(), app('bank'), dock('log'))
+    expect(browser.trail()).toEqual(['/elsewhere', `${GAME}&surface=log`])
+  })
+
+  test('letters typed faster than the address follows are not taken back', async () => {
+    const { ui, router, inTurn, trail } = await openGame('&detail=market')
+    const shown: string[] = []
+    router.afterEach(() => void shown.push(ui.marketFilters.query))
+    await inTurn(() => ['t', 'te', 'tea'].forEach((query) => ui.setMarketFilters({ query })))
+    expect([shown, trail()]).toEqual([['tea', 'tea', 'tea'], ['detail=market&market_query=tea']])
+  })
+
+  test("another resident's entries are not unwound", async () => {
+    const { router, browser, inTurn } = await openGame()
+    await inTurn(
+      app('bank'),
+      () => router.replace('/elsewhere'),
+      () => router.replace('/world/w1?role_id=bo'),
+      dock('log'),
+    )
+    expect(browser.trail().slice(-2)).toEqual([`${GAME}&surface=phone`, '/world/w1?role_id=bo&surface=log'])
+  })
+
+  test.each<[Move, string]>([
+    [dock('log'), '&surface=log'],
+    [back, ''],
+  ])('a browser that has forgotten the way back has its entry rewritten (%#)', async (move, query) => {
+    const { ui, browser, inTurn } = await openGame()
+    await inTurn((ui) => ui.openMarket('recap'), browser.forgetEarlier, move)
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([browser.trail(), ui.hasDetail]).toEqual([[GAME + query], false])
+    await inTurn(dock('role'))
+    expect(browser.trail()).toEqual([`${GAME}&surface=role`])
+  })
+
+  test('a write that fails is reported, and neither undoes the view nor holds up the next', async () => {
+    const { ui, router, inTurn, trail } = await openGame()
+    vi.mocked(reportError).mockImplementation(() => {})
+    router.onError(() => {})
+    const mend = router.beforeEach(() => Promise.reject(new Error('no')))
+    await inTurn(dock('log'))
+    expect(ui.activeSurface).toBe('log')
+    expect(reportError).toHaveBeenCalledWith(expect.any(Error), {
+      stage: 'nav_sync',
+      errorClass: 'bug',
+      tags: { nav_mode: 'replace' },
+    })
+    await inTurn(mend, dock('role'))
+    expect(trail()).toEqual(['surface=role'])
+  })
+})
+
+test.each<[Move, string]>([
+  [screen('assets.holding-detail', { symbol: 'TEA' }), '股票详情只能从持仓打开'],
+  [screen('phone.comms.thread', { threadId: '' }), 'phone.comms.thread 需要 threadId'],
+  [screen('phone.jobs.detail', { listingId: 7 }), '招聘详情只能从招聘页打开'],
+  [screen('player.wallet.shop', { placeId: 'p' }), 'Wallet details require the player wallet'],
+  [screen('assets.furniture-layout'), 'Furniture layout requires the home screen'],
+  [screen('constructor'), 'Unknown managed screen: constructor'],
+  [(ui) => ui.openChangelog(1.5), 'openChangelog 需要未读条数: 1.5'],
+  [(ui) => ui.openWikiEntry('moon', 'menu'), 'openWikiEntry 需要有效词条 id: moon'],
+  [(ui) => ui.openMapPlace('r'), '地点列表只能从城市地图打开'],
+])('a broken precondition changes nothing (%#)', async (move, message) => {
+  const { ui, screens } = await openGame('&surface=assets')
+  expect(() => move(ui)).toThrow(message)
+  expect(screens()).toBe('surface.assets')
+})
+
+test('the furniture editor stands alone, and its guard holds every way out', async () => {
+  const { ui, inTurn, screens } = await openGame('&surface=assets&asset_detail=furniture')
+  isWide.value = true
+  expect(ui).toMatchObject({
+    assetsTab: 'home',
+    shouldShowTopBar: false,
+    shouldShowDock: false,
+    shouldShowFishtank: false,
+  })
+  const unregisterOld = ui.registerNavigationGuard(async () => true)
+  expect(() => ui.registerNavigationGuard(async () => true)).toThrow('already registered')
+  unregisterOld()
+  const guard = vi.fn(async () => false)
+  ui.registerNavigationGuard(guard)
+  await inTurn(unregisterOld, back, dock('wiki'), app('bank'), (ui) => ui.openMap())
+  expect(screens()).toBe('surface.assets assets.furniture-layout')
+  guard.mockClear().mockResolvedValue(true)
+  await inTurn(dock('wiki'))
+  expect([screens(), guard.mock.calls.length]).toEqual(['surface.wiki', 1])
+  expect(vi.mocked(trackEvent).mock.calls).toEqual([['wiki.opened', { entry_id: null, from: 'dock' }]])
+})
+
+test('the trail of moments follows a comment in place, and never outgrows an address', async () => {
+  const { ui, inTurn, trail } = await openGame('&surface=phone&phone=moments')
+  await inTurn(
+    (ui) => ui.openMoment('post', 1),
+    (ui) => ui.openMoment('post', 1, 5),
+  )
+  expect([ui.momentsTrail, trail().length]).toEqual([[{ kind: 'post', id: '1', commentId: 5 }], 2])
+  await inTurn(
+    ...Array.from(
+      { length: 20 },
+      (_, n): Move =>
+        (ui) =>
+          ui.openMoment('post', n + 2),
+    ),
+  )
+  expect(ui.momentsTrail.map(({ id }) => Number(id))).toEqual(Array.from({ length: 19 }, (_, n) => n + 3))
+})
+
+test('a peek needs the city in view; the reader keeps their place; nothing outlives a reset', async () => {
+  const { ui, inTurn } = await openGame()
+  expect(ui.openScenePeekForRole('bo', { x: 1, y: 2 })).toBe(false)
+  await inTurn(dock('fishtank'), (ui) => ui.openScenePeekForRole('bo', { x: 1, y: 2 }))
+  expect(ui.peek.roleId).toBe('bo')
+  ui.rememberLogReaderPosition(40, false, [])
+  ui.rememberRoleTab('bo', 'rels')
+  ui.rememberRoleScrollTop('bo', 9)
+  await inTurn((ui) => ui.openLogJump({ day_number: 2 }))
+  expect([ui.peek.roleId, ui.pendingLogJump?.day_number]).toEqual([null, 2])
+  await inTurn(dock('role'))
+  expect([ui.pendingLogJump, ui.logReaderPosition?.scrollTop, ui.roleTabFor('bo')]).toEqual([null, 40, 'rels'])
+  ui.reset()
+  expect([ui.activeSurface, ui.logReaderPosition, ui.roleTabFor('bo'), ui.roleScrollTopFor('bo')]).toEqual([
+    'recap',
+    null,
+    null,
+    0,
+  ])
+})

@@ -1,0 +1,134 @@
+import { defineStore } from 'pinia'
+import { computed, onScopeDispose, shallowReactive, toRefs, watch } from 'vue'
+import { currentLocale } from '@/app/messages/catalogue'
+import { setAnalyticsSurface } from '@/app/telemetry/analytics'
+import { useWideLayout } from '@/ui-kit/layout/wide-layout'
+import { findScreen } from '@/ui-kit/registry/screens'
+import { wayBack } from './back-order'
+import { useChangelogStore } from './changelog/changelog-store'
+import { framesOf } from './frames'
+import { createHistorySteps } from './history-steps'
+import { detailActions, mapActions } from './layer-actions'
+import { createNavigationGuard } from './navigation-guard'
+import { createRoleMemories } from './role-memories'
+import { surfaceActions } from './surface-actions'
+import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor, showView, switchSurface } from './ui-state'
+import { HUD_MODES, type LiveHudMode } from './view'
+import { viewOf } from './view-query'
+
+/** What the game screen shows, mirrored in the address. Surfaces read it and keep no navigation of their own. */
+export const useUiStore = defineStore('ui', () => {
+  const isWide = useWideLayout()
+  const { hasEntry } = useChangelogStore()
+  const state = shallowReactive(firstState(isWide.value))
+  const { guarded, registerNavigationGuard } = createNavigationGuard()
+  const { forgetRoles, ...roleMemories } = createRoleMemories()
+
+  const steps = createHistorySteps(
+    () => ({ ...state }),
+    (query) => {
+      const view = viewOf(query, hasEntry)
+      showView(state, view)
+      if (state.activeSurface !== view.activeSurface) void steps.write('replace')
+    },
+  )
+  onScopeDispose(steps.unbindRouter)
+  setAnalyticsSurface(state.activeSurface)
+
+  const navigationFrames = computed(() => framesOf(state))
+  const currentScreen = computed(() => navigationFrames.value.at(-1) ?? navigationFrames.value[0])
+  const hasBars = computed(() => findScreen(currentScreen.value.screenId)?.chromeMode === 'persistent')
+  const isCityInView = computed(() => {
+    if (state.assetDetail?.kind === 'furniture') return false
+    return state.isWideLayout || (state.activeSurface === 'fishtank' && !state.detailRequest && !state.showMap)
+  })
+
+  function navigateBack(): void {
+    if (steps.isReturning()) return
+    const way = wayBack(state)
+    need(way, `当前页面 ${currentScreen.value.screenId} 没有可返回的父屏`)
+    const close = () => Object.assign(state, way.closed)
+    if (way.retraces) return steps.retrace(close)
+    close()
+    void steps.write('pop')
+  }
+
+  function setLiveHudMode(mode: LiveHudMode): void {
+    need(HUD_MODES.includes(mode), `Unknown live HUD mode: ${mode}`)
+    state.liveHudMode = mode
+    state.peek = NO_PEEK
+  }
+
+  function followLayout(wide: boolean): void {
+    state.isWideLayout = wide
+    setLiveHudMode(wide ? 'full' : 'compact')
+    if (!wide || state.activeSurface !== 'fishtank') return
+    switchSurface(state, 'recap')
+    void steps.write('replace')
+  }
+
+  /** A release note may exist in one language only. */
+  function followLocale(): void {
+    if (state.detailRequest?.kind !== 'changelog_entry' || hasEntry(state.detailRequest.entryId)) return
+    state.detailRequest = { kind: 'changelog' }
+    void steps.write('update')
+  }
+
+  watch(isWide, followLayout, { flush: 'sync' })
+  watch(currentLocale, followLocale, { flush: 'sync' })
+
+  const { cameFromRole: _, ...shownState } = toRefs(state)
+
+  return {
+    ...shownState,
+    navigationFrames,
+    currentScreen,
+    detailKind: computed(() => state.detailRequest?.kind ?? null),
+    hasDetail: computed(() => state.detailRequest !== null),
+    playerPageOpen: computed(() => state.playerPage !== null),
+    hasManagedDrilldown: computed(() => framesOf({ ...state, showMap: false, detailRequest: null }).length > 1),
+    shouldShowFishtank: isCityInView,
+    isSceneCanvasActive: isCityInView,
+    shouldShowTopBar: hasBars,
+    shouldShowDock: hasBars,
+
+    ...guarded({
+      ...surfaceActions(state, steps),
+      ...detailActions(state, steps, hasEntry),
+      ...mapActions(state, steps),
+      navigateBack,
+    }),
+    registerNavigationGuard,
+
+    // What the address does not mirror.
+    ...roleMemories,
+    setLiveHudMode,
+    clearProfileRole: (): void => void (state.profileRoleId = null),
+    openScenePeekForRole(roleId: string, anchor: PeekAnchor | null): boolean {
+      if (isCityInView.value) state.peek = { roleId, anchor }
+      return isCityInView.value
+    },
+    closePeek: (): void => void (state.peek = NO_PEEK),
+    clearPendingLogJump: (): void => void (state.pendingLogJump = null),
+    rememberLogReaderPosition(
+      scrollTop: number,
+      atBottom: boolean,
+      collapsedDayKeys: string[],
+      anchor?: LogReaderPosition['anchor'],
+    ): void {
+      state.logReaderPosition = { scrollTop, atBottom, collapsedDayKeys, anchor }
+    },
+    clearLogReaderPosition: (): void => void (state.logReaderPosition = null),
+
+    bindRouter: steps.bindRouter,
+    unbindRouter: steps.unbindRouter,
+    syncFromRoute: steps.syncFromRoute,
+    reset(): void {
+      Object.assign(state, firstState(state.isWideLayout))
+      setAnalyticsSurface(state.activeSurface)
+      forgetRoles()
+    },
+  }
+})
+
+export type UiStore = ReturnType<typeof useUiStore>

@@ -1,0 +1,92 @@
+/** The actor's body in the engine: making it, dressing it anew, taking it away. */
+import type Phaser from 'phaser'
+import { catOriginY } from '@/game/sprites/pet-catalogue'
+import { isSheetOfCharacter } from '@/game/sprites/sheet-keys'
+import type { MapPoint } from '../map/map-data'
+import type { BaseScene } from '../scenes/base-scene'
+import { animationSuffix, currentDirection, shownWardrobe, wardrobeOf } from './animation-keys'
+import { removeLabels, showLabels } from './decorations/labels'
+import { clearOverlay } from './decorations/overlay'
+import { syncStatusBadge } from './decorations/status-badge'
+import type { SceneActor } from './scene-actor'
+
+type Sprite = Phaser.GameObjects.Sprite
+
+/** Scene and sprite of an actor that needs them for something. */
+export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene; sprite: Sprite } {
+  const { scene, sprite } = actor
+  if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法${purpose}`)
+  return { scene, sprite }
+}
+
+export function mountSprite(actor: SceneActor, scene: BaseScene, { x, y }: MapPoint): Sprite {
+  // Asked first, so that a look without pictures leaves nothing half made.
+  const idle = actor.animKey('idle', 'down')
+  if (!scene.anims.exists(idle)) throw new Error(`[SceneActor] missing animation: ${idle}`)
+
+  const sprite = scene.add.sprite(x, y, actor.sheetKey).setDepth(y).play(idle)
+  actor.scene = scene
+  actor.sprite = sprite
+  wear(actor, sprite)
+  if (actor.onTap) listenForTaps(actor, scene, sprite)
+  showLabels(actor)
+  return sprite
+}
+
+function wear(actor: SceneActor, sprite: Sprite): void {
+  actor.shown = { look: actor.appearance, sheetKey: actor.sheetKey }
+  sprite.setOrigin(0.5, shownWardrobe(actor) === 'cat' ? catOriginY : 1)
+}
+
+function listenForTaps(actor: SceneActor, scene: BaseScene, sprite: Sprite): void {
+  sprite.setInteractive({ useHandCursor: actor.interactable || actor.actorKind === 'role' })
+  sprite.on('pointerdown', (pointer: Phaser.Input.Pointer) => {
+    pointer.event?.stopPropagation() // to the page, this is no tap beside everybody
+    scene.cameraDirector.actorPointerDown(() => {
+      if (actor.sprite === sprite) actor.onTap?.(actor)
+    })
+  })
+}
+
+export function unmountSprite(actor: SceneActor): void {
+  const { scene, sprite } = actor
+  actor.scene = null
+  actor.sprite = null
+  actor.shown = null
+  sprite?.destroy()
+  removeLabels(actor)
+  syncStatusBadge(actor, null, null)
+  scene?.nameLabels.refreshVisibility()
+}
+
+/** Puts on the actor's latest look, in the middle of whatever it does. */
+export function showCurrentSheet(actor: SceneActor): void {
+  const { scene, sprite, sheetKey } = actor
+  if (!scene || !sprite || (actor.shownSheetKey === sheetKey && showsItsSheet(actor, sprite))) return
+  if (!scene.textures.exists(sheetKey)) throw new Error(`[SceneActor] missing texture for appearance: ${sheetKey}`)
+
+  const sameWardrobe = shownWardrobe(actor) === wardrobeOf(actor.appearance)
+  const resumed = `${sheetKey}_${animationSuffix(actor)}`
+  const direction = currentDirection(actor)
+  const progress = sprite.anims.getProgress()
+  wear(actor, sprite)
+  if (sameWardrobe && scene.anims.exists(resumed)) {
+    sprite.play(resumed).anims.setProgress(progress) // a tool in the hand stays in step
+  } else {
+    clearOverlay(actor)
+    actor.playAnim(actor.animKey(actor.isWalking ? 'walk' : 'idle', direction))
+  }
+}
+
+const showsItsSheet = ({ shownSheetKey }: SceneActor, { texture }: Sprite): boolean =>
+  shownSheetKey !== null && isSheetOfCharacter(texture.key, shownSheetKey)
+
+/** Whether the actor can't be seen on that scene as it should be. One that waits for a new look's sheets can. */
+export function actorNeedsTextureRepair(scene: BaseScene, actor: SceneActor): boolean {
+  const { sprite, shownSheetKey } = actor
+  if (!sprite || !shownSheetKey || actor.scene !== scene) return true
+  if (!sprite.active || !sprite.visible || !sprite.willRender(scene.cameras.main)) return true
+  return (
+    ![shownSheetKey, sprite.texture.key].every((key) => scene.textures.exists(key)) || !showsItsSheet(actor, sprite)
+  )
+}

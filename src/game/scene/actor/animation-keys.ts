@@ -1,0 +1,63 @@
+/** Which animation of its sheet shows what an actor does, and what a running one says about the actor. */
+import type { Direction } from '@/game/core/playback/records'
+import type { ActorLook } from '@/game/sprites/actor-look'
+import { farmCharacterAnims } from '@/game/sprites/farm-catalogue'
+import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
+import { sheetDirections } from '@/game/sprites/sheet-layout'
+import type { SceneActor } from './scene-actor'
+
+export type Wardrobe = 'city' | 'farm' | 'cat' | 'dog'
+
+export const wardrobeOf = (look: ActorLook): Wardrobe => ('kind' in look ? look.kind : (look.wardrobe ?? 'city'))
+
+export const shownWardrobe = (actor: SceneActor): Wardrobe => wardrobeOf(actor.shown?.look ?? actor.appearance)
+
+export const isPet = (actor: SceneActor): boolean => 'kind' in (actor.shown?.look ?? actor.appearance)
+
+const FARM_ACTIONS = new Map([
+  ['idle', 'farm_idle'],
+  ['walk', 'farm_walk'],
+  ['gift', 'farm_play'],
+  ['pick_up', 'farm_pick_up'],
+])
+
+export function animationKey(look: ActorLook, sheetKey: string, action: string, direction: Direction): string {
+  switch (wardrobeOf(look)) {
+    case 'cat':
+      return catAnimKey(sheetKey, action, direction)
+    case 'dog':
+      return dogAnimKey(sheetKey, action, direction)
+    case 'farm': {
+      const farmAction = FARM_ACTIONS.get(action) ?? action
+      if (!Object.hasOwn(farmCharacterAnims, farmAction))
+        throw new Error(`[CharacterActorSprite] farm wardrobe 不支持动作: ${action}`)
+      return `${sheetKey}_${farmAction}_${direction}`
+    }
+    case 'city':
+      return action === 'sleep' ? `${sheetKey}_sleep_single` : `${sheetKey}_${action}_${direction}`
+  }
+}
+
+/** For what is seen from one side only: `phone_loop`, `read_books`, `pool_lounge`. */
+export const sheetAnimKey = (actor: SceneActor, suffix: string): string =>
+  `${actor.shownSheetKey ?? actor.sheetKey}_${suffix}`
+
+/** `walk_left`, for an actor that walks to the left. */
+export function animationSuffix({ sprite, shownSheetKey }: SceneActor): string | null {
+  const key = sprite?.anims.currentAnim?.key
+  return shownSheetKey && key?.startsWith(`${shownSheetKey}_`) ? key.slice(shownSheetKey.length + 1) : null
+}
+
+export function currentDirection({ sprite }: SceneActor): Direction {
+  const key = sprite?.anims.currentAnim?.key ?? ''
+  return sheetDirections.find((direction) => key.endsWith(direction)) ?? 'down'
+}
+
+export function standIdle(actor: SceneActor, direction = currentDirection(actor)): void {
+  if (actor.sprite) actor.keepAnim(actor.animKey('idle', direction))
+}
+
+/** For whatever stops an actor. That must work for one who has lost its sheets too: it is how such a one is repaired. */
+export function comeToRest(actor: SceneActor, direction = currentDirection(actor)): void {
+  if (actor.scene?.anims.exists(actor.animKey('idle', direction))) standIdle(actor, direction)
+}

@@ -1,0 +1,25 @@
+/** One beat while it plays: what its handler is told, and how it ends. */
+import { mounted } from '../actor-sprite'
+import type { SceneActor } from '../scene-actor'
+
+export interface BeatPlay {
+  icon: string | null
+  durationMs: number | null
+  finish(): void
+  fail(error: unknown): void
+}
+
+/** Runs `last` and ends the beat after that time, unless the actor has been given something else to do meanwhile. */
+export function finishAfter(actor: SceneActor, play: BeatPlay, ms: number, last?: () => void): void {
+  const { scene } = mounted(actor, '结束 beat')
+  const { actionId } = actor
+  scene.time.delayedCall(ms, () => {
+    if (actor.actionId !== actionId) return
+    try {
+      last?.()
+      play.finish()
+    } catch (error) {
+      play.fail(error)
+    }
+  })
+}

@@ -1,0 +1,41 @@
+/** Being hit: a flash, and a small jolt away from the blow. */
+import type { Direction } from '@/game/core/playback/records'
+import { mounted } from '../actor-sprite'
+import { currentDirection } from '../animation-keys'
+import type { BodyOf } from '../bodies'
+import { setBubble } from '../decorations/icon-bubble'
+import { applyPose, offsetTo } from '../pose'
+import type { SceneActor } from '../scene-actor'
+import { finishAfter, type BeatPlay } from './beat-play'
+
+const JOLT = 6 // px
+const AHEAD: Record<Direction, [number, number]> = { right: [1, 0], left: [-1, 0], down: [0, 1], up: [0, -1] }
+
+export function playHurt(actor: SceneActor, body: BodyOf<'hurt'>, play: BeatPlay): void {
+  applyPose(actor, 'hurt', body)
+  setBubble(actor, play.icon, { transient: true })
+  recoil(actor, offsetTo(actor, body.face_actor_id) ?? AHEAD[currentDirection(actor)])
+  finishAfter(actor, play, play.durationMs ?? 375, () => actor.restoreRecoil?.())
+}
+
+function recoil(actor: SceneActor, [blowX, blowY]: [number, number]): void {
+  const { scene, sprite } = mounted(actor, '播放 hurt')
+  const { x, y, depth, alpha } = sprite
+  const back = -JOLT / Math.hypot(blowX, blowY)
+  // Not the actor's `setPosition`: one who is hit in a seat still has to leave it the proper way.
+  const follow = () => {
+    sprite.setDepth(depth + sprite.y - y)
+    actor.updateDecorations()
+  }
+  const ease = 'Quad.easeOut'
+  const to = { x: x + blowX * back, y: y + blowY * back }
+  scene.tweens.add({ targets: sprite, ...to, duration: 90, ease, yoyo: true, onUpdate: follow })
+  scene.tweens.add({ targets: sprite.setAlpha(0.55), alpha, duration: 120, ease })
+  actor.restoreRecoil = () => {
+    actor.restoreRecoil = null
+    scene.tweens.killTweensOf(sprite)
+    if (actor.sprite !== sprite) return
+    sprite.setPosition(x, y).setAlpha(alpha)
+    follow()
+  }
+}

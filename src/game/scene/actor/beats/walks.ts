@@ -1,0 +1,44 @@
+/** Beats that last until the actor has arrived. */
+import type { Direction } from '@/game/core/playback/records'
+import type { MapPoint } from '../../map/map-data'
+import { mounted } from '../actor-sprite'
+import { currentDirection } from '../animation-keys'
+import type { BodyOf } from '../bodies'
+import { carry, clearOverlay } from '../decorations/overlay'
+import { missingPoint } from '../pose'
+import type { SceneActor } from '../scene-actor'
+import { walkTo } from '../walking'
+import type { BeatPlay } from './beat-play'
+
+function goalOf(actor: SceneActor, { action, to_anchor: anchor }: BodyOf<'walk' | 'push_cart'>): MapPoint {
+  const goal = mounted(actor, `播放 ${action}`).scene.anchors.resolveAnchorWalkPoint(anchor, actor.actorId)
+  if (!goal) throw missingPoint(actor, `${action} 目标点`, anchor)
+  return goal
+}
+
+export function playWalk(actor: SceneActor, body: BodyOf<'walk'>, { finish, fail }: BeatPlay): void {
+  const goal = goalOf(actor, body)
+  const setOff = () => walkTo(actor, goal, finish, { onError: fail })
+  if (body.farm_animal?.phase !== 'follow') return setOff()
+  if (!actor.farmAnimalCompanion) throw new Error('Missing farm animal for follow walk')
+  actor.farmAnimalCompanion.joinLeader(setOff, fail)
+}
+
+export function playPushCart(actor: SceneActor, body: BodyOf<'push_cart'>, { finish, fail }: BeatPlay): void {
+  const goal = goalOf(actor, body)
+  const cart = carry(actor, 'cart', { rule: 'cart' })
+  function turnCart(direction: Direction): void {
+    if (cart.active) cart.play(`cart_${direction}`, true)
+    actor.updateDecorations()
+  }
+  function arrive(): void {
+    clearOverlay(actor)
+    finish()
+  }
+  function onError(error: unknown): void {
+    clearOverlay(actor)
+    fail(error)
+  }
+  turnCart(currentDirection(actor))
+  walkTo(actor, goal, arrive, { animPrefix: 'push_cart', onDirectionChange: turnCart, onError })
+}

@@ -1,0 +1,58 @@
+/** Outlined pixel text that keeps its size on the screen at any zoom. */
+import type Phaser from 'phaser'
+import { readTokenNumber, resolveTokenColor, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
+import { fixTextSize, pixelTextMetrics } from '../../engine/pixel-text'
+import { inverseCameraZoom, pixelFontSize, uiPixels } from '../../engine/ui-pixels'
+import type { BaseScene } from '../../scenes/base-scene'
+
+type Text = Phaser.GameObjects.Text
+
+// Asking the page for a colour makes it work out its styles anew, and a crowd would ask a hundred times.
+const colours = new Map<string, string>()
+
+export function tokenColour(token: string): string {
+  const colour = colours.get(token) ?? resolveTokenColor(token)
+  colours.set(token, colour)
+  return colour
+}
+
+const labelFontPixels = (scene: BaseScene) =>
+  pixelFontSize(scene, readTokenNumber('--px-ui-text-meta', '--px-text-12', 12))
+
+export function actorLabelStyle(scene: BaseScene, colourToken: string): Phaser.Types.GameObjects.Text.TextStyle {
+  const fontFamily = tokenFontFamily()
+  const size = labelFontPixels(scene)
+  const margin = uiPixels(scene, readTokenNumber('--px-size-2', '--px-size-2', 2))
+  return {
+    fontFamily,
+    fontSize: `${size}px`,
+    color: tokenColour(colourToken),
+    stroke: tokenColour('--px-border'),
+    // Half of a stroke lies under the letter.
+    strokeThickness: 2 * uiPixels(scene, readTokenNumber('--px-line-1', '--px-line-1', 1)),
+    padding: { x: margin, y: margin },
+    metrics: pixelTextMetrics(fontFamily, size),
+  }
+}
+
+export function addLabel(scene: BaseScene, text: string, colourToken: string): Text {
+  const label = fixTextSize(scene.add.text(0, 0, text, actorLabelStyle(scene, colourToken)))
+  return centreOnPixels(label).setScale(inverseCameraZoom(scene))
+}
+
+/** Only when the size has changed: restyling draws the text anew. */
+export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
+  if (label.style.fontSize === `${labelFontPixels(scene)}px`) return
+  const style = actorLabelStyle(scene, colourToken)
+  label.setFixedSize(0, 0).setStyle(style)
+  if (style.padding) label.setPadding(style.padding)
+  centreOnPixels(fixTextSize(label))
+}
+
+/** Half a pixel could round either way at each corner, and the letters would quiver; a quarter can't. */
+export const OFF_THE_HALF = 0.25
+
+export function centreOnPixels(label: Text): Text {
+  const middle = (length: number) => Math.floor(length / 2) + OFF_THE_HALF
+  return label.setVertexRoundMode('full').setDisplayOrigin(middle(label.width), middle(label.height))
+}

@@ -1,0 +1,50 @@
+/** A resident's name and title. The camera places them, and decides whose are shown. */
+import type Phaser from 'phaser'
+import { decorationDepths } from '../../engine/depths'
+import { replaceTextFixed } from '../../engine/pixel-text'
+import type { BaseScene } from '../../scenes/base-scene'
+import { isPet } from '../animation-keys'
+import type { SceneActor } from '../scene-actor'
+import { addLabel, centreOnPixels, restyleLabel } from './label-style'
+
+const NAME_COLOUR = '--px-text'
+const TITLE_COLOURS = ['--px-blue', '--px-orange', '--px-green', '--px-yellow']
+
+/** The same title has the same colour on everybody. */
+export function titleColour(title: string): string {
+  let hash = 0
+  for (const character of title) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) >>> 0
+  return TITLE_COLOURS[hash % TITLE_COLOURS.length]!
+}
+
+const addHiddenLabel = (scene: BaseScene, text: string, colourToken: string): Phaser.GameObjects.Text =>
+  addLabel(scene, text, colourToken).setDepth(decorationDepths.NAME_LABEL).setVisible(false)
+
+export function showLabels(actor: SceneActor): void {
+  if (actor.scene && !isPet(actor)) actor.nameLabel = addHiddenLabel(actor.scene, actor.name, NAME_COLOUR)
+  showTitle(actor)
+}
+
+export function showTitle(actor: SceneActor): void {
+  const { scene, title, nameLabel } = actor
+  actor.titleLabel?.destroy()
+  actor.titleLabel = scene && title && nameLabel ? addHiddenLabel(scene, title, titleColour(title)) : null
+  scene?.nameLabels.refreshVisibility()
+}
+
+export function renameLabel({ nameLabel, name }: SceneActor): void {
+  if (nameLabel) centreOnPixels(replaceTextFixed(nameLabel, name))
+}
+
+export function removeLabels(actor: SceneActor): void {
+  actor.nameLabel?.destroy()
+  actor.titleLabel?.destroy()
+  actor.nameLabel = null
+  actor.titleLabel = null
+}
+
+/** After the interface's scale or the pixel ratio may have changed. */
+export function refreshActorLabelStyles({ scene, nameLabel, titleLabel, title }: SceneActor): void {
+  if (scene && nameLabel) restyleLabel(scene, nameLabel, NAME_COLOUR)
+  if (scene && titleLabel && title) restyleLabel(scene, titleLabel, titleColour(title))
+}

@@ -1,0 +1,37 @@
+/** Beside the head: what a resident is busy with, and how far it has got. */
+import type Phaser from 'phaser'
+import { badgeTextureKey } from '@/game/core/playback/activity-badges'
+import { decorationDepths } from '../../engine/depths'
+import type { MapPoint } from '../../map/map-data'
+import type { SceneActor } from '../scene-actor'
+
+export interface StatusBadge {
+  iconId: string
+  icon: Phaser.GameObjects.Image
+  bar: Phaser.GameObjects.Image // hidden while the progress is unknown
+}
+
+const BAR_STEPS = 16
+
+export function syncStatusBadge(actor: SceneActor, iconId: string | null, progress: number | null): void {
+  const { scene, sprite } = actor
+  if (actor.statusBadge && actor.statusBadge.iconId !== iconId) {
+    actor.statusBadge.icon.destroy()
+    actor.statusBadge.bar.destroy()
+    actor.statusBadge = null
+  }
+  if (!iconId || !scene || !sprite) return
+  actor.statusBadge ??= {
+    iconId,
+    icon: scene.add.image(0, 0, badgeTextureKey(iconId)).setDepth(decorationDepths.STATUS_BADGE_ICON),
+    bar: scene.add.image(0, 0, 'badge_bar').setDepth(decorationDepths.STATUS_BADGE),
+  }
+  const step = Math.max(0, Math.min(BAR_STEPS, Math.round((progress ?? 0) * BAR_STEPS)))
+  actor.statusBadge.bar.setFrame(step).setVisible(progress !== null)
+  placeStatusBadge(actor, sprite)
+}
+
+export function placeStatusBadge({ statusBadge }: SceneActor, { x, y }: MapPoint): void {
+  statusBadge?.icon.setPosition(x + 20, y - 54)
+  statusBadge?.bar.setPosition(x + 20, y - 39)
+}

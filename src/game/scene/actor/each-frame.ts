@@ -1,0 +1,41 @@
+/** Work for every frame that can't outlive its scene or its sprite. */
+import type Phaser from 'phaser'
+import { reportError } from '@/app/telemetry/crash-reports'
+
+/** Only its first call does anything. */
+export type Stop = () => void
+
+interface FrameLoopOptions {
+  sprite?: Phaser.GameObjects.GameObject // ends with it
+  onStop?(): void
+  onError?(error: unknown): void // a step that throws is not run again
+}
+
+const report = (error: unknown) => reportError(error, { stage: 'scene_loop', errorClass: 'bug' })
+
+export function eachFrame(
+  { events }: Phaser.Scene,
+  step: (time: number, delta: number) => void,
+  { sprite, onStop, onError = report }: FrameLoopOptions = {},
+): Stop {
+  let isStopped = false
+  function run(time: number, delta: number): void {
+    if (isStopped) return // by a listener before it, in this very frame
+    try {
+      step(time, delta)
+    } catch (error) {
+      onError(error)
+      stop()
+    }
+  }
+  function stop(): void {
+    if (isStopped) return
+    isStopped = true
+    events.off('update', run).off('shutdown', stop)
+    sprite?.off('destroy', stop)
+    onStop?.()
+  }
+  events.on('update', run).on('shutdown', stop)
+  sprite?.on('destroy', stop)
+  return stop
+}

@@ -1,0 +1,82 @@
+/** How an actor stands while nothing plays: a pose or a loop, until it is told something else. */
+import type { StandingBody, VisualState } from '@/game/core/playback/records'
+import { syncCompanion } from '../farm/companion'
+import { sheetAnimKey, shownWardrobe } from './animation-keys'
+import type { Bodies, BodyAction } from './bodies'
+import { setBubble } from './decorations/icon-bubble'
+import { supersede } from './interruption'
+import { startBasketballLoop } from './loops/basketball'
+import { startCombatLoop } from './loops/combat'
+import { startJogLoop } from './loops/jog'
+import { startCatRoaming, startFarmDogRoaming } from './loops/pet-roaming'
+import { startPoolMotion } from './loops/pool'
+import { startTraveling } from './loops/traveling'
+import { applyPose, type Placement } from './pose'
+import type { SceneActor } from './scene-actor'
+import { applySceneAnims, skipsForOtherScene } from './scene-cues'
+import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose, watchesAnimal } from './work-poses'
+
+/** What is more than a plain pose. */
+const endStates: { [Action in BodyAction]?: (actor: SceneActor, body: Bodies[Action]) => void } = {
+  work: applyWorkPose,
+  farm_work: applyFarmWorkPose,
+  workout: applyWorkoutPose,
+  basketball: (actor, body) => (actor.stopLoop = startBasketballLoop(actor, body)),
+  jog: (actor, body) => (actor.stopLoop = startJogLoop(actor, body)),
+  combat: (actor, body) => (actor.stopLoop = startCombatLoop(actor, body)),
+  traveling(actor, body) {
+    if (actor.scene?.resolveTravelingPosePoint) actor.stopLoop = startTraveling(actor, body)
+    else applyPose(actor, body.action, {})
+  },
+  pool(actor, body) {
+    if (body.phase !== 'stay') throw new Error('pool end state must use stay phase')
+    actor.stopLoop = startPoolMotion(actor, body)
+  },
+  fishing(actor, body) {
+    if (body.phase !== 'wait')
+      throw new Error(`[SceneActor] ${actor.actorId} fishing end state 只允许 wait phase: ${body.phase}`)
+    applyFishingPose(actor, body)
+  },
+  phone(actor, { phone_phase: phase }) {
+    if (phase !== 'loop') throw new Error(`[SceneActor] ${actor.actorId} phone end state 只允许 loop phase: ${phase}`)
+    actor.playAnim(sheetAnimKey(actor, 'phone_loop'))
+  },
+  idle(actor, body) {
+    applyPose(actor, 'idle', body)
+    if (shownWardrobe(actor) === 'cat') actor.stopLoop = startCatRoaming(actor)
+    if (shownWardrobe(actor) === 'dog') actor.stopLoop = startFarmDogRoaming(actor)
+  },
+}
+
+export function applyVisualState(actor: SceneActor, state: VisualState, { keepCatRest = false } = {}): void {
+  if (!actor.sprite || skipsForOtherScene(actor, state, 'end_state')) return
+  supersede(actor)
+  const body = noteCatRest(actor, state.body ?? null, keepCatRest)
+  actor.body = body
+  syncCompanion(actor, body)
+  if (body) takeUp(actor, body.action, body)
+  else applyPose(actor, 'idle', {})
+  const transient = body?.action === 'workout' || (body?.action === 'farm_work' && !watchesAnimal(body))
+  setBubble(actor, state.bubble?.icon, { transient })
+  applySceneAnims(actor, state.scene_anim)
+}
+
+function takeUp<Action extends BodyAction>(actor: SceneActor, action: Action, body: Bodies[Action]): void {
+  const special = endStates[action]
+  if (special) special(actor, body)
+  else applyPose(actor, action, placementOf(body))
+}
+
+const placementOf = (body: StandingBody): Placement =>
+  'to_anchor' in body || body.action === 'jog' || body.action === 'traveling' ? {} : body
+
+/** Answers the body to show: without its place, when the cat has merely strolled away from it. */
+function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
+  const before = actor.catRestPoint
+  actor.catRestPoint = null
+  if (shownWardrobe(actor) !== 'cat' || (body?.action !== 'idle' && body?.action !== 'sleep')) return body
+  if (body.at?.kind !== 'point') return body
+  actor.catRestPoint = body.at
+  const isUnchanged = before?.x === body.at.x && before.y === body.at.y
+  return keepCatRest && isUnchanged ? { ...body, at: { kind: 'current' } } : body
+}

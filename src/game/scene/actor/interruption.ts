@@ -1,0 +1,33 @@
+/** Ending what an actor does. What it has said stays in the air. */
+import type { Beat } from '@/game/core/playback/records'
+import { clearBubble, clearItemIcon } from './decorations/icon-bubble'
+import { clearOverlay } from './decorations/overlay'
+import { holdObjects } from './held-objects'
+import type { SceneActor } from './scene-actor'
+import { stopWalking } from './walking'
+
+/** Frees the body for something new: it no longer moves, carries, sits or lies. */
+export function releaseBody(actor: SceneActor): void {
+  actor.stopLoop?.()
+  actor.stopLoop = null
+  actor.restoreRecoil?.()
+  stopWalking(actor)
+  actor.stopRenovationMotion?.()
+  clearOverlay(actor)
+  clearItemIcon(actor)
+  holdObjects(actor, {})
+}
+
+/** Makes every waiting step void, and ends the beats that they belong to: being interrupted is no failure. */
+export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
+  actor.actionId++
+  actor.hasStepScopedBubble = false
+  for (const [finish, beat] of actor.pendingBeats) if (!staysPending(beat)) finish()
+  actor.farmAnimalCompanion?.halt()
+  releaseBody(actor)
+}
+
+export function interrupt(actor: SceneActor, staysPending?: (beat: Beat) => boolean): void {
+  supersede(actor, staysPending)
+  clearBubble(actor)
+}

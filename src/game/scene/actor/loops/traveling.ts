@@ -1,0 +1,34 @@
+/** On the way across the city's map, between two words from the backend. */
+import { mounted } from '../actor-sprite'
+import { comeToRest } from '../animation-keys'
+import type { BodyOf } from '../bodies'
+import { eachFrame, type Stop } from '../each-frame'
+import type { SceneActor } from '../scene-actor'
+
+type Journey = BodyOf<'traveling'>
+
+export const progressAfter = ({ progress, remaining_ms: remaining }: Journey, elapsedMs: number): number =>
+  remaining > 0 ? Math.min(1, progress + ((1 - progress) * elapsedMs) / remaining) : progress
+
+/** Shows the traveller as it is so long after the journey was told. False once it gets no further. */
+export function placeTraveler(actor: SceneActor, journey: Journey, elapsedMs: number): boolean {
+  const progress = progressAfter(journey, elapsedMs)
+  const point = actor.scene?.resolveTravelingPosePoint?.({ ...journey, progress }, actor.actorId)
+  if (!point) throw new Error(`[SceneActor] ${actor.actorId} 当前场景不能播放 traveling`)
+  const isUnderWay = progress < 1 && journey.remaining_ms > 0
+  actor.glideTo(point)
+  actor.keepAnim(actor.animKey(isUnderWay ? 'walk' : 'idle', point.direction))
+  return isUnderWay
+}
+
+export function startTraveling(actor: SceneActor, journey: Journey): Stop {
+  const { scene, sprite } = mounted(actor, '播放 traveling')
+  let elapsed = 0
+  function step(_time: number, delta: number): void {
+    elapsed += delta
+    if (!placeTraveler(actor, journey, elapsed)) stop()
+  }
+  placeTraveler(actor, journey, 0)
+  const stop = eachFrame(scene, step, { sprite, onStop: () => comeToRest(actor) })
+  return stop
+}

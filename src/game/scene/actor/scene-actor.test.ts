@@ -1,0 +1,187 @@
+import { describe, expect, test, vi } from 'vitest'
+import type { StandingBody } from '@/game/core/playback/records'
+import { lookOf } from '@/game/sprites/testing/engine'
+import { viewerTransitionEvent } from '../engine/game-events'
+import { actorNeedsTextureRepair } from './actor-sprite'
+import { farmHand, play, point, pose, seen, stand, startRehearsal } from './testing/rehearsal'
+
+const jog: StandingBody = { action: 'jog', route: [point(100, 200), point(400, 200), point(400, 300)], route_offset: 0 }
+const basketball: StandingBody = { action: 'basketball', at: point(100, 200), rim: { x: 190, y: 116 }, hoop_depth: 200 }
+
+describe('standing states', () => {
+  test.each<[StandingBody, string, string[]]>([
+    [{ action: 'sit', at: pose('chair') }, 'sit2_left 200,100', ['chair']],
+    [{ action: 'eat', at: pose('chair'), direction: 'right' }, 'sit2_right 200,100', ['chair']],
+    [{ action: 'eat' }, 'idle_down 100,100', []],
+    [{ action: 'work', work_kind: 'computer', at: pose('desk') }, 'idle_up 240,100', ['desk']],
+    [{ action: 'work', work_kind: 'chef', at: pose('chair') }, 'idle_left 200,100', []],
+    [{ action: 'sleep', at: pose('bed') }, 'sleep_single 300,100', ['quilt left']],
+    [{ action: 'wash', at: pose('desk'), face_actor_id: 'bob' }, 'punch_right 240,100', []],
+    [{ action: 'idle', at: { kind: 'actor', actor_id: 'nobody' } }, 'idle_down 20,20', []],
+    [{ action: 'phone', phone_phase: 'loop' }, 'phone_loop 100,100', []],
+  ])('%j shows %s, and the next gives back what it took', async (body, shown, taken) => {
+    const { cast, scene } = await startRehearsal()
+    const ann = await cast()
+    await cast('bob', {}, { x: 400, y: 100 })
+    stand(ann, body)
+    expect([seen(ann), [...scene.taken]]).toEqual([shown, taken])
+    stand(ann, { action: 'idle' })
+    expect([...scene.taken]).toEqual([])
+  })
+
+  test('what is meant for another scene is skipped', async () => {
+    const { cast, pass } = await startRehearsal()
+    const ann = await cast()
+    ann.applyVisualState({ scene: 'park', body: { action: 'sit' } })
+    const beat = play(ann, { scene: 'park', body: { action: 'sit' } })
+    await pass(0)
+    expect([beat.outcome, seen(ann)]).toEqual(['over', 'idle_down 100,100'])
+  })
+
+  test('a sleeper steps out of bed at its depth before walking off', async () => {
+    const { cast, pass, scene } = await startRehearsal()
+    const ann = await cast()
+    stand(ann, { action: 'sleep', at: pose('bed') })
+    play(ann, { action: 'walk', to_anchor: point(400, 100) })
+    await pass(200)
+    expect([seen(ann), ann.sprite?.depth, scene.taken.size]).toEqual(['walk_down 300,112', 150, 0])
+  })
+})
+
+describe('being interrupted', () => {
+  test('ends the beat at once, and its end does not spoil the next', async () => {
+    const { cast, pass, things } = await startRehearsal()
+    const ann = await cast()
+    const first = play(ann, { action: 'pickup', item_id: 'apple' })
+    await pass(400)
+    ann.interruptCurrentBeat()
+    await pass(0)
+    expect([first.outcome, things()]).toEqual(['over', []])
+    play(ann, { action: 'sit' })
+    await pass(1000)
+    expect(seen(ann)).toBe('sit_right 100,100')
+  })
+
+  test.each<StandingBody>([
+    { action: 'walk', to_anchor: point(400, 100) },
+    { action: 'push_cart', to_anchor: point(400, 100) },
+    { action: 'hurt' },
+    jog,
+    basketball,
+    { action: 'traveling', from_place_id: 'a', to_place_id: 'b', progress: 0, remaining_ms: 9000 },
+  ])('$action leaves nothing moving or behind', async (body) => {
+    const { cast, pass, things } = await startRehearsal()
+    const ann = await cast()
+    if (body.action !== 'combat') play(ann, { body, duration_ms: 9000 })
+    await pass(body.action === 'hurt' ? 40 : 3500)
+    ann.interruptCurrentBeat()
+    const left = seen(ann)
+    await pass(500)
+    expect(left).toMatch(body.action === 'hurt' ? 'hurt_down 100,100' : /^idle_/)
+    expect([seen(ann), things()]).toEqual([left, []])
+    expect(ann.sprite).toMatchObject({ alpha: 1, anims: { timeScale: 1, isPaused: false } })
+  })
+
+  test('a runner on a treadmill runs on', async () => {
+    const ann = await (await startRehearsal()).cast()
+    stand(ann, { action: 'workout', workout_kind: 'treadmill' })
+    ann.interruptCurrentBeat()
+    expect(seen(ann)).toBe('walk_down 100,100')
+  })
+})
+
+describe('a new look', () => {
+  test('is no harm to a running loop while its sheets are on their way, and carries it on', async () => {
+    const { cast, pass, prepare, scene } = await startRehearsal()
+    const ann = await cast()
+    stand(ann, jog)
+    const look = lookOf({ skin: 2 })
+    expect([ann.setAppearance(look), ann.setAppearance({ ...look }), ann.appearance === look]).toEqual([
+      true,
+      false,
+      true,
+    ])
+    await pass(4000)
+    expect([seen(ann), actorNeedsTextureRepair(scene, ann)]).toEqual(['walk_down 400,240', false])
+    expect(ann.resumeTextureOptions()).toEqual({ body: jog, animationSuffix: 'walk_down' })
+    await prepare(look)
+    ann.syncTextureToAppearance()
+    expect([seen(ann), ann.sprite?.texture.key]).toEqual(['walk_down 400,240', ann.sheetKey])
+  })
+
+  test('of another wardrobe puts the tool down', async () => {
+    const { cast, prepare, things } = await startRehearsal()
+    const ann = await cast('ann', { appearance: farmHand })
+    stand(ann, { action: 'fishing', phase: 'wait', direction: 'up' })
+    ann.setAppearance(lookOf())
+    expect(ann.resumeTextureOptions()).toEqual({ body: null, animationSuffix: null })
+    await prepare(lookOf())
+    ann.syncTextureToAppearance()
+    expect([seen(ann), things()]).toEqual(['idle_up 100,100', []])
+  })
+})
+
+describe('leaving', () => {
+  async function busyActor() {
+    const rehearsal = await startRehearsal()
+    const { scene, cast } = rehearsal
+    const holdings = () => [scene.children.length, scene.events.listenerCount('update')]
+    const before = holdings()
+    const ann = await cast('ann', { title: 'Cook' })
+    ann.syncStatusBadge('drink', 0.5)
+    const beat = play(ann, {
+      body: { action: 'sleep', at: pose('bed') },
+      bubble: { icon: 'zzz', text: '+1', float_up: true },
+      dialogue: { speaker_id: 'ann', text: 'Night!', audience: { kind: 'place', place_id: 'farm' } },
+    })
+    return { ...rehearsal, ann, beat, before, holdings }
+  }
+
+  test.each(['by itself', 'when the engine takes its sprite'])('%s, an actor leaves nothing behind', async (how) => {
+    const { ann, beat, before, holdings, pass, scene } = await busyActor()
+    if (how === 'by itself') ann.leaveScene()
+    else ann.sprite?.destroy()
+    await pass(0)
+    expect([beat.outcome, ann.scene, ann.sprite, scene.taken.size, holdings()]).toEqual(['over', null, null, 0, before])
+    expect(scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))).toEqual([])
+    await pass(7000)
+  })
+
+  test('one who has lost its animations on the way can still be reset and taken off', async () => {
+    const { cast, scene } = await startRehearsal()
+    const ann = await cast()
+    stand(ann, jog)
+    for (const key of scene.anims.getAnimsFromTexture(ann.sheetKey)) scene.anims.remove(key)
+    ann.hardReset()
+    ann.leaveScene()
+    expect(ann.sprite).toBeNull()
+  })
+
+  test('a scene that ends is asked for nothing, nor is the next asked for its bed', async () => {
+    const { ann, beat, game, pass, scene } = await busyActor()
+    const asked = vi.spyOn(scene, 'setSwappableSleep')
+    game.scene.stop('farm')
+    await pass(20)
+    expect([beat.outcome, ann.scene, ann.sprite]).toEqual(['over', null, null])
+    game.scene.start('farm')
+    await pass(20)
+    ann.enterScene(scene, { x: 50, y: 50 })
+    stand(ann, { action: 'idle' })
+    expect(asked).not.toHaveBeenCalled()
+  })
+
+  test('a transition outlasts the old scene, until it is resolved', async () => {
+    const { cast, game, pass } = await startRehearsal()
+    const ann = await cast()
+    const heard = vi.fn()
+    game.events.on(viewerTransitionEvent, heard)
+    const beat = play(ann, { beat_type: 'transition', from_scene: 'farm', to_scene: 'park' })
+    game.scene.stop('farm')
+    ann.leaveScene({ settlePendingBeats: false })
+    await pass(20)
+    expect(beat.outcome).toBe('playing')
+    heard.mock.lastCall?.[0].resolve()
+    await pass(0)
+    expect(beat.outcome).toBe('over')
+  })
+})

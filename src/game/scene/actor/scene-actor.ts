@@ -1,0 +1,239 @@
+/**
+ * One resident, passer-by or pet on the screen: its state, and the few verbs that playback and the scene know it by.
+ * Whatever ends what the actor is doing raises `actionId`, and every step that waited looks at it before it acts.
+ */
+import type Phaser from 'phaser'
+import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/records'
+import type { StageActor } from '@/game/core/playback/stage'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
+import type { FarmAnimalCompanion } from '../farm/companion'
+import type { MapPoint } from '../map/map-data'
+import type { SceneDeps } from '../runtime/scene-deps'
+import type { BaseScene } from '../scenes/base-scene'
+import type { PathWalker, PoseDeparture } from '../walk/path-walker'
+import { mountSprite, showCurrentSheet, unmountSprite } from './actor-sprite'
+import { animationKey, animationSuffix, comeToRest, standIdle, wardrobeOf } from './animation-keys'
+import { dispatchBeat } from './beats/dispatch'
+import { clearFloatTexts } from './decorations/float-text'
+import { clearBubble, type IconBubble } from './decorations/icon-bubble'
+import { renameLabel, showTitle } from './decorations/labels'
+import type { Overlay } from './decorations/overlay'
+import { placeDecorations } from './decorations/placing'
+import { syncStatusBadge, type StatusBadge } from './decorations/status-badge'
+import type { Stop } from './each-frame'
+import { applyVisualState } from './end-states'
+import type { HeldObjects } from './held-objects'
+import { interrupt } from './interruption'
+import { dismissSpeechBubbles, type SpeechBubbleState } from './speech/speech-bubbles'
+
+type Sprite = Phaser.GameObjects.Sprite
+type Text = Phaser.GameObjects.Text
+
+export interface SceneActorOptions {
+  appearance: ActorLook
+  title?: string | null
+  actorKind?: string
+  interactable?: boolean
+  onTap?: ((actor: SceneActor) => void) | null
+}
+
+export class SceneActor implements StageActor, PathWalker {
+  name = ''
+  title: string | null
+  actorKind: string // "role" for a resident
+  interactable: boolean
+  onTap: ((actor: SceneActor) => void) | null
+
+  appearance: ActorLook
+  sheetKey: string
+  shown: { look: ActorLook; sheetKey: string } | null = null // lags behind a new look until its sheets have come
+  scene: BaseScene | null = null
+  sprite: Sprite | null = null
+  deps: SceneDeps | null = null // kept when it leaves: beats may still follow
+
+  nameLabel: Text | null = null
+  titleLabel: Text | null = null
+  nameLabelStackShift = 0 // the camera lifts labels that would cover one another
+  iconBubble: IconBubble | null = null
+  itemIcon: Sprite | null = null
+  statusBadge: StatusBadge | null = null
+  overlay: Overlay | null = null
+  speechBubble: SpeechBubbleState | null = null
+  thoughtBubble: SpeechBubbleState | null = null
+  readonly floatTexts = new Set<Text>()
+
+  actionId = 0
+  body: StandingBody | null = null // of the latest beat or state
+  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them
+  hasStepScopedBubble = false
+  isWalking = false
+  stopLoop: Stop | null = null // swimming, sport, a fight, a journey or a pet's roaming: one at a time
+  stopRenovationMotion: Stop | null = null
+  restoreRecoil: Stop | null = null
+  readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
+  poseDeparture: PoseDeparture | null = null // where the next walk has to step first
+  catRestPoint: MapPoint | null = null
+  farmAnimalCompanion: FarmAnimalCompanion | null = null
+
+  constructor(
+    readonly actorId: string,
+    displayName: string,
+    { appearance, title, actorKind = 'role', interactable = false, onTap = null }: SceneActorOptions,
+  ) {
+    this.title = title || null
+    this.actorKind = actorKind
+    this.interactable = interactable
+    this.onTap = onTap
+    this.appearance = appearance
+    this.sheetKey = appearanceSheetKey(appearance)
+    this.setDisplayName(displayName)
+  }
+
+  get shownSheetKey(): string | null {
+    return this.shown?.sheetKey ?? null
+  }
+
+  get hasRenovationVisual(): boolean {
+    return this.stopRenovationMotion !== null
+  }
+
+  setDisplayName(name: string): void {
+    if (!name) throw new Error(`[SceneActor] ${this.actorId} 缺少 display name`)
+    if (name === this.name) return
+    this.name = name
+    renameLabel(this)
+  }
+
+  setTitle(title: string | null | undefined): void {
+    if ((title || null) === this.title) return
+    this.title = title || null
+    showTitle(this)
+  }
+
+  /** Whether the look is a new one. The sprite takes it at the next `syncTextureToAppearance`. */
+  setAppearance(appearance: ActorLook): boolean {
+    const sheetKey = appearanceSheetKey(appearance)
+    if (sheetKey === this.sheetKey) return false
+    this.appearance = appearance
+    this.sheetKey = sheetKey
+    return true
+  }
+
+  syncTextureToAppearance(): void {
+    showCurrentSheet(this)
+  }
+
+  /** What the sheets of a new look must hold for the actor to carry on. Another wardrobe knows none of it. */
+  resumeTextureOptions(): { body: StandingBody | null; animationSuffix: string | null } {
+    const carriesOn = this.shown && wardrobeOf(this.shown.look) === wardrobeOf(this.appearance)
+    return carriesOn
+      ? { body: this.body, animationSuffix: animationSuffix(this) }
+      : { body: null, animationSuffix: null }
+  }
+
+  enterScene(scene: BaseScene, point: MapPoint): void {
+    if (this.sprite) this.leaveScene()
+    this.deps = scene.deps
+    mountSprite(this, scene, point).once('destroy', (sprite: Sprite, withScene: boolean) => {
+      if (this.sprite !== sprite) return
+      // The engine took the sprite. A scene that is ending is told nothing more.
+      this.sprite = null
+      if (withScene) this.scene = null
+      this.leave((beat) => beat.beat_type === 'transition')
+    })
+    scene.syncStagePerformance(this)
+  }
+
+  leaveScene({ settlePendingBeats = true } = {}): void {
+    this.leave(() => !settlePendingBeats)
+  }
+
+  private leave(staysPending: (beat: Beat) => boolean): void {
+    this.poseDeparture = null
+    this.catRestPoint = null
+    this.body = null
+    this.dropAll(staysPending)
+    this.scene?.syncStagePerformance(this, false)
+    unmountSprite(this)
+  }
+
+  private dropAll(staysPending?: (beat: Beat) => boolean): void {
+    interrupt(this, staysPending)
+    this.farmAnimalCompanion?.destroy()
+    this.farmAnimalCompanion = null
+    clearFloatTexts(this)
+    dismissSpeechBubbles(this)
+  }
+
+  hardReset(): void {
+    this.catRestPoint = null
+    this.body = null
+    this.dropAll()
+    comeToRest(this, 'down')
+  }
+
+  interruptCurrentBeat(): void {
+    interrupt(this)
+  }
+
+  dispatchBeat(beat: Beat): Promise<void> {
+    return dispatchBeat(this, beat)
+  }
+
+  applyVisualState(state: VisualState | null | undefined): void {
+    if (state) applyVisualState(this, state)
+  }
+
+  /** A cat that is told to rest where it rested before stays where it has strolled to. */
+  applyTimelineEndState(state: VisualState | null | undefined): void {
+    if (state) applyVisualState(this, state, { keepCatRest: true })
+  }
+
+  clearStepScopedTransient(): void {
+    if (this.hasStepScopedBubble) clearBubble(this, { fade: true })
+    this.hasStepScopedBubble = false
+  }
+
+  syncStatusBadge(iconId: string | null, progress: number | null): void {
+    syncStatusBadge(this, iconId, progress)
+  }
+
+  setPosition(x: number, y: number, depthBias = 0): void {
+    this.poseDeparture = null
+    this.sprite?.setPosition(x, y)
+    if (this.sprite && this.sprite.depth !== y + depthBias) this.sprite.setDepth(y + depthBias)
+    this.updateDecorations()
+  }
+
+  /** For every frame of a movement: on whole pixels of the screen, a sprite doesn't shimmer. */
+  glideTo({ x, y }: MapPoint): void {
+    if (this.scene) this.setPosition(this.scene.snapToScreen(x), this.scene.snapToScreen(y))
+  }
+
+  waitAtDoor(direction: Direction): void {
+    standIdle(this, direction)
+  }
+
+  updateDecorations(): void {
+    placeDecorations(this)
+    this.scene?.syncStagePerformance(this)
+  }
+
+  animKey(action: string, direction: Direction = 'down'): string {
+    const { look, sheetKey } = this.shown ?? { look: this.appearance, sheetKey: this.sheetKey }
+    return animationKey(look, sheetKey, action, direction)
+  }
+
+  /** From its first frame. */
+  playAnim(key: string): void {
+    if (!this.sprite || !this.scene)
+      throw new Error(`[SceneActor] ${this.actorId} 尚未挂载 sprite，无法播放动画 ${key}`)
+    if (!this.scene.anims.exists(key)) throw new Error(`[SceneActor] missing animation: ${key}`)
+    this.sprite.play(key)
+  }
+
+  /** Lets it run on when it plays already. */
+  keepAnim(key: string): void {
+    if (this.sprite?.anims.currentAnim?.key !== key) this.playAnim(key)
+  }
+}

@@ -1,0 +1,25 @@
+/** What beats and standing states alike say about the scene: which one they are meant for, and what moves in it. */
+import { trackSampled } from '@/app/telemetry/analytics'
+import type { SceneObjectState, VisualState } from '@/game/core/playback/records'
+import type { SceneActor } from './scene-actor'
+
+/** True, and counted, when the actor is somewhere else by now. */
+export function skipsForOtherScene(
+  actor: SceneActor,
+  { scene, body }: Pick<VisualState, 'scene' | 'body'>,
+  context: 'timeline' | 'end_state',
+): boolean {
+  if (!scene || !actor.scene || scene === actor.scene.mapKey) return false
+  trackSampled('visual.beat_skipped_wrong_scene', {
+    actor_kind: actor.actorKind,
+    beat_scene: scene,
+    actor_scene: actor.scene.mapKey,
+    body_action: body?.action ?? null,
+    context,
+  })
+  return true
+}
+
+export function applySceneAnims({ scene }: SceneActor, cues: SceneObjectState[] | null | undefined): void {
+  for (const { target, state } of cues ?? []) scene?.setObjectState(target, state)
+}

@@ -1,0 +1,77 @@
+/** A bubble is painted once, panel and words on one canvas: a talking crowd then costs the engine one image a head. */
+import { readTokenNumber, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
+import { pixelTextMetrics } from '../../engine/pixel-text'
+import { pixelFontSize, uiPixels } from '../../engine/ui-pixels'
+import type { BaseScene } from '../../scenes/base-scene'
+import { tokenColour } from '../decorations/label-style'
+import { wrapLines } from './wrap-lines'
+
+/** Sizes are the interface's pixels, which are those of the panel's picture too. */
+export const speechBubbleTones = {
+  speech: { panel: 'bubble_panel', corner: 8, side: 8, top: 9, bottom: 7, above: 0, below: 0 },
+  sms: { panel: 'bubble_panel_sms', corner: 7, side: 7, top: 8, bottom: 6, above: 8, below: 0 }, // an envelope
+  thought: { panel: 'bubble_panel_thought', corner: 7, side: 7, top: 8, bottom: 6, above: 0, below: 8 }, // dots
+}
+
+export type SpeechTone = keyof typeof speechBubbleTones
+
+const WRAP_WIDTH = 156
+const MOST_LINES = 3
+const ENVELOPE = [258, 194, 28, 30] as const // on the sheet of emotes
+
+export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone): HTMLCanvasElement {
+  const tone = speechBubbleTones[toneName]
+  const px = (size: number) => size && uiPixels(scene, size)
+  const canvas = document.createElement('canvas')
+  const context = canvas.getContext('2d', { willReadFrequently: true }) // in memory: it is only uploaded
+  if (!context) throw new Error('[SpeechBubble] 无法创建 2d canvas context')
+
+  const family = tokenFontFamily()
+  const size = pixelFontSize(scene, readTokenNumber('--px-ui-text-body', '--px-text-13', 13))
+  const font = `${size}px ${family}`
+  const { ascent, fontSize: lineHeight } = pixelTextMetrics(family, size)
+  const spacing = px(readTokenNumber('--px-space-2', '--px-space-2', 2))
+  context.font = font
+  const widthOf = (line: string) => context.measureText(line).width
+  const wrapWidth = px(WRAP_WIDTH)
+  const lines = wrapLines(text, (line) => widthOf(line) <= wrapWidth, MOST_LINES)
+
+  const textWidth = Math.ceil(Math.max(...lines.map(widthOf)))
+  const width = Math.max(textWidth + 2 * px(tone.side), 4 * px(tone.corner))
+  const height = lines.length * (lineHeight + spacing) - spacing + px(tone.top) + px(tone.bottom)
+  const top = px(tone.above)
+  canvas.width = width
+  canvas.height = top + height + px(tone.below)
+  context.imageSmoothingEnabled = false
+
+  const panel = pictureOf(scene, tone.panel, `泡皮纹理 ${tone.panel}`)
+  const slices = (source: number, length: number) => nineSliceSpans(source, tone.corner, length, px(tone.corner))
+  for (const [sy, sh, y, h] of slices(panel.height, height))
+    for (const [sx, sw, x, w] of slices(panel.width, width)) context.drawImage(panel, sx, sy, sw, sh, x, top + y, w, h)
+  if (toneName === 'sms')
+    context.drawImage(pictureOf(scene, 'bubbles', '信封纹理'), ...ENVELOPE, width - px(14), 0, px(14), px(15))
+  if (toneName === 'thought') {
+    const dots = pictureOf(scene, 'bubble_thought_dots', '思考角标纹理')
+    context.drawImage(dots, Math.floor(width / 2) - px(12), height, px(12), px(8)) // they end over the head
+  }
+
+  context.font = font // a new size has cleared it
+  context.fillStyle = tokenColour('--px-speech-bubble-text')
+  const left = Math.floor((width - textWidth) / 2)
+  lines.forEach((line, i) => context.fillText(line, left, top + px(tone.top) + i * (lineHeight + spacing) + ascent))
+  return canvas
+}
+
+/** Along one axis: start and length in the source, then in the target, of a corner, the middle and a corner. */
+const nineSliceSpans = (source: number, corner: number, target: number, targetCorner: number) =>
+  [
+    [0, corner, 0, targetCorner],
+    [corner, source - 2 * corner, targetCorner, target - 2 * targetCorner],
+    [source - corner, corner, target - targetCorner, targetCorner],
+  ] as const
+
+function pictureOf({ textures }: BaseScene, key: string, what: string): HTMLImageElement | HTMLCanvasElement {
+  const picture = textures.exists(key) ? textures.get(key).getSourceImage() : null
+  if (picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement) return picture
+  throw new Error(`[SpeechBubble] 缺少${what}`)
+}

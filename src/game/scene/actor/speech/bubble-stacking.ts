@@ -1,0 +1,34 @@
+/** Where bubbles go so that none covers another. */
+
+export interface BubbleBox {
+  left: number
+  bottom: number
+  width: number
+  height: number
+}
+
+export interface StackingView {
+  left: number
+  right: number
+  top: number
+  gap: number // between bubbles, and from the view's edges
+}
+
+/** Moves the boxes. The first keeps its place, later ones climb; at the view's top they may overlap after all. */
+export function stackBubbles(boxes: readonly BubbleBox[], { left, right, top, gap }: StackingView): void {
+  const placed: BubbleBox[] = [] // lowest first, so that one pass finds the first free height
+  for (const box of boxes) {
+    const middle = box.left + box.width / 2
+    if (middle >= left && middle <= right) box.left = Math.max(left + gap, Math.min(right - gap - box.width, box.left))
+    for (const other of placed) if (overlap(box, other)) box.bottom = other.bottom - other.height - gap
+    box.bottom = Math.max(box.bottom, top + gap + box.height)
+    const higher = placed.findIndex((other) => other.bottom < box.bottom)
+    placed.splice(higher < 0 ? placed.length : higher, 0, box)
+  }
+}
+
+const overlap = (a: BubbleBox, b: BubbleBox): boolean =>
+  a.left < b.left + b.width &&
+  b.left < a.left + a.width &&
+  a.bottom - a.height < b.bottom &&
+  b.bottom - b.height < a.bottom

@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import type { SceneDialogue } from '@/game/core/playback/records'
+import type { SceneDeps } from '../../runtime/scene-deps'
+import { play, startRehearsal } from '../testing/rehearsal'
+import { stackBubbles } from './bubble-stacking'
+import { showSpeechBubble } from './speech-bubbles'
+import { wrapLines } from './wrap-lines'
+
+const FAMILY = '👨‍👩‍👧'
+
+test.each([
+  ['between words', 'on my way home', ['on my', 'way', 'home']],
+  ['within a word that is too long', 'a honeysuckle', ['a hone', 'ysuckl', 'e']],
+  ['anywhere in Chinese, but not before its commas', '今天天气不错，走吧', ['今天天气不', '错，走吧']],
+  ['where the speaker does', 'yes\n\n no', ['yes', 'no']],
+  ['off after three lines', 'aaaaaa bbbbbb cccccc d', ['aaaaaa', 'bbbbbb', 'ccccc…']],
+  ['off before an emoji, never within', `a\nb\nc${FAMILY}\nd`, ['a', 'b', 'c…']],
+])('a line breaks %s', (_, text, lines) => {
+  expect(wrapLines(text, (line) => [...line].length <= 6, 3)).toEqual(lines)
+})
+
+test('bubbles climb over those before them and stay in the view', () => {
+  const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })
+  const boxes = [box(100, 200), box(150, 190), box(120, 190), box(300, 190), box(-30, 300), box(300, 10)]
+  stackBubbles(boxes, { left: 0, right: 500, top: 0, gap: 2 })
+  expect(boxes).toEqual([box(100, 200), box(150, 168), box(120, 136), box(300, 190), box(2, 300), box(300, 32)])
+})
+
+const here = { kind: 'place', place_id: 'farm' } as const
+const only = (...role_ids: string[]) => ({ kind: 'role_ids', role_ids }) as const
+const nobodyWatches = { getCurrentRoleId: () => null }
+
+test.each<[string, SceneDialogue['audience'], Partial<SceneDeps>, boolean]>([
+  ['in the viewer’s place', here, {}, true],
+  ['in another room', { kind: 'place', place_id: 'attic' }, {}, false],
+  ['to the viewer', only('ann'), {}, true],
+  ['to others', only('bob', 'cy'), {}, false],
+  ['by somebody blocked', here, { isRoleBlocked: (id) => id === 'bob' }, false],
+  ['in public, without a viewer', here, nobodyWatches, true],
+  ['in private, without a viewer', only('ann'), nobodyWatches, false],
+])('a line %s', async (_, audience, deps, isHeard) => {
+  const onSceneDialogue = vi.fn()
+  const { cast } = await startRehearsal({ ...deps, onSceneDialogue })
+  const [ann, bob] = [await cast(), await cast('bob')]
+  play(ann, { dialogue: { speaker_id: 'bob', text: 'Hello', audience } })
+  expect([ann.speechBubble, bob.speechBubble !== null]).toEqual([null, isHeard])
+  expect(onSceneDialogue.mock.calls).toEqual(isHeard ? [[{ speaker_id: 'bob', text: 'Hello', tone: 'speech' }]] : [])
+})
+
+test('words replace a text message, a thought floats above them, and each has its own time', async () => {
+  const { cast, pass, things, scene } = await startRehearsal()
+  const ann = await cast('ann', {}, { x: 300, y: 300 })
+  showSpeechBubble(ann, 'k', 'sms')
+  await pass(1000)
+  showSpeechBubble(ann, 'Hm', 'thought')
+  showSpeechBubble(ann, 'Good morning')
+  ann.interruptCurrentBeat()
+  await pass(1000)
+  const [said, thought] = [ann.speechBubble!.image.getBounds(), ann.thoughtBubble!.image.getBounds()]
+  expect([things().length, Math.round(said.centerX), Math.round(said.top - thought.bottom)]).toEqual([3, 300, 2])
+  await pass(1000)
+  expect([ann.speechBubble?.tone, ann.thoughtBubble]).toEqual(['speech', null])
+  await pass(1000)
+  expect([things(), scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))]).toEqual([[], []])
+})

@@ -1,0 +1,18 @@
+/** The test page can neither draw nor load pictures. The engine asks for both as soon as it is imported. */
+
+const context = {
+  measureText: (text: string) => ({ width: 6 * text.length, actualBoundingBoxAscent: 10, actualBoundingBoxDescent: 2 }),
+  getImageData: () => ({ data: [255, 200, 100, 255] }),
+}
+const doingNothing = new Proxy(context, { get: (known, name) => Reflect.get(known, name) ?? (() => {}) })
+
+Object.assign(HTMLCanvasElement.prototype, { getContext: (kind: string) => (kind === '2d' ? doingNothing : null) })
+Object.defineProperty(HTMLImageElement.prototype, 'src', {
+  set(this: HTMLImageElement) {
+    Object.assign(this, { width: 32, height: 32 })
+    queueMicrotask(() => this.dispatchEvent(new Event('load')))
+  },
+})
+
+export const blankCanvas = (width: number, height: number): HTMLCanvasElement =>
+  Object.assign(document.createElement('canvas'), { width, height })

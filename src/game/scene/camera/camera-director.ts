@@ -1,0 +1,211 @@
+/** Decides where a scene's camera looks and how near it is. */
+import type { SceneCamera } from '@/game/core/world/scene-registry'
+import type { MapPoint } from '../map/map-data'
+import { PanZoomGestures } from './pan-zoom-gestures'
+import { clampAxisCenter, clampZoomTo, zoomAboutPoint, zoomRange, type Size, type View, type ZoomRange } from './zoom'
+
+/** What the game screen needs for its camera buttons. */
+export interface CameraFollowState {
+  available: boolean // following can be lost, or is
+  following: boolean
+  overview?: boolean // only where there is one to switch to
+  canZoomIn?: boolean // both only where zooming is allowed
+  canZoomOut?: boolean
+}
+
+export interface CameraHost {
+  readonly config: SceneCamera
+  readonly zoomEnabled: boolean
+  viewSize(): Size // of the canvas, in its own pixels
+  mapSize(): Size
+  pixelRatio(): number
+  isWideLayout(): boolean
+  /** Where the viewer's resident stands, while it is in this scene. */
+  viewerPoint(): MapPoint | null
+  show(view: View): void
+  onStateChange(state: CameraFollowState): void
+}
+
+const zoomSlack = 0.0001
+const panSlack = 0.5 // px
+const fastestGait = 0.25 // map px a ms; whoever is faster was put somewhere, such as onto a chair
+const longestGlide = 160 // map px; farther than this the camera cuts
+const glideMs = 120 // after this time a third of the way is left
+
+export class SceneCameraDirector {
+  readonly gestures: PanZoomGestures
+  zoom = 1 // canvas pixels to one of the map
+  private mode: SceneCamera['mode']
+  private overviewRequested: boolean | null = null // null: as the layout suggests
+  private following = true
+  private zoomRatio = 1 // of the zoom at which the map's height fills the view, so that it outlasts a resize
+  private center: MapPoint | null = null
+  private followed: MapPoint | null = null // the viewer's point at the last frame
+  private lag = { x: 0, y: 0 } // of the camera behind that point
+
+  constructor(private readonly host: CameraHost) {
+    this.mode = host.config.mode
+    this.gestures = new PanZoomGestures({
+      zoomEnabled: () => host.zoomEnabled,
+      panAvailable: () => this.isPanAvailable(),
+      pixelRatio: () => host.pixelRatio(),
+      view: () => this.view,
+      panTo: ({ x, y }) => this.panTo(x, y),
+      zoomAt: (zoom, anchor, newAnchor) => this.zoomAt(zoom, anchor, newAnchor),
+    })
+  }
+
+  get view(): View {
+    const { width, height } = this.host.mapSize()
+    return { center: this.center ?? { x: width / 2, y: height / 2 }, zoom: this.zoom }
+  }
+
+  /** At the start and after every resize. */
+  fitCameraToMap(): void {
+    if (this.host.config.allowOverview)
+      this.mode = (this.overviewRequested ?? this.host.isWideLayout()) ? 'fit' : 'follow'
+    const range = this.zoomLimits()
+    this.zoom = this.mode === 'fit' ? range.min : clampZoomTo(range.defaultZoom * this.zoomRatio, range)
+    this.settle()
+  }
+
+  /** Every frame, once everybody has moved. While the viewer is away the camera stays where it is. */
+  updateFollowCamera(ms: number): void {
+    const [before, viewer] = [this.followed, this.isFollowing ? this.host.viewerPoint() : null]
+    this.followed = viewer && { x: viewer.x, y: viewer.y }
+    if (!viewer) return
+    const jump = before ? Math.hypot(viewer.x - before.x, viewer.y - before.y) : Infinity
+    if (!before || jump > longestGlide) this.lag = { x: 0, y: 0 }
+    else if (jump > 2 + ms * fastestGait)
+      this.lag = { x: this.lag.x + before.x - viewer.x, y: this.lag.y + before.y - viewer.y }
+    const left = Math.hypot(this.lag.x, this.lag.y) < 0.1 ? 0 : Math.exp(-ms / glideMs)
+    this.lag = { x: this.lag.x * left, y: this.lag.y * left }
+    this.lookAt(viewer.x + this.lag.x, viewer.y + this.lag.y)
+  }
+
+  /** Forgets all that the player chose; a fit must follow. */
+  resetFollowCamera(): void {
+    this.overviewRequested = null
+    this.following = true
+    this.zoomRatio = 1
+    this.center = this.followed = null
+    this.gestures.cancel()
+  }
+
+  resumeFollowCamera(): void {
+    if (this.mode !== 'follow') return
+    this.following = true
+    this.gestures.cancel()
+    this.settle()
+  }
+
+  setOverview(overview: boolean): void {
+    if (!this.host.config.allowOverview) return
+    if (overview || this.mode !== 'follow') this.resetFollowCamera()
+    this.overviewRequested = overview
+    this.following = true
+    this.gestures.cancel()
+    this.fitCameraToMap()
+  }
+
+  focusOn(x: number, y: number): void {
+    if (this.mode !== 'follow') return
+    this.gestures.dropPan()
+    this.panTo(x, y)
+  }
+
+  /** The zoom buttons: whoever is followed stays followed. */
+  changeZoom(factor: number): void {
+    if (!this.host.zoomEnabled) return
+    this.following = this.isFollowing
+    this.setZoom(this.zoom * factor)
+    this.settle()
+  }
+
+  /** Wheel and pinch, about a point of the canvas. */
+  zoomAt(zoom: number, anchor: MapPoint, newAnchor = anchor): void {
+    const before = this.view
+    this.following = false
+    this.setZoom(zoom)
+    this.center = zoomAboutPoint(before, this.host.viewSize(), this.zoom, anchor, newAnchor)
+    this.settle()
+  }
+
+  /** A press on an actor; it is a tap unless it turns into a drag. */
+  actorPointerDown(tap: () => void): void {
+    this.gestures.queueTap(tap)
+  }
+
+  cameraFollowState(): CameraFollowState {
+    const { config, zoomEnabled } = this.host
+    const follows = this.mode === 'follow'
+    const available = this.isPanAvailable() || (follows && !this.following)
+    const { min, max } = this.zoomLimits()
+    return {
+      available,
+      following: (available || (follows && config.allowOverview === true)) && this.following,
+      ...(config.allowOverview && { overview: !follows }),
+      ...(zoomEnabled && { canZoomIn: this.zoom < max - zoomSlack, canZoomOut: this.zoom > min + zoomSlack }),
+    }
+  }
+
+  /** In the canvas's own pixels. The map's corner lies on a whole one: the picture then moves without shimmering. */
+  worldToScreen(x: number, y: number): MapPoint {
+    const [{ center, zoom }, { width, height }] = [this.view, this.host.viewSize()]
+    return {
+      x: x * zoom + Math.floor(width / 2) - Math.round(center.x * zoom),
+      y: y * zoom + Math.floor(height / 2) - Math.round(center.y * zoom),
+    }
+  }
+
+  /** The nearest map coordinate that falls on a whole pixel of the canvas. */
+  snapToScreen(coordinate: number): number {
+    return Math.round(coordinate * this.zoom) / this.zoom
+  }
+
+  private get isFollowing(): boolean {
+    return this.mode === 'follow' && this.following
+  }
+
+  private zoomLimits(): ZoomRange {
+    return zoomRange(this.host.viewSize(), this.host.mapSize())
+  }
+
+  private isPanAvailable(): boolean {
+    const [map, view] = [this.host.mapSize(), this.host.viewSize()]
+    const overflows = (side: keyof Size) => map[side] * this.zoom > view[side] + panSlack
+    return this.mode === 'follow' && (overflows('width') || (this.host.zoomEnabled && overflows('height')))
+  }
+
+  private setZoom(zoom: number): void {
+    const range = this.zoomLimits()
+    this.mode = 'follow'
+    this.overviewRequested = false
+    this.zoom = clampZoomTo(zoom, range)
+    this.zoomRatio = this.zoom / range.defaultZoom
+  }
+
+  private panTo(x: number, y: number): void {
+    const wasFollowing = this.following
+    this.following = false
+    this.lookAt(x, y)
+    if (wasFollowing) this.host.onStateChange(this.cameraFollowState())
+  }
+
+  /** Shows what was just decided, and tells of it. */
+  private settle(): void {
+    this.followed = null
+    const { x, y } = (this.isFollowing && this.host.viewerPoint()) || this.view.center
+    this.lookAt(x, y)
+    this.host.onStateChange(this.cameraFollowState())
+  }
+
+  private lookAt(x: number, y: number): void {
+    const [map, view] = [this.host.mapSize(), this.host.viewSize()]
+    this.center = {
+      x: clampAxisCenter(x, map.width, view.width / this.zoom),
+      y: clampAxisCenter(y, map.height, view.height / this.zoom),
+    }
+    this.host.show(this.view)
+  }
+}

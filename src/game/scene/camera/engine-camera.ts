@@ -1,0 +1,46 @@
+/** Joins the camera director to the engine: its camera, its pointers and its wheel. */
+import * as Phaser from 'phaser'
+import type { MapPoint } from '../map/map-data'
+import type { PanZoomGestures } from './pan-zoom-gestures'
+
+type Pointer = Phaser.Input.Pointer
+
+/** `corner` is where on the canvas the map's upper left corner belongs. */
+export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number, corner: MapPoint): void {
+  // The engine zooms about the middle of the view.
+  const scroll = (size: number, at: number) => (size / 2 - at) / zoom - size / 2
+  camera.setZoom(zoom).setScroll(scroll(camera.width, corner.x), scroll(camera.height, corner.y))
+}
+
+/** Farther out than this, whole lines of a picture would be left out, and which ones would change as it moves. */
+export const smoothBelowZoom = 0.85
+
+export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], isSmooth: boolean): void {
+  const { LINEAR, NEAREST } = Phaser.Textures.FilterMode
+  const filter = isSmooth ? LINEAR : NEAREST
+  for (const key of keys) {
+    const source = textures.exists(key) ? textures.get(key).source[0] : undefined
+    if (source && source.scaleMode !== filter) source.setFilter(filter)
+  }
+}
+
+/** Returns what ends the listening. */
+export function listenForGestures(
+  input: Phaser.Input.InputPlugin,
+  gestures: PanZoomGestures,
+  zooms: boolean,
+): () => void {
+  const listeners = Object.entries({
+    pointerdown: (pointer: Pointer) => gestures.down(pointer),
+    pointermove: (pointer: Pointer) => gestures.move(pointer),
+    pointerup: ({ id, wasCanceled }: Pointer) => gestures.up({ id, cancelled: wasCanceled }),
+    pointerupoutside: () => gestures.cancel(),
+    gameout: () => gestures.cancel(),
+    wheel: ({ x, y, deltaY }: Pointer) => zooms && gestures.wheel({ x, y }, deltaY),
+  })
+  for (const [event, listener] of listeners) input.on(event, listener)
+  return () => {
+    for (const [event, listener] of listeners) input.off(event, listener)
+    gestures.cancel()
+  }
+}

@@ -1,0 +1,47 @@
+/** The arithmetic of a view that is moved and zoomed over a map. */
+import type { MapPoint } from '../map/map-data'
+
+export interface Size {
+  width: number
+  height: number
+}
+
+export interface View {
+  center: MapPoint // on the map
+  zoom: number // screen pixels for one of the map
+}
+
+export interface ZoomRange {
+  min: number // the whole map fits
+  max: number
+  defaultZoom: number // the map's height fills the view
+}
+
+export function zoomRange(view: Size, map: Size): ZoomRange {
+  const defaultZoom = view.height / map.height
+  return { min: Math.min(view.width / map.width, defaultZoom), max: 4 * defaultZoom, defaultZoom }
+}
+
+export const clampZoomTo = (zoom: number, { min, max }: ZoomRange): number => Math.max(min, Math.min(max, zoom))
+
+export const wheelZoomFactor = (deltaY: number): number => Math.exp(-Math.max(-200, Math.min(200, deltaY)) * 0.002)
+
+/** The centre at which what lay under the screen point `anchor` lies under `newAnchor` at the new zoom. */
+export function zoomAboutPoint(
+  { center, zoom }: View,
+  { width, height }: Size,
+  newZoom: number,
+  anchor: MapPoint,
+  newAnchor = anchor,
+): MapPoint {
+  return {
+    x: center.x + (anchor.x - width / 2) / zoom - (newAnchor.x - width / 2) / newZoom,
+    y: center.y + (anchor.y - height / 2) / zoom - (newAnchor.y - height / 2) / newZoom,
+  }
+}
+
+/** Keeps the view on the map, or a map that is smaller than the view in its middle. Sizes are map pixels. */
+export function clampAxisCenter(center: number, mapSize: number, viewSize: number): number {
+  if (mapSize <= viewSize) return mapSize / 2
+  return Math.max(viewSize / 2, Math.min(mapSize - viewSize / 2, center))
+}

@@ -1,0 +1,48 @@
+/** How large the canvas is, on the page and in its drawing buffer. */
+
+export interface Size {
+  width: number
+  height: number
+}
+
+export interface CanvasSizing {
+  cssWidth: number
+  cssHeight: number
+  renderWidth: number
+  renderHeight: number
+  pixelRatio: number
+}
+
+interface Parent {
+  clientWidth: number
+  clientHeight: number
+  getBoundingClientRect(): Size
+}
+
+const CSS_ZOOM_TOLERANCE = 0.005 // the client width is rounded, the box's is not
+const UNLIMITED: Size = { width: Infinity, height: Infinity }
+
+const whole = (size: number): number => Math.max(1, Math.round(size))
+
+export const isParentCollapsed = (parent: Parent): boolean => parent.clientWidth === 0 || parent.clientHeight === 0
+
+/** `designSize` stands in for a parent that has no size. */
+export function computeCanvasSizing(parent: Parent, designSize: Size, maxSize = UNLIMITED): CanvasSizing {
+  const box = parent.getBoundingClientRect()
+  const cssWidth = whole(parent.clientWidth || box.width || designSize.width)
+  const cssHeight = whole(parent.clientHeight || box.height || designSize.height)
+  const enlarged = box.width > 0 && parent.clientWidth > 0 ? box.width / parent.clientWidth : 1
+  const cssZoom = Math.abs(enlarged - 1) < CSS_ZOOM_TOLERANCE ? 1 : enlarged
+  const deviceScale = Math.max(1, window.devicePixelRatio || 1)
+  const pixelRatio = Math.min(deviceScale * cssZoom, maxSize.width / cssWidth, maxSize.height / cssHeight)
+  const renderWidth = whole(cssWidth * pixelRatio)
+  const renderHeight = whole(cssHeight * pixelRatio)
+  return { cssWidth, cssHeight, renderWidth, renderHeight, pixelRatio }
+}
+
+/** The largest drawing buffer that this GPU has. */
+export function gpuSizeLimit(gl: WebGLRenderingContext): Size {
+  const side = Math.min(gl.getParameter(gl.MAX_TEXTURE_SIZE), gl.getParameter(gl.MAX_RENDERBUFFER_SIZE))
+  const [width, height] = gl.getParameter(gl.MAX_VIEWPORT_DIMS)
+  return { width: Math.min(side, width), height: Math.min(side, height) }
+}

@@ -1,0 +1,84 @@
+/** A frame that throws would end the engine's loop for good, and one that nobody sees is wasted. */
+
+export interface StepFailure {
+  error: unknown
+  consecutiveFailures: number
+  totalFailures: number
+}
+
+export interface LoopHealth {
+  loop_frame: number
+  loop_running: boolean
+  ms_since_step: number | null
+  consecutive_step_failures: number
+  total_step_failures: number
+}
+
+interface Looping {
+  step(time: number, delta: number): void
+  headlessStep(time: number, delta: number): void
+  loop: { frame: number; running: boolean }
+  scene: { isProcessing: boolean }
+}
+
+interface LoopGuardOptions {
+  beforeStep(): void
+  skipRender(): boolean
+  onStepError(failure: StepFailure): void
+}
+
+const UNSEEN_STEP_MS = 100 // beats still end on time, for a sixth of the work
+const LONGEST_STEP_MS = 1000 // after a laptop's sleep, hours of timers would run in one frame
+const REMOUNT_AFTER_FAILURES = 3
+const STEP_FAILURE_REPORT_EVERY = 300
+
+/** Call before the loop starts. */
+export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepError }: LoopGuardOptions) {
+  const drawnStep = game.step.bind(game)
+  let steppedAt: number | null = null
+  let owed = 0 // ms that the scenes have not been told of
+  let consecutiveFailures = 0
+  let totalFailures = 0
+
+  game.step = (time, delta) => {
+    steppedAt = performance.now()
+    owed += delta
+    const isUnseen = skipRender()
+    if (isUnseen && owed < UNSEEN_STEP_MS) return
+    const passed = Math.min(owed, LONGEST_STEP_MS)
+    owed = 0
+    try {
+      beforeStep()
+      if (isUnseen) game.headlessStep(time, passed)
+      else drawnStep(time, passed)
+      consecutiveFailures = 0
+    } catch (error) {
+      game.scene.isProcessing = false // or the engine would put off every new scene until a frame succeeds
+      tell({ error, consecutiveFailures: ++consecutiveFailures, totalFailures: ++totalFailures })
+    }
+  }
+
+  function tell(failure: StepFailure): void {
+    try {
+      onStepError(failure)
+    } catch (error) {
+      console.error('[loopGuard] onStepError 自身抛错，已吞掉以保住主循环', error, failure.error)
+    }
+  }
+
+  return {
+    health: (): LoopHealth => ({
+      loop_frame: game.loop.frame,
+      loop_running: game.loop.running,
+      ms_since_step: steppedAt === null ? null : Math.round(performance.now() - steppedAt),
+      consecutive_step_failures: consecutiveFailures,
+      total_step_failures: totalFailures,
+    }),
+  }
+}
+
+/** What to do about the nth frame in a row that threw. */
+export function stepFailurePolicy(n: number): { remount: boolean; report: boolean } {
+  const isReminder = n % STEP_FAILURE_REPORT_EVERY === 0
+  return { remount: n === REMOUNT_AFTER_FAILURES || isReminder, report: n <= REMOUNT_AFTER_FAILURES || isReminder }
+}

@@ -1,0 +1,49 @@
+/** A pixel font stays sharp only when its baseline and its picture's size are whole pixels. */
+
+export interface FontMetrics {
+  ascent: number
+  descent: number
+  fontSize: number // both together
+}
+
+interface SizedText {
+  width: number
+  height: number
+  setFixedSize(width: number, height: number): unknown
+  setText(text: string): unknown
+}
+
+export const fontMetricsSample = '|MÉqgy国张' // the font comes in parts: rare characters would fetch one each
+const measured = new Map<string, FontMetrics>()
+
+/** For the `metrics` of a text style. */
+export function pixelTextMetrics(fontFamily: string, sizePx: number): FontMetrics {
+  const font = `${sizePx}px ${fontFamily}`
+  const metrics = measured.get(font) ?? measure(font)
+  measured.set(font, metrics)
+  return { ...metrics } // the engine writes into what it is given
+}
+
+function measure(font: string): FontMetrics {
+  const context = document.createElement('canvas').getContext('2d')
+  if (!context) throw new Error('[pixelTextStyle] 无法创建 2d canvas context 量字体')
+  context.font = font
+  const box = context.measureText(fontMetricsSample)
+  const ascent = Math.ceil(box.actualBoundingBoxAscent)
+  const descent = Math.ceil(box.actualBoundingBoxDescent)
+  return { ascent, descent, fontSize: ascent + descent }
+}
+
+export const forgetFontMetrics = (): void => measured.clear()
+
+export function fixTextSize<Text extends SizedText>(text: Text): Text {
+  const { width, height } = text
+  if (!Number.isInteger(width) || !Number.isInteger(height)) text.setFixedSize(Math.ceil(width), Math.ceil(height))
+  return text
+}
+
+export function replaceTextFixed<Text extends SizedText>(text: Text, content: string): Text {
+  text.setFixedSize(0, 0)
+  text.setText(content)
+  return fixTextSize(text)
+}

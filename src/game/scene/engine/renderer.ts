@@ -1,0 +1,56 @@
+/** The engine draws with WebGL where it can, else on a plain canvas. */
+import * as Phaser from 'phaser'
+
+type WebGLRenderer = Phaser.Renderer.WebGL.WebGLRenderer
+
+export const webglOf = ({ renderer }: Phaser.Game): WebGLRenderer | null =>
+  renderer instanceof Phaser.Renderer.WebGL.WebGLRenderer ? renderer : null
+
+export const rendererName = (game: Phaser.Game): 'webgl' | 'canvas' => (webglOf(game) ? 'webgl' : 'canvas')
+
+/** For the report of a failure. */
+export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
+  const gl = webglOf(game)?.gl
+  return {
+    canvas_width: game.canvas.width,
+    canvas_height: game.canvas.height,
+    visibility: document.visibilityState,
+    gl_error: gl?.getError() ?? null,
+    gl_context_lost: gl?.isContextLost() ?? null,
+    gl_max_texture_size: gl?.getParameter(gl.MAX_TEXTURE_SIZE) ?? null,
+    gl_max_renderbuffer_size: gl?.getParameter(gl.MAX_RENDERBUFFER_SIZE) ?? null,
+    gl_bound_framebuffer_status: gl?.checkFramebufferStatus(gl.FRAMEBUFFER) ?? null,
+  }
+}
+
+/** A hidden page gets no memory from the GPU, so a restore waits until it is shown. Answers how to stop guarding. */
+export function guardContextRestore(renderer: WebGLRenderer, onFail: (error: unknown) => void): () => void {
+  let pending: WebGLContextEvent | null = null
+  let isClosed = false
+
+  function restore(): void {
+    if (isClosed || !pending || document.hidden) return
+    const event = pending
+    pending = null
+    if (renderer.gl.isContextLost()) return // lost again; another restore will come
+    try {
+      renderer.dispatchContextRestored(event)
+    } catch (error) {
+      close()
+      renderer.contextLost = true
+      onFail(error)
+    }
+  }
+
+  function close(): void {
+    isClosed = true
+    document.removeEventListener('visibilitychange', restore)
+  }
+
+  renderer.setContextHandlers(undefined, (event: WebGLContextEvent) => {
+    pending = event
+    restore()
+  })
+  document.addEventListener('visibilitychange', restore)
+  return close
+}

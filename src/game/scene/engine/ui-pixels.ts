@@ -1,0 +1,35 @@
+/** The canvas has a pixel for each of the device's, so whatever is sized for the eye is multiplied up. */
+
+interface SizedGame {
+  registry: { get(key: string): unknown }
+}
+
+interface SizedScene {
+  game: SizedGame
+  deps?: { getUiScale?(): number }
+}
+
+export const pixelRatioKey = 'canvasPixelRatio' // in the game's registry
+
+/** Pixels of the drawing buffer to a CSS pixel. */
+export function readCanvasPixelRatio({ registry }: SizedGame): number {
+  const ratio = registry.get(pixelRatioKey)
+  if (typeof ratio !== 'number' || !(ratio > 0)) throw new Error('[sceneCanvasSizing] 画布尚未设置尺寸，没有画布倍率')
+  return ratio
+}
+
+export const scenePixelRatio = (scene: SizedScene): number => readCanvasPixelRatio(scene.game)
+
+/** A size of the interface, in whole pixels of the drawing buffer. */
+export const uiPixels = (scene: SizedScene, px: number): number =>
+  Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.getUiScale?.() || 1)))
+
+/** The scale at which an object of the world keeps its size on the screen. */
+export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }): number => 1 / scene.cameras.main.zoom
+
+/** The size nearest to `uiPixels` at which the pixel font, drawn on a grid of twelve, is sharp. */
+export function pixelFontSize(scene: SizedScene, px: number): number {
+  const wanted = uiPixels(scene, px)
+  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // from 12 to 24 is too far a step
+  return Math.max(12, grid * Math.round(wanted / grid))
+}

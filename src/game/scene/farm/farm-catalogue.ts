@@ -1,0 +1,46 @@
+/** What grows and grazes on the farm, and how its sheets are cut. The drawing program makes exactly these. */
+import type { RanchAnimal } from '@/game/core/world/records'
+
+export const crops: readonly string[] = [
+  'vegetable',
+  'potato',
+  'tomato',
+  'chili',
+  'garlic',
+  'onion',
+  'green_onion',
+  'cotton',
+  'indigo',
+  'rice',
+  'wheat',
+  'soybean',
+  'sugarcane',
+]
+export const cropFrame = { frameWidth: 16, frameHeight: 32 }
+export const cropTextureKey = (crop: string): string => `farm_crop_${crop}`
+
+/** Each is the picture of a whole plot, with a rim one cell wide. */
+export const fieldTextureKeys = { tilled: 'farm_field_tilled', wet: 'farm_field_wet' }
+export const farmCellSize = 32
+
+export type RanchSheet = `${RanchAnimal['livestock']}_${RanchAnimal['stage']}`
+
+/** Frames are square; `foot` is the line in them that the animal stands on. */
+export const ranchAnimalSprites: Record<RanchSheet, { size: number; foot: number; walkRow: number }> = {
+  chicken_young: { size: 32, foot: 30, walkRow: 2 },
+  chicken_adult: { size: 32, foot: 30, walkRow: 2 },
+  pig_young: { size: 64, foot: 64, walkRow: 2 },
+  pig_adult: { size: 64, foot: 54, walkRow: 2 },
+  cow_young: { size: 64, foot: 64, walkRow: 2 },
+  cow_adult: { size: 96, foot: 74, walkRow: 3 },
+}
+export const ranchSheetColumns = 24
+export const ranchTextureKey = (sheet: string): string => `ranch_${sheet}`
+export const grainTextureKey = 'ranch_grain'
+
+/** Speed in px a second; the room in px that one needs at each side; how many stand in a row of their pen. */
+export const livestockMotion = {
+  chicken: { speed: 24, clearance: 10, slotsInRow: 4 },
+  pig: { speed: 28, clearance: 22, slotsInRow: 2 },
+  cow: { speed: 22, clearance: 32, slotsInRow: 1 },
+}

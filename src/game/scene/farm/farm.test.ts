@@ -1,0 +1,184 @@
+import { describe, expect, test, vi } from 'vitest'
+import type { FarmAnimalCue } from '@/game/core/playback/records'
+import { seededRandom } from '@/game/core/testing/story-fixtures'
+import type { FarmCell, FarmPlot, FarmState, ScenePenState } from '@/game/core/world/records'
+import { farmHand, play, point, seen, stand, startRehearsal } from '../actor/testing/rehearsal'
+import type { MapObject } from '../map/map-data'
+import { cropTextureKey, fieldTextureKeys, ranchAnimalSprites, ranchTextureKey } from './farm-catalogue'
+import { FarmProjection, type PenObject } from './farm-projection'
+import { plotTiles } from './plot-tiles'
+
+/** Fallow, but for the cells that are given by their index. */
+function plotOf(plot_id: string, worked: Record<number, Partial<FarmCell>> = {}): FarmPlot {
+  const fallow = { visual_stage: 'fallow', crop: null, wet: false }
+  const cells = Array.from({ length: 24 }, (_, n) => ({
+    cell_index: n,
+    column: n % 8,
+    row: n >> 3,
+    ...fallow,
+    ...worked[n],
+  }))
+  return { plot_id, ...fallow, cells }
+}
+
+function penOf(pen_id: string, heads = 0, more: Partial<ScenePenState> = {}): ScenePenState {
+  const animals = Array.from({ length: heads }, (_, slot) => ({
+    animal_id: `pig${slot}`,
+    slot,
+    stage: 'young' as const,
+  }))
+  return {
+    pen_id,
+    construction: 'built',
+    livestock: 'pig',
+    heads,
+    animals,
+    feed_filled: false,
+    eggs_filled: false,
+    ...more,
+  }
+}
+
+const farmOf = (plot = plotOf('1'), pen = penOf('1'), otherPlot = plotOf('2')): FarmState => ({
+  farm_place_id: 'farm',
+  plots: [plot, otherPlot],
+  pens: [pen, penOf('2'), penOf('3')],
+})
+
+async function openFarm(penObjects: PenObject[] = []) {
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const rehearsal = await startRehearsal()
+  const { scene } = rehearsal
+  const sheets = [...Object.keys(ranchAnimalSprites).map(ranchTextureKey), ...Object.values(fieldTextureKeys)]
+  for (const key of [...sheets, cropTextureKey('rice')]) scene.addBlankSheet(key)
+  const farm = (scene.farm = new FarmProjection(scene, penObjects))
+  /** Where the first pig is seen, in its pen or out of it. */
+  const pigs = () =>
+    scene.children.list.flatMap((one) =>
+      one.name === 'pig0' && 'x' in one && 'y' in one && 'visible' in one && one.visible ? `${one.x},${one.y}` : [],
+    )
+  return { ...rehearsal, farm, pigs, reported }
+}
+
+const rice = { visual_stage: 'mature', crop: 'rice' }
+
+describe('plots', () => {
+  test.each([
+    ['an inner cell', 9, ['22 at 32,32']],
+    ['one at the edge, with its rim', 15, ['28 at 224,32', '29 at 256,32']],
+    ['a corner', 0, ['11 at 0,0', '10 at -32,0', '1 at 0,-32', '0 at -32,-32']],
+  ])('the soil of %s', (_, index, tiles) => {
+    const { soil } = plotTiles(plotOf('1', { [index]: { visual_stage: 'tilled' } }), {
+      x: 0,
+      y: 0,
+      width: 256,
+      height: 96,
+    })
+    expect(soil.map(({ frame, x, y }) => `${frame} at ${x},${y}`)).toEqual(tiles)
+  })
+
+  test('are drawn anew only when they change; a bad one spoils nothing, and an unknown crop leaves its soil', async () => {
+    const { farm, things, scene, reported } = await openFarm()
+    const good = farmOf(plotOf('1', { 9: { ...rice, wet: true } }))
+    farm.apply(good)
+    const plant = scene.children.last
+    farm.apply(JSON.parse(JSON.stringify(good)))
+    expect([things(), plant.active]).toEqual([['farm_field_wet', 'farm_crop_rice'], true])
+
+    farm.apply(farmOf(plotOf('1', { 9: { row: 3 } }), penOf('1', 1), plotOf('2', { 9: { ...rice, crop: 'kale' } })))
+    expect(things().sort()).toEqual(['farm_crop_rice', 'farm_field_tilled', 'farm_field_wet', 'ranch_pig_young'])
+    expect(reported).toHaveBeenCalledTimes(2)
+    farm.apply(good)
+    farm.apply({ ...farmOf(), farm_place_id: 'next door' })
+    expect(things()).toEqual(['farm_field_wet', 'farm_crop_rice'])
+  })
+})
+
+describe('pens', () => {
+  test('fences, troughs and animals follow the pen', async () => {
+    const shown = new Set<string>()
+    const object = (file: string, more: Partial<MapObject>): PenObject => ({
+      sprite: { setVisible: (isVisible) => shown[isVisible ? 'add' : 'delete'](file) },
+      obj: { file, x: 0, y: 0, width: 1, height: 1, farm_pen_id: 1, farm_pen_built: true, ...more },
+    })
+    const trough = (file: string, farm_pen_filled: boolean) =>
+      object(file, { farm_pen_resource: 'feed', farm_pen_filled })
+    const { farm, pigs } = await openFarm([
+      object('stones', { farm_pen_built: false }),
+      object('fence', {}),
+      trough('full', true),
+      trough('empty', false),
+    ])
+    expect([...shown]).toEqual(['stones'])
+    farm.apply(farmOf(undefined, penOf('1', 1, { construction: 'building' })))
+    expect([[...shown], pigs()]).toEqual([['stones'], []])
+    farm.apply(farmOf(undefined, penOf('1', 1, { feed_filled: true })))
+    expect([[...shown], pigs()]).toEqual([['fence', 'full'], ['56,332']])
+  })
+
+  test('an animal ambles within its pen, and grows up where it stands', async () => {
+    vi.spyOn(Math, 'random').mockImplementation(seededRandom(2))
+    const { farm, pass, pigs, things } = await openFarm()
+    farm.apply(farmOf(undefined, penOf('1', 1)))
+    await pass(200_000, () => {
+      const { x, y } = farm.penPointOf('pig0')!
+      if (x < 30 || x > 178 || y < 306 || y > 422) throw new Error(`broke out to ${x},${y}`)
+    })
+    const before = pigs()
+    expect(before).not.toEqual(['56,332'])
+    farm.apply(farmOf(undefined, penOf('1', 1, { animals: [{ animal_id: 'pig0', slot: 0, stage: 'adult' }] })))
+    expect([pigs(), things()]).toEqual([before, ['ranch_pig_adult']])
+  })
+})
+
+describe('an animal that is led', () => {
+  const cue = (phase: FarmAnimalCue['phase'], at?: FarmAnimalCue['at']): FarmAnimalCue => ({
+    phase,
+    at,
+    animal: { animal_id: 'pig0', livestock: 'pig', stage: 'young' },
+  })
+
+  test('comes out, follows through two walks, is led onto the block, and is back when nobody leads it', async () => {
+    const { farm, cast, pass, pigs, scene } = await openFarm()
+    farm.apply(farmOf(undefined, penOf('1', 1)))
+    const ann = await cast('ann', { appearance: farmHand }, { x: 116, y: 332 })
+    const first = play(ann, { action: 'walk', to_anchor: point(236, 332), farm_animal: cue('follow') })
+    await pass(500)
+    expect([seen(ann), pigs()]).toEqual(['farm_idle_down 116,332', ['86,332']])
+    await pass(2700)
+    ann.interruptCurrentBeat()
+    expect([first.outcome, pigs()]).toEqual(['over', ['204,332']])
+    play(ann, { action: 'walk', to_anchor: point(236, 380), farm_animal: cue('follow') })
+    await pass(1000)
+    expect(pigs()).toEqual(['236,348'])
+
+    const slaughter = (farm_animal: FarmAnimalCue) =>
+      stand(ann, { action: 'farm_work', operation: 'slaughter', farm_animal })
+    slaughter(cue('wait', point(300, 400)))
+    slaughter(cue('place', point(380, 400)))
+    await pass(500)
+    expect(pigs()).toEqual(['340,400'])
+    slaughter(cue('meat'))
+    expect(pigs()).toEqual([])
+    ann.leaveScene()
+    expect([pigs(), scene.objectStates]).toEqual([['56,332'], { butcher_meat: 'idle' }])
+  })
+
+  test('that has left its pen’s list already starts at its leader', async () => {
+    const { cast, pass, pigs } = await openFarm()
+    const beat = play(await cast(), { action: 'walk', to_anchor: point(160, 100), farm_animal: cue('follow') })
+    await pass(1200)
+    expect([beat.outcome, pigs()]).toEqual(['over', ['128,100']])
+  })
+
+  test('does not set its leader off once that was interrupted', async () => {
+    const { farm, cast, pass } = await openFarm()
+    farm.apply(farmOf(undefined, penOf('1', 1)))
+    const ann = await cast('ann', {}, { x: 116, y: 332 })
+    play(ann, { action: 'walk', to_anchor: point(236, 332), farm_animal: cue('follow') })
+    await pass(500)
+    ann.interruptCurrentBeat()
+    await pass(2000)
+    expect(seen(ann)).toBe('idle_down 116,332')
+  })
+})

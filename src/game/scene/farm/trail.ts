@@ -1,0 +1,31 @@
+/** Following somebody in their footsteps. */
+import { between, distance } from '../actor/motion'
+import type { Direction, MapPoint } from '../map/map-data'
+
+const BEHIND = 32 // px along the trail
+
+/** Notes where the leader is, forgets what lies behind the follower, and answers where the follower is now. */
+export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
+  if (distance(trail.at(-1)!, leader) >= 2) trail.push({ x: leader.x, y: leader.y })
+  let ahead = leader
+  let left = BEHIND
+  for (let i = trail.length - 1; i >= 0; i--) {
+    const point = trail[i]!
+    const length = distance(ahead, point)
+    if (length >= left) {
+      trail.splice(0, i)
+      return between(ahead, point, left / length)
+    }
+    left -= length
+    ahead = point
+  }
+  return ahead
+}
+
+/** On a diagonal the follower keeps to the axis that it faces, rather than flickering between two. */
+export function steadyDirection(dx: number, dy: number, before: Direction): Direction {
+  const [across, along] = [Math.abs(dx), Math.abs(dy)]
+  const isSideways = across > 1.35 * along || (along <= 1.35 * across && (before === 'left' || before === 'right'))
+  if (isSideways) return dx > 0 ? 'right' : 'left'
+  return dy > 0 ? 'down' : 'up'
+}

@@ -1,0 +1,121 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import '@/app/testing/all-texts'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { Housing } from '@/game/core/world/records'
+import { useLayoutEditor } from './layout-editor'
+import { piece, sampleBundle, sampleRecord } from './testing/sample-home'
+
+vi.mock('./layout-drawing', () => ({ decodeLayoutImages: async () => ({}) }))
+vi.mock('../map/load-map', () => ({
+  mapFileAddress: () => '',
+  loadMapAssets: async () => sampleBundle,
+  fetchMapJson: async () => sampleBundle.furniture,
+}))
+
+const LAYOUT = '/game/home/furniture-layout'
+const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
+
+/** The editor, with the wardrobe moved by a pixel. */
+async function edit() {
+  const world = await enterScriptedWorld({ [LAYOUT]: ({ role_id }) => (role_id ? sampleRecord() : { action_id: 5 }) })
+  function tellHome(revision: number, changes: Partial<Housing> = {}, more = sampleRecord().furniture) {
+    const furniture = more.map((piece) => ({ ...piece, warmth: 1 }))
+    const { furniture_layout } = sampleRecord(revision)
+    const payload = { ...sampleSnapshot().viewer.housing, furniture_layout, furniture, ...changes }
+    return world.tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
+  }
+  await tellHome(3)
+  const scope = effectScope()
+  const editor = scope.run(useLayoutEditor)!
+  onTestFinished(() => scope.stop())
+  await editor.load()
+  editor.select('wardrobe')
+  editor.nudge(1, 0)
+  return { ...world, editor, state: editor.state, tellHome, scope }
+}
+
+test('only moves that keep the rules and change something can be undone, fifty of them', async () => {
+  const { editor, state } = await edit()
+  editor.applyMove('wardrobe', { x: 181, y: 100 })
+  editor.applyMove('wardrobe', { x: 10, y: 300 })
+  expect([state.ruleError, state.undoStack.length]).toEqual(['door', 1])
+  editor.select('theirs')
+  for (let step = 0; step < 50; step++) editor.nudge(0, 1)
+  for (let step = 0; step < 60; step++) editor.undo()
+  expect([state.selected, state.positions.wardrobe, editor.dirty.value]).toEqual(['wardrobe', { x: 181, y: 100 }, true])
+})
+
+test('a save sends every position once, and is done when the world says so', async () => {
+  const { editor, state, tellHome } = await edit()
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  const saved = Promise.all([editor.save(), editor.save()])
+  await tellHome(3, { furniture_layout_result: { action_id: 4, problem: 'door' } })
+  editor.nudge(1, 0)
+  expect(state.saving).toBe(true)
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect(await saved).toEqual([true, false])
+  expect(fetched.mock.calls.map(([, init]) => JSON.parse(String(init?.body)))).toEqual([
+    { role_id: 'mei', unit_id: 'flat', revision: 3, positions: state.positions },
+  ])
+  expect([state.positions.wardrobe?.x, editor.dirty.value, state.stale]).toEqual([181, false, false])
+})
+
+test.each([
+  ['is refused by a rule', 3, { action_id: 5, problem: 'door' }, 'Keep the doorway clear.', false],
+  ['is refused by a rule that we lack', 3, { action_id: 5, problem: 'taste' }, 'Save failed. Please try again.', false],
+  ['is overtaken by another device', 4, { action_id: 6 }, CHANGED, true],
+  ['is never confirmed', 3, null, expect.stringContaining('still pending'), false],
+])('a save that %s keeps the edits', async (_, revision, furniture_layout_result, saveError, stale) => {
+  const { editor, state, tellHome } = await edit()
+  const saved = editor.save()
+  await wait()
+  await tellHome(revision, { furniture_layout_result })
+  await wait(15_000)
+  expect([await saved, editor.dirty.value]).toEqual([false, true])
+  expect(state).toMatchObject({ saving: false, saveError, stale })
+})
+
+test('a request that fails can be tried again; leaving ends the wait', async () => {
+  const { editor, state, answers, scope } = await edit()
+  answers[LAYOUT] = refusal(403, 'Not yours')
+  expect([await editor.save(), state.saveError]).toEqual([false, 'Not yours'])
+  answers[LAYOUT] = () => ({ action_id: 5 })
+  const saved = editor.save()
+  await wait()
+  scope.stop()
+  expect(await saved).toBe(false)
+})
+
+test('a new piece locks the editor; a reload that fails holds nobody in it, the next one mends it', async () => {
+  const { editor, state, tellHome, answers } = await edit()
+  const furniture = [...sampleRecord().furniture, piece('new', 'bonsai', { x: 550, y: 300 }, { room: 'bedroom' })]
+  await tellHome(3, {}, furniture)
+  expect([state.ruleError, await editor.save()]).toEqual(['changed', false])
+  answers[LAYOUT] = refusal(503)
+  await editor.load()
+  expect([!!state.loadError, editor.dirty.value]).toEqual([true, false])
+  answers[LAYOUT] = () => ({ ...sampleRecord(), furniture })
+  await editor.load()
+  expect(state).toMatchObject({ loadError: '', stale: false, ruleError: null })
+})
+
+test.each([
+  ['is older than the live home', sampleRecord(2), { stale: true }],
+  [
+    'breaks the rules',
+    { ...sampleRecord(), furniture: [piece('a', 'bonsai', { x: 0, y: 0 })] },
+    { loadError: /failed/ },
+  ],
+  [
+    'names no home',
+    { furniture_layout: { ...sampleRecord().furniture_layout, map_key: '../api' } },
+    { loadError: /failed/ },
+  ],
+])('a layout that %s is not edited', async (_, record, outcome) => {
+  const { editor, state, answers } = await edit()
+  answers[LAYOUT] = () => record
+  await editor.load()
+  expect(state).toMatchObject('stale' in outcome ? outcome : { loadError: expect.stringMatching(outcome.loadError) })
+})

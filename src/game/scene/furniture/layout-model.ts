@@ -1,0 +1,111 @@
+/** A home as the furniture rules and the editor see it. Needs no browser: the local city judges by it too. */
+import type { FurnitureLayout, FurniturePiece, HomeRoom } from '@/app/api/home'
+import type { FurnitureMap, MapData, MapPoint, MapRect } from '../map/map-data'
+import { type FurniturePart, furnitureFiles, furnitureImagePath } from './catalogue'
+import { type Positions, positionsOf } from './pieces'
+import { boundingRect } from './rectangles'
+
+export type HomeMapBundle = MapData & { furniture: FurnitureMap }
+
+/** A picture of the map: behind the pieces, between them or in front. */
+export interface FixedDrawable extends FurniturePart {
+  delta?: number // drawn at depth y + delta
+  selectBlocker: boolean // what is behind its opaque pixels can't be picked
+}
+
+export interface LayoutScene {
+  width: number
+  height: number
+  images: Record<string, string> // paths below the folder `assets`, by the `file` of a part
+  fixed: FixedDrawable[]
+  rooms: Partial<Record<HomeRoom, MapRect>>
+  floorAreas: Partial<Record<HomeRoom, MapRect[]>>
+  wallAreas: FurnitureMap['wallAreas'] // with the rooms named as pieces name them
+  walls: MapRect[]
+  obstacles: MapRect[]
+  doors: MapRect[]
+  requiredPoints: MapPoint[] // must stay within reach
+  entrance: MapPoint
+}
+
+export interface HomeLayout {
+  pieces: FurniturePiece[]
+  positions: Positions // as they are saved
+  scene: LayoutScene
+}
+
+export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 'unit_id' | 'revision'> {
+  address: string
+  warmth: number
+}
+
+export const HOME_ROOMS: readonly HomeRoom[] = ['shared', 'bedroom']
+
+/** The finished home, with a bed for two and nobody in it. */
+function fixedPictures(folder: string, { objects, layers, furniture: { width, height } }: HomeMapBundle) {
+  const shown = objects.filter(
+    (object) =>
+      (object.fitout_stage ?? 'finished') === 'finished' &&
+      !object.seat_pose &&
+      object.requires_bed_capacity !== 1 &&
+      object.class !== 'sleep_overlay' &&
+      !object.name?.includes('_sleep_'),
+  )
+  const images = Object.fromEntries(shown.map(({ file }) => [`map:${file}`, `${folder}/objects/${file}`]))
+  const layer = (file: string, delta: number, selectBlocker: boolean): FixedDrawable => {
+    images[file] = `${folder}/${file}.png`
+    return { file, x: 0, y: height, width, height, delta, selectBlocker }
+  }
+  const fixed: FixedDrawable[] = [
+    layer('background', -height, false),
+    ...shown.map((object) => ({ ...object, file: `map:${object.file}`, selectBlocker: true })),
+    ...(layers.foreground ? [layer('foreground', 10_000, true)] : []),
+  ]
+  return { images, fixed }
+}
+
+export function layoutScene({ map_key, room_keys }: FurnitureLayout, bundle: HomeMapBundle): LayoutScene {
+  const { width, height, walls, doors, floorAreas, wallAreas } = bundle.furniture
+  const rooms = HOME_ROOMS.flatMap((room) => {
+    const onMap = room_keys[room]
+    if (!onMap) return []
+    const floors = floorAreas[onMap]
+    if (!floors?.length) throw new Error(`${map_key} has no room ${onMap}`)
+    return [{ room, onMap, floors }]
+  })
+  const entrance = bundle.interactions.find((point) => point.class === 'spawn')
+  if (!entrance) throw new Error(`${map_key} has no entrance`)
+  const { images, fixed } = fixedPictures(`maps/${map_key}`, bundle)
+  for (const file of furnitureFiles) images[file] = furnitureImagePath(file)
+
+  return {
+    width,
+    height,
+    images,
+    fixed,
+    rooms: Object.fromEntries(rooms.map(({ room, floors }) => [room, boundingRect(floors)])),
+    floorAreas: Object.fromEntries(rooms.map(({ room, floors }) => [room, floors])),
+    wallAreas: wallAreas.flatMap((area) =>
+      rooms.filter(({ onMap }) => onMap === area.room).map(({ room }) => ({ ...area, room })),
+    ),
+    walls,
+    obstacles: bundle.collisions.filter((shape): shape is MapRect => !('polygon' in shape)),
+    doors,
+    requiredPoints: bundle.interactions.filter((point) =>
+      point.class === 'pose' ? !point.capabilities?.includes('renovate') : !('width' in point),
+    ),
+    entrance,
+  }
+}
+
+export const homeLayout = (layout: FurnitureLayout, pieces: FurniturePiece[], bundle: HomeMapBundle): HomeLayout => ({
+  pieces,
+  positions: positionsOf(pieces),
+  scene: layoutScene(layout, bundle),
+})
+
+export function pieceById({ pieces }: HomeLayout, id: string): FurniturePiece {
+  const piece = pieces.find((piece) => piece.id === id)
+  if (!piece) throw new Error(`Unknown furniture ${id}`)
+  return piece
+}

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { furnitureDrawOrder, pickFurnitureAt } from './layout-drawing'
+import { validateFurnitureLayout } from './layout-rules'
+import { placeNudgePad } from './selection-marks'
+import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
+import { sampleHome } from './testing/sample-home'
+
+const home = sampleHome()
+
+test.each([
+  ['nothing moved, though nobody walks to the bed', {}, null],
+  ['one piece too many', { ghost: { x: 0, y: 0 } }, 'changed'],
+  ["a housemate's piece", { theirs: { x: 321, y: 180 } }, 'permission'],
+  ['nowhere', { wardrobe: { x: NaN, y: 0 } }, 'room'],
+  ['across the seam of two floors', { wardrobe: { x: 230, y: 170 } }, null],
+  ['into the corner that the L lacks', { wardrobe: { x: 250, y: 170 } }, 'room'],
+  ['into the other room', { wardrobe: { x: 550, y: 250 } }, 'room'],
+  ['touching the pillar', { wardrobe: { x: 218, y: 32 } }, null],
+  ['a pixel into the pillar', { wardrobe: { x: 219, y: 32 } }, 'fixed'],
+  ['onto the bed', { wardrobe: { x: 150, y: 280 } }, 'fixed'],
+  ['before the door', { wardrobe: { x: 10, y: 300 } }, 'door'],
+  ['into the table', { wardrobe: { x: 100, y: 90 } }, 'overlap'],
+  ['before the passage', { wardrobe: { x: 338, y: 88 } }, 'path'],
+  ['a rug before the door', { mat: { x: 0, y: 288 } }, null],
+  ['a rug under the bed', { mat: { x: 150, y: 288 } }, null],
+  ['a rug on a rug', { mat: { x: 30, y: 211 } }, 'overlap'],
+  ['a picture off its wall', { picture: { x: 101, y: 20 } }, 'wall'],
+  ["a picture on the other room's wall", { picture: { x: 450, y: 20 } }, 'wall'],
+  ['a lamp on the floor', { lamp: { x: 100, y: 200 } }, 'support'],
+  ['a lamp over the edge', { lamp: { x: -3, y: -18, supportId: 'table' } }, 'support'],
+  ['a lamp on a wardrobe', { lamp: { x: 4, y: -23, supportId: 'wardrobe' } }, 'support'],
+  ['a lamp in the other room', { lamp: { x: 4, y: -23, supportId: 'stand' } }, 'support'],
+  ['a lamp in a lamp', { lamp: { x: 20, y: -18, supportId: 'table' } }, 'surface_overlap'],
+  ['a wardrobe on a table', { wardrobe: { x: 0, y: 0, supportId: 'table' } }, 'support'],
+  ['a table on nothing that exists', { table: { x: 0, y: 0, supportId: 'ghost' } }, 'support'],
+])('%s', (_, moves, error) => expect(validateFurnitureLayout(home, { ...home.positions, ...moves })).toBe(error))
+
+test.each([
+  ['into a corner, rather than to the nearer wall alone', 'wardrobe', [1.4, 39], true, { x: 0, y: 32 }],
+  ['not where a rule forbids it', 'wardrobe', [26, 310], true, { x: 26, y: 314 }],
+  ['not from afar', 'wardrobe', [160, 200], true, { x: 160, y: 200 }],
+  ['not when nudged', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],
+  ['onto a wall', 'picture', [105, 20], true, { x: 100, y: 20 }],
+  ['onto a tabletop', 'lamp', [52, 102], true, { x: -2, y: -18, supportId: 'table' }],
+  ['off a tabletop when nudged over its edge', 'lamp', [57, 102], false, { x: 57, y: 102 }],
+] as const)('a piece snaps %s', (_, id, [x, y], snap, position) => {
+  expect(snapFurniturePosition(home, home.positions, id, { x, y }, snap)).toEqual(position)
+})
+
+test('a decoration is centred on a tabletop, and on nothing else', () => {
+  expect(centerDecorationOnSupport(home, 'lamp', 'stand')).toEqual({ x: 4, y: -23, supportId: 'stand' })
+  expect(() => centerDecorationOnSupport(home, 'lamp', 'wardrobe')).toThrow('Invalid decoration support')
+})
+
+test('the finished home is drawn from the back; decorations come with their table, a loose one last', () => {
+  const drawn = (moves = {}) =>
+    furnitureDrawOrder(home, { ...home.positions, ...moves }).map(({ piece, part }) => piece?.id ?? part.file)
+  expect(drawn().join(' ')).toBe('background mat rug picture table lamp light wardrobe theirs stand map:bed.png')
+  expect(drawn({ lamp: { x: 0, y: 0 } }).at(-1)).toBe('lamp')
+})
+
+test.each([
+  ['the piece in front', [70, 150], '', 'table'],
+  ['what shows through it', [70, 150], 'decorative_table.png', 'rug'],
+  ["nothing of a housemate's", [330, 210], '', null],
+  ['nothing of the other room', [510, 220], '', null],
+  ['nothing behind the bed', [210, 330], '', null],
+  ['the rug under a clear corner of the bed', [210, 330], 'map:bed.png', 'mat'],
+] as const)('a press picks %s', (_, [x, y], clear, id) => {
+  const order = furnitureDrawOrder(home, { ...home.positions, mat: { x: 150, y: 288 } })
+  expect(pickFurnitureAt(order, 'shared', { x, y }, ({ file }) => (file === clear ? 64 : 255))).toBe(id)
+})
+
+test.each([
+  [100, { x: 158, y: 80 }],
+  [300, { x: 202, y: 80 }],
+  [400, null],
+])('the arrows of a piece at %i hide as little of it as they can', (x, position) => {
+  const box = { x, y: 100, width: 50, height: 50 }
+  expect(placeNudgePad(box, { width: 90, height: 90 }, { width: 375, height: 400 }, 20)).toEqual(position)
+})

@@ -1,0 +1,37 @@
+import { computed, onScopeDispose, shallowRef } from 'vue'
+import { onBeforeRouteLeave, onBeforeRouteUpdate } from 'vue-router'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { LayoutEditor } from './layout-editor'
+
+/** Every way out of the editor asks about unsaved changes, and none is open while they are being saved. */
+export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
+  const waiting = shallowRef<((leaves: boolean) => void) | null>(null)
+
+  function answerLeave(leaves: boolean): void {
+    if (leaves) discard()
+    waiting.value?.(leaves)
+    waiting.value = null
+  }
+
+  async function mayLeave(): Promise<boolean> {
+    if (state.saving || !dirty.value) return !state.saving
+    answerLeave(false)
+    return new Promise((answer) => (waiting.value = answer))
+  }
+
+  function holdPage(event: Event): void {
+    if (dirty.value) event.preventDefault()
+  }
+
+  const unregister = useUiStore().registerNavigationGuard(mayLeave)
+  onBeforeRouteLeave((to) => to.name === 'login' || mayLeave()) // without a session nothing can be saved anyway
+  onBeforeRouteUpdate(mayLeave)
+  addEventListener('beforeunload', holdPage)
+  onScopeDispose(() => {
+    unregister()
+    answerLeave(false)
+    removeEventListener('beforeunload', holdPage)
+  })
+
+  return { confirmOpen: computed(() => waiting.value !== null), mayLeave, answerLeave }
+}

@@ -1,0 +1,51 @@
+/** The named animation states of a map object, and the pictures they need. */
+import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
+
+export type ObjectAnimationState =
+  | { kind: 'idle' } // the object's own picture
+  | { kind: 'simple'; frames: AnimationFrame[]; loop: boolean }
+  | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // the intro once, then the body in a loop
+
+const idleStateNames = new Set(['idle', 'off', 'cold', 'inactive'])
+const defaultFrameMs = 100
+
+export const frameDuration = ({ duration }: AnimationFrame): number => (duration > 0 ? duration : defaultFrameMs)
+
+export function parseObjectAnimation(spec: ObjectStateSpec | null | undefined): ObjectAnimationState | null {
+  if (!spec || typeof spec !== 'object') return null
+  if (Array.isArray(spec)) return { kind: 'simple', frames: spec, loop: true }
+  if ('frames' in spec && Array.isArray(spec.frames))
+    return { kind: 'simple', frames: spec.frames, loop: spec.loop !== false }
+  if ('body' in spec && Array.isArray(spec.body))
+    return { kind: 'nested', intro: Array.isArray(spec.intro) ? spec.intro : null, body: spec.body }
+  return null
+}
+
+const stateTables = ({ animationStates, animations, states }: MapObject) =>
+  [animationStates, animations, states].map((table) => table ?? {})
+
+/** Null when the object has no such state. */
+export function resolveObjectAnimation(object: MapObject, state?: string | null): ObjectAnimationState | null {
+  if (!state || idleStateNames.has(state)) return { kind: 'idle' }
+  return stateTables(object).reduce<ObjectAnimationState | null>(
+    (found, table) => found ?? parseObjectAnimation(table[state]),
+    null,
+  )
+}
+
+export function framesOf(state: ObjectAnimationState | null): AnimationFrame[] {
+  if (state?.kind === 'simple') return state.frames
+  return state?.kind === 'nested' ? [...(state.intro ?? []), ...state.body] : []
+}
+
+/** Every frame the object can show, each file once. */
+export function objectFrameImages(object: MapObject): AnimationFrame[] {
+  const specs = stateTables(object).flatMap((table) => Object.values(table))
+  const byFile = new Map<string, AnimationFrame>()
+  for (const frame of [...(object.animation ?? []), ...specs.flatMap((spec) => framesOf(parseObjectAnimation(spec)))])
+    if (frame.file && !byFile.has(frame.file)) byFile.set(frame.file, frame)
+  return [...byFile.values()]
+}
+
+export const objectTextureKey = (assetKey: string, object: MapObject, frame?: AnimationFrame): string =>
+  `${assetKey}_object_${(frame ?? object).file}`

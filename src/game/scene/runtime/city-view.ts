@@ -1,0 +1,167 @@
+/** The live view of the city, from its boot to its end: the engine, its scenes, and the runtime that plays on them. */
+import { shallowRef, watch } from 'vue'
+import { registerDiagnostics, reportError } from '@/app/telemetry/crash-reports'
+import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
+import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
+import type { SceneActor } from '../actor/scene-actor'
+import type { CameraFollowState } from '../camera/camera-director'
+import type { Size } from '../engine/canvas-sizing'
+import { redrawTexts } from '../engine/display-objects'
+import { viewerTransitionEvent } from '../engine/game-events'
+import { createGameHost, type GameHost } from '../engine/game-host'
+import { forgetFontMetrics } from '../engine/pixel-text'
+import type { BaseScene } from '../scenes/base-scene'
+import { createActorRegistry } from './actor-registry'
+import { engineDiagnostics } from './engine-diagnostics'
+import { awaitEngineNeeds } from './engine-needs'
+import { createEnginePuppetry } from './engine-puppetry'
+import type { SceneCanvasSource, SceneDeps } from './scene-deps'
+import { createSceneSwitch } from './scene-switch'
+import { createSheetSweeper } from './sheet-sweeper'
+import { depsFromSource } from './source-deps'
+import { createStageKeeper, type StageKeeper } from './stage-keeper'
+
+export interface CityViewOptions {
+  source: SceneCanvasSource
+  designSize(): Size
+  onCameraFollowStateChange(state: CameraFollowState): void
+}
+
+export type CityView = ReturnType<typeof createCityView>
+
+export function createCityView({ source, designSize, onCameraFollowStateChange }: CityViewOptions) {
+  const status = shallowRef<'loading' | 'shown' | 'failed'>('loading')
+  const life = new AbortController()
+  let host: GameHost | null = null
+
+  const sweeper = createSheetSweeper({
+    getGame: () => host?.game ?? null,
+    getActors: () => registry.values(),
+    isCapped: (roleId): boolean => keeper.runtime.displayCap.isCapped(roleId),
+  })
+  const registry = createActorRegistry<SceneActor>(sweeper.request)
+  const scenes = createSceneSwitch({
+    source,
+    leaveSceneActors: registry.leaveScene,
+    pendingTransition: () => keeper.runtime.controller.pendingTransition(),
+    onShownChange(isShown) {
+      if (!life.signal.aborted) status.value = isShown ? 'shown' : 'loading'
+    },
+    onFailure: () => queueMicrotask(fail), // whoever started the scene is not done yet
+  })
+  const { getActiveScene } = scenes
+  const keeper: StageKeeper = createStageKeeper({
+    source,
+    scenes,
+    registry,
+    puppetry: createEnginePuppetry(source),
+    onRoleHiddenFromDisplay: sweeper.request,
+    beforeRepair: () => host?.resize(),
+  })
+
+  const endings = [
+    watch(
+      () => source.places,
+      () => getActiveScene()?.syncPlaces(),
+    ),
+    watch(
+      () => source.nameLabelPriorityRoleIds,
+      () => getActiveScene()?.nameLabels.refreshVisibility(),
+    ),
+    watch(
+      () => source.sceneFarmState,
+      (farm) => farm && getActiveScene()?.mapKey === farm.farm_place_id && getActiveScene()?.farm?.apply(farm),
+    ),
+    registerDiagnostics('engine', diagnostics),
+  ]
+
+  function diagnostics(): Record<string, unknown> {
+    if (!host) return { mounted: false }
+    return {
+      mounted: true,
+      ...engineDiagnostics(host),
+      active_scene: getActiveScene()?.mapKey ?? null,
+      committed_scene: source.committedScene,
+      registered_scenes: host.game.scene.getScenes(false).length,
+      role_actors: registry.roleActors().length,
+      realtime_status: source.realtimeStatus,
+    }
+  }
+
+  async function boot(parent: HTMLElement): Promise<void> {
+    try {
+      const mapData = await awaitEngineNeeds(life.signal, onLateFont)
+      if (life.signal.aborted) return
+      startEngine(parent, {
+        ...depsFromSource(source),
+        mapData,
+        getActor: registry.get,
+        getSceneRoleIds: keeper.runtime.controller.getSceneRoleIds,
+        getSceneActorIds: registry.getSceneActorIds,
+        onCameraFollowStateChange,
+        // What follows may stop this very scene, which must not happen inside the engine's own call.
+        onSceneReady: (scene) => queueMicrotask(() => onSceneReady(scene)),
+        onSceneLoadError: scenes.onSceneLoadError,
+      })
+    } catch (error) {
+      if (life.signal.aborted) return
+      reportError(error, { stage: 'engine_boot', errorClass: 'bug', extra: { visibility: document.visibilityState } })
+      fail()
+    }
+  }
+
+  function startEngine(parent: HTMLElement, deps: SceneDeps): void {
+    host = createGameHost({
+      parent,
+      backgroundColor: resolveTokenColor('--px-border'),
+      designSize,
+      onReady(game) {
+        scenes.open(game, deps)
+        if (source.committedScene) scenes.startSceneImmediate(source.committedScene)
+      },
+      onContextRestored: () => keeper.scheduleRepair('restorewebgl', { force: true }),
+      onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed', { force: true }),
+      onPurged: (textureKeys) => scenes.restartIfMapLost(textureKeys) || keeper.scheduleRepair('objects-purged'),
+      onBootError: fail,
+    })
+    host.game.events.on(viewerTransitionEvent, keeper.handleViewerTransition)
+    source.pausePacketPlayback() // until the first scene is ready
+    source.registerSegmentPlayer(keeper.segmentPlayer)
+  }
+
+  function onSceneReady(scene: BaseScene): void {
+    if (scene !== getActiveScene()) return
+    scenes.onSceneReady(scene)
+    sweeper.request() // looks that were changed leave their sheets behind, too
+    void keeper.onSceneReady(scene)
+  }
+
+  function onLateFont(): void {
+    forgetFontMetrics()
+    if (host) redrawTexts(host.game)
+    host?.resize() // at which the labels take their styles anew
+  }
+
+  /** The rest of the game goes on: without a player, the lanes only keep the world copy current. */
+  function fail(): void {
+    if (life.signal.aborted) return
+    destroy()
+    status.value = 'failed'
+    source.resumePacketPlayback()
+  }
+
+  function destroy(): void {
+    if (life.signal.aborted) return
+    life.abort()
+    source.registerSegmentPlayer(null)
+    for (const end of endings) end()
+    keeper.stop()
+    sweeper.stop()
+    scenes.close()
+    host?.destroy()
+    host = null
+    releaseAllSheets()
+  }
+
+  return { status, source, registry, runtime: keeper.runtime, getActiveScene, diagnostics, boot, destroy }
+}

@@ -1,0 +1,68 @@
+/** Gathers the occasions for a repair into one run every so often, with the last reason and the strongest force. */
+
+export type RepairReason =
+  | 'visibilitychange'
+  | 'pageshow'
+  | 'focus'
+  | 'restorewebgl'
+  | 'engine-step-failed'
+  | 'objects-purged'
+  | 'hard-reset'
+  | 'store-commit'
+
+export interface RepairSchedulerOptions {
+  repair(reason: RepairReason, force: boolean): Promise<void>
+  onError(error: unknown): void
+}
+
+const defaultRepairDelayMs = 180
+const defaultRepairMinIntervalMs = 1500
+
+export type RepairScheduler = ReturnType<typeof createVisualRepairScheduler>
+
+/** Listens to the page until it is stopped. */
+export function createVisualRepairScheduler({ repair, onError }: RepairSchedulerOptions) {
+  const life = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let lastReason: RepairReason
+  let isForced = false
+  let startedAt = -Infinity
+
+  function schedule(reason: RepairReason, { force = false, delayMs = defaultRepairDelayMs } = {}): void {
+    if (life.signal.aborted) return
+    isForced ||= force
+    lastReason = reason
+    if (document.hidden) return // being shown again is an occasion itself
+    const rest = startedAt + defaultRepairMinIntervalMs - performance.now()
+    if (rest > 0 && timer) return
+    clearTimeout(timer)
+    timer = setTimeout(run, rest > 0 ? rest : delayMs)
+  }
+
+  async function run(): Promise<void> {
+    timer = undefined
+    if (document.hidden) return
+    const force = isForced
+    isForced = false
+    startedAt = performance.now()
+    try {
+      await repair(lastReason, force)
+    } catch (error) {
+      isForced ||= force
+      onError(error)
+    }
+  }
+
+  const { signal } = life
+  document.addEventListener('visibilitychange', () => document.hidden || schedule('visibilitychange'), { signal })
+  window.addEventListener('pageshow', () => schedule('pageshow'), { signal })
+  window.addEventListener('focus', () => schedule('focus'), { signal })
+
+  return {
+    schedule,
+    stop(): void {
+      life.abort()
+      clearTimeout(timer)
+    },
+  }
+}

@@ -1,0 +1,94 @@
+/** What stands between the city scene and the rest of the client. Nothing is cached: every read is of this moment. */
+import type { SceneDialogue, SegmentPlayer } from '@/game/core/playback/records'
+import type {
+  ActorState,
+  FarmState,
+  GameTime,
+  RolePresence,
+  RolePublicStatus,
+  WorldPlace,
+} from '@/game/core/world/records'
+import type { SceneActor } from '../actor/scene-actor'
+import type { CameraFollowState } from '../camera/camera-director'
+import type { MapData } from '../map/map-data'
+import type { BaseScene } from '../scenes/base-scene'
+
+export type DialogueLine = Omit<SceneDialogue, 'audience'>
+
+/** A point in the stage's frame, in CSS pixels. */
+export interface PeekAnchor {
+  x: number
+  y: number
+  frameWidth: number
+  frameHeight: number
+}
+
+/** The canvas's window on the live world. Its values are reactive. */
+export interface SceneCanvasSource {
+  readonly currentRoleId: string | null
+  readonly committedScene: string | null // where the world copy says that the viewer is
+  readonly viewerName: string
+  readonly allRolePresences: Record<string, RolePresence>
+  readonly allActors: Record<string, ActorState>
+  readonly nameLabelPriorityRoleIds: readonly string[]
+  readonly rolePublicStatuses: Readonly<Record<string, RolePublicStatus>>
+  readonly places: Record<string, WorldPlace>
+  readonly sceneFarmState: FarmState | null
+  readonly gameTime: GameTime | null
+  readonly weather: string | null
+
+  readonly justHardReset: boolean
+  readonly hardResetRevision: number
+  clearJustHardReset(): void
+  resumePacketPlayback(): void
+  pausePacketPlayback(): void
+  isVisualLaneBusyFor(actorId: string): boolean
+  registerSegmentPlayer(player: SegmentPlayer | null): void
+  readonly realtimeStatus: string
+  readonly lastResyncAtMs: number | null // on the page's clock
+  resyncForeground(trigger: string): void
+
+  placeToScene(placeId: string): string
+  sceneToPlaceIds(sceneKey: string): string[]
+  getActorPlaceId(actorId: string): string | null
+  recordSceneDialogue(line: DialogueLine): void
+  recordSceneArrival(place: string): void
+  isRoleBlocked(roleId: string): boolean
+
+  readonly uiScale: number
+  readonly isWideLayout: boolean
+  readonly stageSelector: string // of the element that peek anchors are measured against
+  readonly allowCameraZoom: boolean
+  readonly tolerateUnknownScene?: boolean // draws a placeholder for it; in the game that is a fault
+  readonly canOpenPeek: boolean
+  readonly peekRoleId: string | null
+  openPeek(roleId: string, anchor: PeekAnchor): void
+  openPet(actorId: string): void
+  closePeek(): void
+}
+
+/** Every scene holds this one object, and whatever hangs off a scene knows the world through it alone. */
+export interface SceneDeps {
+  mapData: Readonly<Record<string, MapData>> // by asset key
+  placesGetter(): Record<string, WorldPlace>
+  getCurrentRoleId(): string | null
+  isRoleBlocked(roleId: string): boolean
+  getNameLabelPriorityRoleIds(): readonly string[]
+  getUiScale(): number
+  getIsWideLayout(): boolean
+  allowCameraZoom: boolean
+  getRolePublicStatus(roleId: string): RolePublicStatus | null
+  getGameTimeNow(): string | null // 2026-03-02T08:00:00
+  getSceneFarmState(): FarmState | null
+  getActor(actorId: string): SceneActor | null
+  onSceneDialogue(line: DialogueLine): void
+  placeToScene(placeId: string): string
+  sceneToPlaceIds(sceneKey: string): string[]
+  getActorPlaceId(actorId: string): string | null
+  getSceneRoleIds(sceneKey: string): string[] // sorted, without those beyond the display cap
+  getSceneActorIds(sceneKey: string): string[] // everybody who has a sprite there
+  getAtmosphere(): { time: string | null; weather: string | null } // time: 08:00
+  onCameraFollowStateChange(state: CameraFollowState): void
+  onSceneReady(scene: BaseScene): void
+  onSceneLoadError(scene: BaseScene, error: unknown): void
+}

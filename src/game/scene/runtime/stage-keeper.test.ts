@@ -1,0 +1,202 @@
+import { describe, expect, test, vi } from 'vitest'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { EnvironmentFailure } from '@/app/telemetry/failures'
+import type { Beat, VisualState } from '@/game/core/playback/records'
+import { STREET, samplePresence } from '@/game/core/testing/sample-snapshot'
+import { wait } from '@/game/core/testing/scripted-world'
+import type { ActorState } from '@/game/core/world/records'
+import { appearanceSheetKey } from '@/game/sprites/actor-look'
+import { CARD_MS, openFakeEngine, PICTURES_MS } from './testing/fake-engine'
+
+vi.mock('@/app/telemetry/crash-reports', { spy: true })
+
+const street = 'residential_street'
+const standing = (action: 'idle' | 'sit' | 'sleep', scene = street): VisualState => ({
+  scene,
+  body: { action, at: { kind: 'spawn' } },
+})
+const redHair = { ...samplePresence('').appearance, hair_variant: 1 }
+const cat: Omit<ActorState, 'actor_id'> = {
+  display_name: 'Momo',
+  actor_kind: 'pet',
+  sprite_kind: 'dog',
+  place_id: STREET,
+  visual_state: standing('sleep'),
+}
+const role_presences = {
+  mei: samplePresence('Mei'),
+  bo: samplePresence('Bo', { appearance: redHair, visual_state: standing('sit') }),
+}
+const everybody = { mei: 'idle', bo: 'sit', cat: 'sleep' }
+const open = (failing?: Map<string, Error>) => openFakeEngine({ role_presences, actors: { cat } }, failing)
+
+const plays = (id: string, ...beats: Beat[]) => ({ playback: { kind: 'independent', tracks: { [id]: beats } } })
+const stroll: Beat = { body: { action: 'walk', to_anchor: { kind: 'spawn' } }, duration_ms: 4000 }
+const toPark: Beat = { beat_type: 'transition', from_scene: street, to_scene: 'park' }
+const goesToPark = (id: string, ...after: Beat[]) => ({
+  ...plays(id, toPark, ...after),
+  end_states: { [id]: standing('sit', 'park') },
+  actor_commit_states: { [id]: { scene: 'park', location: { place_id: STREET } } },
+})
+const focus = () => window.dispatchEvent(new Event('focus'))
+const reportedStages = () => vi.mocked(reportError).mock.calls.map(([, { stage }]) => stage)
+
+describe('who is shown', () => {
+  test('everybody stands as the world copy says, but for those it places nowhere', async () => {
+    const actors = {
+      cat,
+      unplaced: { ...cat, visual_state: { scene: street } },
+      lost: { ...cat, place_id: 'place:nowhere' },
+    }
+    const { picture, game } = await openFakeEngine({ role_presences, actors })
+    expect(picture()).toEqual(everybody)
+    expect([game.justHardReset, reportedStages()]).toEqual([false, []])
+  })
+
+  test.each([
+    ['did not get through come by themselves', new EnvironmentFailure('asset_download', 'lost'), everybody],
+    ['are faulty are not asked for again', new Error('no such hair'), { mei: 'idle', cat: 'sleep' }],
+  ])('the others go on without one resident, whose pictures that %s', async (_, failure, later) => {
+    const failing = new Map([[appearanceSheetKey(redHair), failure]])
+    const { picture } = await open(failing)
+    expect([picture(), reportedStages()]).toEqual([{ mei: 'idle', cat: 'sleep' }, ['scene_actor_sync']])
+    await wait(6000)
+    failing.clear()
+    await wait(6000)
+    expect(picture()).toEqual(later)
+  })
+
+  test('a pose whose pictures were lost is made up for', async () => {
+    const failing = new Map<string, Error>()
+    const { picture, tell } = await open(failing)
+    failing.set(appearanceSheetKey(redHair), new EnvironmentFailure('asset_download', 'lost'))
+    await tell('visual', { ...plays('bo'), end_states: { bo: standing('sleep') } })
+    await wait(1000)
+    expect(picture().bo).toBe('sit')
+    failing.clear()
+    await wait(5000)
+    expect(picture().bo).toBe('sleep')
+  })
+
+  test('an exit takes anybody off the scene but the viewer', async () => {
+    const { picture, tell, actor } = await open()
+    await tell('visual', { ...plays('mei'), actor_exits: ['mei', 'bo', 'cat'] })
+    await wait(1000)
+    expect([picture(), actor('mei').entrances]).toEqual([{ mei: 'idle' }, 1])
+  })
+
+  test('of a crowd beyond the cap, the viewer is among those shown, and a capped walk is still committed', async () => {
+    const crowd = Object.fromEntries(Array.from({ length: 104 }, (_, n) => [`r${n}`, samplePresence(`R${n}`)]))
+    const { picture, tell, game } = await openFakeEngine({ role_presences: { ...crowd, mei: role_presences.mei } })
+    await tell('visual', { ...plays('r103', stroll), end_states: { r103: standing('sit') } })
+    await wait(500)
+    expect(Object.keys(picture())).toHaveLength(100)
+    expect([picture().mei, picture().r103]).toEqual(['idle', undefined])
+    expect(game.allRolePresences.r103?.visual_state.body?.action).toBe('sit')
+  })
+})
+
+describe('somebody who is busy', () => {
+  test('gets a new name, title and look without being stopped', async () => {
+    const { tell, actor } = await open()
+    const intro = { ...samplePresence('Bob', { titles: ['champion'] }), role_id: 'bo' }
+    await tell('visual', { ...plays('bo', stroll), role_intros: { bo: intro } })
+    await wait(1000)
+    expect(actor('bo')).toMatchObject({ name: 'Bob', shownLook: appearanceSheetKey(intro.appearance), entrances: 1 })
+    expect([actor('bo').title, actor('bo').beat]).not.toContain(null)
+  })
+
+  test('is left alone by a sync, and seen to when its lane is idle', async () => {
+    const { tell, picture, keeper, game, actor } = await open()
+    await tell('visual', plays('bo', stroll))
+    await wait(1000)
+    delete game.allRolePresences.bo
+    await Promise.all([keeper.segmentPlayer.syncSceneSnapshot?.(), wait(1000)])
+    expect(actor('bo').beat).not.toBeNull()
+    await wait(3000)
+    expect(picture()).toEqual({ mei: 'idle', cat: 'sleep' })
+  })
+})
+
+describe('a change of place', () => {
+  test('of anybody else starts no scene', async () => {
+    const { tell, picture, started } = await open()
+    await tell('visual', goesToPark('bo'))
+    await wait(1000)
+    expect([picture(), started]).toEqual([{ mei: 'idle', cat: 'sleep' }, [street]])
+  })
+
+  test.each([
+    ['before the card covers the old place', 50],
+    ['while the new place loads', 500],
+    ['under the card', 1200],
+    ['while the viewer walks on, not yet committed', CARD_MS + 1000],
+  ])('of the viewer is not undone by a repair %s', async (_, ms) => {
+    const { tell, picture, started, game, keeper, actor } = await open()
+    await tell('visual', goesToPark('mei', stroll))
+    await wait(ms)
+    keeper.scheduleRepair('restorewebgl', { force: true })
+    await wait(200)
+    expect(picture().bo).toBeUndefined()
+    await wait(10_000)
+    expect([started, picture(), game.isVisualLaneBusyFor('mei')]).toEqual([[street, 'park'], { mei: 'sit' }, false])
+    expect(actor('mei').entrances).toBe(3) // the street, the park, and the repair that had waited
+  })
+
+  test('ends when the world starts over, wherever that puts the viewer', async () => {
+    const { tell, snapshot, picture, started, game } = await open()
+    await tell('visual', goesToPark('mei'))
+    await wait(1000)
+    await snapshot({ role_presences, actors: { cat }, cursor: { epoch: 'e2', seq: 1 } })
+    await wait(3000)
+    expect([started, picture(), game.justHardReset]).toEqual([[street, 'park', street], everybody, false])
+  })
+
+  test.each([
+    ['that no beat shows', { ...goesToPark('mei'), ...plays('mei') }, [street, 'park']],
+    ['that the commit does not bear out', plays('mei', toPark), [street, 'park', street]],
+  ])('%s ends in the committed scene', async (_, packet, scenes) => {
+    const { tell, started, picture } = await open()
+    await tell('visual', packet)
+    await wait(5000)
+    expect([started, Object.keys(picture())]).toEqual([scenes, expect.arrayContaining(['mei'])])
+  })
+})
+
+describe('a repair', () => {
+  test('touches nothing in a sound scene, nor for somebody whose lane is busy', async () => {
+    const { actor, tell } = await open()
+    await tell('visual', plays('bo', stroll))
+    await wait(500)
+    actor('bo').isBroken = true
+    focus()
+    await wait(1000)
+    expect(['mei', 'bo', 'cat'].map((id) => actor(id).entrances)).toEqual([1, 1, 1])
+  })
+
+  test.each(['bo', 'cat'])('puts everybody back when the sprite of %s is broken', async (id) => {
+    const { actor, picture } = await open()
+    actor(id).isBroken = true
+    focus()
+    await wait(1000)
+    expect([picture(), actor('mei').entrances, actor('cat').entrances]).toEqual([everybody, 2, 2])
+  })
+
+  test('takes away who is too many, and leaves the others standing', async () => {
+    const { actor, picture, game } = await open()
+    delete game.allRolePresences.bo
+    focus()
+    await wait(1000)
+    expect([picture(), actor('mei').entrances]).toEqual([{ mei: 'idle', cat: 'sleep' }, 1])
+  })
+
+  test('that still waits for pictures when the canvas ends shows nobody', async () => {
+    const { actor, keeper } = await open()
+    const bo = actor('bo')
+    keeper.scheduleRepair('engine-step-failed', { force: true, delayMs: 0 })
+    await wait(PICTURES_MS / 2)
+    keeper.stop()
+    await wait(1000)
+    expect(bo.scene).toBeNull()
+  })
+})

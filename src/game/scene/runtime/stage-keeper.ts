@@ -1,0 +1,187 @@
+/** Joins the scene runtime to the live world: it plays what the lanes bring, and keeps the scene true in between. */
+import { watch } from 'vue'
+import { currentLocale } from '@/app/messages/catalogue'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { environmentKind } from '@/app/telemetry/failures'
+import type { SegmentPlayer } from '@/game/core/playback/records'
+import type { ActorRegistry } from './actor-registry'
+import type { CastScene, Puppetry } from './cast'
+import { createCommittedSceneSync } from './committed-sync'
+import { createActorMetadataWatcher } from './metadata-watcher'
+import { createVisualRepairScheduler, type RepairReason } from './repair-scheduler'
+import type { SceneCanvasSource } from './scene-deps'
+import { createSceneRuntime, type SceneSwitch } from './scene-runtime'
+import { createSecondTries } from './second-tries'
+import { createViewerTransitionHandler } from './viewer-transition'
+import { createVisualRepair } from './visual-repair'
+
+export interface StageKeeperOptions {
+  source: SceneCanvasSource
+  scenes: SceneSwitch
+  registry: ActorRegistry
+  puppetry: Puppetry
+  onRoleHiddenFromDisplay(): void
+  beforeRepair(): void
+}
+
+const reported =
+  (stage: string, tags = {}) =>
+  (error: unknown): void =>
+    reportError(error, { stage, errorClass: 'bug', tags })
+
+export type StageKeeper = ReturnType<typeof createStageKeeper>
+
+export function createStageKeeper(options: StageKeeperOptions) {
+  const { source, scenes, registry } = options
+  let sceneLeft: string | null = null // by a transition beat of the viewer
+  let heldRepair: { reason: RepairReason; force: boolean } | null = null
+  let isStopped = false
+
+  /** From that beat to its commit the world copy lags behind, and whoever trusts it would undo the change of place. */
+  const isViewerAhead = () => sceneLeft !== null && sceneLeft === source.committedScene
+
+  function getCommittedScene(): CastScene | null {
+    const scene = isStopped || isViewerAhead() || source.justHardReset ? null : scenes.getActiveScene()
+    return scene?.mapKey === source.committedScene ? scene : null
+  }
+
+  function onActorFailed(actorId: string, error: unknown): void {
+    reported('scene_actor_sync', { scene: source.committedScene })(error)
+    tryAgainLater([actorId], error)
+  }
+
+  function tryAgainLater(actorIds: string[], error: unknown): void {
+    if (!isStopped && environmentKind(error)) for (const id of actorIds) secondTries.add(id)
+  }
+
+  const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred: (id) => watcher.deferActor(id) })
+  const { controller, roleRuntime, actorRuntime } = runtime
+  const sync = createCommittedSceneSync({ source, runtime, getCommittedScene, onActorFailed })
+  const syncGently = () => void sync(false).catch(reported('committed_scene_sync'))
+  const { findNeed, repairCommittedScene } = createVisualRepair({ ...options, runtime, sync })
+
+  function syncSome(scene: CastScene, actorIds: ReadonlySet<string>, force: boolean): void {
+    roleRuntime
+      .syncRoleActors(source.allRolePresences, scene, force, { actorIds })
+      .catch(reported('deferred_role_sync'))
+    actorRuntime.syncSceneActors(scene, force, source.allActors, { actorIds }).catch(reported('deferred_actor_sync'))
+  }
+
+  const secondTries = createSecondTries({
+    isBusy: (actorId) => source.isVisualLaneBusyFor(actorId),
+    tryAgain(actorIds) {
+      const scene = getCommittedScene()
+      if (scene) syncSome(scene, actorIds, true)
+      return scene !== null
+    },
+  })
+
+  const watcher = createActorMetadataWatcher({
+    source,
+    getCommittedScene,
+    needsRepair: (scene) => findNeed(scene) !== null,
+    actorMountKey: actorRuntime.actorMountKey,
+    syncActorMetadata: (scene, actorIds) => void actorRuntime.syncActorMetadata(scene, actorIds),
+    syncDeferredActor: (scene, actorId) => syncSome(scene, new Set([actorId]), false),
+    sync: syncGently,
+  })
+
+  async function repair(reason: RepairReason, force: boolean): Promise<void> {
+    if (isViewerAhead()) heldRepair = { reason, force: force || Boolean(heldRepair?.force) }
+    else await repairCommittedScene(reason, force)
+  }
+
+  const scheduler = createVisualRepairScheduler({
+    repair(reason, force) {
+      options.beforeRepair()
+      return repair(reason, force)
+    },
+    onError: reported('visual_repair'),
+  })
+
+  function onWorldCaughtUp(): void {
+    sceneLeft = null
+    if (heldRepair) scheduler.schedule(heldRepair.reason, heldRepair)
+    heldRepair = null
+  }
+
+  function followCommit(): void {
+    onWorldCaughtUp()
+    repair('store-commit', false).catch(reported('committed_scene_repair', { reason: 'store-commit' }))
+  }
+
+  /** A pose whose pictures failed is made up for later. */
+  async function commit(actorIds: string[], show: () => Promise<void>): Promise<void> {
+    try {
+      await show()
+    } catch (error) {
+      tryAgainLater(actorIds, error)
+      throw error
+    }
+  }
+
+  const segmentPlayer: SegmentPlayer = {
+    playSegment: controller.playSegment,
+    playGroup: controller.playGroup,
+    commitSegment: (segment) => commit([segment.actorId], () => controller.commitSegment(segment)),
+    commitGroup: (group) => commit(group.participants, () => controller.commitGroup(group)),
+    syncSceneSnapshot: () => sync(true),
+    syncRoleMetadata: (ids) => roleRuntime.syncRoleMetadata(scenes.getActiveScene(), ids, source.allRolePresences),
+    onLaneIdle(actorId) {
+      if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // no commit has borne the transition out
+      watcher.onLaneIdle(actorId)
+    },
+  }
+
+  async function followHardReset(): Promise<void> {
+    if (!source.justHardReset) return
+    onWorldCaughtUp()
+    watcher.resetDeferred()
+    await controller.handleHardReset()
+    scheduler.schedule('hard-reset', { delayMs: 0 })
+  }
+
+  const watches = [
+    watch(
+      () => source.hardResetRevision,
+      () => followHardReset().catch(reported('hard_reset')),
+    ),
+    watch(
+      () => source.committedScene,
+      () => isViewerAhead() || followCommit(), // the next transition may have begun already
+    ),
+    watch(() => source.nameLabelPriorityRoleIds.join(), syncGently),
+    watch([() => source.allRolePresences, currentLocale], ([roles]) => roleRuntime.syncRoleTitles(roles)),
+  ]
+
+  return {
+    runtime,
+    segmentPlayer,
+    scheduleRepair: scheduler.schedule,
+
+    handleViewerTransition: createViewerTransitionHandler({
+      registry,
+      getCurrentRoleId: () => source.currentRoleId,
+      getActiveScene: scenes.getActiveScene,
+      beginPendingTransition(sceneKey, resolve) {
+        sceneLeft = source.committedScene
+        return controller.beginPendingTransition(sceneKey, resolve)
+      },
+      startScene: scenes.startScene,
+    }),
+
+    onSceneReady: (scene: CastScene): Promise<void> =>
+      controller.onSceneReady(scene).catch(reported('scene_ready', { scene: scene.mapKey })),
+
+    /** Everybody leaves; whatever still waits finds its run over. */
+    stop(): void {
+      isStopped = true
+      for (const stopWatching of watches) stopWatching()
+      watcher.stop()
+      scheduler.stop()
+      secondTries.clear()
+      controller.reset()
+      registry.clear()
+    },
+  }
+}

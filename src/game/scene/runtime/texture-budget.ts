@@ -1,0 +1,56 @@
+/** Keeps the GPU's memory in check: maps that were left stay for a quick return, as long as there is room. */
+
+interface Texture {
+  source: { width: number; height: number }[]
+}
+
+export interface Textures {
+  exists(key: string): boolean
+  get(key: string): Texture
+  remove(key: string): unknown
+}
+
+export interface MapTextures {
+  assetKey: string
+  textureKeys: readonly string[]
+  isInUse: boolean // its scene is shown or loading
+}
+
+const MEBIBYTE = 1024 * 1024
+
+export const textureBytes = ({ source }: Texture): number =>
+  source.reduce((sum, { width, height }) => sum + width * height * 4, 0)
+
+export const toMegabytes = (bytes: number): number => Math.round((bytes / MEBIBYTE) * 10) / 10
+
+export function createMapTextureRecycler(budget = 16 * MEBIBYTE) {
+  const lastUse = new Map<string, number>() // by asset: the number of the sweep
+  let sweeps = 0
+
+  /** Answers the keys that were freed. */
+  return function sweep(textures: Textures, maps: MapTextures[], displayed: ReadonlySet<string>): string[] {
+    sweeps++
+    const inUse = maps.filter(({ isInUse }) => isInUse)
+    for (const { assetKey } of inUse) lastUse.set(assetKey, sweeps)
+    const kept = new Set([...displayed, ...inUse.flatMap(({ textureKeys }) => textureKeys)])
+
+    const unused = new Map<string, Set<string>>() // scenes that share an asset share its textures
+    for (const { assetKey, textureKeys } of maps) {
+      if (lastUse.get(assetKey) === sweeps) continue
+      const keys = textureKeys.filter((key) => !kept.has(key) && textures.exists(key))
+      unused.set(assetKey, new Set([...(unused.get(assetKey) ?? []), ...keys]))
+    }
+
+    const freed: string[] = []
+    let total = 0
+    for (const [assetKey, keys] of [...unused].sort(([a], [b]) => (lastUse.get(b) ?? 0) - (lastUse.get(a) ?? 0))) {
+      const held = [...keys].filter((key) => textures.exists(key))
+      for (const key of held) total += textureBytes(textures.get(key))
+      if (total <= budget) continue
+      for (const key of held) textures.remove(key)
+      freed.push(...held)
+      lastUse.delete(assetKey)
+    }
+    return freed
+  }
+}

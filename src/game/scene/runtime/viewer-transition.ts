@@ -1,0 +1,32 @@
+/** What a transition beat does: anybody else just leaves, the viewer takes the canvas along. */
+import type { StageActor, StageScene } from '@/game/core/playback/stage'
+import type { ActorRegistry } from './actor-registry'
+
+export interface TransitionEvent {
+  to_scene: string
+  actor: StageActor
+  resolve(): void // ends the beat
+}
+
+export interface ViewerTransitionOptions {
+  registry: ActorRegistry
+  getCurrentRoleId(): string | null
+  getActiveScene(): StageScene | null
+  /** Answers what to call when the card has gone. */
+  beginPendingTransition(sceneKey: string, resolve: () => void): () => void
+  startScene(sceneKey: string, onOverlayFinished: () => void): void
+}
+
+export function createViewerTransitionHandler(options: ViewerTransitionOptions) {
+  return ({ to_scene, actor, resolve }: TransitionEvent): void => {
+    if (!to_scene) return resolve()
+    if (actor.actorId !== options.getCurrentRoleId()) {
+      if (actor.scene?.mapKey !== to_scene) actor.leaveScene()
+      return resolve()
+    }
+    const scene = options.getActiveScene()
+    if (!scene || scene.mapKey === to_scene) return resolve()
+    options.registry.leaveScene(scene, actor)
+    options.startScene(to_scene, options.beginPendingTransition(to_scene, resolve))
+  }
+}

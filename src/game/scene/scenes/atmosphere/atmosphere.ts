@@ -1,0 +1,59 @@
+/** Day, night and weather over one visit to a map. All it makes belongs to the scene and ends with it. */
+import type * as Phaser from 'phaser'
+import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
+import type { Size } from '../../camera/zoom'
+import { depths } from '../../engine/depths'
+import type { SceneDeps } from '../../runtime/scene-deps'
+import { createPrecipitation } from './precipitation'
+import { lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
+
+const syncEveryMs = 2000
+const blendMs = 1200
+
+export function startAtmosphere(
+  scene: Phaser.Scene,
+  map: Size,
+  outdoor: boolean,
+  read: SceneDeps['getAtmosphere'],
+): void {
+  const veil = scene.add.rectangle(0, 0, map.width, map.height).setOrigin(0).setDepth(depths.tint).setVisible(false)
+  veil.setBlendMode('MULTIPLY')
+  const setWeather = createPrecipitation(scene, map)
+  let shown: Tint | null = null
+  let blend: Phaser.Tweens.Tween | null = null
+  let known: string | null = null
+
+  function show(tint: Tint): void {
+    shown = tint
+    veil.setFillStyle(lightOf(tint)).setVisible(tint.alpha > 0)
+  }
+
+  /** Whoever walks into the night finds it there; only a change comes gently. */
+  function changeTo(tint: Tint): void {
+    const from = shown
+    if (!from) return show(tint)
+    const change = { part: 0 }
+    blend?.stop()
+    const onUpdate = () => show(mixTint(from, tint, change.part))
+    blend = scene.tweens.add({
+      targets: change,
+      part: 1,
+      duration: blendMs,
+      onUpdate,
+      onComplete: () => (blend = null),
+    })
+  }
+
+  function sync(): void {
+    const { time, weather } = read()
+    const now = `${time}|${weather}`
+    if (now === known) return
+    setWeather(outdoor ? weather : null, known === null)
+    known = now
+    const hours = parseClockHours(time)
+    if (hours !== null) changeTo(sceneTint(hours, weather, outdoor, colorTokenToInt))
+  }
+
+  sync()
+  scene.time.addEvent({ delay: syncEveryMs, loop: true, callback: sync })
+}

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { lightOf, parseClockHours, sceneTint } from './tint'
+
+const colours: Record<string, number> = { night: 0x000080, dawn: 0x800000, rain: 0x008000, storm: 0x3a0080 }
+const colourOf = (token: string) => colours[token.replace('--px-atmos-', '')] ?? 0xffffff
+
+test.each([
+  ['00:00', 'sunny', true, 0x000080, 0.42],
+  ['05:45', null, true, 0x400040, 0.3],
+  ['12:00', 'rainy', true, 0x008000, 0.08],
+  ['12:00', 'rainy', false, 0x008000, 0.04],
+  ['23:00', 'stormy', true, 0x100080, 0.58],
+  ['25:00', 'foggy', true, 0xffffff, 0],
+])('%s, %s, outdoors: %s', (clock, weather, outdoor, color, alpha) => {
+  expect(sceneTint(parseClockHours(clock)!, weather, outdoor, colourOf)).toEqual({
+    color,
+    alpha: expect.closeTo(alpha),
+  })
+})
+
+test('what is no time of day gives no hour', () => {
+  expect([null, '', '12', '12:xx'].map(parseClockHours)).toEqual([null, null, null, null])
+})
+
+test('no tint brightens, and night takes more red than blue', () => {
+  expect(lightOf({ color: 0xffffff, alpha: 0.1 })).toBe(0xffffff)
+  const night = lightOf({ color: 0x232a52, alpha: 0.42 })
+  expect((night & 0xff) - (night >> 16)).toBeGreaterThan(40)
+})

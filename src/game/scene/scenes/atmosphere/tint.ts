@@ -1,0 +1,79 @@
+/** The colour that the hour and the weather lay over a map. */
+
+export interface Tint {
+  color: number // 0xRRGGBB
+  alpha: number
+}
+
+export type TokenColors = (token: string) => number
+
+const daylightKeyframes: [hour: number, token: string, alpha: number][] = [
+  [0, '--px-atmos-night', 0.42],
+  [5, '--px-atmos-night', 0.42],
+  [6.5, '--px-atmos-dawn', 0.18],
+  [8, '--px-atmos-day', 0],
+  [17, '--px-atmos-day', 0],
+  [18.5, '--px-atmos-dusk', 0.2],
+  [20.5, '--px-atmos-night', 0.42],
+  [24, '--px-atmos-night', 0.42],
+]
+
+const weatherTints = new Map<string | null, [token: string, alpha: number]>([
+  ['cloudy', ['--px-atmos-cloudy', 0.05]],
+  ['rainy', ['--px-atmos-rain', 0.08]],
+  ['stormy', ['--px-atmos-storm', 0.16]],
+  ['snowy', ['--px-atmos-snow', 0.05]],
+])
+
+const strongestTint = 0.6
+const indoorFactor = 0.5
+
+export function mixColor(a: number, b: number, part: number): number {
+  return [16, 8, 0].reduce((color, shift) => {
+    const [from, to] = [(a >> shift) & 0xff, (b >> shift) & 0xff]
+    return color | (Math.round(from + (to - from) * part) << shift)
+  }, 0)
+}
+
+export const mixTint = (a: Tint, b: Tint, part: number): Tint => ({
+  color: mixColor(a.color, b.color, part),
+  alpha: a.alpha + (b.alpha - a.alpha) * part,
+})
+
+/** "18:30" is 18.5. */
+export function parseClockHours(clock: string | null): number | null {
+  const [hours = NaN, minutes = NaN] = clock ? clock.split(':').map(Number) : []
+  return Number.isFinite(hours) && Number.isFinite(minutes) ? hours + minutes / 60 : null
+}
+
+export function daylightTint(hours: number, colorOf: TokenColors): Tint {
+  const index = daylightKeyframes.findIndex(([hour], at) => at > 0 && hours <= hour)
+  const [from, to] = [daylightKeyframes[index - 1], daylightKeyframes[index]]
+  if (!from || !to || hours < 0) return { color: colorOf('--px-atmos-day'), alpha: 0 }
+  const tintOf = ([, token, alpha]: typeof from) => ({ color: colorOf(token), alpha })
+  return mixTint(tintOf(from), tintOf(to), (hours - from[0]) / (to[0] - from[0]))
+}
+
+export function sceneTint(hours: number, weather: string | null, outdoor: boolean, colorOf: TokenColors): Tint {
+  let { color, alpha } = daylightTint(hours, colorOf)
+  const [token, weatherAlpha = 0] = weatherTints.get(weather) ?? []
+  alpha += weatherAlpha
+  if (token) color = mixColor(color, colorOf(token), weatherAlpha / alpha)
+  return { color, alpha: Math.min(strongestTint, alpha) * (outdoor ? 1 : indoorFactor) }
+}
+
+const hueStrength = 2
+const tintBrightness = 1.5
+
+/**
+ * The light that a tint stands for, to multiply the picture by. Painted over it, a tint would be a grey haze; as light
+ * it leaves outlines dark and colours clear.
+ */
+export function lightOf({ color, alpha }: Tint): number {
+  const channels = [16, 8, 0].map((shift) => (color >> shift) & 0xff)
+  const grey = channels.reduce((sum, channel) => sum + channel) / 3
+  return channels.reduce((light, channel) => {
+    const vivid = Math.max(0, grey + (channel - grey) * hueStrength) * tintBrightness
+    return (light << 8) | Math.min(0xff, Math.round(0xff * (1 - alpha) + vivid * alpha))
+  }, 0)
+}

@@ -1,0 +1,277 @@
+/**
+ * What every scene of the city has: the course of a visit, and the workers that know its ground, its points, its
+ * objects and its camera. Every visit gets an object of its own.
+ */
+import * as Phaser from 'phaser'
+import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
+import type { BeatBody } from '@/game/core/playback/records'
+import type { StageScene } from '@/game/core/playback/stage'
+import type { TravelPoint } from '@/game/core/world/map-travel'
+import type { SceneDefinition } from '@/game/core/world/scene-registry'
+import { registerSceneAnims } from '@/game/sprites/engine-animations'
+import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
+import type { SceneActor } from '../actor/scene-actor'
+import { layoutSpeechBubbles } from '../actor/speech/speech-bubbles'
+import { SceneCameraDirector } from '../camera/camera-director'
+import { listenForGestures, placeCamera, setSmoothing, smoothBelowZoom } from '../camera/engine-camera'
+import { NameLabels } from '../camera/name-labels'
+import { depths } from '../engine/depths'
+import { failSceneAssetLoad, sceneAssetsUsable, watchSceneAssetLoad } from '../engine/load-watchdog'
+import { scenePixelRatio } from '../engine/ui-pixels'
+import type { FarmProjection } from '../farm/farm-projection'
+import type { MapPoint } from '../map/map-data'
+import { noMapPoints } from '../map/map-points'
+import type { SceneDeps } from '../runtime/scene-deps'
+import { SceneAnchors } from '../walk/anchors'
+import type { Ground } from '../walk/ground'
+import { ScenePathfinder } from '../walk/pathfinder'
+import { startAtmosphere } from './atmosphere/atmosphere'
+import { preloadCommonPictures } from './common-pictures'
+import { MapObjects } from './objects/map-objects'
+import type { Equipment } from './objects/object-rules'
+import { badgeSyncMs, syncStatusBadges } from './status-badges'
+
+export interface SceneEntry {
+  from?: string | null // the scene shown before
+}
+
+export type TravelingBody = Extract<BeatBody, { action: 'traveling' }>
+
+const fadeInMs = 300
+const farBeyond = 20_000 // px; more than any view shows around a map
+
+export abstract class BaseScene extends Phaser.Scene implements StageScene {
+  readonly pathfinder: ScenePathfinder = new ScenePathfinder(this)
+  readonly anchors: SceneAnchors = new SceneAnchors(this)
+  readonly nameLabels: NameLabels = new NameLabels(this)
+  readonly cameraDirector: SceneCameraDirector
+
+  entryData: SceneEntry = {}
+  isShuttingDown = false
+  points = noMapPoints()
+  farm: FarmProjection | null = null
+  protected readonly objects: MapObjects<Phaser.GameObjects.Image>
+  private isBuilt = false
+
+  constructor(
+    readonly mapKey: string,
+    readonly assetKey: string,
+    readonly sceneDef: SceneDefinition,
+    readonly deps: SceneDeps,
+  ) {
+    super({ key: mapKey })
+    this.objects = new MapObjects({
+      assetKey,
+      hasTexture: (key) => this.textures.exists(key),
+      equipmentOf: (room) => this.equipmentOf?.(room),
+    })
+    this.cameraDirector = new SceneCameraDirector({
+      config: sceneDef.camera ?? { mode: 'follow' },
+      zoomEnabled: deps.allowCameraZoom,
+      viewSize: () => this.scale,
+      mapSize: () => this.pathfinder.ground,
+      pixelRatio: () => scenePixelRatio(this),
+      isWideLayout: () => deps.getIsWideLayout(),
+      viewerPoint: () => this.viewerSprite(),
+      show: ({ zoom }) => this.showView(zoom),
+      onStateChange: (state) => deps.onCameraFollowStateChange(state),
+    })
+  }
+
+  /** Queues the scene's own pictures. */
+  protected loadMap?(): void
+  /** Draws the map and fills `points`; returns its size and what blocks the way. */
+  protected abstract buildMap(): Ground
+  /** What is installed in one of the map's rooms. */
+  protected equipmentOf?(room: string): Equipment | undefined
+  /** The zoom has changed, or the size of the interface. */
+  protected refreshMapLabels?(): void
+
+  // What only some scenes can do.
+  arrivalPointFrom?(sceneKey: string): MapPoint | null
+  resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
+  syncStagePerformance(_actor: SceneActor, _present = true): void {}
+  /** The world's places have changed. */
+  syncPlaces(): void {}
+  /** The textures that can be freed once the scene is left. */
+  mapTextureKeys(): string[] {
+    return []
+  }
+
+  init(entry: SceneEntry = {}): void {
+    this.entryData = entry
+    this.untilShutdown(() => {
+      this.isShuttingDown = true
+      this.isBuilt = false
+      this.pathfinder.reset()
+      this.farm = null
+    })
+  }
+
+  preload(): void {
+    watchSceneAssetLoad(this, (error) => {
+      this.reportFailure('engine_asset_load', error)
+      this.deps.onSceneLoadError(this, error)
+    })
+    this.orGiveUp(() => {
+      preloadCommonPictures(this)
+      this.loadMap?.()
+    })
+  }
+
+  create(): void {
+    if (!sceneAssetsUsable(this)) return
+    this.orGiveUp(() => {
+      addBreadcrumb('scene', `enter ${this.mapKey}`)
+      registerSceneAnims(this)
+      this.pathfinder.ground = this.buildMap()
+      this.openCamera()
+      startAtmosphere(this, this.pathfinder.ground, this.sceneDef.outdoor, () => this.deps.getAtmosphere())
+      this.time.addEvent({ delay: badgeSyncMs, loop: true, callback: () => this.everySecond() })
+      this.isBuilt = true
+      // Only when `create` has returned does the engine count the scene as running.
+      this.events.once(Phaser.Scenes.Events.CREATE, () => this.deps.onSceneReady(this))
+    })
+  }
+
+  override update(_time: number, delta: number): void {
+    if (!this.isBuilt) return
+    const ms = delta * this.time.timeScale
+    this.objects.advance(ms)
+    this.pathfinder.advance(ms)
+    if (!this.isBuilt) return // somebody's arrival has ended the visit
+    this.cameraDirector.updateFollowCamera(ms)
+    this.nameLabels.layOut()
+    layoutSpeechBubbles(this.actors())
+  }
+
+  get mapWidth(): number {
+    return this.pathfinder.ground.width
+  }
+
+  get mapHeight(): number {
+    return this.pathfinder.ground.height
+  }
+
+  get animatedObjects() {
+    return this.objects.animated
+  }
+
+  isPlaybackRenderable(): boolean {
+    return this.isBuilt
+  }
+
+  /** Everybody who is shown here. */
+  actors(): SceneActor[] {
+    return this.deps.getSceneActorIds(this.mapKey).flatMap((id) => this.deps.getActor(id) ?? [])
+  }
+
+  // Actors let go of doors, beds and seats even after the visit is over; there is nothing left to change then.
+  setObjectState(name: string, state: string): void {
+    if (this.isBuilt) this.objects.setState(name, state)
+  }
+
+  setSwappableSleep(base: string, slot: 'left' | 'right', occupied: boolean): void {
+    if (this.isBuilt) this.objects.setSwappableSleep(base, slot, occupied)
+  }
+
+  setSleepOverlay(name: string, actorId: string, occupied: boolean): void {
+    if (this.isBuilt) this.objects.setSleepOverlay(name, actorId, occupied)
+  }
+
+  setSeatPoseOccupied(pose: string, actorId: string, occupied: boolean): void {
+    if (this.isBuilt) this.objects.setSeatPoseOccupied(pose, actorId, occupied)
+  }
+
+  resetSceneAnimations(): void {
+    this.pathfinder.doors.reset()
+    if (this.isBuilt) this.objects.resetToIdle()
+  }
+
+  resetCameraView(): void {
+    if (!this.isBuilt) return
+    this.cameraDirector.resetFollowCamera()
+    this.fitCamera()
+  }
+
+  setCameraOverview(overview: boolean): void {
+    this.cameraDirector.setOverview(overview)
+  }
+
+  snapToScreen(coordinate: number): number {
+    return this.cameraDirector.snapToScreen(coordinate)
+  }
+
+  reportFailure(stage: string, error: unknown): void {
+    reportError(error, { stage, errorClass: 'bug', tags: { scene: this.mapKey } })
+  }
+
+  protected viewerSprite(): MapPoint | null {
+    const viewerId = this.deps.getCurrentRoleId()
+    const viewer = viewerId ? this.deps.getActor(viewerId) : null
+    return viewer?.scene === this ? viewer.sprite : null
+  }
+
+  /** When the whole game is destroyed, its scenes hear of no shutdown. */
+  protected untilShutdown(end: () => void): void {
+    const endOnce = () => {
+      this.events.off('shutdown', endOnce).off('destroy', endOnce)
+      end()
+    }
+    this.events.on('shutdown', endOnce).on('destroy', endOnce)
+  }
+
+  /** A step that throws would leave the scene in a state from which the engine never starts it again. */
+  private orGiveUp(step: () => void): void {
+    try {
+      step()
+    } catch (error) {
+      failSceneAssetLoad(this, error)
+    }
+  }
+
+  private everySecond(): void {
+    this.nameLabels.refreshVisibility()
+    syncStatusBadges(this)
+  }
+
+  private openCamera(): void {
+    const border = colorTokenToInt('--px-border')
+    const { mapWidth: width, mapHeight: height } = this
+    // The director puts the map on whole pixels at any zoom; the engine would at whole zooms only.
+    this.cameras.main.setBackgroundColor(border).setRoundPixels(false)
+    // A mask would cost a buffer as large as the canvas.
+    this.add
+      .graphics()
+      .setDepth(depths.mapFrame)
+      .fillStyle(border)
+      .fillRect(-farBeyond, -farBeyond, width + 2 * farBeyond, farBeyond)
+      .fillRect(-farBeyond, height, width + 2 * farBeyond, farBeyond)
+      .fillRect(-farBeyond, 0, farBeyond, height)
+      .fillRect(width, 0, farBeyond, height)
+
+    const fit = () => this.fitCamera()
+    this.scale.on('resize', fit)
+    this.untilShutdown(() => this.scale.off('resize', fit))
+    this.untilShutdown(listenForGestures(this.input, this.cameraDirector.gestures, this.deps.allowCameraZoom))
+    fit()
+    if (this.entryData.from) this.cameras.main.fadeIn(fadeInMs)
+  }
+
+  private fitCamera(): void {
+    this.cameraDirector.fitCameraToMap()
+    this.nameLabels.refreshStyles()
+    this.refreshMapLabels?.()
+  }
+
+  private showView(zoom: number): void {
+    if (this.isShuttingDown) return
+    const camera = this.cameras.main
+    const zoomed = !this.isBuilt || camera.zoom !== zoom
+    placeCamera(camera, zoom, this.cameraDirector.worldToScreen(0, 0))
+    if (!zoomed) return
+    setSmoothing(this.textures, this.mapTextureKeys(), zoom < smoothBelowZoom)
+    for (const actor of this.actors()) actor.updateDecorations()
+    this.refreshMapLabels?.()
+  }
+}

@@ -1,0 +1,24 @@
+import type { MapData } from '../map/map-data'
+import { objectFrameImages, objectTextureKey } from '../map/object-states'
+
+export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
+export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
+
+export function hasForeground(assetKey: string, { layers }: MapData): boolean {
+  if (typeof layers.foreground !== 'boolean')
+    throw new Error(`[RoomScene] ${assetKey} 缺少 layers.json 的 foreground 标记，先重新导出地图`)
+  return layers.foreground
+}
+
+/** Every texture of a map, with its file in the folder `assets`. */
+export function mapPictures(assetKey: string, map: MapData): Map<string, string> {
+  const folder = `maps/${assetKey}`
+  const pictures = new Map([[backgroundKey(assetKey), `${folder}/background.png`]])
+  if (hasForeground(assetKey, map)) pictures.set(foregroundKey(assetKey), `${folder}/foreground.png`)
+  for (const object of map.objects) {
+    pictures.set(objectTextureKey(assetKey, object), `${folder}/objects/${object.file}`)
+    for (const frame of objectFrameImages(object))
+      pictures.set(objectTextureKey(assetKey, object, frame), `${folder}/objects/${frame.file}`)
+  }
+  return pictures
+}

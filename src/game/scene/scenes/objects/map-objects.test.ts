@@ -1,0 +1,149 @@
+import { describe, expect, test } from 'vitest'
+import type { MapObject } from '../../map/map-data'
+import { parseInteractionPoints } from '../../map/map-points'
+import { drawnMap } from '../../map/testing/drawn-maps'
+import { applyBedCapacity, matchesBedCapacity } from './beds'
+import { MapObjects } from './map-objects'
+import { roomOfObject, type Equipment } from './object-rules'
+
+const frames = (files: string) => [...files].map((file) => ({ file, duration: 100 }))
+
+function furnished(objects: Partial<MapObject>[], equipment: Record<string, Equipment> = {}, room = 'main') {
+  const map = new MapObjects({
+    assetKey: 'm',
+    hasTexture: (key) => !key.endsWith('?'),
+    equipmentOf: (room) => equipment[room],
+  })
+  const pictures = objects.map((object) => {
+    const picture = {
+      name: object.name,
+      file: '0',
+      visible: true,
+      setTexture: (key: string) => void Object.assign(picture, { file: key.slice(-1) }),
+      setVisible: (visible: boolean) => void Object.assign(picture, { visible }),
+    }
+    map.add(picture, { x: 0, y: 0, width: 1, height: 1, file: '0', ...object }, room)
+    return picture
+  })
+  map.refreshVisibility()
+  /** The first object's next frames. */
+  const film = (count: number) =>
+    Array.from({ length: count }, () => {
+      const { file } = pictures[0]!
+      map.advance(100)
+      return file
+    }).join('')
+  return { map, film, shown: () => pictures.filter(({ visible }) => visible).map(({ name }) => name) }
+}
+
+describe('states', () => {
+  const stove: Partial<MapObject> = {
+    name: 'stove',
+    class: 'animated',
+    hidden_when_idle: true,
+    animationStates: { running: frames('ab'), off: frames('x'), broken: frames('a?'), empty: [] },
+    animations: { opening: { frames: frames('abc'), loop: false } },
+    states: { running: frames('x'), heating: { intro: frames('ij'), body: frames('ab') } },
+  }
+
+  test.each([
+    ['running', 'ababab', ['stove']],
+    ['opening', 'abcccc', ['stove']],
+    ['heating', 'ijabab', ['stove']],
+    ['off', '000000', []],
+  ])('"%s" shows %s', (state, expected, visible) => {
+    const { map, film, shown } = furnished([stove])
+    map.setState('stove', state)
+    expect([film(6), shown()]).toEqual([expected, visible])
+    map.resetToIdle()
+    expect([film(2), shown()]).toEqual(['00', []])
+  })
+
+  test('a loop that is asked for again runs on, as it does when a state fails', () => {
+    const { map, film } = furnished([stove])
+    map.setState('stove', 'heating')
+    film(3)
+    map.setState('stove', 'heating')
+    expect(() => map.setState('oven', 'running')).toThrow('[scene_anim] unknown animated object: oven -> running')
+    expect(() => map.setState('stove', 'flying')).toThrow('[scene_anim] no frames defined: stove -> flying')
+    expect(() => map.setState('stove', 'broken')).toThrow('[scene_anim] missing texture: m_object_?')
+    expect(() => map.setState('stove', 'empty')).toThrow('[scene_anim] empty frames: stove')
+    expect(film(3)).toBe('bab')
+  })
+
+  test('a plain object loops by itself, over frames that are missing', () => {
+    expect(furnished([{ animation: frames('a?c') }]).film(5)).toBe('aacaa')
+  })
+})
+
+describe('what is shown', () => {
+  const tv = [{ template_id: 'tv' }]
+  const things: Partial<MapObject>[] = [
+    { name: 'tv', requires_appliance: 'tv', fitout_stage: 'finished' },
+    { name: 'mill', requires_workstation: 'mill_0' },
+    { name: 'floor', fitout_stage: 'finished' },
+    { name: 'ladder', fitout_stage: 'renovating' },
+  ]
+
+  test.each<[string, Record<string, Equipment>, string[]]>([
+    ['nothing is known yet', {}, ['floor']],
+    ['the home has no stage', { main: { installed_appliances: tv } }, []],
+    [
+      'the home is renovated',
+      { main: { installed_appliances: [], fitout_stage: 'renovating' }, bedroom: { installed_appliances: tv } },
+      ['ladder'],
+    ],
+    [
+      'the room is equipped',
+      {
+        main: { installed_appliances: [], fitout_stage: 'finished' },
+        bedroom: { installed_appliances: tv, active_workstations: ['mill_0'] },
+      },
+      ['tv', 'mill', 'floor'],
+    ],
+  ])('in a bedroom when %s', (_, equipment, visible) => {
+    expect(furnished(things, equipment, 'bedroom').shown()).toEqual(visible)
+  })
+
+  test('blankets and stools follow those who use them', () => {
+    const { map, shown } = furnished([
+      ...['bed', 'bed_sleep_left', 'bed_sleep_right', 'bed_sleep_both'].map((name) => ({
+        name,
+        class: 'swappable' as const,
+      })),
+      { name: 'quilt', class: 'sleep_overlay' },
+      { name: 'stool', seat_pose: 'desk' },
+    ])
+    const use = (slot: 'left' | 'right', occupied: boolean) => {
+      map.setSwappableSleep('bed', slot, occupied)
+      map.setSleepOverlay('quilt', slot, occupied)
+      map.setSeatPoseOccupied('desk', slot, occupied)
+      return shown().join()
+    }
+    expect([use('left', true), use('right', true), use('left', false), use('right', false)]).toEqual([
+      'bed_sleep_left,quilt,stool',
+      'bed_sleep_both,quilt,stool',
+      'bed_sleep_right,quilt,stool',
+      'bed',
+    ])
+    expect(() => map.setSwappableSleep('quilt', 'left', true)).toThrow('[swappable] unknown object: quilt')
+    expect(() => map.setSleepOverlay('bed', 'ada', true)).toThrow('[sleep_overlay] unknown object: bed')
+  })
+
+  test.each([
+    [1, 'bed_single_blanket'],
+    [2, 'bed_blanket_sleep_left'],
+  ] as const)('in the drawn bedroom for %i, the sleeper lies under %s', (capacity, blanket) => {
+    const { objects, interactions } = drawnMap('bedroom')
+    const { poses, rooms } = parseInteractionPoints('bedroom', interactions)
+    const { map, shown } = furnished(
+      objects.filter((object) => matchesBedCapacity(object, roomOfObject(rooms, object), capacity)),
+    )
+    applyBedCapacity(poses, 'main', capacity)
+    const { x, swap, swap_slot, sleep_overlay } = poses.get('bed')!
+    if (swap && swap_slot) map.setSwappableSleep(swap, swap_slot, true)
+    if (sleep_overlay) map.setSleepOverlay(sleep_overlay, 'ada', true)
+    expect(shown().filter((name) => name?.includes('blanket'))).toEqual([blanket])
+    expect(x === poses.get('bed_2')?.x).toBe(capacity === 1)
+  })
+})

@@ -1,0 +1,147 @@
+/** A scene drawn from map files, with the live state of its places laid over them. */
+import type * as Phaser from 'phaser'
+import type { WorldPlace } from '@/game/core/world/records'
+import { placeForRoom } from '@/game/core/world/scene-registry'
+import type { SceneActor } from '../actor/scene-actor'
+import { depths } from '../engine/depths'
+import { preloadFarm } from '../farm/farm-pictures'
+import { FarmProjection, type PenObject } from '../farm/farm-projection'
+import { homeSceneAssets } from '../furniture/catalogue'
+import { preloadHomeFurniture } from '../furniture/furniture-sprites'
+import { furnish } from '../furniture/home-furniture'
+import type { CollisionShape, MapData, MapObject } from '../map/map-data'
+import { parseInteractionPoints } from '../map/map-points'
+import { objectTextureKey } from '../map/object-states'
+import { mainRoomId } from '../map/room-partition'
+import { StageLighting } from '../stage/stage-lighting'
+import { Ground } from '../walk/ground'
+import { BaseScene } from './base-scene'
+import { loadPictures, streetStallTexture } from './common-pictures'
+import { backgroundKey, foregroundKey, hasForeground, mapPictures } from './map-pictures'
+import { applyBedCapacity, matchesBedCapacity, type BedCapacity } from './objects/beds'
+import { roomOfObject } from './objects/object-rules'
+
+type Image = Phaser.GameObjects.Image
+
+const stallFootLine = 48 / 80 // of the picture's height; the seller's goods lie in front of it
+
+export class RoomScene extends BaseScene {
+  private hostPlaceId = this.mapKey // the place that the scene stands for
+  private readonly stalls: Image[] = []
+  private syncHomeFurniture: (() => void) | null = null
+  private stageLighting: StageLighting | null = null
+
+  protected override loadMap(): void {
+    if (this.assetKey === 'farm') preloadFarm(this)
+    preloadHomeFurniture(this, this.assetKey)
+    loadPictures(this, mapPictures(this.assetKey, this.map))
+  }
+
+  protected buildMap(): Ground {
+    const { assetKey, map } = this
+    this.untilShutdown(() => {
+      this.stageLighting?.destroy()
+      this.stageLighting = null
+    })
+    this.points = parseInteractionPoints(this.mapKey, map.interactions)
+    this.layOver('place', () => (this.hostPlaceId = this.deps.sceneToPlaceIds(this.mapKey)[0] ?? this.mapKey))
+
+    const { width, height } = this.addLayer(backgroundKey(assetKey), depths.background)
+    const placed = this.placeObjects()
+    if (hasForeground(assetKey, map)) this.addLayer(foregroundKey(assetKey), depths.foreground)
+    this.pathfinder.ground = new Ground(width, height, map.collisions)
+
+    if (homeSceneAssets.has(assetKey)) this.syncHomeFurniture = furnish(this)
+    this.syncPlaces()
+    if (assetKey === 'farm')
+      this.layOver('farm', () => this.openFarm(placed.filter(({ obj }) => obj.farm_pen_id !== undefined)))
+    if (assetKey === 'bar')
+      this.layOver('stage', () => (this.stageLighting = new StageLighting(this, map.objects, assetKey)))
+    return this.pathfinder.ground
+  }
+
+  override syncPlaces(): void {
+    if (this.isShuttingDown) return
+    this.layOver('appliances', () => this.objects.refreshVisibility())
+    this.layOver('stalls', () => this.syncStreetStalls())
+    this.layOver('furniture', () => this.syncHomeFurniture?.())
+  }
+
+  override syncStagePerformance(actor: SceneActor, present = true): void {
+    this.stageLighting?.syncActor(actor, present)
+  }
+
+  override mapTextureKeys(): string[] {
+    return [...mapPictures(this.assetKey, this.map).keys()]
+  }
+
+  /** What blocks the way besides the map's own walls, such as furniture. Replaces what was given before. */
+  setObstacles(shapes: CollisionShape[]): void {
+    this.pathfinder.ground = new Ground(this.mapWidth, this.mapHeight, [...this.map.collisions, ...shapes])
+  }
+
+  placeOfRoom(room: string): WorldPlace | undefined {
+    return this.deps.placesGetter()[placeForRoom(this.hostPlaceId, room)]
+  }
+
+  protected override equipmentOf(room: string): WorldPlace | undefined {
+    return this.placeOfRoom(room)
+  }
+
+  private get map(): MapData {
+    const map = this.deps.mapData[this.assetKey]
+    if (!map) throw new Error(`[RoomScene] ${this.assetKey} 没有地图数据`)
+    return map
+  }
+
+  /** The world may know things that this client can't draw. The place is then shown without them. */
+  private layOver(what: string, step: () => void): void {
+    try {
+      step()
+    } catch (error) {
+      this.reportFailure(`scene_${what}`, error)
+    }
+  }
+
+  private addLayer(texture: string, depth: number): Image {
+    return this.add.image(0, 0, texture).setOrigin(0).setDepth(depth)
+  }
+
+  private placeObjects(): { sprite: Image; obj: MapObject }[] {
+    const { rooms, poses } = this.points
+    const capacities = new Map<string, BedCapacity | undefined>() // of the rooms with a choice of beds
+    const placed = this.map.objects.flatMap((object) => {
+      const room = roomOfObject(rooms, object)
+      if (object.requires_bed_capacity !== undefined && !capacities.has(room))
+        capacities.set(room, this.bedCapacity(room))
+      if (!matchesBedCapacity(object, room, capacities.get(room))) return []
+      if (object.seat_pose && !poses.has(object.seat_pose))
+        throw new Error(`[seat_pose] unknown pose: ${object.seat_pose}`)
+      const sprite = this.add.image(object.x, object.y, objectTextureKey(this.assetKey, object))
+      const depth = Math.min(object.y + (object.delta ?? 0), depths.foreground) // night falls on the topmost too
+      this.objects.add(sprite.setOrigin(0, 1).setDepth(depth), object, room)
+      return { sprite, obj: object }
+    })
+    for (const [room, capacity] of capacities)
+      if (capacity) this.layOver('beds', () => applyBedCapacity(poses, room, capacity))
+    return placed
+  }
+
+  /** Undefined for a room that is no bedroom. One that the world doesn't tell of has the double bed. */
+  private bedCapacity(room: string): BedCapacity | undefined {
+    if (room === mainRoomId ? this.assetKey !== 'bedroom' : !room.startsWith('bedroom_')) return undefined
+    return this.placeOfRoom(room)?.bed_capacity === 1 ? 1 : 2
+  }
+
+  private openFarm(penObjects: PenObject[]): void {
+    this.farm = new FarmProjection(this, penObjects)
+    const state = this.deps.getSceneFarmState()
+    if (state?.farm_place_id === this.mapKey) this.farm.apply(state)
+  }
+
+  private syncStreetStalls(): void {
+    for (const stall of this.stalls.splice(0)) stall.destroy()
+    for (const { x, y } of this.placeOfRoom(mainRoomId)?.street_stalls ?? [])
+      this.stalls.push(this.add.image(x, y, streetStallTexture).setOrigin(0.5, stallFootLine).setDepth(1))
+  }
+}

@@ -1,0 +1,105 @@
+/** The whole city, with everybody who is on the way from one district to another. */
+import { worldMapHeight, worldMapLayout, worldMapWidth } from '@/game/core/world/city-map'
+import {
+  jitterPosition,
+  mapPercentToWorld,
+  pointAlongPath,
+  rootPlaceForScene,
+  type TravelPoint,
+} from '@/game/core/world/map-travel'
+import { mainRoomId } from '@/game/core/world/scene-registry'
+import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
+import { depths } from '../../engine/depths'
+import type { MapPoint } from '../../map/map-data'
+import { Ground } from '../../walk/ground'
+import { BaseScene, type TravelingBody } from '../base-scene'
+import { loadPictures } from '../common-pictures'
+import { cityProps, worldMapPropImages, type PropName } from './city-props'
+import { paintCityTerrain } from './city-terrain'
+import { createDistrictLabels, type DistrictLabels } from './district-labels'
+import { canvasBrush } from './terrain-brush'
+import { createTripMarks, type TripMarks } from './trip-marks'
+
+const worldMapTerrainKey = 'world_map_terrain'
+const worldMapTextureKey = (name: PropName) => `world_map_${name}`
+const propFiles = new Map(worldMapPropImages.map((name) => [worldMapTextureKey(name), `maps/world_map/${name}.png`]))
+
+interface Visit {
+  labels: DistrictLabels
+  marks: TripMarks
+  trip: { key: string; progress: number } | null // the viewer's
+}
+
+export class WorldMapScene extends BaseScene {
+  private visit: Visit | null = null
+
+  protected override loadMap(): void {
+    loadPictures(this, propFiles)
+  }
+
+  protected buildMap(): Ground {
+    if (!this.textures.exists(worldMapTerrainKey)) this.paintTerrain()
+    this.add.image(0, 0, worldMapTerrainKey).setOrigin(0).setDepth(depths.background)
+    for (const { name, x, foot, w, h } of cityProps((name) => this.propImage(name)))
+      this.add.image(x, foot, worldMapTextureKey(name)).setOrigin(0, 1).setDisplaySize(w, h).setDepth(foot)
+    this.visit = { labels: createDistrictLabels(this), marks: createTripMarks(this), trip: null }
+    this.untilShutdown(() => (this.visit = null))
+
+    this.points.spawnPoints.set(mainRoomId, { x: worldMapWidth / 2, y: worldMapHeight / 2 })
+    for (const [placeId, { x, y }] of Object.entries(worldMapLayout.positions))
+      this.points.targets.set(placeId, mapPercentToWorld([x, y]))
+    return new Ground(worldMapWidth, worldMapHeight)
+  }
+
+  override update(time: number, delta: number): void {
+    super.update(time, delta)
+    if (this.visit?.trip) this.visit.marks.showViewer(this.viewerSprite(), this.visit.trip.progress)
+  }
+
+  protected override refreshMapLabels(): void {
+    this.visit?.labels.refresh()
+  }
+
+  override mapTextureKeys(): string[] {
+    return [worldMapTerrainKey, ...propFiles.keys()]
+  }
+
+  /** In the district one has just left. */
+  override arrivalPointFrom(sceneKey: string): MapPoint | null {
+    const district = rootPlaceForScene(sceneKey, this.deps.placesGetter(), (id) => this.deps.placeToScene(id))
+    return district ? this.anchors.resolveTarget(district) : null
+  }
+
+  override resolveTravelingPosePoint(body: TravelingBody, actorId: string): TravelPoint {
+    const { from_place_id: from, to_place_id: to, progress } = body
+    const key = `${from}-${to}`
+    const route = worldMapLayout.paths[key]
+    const point = pointAlongPath(route, progress)
+    if (!route || !point) throw new Error(`Unknown city route: ${from} -> ${to}`)
+    const { visit } = this
+    if (visit && actorId === this.deps.getCurrentRoleId()) {
+      if (key !== visit.trip?.key) {
+        visit.marks.showRoute(route.map(mapPercentToWorld))
+        visit.labels.highlight(to)
+      }
+      visit.trip = { key, progress }
+    }
+    const { x, y, direction } = jitterPosition(point, actorId)
+    return { x: this.snapToScreen(x), y: this.snapToScreen(y), direction }
+  }
+
+  private propImage(name: PropName): HTMLImageElement | HTMLCanvasElement {
+    const key = worldMapTextureKey(name)
+    const image = this.textures.exists(key) ? this.textures.get(key).getSourceImage() : null
+    if (image instanceof HTMLImageElement || image instanceof HTMLCanvasElement) return image
+    throw new Error(`Missing city texture: ${name}`)
+  }
+
+  private paintTerrain(): void {
+    const canvas = Object.assign(document.createElement('canvas'), { width: worldMapWidth, height: worldMapHeight })
+    const context = canvas.getContext('2d')
+    if (!context) throw new Error('[WorldMapScene] 无法创建 2d canvas context')
+    paintCityTerrain(canvasBrush(context, this.propImage('paving'), resolveTokenColor))
+    this.textures.addCanvas(worldMapTerrainKey, canvas)
+  }
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { pointInShape } from '../map/collision-shapes'
+import type { MapPoint } from '../map/map-data'
+import { drawnMap, tiledAssets } from '../map/testing/drawn-maps'
+import { doorPathSteps } from './door-steps'
+import { walkerAt, walkYard } from './testing/walk-yard'
+
+const GRAZE = 4 // px; the grid knows only the middles of its cells
+
+test.each(tiledAssets)('in %s one walks to every pose and way out, through no wall and no shut door', (asset) => {
+  const map = drawnMap(asset)
+  const { pathfinder, points, doorStates, failures } = walkYard(map, asset)
+  const { ground } = pathfinder
+  const spawn = points.spawnPoints.get('main')!
+  const poses = [...points.poses.values()].map((pose) => (pose.approach ? points.targets.get(pose.approach)! : pose))
+  const around = ({ x, y }: MapPoint) =>
+    [-GRAZE, GRAZE].flatMap((by) => [
+      { x: x + by, y },
+      { x, y: y + by },
+    ])
+  const isInWall = (at: MapPoint) =>
+    ground.isInsideCollision(at.x, at.y) &&
+    map.collisions.some((shape) => around(at).every(({ x, y }) => pointInShape(shape, x, y)))
+
+  const walker = walkerAt(spawn.x, spawn.y)
+  const { sprite } = walker
+  for (const goal of [...poses, ...points.transitions, ...points.spawnPoints.values()]) {
+    const start = { x: sprite.x, y: sprite.y }
+    pathfinder.findPathAndWalk(walker, goal.x, goal.y, () => {})
+    while (pathfinder.isWalking(walker)) {
+      pathfinder.advance(50)
+      if (isInWall(sprite)) throw new Error(`In a wall at ${sprite.x}, ${sprite.y}`)
+    }
+    expect(Math.hypot(sprite.x - goal.x, sprite.y - goal.y)).toBeLessThan(48)
+
+    const steps = doorPathSteps(ground.findPath(start, sprite)!, points.doorways, ground)
+    for (const { door, y, distance } of steps) {
+      const foot = map.objects.find(({ name }) => name === door?.name)?.y ?? 0
+      const comesFromBelow =
+        door?.state === 'opening' && steps.some((step) => step.door?.name === door.name && step.y < y)
+      if (comesFromBelow && distance) expect(y, `waiting before ${door.name}`).toBeGreaterThan(foot)
+    }
+  }
+  pathfinder.advance(2000)
+  expect([failures, doorStates.at(-1) ?? 'idle']).toEqual([[], 'idle'])
+})

@@ -1,0 +1,96 @@
+/** A* over the walk grid. Cells are numbered row by row. */
+import type { MapPoint } from '../map/map-data'
+import type { WalkGrid } from '../map/walk-grid'
+
+const straightCost = 10
+const diagonalCost = 14
+const nearCollisionCost = 8
+const turnCost = 6 // without it a slanted way is a staircase, and the walker faces about at every step
+
+const stepsX = [0, 0, -1, 1, -1, 1, -1, 1]
+const stepsY = [-1, 1, 0, 0, -1, -1, 1, 1]
+
+/** A binary heap of numbers, the least first. */
+function push(heap: number[], value: number): void {
+  let at = heap.length
+  for (let parent = (at - 1) >> 1; at > 0 && heap[parent]! > value; parent = (at - 1) >> 1) {
+    heap[at] = heap[parent]!
+    at = parent
+  }
+  heap[at] = value
+}
+
+function pop(heap: number[]): number {
+  const least = heap[0]!
+  const value = heap.pop()!
+  if (!heap.length) return least
+  let at = 0
+  for (let child = 1; child < heap.length; child = 2 * at + 1) {
+    if (child + 1 < heap.length && heap[child + 1]! < heap[child]!) child++
+    if (heap[child]! >= value) break
+    heap[at] = heap[child]!
+    at = child
+  }
+  heap[at] = value
+  return least
+}
+
+/** The cells from `start` to `goal`, both included. No corner is cut, and cells near walls are shunned. */
+export function searchPath(
+  { columns, rows, areas }: WalkGrid,
+  isNearCollision: (cell: number) => boolean,
+  start: number,
+  goal: number,
+): number[] | null {
+  if (areas[start]! < 0 || areas[start] !== areas[goal]) return null
+  const cells = areas.length
+  const [goalColumn, goalRow] = [goal % columns, Math.floor(goal / columns)]
+  const costs = new Float64Array(cells).fill(Infinity)
+  const cameBy = new Int8Array(cells).fill(-1) // the step that led into a cell
+  const settled = new Uint8Array(cells)
+  const open = [start] // each entry is estimate × cells + cell
+  costs[start] = 0
+
+  const isFree = (column: number, row: number) =>
+    column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column]! >= 0
+
+  while (open.length && !settled[goal]) {
+    const cell = pop(open) % cells
+    if (settled[cell]) continue
+    settled[cell] = 1
+    const column = cell % columns
+    const row = (cell - column) / columns
+    for (let step = 0; step < stepsX.length; step++) {
+      const toColumn = column + stepsX[step]!
+      const toRow = row + stepsY[step]!
+      const next = toRow * columns + toColumn
+      if (!isFree(toColumn, toRow) || settled[next] || !isFree(toColumn, row) || !isFree(column, toRow)) continue
+      const cost =
+        costs[cell]! +
+        (step < 4 ? straightCost : diagonalCost) +
+        (isNearCollision(next) ? nearCollisionCost : 0) +
+        (cell === start || cameBy[cell] === step ? 0 : turnCost)
+      if (cost >= costs[next]!) continue
+      costs[next] = cost
+      cameBy[next] = step
+      const across = Math.abs(goalColumn - toColumn)
+      const down = Math.abs(goalRow - toRow)
+      const rest = straightCost * Math.max(across, down) + (diagonalCost - straightCost) * Math.min(across, down)
+      push(open, (cost + rest) * cells + next)
+    }
+  }
+
+  const path = [goal]
+  for (let cell = goal; cell !== start; path.push(cell))
+    cell -= stepsY[cameBy[cell]!]! * columns + stepsX[cameBy[cell]!]!
+  return path.reverse()
+}
+
+/** Keeps the two ends of a path of even steps, and the points where it turns. */
+export function simplifyPath(points: MapPoint[]): MapPoint[] {
+  return points.filter((point, index) => {
+    const [before, after] = [points[index - 1], points[index + 1]]
+    if (!before || !after) return true
+    return point.x - before.x !== after.x - point.x || point.y - before.y !== after.y - point.y
+  })
+}

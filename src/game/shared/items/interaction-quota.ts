@@ -1,0 +1,23 @@
+import { computed } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { getInteractionQuota, type InteractionQuota } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
+
+/** How often the player may still reach in today, and what each way costs. Only the latest load counts. */
+export function useInteractionQuota() {
+  const game = useGameStore()
+  const { data, error, pending, refreshing, load } = createAsyncResource<InteractionQuota | null>(null)
+  return {
+    quota: data,
+    loading: computed(() => pending.value || refreshing.value),
+    loadError: computed(() =>
+      error.value ? actionErrorText(error.value, translate('chrome.interactions.loading')) : '',
+    ),
+    async loadQuota(): Promise<void> {
+      const roleId = game.currentRoleId
+      if (roleId) await load(() => getInteractionQuota(roleId))
+    },
+  }
+}

@@ -1,0 +1,87 @@
+import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { suggestOutfit } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import { useInteractionQuota } from './interaction-quota'
+
+export interface SuggestionEvents {
+  (event: 'submitted', actionId: number): void
+  (event: 'busy-change', busy: boolean): void
+}
+
+const OUTCOMES: Record<string, string> = {
+  accepted: 'chrome.interactions.outfit_accepted',
+  declined: 'chrome.interactions.outfit_declined',
+  unavailable: 'chrome.interactions.outfit_unavailable',
+  expired: 'chrome.interactions.outfit_expired',
+  already_wearing: 'chrome.interactions.outfit_already_wearing',
+}
+
+/** The player suggests a garment; the resident's answer comes later, over the stream. */
+export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents) {
+  const game = useGameStore()
+  const draft = bindPlayerDraft(() => `outfit:${toValue(clothingId)}`, { note: '' })
+  const { quota, loading, loadError, loadQuota } = useInteractionQuota()
+  const sentActionId = ref<number | null>(null)
+  const submitError = ref('')
+
+  const interactions = computed(() => game.role?.player_interactions)
+  const answer = computed(() => interactions.value?.recent?.find(({ action_id }) => action_id === sentActionId.value))
+  const statusText = computed(() => {
+    if (answer.value) return translate(OUTCOMES[answer.value.outcome] ?? answer.value.outcome)
+    const waits = sentActionId.value !== null || interactions.value?.outfit_action_id
+    return waits ? translate('chrome.interactions.outfit_waiting') : ''
+  })
+
+  async function submit(): Promise<void> {
+    const [roleId, garment] = [game.currentRoleId, toValue(clothingId)]
+    if (draft.busy.value || statusText.value || !game.canOperate || !roleId) return
+    const isStillShown = () => garment === toValue(clothingId) && roleId === game.currentRoleId
+    const sent = draft.capture()
+    draft.busy.value = true
+    submitError.value = ''
+    emit('busy-change', true)
+    try {
+      const { action_id } = await suggestOutfit(roleId, garment, sent.value.note.trim())
+      sent.clear()
+      if (isStillShown()) sentActionId.value = action_id
+      emit('submitted', action_id)
+      if (roleId === game.currentRoleId) game.notePlayerMessageSent()
+      void loadQuota()
+    } catch (error) {
+      if (isStillShown()) submitError.value = actionErrorText(error, translate('chrome.interactions.suggest'))
+    } finally {
+      sent.finish()
+      emit('busy-change', false)
+    }
+  }
+
+  function reopen(): Promise<void> {
+    if (answer.value) sentActionId.value = null
+    return loadQuota()
+  }
+
+  watch(
+    () => toValue(clothingId),
+    () => {
+      sentActionId.value = null
+      submitError.value = ''
+    },
+  )
+  void loadQuota()
+
+  return {
+    note: draft.field('note'),
+    busy: draft.busy,
+    wasSent: computed(() => sentActionId.value !== null),
+    quota,
+    loading,
+    loadError,
+    submitError,
+    statusText,
+    loadQuota,
+    submit,
+    reopen,
+  }
+}

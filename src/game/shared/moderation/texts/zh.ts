@@ -1,0 +1,7 @@
+export default {
+  moderation: {
+    block: {
+      blocked_badge: '已屏蔽',
+    },
+  },
+}

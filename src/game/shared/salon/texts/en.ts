@@ -1,0 +1,12 @@
+export default {
+  phone: {
+    barbershop: {
+      new_hair: 'A new look',
+      before: 'Before',
+      after: 'After',
+      barber: 'Styled by {name}',
+      request: 'Asked for: {text}',
+      total: '{fee} in all · {minutes} min',
+    },
+  },
+}

@@ -1,0 +1,12 @@
+export default {
+  phone: {
+    barbershop: {
+      new_hair: '新造型',
+      before: '之前',
+      after: '之后',
+      barber: '理发师：{name}',
+      request: '要求：{text}',
+      total: '共 {fee} · {minutes} 分钟',
+    },
+  },
+}

@@ -1,0 +1,276 @@
+import { describe, expect, test, vi } from 'vitest'
+import { checkForNewVersion, reloadRetryDelays } from '@/app/start/version-reload'
+import { trackEvent, trackPlayerMessage } from '@/app/telemetry/analytics'
+import { reportError, reportMessage } from '@/app/telemetry/crash-reports'
+import { samplePresence, sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { grant, openGame } from './testing/open-game'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
+vi.mock('@/app/telemetry/crash-reports', { spy: true })
+vi.mock('@/app/start/version-reload', { spy: true })
+vi.mock('@/ui-kit/layout/wide-layout', async (original) => ({ ...(await original()), useWideLayout: () => isWide }))
+vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => null }))
+const isWide = await vi.hoisted(async () => (await import('vue')).ref(false))
+
+const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([event]) => event === name)
+const later = (ms: number, answer: () => unknown) => () =>
+  new Promise((resolve) => setTimeout(() => resolve(answer()), ms))
+const BACK = 'BACK TO CHARACTERS'
+const CONFIRM = '/auth/role-entry-complete'
+const MESSAGE = '/game/player/message'
+const { clock, role_presences } = sampleSnapshot()
+
+describe('entering', () => {
+  test("the world is entered, the entry confirmed, and the surfaces' stores filled and emptied with it", async () => {
+    const { screen, snapshot, askedFor, press, path, game } = await openGame({
+      '/auth/select-role': grant({ needs_entry_confirmation: true }),
+    })
+    const [early, late] = [
+      { bootForRole: vi.fn(), reset: vi.fn() },
+      { bootForRole: vi.fn(), reset: vi.fn() },
+    ]
+    useRoleStores().register(early)
+    expect(screen.text()).toContain('SYNCING WORLD')
+    await snapshot()
+    useRoleStores().register(late)
+    expect(screen.get('.top-bar').text()).toMatch(/Day 2 Mon\s*春·晴\s*08:00\s*\$1,?200/)
+    expect([early.bootForRole.mock.calls, late.bootForRole.mock.calls]).toEqual([[['mei']], [['mei']]])
+    expect([askedFor(CONFIRM).length, tracked('game.enter_succeeded').length]).toEqual([1, 1])
+
+    for (const words of ['Backpack', 'More', 'Back to characters', 'Leave']) await press(words)
+    expect([path(), game.currentRoleId, useUiStore().activeSurface]).toEqual(['/worlds/w1/roles', null, 'recap'])
+    expect(late.reset).toHaveBeenCalled()
+  })
+
+  test('a backend that answers with another resident is followed, with the view that was asked for', async () => {
+    const { path, snapshot, streams, screen } = await openGame({}, 'role_id=old&surface=backpack')
+    await snapshot()
+    expect([path(), streams.length]).toEqual(['/world/w1?role_id=mei&surface=backpack', 1])
+    expect(screen.get('h2').text()).toBe('Backpack')
+  })
+
+  test('a backend that is being redeployed is waited for a minute; then the player may try again', async () => {
+    const { screen, answers, askedFor, press, snapshot } = await openGame({ '/registry/items': refusal(503) })
+    await wait(30_000)
+    expect(screen.text()).toContain('CITY UPGRADING')
+    expect(askedFor('/auth/select-role').length).toBeGreaterThan(2)
+    await wait(31_000)
+    expect(screen.text()).toContain('CHARACTER NOT LOADED')
+    answers['/registry/items'] = () => ({ entries: [] })
+    await press('RETRY')
+    await snapshot()
+    expect(screen.find('.dock').exists()).toBe(true)
+  })
+
+  test('another resident in the address is entered afresh, with nothing of the last', async () => {
+    const { router, answers, snapshot, game, streams } = await openGame()
+    await snapshot()
+    const [ui, recap] = [useUiStore(), { reset: vi.fn() }]
+    useRoleStores().register(recap)
+    ui.rememberLogReaderPosition(40, false, [])
+    game.recordSceneArrival('Willow Street')
+    answers['/auth/select-role'] = grant({ role_id: 'bo' })
+    await router.push('/world/w1?role_id=bo&surface=backpack')
+    await snapshot({ viewer_role_id: 'bo' })
+    expect(game).toMatchObject({ role: { money: 1200 }, currentRoleId: 'bo', sceneStream: [] })
+    expect(ui).toMatchObject({ activeSurface: 'backpack', logReaderPosition: null })
+    expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
+  })
+
+  test('a survey that is due comes first', async () => {
+    const { path } = await openGame({ '/auth/select-role': refusal(428) })
+    expect(path()).toBe('/survey?redirect=/world/w1?role_id=mei')
+  })
+
+  test.each([
+    ['a refusal is told', refusal(403, 'Not yours.'), 'Not yours.', 0],
+    ['a fault of our own is reported too', () => null, 'Enter game failed', 1],
+  ])('%s', async (_, answer, text, reports) => {
+    const { screen, buttons } = await openGame({ '/auth/select-role': answer })
+    expect(screen.text()).toContain(text)
+    expect(buttons()).toEqual(['RETRY', BACK])
+    expect(vi.mocked(reportError).mock.calls.filter(([, { stage }]) => stage === 'enter_game')).toHaveLength(reports)
+  })
+
+  test('an entry that brought no world is neither confirmed nor counted', async () => {
+    const { game, buttons, askedFor } = await openGame({
+      '/auth/select-role': grant({ needs_entry_confirmation: true }),
+    })
+    game.cleanup()
+    await wait()
+    expect([buttons(), askedFor(CONFIRM), tracked('game.enter_succeeded')]).toEqual([[BACK], [], []])
+  })
+
+  test('leaving ends the boot without a card; where the role list cannot be reached, the game goes on', async () => {
+    const { router, press, screen, askedFor, snapshot, answers } = await openGame({ '/auth/select-role': refusal(503) })
+    answers['/auth/select-role'] = grant()
+    router.beforeEach(({ name }) => name === 'game' || new Promise((resolve) => setTimeout(resolve, 5000, false)))
+    await press(BACK)
+    await wait(4000)
+    expect(askedFor('/auth/select-role')).toHaveLength(1)
+    expect(screen.find('[role=alert]').exists()).toBe(false)
+    await wait(1000)
+    await snapshot()
+    for (const words of ['More', 'Back to characters', 'Leave']) await press(words)
+    await wait(5000)
+    expect(screen.find('.dock').exists()).toBe(true)
+  })
+})
+
+describe('the connection', () => {
+  const fatalReports = () => vi.mocked(reportMessage).mock.calls.filter(([, { stage }]) => stage === 'realtime_fatal')
+
+  test.each([
+    ['is reported when no newer client turns up', false, 17_000, 1],
+    ['is not reported when one does', true, 17_000, 0],
+    ['is reported at the next turn when the player leaves', false, 0, 1],
+  ])('one that is lost for good %s', async (_, isNewer, stays, reports) => {
+    const { snapshot, screen, buttons, press } = await openGame()
+    vi.mocked(reloadRetryDelays).mockReturnValueOnce([0, 2000, 5000, 10_000])
+    vi.mocked(checkForNewVersion).mockResolvedValueOnce(false).mockResolvedValueOnce(isNewer)
+    await snapshot()
+    await snapshot({ viewer_role_id: 'bo' }, 'resync')
+    await wait(1)
+    expect(screen.text()).toContain('CONNECTION LOST')
+    expect([buttons(), tracked('realtime.fatal').length, fatalReports()]).toEqual([[BACK], 1, []])
+    await wait(stays)
+    await press(BACK)
+    await wait(2000)
+    expect(fatalReports()).toHaveLength(reports)
+  })
+
+  test('a client that is too old asks for a reload, and reports nothing', async () => {
+    const { screen, buttons } = await openGame({
+      '/game/stream-ticket': refusal(426, { code: 'client_version_mismatch' }),
+    })
+    await wait(120_000)
+    expect(screen.text()).toContain('GAME UPDATED')
+    expect([buttons(), fatalReports()]).toEqual([['REFRESH', BACK], []])
+  })
+
+  test.each([
+    [true, 4],
+    [false, 0],
+  ])(
+    "a guest's presence is told while it can operate (%s); a paused world matters more than its trouble",
+    async (can_operate, beats) => {
+      const { snapshot, screen, tell, askedFor } = await openGame({
+        '/auth/guest/presence': () => ({ success: false }),
+      })
+      localStorage.setItem('is_guest', '1')
+      await snapshot({ can_operate })
+      for (let turn = 0; turn < 4; turn++) await Promise.all([wait(9000), tell('clock', clock)])
+      expect(askedFor('/auth/guest/presence')).toHaveLength(beats)
+      expect(screen.text().includes('CONNECTION UNSTABLE')).toBe(can_operate)
+      await tell('clock', { ...clock, paused: true })
+      expect(screen.get('.notice').text()).toContain('WORLD UNDER MAINTENANCE')
+    },
+  )
+})
+
+describe('the city view', () => {
+  async function openCity(answers?: Parameters<typeof openGame>[0]) {
+    const opened = await openGame(answers, 'role_id=mei&surface=fishtank')
+    useUiStore().setLiveHudMode('full')
+    return opened
+  }
+
+  test('the resident comes first among the people, figures last, and a crowd is counted', async () => {
+    const { screen, snapshot, press, path } = await openCity()
+    const people = () => screen.findAll('.person').map((person) => person.text().replace(/\s+/g, ' '))
+    const titles = ['martial.champion', 'gacha.cats', 'gacha.dogs']
+    const lost = { display_name: 'Lost', actor_kind: 'npc', place_id: 'place:moon', visual_state: { scene: 'moon' } }
+    await snapshot({
+      role_presences: {
+        ...role_presences,
+        al: samplePresence('Al', { titles }),
+        far: samplePresence('Far', { scene: 'park' }),
+      },
+      actors: {
+        ...sampleSnapshot().actors,
+        lost,
+        clerk: { ...lost, display_name: 'Abe', place_id: STREET, title: 'Clerk' },
+      },
+    })
+    expect(people()).toEqual([
+      'Mei YouIdle',
+      'Al Martial Champion +2 In sceneIdle',
+      'Bo In sceneBusy',
+      'Abe NPCClerk',
+      'Momo In sceneIn scene',
+    ])
+    const crowd = Object.fromEntries([...'abcdefghi'].map((id) => [id, samplePresence(id)]))
+    await snapshot({ role_presences: { ...role_presences, ...crowd } }, 'resync')
+    expect([people().length, screen.get('.people__more').text()]).toEqual([10, '2 more not shown'])
+    await press('View Bo')
+    expect(path()).toContain('surface=role&profile=bo')
+  })
+
+  test("a tick redraws the clock, and a neighbour's status their row: nothing else", async () => {
+    const { snapshot, tell, tellState, redrawn, screen } = await openCity()
+    await snapshot()
+    await vi.dynamicImportSettled()
+    await wait(2000)
+    redrawn.length = 0
+    await tell('clock', {
+      ...clock,
+      game_time: { ...clock.game_time, current_datetime: '2026-03-02T08:01:00', modern_time: '08:01' },
+    })
+    await tellState({
+      part: 'role_public_status',
+      operation: 'replace',
+      key: 'bo',
+      payload: { process_busy_reason: 'Napping' },
+    })
+    expect(screen.text()).toMatch(/08:01.*Napping/s)
+    expect(redrawn).toEqual(['TopBarTime', 'HudPerson'])
+  })
+
+  test('a line is sent once, shown in the stream, and leaves what was typed meanwhile; a failed one stays', async () => {
+    const { screen, snapshot, answers, askedFor, press } = await openCity({ [MESSAGE]: later(100, grant()) })
+    await snapshot()
+    const field = screen.get('input')
+    await field.setValue(' I miss you ')
+    await field.trigger('keydown', { key: 'Enter', isComposing: true })
+    await wait()
+    expect(askedFor(MESSAGE)).toHaveLength(0)
+    await field.trigger('keydown', { key: 'Enter' })
+    await field.trigger('keydown', { key: 'Enter' })
+    await field.setValue('Really')
+    await wait(100)
+    expect([askedFor(MESSAGE).length, field.element.value]).toEqual([1, 'Really'])
+
+    answers[MESSAGE] = refusal(400, 'Their phone is off.')
+    await press('Send')
+    expect([screen.get('.toasts').text(), field.element.value]).toEqual([
+      expect.stringContaining('phone is off'),
+      'Really',
+    ])
+    expect(screen.get('.stream__lines').text()).toMatch(/^You → Mei · text\s+I miss you\s*08:00$/)
+    answers[MESSAGE] = grant()
+    await press('Send')
+    expect(field.element.value).toBe('')
+    await wait(6000)
+  })
+
+  test("a line that is answered after the player has moved on is not shown as the next resident's", async () => {
+    const { screen, snapshot, answers, press, router, game } = await openCity({ [MESSAGE]: later(100, grant()) })
+    await snapshot()
+    await screen.get('input').setValue('I miss you')
+    await press('Send')
+    answers['/auth/select-role'] = grant({ role_id: 'bo' })
+    await router.replace('/world/w1?role_id=bo')
+    await snapshot({ viewer_role_id: 'bo' })
+    await wait(100)
+    expect([game.currentRoleId, game.sceneStream]).toEqual(['bo', []])
+    expect(trackPlayerMessage).toHaveBeenCalledWith({
+      urgent: false,
+      world_id: 'w1',
+      role_id: 'mei',
+      message_length_bucket: '1-10',
+    })
+  })
+})

@@ -1,0 +1,35 @@
+import { onMounted, onUnmounted, shallowRef } from 'vue'
+
+// Older Safari knows all of it by a prefix only.
+declare global {
+  interface Document {
+    webkitFullscreenEnabled?: boolean
+    webkitFullscreenElement?: Element | null
+    webkitExitFullscreen?(): void
+  }
+  interface HTMLElement {
+    webkitRequestFullscreen?(): void
+  }
+}
+
+const CHANGES = ['fullscreenchange', 'webkitfullscreenchange']
+
+const isOn = (): boolean => Boolean(document.fullscreenElement ?? document.webkitFullscreenElement)
+
+async function toggle(): Promise<void> {
+  if (isOn()) return document.exitFullscreen ? document.exitFullscreen() : document.webkitExitFullscreen?.()
+  const page = document.documentElement
+  try {
+    await (page.requestFullscreen ? page.requestFullscreen() : page.webkitRequestFullscreen?.())
+  } catch (reason) {
+    console.warn('进入全屏失败:', reason)
+  }
+}
+
+export function useFullscreen() {
+  const isFullscreen = shallowRef(isOn())
+  const follow = () => (isFullscreen.value = isOn())
+  onMounted(() => CHANGES.forEach((change) => document.addEventListener(change, follow)))
+  onUnmounted(() => CHANGES.forEach((change) => document.removeEventListener(change, follow)))
+  return { supported: Boolean(document.fullscreenEnabled || document.webkitFullscreenEnabled), isFullscreen, toggle }
+}

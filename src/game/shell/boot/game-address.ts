@@ -1,0 +1,13 @@
+import { computed } from 'vue'
+import { useRoute } from 'vue-router'
+
+const first = (value: string | null | undefined | (string | null)[]): string => [value].flat()[0] ?? ''
+
+/** The world and the resident that the address names; empty where it names none. */
+export function useGameAddress() {
+  const route = useRoute()
+  return {
+    worldId: computed(() => first(route.params.worldId)),
+    roleId: computed(() => first(route.query.role_id)),
+  }
+}

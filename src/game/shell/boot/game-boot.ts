@@ -1,0 +1,169 @@
+/** From an address to a running world: the role is put into its world, the world is fetched, the stores are filled. */
+import { nextTick, onMounted, onUnmounted, shallowReactive, watch } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import { completeRoleEntry } from '@/app/api/auth'
+import { actionErrorText } from '@/app/api/error-text'
+import { apiErrorOf } from '@/app/api/http'
+import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/app/api/retry'
+import { selectRoleWithRetry } from '@/app/api/select-role'
+import { translate } from '@/app/messages/catalogue'
+import { saveCommunityLinks } from '@/app/routes/entry-links'
+import { checkForNewVersion } from '@/app/start/version-reload'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
+import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { isStaleVersion } from '@/game/core/stream/realtime-failure'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { useGameAddress } from './game-address'
+
+export interface BootState {
+  initialized: boolean // the last boot has ended, well or with `error`
+  error: string | null
+  status: string // what the loading card says
+}
+
+interface Boot {
+  world_id: string
+  role_id: string
+  startedAt: number // one minute from here covers every retry
+  signal: AbortSignal
+}
+
+export function useGameBoot() {
+  const [route, router] = [useRoute(), useRouter()]
+  const { worldId, roleId } = useGameAddress()
+  const [game, ui, bulletins, roleStores] = [useGameStore(), useUiStore(), useBulletinStore(), useRoleStores()]
+  const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
+  let controller = new AbortController() // of the newest boot; aborted once the screen is left
+  let isMounted = false
+
+  function restart(): AbortSignal {
+    controller.abort()
+    controller = new AbortController()
+    Object.assign(state, { initialized: false, error: null, status: '' })
+    return controller.signal
+  }
+
+  async function enterGame(): Promise<void> {
+    if (!worldId.value) return void router.replace({ name: 'worlds' })
+    if (!roleId.value) return void router.replace({ name: 'worldRoles', params: { worldId: worldId.value } })
+    const boot = { world_id: worldId.value, role_id: roleId.value, startedAt: Date.now(), signal: restart() }
+    for (let attempt = 0; ; attempt++) {
+      try {
+        return await tryToEnter(boot, attempt)
+      } catch (error) {
+        if (boot.signal.aborted || isAbortError(error)) return
+        if (apiErrorOf(error)?.status === 428)
+          return void router.replace({ name: 'survey', query: { redirect: route.fullPath } })
+        const triesAgain = await waitForRetry(boot, attempt, error)
+        if (boot.signal.aborted) return
+        if (!triesAgain) return fail(boot, attempt, error)
+      }
+    }
+  }
+
+  async function tryToEnter({ world_id, role_id, startedAt, signal }: Boot, attempt: number): Promise<void> {
+    state.status = translate('chrome.boot.activating')
+    addBreadcrumb('boot', 'select role', { attempt })
+    const grant = await selectRoleWithRetry(role_id, {
+      signal,
+      retryStartedAtMs: startedAt,
+      onRetry() {
+        state.status = translate('chrome.boot.city_upgrading')
+        addBreadcrumb('boot', 'select role retry during deployment')
+      },
+    })
+    saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
+    if (signal.aborted) return
+    if (grant.world_id !== world_id || grant.role_id !== role_id) {
+      const query = { ...route.query, role_id: grant.role_id }
+      return void router.replace({ name: 'game', params: { worldId: grant.world_id }, query }) // which boots anew
+    }
+
+    state.status = translate('chrome.boot.syncing_world')
+    addBreadcrumb('boot', 'initialize world')
+    const isConnected = await game.initialize(world_id, role_id)
+    if (signal.aborted) return
+    void bulletins.load(world_id)
+    roleStores.bootForRole(role_id)
+    Object.assign(state, { initialized: true, status: '' })
+    if (!isConnected) return
+    if (grant.needs_entry_confirmation)
+      completeRoleEntry(role_id).catch(() => addBreadcrumb('boot', 'entry confirmation deferred', undefined, 'warning'))
+    addBreadcrumb('boot', 'entered game')
+    trackEvent('game.enter_succeeded', { world_id, role_id })
+  }
+
+  /** A backend that is being redeployed is waited for. */
+  async function waitForRetry({ startedAt, signal }: Boot, attempt: number, error: unknown): Promise<boolean> {
+    const delay = retryDelayFor(error, attempt, startedAt)
+    if (delay === null) return false
+    game.cleanup()
+    state.status = translate('chrome.boot.city_upgrading')
+    await abortableSleep(delay, signal).catch(() => {}) // the caller looks at the signal
+    return retryBudgetLeft(startedAt) > 0
+  }
+
+  function fail(boot: Boot, attempt: number, error: unknown): void {
+    const request = apiErrorOf(error) // the API client reports those itself
+    const facts = { attempt, api_status: request?.status ?? null, api_error_code: request?.code ?? null }
+    if (request) addBreadcrumb('boot', 'enter game failed on api', facts, 'warning')
+    else void reportEnterGameFailure(error, boot, attempt, state.status)
+    const text = actionErrorText(error, translate('chrome.api.enter_game'))
+    Object.assign(state, { initialized: true, error: text, status: '' })
+  }
+
+  async function reenterGame(): Promise<void> {
+    const signal = restart()
+    game.cleanup()
+    roleStores.reset()
+    await nextTick() // a surface that goes notes where its reader stood; that is not for the next resident
+    if (signal.aborted) return
+    ui.reset()
+    ui.syncFromRoute()
+    await enterGame()
+  }
+
+  /** The unmount cleans up. Until then the screen stays whole, for the role list may not be reached at all. */
+  async function leaveToRoleSelect(): Promise<void> {
+    const left = controller
+    left.abort()
+    try {
+      await router.replace({ name: 'worldRoles', params: { worldId: worldId.value } })
+    } finally {
+      if (isMounted && route.name === 'game' && !state.initialized && controller === left) void reenterGame()
+    }
+  }
+
+  watch([worldId, roleId], () => route.name === 'game' && reenterGame())
+
+  onMounted(() => {
+    isMounted = true
+    ui.bindRouter(router)
+    void enterGame()
+  })
+
+  onUnmounted(() => {
+    isMounted = false
+    controller.abort()
+    ui.unbindRouter()
+    game.cleanup()
+    roleStores.reset()
+    ui.reset()
+  })
+
+  return { state, reenterGame, leaveToRoleSelect }
+}
+
+/** A page that is older than its server is reloaded, not reported. */
+async function reportEnterGameFailure(error: unknown, { world_id, role_id }: Boot, attempt: number, status: string) {
+  if (isStaleVersion(error) || (await checkForNewVersion())) return
+  reportError(error, {
+    stage: 'enter_game',
+    errorClass: 'bug',
+    tags: { attempt, world_id, role_id },
+    extra: { world_id, role_id, boot_stage: status },
+  })
+}

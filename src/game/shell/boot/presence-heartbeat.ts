@@ -1,0 +1,68 @@
+/** A guest's resident stays in the city only while the guest is watching; the backend is told so every minute. */
+
+export interface PresenceOptions {
+  roleId(): string | null // none: there is nothing to tell
+  send(roleId: string, signal: AbortSignal): Promise<{ success: boolean }>
+  onTrouble(isTroubled: boolean): void
+}
+
+const INTERVAL_MS = 60_000
+const FIRST_RETRY_MS = 5000
+const TROUBLE_AFTER_MS = 30_000
+
+export function usePresenceHeartbeat({ roleId, send, onTrouble }: PresenceOptions) {
+  let started = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let inFlight: AbortController | null = null
+  let lastRoleId: string | null = null
+  let failing: { since: number; times: number } | null = null
+
+  function reset(): void {
+    clearTimeout(timer)
+    inFlight?.abort()
+    inFlight = null
+    failing = null
+    onTrouble(false)
+  }
+
+  async function refresh(): Promise<void> {
+    if (!started) return
+    const id = roleId()
+    const isWatching = id !== null && document.visibilityState === 'visible'
+    if (id !== lastRoleId || !isWatching) reset()
+    lastRoleId = id
+    if (!isWatching || inFlight) return
+
+    clearTimeout(timer)
+    const request = (inFlight = new AbortController())
+    const isConfirmed = await send(id, request.signal).then(
+      (reply) => reply?.success === true,
+      () => false,
+    )
+    if (request !== inFlight) return
+    inFlight = null
+    failing = isConfirmed ? null : { since: failing?.since ?? Date.now(), times: (failing?.times ?? 0) + 1 }
+    onTrouble(failing !== null && Date.now() - failing.since >= TROUBLE_AFTER_MS)
+    timer = setTimeout(
+      refresh,
+      failing ? Math.min(INTERVAL_MS, FIRST_RETRY_MS * 2 ** (failing.times - 1)) : INTERVAL_MS,
+    )
+  }
+
+  return {
+    refresh,
+    start(): void {
+      if (started) return
+      started = true
+      window.addEventListener('online', refresh)
+      document.addEventListener('visibilitychange', refresh)
+      void refresh()
+    },
+    stop(): void {
+      started = false
+      window.removeEventListener('online', refresh)
+      document.removeEventListener('visibilitychange', refresh)
+      reset()
+    },
+  }
+}

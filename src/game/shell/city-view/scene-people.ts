@@ -1,0 +1,75 @@
+/** Who is in the resident's scene, and what they are doing. */
+import { stripMarkdown } from '@/app/format/format'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { translate } from '@/app/messages/catalogue'
+import { describeActivity } from '@/game/core/world/describe-activity'
+import type { Localized } from '@/game/core/world/localize-display-tree'
+import type { ActorState, Appearance, RolePresence, RolePublicStatus } from '@/game/core/world/records'
+import { roleTitleLabel } from '@/game/core/world/role-title'
+
+export interface ScenePerson {
+  id: string
+  isRole: boolean
+  name: string
+  gender?: string
+  appearance?: Appearance
+  title: string
+  status: string
+  activity?: string // of a figure; a resident's changes, and is read where it is shown
+}
+
+export interface Company {
+  scene: string | null
+  viewerId: string | null
+  presences: Record<string, RolePresence>
+  actors: Record<string, Localized<ActorState>>
+  placeToScene(placeId: string): string
+}
+
+const collator = new Intl.Collator('zh-Hans-CN')
+const byName = (a: ScenePerson, b: ScenePerson) => collator.compare(a.name, b.name)
+
+const titleLine = ([first, ...more]: string[] = []): string =>
+  first ? roleTitleLabel(first) + (more.length ? ` +${more.length}` : '') : ''
+
+/** The player's own resident, then the others, then cats and shopkeepers. */
+export function scenePeople({ scene, viewerId, presences, actors, placeToScene }: Company): ScenePerson[] {
+  const inScene = translate('chrome.hud.in_scene')
+
+  function standsHere({ place_id }: { place_id: string }): boolean {
+    try {
+      return placeToScene(place_id) === scene
+    } catch {
+      reportDisplayGap('hud.actor_place', place_id)
+      return false
+    }
+  }
+
+  const residents = Object.entries(presences)
+    .filter(([id, presence]) => (scene ? presence.scene === scene : id === viewerId))
+    .map(([id, { name, gender, appearance, titles }]) => {
+      const status = id === viewerId ? translate('chrome.hud.current_marker') : inScene
+      return { id, isRole: true, name, gender, appearance, title: titleLine(titles), status }
+    })
+    .sort((a, b) => Number(b.id === viewerId) - Number(a.id === viewerId) || byName(a, b))
+
+  const figures = Object.entries(actors)
+    .filter(([, actor]) => scene && actor.actor_kind !== 'role' && standsHere(actor))
+    .map(([id, { display_name: name, actor_kind: kind, title }]) => {
+      return {
+        id,
+        isRole: false,
+        name,
+        title: '',
+        status: kind === 'npc' ? 'NPC' : inScene,
+        activity: title || inScene,
+      }
+    })
+    .sort(byName)
+
+  return [...residents, ...figures]
+}
+
+/** Empty while the resident is busy with nothing. */
+export const busyWith = (status: Localized<RolePublicStatus> | undefined): string =>
+  status?.active_activity ? describeActivity(status.active_activity) : stripMarkdown(status?.process_busy_reason)

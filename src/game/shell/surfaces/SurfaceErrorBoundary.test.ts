@@ -1,0 +1,46 @@
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, h, nextTick, ref, watch } from 'vue'
+import { reportError } from '@/app/telemetry/crash-reports'
+import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
+
+vi.mock('@/app/telemetry/crash-reports')
+
+const fail = (): never => {
+  throw new Error('broken')
+}
+
+test('a surface that cannot be drawn gives way to the card, until a retry or another screen', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const [isBroken, poke] = [ref(false), ref(0)]
+  const surface = defineComponent(() => {
+    watch(poke, fail)
+    return () => (isBroken.value ? fail() : h('a', { onClick: fail }, 'surface'))
+  })
+  const boundary = mount(SurfaceErrorBoundary, {
+    props: { label: 'Bag' },
+    slots: { default: () => h(surface), 'fallback-header': 'header' },
+  })
+  const breakIt = async () => {
+    isBroken.value = true
+    await nextTick()
+    expect(boundary.text()).toMatch(/^header.*PANEL ERROR/s)
+    isBroken.value = false
+  }
+
+  poke.value++
+  await boundary.get('a').trigger('click')
+  expect(boundary.text()).toBe('surface') // a handler's or a watcher's failure is only reported
+  expect(reportError).toHaveBeenCalledTimes(2)
+
+  await breakIt()
+  expect(vi.mocked(reportError).mock.lastCall?.[1]).toMatchObject({
+    stage: 'surface_render',
+    tags: { surface_label: 'Bag' },
+  })
+  await boundary.get('button').trigger('click')
+  expect(boundary.text()).toBe('surface')
+  await breakIt()
+  await boundary.setProps({ resetKey: 'item' })
+  expect(boundary.text()).toBe('surface')
+})

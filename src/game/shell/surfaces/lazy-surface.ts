@@ -1,0 +1,39 @@
+import { type Component, defineAsyncComponent } from 'vue'
+import { abortableSleep } from '@/app/api/retry'
+import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
+import SurfaceLoading from './SurfaceLoading.vue'
+
+const QUIET_MS = 150 // a load that is over by then shows nothing
+const HEAD_START_MS = 2000
+
+const arrivals: Promise<unknown>[] = []
+
+/** A surface whose code and texts come when it is first shown. A load that fails ends at the boundary around it. */
+export function lazySurface<Surface extends Component>(
+  room: SurfaceRoom,
+  load: () => Promise<{ default: Surface }>,
+  after?: () => Promise<unknown>,
+): Surface {
+  // Kept even when it fails: a page does not ask twice for a file, and would draw the surface without its styles.
+  let arrival: Promise<Surface> | undefined
+
+  async function fetchSurface(): Promise<Surface> {
+    await after?.()
+    const [code] = await Promise.all([load(), loadSurfaceTexts(room)])
+    return code.default
+  }
+
+  function loader(): Promise<Surface> {
+    if (!arrival) arrivals.push((arrival = fetchSurface()))
+    return arrival
+  }
+
+  return defineAsyncComponent({ loader, loadingComponent: SurfaceLoading, delay: QUIET_MS })
+}
+
+/** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */
+export async function othersFirst(): Promise<void> {
+  const patience = new AbortController()
+  await Promise.race([Promise.allSettled(arrivals), abortableSleep(HEAD_START_MS, patience.signal)])
+  patience.abort()
+}

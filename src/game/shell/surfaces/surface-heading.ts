@@ -1,0 +1,46 @@
+import { translate } from '@/app/messages/catalogue'
+import type { PhoneAppEntry } from '@/game/core/stores/game-config'
+import type { LauncherId } from '@/ui-kit/registry/phone-apps'
+import type { DockSurface } from '../bars/dock-pictures'
+
+export interface Heading {
+  icon: string
+  title: string
+  subtitle?: string
+}
+
+/** What a surface may tell the game screen of the page that is open in it. */
+export interface SurfaceHandle {
+  navigationTitle?: string | null
+  navigationSubtitle?: string
+  navigationIcon?: string
+  queueScrollRestore?(offset: number): void
+}
+
+const HEADINGS: Record<DockSurface, Heading> = {
+  role: { icon: '👤', title: 'chrome.surfaces.role' },
+  assets: { icon: '💰', title: 'chrome.surfaces.assets' },
+  backpack: { icon: '🎒', title: 'chrome.surfaces.backpack' },
+  phone: { icon: '📱', title: 'chrome.surfaces.phone' },
+  player: { icon: '🤝', title: 'chrome.surfaces.player' },
+}
+
+/** A page inside a surface has the surface's name under its own. */
+export function surfaceHeading(surface: DockSurface, page: SurfaceHandle | null, subtitle = ''): Heading {
+  const { icon, title } = HEADINGS[surface]
+  const pageTitle = surface !== 'phone' && page?.navigationTitle
+  return pageTitle
+    ? { icon, title: pageTitle, subtitle: translate(title) }
+    : { icon, title: translate(title), subtitle }
+}
+
+export function phoneAppHeading(app: LauncherId, page: SurfaceHandle | null, apps?: PhoneAppEntry[]): Heading {
+  if (page?.navigationTitle)
+    return { icon: page.navigationIcon ?? '', title: page.navigationTitle, subtitle: page.navigationSubtitle }
+  if (app === 'comms') return { icon: '💬', title: translate('phone.sheet.comms') }
+  if (app === 'requests') return { icon: '📬', title: translate('phone.sheet.requests') }
+  if (!apps) throw new Error('配置缺少 phone_apps')
+  const entry = apps.find(({ id }) => id === app)
+  if (!entry) throw new Error(`phone_apps 缺少 ${app}`)
+  return { icon: entry.icon, title: entry.title }
+}

@@ -1,0 +1,61 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, test } from 'vitest'
+import { nextTick } from 'vue'
+import MapZoomControls from './MapZoomControls.vue'
+import PxBadge from './PxBadge.vue'
+import PxBar from './PxBar.vue'
+import PxChip from './PxChip.vue'
+import PxLoadMore from './PxLoadMore.vue'
+
+enableAutoUnmount(afterEach)
+
+test.each<[InstanceType<typeof PxBar>['$props'], string, string]>([
+  [{ value: 150 }, '100', 'tone-good'],
+  [{ value: -5 }, '0', 'tone-danger'],
+  [{ value: 50 }, '50', 'tone-warn'],
+  [{ value: NaN, color: 'azure' }, '0', 'tone-info'],
+  [{ value: 90, color: 'azure', status: 'danger' }, '90', 'tone-danger'],
+])('a bar of %j', (props, percent, tone) => {
+  const bar = mount(PxBar, { props })
+  expect([bar.attributes('aria-valuenow'), bar.classes(tone)]).toEqual([percent, true])
+})
+
+test('a badge shows only when there is something to count', () => {
+  const shown = [0, false, true, 12].map((value) => mount(PxBadge, { props: { value } }).find('span'))
+  expect(shown.map((badge) => badge.exists() && badge.text())).toEqual([false, false, '', '12'])
+})
+
+test('only a chip that can be pressed may toggle', async () => {
+  const chip = mount(PxChip, { props: { clickable: true, toggle: true, active: true } })
+  await chip.trigger('click')
+  expect([chip.attributes('aria-pressed'), chip.emitted('click')?.length]).toEqual(['true', 1])
+  expect(() => mount(PxChip, { props: { toggle: true }, global: { config: { warnHandler() {} } } })).toThrow(
+    'PxChip.toggle',
+  )
+})
+
+test('more is not asked for twice', async () => {
+  const more = mount(PxLoadMore, { props: { label: 'More', loadingLabel: 'Loading', loaded: 5, total: 12 } })
+  await more.trigger('click')
+  await more.setProps({ loading: true })
+  await more.trigger('click')
+  expect([more.text(), more.emitted('load-more')?.length]).toEqual(['…Loading5/12', 1])
+})
+
+test.each([
+  ['a press elsewhere', new Event('pointerdown'), false],
+  ['the focus leaving', new Event('focusin', { bubbles: true }), false],
+  ['Escape', new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }), true],
+])('the zoom panel zooms, and closes on %s', async (_, event, takesFocus) => {
+  const controls = mount(MapZoomControls, { props: { canZoomOut: true }, attachTo: document.body })
+  await controls.get('button').trigger('click')
+  for (const step of controls.findAll('.map-zoom__steps button')) {
+    await step.trigger('pointerdown')
+    await step.trigger('click')
+  }
+  expect([controls.emitted('zoom'), controls.emitted('reset')]).toEqual([[[0.8]], [[]]])
+  document.body.dispatchEvent(event)
+  await nextTick()
+  expect(controls.findAll('button')).toHaveLength(1)
+  expect(document.activeElement === controls.get('button').element).toBe(takesFocus)
+})

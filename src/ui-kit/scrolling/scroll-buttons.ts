@@ -1,0 +1,45 @@
+import { type Ref, ref, watch } from 'vue'
+import { distanceToBottom } from './follow-latest'
+
+/** "To the top" and "to the bottom" of a container, each offered once its end is more than `threshold` pixels away. */
+export function useScrollButtons(container: Readonly<Ref<HTMLElement | null | undefined>>, threshold = 300) {
+  const showTopBtn = ref(false)
+  const showBottomBtn = ref(false)
+
+  function update(): void {
+    const element = container.value
+    if (!element) return
+    showTopBtn.value = element.scrollTop > threshold
+    showBottomBtn.value = distanceToBottom(element) > threshold
+  }
+
+  watch(
+    container,
+    (element, _, onCleanup) => {
+      let frame = 0
+      const updateSoon = () => {
+        cancelAnimationFrame(frame)
+        frame = requestAnimationFrame(update)
+      }
+      element?.addEventListener('scroll', updateSoon, { passive: true })
+      onCleanup(() => {
+        element?.removeEventListener('scroll', updateSoon)
+        cancelAnimationFrame(frame)
+      })
+    },
+    { immediate: true, flush: 'post' },
+  )
+
+  function scrollTo(top: number): void {
+    const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
+    container.value?.scrollTo({ top, behavior })
+  }
+
+  return {
+    showTopBtn,
+    showBottomBtn,
+    update,
+    scrollToTop: () => scrollTo(0),
+    scrollToBottom: () => scrollTo(container.value?.scrollHeight ?? 0),
+  }
+}
