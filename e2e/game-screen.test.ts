@@ -104,21 +104,27 @@ test('an entry that is refused can be tried again, and a backend that is restart
   await expect.poll(() => shownScreen(page)).toBe('surface.recap')
 })
 
-test('the story does not wait for the engine, and code that did not arrive can be asked for again', async () => {
-  const { page, address, expected, shot } = await newcomer(server, 'wide')
-  const FEED = /StoryFeed.*\.js/
-  expected.push(FEED)
-  await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
-  await page.route(FEED, (route) => route.abort('connectionfailed'))
-  await page.goto(`${address}&surface=log`)
-  await page.getByText('PANEL ERROR').waitFor()
-  await shot('game-surface-lost')
-  await button(page, 'Backpack').click()
-  await expect.poll(() => shownScreen(page)).toBe('surface.backpack')
+test.each(['js', 'css'])(
+  'the story does not wait for the engine, and its lost %s can be asked for again',
+  async (kind) => {
+    const { page, address, expected, shot } = await newcomer(server, 'wide')
+    const lost = new RegExp(`StoryFeed.*\\.${kind}`)
+    expected.push(lost)
+    await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
+    await page.route(lost, (route) => route.abort('connectionfailed'))
+    await page.goto(`${address}&surface=log`)
+    await page.getByText('PANEL ERROR').waitFor()
+    await button(page, 'Backpack').click()
+    await expect.poll(() => shownScreen(page)).toBe('surface.backpack')
+    await button(page, 'Story').click()
+    await page.getByText('PANEL ERROR').waitFor()
+    await shot('game-surface-lost')
 
-  await page.unroute(FEED)
-  await button(page, 'Story').click()
-  await button(page, 'RETRY').click()
-  await page.locator('[data-group-id]').first().waitFor()
-  expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
-})
+    await page.unroute(lost)
+    const arrived = page.waitForResponse(lost)
+    await button(page, 'RETRY').click()
+    await arrived
+    await page.locator('[data-group-id]').first().waitFor()
+    expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
+  },
+)

@@ -59,7 +59,7 @@ const HARMS: Record<string, Harm> = {
       await isLost
       return { restore: () => canvas?.isConnected && gpu?.restoreContext() }
     })
-    return () => lost.evaluate(({ restore }) => restore())
+    return () => lost.evaluate(({ restore }) => restore()).catch(() => {}) // the page may have been reloaded
   },
   'hidden page': ({ page }) => setHidden(page, true).then(() => () => setHidden(page, false)),
   'another size': ({ page }) => page.setViewportSize({ width: pick([360, 520, 1040]), height: 400 + below(150) }),

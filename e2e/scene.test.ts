@@ -53,6 +53,11 @@ test('every place is drawn with somebody at every pose, and nothing stays of it'
         .filter((key) => key.startsWith('char_')),
     )
   await expect.poll(sheets).toHaveLength(1)
+  const animations = await page.evaluate(() => {
+    const { anims } = studio.scene()
+    return { known: anims.toJSON().anims.length, held: anims.listenerCount('pauseall') }
+  })
+  expect(animations.held).toBe(animations.known)
   const held = await page.evaluate(() => studio.view().diagnostics())
   expect(held).toMatchObject({ registered_scenes: 2, framebuffer_count: 1, total_step_failures: 0 })
   expect(held.texture_mb).toBeLessThan(30)

@@ -4,6 +4,7 @@ import { Canvas } from '../tools/canvas'
 import { faultsOf } from './check'
 import type { Shipped } from './check/rule'
 import { compose } from './compose'
+import { roundRug } from './pieces/bedroom'
 import { PLACES } from './places'
 
 const composed = new Map<string, Shipped>()
@@ -93,6 +94,10 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ],
   ],
   unit_one_bedroom: [
+    [
+      'bedroom_01 has no bare floor for a rug of 160 x 112',
+      (place) => (place.standing = [...place.standing, { piece: roundRug(), x: 120, y: 240, name: 'rug' }]),
+    ],
     [
       'bedroom_01.bed_side at (400, 200) lies in main, not in bedroom_01',
       point('bedroom_01.bed_side', { x: 400, y: 200 }),

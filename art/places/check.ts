@@ -1,7 +1,7 @@
 /** Walks a place as the client will, and says in plain words what is wrong with it and where. */
 import { lanes, needs, plots, routes, stageLamps, uniqueNames } from './check/contents'
 import { doors } from './check/doors'
-import { freeWalls, furnitureRules, sharedBed } from './check/homes'
+import { bareFloor, freeWalls, furnitureRules, sharedBed } from './check/homes'
 import { motion, objects } from './check/objects'
 import { poses } from './check/poses'
 import { rooms } from './check/rooms'
@@ -20,7 +20,7 @@ const RULES: Rule[] = [
   objects,
   motion,
   furnitureRules,
-  freeWalls,
+  bareFloor, freeWalls,
   sharedBed,
   plots,
   lanes,

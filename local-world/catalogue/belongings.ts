@@ -152,9 +152,9 @@ const LOCALS: Record<string, Belongings> = {
     job: ['job:service.waiter', ICE_CREAM, { from: 10, to: 18, days: 'weekdays' }],
     skills: { service: 210 },
   }),
-  hana: local(480, 'corner_market'),
+  hana: local(480, 'corner_market', { titles: ['gacha.dogs'] }),
   greta: local(560, 'corner_market', {
-    job: ['job:agriculture.farmer', FARM, { from: 9, to: 17, days: 'weekdays' }],
+    job: ['job:agriculture.farmer', FARM, { from: 8, to: 17, days: 'weekdays' }],
     skills: { farming: 900 },
   }),
   kofi: local(510, 'blue_bowl', {

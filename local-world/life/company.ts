@@ -41,7 +41,8 @@ export function findGuide(world: World, me: Resident): Resident | undefined {
 }
 
 export function ask(me: Resident, guest: Resident | undefined, pastime: string, place: string) {
-  const isAtIt = guest?.id === me.guest && guest?.doing?.pastime === pastime && guest.place === place
+  const intent = guest && (guest.asked ?? guest.plan ?? (guest.doing && { ...guest.doing, place: guest.place }))
+  const isAtIt = guest?.id === me.guest && intent?.pastime === pastime && intent.place === place
   me.guest = guest?.id
   if (guest && !isAtIt) Object.assign(guest, { host: me.id, asked: { pastime, place } })
 }

@@ -73,11 +73,11 @@ const FIELD_JOBS: Record<Strip, [operations: string[], after: Strip]> = {
   tilled: [['sow'], 'dry'],
   dry: [['water'], 'wet'],
   wet: [['weed', 'fertilize', 'pest_control'], 'mature'],
-  mature: [['harvest'], 'fallow'],
+  mature: [['harvest'], 'dead'], // the stalks are left standing
   dead: [['clear_dead_crop'], 'fallow'],
 }
 
-/** The strips have their turns; the farmer never quite catches up with them. */
+/** The strips have their turns, so they stay at different stages. */
 export function nextFieldJob(stage: Stage): FarmJob {
   const farm = farmOf(stage.world)
   const turn = farm.next++
@@ -86,12 +86,7 @@ export function nextFieldJob(stage: Stage): FarmJob {
   return {
     operation: operations[turn % operations.length]!,
     pose: `plot_${Math.floor(index / STRIPS) + 1}_${index % STRIPS}`,
-    finish: () =>
-      change(stage, ({ strips }) => {
-        strips[index] = after
-        const farthest = (index + STRIPS) % strips.length
-        if (strips[farthest] === 'dry' && !strips.includes('dead')) strips[farthest] = 'dead'
-      }),
+    finish: () => change(stage, ({ strips }) => (strips[index] = after)),
   }
 }
 

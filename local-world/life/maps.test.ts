@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest'
 import type { MapObject } from '@/game/scene/map/map-data'
 import { isPastime, pastimes } from '../texts/personas'
 import { REGULARS } from '../texts/regulars'
+import { farmState } from './farm'
 import { figuresIn } from './figures'
 import { livedInWorld, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
@@ -26,6 +27,8 @@ test('a week of packets holds nothing that the scene would refuse, and nobody ta
   })
   days.until(world.time + 7 * DAY)
   expect([...wrong]).toEqual([])
+  const stages = farmState(world).plots.flatMap(({ cells = [] }) => cells.map(({ visual_stage }) => visual_stage))
+  expect(new Set(stages).size, 'the fields are never all alike').toBeGreaterThan(3)
 })
 
 test.each(Object.keys(pastimes).filter(isPastime))(

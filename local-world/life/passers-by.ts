@@ -2,6 +2,7 @@
 import type { BeatAnchor } from '@/game/core/playback/records'
 import type { Resident } from '../memory'
 import { PASSERS_BY } from '../texts/regulars'
+import { castAs } from './casting'
 import { doorsOf } from './places'
 import { walkingTime } from './spots'
 import { here, next, type Stage } from './stage'
@@ -17,7 +18,7 @@ export function passBy({ world, tell }: Stage, me: Resident, within: number) {
     .filter(({ from, to }) => walkingTime(world, me, from, to) <= within)
   for (const stride of ways.length ? [1, 5] : []) {
     const { from, to } = ways[(world.nextNumber * stride) % ways.length]!
-    const actor_id = newId(world, 'npc_passer')
+    const actor_id = castAs(newId(world, 'npc_passer'))
     const { scene, place } = me
     const stranger = {
       actor_id,

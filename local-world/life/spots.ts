@@ -109,6 +109,8 @@ function isGoodFor(can: string | undefined, { body }: Stance, { kind, capabiliti
   return can !== undefined && capabilities.includes(can) && (can !== 'perform' || direction === 'down')
 }
 
+const ACROSS_A_TABLE = 100 // px
+
 /** Where no pose fits, open ground does. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
@@ -116,10 +118,16 @@ export function spotFor(world: World, me: Resident, stance: Stance, near?: Resid
   const goodFor = (use?: string) => free.filter((spot) => isGoodFor(use, stance, spot))
   const best = goodFor(can).filter(({ name }) => by?.test(name))
   const openGround = goodFor('stand').filter(({ name }) => name.startsWith('stand_')) // other targets are beside seats
-  const choices = [best, goodFor(can), goodFor(orElse), openGround, goodFor('stand')].find(({ length }) => length)
+  const good = can === 'stand' && !near ? openGround : goodFor(can)
+  const choices = [best, good, goodFor(orElse), openGround, goodFor('stand')].find(({ length }) => length)
   if (!choices) return undefined
   const host = near?.scene === me.scene ? (pointAt(world, near) ?? pointAt(world, me)) : undefined
-  if (host) return nearest(choices, [host])[0]
+  if (host) {
+    const opposite = choices.filter(
+      (spot) => spot.direction !== host.direction && distance(spot, host) < ACROSS_A_TABLE,
+    )
+    return nearest(opposite.length ? opposite : choices, [host])[0]
+  }
   return pick(world, quiet ? choices : nearest(choices, othersSpots(world, me)))
 }
 

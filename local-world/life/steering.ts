@@ -19,20 +19,26 @@ export interface BeginOptions {
 /** A newcomer's tour ends here; after the pastime comes the routine. */
 export function beginNow(stage: Stage, days: Days, me: Resident, name: PastimeName, { there, script }: BeginOptions) {
   const place = placeFor(me, name)
-  const takeOver = (who: Resident) => {
-    const { doing } = who
-    if (doing && isPastime(doing.pastime))
-      finish(stage, who, doing, doing.pastime, say('Something else has come up.', '临时有别的事。'))
-    abandonWay(stage, who)
-    who.plan = null
-    if (there && who.place !== place) transport(stage, who, place)
+  const bring = (who: Resident) => {
+    if ((there || who.scene === 'world_map') && who.place !== place) transport(stage, who, place)
     days.startOver(who)
   }
   me.tour = me.guest = me.host = me.asked = undefined
-  takeOver(me)
+  dropEverything(stage, me)
   resolveOn(stage, me, { name, script })
+  bring(me)
   const guest = stage.world.residents[me.guest ?? '']
-  if (guest && there) takeOver(guest)
+  if (!guest || !there) return
+  dropEverything(stage, guest)
+  bring(guest)
+}
+
+function dropEverything(stage: Stage, me: Resident) {
+  const { doing } = me
+  const why = say('Something else has come up.', '临时有别的事。')
+  if (doing && isPastime(doing.pastime)) finish(stage, me, doing, doing.pastime, why)
+  abandonWay(stage, me)
+  me.plan = null
 }
 
 export function writeNow(stage: Stage, me: Resident, kind: Telling | 'all') {

@@ -17,7 +17,7 @@ export const COMPANY_KEPT = {
     minutes: [15, 25],
     every: 60,
     why: [
-      say('Steps on the stairs. Where did I put the second cup?', '楼梯上有脚步声，第二只杯子放哪儿了？'),
+      say('The second cup is getting dusty.', '第二只杯子都落灰了。'),
       say('I have made too much tea for one.', '茶泡多了，一个人喝不完。'),
     ],
     start: [say('{name} puts the kettle on and hides a sock.', '{name}烧上水，顺手藏起一只袜子。')],

@@ -7,7 +7,7 @@ export const GOSSIP: Pair[] = [
   say('{who} has bought a second umbrella, to keep the first company.', '{who}又买了把伞，说是给头一把做伴。'),
   say('{who} waved at somebody, who turned out to be a coat.', '{who}冲人挥了半天手，那是件大衣。'),
   say('{who} returned a library book from the year of the big snow.', '{who}还了本书，还是下大雪那年借的。'),
-  say('{who} knows who feeds the heron, and is not telling.', '{who}知道是谁在喂那只苍鹭，就是不说。'),
+  say('{who} knows who feeds the heron, and is not telling.', '{who}知道是谁在喂那只灰鹤，就是不说。'),
 ]
 
 export const GLIMPSES: Pair[] = [

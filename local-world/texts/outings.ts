@@ -56,7 +56,7 @@ export const OUTINGS = {
     quiet: true,
   },
   workout: {
-    title: say('A round at the Iron Heron', '去铁鹭练一轮'),
+    title: say('A round at the Iron Heron', '去铁鹤练一轮'),
     now: say('working out', '正在健身'),
     type: 'GymExerciseActivity',
     footprint: 'gym_training',

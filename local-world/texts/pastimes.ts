@@ -550,7 +550,7 @@ export const PASTIMES = {
     why: [
       say("I've owed {friend} a letter since spring.", '从春天起就欠{friend}一封信。'),
       say('Some things should arrive slowly.', '有些话，就该慢慢地到。'),
-      say('I found a stamp with a heron on it. It has to go somewhere.', '翻出一张印着苍鹭的邮票，总得寄出去。'),
+      say('I found a stamp with a heron on it. It has to go somewhere.', '翻出一张印着灰鹤的邮票，总得寄出去。'),
       say('Today {friend} gets the long version.', '今天给{friend}讲个详细的。'),
     ],
     start: [

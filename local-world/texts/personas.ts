@@ -567,7 +567,7 @@ export const LOCALS: Record<string, Local> = {
       ['06:00', 'wash'],
       ['06:20', 'breakfast'],
       ['07:10', 'pens'],
-      ['08:50', 'farming'],
+      ['08:00', 'farming'],
       ['12:30', 'packedLunch'],
       ['13:00', 'farming'],
       ['17:20', 'mill', 'groceries', 'bench'],

@@ -79,7 +79,7 @@ export const PLACES: Record<string, Place> = {
 
   'place:downtown': district('Downtown', '市区'),
   [HIGH_STREET]: only('street', 'downtown_street', say('Clock Street', '钟楼街')),
-  ...oneOf(GYM, 'venue', 'gym', say('Iron Heron Gym', '铁鹭健身房'), HIGH_STREET),
+  ...oneOf(GYM, 'venue', 'gym', say('Iron Heron Gym', '铁鹤健身房'), HIGH_STREET),
   [LIBRARY]: only('venue', 'library', say('City Library', '市图书馆'), HIGH_STREET),
   [HOSPITAL]: only('venue', 'hospital', say('Riverside Hospital', '河畔医院'), HIGH_STREET),
   ...oneOf(CANTEEN, 'venue', 'canteen', say('Hospital Canteen', '医院食堂'), HOSPITAL),

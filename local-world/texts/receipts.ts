@@ -43,7 +43,7 @@ export const FLOPS: Pair[] = [
 export const MOVES: Pair[] = [
   say('Hopeful jab', '试探直拳'),
   say('Windmill', '王八拳'),
-  say('Startled heron', '受惊的白鹭'),
+  say('Startled heron', '受惊的白鹤'),
   say('Closing the fridge', '关冰箱门'),
   say('Accidental elbow', '无心之肘'),
 ]
@@ -97,7 +97,7 @@ export const FARM_JOBS: Record<string, Pair> = {
   fertilize: say('The pigs contribute. The plants are grateful.', '猪出了力，苗领了情。'),
   pest_control: say('Eleven snails are given notice.', '十一只蜗牛收到了搬迁通知。'),
   harvest: say('{name} harvests, and tastes one for safety.', '{name}收了一筐，顺便尝了一个，安全起见。'),
-  clear_dead_crop: say('These did not make it. On to the compost.', '这几棵没挺过来，送去堆肥。'),
+  clear_dead_crop: say('The old stalks retire to the compost.', '枯秧子光荣退休，进了堆肥。'),
 }
 
 export const SLAUGHTER = say(

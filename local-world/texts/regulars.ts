@@ -1,4 +1,5 @@
 /** Who is always there: figures of the scene without a life of their own. */
+import { castAs } from '../life/casting'
 import { BUILDING_SITE, STALL } from '../life/places'
 import { say, type Pair } from '../words'
 import type { Stance } from './pastime'
@@ -12,8 +13,22 @@ export interface Regular {
   runs?: RegExp
 }
 
+/** Who is known by the clothes; the numbers are those of the catalogue of looks. */
+const OUTFITS: Record<string, number[]> = {
+  big_wen: [18],
+  runner: [18],
+  amin: [15],
+  warder: [16],
+  builder: [17],
+  ladle: [6],
+  fishmonger: [10],
+  granny_gu: [22],
+  shaker: [30],
+  host: [30],
+}
+
 const one = (id: string, name: Pair, spot: string, body: Stance['body'], runs?: RegExp): Regular => ({
-  id: `npc_${id}`,
+  id: castAs(`npc_${id}`, OUTFITS[id]),
   name,
   spot,
   body,

@@ -82,7 +82,7 @@ export const SHIFT_WORK = {
     wage: 14,
   },
   coach: {
-    title: say('Coaching at the Iron Heron', '在铁鹭带课'),
+    title: say('Coaching at the Iron Heron', '在铁鹤带课'),
     now: say('coaching', '正在带课'),
     type: 'GymLessonActivity',
     skill: 'fitness',

@@ -18,8 +18,13 @@ export interface Stop {
 }
 
 export const TOUR: Stop[] = [
-  { pastime: 'unpack', minutes: 10, guide: 'dropIn' },
-  { pastime: 'tea', minutes: 8, news: ['digest'] },
+  { pastime: 'unpack', minutes: 18 },
+  {
+    pastime: 'tea',
+    minutes: 20,
+    news: ['digest'],
+    why: say('Steps on the stairs. Where did I put the second cup?', '楼梯上有脚步声，第二只杯子放哪儿了？'),
+  },
   {
     pastime: 'phone',
     script: 'draw',

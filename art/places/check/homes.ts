@@ -1,10 +1,13 @@
 /** Whether a home passes the furniture rules before anybody has furnished it, and its beds are as the scene expects. */
+import { templateOf } from '@/game/scene/furniture/catalogue'
 import { cutOffPoint } from '@/game/scene/map/home-paths'
 import type { MapRect } from '@/game/scene/map/map-data'
+import { footOf } from '../layout/blocked'
 import { overlap } from '../layout/geometry'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
 const FLUSH = 8 // px before a wall: what is sorted this close hangs on it
+const RIM = 8 // px
 
 export function* furnitureRules(place: Shipped) {
   const { furniture, width, height, data } = place
@@ -28,6 +31,29 @@ export function* furnitureRules(place: Shipped) {
       yield `a wall stands on the floor of ${room}`
     if (!furniture.wallAreas.some((area) => area.room === room)) yield `${room} has no wall for pictures`
   }
+}
+
+/** Residents' rugs must not land on painted ones. Only a rug's rim may slip under what stands there. */
+export function* bareFloor({ furniture, standing }: Shipped, asset: string) {
+  const painted = standing
+    .filter(({ piece }) => piece.layer === 'floor')
+    .map(({ piece, x, y }): MapRect => ({ x, y: y - piece.h, width: piece.w, height: piece.h }))
+  const feet = standing.flatMap((each) => footOf(each) ?? [])
+  const isBare = (rug: MapRect) => {
+    const middle = { x: rug.x + RIM, y: rug.y + RIM, width: rug.width - 2 * RIM, height: rug.height - 2 * RIM }
+    return !painted.some((other) => overlap(rug, other)) && !feet.some((foot) => overlap(middle, foot))
+  }
+  for (const [room, floors] of Object.entries(furniture?.floorAreas ?? {})) {
+    const kind = room === 'main' && asset !== 'bedroom' ? 'large_brown_rug' : 'bedroom_rug'
+    const { width, height } = templateOf({ template_id: `tpl:furniture.${kind}` })
+    if (!floors.some((floor) => [...placings(floor, width, height)].some(isBare)))
+      yield `${room} has no bare floor for a rug of ${width} x ${height}`
+  }
+}
+
+function* placings(floor: MapRect, width: number, height: number): Generator<MapRect> {
+  for (let y = floor.y; y + height <= floor.y + floor.height; y += 4)
+    for (let x = floor.x; x + width <= floor.x + floor.width; x += 4) yield { x, y, width, height }
 }
 
 /** Residents hang their pictures anywhere in these areas. Furniture may stand before them, but nothing may hang there. */

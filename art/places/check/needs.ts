@@ -67,7 +67,7 @@ export const NEEDS: Record<string, Needs> = {
   restaurant: { can: ['queue', 'order', 'cook', 'eat'], busy },
   tailor_studio: { poses: numbered('sewing_machine_#', 6), can: ['sew'] },
   unit_one_bedroom: { ...unit(1, [832, 672]), busy },
-  unit_three_bedroom: unit(3, [1152, 800]),
-  unit_two_bedroom: unit(2, [1152, 672]),
+  unit_three_bedroom: { ...unit(3, [1152, 800]), busy },
+  unit_two_bedroom: { ...unit(2, [1152, 672]), busy },
   workshop: { objects: numbered('mill_#', 6), can: ['mill'] },
 }

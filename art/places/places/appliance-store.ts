@@ -1,23 +1,82 @@
-/** Machines in rows and a till. Still plain. */
+/** The appliance shop, where everything is switched on: one fish swims through eight televisions. */
 import { ramps } from '../../tools/palette'
-import { panelled, tiles } from '../materials'
-import { washingMachine } from '../pieces/bathroom'
-import { desk } from '../pieces/bedroom'
-import { fridge } from '../pieces/kitchen'
-import { television } from '../pieces/living'
-import { forSale, row } from '../pieces/roles'
-import { serviceCounter } from '../pieces/trades'
-import { hall } from '../plans/hall'
+import { planks, tiles } from '../materials'
+import { fanPodium, gadgetStand, laptopTable, showCooker, showCooler, showFridge, showWasher, televisionWall } from '../pieces/appliances'
+import { laundryBasket } from '../pieces/bathroom'
+import { doormat, floorLamp, plant } from '../pieces/decor'
+import { streetDoor } from '../pieces/doors'
+import { sofa } from '../pieces/living'
+import { nth } from '../pieces/odds-and-ends'
+import { row } from '../pieces/roles'
+import { applianceTill, boxedStock, loudspeaker, massageChair, repairBench, robotPen, saleSign, vacuumStand } from '../pieces/showroom'
+import { balloons, forgottenUmbrella } from '../pieces/signs-of-life'
+import { floorEmblem, floorLine } from '../pieces/work-rooms'
+import { carpetTiles, slatWall, terrazzo } from '../pieces/work-surfaces'
+import type { Place } from '../place'
 
-export const applianceStore = hall({
+const floor = terrazzo(ramps.tile, 40)
+
+export const applianceStore: Place = {
+  w: 768,
+  h: 576,
   foreground: true,
-  floor: tiles(ramps.tile, 24),
-  wall: panelled(ramps.plasterBlue, ramps.white),
-  pieces: [
-    ...row(4, 56, () => [[forSale(fridge()), 28, 126]]),
-    ...row(3, 116, () => [[forSale(television()), 268, 120]]),
-    ...row(4, 60, () => [[forSale(washingMachine()), 60, 260]]),
-    ...row(2, 110, () => [[forSale(desk()), 70, 380]]),
-    [serviceCounter('blue', ['checkout', 'work']), 440, 270],
+  rooms: [
+    { x: 16, y: 16, w: 272, h: 544, floor, wall: slatWall(ramps.navy, ramps.yellow) },
+    { x: 288, y: 16, w: 464, h: 544, floor, wall: slatWall(ramps.blue, ramps.yellow, 4) },
+    { x: 16, y: 102, w: 272, h: 170, floor: carpetTiles(ramps.navy, 4) },
+    { x: 528, y: 102, w: 224, h: 250, floor: tiles(ramps.cream, 16, ramps.glass) },
+    { x: 16, y: 392, w: 272, h: 168, floor: planks(ramps.woodPale, 72) },
+    { x: 352, y: 560, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [384, 516] },
+  pieces: [
+    // Picture and sound
+    [floorLine(272, 3, 'yellow'), 16, 274],
+    [floorLine(3, 178, 'yellow'), 286, 274],
+    [televisionWall(), 30, 120],
+    [loudspeaker(), 22, 214],
+    [sofa('yellow', 'up'), 70, 236],
+    [loudspeaker(), 254, 198],
+    [massageChair(), 196, 262],
+    [laptopTable(), 18, 350],
+    [floorLamp('pink'), 160, 346],
+    [floorLamp('teal'), 184, 352],
+    // Washing and cooling
+    ...row(3, 72, (i) => [[showCooler(nth(['red', 'yellow', 'pink'], i)), 306, 64]]),
+    [showWasher('white', 'red'), 300, 126],
+    [showWasher('steel', 'yellow'), 346, 126],
+    [showWasher('white', 'green'), 392, 126],
+    [showWasher('black', 'pink'), 438, 126],
+    [laundryBasket(), 486, 126],
+    [fanPodium(), 346, 256],
+    [robotPen(), 262, 368],
+    [vacuumStand(), 414, 362],
+    // Kitchens
+    [floorLine(3, 256, 'yellow'), 526, 352],
+    [floorLine(226, 3, 'yellow'), 526, 354],
+    [showFridge('teal'), 544, 124],
+    [showFridge('pink', true), 594, 124],
+    [showFridge('yellow'), 644, 124],
+    [showFridge('red'), 694, 124],
+    [gadgetStand('blender', 'kettle'), 634, 232],
+    [showCooker(), 536, 232],
+    [gadgetStand('radio', 'toaster'), 634, 338],
+    [saleSign(), 560, 340],
+    // Repairs and deliveries
+    [floorLine(275, 3, 'yellow'), 16, 392],
+    [floorLine(3, 168, 'yellow'), 288, 560],
+    [repairBench(), 20, 456],
+    [gadgetStand('riceCooker', 'microwave'), 160, 470],
+    [boxedStock(), 18, 558],
+    [plant('snake', 'yellow'), 244, 556],
+    // Way in
+    [floorEmblem('bolt', 'navy', 'yellow'), 342, 484],
+    [applianceTill(), 570, 466],
+    [balloons(), 710, 464],
+    [saleSign(), 440, 552],
+    [forgottenUmbrella('red'), 318, 554],
+    [plant('palm', 'navy'), 706, 556],
+    [doormat(), 360, 556],
+    [streetDoor('yellow', 'street', 64), 352, 576],
+  ],
+}

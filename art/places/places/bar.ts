@@ -1,34 +1,136 @@
-/** A bar under the open sky, with a stage. Still plain. */
-import { ramps } from '../../tools/palette'
-import { grass, planks } from '../materials'
-import { barCounter, tableForTwo, wineWall } from '../pieces/dining'
-import { fairyLights } from '../pieces/household'
+/** A bar in a clearing of the forest: an open stage, lamps in jam jars, and somebody is dancing barefoot. */
+import { makeRamp } from '../../tools/palette'
+import { curve, earth, grass, planks } from '../materials'
+import {
+  dancingShoes,
+  darts,
+  deckEdge,
+  festoon,
+  festoonPole,
+  fireflies,
+  firePit,
+  firewood,
+  lampLit,
+  lanternPost,
+  logSeat,
+  porchSwing,
+  ropeRail,
+  toadstools,
+} from '../pieces/beer-garden'
+import { backBar, barrelTable, copperCounter, drumTable, iceTub } from '../pieces/cocktails'
+import { crates } from '../pieces/household'
 import { stool } from '../pieces/kitchen'
-import { tree } from '../pieces/nature'
+import { conifer, meadow, overhang, rock, shrub, tree, wildFlowers } from '../pieces/nature'
 import { behind, raised, row } from '../pieces/roles'
-import { stageDeck, stageLamp } from '../pieces/stage'
+import { watchingCat } from '../pieces/signs-of-life'
+import { amplifier, danceFloor, doubleBass, proscenium, speakers, stageDeck, stageLamp, tipHat } from '../pieces/stage'
+import { trail } from '../materials'
 import type { Place } from '../place'
 
+const moss = makeRamp(['#173f3a', '#225442', '#31694a', '#437f52', '#5a955c', '#7bae6c'])
+const weathered = makeRamp(['#3a2430', '#52343a', '#6b4644', '#835a4e', '#9e7258', '#bd8f66'])
+
+const deck = lampLit(planks(weathered, 104), [
+  [436, 330, 78],
+  [116, 424, 78],
+  [346, 424, 78],
+  [576, 364, 78],
+  [736, 364, 78],
+  [656, 428, 60],
+  [660, 236, 170],
+])
+const paths = [curve([448, 440], [448, 540], [432, 660]), curve([448, 520], [340, 556], [230, 548])]
+const clearing = curve([150, 548], [190, 540], [230, 548])
+
 export const bar: Place = {
-  w: 832,
-  h: 576,
+  w: 864,
+  h: 640,
   ground: [
-    [grass(), 0, 0, 832, 576],
-    [planks(ramps.woodDark, 96), 48, 130, 736, 400],
+    [grass(moss), 0, 0, 864, 640],
+    [trail(earth(undefined, 1.5), 48, ...paths), 200, 440, 300, 200],
+    [lampLit(trail(earth(undefined, 1.5), 112, clearing), []), 80, 480, 220, 140],
+    [deck, 40, 150, 784, 306],
   ],
-  blocked: [[0, 0, 832, 128]],
-  spawn: { main: [416, 500] },
-  exits: { park: [416, 560] },
-  areas: { stage_performance_area: [96, 140, 256, 84] },
+  blocked: [
+    [0, 0, 864, 168],
+    [0, 168, 40, 472],
+    [824, 168, 40, 472],
+    [40, 616, 360, 24],
+    [472, 616, 352, 24],
+    // The stage's sides, and its front on both sides of the steps
+    [40, 168, 64, 88],
+    [344, 168, 40, 88],
+    [104, 244, 96, 12],
+    [248, 244, 96, 12],
+  ],
+  spawn: { main: [444, 560] },
+  exits: { park: [436, 624] },
+  areas: { stage_performance_area: [104, 170, 240, 72] },
   pieces: [
-    ...row(9, 92, (i) => [[behind(tree(i % 2 ? 'leaf' : 'hedge', 1, i)), 0, 124]]),
-    [stageDeck(), 96, 236, 'stage_deck'],
-    [stageLamp('left'), 66, 200, 'upper_light_left'],
-    [stageLamp('right'), 351, 200, 'upper_light_right'],
-    [raised(fairyLights(256), 20), 96, 110],
-    [wineWall(), 570, 150],
-    [barCounter(), 540, 240],
-    ...row(3, 40, () => [[stool(), 560, 266]]),
-    ...row(4, 170, (i) => [[tableForTwo('purple', ['wine', 'wine']), 96, i % 2 ? 420 : 380]]),
+    // The forest
+    ...row(15, 60, (i) => [[behind(conifer(i % 4)), -20, 76 + (i % 2) * 12]]),
+    ...row(11, 84, (i) => [[behind(tree(i % 3 ? 'leaf' : 'grass', 1, i % 4)), -30, 140 + (i % 3) * 6]]),
+    // Stage
+    [stageDeck(), 96, 256, 'stage_deck'],
+    [proscenium(), 88, 168],
+    [stageLamp('left'), 74, 250, 'upper_light_left'],
+    [stageLamp('right'), 343, 250, 'upper_light_right'],
+    [doubleBass(), 106, 196],
+    [amplifier(), 302, 192],
+    [speakers(), 44, 268],
+    [speakers(), 368, 268],
+    [tipHat(), 256, 270],
+    [danceFloor(), 122, 384],
+    [dancingShoes(), 92, 318],
+    // Bar
+    [backBar(), 520, 178],
+    [raised(watchingCat(), 140), 700, 42],
+    [copperCounter(), 544, 272],
+    ...row(6, 37, () => [[stool('yellow'), 560, 288]]),
+    [darts(), 420, 180],
+    [crates(), 480, 184],
+    [iceTub(), 772, 446],
+    // Tables
+    [drumTable('pink', 'green'), 380, 340],
+    [drumTable('blue', 'orange'), 60, 434],
+    [drumTable('red', 'yellow'), 290, 434],
+    [drumTable('green', 'blue'), 520, 376],
+    [drumTable('purple', 'red'), 680, 376],
+    [barrelTable('orange'), 636, 436],
+    [deckEdge(786), 39, 466],
+    [ropeRail(364), 40, 462],
+    [ropeRail(330), 494, 462],
+    [festoonPole(), 28, 372],
+    [festoonPole(), 486, 400],
+    [festoonPole(), 806, 372],
+    [festoon(458), 43, 324],
+    [festoon(320), 501, 324],
+    // Round the fire
+    [firePit(), 158, 570],
+    [logSeat('right'), 108, 582],
+    [logSeat('left'), 242, 582],
+    [firewood(), 42, 520],
+    [toadstools(), 330, 600],
+    [wildFlowers('purple', 'white'), 310, 506],
+    // The lawn and the way in
+    [porchSwing(), 660, 576],
+    [barrelTable('pink'), 566, 548],
+    [meadow(2), 600, 606],
+    [rock(), 784, 604],
+    [toadstools(), 508, 500],
+    [lanternPost('left'), 384, 604],
+    [lanternPost('right'), 458, 604],
+    [wildFlowers('yellow', 'white'), 500, 618],
+    ...[250, 330, 440, 540].flatMap((y, i) => row(2, 846, () => [[shrub(i % 2 ? 'leaf' : 'grass'), -16, y]])),
+    [overhang(tree('leaf', 1, 3)), -36, 680],
+    [overhang(tree('grass', 1, 2)), 60, 728],
+    [overhang(tree('leaf', 1, 1)), 270, 730],
+    [overhang(tree('grass', 1, 1)), 560, 732],
+    [overhang(tree('leaf', 1, 2)), 800, 690],
+    [fireflies(1), 300, 590],
+    [fireflies(2), 520, 600],
+    [fireflies(3), 400, 110],
+    [fireflies(2), 20, 600],
+    [fireflies(1), 760, 540],
   ],
 }

@@ -3,7 +3,7 @@ import type { MapRect } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
 import { papered, parquet, tiledWall, tiles } from '../materials'
 import { laundryBasket, mirror, shower, toilet, towelRail, washbasin, washingMachine } from '../pieces/bathroom'
-import { deskChair, doubleBed, roundRug, singleBed, slippers, writingTable } from '../pieces/bedroom'
+import { deskChair, doubleBed, singleBed, slippers, writingTable } from '../pieces/bedroom'
 import { doormat, sideAirConditioner } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
 import { bookPile, fairyLights } from '../pieces/household'
@@ -60,16 +60,15 @@ export const bedroom: Place = {
     // Bedroom
     [raised(fairyLights(152), 46.05), 70, 114], // before the wall, behind its pictures
     [raised(sideAirConditioner(), 50), 32, 262],
-    [roundRug('teal', 130), 84, 300],
     [writingTable(), 74, 182, 'desk'],
     [deskChair('yellow'), 90, 216, 'desk_seat'],
     [forTwo, 149, 238, 'bed'],
     [forOne, 180, 238, 'bed_single'],
-    [slippers(), 176, 256],
+    [slippers(), 204, 256],
     [bookPile(), 70, 348],
     [tvFromBehind(), 162, 350],
     [laundryBasket(), 34, 348],
-    [doormat(), 104, 350],
+    [doormat(), 104, 368],
     [streetDoor('teal', 'main_door', 64), 96, 384],
   ],
   furniture: {

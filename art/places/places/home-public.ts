@@ -48,7 +48,6 @@ import {
 import { bin, counter, fridge, hood, island, stool, stove, wallCupboards } from '../pieces/kitchen'
 import {
   bookcase,
-  catBasket,
   chair,
   coffeeTable,
   easel,
@@ -59,8 +58,8 @@ import {
   sofa,
   television,
 } from '../pieces/living'
+import { knitting, teaTable } from '../pieces/old-flat'
 import { raised, row } from '../pieces/roles'
-import { wool } from '../pieces/signs-of-life'
 import { bicycle } from '../pieces/street'
 import type { Place } from '../place'
 
@@ -101,12 +100,12 @@ export const homePublic: Place = {
     [sideArmchair('right', 'yellow'), 38, 222],
     [beanBag('purple', 'left'), 222, 214],
     [sofa('red', 'up'), 102, 268],
-    [catBasket(), 226, 268],
+    [teaTable(), 228, 270],
     [floorLamp('pink'), 278, 208],
     [bookPile(), 30, 262],
     [plant('bush', 'blue'), 18, 348],
     [pouf('orange'), 84, 336],
-    [wool('blue'), 196, 326],
+    [knitting(), 122, 338],
     // Bathroom
     [mirror(), 424, 66],
     [washbasin(), 420, 120],
@@ -141,7 +140,7 @@ export const homePublic: Place = {
     [easel(), 544, 528],
     // Bedroom doors
     [roomDoor('blue', 'star', 'bedroom_door'), 24, 448],
-    [picture(28, 28, 'cat', 'yellow'), 78, 412],
+    [picture(28, 28, 'flower', 'yellow'), 78, 412],
     [roomDoor('red', 'heart'), 108, 448],
     [roomDoor('green', 'moon'), 164, 448],
     [coatHooks(), 212, 440],

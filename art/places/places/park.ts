@@ -1,69 +1,150 @@
-/** A round to jog, a pond and a hoop; the beach lies to the left, the bar to the right. Still plain. */
-import { ramps } from '../../tools/palette'
-import { earth, grass, slabs, trail } from '../materials'
-import { conifer, tree } from '../pieces/nature'
+/** The wood on the hill, where it is always autumn. Somebody has pitched a tent and put the kettle on. */
+import { makeRamp, ramps } from '../../tools/palette'
+import { curve, earth, grass, trail } from '../materials'
+import { campfire, fingerpost, lanternPost, logGate, rucksack, stumpSeat, tent, trailMap } from '../pieces/camp'
+import { halfCourt, hoop, kitBag } from '../pieces/court'
+import { birch, deer, fallenTrunk, fern, fireflies, moss, mossyRocks, squirrelStump, strewn, toadstools } from '../pieces/forest'
+import { boardwalk, crag, farTrain, footbridge, heron, lake, rusticRail, telescope, valley, waterfall } from '../pieces/hillside'
+import { conifer, overhang, shrub, tree } from '../pieces/nature'
+import { pairs, patch } from '../pieces/outdoor-parts'
 import { picnicBlanket, readingSpot } from '../pieces/park'
-import { behind, row } from '../pieces/roles'
-import { hoop } from '../pieces/sport'
-import { bench } from '../pieces/street'
-import { duck, pond } from '../pieces/water'
-import type { Place } from '../place'
+import { behind } from '../pieces/roles'
+import { fallen, falling } from '../pieces/signs-of-life'
+import { bench, bicycle, litterBin, picnicTable } from '../pieces/street'
+import { duck, glints, reeds } from '../pieces/water'
+import type { Piece, Place, Placed } from '../place'
 
-const round: [number, number][] = [
-  [480, 590],
-  [220, 540],
-  [150, 360],
-  [260, 190],
-  [480, 150],
-  [700, 190],
-  [810, 360],
-  [740, 540],
+const cinder = makeRamp(['#6e4234', '#8c5640', '#aa6e4e', '#c4895f', '#d5a176', '#e3ba92'])
+
+/** Joggers run straight from one corner to the next, so the path keeps close to that line. */
+const round = pairs(250, 590, 134, 500, 128, 330, 214, 240, 750, 244, 846, 330, 850, 500, 740, 592)
+const bends = round.flatMap(([x, y], i): [number, number][] => {
+  const [toX, toY] = round[(i + 1) % round.length]!
+  return [0, 0.25, 0.75].map((t) => [x + (toX - x) * t, y + (toY - y) * t])
+})
+const paths = [
+  curve(...bends.slice(2), ...bends.slice(0, 3)),
+  curve([-10, 396], [60, 420], [130, 410]),
+  curve([850, 420], [910, 430], [970, 404]),
+  curve([490, 594], [470, 660], [482, 780]),
 ]
+
+const KINDS = [conifer(1), tree('orange', 1, 2), conifer(2), birch(), tree('leaf', 1, 3), tree('red', 0.9, 4)]
+/** Trees of all kinds in turn, their trunks at x, y, x, y … */
+const wood = (first: number, role: (piece: Piece) => Piece, ...trunks: number[]): Placed[] =>
+  pairs(...trunks).map(([x, y], i) => {
+    const kind = KINDS[(first + i) % KINDS.length]!
+    return [role(kind), x - (kind.w >> 1), y]
+  })
+const near = (piece: Piece) => piece
 
 export const park: Place = {
   w: 960,
-  h: 704,
+  h: 768,
   ground: [
-    [grass(), 0, 0, 960, 704],
-    [
-      trail(
-        earth(),
-        52,
-        [...round, round[0]!],
-        [
-          [0, 360],
-          [150, 360],
-        ],
-        [
-          [810, 360],
-          [960, 360],
-        ],
-        [
-          [480, 590],
-          [480, 720],
-        ],
-      ),
-      0,
-      0,
-      960,
-      704,
-    ],
-    [slabs(ramps.brick, 200, 100, 4), 500, 400, 200, 100],
+    [strewn(), 0, 0, 960, 768],
+    [grass((tone) => moss(tone - 1.5)), 0, 0, 960, 130],
+    [trail(strewn(earth(cinder, 3.5)), 50, ...paths), 0, 200, 960, 568],
   ],
-  blocked: [[0, 0, 960, 100]],
-  spawn: { main: [480, 640] },
-  exits: { world_map_exit: [480, 688], beach: [16, 360], bar: [944, 360] },
+  blocked: [
+    [0, 0, 560, 208],
+    [560, 0, 280, 146],
+    [840, 0, 120, 208],
+    [0, 208, 40, 164],
+    [920, 208, 40, 164],
+    [0, 716, 432, 52],
+    [528, 716, 432, 52],
+  ],
+  hurry: [
+    [490, 392, 220, 100],
+    [200, 216, 560, 12],
+    [240, 580, 500, 12],
+  ],
+  spawn: { main: [478, 632] },
+  exits: { world_map_exit: [480, 752], beach: [16, 404], bar: [944, 414] },
   targets: Object.fromEntries(round.map((point, i) => [`jog_${i}`, point])),
   pieces: [
-    ...row(10, 96, (i) => [[behind(i % 3 ? conifer(i) : tree('leaf', 1, i)), 4, 104 + (i % 2) * 12]]),
-    [pond(), 240, 400],
-    [duck(), 340, 340],
+    // The waterfall, in the thick of the wood
+    [valley(), 510, 150],
+    ...wood(0, behind, 10, 70, 60, 60, 120, 76, 170, 60, 226, 70, 290, 56, 350, 72, 400, 66, 450, 76, 496, 70),
+    ...wood(3, behind, 30, 130, 90, 136, 150, 124, 420, 130, 474, 140, 520, 128, 900, 76, 950, 80, 880, 140, 940, 150),
+    [lake(), 170, 480],
+    [crag(), 160, 178],
+    [waterfall(), 262, 184],
+    ...wood(4, near, 4, 216, 62, 206, 124, 196),
+    ...wood(1, near, 486, 196, 536, 204),
+    ...wood(2, near, 868, 204, 926, 222),
+    [fern(), 160, 204],
+    [fern(), 404, 202],
+    [toadstools(), 440, 212],
+    ...footbridge(248, 274),
+    // The lookout
+    [farTrain(), 653, 80],
+    [boardwalk(280, 74), 560, 214],
+    [rusticRail(280), 560, 148],
+    [telescope(), 610, 178],
+    // The lake
+    [glints(), 260, 400],
+    [duck('wood'), 300, 440],
+    [duck('white', true), 338, 424],
+    [duck('wood', true), 268, 356],
+    [heron(), 372, 350],
+    [reeds(), 182, 400],
+    [reeds(), 196, 344],
+    [reeds(), 420, 416],
+    [bench(), 276, 514],
+    [bench(), 730, 186],
+    [litterBin(), 358, 510],
+    [fallen('yellow', 2), 160, 530],
+    [birch(), 176, 510],
+    [fern(), 212, 540],
+    [readingSpot(), 420, 530],
+    // The camp
+    [patch(earth(ramps.soil, 3.5), 170, 76), 530, 372],
+    [tent(), 690, 352],
+    [rucksack(), 676, 362],
+    [stumpSeat('right'), 548, 342],
+    [campfire(), 586, 346],
+    [stumpSeat('left'), 648, 338],
+    [fallen('red'), 420, 366],
+    [tree('red', 0.9, 4), 440, 346],
+    [falling('red'), 436, 356],
+    // The court
+    [halfCourt(), 488, 522],
     [hoop(), 650, 456],
-    [bench(), 520, 260],
-    [bench(), 620, 290],
-    [picnicBlanket(), 300, 500],
-    [readingSpot(), 130, 640],
-    [tree('hedge', 1, 2), 20, 630],
-    [tree('pink', 1, 3), 830, 640],
+    [fallenTrunk(), 560, 558],
+    [kitBag(), 658, 552],
+    [birch('hedge'), 736, 492],
+    [mossyRocks(), 730, 530],
+    [toadstools(), 780, 408],
+    // To the beach and to the bar
+    [fingerpost('sea', 'left'), 50, 384],
+    ...wood(0, near, 20, 300, 40, 350),
+    ...wood(2, near, 16, 570, 60, 600),
+    [fern(), 56, 270],
+    [fingerpost('bar', 'right'), 880, 396],
+    [lanternPost(), 922, 386],
+    [lanternPost(), 886, 510],
+    [fireflies(), 876, 370],
+    [fireflies(), 870, 580],
+    ...wood(5, near, 948, 310),
+    ...wood(0, near, 944, 580, 930, 660),
+    [squirrelStump(), 868, 276],
+    // The glade by the gate
+    [deer(), 110, 650],
+    [fern(), 60, 668],
+    [toadstools(), 180, 676],
+    [picnicBlanket('orange'), 226, 690],
+    [trailMap(), 340, 690],
+    [shrub('orange'), 386, 734],
+    ...logGate(422, 736),
+    [bicycle('red'), 536, 706],
+    [picnicTable(), 620, 688],
+    [fallen('orange', 3), 740, 700],
+    [mossyRocks(), 810, 640],
+    [fern(), 856, 664],
+    [fallenTrunk(), 740, 680],
+    ...wood(0, overhang, 10, 790, 70, 800, 130, 816, 180, 820, 240, 826, 310, 822, 366, 836),
+    ...wood(3, overhang, 570, 846, 630, 830, 696, 820, 750, 826, 806, 816, 870, 800, 930, 800),
   ],
 }

@@ -1,70 +1,90 @@
-/** A flat of one's own, shared with a cat: records, a painting that is nearly finished, and good intentions on a mat. */
-import { laundryBasket } from '../pieces/bathroom'
-import { roundRug, slippers, wallShelf } from '../pieces/bedroom'
-import { exerciseMat, floorLamp, hangingPlant, paintSheet, picture, plant, rug, runner } from '../pieces/decor'
-import { bookPile, catTree, umbrellaStand } from '../pieces/household'
-import { bin, island, stool } from '../pieces/kitchen'
-import {
-  aquarium,
-  bookcase,
-  catBasket,
-  coatStand,
-  easel,
-  pouf,
-  shoeBench,
-  sideArmchair,
-  sideboard,
-} from '../pieces/living'
-import { row } from '../pieces/roles'
-import { catBowls, records, wool } from '../pieces/signs-of-life'
-import { flat } from '../plans/flat'
+/** A flat of one's own: records, a painting that is nearly finished, and good intentions on a mat. */
+import { ramps } from '../../tools/palette'
+import { panelled, papered, planks, tiledWall, tiles } from '../materials'
+import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'
+import { nightstand, slippers } from '../pieces/bedroom'
+import { clock, exerciseMat, floorLamp, hangingPlant, paintSheet, picture, plant, rug, windowWith } from '../pieces/decor'
+import { bookPile, umbrellaStand } from '../pieces/household'
+import { bin, island, stool, wallCupboards } from '../pieces/kitchen'
+import { bookcase, coatStand, easel, pouf, shoeBench, sideArmchair, sideboard } from '../pieces/living'
+import { clothesChair, teaTable } from '../pieces/old-flat'
+import { moved, row } from '../pieces/roles'
+import { records } from '../pieces/signs-of-life'
+import { dining, flat, sitting } from '../plans/flat'
 
 export const unitOneBedroom = flat({
   w: 832,
   h: 672,
-  bedrooms: ['blue'],
-  pieces: [
-    // Bedroom
-    [roundRug('pink', 170), 70, 240],
-    [slippers(), 102, 172],
-    [bookPile(), 128, 122],
-    [laundryBasket(), 104, 276],
-    [wallShelf(), 288, 48],
-    [plant('bush', 'orange'), 236, 276],
-    // Bathroom and kitchen
-    [hangingPlant(), 488, 68],
-    [plant('snake', 'blue'), 364, 200],
-    [island(), 676, 234],
-    ...row(3, 38, () => [[stool(), 691, 250]]),
-    [bin(), 592, 200],
-    // Living room
-    [rug(252, 138, 'red'), 20, 548],
-    [sideArmchair('right'), 34, 492],
-    [sideArmchair('left'), 208, 492],
-    [floorLamp(), 268, 476],
-    [aquarium(), 206, 398],
-    [picture(34, 30, 'sea', 'yellow'), 345, 346],
-    [bookcase(1), 442, 396],
-    [sideboard(), 504, 398],
-    [roundRug('yellow', 176), 396, 512],
-    [pouf('teal'), 424, 474],
-    [records(), 470, 490],
-    [catBasket(), 548, 444],
-    [wool(), 296, 488],
-    [catBowls(), 690, 402],
-    [catTree(), 760, 400],
-    [hangingPlant(), 740, 352],
-    [rug(208, 150, 'blue'), 602, 594],
-    [exerciseMat(), 296, 572],
-    [paintSheet(), 66, 648],
-    [easel(), 94, 634],
-    [plant('snake', 'red'), 20, 646],
-    [plant('palm'), 180, 648],
-    // Way in
-    [runner(56, 88, 'teal'), 444, 624],
-    [shoeBench(), 360, 648],
-    [coatStand(), 510, 648],
-    [umbrellaStand(), 554, 650],
-    [plant('bush', 'cream'), 770, 650],
+  doors: 'woodPale',
+  bedrooms: [
+    {
+      cloth: 'blue',
+      floor: planks(ramps.wood, 72),
+      wall: papered(ramps.plasterBlue),
+      pieces: [
+        [nightstand(), 77, 124],
+        [slippers(), 22, 198],
+        [bookPile(), 240, 124],
+        [laundryBasket(), 70, 278],
+        [clothesChair('yellow'), 300, 216],
+      ],
+    },
   ],
+  bathroom: {
+    floor: tiles(ramps.tile, 16, ramps.plasterBlue),
+    wall: tiledWall(ramps.teal, ramps.cream),
+    pieces: [
+      [towelRail(), 68, 66],
+      [hangingPlant(), 120, 68],
+      [bathMat('pink'), 112, 200],
+      [plant('snake', 'blue'), -4, 200],
+    ],
+  },
+  kitchen: {
+    floor: tiles(ramps.plaza, 20, ramps.cream, 0.5),
+    wall: tiledWall(ramps.cream, ramps.plaster),
+    fronts: 'teal',
+    pieces: [
+      [wallCupboards(2), 46, 52],
+      [clock(), 178, 46],
+      [island(), 84, 234],
+      ...row(3, 38, () => [[stool(), 99, 250]]),
+      [bin(), 0, 200],
+    ],
+  },
+  living: {
+    floor: planks(ramps.woodPale),
+    wall: panelled(ramps.plaster),
+    windows: [[windowWith('teal', 84), 508]],
+    hang: [
+      [24, 64],
+      [204, 72],
+      [656, 128],
+    ],
+    pieces: [
+      [rug(252, 138, 'red'), 20, 548],
+      ...moved(16, 376, sitting('teal')),
+      [sideArmchair('right'), 34, 492],
+      [sideArmchair('left'), 208, 492],
+      [teaTable(), 216, 536],
+      [floorLamp(), 18, 440],
+      [picture(34, 30, 'sea', 'yellow'), 345, 346],
+      [bookcase(1), 442, 396],
+      [sideboard(), 504, 398],
+      [pouf('teal'), 574, 452],
+      [records(), 514, 432],
+      [hangingPlant(), 786, 352],
+      [rug(208, 150, 'blue'), 602, 594],
+      ...moved(620, 540, dining('red')),
+      [plant('snake', 'red'), 14, 646],
+      [paintSheet(), 52, 648],
+      [easel(), 80, 634],
+      [exerciseMat(), 166, 640],
+      // Way in
+      [shoeBench(), 626, 654],
+      [coatStand(), 578, 654],
+      [umbrellaStand(), 696, 654],
+      [plant('bush', 'cream'), 774, 654],
+    ],
+  },
 })

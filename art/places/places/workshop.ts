@@ -1,22 +1,71 @@
-/** Six mills, as many as the workshop has set up. Still plain. */
+/** The old mill house: flour on the left, sawdust on the right, and a mouse that the cat has not noticed. */
 import { ramps } from '../../tools/palette'
-import { bareWall, slabs } from '../materials'
-import { windowWith } from '../pieces/decor'
+import { clay, pavers, planks, tiles } from '../materials'
+import { doormat, inlay } from '../pieces/decor'
+import { streetDoor } from '../pieces/doors'
+import { chairInClamps, joinersBench, logStack, offcutStove, rockingHorse, sawTable, timberRack, toolBoard, unfinishedWardrobe } from '../pieces/joinery'
+import { catBasket } from '../pieces/living'
+import { grainBins, greatWheel, leakingSack, lineShaft, mill, millBed, millCounter, orderSlate, sackPile, sackScales, sheaves } from '../pieces/milling'
 import { row } from '../pieces/roles'
-import { delivery } from '../pieces/shop'
-import { mill, serviceCounter } from '../pieces/trades'
-import { hall } from '../plans/hall'
+import { sweepings } from '../pieces/work-rooms'
+import { halfTimbered } from '../pieces/work-surfaces'
+import type { Place, Placed } from '../place'
 
-export const workshop = hall({
-  floor: slabs(ramps.plaza),
-  wall: bareWall(),
-  pieces: [
-    ...row(3, 120, (i) => [
-      [mill(i), 50, 150, `mill_${i}`],
-      [mill(i + 3), 50, 300, `mill_${i + 3}`],
-    ]),
-    [windowWith('green'), 420, 76],
-    [delivery(), 500, 140],
-    [serviceCounter('green', ['checkout', 'work']), 470, 290],
+const mills = (first: number, y: number): Placed[] =>
+  row(3, 136, (i) => [
+    [sweepings(84 + i * 6, 40, 'dust', 'cream'), 80, y + 28],
+    [millBed(), 36, y + 6],
+    [mill(first + i), 40, y, `mill_${first + i}`],
+  ])
+
+export const workshop: Place = {
+  w: 800,
+  h: 592,
+  rooms: [
+    { x: 16, y: 16, w: 768, h: 560, floor: pavers(clay, ramps.sand), wall: halfTimbered() },
+    { x: 472, y: 102, w: 312, h: 306, floor: planks(ramps.wood, 120, 14) },
+    { x: 400, y: 576, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [432, 530] },
+  pieces: [
+    // The mill
+    [greatWheel(), 18, 122],
+    [lineShaft(200), 150, 56],
+    [grainBins(), 160, 124],
+    [sackPile('sand', 'green'), 290, 124],
+    [orderSlate(), 366, 66],
+    [sheaves(), 368, 122],
+    ...mills(0, 260),
+    ...mills(3, 400),
+    // Weighed and ready
+    [sweepings(150, 56, 'dust', 'cream'), 60, 566],
+    [sackPile('cream', 'blue'), 18, 510],
+    [sackPile('cream', 'red'), 20, 570],
+    [sackScales(), 112, 524],
+    [sackPile('cream', 'blue'), 172, 570],
+    [leakingSack(), 200, 486],
+    [sheaves(), 330, 570],
+    [catBasket(), 270, 568],
+    // The joinery
+    [inlay(312, 310), 472, 408],
+    [offcutStove(), 424, 122],
+    [toolBoard(), 490, 72],
+    [sweepings(150, 44, 'curls', 'woodPale'), 484, 168],
+    [joinersBench(), 488, 128],
+    [timberRack(), 626, 120],
+    [logStack(), 708, 126],
+    [sweepings(130, 50, 'dust', 'woodPale'), 520, 282],
+    [sawTable(), 500, 256],
+    [unfinishedWardrobe(), 694, 260],
+    [sweepings(150, 44, 'curls', 'woodPale'), 490, 402],
+    [joinersBench(), 490, 364],
+    [chairInClamps(), 654, 384],
+    [rockingHorse(), 714, 370],
+    // Way in
+    [millCounter(), 580, 506],
+    [sackPile('sand', 'red'), 706, 572],
+    [sheaves(), 726, 486],
+    [doormat(), 408, 572],
+    [streetDoor('wood', 'street', 64), 400, 592],
+  ],
+}

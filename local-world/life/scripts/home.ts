@@ -8,7 +8,7 @@ import { DISHES } from '../../texts/pastimes'
 import { TEA_TALKS } from '../../texts/receipts'
 import { WELCOME } from '../../texts/tour'
 import { say } from '../../words'
-import { awaitGuest, guestHere } from '../company'
+import { ask, awaitGuest, findGuide, guestHere } from '../company'
 import { catsCorner } from '../figures'
 import { perform, settle, usePhone, walk } from '../moves'
 import { aNeighbour } from '../news'
@@ -26,7 +26,8 @@ import { linger, seconds, type Play, type Script } from './play'
 const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
 const AT_THE_STOVE: Stance = { can: 'cook', by: /stove/, body: { work: 'chef' } }
 
-export const unpack: Script = function* ({ stage, me }) {
+export const unpack: Script = function* ({ stage, world, me, doing }) {
+  if (doing.stop !== undefined) ask(me, findGuide(world, me), 'dropIn', me.home) // the boxes are heard
   for (const [by, item_id] of [
     [/shoe_bench/, 'gift_box'],
     [/sofa/, 'book'],

@@ -69,5 +69,5 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
     card: card.card_id,
   })
   floatSum(stage, me, -line!.subtotal)
-  yield* settle(stage, me, pastime)
+  yield* settle(stage, me, pastime, { near: me })
 }

@@ -56,7 +56,7 @@ function* exchange(stage: Stage, me: Resident, other: Resident, blows: Blow[]): 
 /** With nobody to spar with, the bag is seen to suffer, and Big Wen is written about. */
 export const spar: Script = function* (play) {
   const { stage, world, me, pastime, card } = play
-  yield* settle(stage, me, { can: 'stand', by: /^stand_6/, body: 'idle', quiet: true })
+  yield* settle(stage, me, { can: 'stand', by: /^ring_0/, body: 'idle', quiet: true })
   yield* awaitGuest(world, me)
   const [other, corner] = [guestHere(world, me), besideOf(world, me, pointAt(world, me))]
   if (!other) {

@@ -52,6 +52,7 @@ export function faultsOf(world: World, packet: Packet): string[] {
     if (body && (me.wardrobe ? !IN_FARM_CLOTHES.includes(body.action) : needsFarmClothes)) {
       faults.push(`${body.action} in the wrong clothes`)
     }
+    if (me.wardrobe && map !== 'farm' && map !== 'beach') faults.push('still in farm clothes')
     const at = standsAt(me)
     const sitters = Object.values(world.residents).filter(
       (other) => other.scene === me.scene && standsAt(other)?.kind === 'pose',

@@ -229,6 +229,14 @@ describe('the city view', () => {
     expect(redrawn).toEqual(['TopBarTime', 'HudPerson'])
   })
 
+  test('the world goes on while the city view has never been opened, after a resync too', async () => {
+    const { snapshot, tell, game } = await openGame()
+    await snapshot()
+    await snapshot({}, 'resync')
+    await tell('visual', { actor_exits: ['bo'] })
+    expect(Object.keys(game.allRolePresences)).toEqual(['mei'])
+  })
+
   test('a line is sent once, shown in the stream, and leaves what was typed meanwhile; a failed one stays', async () => {
     const { screen, snapshot, answers, askedFor, press } = await openCity({ [MESSAGE]: later(100, grant()) })
     await snapshot()

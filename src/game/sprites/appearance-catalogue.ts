@@ -63,6 +63,10 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
 const accessoryNames = ACCESSORIES.map(({ name }) => name)
 const accessoryColours = ACCESSORIES.map(({ colours }) => colours)
 
+/** No layer can take away from the one below it, so under a balaclava the hair is left out. */
+export const coversHair = (accessoryStyle?: number | null): boolean =>
+  accessoryStyle === accessoryNames.indexOf('Bataclava') + 1
+
 /** The layers of a whole body, in the folders Bodies, Eyes, Hairstyles, Outfits and Accessories. */
 export const appearanceCatalog = {
   bodies: numbered(SKINS, (id) => `Body_32x32_${twoDigits(id)}.png`),

@@ -3,6 +3,7 @@ import type { Appearance } from '@/game/core/world/records'
 import { appearanceFromActorId, appearanceKey, appearanceLayerFiles, hashString, portraitKey } from './appearance'
 import { appearanceCatalog, portraitCatalog, type LayerStyle } from './appearance-catalogue'
 import { hairstyleDescriptions } from './hairstyle-descriptions'
+import { portraitLayerUrls } from './portraits'
 import { stylingCatalogOptions } from './styling-options'
 import { lookOf } from './testing/engine'
 
@@ -38,6 +39,14 @@ test('a look is body, eyes, clothes, hair and, on top, the accessory', () => {
   ])
   expect(appearanceLayerFiles(look)).toHaveLength(4)
   expect([appearanceKey(look), portraitKey(look)]).toEqual(['1-7-26-7-1-10-X-X', '1-7-26-7-X-X'])
+})
+
+test('no hair hangs out of a balaclava, on the figure or in its portrait', () => {
+  const layersWith = (accessory_style: number) => {
+    const look = lookOf({ accessory_style, accessory_variant: 1 })
+    return [appearanceLayerFiles(look), portraitLayerUrls(look)].map((layers) => layers.join().includes('Hairstyles'))
+  }
+  expect([...layersWith(7), ...layersWith(8)]).toEqual([false, false, true, true])
 })
 
 test.each<[Partial<Appearance>, string]>([

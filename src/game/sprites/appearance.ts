@@ -1,6 +1,6 @@
 /** From a resident's look to the keys and the layer files that draw it. */
 import type { Appearance } from '@/game/core/world/records'
-import { appearanceCatalog, type LayerStyle, type NumberedLayer } from './appearance-catalogue'
+import { appearanceCatalog, coversHair, type LayerStyle, type NumberedLayer } from './appearance-catalogue'
 
 export const characterSheetKeyPrefix = 'char_'
 
@@ -59,8 +59,9 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
     ['Bodies', numberedFile(bodies, look.skin, 'body')],
     ['Eyes', numberedFile(eyes, look.eyes, 'eyes')],
     ['Outfits', styleVariantFile(outfits, look.outfit_style, look.outfit_variant, 'outfit')],
-    ['Hairstyles', styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'hair')],
   ]
+  if (!coversHair(look.accessory_style))
+    layers.push(['Hairstyles', styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'hair')])
   if (wearsAccessory(look))
     layers.push([
       'Accessories',

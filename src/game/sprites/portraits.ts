@@ -2,7 +2,7 @@
 import type { Appearance } from '@/game/core/world/records'
 import { portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 import { numberedFile, portraitKey, styleVariantFile } from './appearance'
-import { portraitCatalog } from './appearance-catalogue'
+import { coversHair, portraitCatalog } from './appearance-catalogue'
 import { evictAssetImages, loadAssetImages } from './asset-images'
 import { sharedLoad } from './shared-load'
 
@@ -13,8 +13,9 @@ export function portraitLayerUrls(look: Appearance): string[] {
   const layers = [
     `Skins/${numberedFile(skins, look.skin, 'pg skin')}`,
     `Eyes/${numberedFile(eyes, look.eyes, 'pg eyes')}`,
-    `Hairstyles/${styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'pg hair')}`,
   ]
+  if (!coversHair(look.accessory_style))
+    layers.push(`Hairstyles/${styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'pg hair')}`)
   const accessory = accessories // what is worn on the back or the hands doesn't show
     .find(({ style }) => style === look.accessory_style)
     ?.variants.find(({ variant }) => variant === look.accessory_variant)

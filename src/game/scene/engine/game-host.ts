@@ -75,6 +75,11 @@ export function createGameHost(options: GameHostOptions): GameHost {
     fail('engine_boot', new Error(`Engine bootstrap texture failed: ${key}`))
   })
 
+  // The engine would go on holding every animation that was removed, with its frames and their sheet.
+  game.anims.on('remove', (_key: string, animation: Phaser.Animations.Animation) => {
+    game.anims.off('pauseall', animation.pause, animation).off('resumeall', animation.resume, animation)
+  })
+
   const observer = new ResizeObserver(resize)
   observer.observe(parent)
   window.addEventListener('resize', resize, { signal: life.signal })

@@ -5,6 +5,7 @@ import SurfaceLoading from './SurfaceLoading.vue'
 
 const QUIET_MS = 150 // a load that is over by then shows nothing
 const HEAD_START_MS = 2000
+const LOST_STYLES = /unable to preload css/i
 
 const arrivals: Promise<unknown>[] = []
 
@@ -14,7 +15,6 @@ export function lazySurface<Surface extends Component>(
   load: () => Promise<{ default: Surface }>,
   after?: () => Promise<unknown>,
 ): Surface {
-  // Kept even when it fails: a page does not ask twice for a file, and would draw the surface without its styles.
   let arrival: Promise<Surface> | undefined
 
   async function fetchSurface(): Promise<Surface> {
@@ -24,7 +24,10 @@ export function lazySurface<Surface extends Component>(
   }
 
   function loader(): Promise<Surface> {
-    if (!arrival) arrivals.push((arrival = fetchSurface()))
+    if (arrival) return arrival
+    arrival = fetchSurface()
+    // A style sheet is asked for only once: a second try would draw the surface without it.
+    arrivals.push(arrival.catch((error) => LOST_STYLES.test(String(error)) || (arrival = undefined)))
     return arrival
   }
 
@@ -34,6 +37,6 @@ export function lazySurface<Surface extends Component>(
 /** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */
 export async function othersFirst(): Promise<void> {
   const patience = new AbortController()
-  await Promise.race([Promise.allSettled(arrivals), abortableSleep(HEAD_START_MS, patience.signal)])
+  await Promise.race([Promise.all(arrivals), abortableSleep(HEAD_START_MS, patience.signal)])
   patience.abort()
 }
