@@ -27,7 +27,11 @@ test.each(['phone', 'wide'] as const)(
       seen.add(truth ?? '')
       controls.step(5000)
     }
-    expect([...seen]).toEqual(['residential_street', expect.stringMatching(/courtyard$/), expect.stringMatching(/unit_/)])
+    expect([...seen]).toEqual([
+      'residential_street',
+      expect.stringMatching(/courtyard$/),
+      expect.stringMatching(/unit_/),
+    ])
     expect(repairs).toEqual([])
     await shot(`scene-home-${size}`)
 

@@ -1,6 +1,8 @@
-/** What only a real engine shows of a place: still pixels, fingers and wheel, the night on every layer, a broken map. */
+/** What only a real engine shows of a place: still pixels, fingers and wheel, night and lamps, what the world lays over it. */
+import type * as Phaser from 'phaser'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
+import type { WorldPlace } from '@/game/core/world/records'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
@@ -73,7 +75,7 @@ test('one finger drags, two zoom, and so does the wheel; each leaves the map whe
   await expect.poll(() => under(160)).toEqual({ x: near(x), zoom: expect.toSatisfy((now: number) => now > 2.1 * zoom) })
 })
 
-test('night falls on all of a map, and rain only outdoors', async () => {
+test('night falls on all of a map but its lamps, and rain only outdoors', async () => {
   const page = await openScene('place=garden&time=23:00&weather=rainy')
   const sky = (place: string) =>
     page.evaluate(async (key) => {
@@ -85,10 +87,126 @@ test('night falls on all of a map, and rain only outdoors', async () => {
       return { shining: overNight.length, rains: drawn.includes('ParticleEmitter') }
     }, place)
   expect([await sky('garden'), await sky('residential_street'), await sky('restaurant')]).toEqual([
-    { shining: 0, rains: true },
-    { shining: 0, rains: true },
-    { shining: 0, rains: false },
+    { shining: 1, rains: true },
+    { shining: 1, rains: true },
+    { shining: 1, rains: false },
   ])
+})
+
+test('as night comes, what lamps shine on stays bright, also after the GPU has dropped everything', async () => {
+  const address = `${served.address}?bare&place=commercial_street`
+  const { page, expected } = await openClient(address, 'wide', { viewport: { width: 308, height: 224 } })
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  /** The red of the next frame, summed where the map's lights are at their brightest, and where they are out. */
+  const red = () =>
+    page.evaluate(async () => {
+      const { game, textures, cameraDirector: camera, mapWidth, mapHeight } = studio.scene()
+      const [{ width, height }, corner] = [game.canvas, camera.worldToScreen(0, 0)]
+      const pixels = (picture: CanvasImageSource, ...where: [number, number, number, number]) => {
+        const copy = new OffscreenCanvas(width, height).getContext('2d')!
+        copy.drawImage(picture, ...where)
+        return copy.getImageData(0, 0, width, height).data
+      }
+      const image = textures.get('commercial_street_lights').source[0]!.image
+      if (!(image instanceof HTMLImageElement)) throw new Error('The street has no lights')
+      const lights = pixels(image, corner.x, corner.y, mapWidth * camera.zoom, mapHeight * camera.zoom)
+      const frame = await new Promise<Uint8ClampedArray>((drawn) =>
+        game.events.once('postrender', () => drawn(pixels(game.canvas, 0, 0, width, height))),
+      )
+      const under = (light: number) =>
+        frame.reduce((sum, value, at) => (at % 4 === 0 && lights[at + 3] === light ? sum + value : sum), 0)
+      return { lit: under(255), dark: under(0) }
+    })
+  const day = await red()
+  async function night() {
+    const { lit, dark } = await red()
+    return { isDark: dark / day.dark < 0.55, isLit: lit / day.lit > 0.85 }
+  }
+  await page.evaluate(() => void (studio.state.time = '23:00'))
+  await expect.poll(night).toEqual({ isDark: true, isLit: true })
+
+  expected.push(/WebGL/)
+  const gpu = await page.evaluateHandle(() =>
+    studio.scene().game.canvas.getContext('webgl')!.getExtension('WEBGL_lose_context')!,
+  )
+  const isLost = () => page.evaluate(() => studio.view().diagnostics().context_lost)
+  await gpu.evaluate((context) => context.loseContext())
+  await expect.poll(isLost).toBe(true)
+  await gpu.evaluate((context) => context.restoreContext())
+  await expect.poll(isLost).toBe(false)
+  await expect.poll(night).toEqual({ isDark: true, isLit: true })
+})
+
+test('stalls, machines and beds are those of the world', async () => {
+  const page = await openScene('place=workshop')
+  const change = (id: string, changes: Partial<WorldPlace>) =>
+    page.evaluate(
+      ([key, more]) =>
+        void (studio.state.places = { ...studio.state.places, [key]: { ...studio.state.places[key]!, ...more } }),
+      [id, changes] as const,
+    )
+  const standing = () =>
+    page.evaluate(() => {
+      const { children, animatedObjects, textures } = studio.scene()
+      const stall = textures.get('street_stall')
+      const mills = [...animatedObjects].filter(([, { obj, sprite }]) => obj.requires_workstation && sprite.visible)
+      return [children.getAll('texture', stall).length, ...mills.map(([, { obj }]) => obj.requires_workstation)]
+    })
+  const stalls = (...xs: number[]) => xs.map((x) => ({ x, y: 200 }))
+  await change('workshop', { active_workstations: ['mill_2'], street_stalls: stalls(100, 200) })
+  await expect.poll(standing).toEqual([2, 'mill_2'])
+  await change('workshop', { active_workstations: [], street_stalls: stalls(300) })
+  await expect.poll(standing).toEqual([1])
+
+  await change('bedroom', { bed_capacity: 1 })
+  await page.evaluate(() => studio.show('bedroom'))
+  const bed = await page.evaluate(() => studio.scene().anchors.resolvePose('bed'))
+  expect(bed).toMatchObject({ swap: null, sleep_overlay: 'bed_single_blanket' })
+})
+
+test('of a crowd on one spot six wear their names, one above the other, and five a badge', async () => {
+  const page = await openScene('place=commercial_street')
+  await page.evaluate(async () => {
+    const ids = ['viewer', ...[7, 6, 5, 4, 3, 2, 1].map((n) => `r${n}`)]
+    const body = { action: 'idle', at: { kind: 'point', x: 600, y: 700 } } as const
+    await Promise.all(ids.map((id) => (id === 'viewer' ? studio.pose(id, body) : studio.add(id, body))))
+    const busy = { process_type: 'PhoneInteractionProcess' }
+    studio.state.statuses = Object.fromEntries(ids.map((id) => [id, busy]))
+  })
+  const worn = () =>
+    page.evaluate(() => {
+      const actors = studio.scene().actors()
+      const named = actors.filter(({ nameLabel }) => nameLabel?.visible)
+      const ids = (some: typeof actors) => some.map(({ actorId }) => actorId).sort()
+      const rows = new Set(named.map(({ nameLabel }) => nameLabel?.y)).size
+      return [ids(named).join(), rows, ids(actors.filter(({ statusBadge }) => statusBadge)).join()]
+    })
+  await expect.poll(worn).toEqual(['r1,r2,r3,r4,r5,viewer', 6, 'r1,r2,r3,r4,viewer'])
+})
+
+test('the city map is entered in the district left, and its names fit a font that comes late', async () => {
+  const { page } = await openClient('about:blank', 'wide', { viewport: { width: 400, height: 280 } })
+  let sendFont = () => {}
+  const fontSent = new Promise<void>((resolve) => (sendFont = resolve))
+  await page.route('**/*.woff2*', (route) => fontSent.then(() => route.continue()))
+  await page.goto(`${served.address}?bare&place=world_map`, { waitUntil: 'commit' })
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  const [entry, office] = await page.evaluate(() => {
+    const { places } = studio.state
+    studio.state.places = { ...places, company: { ...places.company!, parent_id: 'place:office' } }
+    const { anchors } = studio.scene()
+    return [anchors.resolveEntryPoint('company'), anchors.resolveTarget('place:office')]
+  })
+  expect(entry).toEqual(office)
+
+  const downtown = () =>
+    page.evaluate(() => {
+      const [label] = studio.scene().children.getAll<Phaser.GameObjects.Text>('text', 'Downtown')
+      return { box: label!.width, letters: Math.ceil(label!.context.measureText('Downtown').width) }
+    })
+  const before = await downtown()
+  sendFont()
+  await expect.poll(downtown).toSatisfy(({ box, letters }) => box === letters && box !== before.box)
 })
 
 test('a map that cannot be built is given up aloud; a bar without its lamps is shown without them', async () => {

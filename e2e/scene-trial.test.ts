@@ -65,9 +65,10 @@ const HARMS: Record<string, Harm> = {
   'another size': ({ page }) => page.setViewportSize({ width: pick([360, 520, 1040]), height: 400 + below(150) }),
   'click into the window': ({ page }) => page.evaluate(() => void window.dispatchEvent(new Event('focus'))),
   'another resident': ({ switchRole }) => switchRole(),
-  'reload on a bad line': async ({ page }) => {
+  'reload on a bad line': async ({ page, role }) => {
     const mend = await reroute(page, '**/maps/**/*.json', (route) => route.fulfill({ status: 502 }))
-    await page.reload()
+    await page.goto(new URL(`?role_id=${role}&surface=fishtank`, page.url()).href)
+    await page.waitForSelector('.scene-canvas') // before that, nobody would hear of a change of address
     return mend
   },
 }

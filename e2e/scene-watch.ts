@@ -47,16 +47,20 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
 
     const here = [
       ...Object.entries(source.allRolePresences).filter(([, presence]) => presence.scene === scene.mapKey),
-      ...Object.entries(source.allActors).filter(([, state]) => runtime.actorRuntime.actorMountKey(state) === scene.mapKey),
+      ...Object.entries(source.allActors).filter(
+        ([, state]) => runtime.actorRuntime.actorMountKey(state) === scene.mapKey,
+      ),
     ]
-    for (const { actorId } of scene.actors()) if (!here.some(([id]) => id === actorId)) faults.push(`${actorId} is too many`)
+    for (const { actorId } of scene.actors())
+      if (!here.some(([id]) => id === actorId)) faults.push(`${actorId} is too many`)
     for (const [id, { visual_state }] of here) {
       const { body } = visual_state
       const actor = registry.get(id)
       const at = body && 'at' in body ? body.at : null
       const isFixed = at?.kind === 'pose' || at?.kind === 'point' || at?.kind === 'target'
       // Whoever swims, plays or roams is on the move around its point.
-      const point = isFixed && !actor?.stopLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
+      const point =
+        isFixed && !actor?.stopLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
       if (source.isVisualLaneBusyFor(id)) faults.push(`the lane of ${id} is busy`)
       else if (!actor?.sprite?.active || actor.scene !== scene) faults.push(`${id} is missing`)
       else if (actor.shownSheetKey !== actor.sheetKey) faults.push(`${id} has an old look`)

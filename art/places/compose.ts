@@ -4,6 +4,7 @@ import { layOut, type Layout } from './layout'
 import { fileOf } from './layout/names'
 import { framesOf } from './layout/things'
 import { castShadow, daylight, lamplight } from './paint/light'
+import { paintLights, shines } from './paint/night'
 import { drawRooms } from './paint/rooms'
 import type { Piece, Place, Placed, Room } from './place'
 
@@ -35,6 +36,14 @@ export function compose(place: Place): Composed {
     foreground: furnished.foreground,
     pictures,
   }
+}
+
+export function composeLights(place: Place, { standing }: Layout): Canvas {
+  const shining = standing.filter(({ piece }) => shines(piece))
+  return paintLights(
+    place,
+    shining.map(({ piece, x, y }) => ({ piece, x, y, picture: paint(piece) })),
+  )
 }
 
 /** Pieces of one name share one picture, so they have to look the same. */

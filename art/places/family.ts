@@ -1,5 +1,5 @@
 import type { Family, Picture } from '../family'
-import { compose } from './compose'
+import { compose, composeLights } from './compose'
 import { isHome } from './layout/home'
 import { fileOf } from './layout/names'
 import { framesOf, thingsOf } from './layout/things'
@@ -19,6 +19,7 @@ function filesOf(place: Place): string[] {
   const data = ['objects', 'interactions', 'collisions', 'layers', ...(isHome(place) ? ['furniture'] : [])]
   return [
     'background.png',
+    'lights.png',
     ...(place.foreground ? ['foreground.png'] : []),
     ...data.map((name) => `${name}.json`),
     ...[...new Set(objects)].map((file) => `objects/${file}`),
@@ -26,9 +27,11 @@ function filesOf(place: Place): string[] {
 }
 
 function drawFiles(place: Place): [file: string, content: Uint8Array][] {
-  const { background, foreground, pictures, data, furniture } = compose(place)
+  const composed = compose(place)
+  const { background, foreground, pictures, data, furniture } = composed
   const canvases = {
     'background.png': background,
+    'lights.png': composeLights(place, composed),
     ...(place.foreground && { 'foreground.png': foreground }),
     ...Object.fromEntries([...pictures].map(([file, picture]) => [`objects/${file}`, picture])),
   }

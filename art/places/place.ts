@@ -81,6 +81,8 @@ export interface Piece {
   light?: boolean
   /** A lamp: the floor round it is lighter, this many px wide. */
   glow?: number
+  /** Its pale yellow is light, of a bulb or behind a window: it shines at night. */
+  lit?: boolean
   /** The scene looks for it by the name that the place gives it, though it never moves. */
   named?: boolean
   /** Drawn without the automatic outline. */

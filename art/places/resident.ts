@@ -24,7 +24,8 @@ export function resident(look: Look, does = 'idle', face: Facing = 'down', frame
     }
   }
   lay(frames[frame % frames.length]!.figure, layersOf(look))
-  if (does === 'read') lay(seen('book')[frame % frames.length]!.figure, layersOf(look).slice(0, 1))
+  if (does === 'read' && seen('book').length)
+    lay(seen('book')[frame % frames.length]!.figure, layersOf(look).slice(0, 1))
   return c
 }
 

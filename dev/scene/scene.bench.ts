@@ -61,7 +61,9 @@ async function arrival({ browser, page }: Bench): Promise<Figure[]> {
   const [arriving, composing]: [number[], number[]] = [[], []]
   for (const round of [0, 2, 4]) {
     await page.evaluate(() => studio.crowd('stand', 0).then(() => measuring.frames(60)))
-    composing.push(await longestWhile(() => page.evaluate(([n, r]) => measuring.composeAlone(n, r), [OTHERS, round] as const)))
+    composing.push(
+      await longestWhile(() => page.evaluate(([n, r]) => measuring.composeAlone(n, r), [OTHERS, round] as const)),
+    )
     const crowd = await page.evaluateHandle(([n, r]) => measuring.prepareArrival(n, r), [OTHERS, round + 1] as const)
     arriving.push(await longestWhile(() => crowd.evaluate(({ arrive }) => arrive())))
   }

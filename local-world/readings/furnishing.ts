@@ -14,7 +14,7 @@ import type { Resident, World } from '../memory'
 type Unplaced = Omit<FurniturePiece, 'position'> & { position?: PiecePosition }
 
 /** Across and down its room, in parts of one. Everything else goes to the back wall. */
-const LIKELY: Partial<Record<FurnitureCategory, [number, number]>> = { rug: [0.5, 0.6], plant: [0.35, 1] }
+const LIKELY: Partial<Record<FurnitureCategory, [number, number]>> = { rug: [0.54, 0.64], plant: [0.88, 0] }
 const STEP = 8
 
 export const layoutOf = (world: World, { home, bedroom, household }: Resident): FurnitureLayout => ({
@@ -52,7 +52,7 @@ function* spotsFor(piece: FurniturePiece, home: HomeLayout): Generator<PiecePosi
 
   const room = home.scene.rooms[piece.room]
   if (!room || !('footprint' in templateOf(piece))) return
-  const [across, down] = LIKELY[category] ?? [0.6, 0]
+  const [across, down] = LIKELY[category] ?? [0.3, 0]
   const away = ({ x, y }: PiecePosition) =>
     Math.hypot(x + width / 2 - room.x - across * room.width, y + height / 2 - room.y - down * room.height)
   const spots: PiecePosition[] = []

@@ -15,6 +15,8 @@ export function priceTag(c: Canvas, x: number, y: number, price: string): void {
   })
 }
 
+const MINNOW = ['.oooo..o', 'o.oooooo', '.oooo..o']
+
 function fish(c: Canvas, x: number, y: number, frame: number): void {
   c.slant(y + 2 + (frame % 2) * 2, 7, [x, x + 2], [x + 2, x + 12], orange(3))
   c.slant(y + 9, 7 + (frame % 2) * 2, [x + 2, x + 12], [x, x + 2], orange(2.5))
@@ -26,7 +28,13 @@ function fish(c: Canvas, x: number, y: number, frame: number): void {
 
 /** Eight sets and one fish, which swims through them all. */
 export const televisionWall = (): Piece => ({
-  name: 'television-wall', w: 244, h: 108, foot: [1, 242, 20], frames: 12, loop: 420,
+  name: 'television-wall',
+  w: 244,
+  h: 108,
+  foot: [1, 242, 20],
+  glow: 240,
+  frames: 12,
+  loop: 420,
   spots: [before(30, 'shop'), before(214, 'shop')],
   draw(c, frame) {
     block(c, 1, 80, 242, 9, 18, white)
@@ -34,13 +42,34 @@ export const televisionWall = (): Piece => ({
       const [x, y] = [3 + (n % 4) * 60, 2 + (n >> 2) * 39]
       c.lit(x, y, 58, 37, black, 3)
       screen(c, x + 2, y + 2, 54, 32, (b) => {
-        b.rect(0, 0, 54, 32, (i, j) => blue(5 - Math.floor((y + j + (i % 2)) / 18) / 2 - ((x + i + j) % 44 < 6 ? 0 : 0.5)))
+        b.rect(0, 0, 54, 32, (i, j) =>
+          blue(5 - Math.floor((y + j + (i % 2)) / 18) / 2 - ((x + i + j) % 44 < 6 ? 0 : 0.5)),
+        )
         if (n > 3) {
           b.oval(-10 + n * 3, 26, 60, 14, sand(4))
-          blades(b, 8 + ((n * 13) % 36), 30, [[-5, -14], [(frame % 2) * 2, -20], [6, -12]], nth([green, pink], n))
+          blades(
+            b,
+            8 + ((n * 13) % 36),
+            30,
+            [
+              [-5, -14],
+              [(frame % 2) * 2, -20],
+              [6, -12],
+            ],
+            nth([green, pink], n),
+          )
         }
         for (const i of [14, 40]) b.oval(i, 31 - ((frame * 8 + i * n) % 32), 3, 3, glass(5))
-        fish(b, frame * 23 - 30 - x, 24 + Math.round(sin(frame / 1.3) * 20) - y + 6, frame)
+        for (let i = 0; i < 3; i++)
+          b.art(((n * 17 + i * 9 + (12 - frame) * 6) % 72) - 9, 5 + ((n * 5 + i * 7) % 14), MINNOW, {
+            o: nth([yellow, pink, teal], n)(5),
+          })
+        fish(
+          b,
+          ((frame + 4) % 12) * 23 - 30 - x,
+          nth([12, 11, 14, 30, 48, 49, 47, 46, 28, 12, 14, 13], frame) - y,
+          frame,
+        )
       })
     }
     for (let n = 0; n < 4; n++) {
@@ -51,8 +80,12 @@ export const televisionWall = (): Piece => ({
 })
 
 /** Round-shouldered, in the colours of ice cream. The open one is stocked with wax. */
-export const showFridge = (colour: RampName, open = false): Piece => ({
-  name: `show-fridge-${colour}`, w: 48, h: 96, foot: [2, 44, 24], spots: [before(24, 'shop')],
+export const showFridge = (colour: RampName, price: string, open = false): Piece => ({
+  name: `show-fridge-${colour}`,
+  w: 48,
+  h: 96,
+  foot: [2, 44, 24],
+  spots: [before(24, 'shop')],
   draw(c) {
     const r = ramps[colour]
     for (const x of [6, 37]) c.lit(x, 90, 5, 5, steel, 4)
@@ -60,9 +93,13 @@ export const showFridge = (colour: RampName, open = false): Piece => ({
     c.round(2, 1, 44, 16, 7, r(5))
     c.round(3, 12, 41, 24, 4, r(4))
     c.round(3, 38, 41, 51, 4, r(4))
-    for (const [y, h] of [[15, 17], [42, 42]] as const) c.rect(6, y, 2, h, r(5))
+    for (const [y, h] of [
+      [15, 17],
+      [42, 42],
+    ] as const)
+      c.rect(6, y, 2, h, r(5))
     for (const y of [29, 43]) c.stamp(29, y, 11, 2, (b) => b.lit(0, 0, 11, 2, white, 3))
-    priceTag(c, 11, 17, '649')
+    priceTag(c, 11, 17, price)
     if (!open) {
       c.stamp(12, 60, 13, 17, (b) => {
         b.rect(0, 0, 13, 17, white(4))
@@ -81,9 +118,15 @@ export const showFridge = (colour: RampName, open = false): Piece => ({
   },
 })
 
-/** It has washed the same red sock since the shop opened. */
-export const showWasher = (colour: RampName, load: RampName): Piece => ({
-  name: `show-washer-${colour}-${load}`, w: 44, h: 62, foot: [1, 42, 22], frames: 4, loop: 200, spots: [before(22, 'shop')],
+/** It has washed the same sock since the shop opened. */
+export const showWasher = (colour: RampName, load: RampName, price: string): Piece => ({
+  name: `show-washer-${colour}-${load}`,
+  w: 44,
+  h: 62,
+  foot: [1, 42, 22],
+  frames: 4,
+  loop: 200,
+  spots: [before(22, 'shop')],
   draw(c, frame) {
     block(c, 1, 6, 42, 13, 42, ramps[colour], 4.5)
     c.rect(4, 22, 10, 4, ramps[colour](2))
@@ -98,13 +141,18 @@ export const showWasher = (colour: RampName, load: RampName): Piece => ({
     c.round(18 + dx, 40 + dy, 9, 6, 2, ramps[load](4))
     c.round(19 - dx, 41 - dy, 5, 4, 1, white(5))
     c.line(15, 38, 19, 35, white(5))
-    priceTag(c, 6, 3, '329')
+    priceTag(c, 6, 3, price)
   },
 })
 
 /** Ribbons prove that it blows. */
 export const showCooler = (ribbon: RampName): Piece => ({
-  name: `show-cooler-${ribbon}`, w: 58, h: 36, frames: 3, loop: 160, bare: true,
+  name: `show-cooler-${ribbon}`,
+  w: 58,
+  h: 36,
+  frames: 3,
+  loop: 160,
+  bare: true,
   draw(c, frame) {
     c.stamp(1, 1, 56, 18, (b) => {
       b.round(0, 0, 56, 18, 3, white(2.5))
@@ -114,16 +162,28 @@ export const showCooler = (ribbon: RampName): Piece => ({
       b.rect(4, 8, 20, 1, ramps[ribbon](4))
     })
     for (const x of [11, 27, 43])
-      for (let j = 0; j < 16; j++) c.rect(x + Math.round((sin(j / 2.2 - frame * 2.1 + x) * j) / 6), 17 + j, 2, 1, ramps[ribbon](j % 6 < 3 ? 4 : 3))
+      for (let j = 0; j < 16; j++)
+        c.rect(x + Math.round((sin(j / 2.2 - frame * 2.1 + x) * j) / 6), 17 + j, 2, 1, ramps[ribbon](j % 6 < 3 ? 4 : 3))
   },
 })
 
 export const fanPodium = (): Piece => ({
-  name: 'fan-podium', w: 116, h: 88, foot: [3, 110, 26], shadow: 'round', frames: 3, loop: 110, spots: [before(58, 'shop')],
+  name: 'fan-podium',
+  w: 116,
+  h: 88,
+  foot: [3, 110, 26],
+  shadow: 'round',
+  frames: 3,
+  loop: 110,
+  spots: [before(58, 'shop')],
   draw(c, frame) {
     c.round(1, 58, 114, 29, 12, yellow(2))
     c.round(1, 54, 114, 26, 12, yellow(4.5))
-    for (const [x, y, r] of [[24, 34, teal], [58, 18, red], [92, 38, blue]] as const) {
+    for (const [x, y, r] of [
+      [24, 34, teal],
+      [58, 18, red],
+      [92, 38, blue],
+    ] as const) {
       c.stamp(x - 10, y, 20, 74 - y, (b) => {
         b.oval(0, b.h - 8, 20, 8, r(3.5))
         b.lit(8, 0, 4, b.h - 4, white, 3)
@@ -192,7 +252,11 @@ const GADGETS = {
 
 /** Two steps of small things, each in several colours. */
 export const gadgetStand = (upper: keyof typeof GADGETS, lower: keyof typeof GADGETS): Piece => ({
-  name: `gadget-stand/${upper}-${lower}`, w: 116, h: 82, foot: [1, 114, 30], spots: [before(30, 'shop'), before(86, 'shop')],
+  name: `gadget-stand/${upper}-${lower}`,
+  w: 116,
+  h: 82,
+  foot: [1, 114, 30],
+  spots: [before(30, 'shop'), before(86, 'shop')],
   draw(c) {
     block(c, 1, 16, 114, 12, 18, white)
     block(c, 1, 44, 114, 16, 21, white)
@@ -208,7 +272,12 @@ export const gadgetStand = (upper: keyof typeof GADGETS, lower: keyof typeof GAD
 
 /** Somebody has left a game running on one of them. */
 export const laptopTable = (): Piece => ({
-  name: 'laptop-table', w: 140, h: 64, foot: [2, 136, 28], frames: 4, loop: 330,
+  name: 'laptop-table',
+  w: 140,
+  h: 64,
+  foot: [2, 136, 28],
+  frames: 4,
+  loop: 330,
   spots: [before(26, 'shop', 'computer'), before(112, 'shop', 'computer')],
   draw(c, frame) {
     trestle(c, 16, 26, ramps.woodPale, white, 4.5)
@@ -231,7 +300,13 @@ export const laptopTable = (): Piece => ({
 
 /** A cooker to try out, with noodles on the boil. */
 export const showCooker = (): Piece => ({
-  name: 'show-cooker', w: 96, h: 84, foot: [1, 94, 26], frames: 4, loop: 240, spots: [before(70, 'shop')],
+  name: 'show-cooker',
+  w: 96,
+  h: 84,
+  foot: [1, 94, 26],
+  frames: 4,
+  loop: 240,
+  spots: [before(70, 'shop')],
   draw(c, frame) {
     block(c, 1, 30, 94, 20, 33, red)
     c.lit(1, 30, 94, 20, black, 3.5)

@@ -4,6 +4,7 @@ import { cos, sin } from '../../tools/maths'
 import { ramps, shade, type RampName } from '../../tools/palette'
 import { boards, chance } from '../materials'
 import type { Piece } from '../place'
+import { fireflyJar } from './cocktails'
 import { block, cushion, foliage, grain, mirrored } from './parts'
 import { flames, turned } from './shop-parts'
 import { velvet } from './stage'
@@ -23,7 +24,7 @@ function paperLantern(c: Canvas, x: number, y: number, colour: RampName): void {
   const r = ramps[colour]
   c.stamp(x, y, 12, 14, (b) => {
     b.oval(0, 1, 12, 12, (_, j) => r(j % 3 ? 4.5 : 3.5))
-    b.oval(3, 4, 6, 6, cream(5))
+    b.oval(2, 3, 8, 8, yellow(5))
     for (const j of [0, 12]) b.rect(4, j, 4, 2, woodDark(3))
   })
 }
@@ -36,13 +37,14 @@ export const festoon = (w: number): Piece => ({
   sort: -80,
   frames: 2,
   loop: 640,
+  lit: true,
   bare: true,
   draw(c, frame) {
     const sag = (x: number) => Math.round((72 * x * (w - x)) / (w * w))
     for (let x = 0; x < w; x++) c.dot(x, sag(x), black(1))
     for (let x = 12, i = 0; x < w - 10; x += 17, i++)
       if (i % 3 === 1) paperLantern(c, x - 5 + ((i + frame) % 2), sag(x) + 2, i % 2 ? 'orange' : 'pink')
-      else c.stamp(x, sag(x) + 2, 4, 5, (b) => b.round(0, 0, 4, 5, 1, (i + frame) % 2 ? cream(5) : yellow(4.5)))
+      else c.stamp(x, sag(x) + 2, 4, 5, (b) => b.round(0, 0, 4, 5, 1, yellow((i + frame) % 2 ? 5 : 4)))
   },
 })
 
@@ -52,6 +54,7 @@ export const festoonPole = (): Piece => ({
   w: 30,
   h: 104,
   foot: [4, 22, 10],
+  glow: 110,
   shadow: 'round',
   draw(c) {
     c.lit(13, 3, 4, 84, wood, 3)
@@ -98,6 +101,8 @@ export const firePit = (): Piece => ({
   shadow: 'none',
   frames: 4,
   loop: 160,
+  glow: 220,
+  lit: true,
   draw(c, frame) {
     const stones = (from: number) => {
       for (let i = from; i < from + 6; i++) {
@@ -146,6 +151,7 @@ export const darts = (): Piece => ({
   w: 46,
   h: 76,
   foot: [4, 38, 8],
+  glow: 130,
   spots: [{ does: 'use', x: 23, up: -40, face: 'up', can: ['operate'] }],
   draw(c) {
     for (const x of [6, 36]) c.lit(x, 40, 4, 35, wood, 2.5)
@@ -169,12 +175,14 @@ export const darts = (): Piece => ({
   },
 })
 
-/** A bench on ropes under a roof of vines; it never quite comes to rest. */
+/** A bench on ropes under a roof of vines. */
 export const porchSwing = (): Piece => ({
   name: 'porch-swing',
   w: 128,
   h: 104,
   foot: [4, 120, 20],
+  glow: 120,
+  parts: [[fireflyJar, 58, 62]],
   sort: 22,
   spots: [
     { does: 'sit', x: 44, up: 16, face: 'right' },
@@ -242,6 +250,8 @@ export const lanternPost = (side: 'left' | 'right'): Piece => ({
   shadow: 'round',
   frames: 2,
   loop: 520,
+  glow: 130,
+  lit: true,
   draw: (c, frame) =>
     mirrored(c, side === 'right', (d) => {
       d.lit(6, 2, 6, 75, woodDark, 4)

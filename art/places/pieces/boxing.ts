@@ -40,7 +40,8 @@ const canvasFloor: Piece = {
       c.slant(78, 13, [from, from + 12], [to, to + 2], cream(4))
     c.rect(1, DEEP, WIDE - 2, 15, navy(3))
     folds(c, 1, DEEP + 1, WIDE - 2, 14, 19)
-    for (let x = 12; x < WIDE - 8; x += 19) c.art(x + 4, DEEP + 5, ['..o..', 'ooooo', '.ooo.', '.o.o.'], { o: yellow(5) })
+    for (let x = 12; x < WIDE - 8; x += 19)
+      c.art(x + 4, DEEP + 5, ['..o..', 'ooooo', '.ooo.', '.o.o.'], { o: yellow(5) })
   },
 }
 

@@ -229,6 +229,7 @@ export function apartments(o: Apartments): Piece {
   const curtains = ['cream', 'red', 'blue', 'yellow', 'white', 'pink'] as const
   return {
     name: o.name,
+    lit: true,
     w,
     h,
     layer: 'wall',
@@ -331,6 +332,7 @@ export function miniMarket(w = 272, exit?: string): Piece {
   const door = w - 92
   return {
     name: 'mini market',
+    lit: true,
     w,
     h,
     layer: 'wall',
@@ -434,6 +436,7 @@ export function restaurant(w = 256, exit?: string): Piece {
   const door = 40
   return {
     name: 'restaurant',
+    lit: true,
     w,
     h,
     layer: 'wall',

@@ -50,7 +50,14 @@ export const campfire = (): Piece => ({
     for (const x of [4, 46]) beam(c, x, 50, 25, 2, wood, 2)
     c.rect(25, 6, 1, 12, steel(4))
     c.stamp(19, 18, 17, 11, (b) => {
-      b.round(0, 1, 13, 10, 3, rounded(() => blue(3.5), 0, 13))
+      b.round(
+        0,
+        1,
+        13,
+        10,
+        3,
+        rounded(() => blue(3.5), 0, 13),
+      )
       b.rect(4, frame % 2, 5, 1, white(4))
       beam(b, 12, 5, 16, 2, blue, 2)
     })
@@ -67,7 +74,14 @@ export const stumpSeat = (face: 'left' | 'right'): Piece => ({
   sort: 12,
   spots: [{ does: 'sit', x: face === 'left' ? 10 : 16, up: 6, face, can: ['rest', 'eat'] }],
   draw(c) {
-    c.round(1, 6, 24, 17, 4, rounded((x) => wood(x % 4 ? 2.5 : 1.5), 1, 24))
+    c.round(
+      1,
+      6,
+      24,
+      17,
+      4,
+      rounded((x) => wood(x % 4 ? 2.5 : 1.5), 1, 24),
+    )
     logEnd(c, 1, 1, 24, 12)
   },
 })
@@ -77,7 +91,14 @@ export const rucksack = (): Piece => ({
   w: 26,
   h: 28,
   draw(c) {
-    c.round(3, 7, 20, 20, 4, rounded(() => red(3), 3, 20))
+    c.round(
+      3,
+      7,
+      20,
+      20,
+      4,
+      rounded(() => red(3), 3, 20),
+    )
     c.lit(7, 17, 12, 8, red, 3.5)
     for (const x of [8, 16]) c.rect(x, 7, 2, 12, yellow(4))
     c.stamp(2, 2, 22, 6, (b) => b.lit(0, 0, 22, 6, ramps.green, 4))
@@ -87,7 +108,7 @@ export const rucksack = (): Piece => ({
 const EMBLEMS = {
   sea: ['.bb...bb...bb', 'b..bbb..bbb..', '.............', '.bb...bb...bb', 'b..bbb..bbb..'],
   bar: ['...rrrrrrr.y.', '....rrrrr....', '.....rrr.....', '......k......', '....kkkkk....'],
-  town: ['..r......r...', '.rrr..r.rrr..', 'rrrrrrrrrrrr.', '.kyk.kkk.kyk.', '.kkk.kyk.kkk.'],
+  wood: ['..g...g...g..', '.ggg.ggg.ggg.', '.ggg.ggg.ggg.', 'ggggggggggggg', '..k...k...k..'],
 }
 
 function arm(c: Canvas, y: number, to: keyof typeof EMBLEMS, left: boolean): void {
@@ -95,7 +116,7 @@ function arm(c: Canvas, y: number, to: keyof typeof EMBLEMS, left: boolean): voi
     const [tip, neck, tail] = left ? [0, 7, 40] : [40, 33, 0]
     shape(b, (_, j) => cream(j > 12 ? 2 : 4), tip, 7, neck, 0, tail, 0, tail, 15, neck, 15)
     const small = EMBLEMS[to].flatMap((row) => Array<string>(2).fill(row.replace(/./g, '$&$&')))
-    b.art(left ? 10 : 4, 2, small, { b: blue(4), r: red(3.5), y: yellow(3), k: woodDark(4) })
+    b.art(left ? 10 : 4, 2, small, { b: blue(4), g: leaf(3), r: red(3.5), y: yellow(3), k: woodDark(4) })
   })
 }
 
@@ -140,7 +161,14 @@ export function logGate(x: number, y: number): Placed[] {
     h: 92,
     foot: [2, 22, 10],
     draw(c) {
-      c.round(7, 1, 12, 84, 2, rounded((i, j) => wood((i + (j >> 3)) % 4 ? 3 : 2), 7, 12))
+      c.round(
+        7,
+        1,
+        12,
+        84,
+        2,
+        rounded((i, j) => wood((i + (j >> 3)) % 4 ? 3 : 2), 7, 12),
+      )
       boulder(c, 2, 72, 22, 18, stone)
     },
   }
@@ -157,7 +185,8 @@ export function logGate(x: number, y: number): Placed[] {
         grain(b, 2, 2, 52, 22)
         for (const [left, top] of pairs(14, 7, 28, 2, 42, 7)) {
           b.rect(left - 1, 20, 2, 4, wood(1))
-          for (let j = top; j < 16; j += 4) b.slant(j, 7, [left - 1, left + 1], [left - 6, left + 6], leaf(j % 8 < 4 ? 3 : 2))
+          for (let j = top; j < 16; j += 4)
+            b.slant(j, 7, [left - 1, left + 1], [left - 6, left + 6], leaf(j % 8 < 4 ? 3 : 2))
         }
       })
     },

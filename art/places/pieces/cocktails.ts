@@ -9,14 +9,36 @@ import { velvet } from './stage'
 
 const { wood, woodPale, woodDark, yellow, teal, glass, cream, white, steel, black, red, orange, leaf } = ramps
 
-const SPIRITS: RampName[] = ['green', 'red', 'blue', 'white', 'purple', 'teal', 'pink', 'wood']
+const SPIRITS: RampName[] = ['green', 'red', 'blue', 'white', 'purple', 'teal', 'pink', 'yellow']
 
 /** 9 x 14, each with its little umbrella or its slice. */
 function cocktail(c: Canvas, x: number, y: number, colour: RampName): void {
   const key = { g: glass(5), d: ramps[colour](4), e: ramps[colour](3), u: ramps.pink(5), y: yellow(5) }
   const shapes = [
-    ['.....uu.', '....uuuu', '.....g..', 'gggggggg', 'gdddddeg', '.gdddeg.', '..gdeg..', '...gg...', '...gg...', '..gggg..'],
-    ['..u.....', '..u..yy.', '.gugyyyy', '.gdddyy.', '.gdgdeg.', '.gdddeg.', '.gddgeg.', '.gdddeg.', '.geeeeg.', '.gggggg.'],
+    [
+      '.....uu.',
+      '....uuuu',
+      '.....g..',
+      'gggggggg',
+      'gdddddeg',
+      '.gdddeg.',
+      '..gdeg..',
+      '...gg...',
+      '...gg...',
+      '..gggg..',
+    ],
+    [
+      '..u.....',
+      '..u..yy.',
+      '.gugyyyy',
+      '.gdddyy.',
+      '.gdgdeg.',
+      '.gdddeg.',
+      '.gddgeg.',
+      '.gdddeg.',
+      '.geeeeg.',
+      '.gggggg.',
+    ],
   ]
   c.stamp(x, y, 8, 10, (b) => b.art(0, 0, shapes[colour.length % 2]!, key))
 }
@@ -28,6 +50,7 @@ export const fireflyJar: Piece = {
   h: 16,
   frames: 3,
   loop: 330,
+  lit: true,
   draw(c, frame) {
     c.round(1, 4, 10, 11, 2, yellow(3.5))
     c.round(3, 6, 6, 7, 2, yellow(5))
@@ -42,17 +65,22 @@ export const backBar = (): Piece => ({
   w: 300,
   h: 160,
   foot: [10, 280, 30],
+  glow: 260,
+  lit: true,
   draw(c) {
     c.rect(10, 44, 280, 112, boards(teal, 1.5, 10))
     for (const x of [66, 124, 182]) {
       arch(c, x - 2, 60, 56, 62, woodDark(3))
-      arch(c, x, 62, 52, 60, (_, y) => (y < 74 ? orange(4) : yellow(4 + ((y - 66) % 18 > 9 ? 1 : 0))))
+      arch(c, x, 62, 52, 60, (_, y) =>
+        y < 70 ? orange(0) : orange([0.5, 1, 2, 3.5][Math.floor(((y - 53) % 17) / 4.25)]!),
+      )
       for (const y of [72, 89, 106]) {
         for (let i = y === 72 ? 1 : 0; i < (y === 72 ? 6 : 7); i++) {
           const pick = Math.floor(chance(x + i, y) * 24)
           bottle(c, x + 2 + i * 7, y, ramps[SPIRITS[pick % 8]!], pick)
         }
         c.lit(x, y + 12, 52, 3, woodDark, 3.5)
+        c.rect(x, y + 12, 52, 2, yellow(5))
       }
     }
     c.stamp(22, 68, 34, 44, (b) => {
@@ -69,6 +97,8 @@ export const backBar = (): Piece => ({
     })
     block(c, 10, 120, 280, 12, 27, woodDark, 4.5)
     for (let x = 14; x < 280; x += 34) board(c, x, 135, 32, 21, woodDark, 3.5)
+    for (const x of [70, 80, 90, 190, 200, 210])
+      c.art(x, 121, ['ggggg', 'ggggg', '.ggg.', '..g..', '..g..', '.ggg.'], { g: glass(5) })
     for (const y of [100, 74])
       c.stamp(247, y, 28, 26, (b) => {
         b.oval(0, 0, 28, 26, steel(2))
@@ -85,6 +115,7 @@ export const backBar = (): Piece => ({
       c.round(x, 44, 11, 13, 4, r(3.5))
       c.rect(x, 44, 11, 4, r(2.5))
     }
+    for (let x = 27; x < 280; x += 22) c.stamp(x, 57, 4, 4, (b) => b.round(0, 0, 4, 4, 1, yellow(5)))
     c.lit(1, 41, 298, 4, woodDark, 4)
     for (const [x, y, w] of [
       [4, 20, 40],
@@ -109,6 +140,7 @@ export const copperCounter = (): Piece => ({
   w: 280,
   h: 68,
   foot: [1, 278, 28],
+  glow: 260,
   table: true,
   parts: [[fireflyJar, 96, 40]],
   spots: [
@@ -117,7 +149,9 @@ export const copperCounter = (): Piece => ({
     { does: 'use', x: 256, up: -12, face: 'up', can: ['order'], as: 'order' },
   ],
   draw(c) {
-    c.rect(4, 34, 272, 33, (x, y) => teal(x % 8 === 3 || y % 14 === 7 ? 1 : 2.5 + (chance((x + 4) >> 3, (y + 7) >> 4) > 0.6 ? 0.5 : 0)))
+    c.rect(4, 34, 272, 33, (x, y) =>
+      teal(x % 8 === 3 || y % 14 === 7 ? 1 : 2.5 + (chance((x + 4) >> 3, (y + 7) >> 4) > 0.6 ? 0.5 : 0)),
+    )
     c.shift(4, 35, 272, 4, -1)
     c.lit(4, 62, 272, 5, woodDark, 3)
     c.lit(2, 58, 276, 2, yellow, 3)
@@ -158,6 +192,7 @@ export const drumTable = (left: RampName, right: RampName): Piece => ({
   w: 112,
   h: 52,
   foot: [4, 104, 20],
+  glow: 170,
   sort: 14,
   table: true,
   spots: facingSeats(112, ['eat', 'rest']),
@@ -187,6 +222,7 @@ export const barrelTable = (drink: RampName): Piece => ({
   w: 40,
   h: 52,
   foot: [3, 34, 16],
+  glow: 120,
   shadow: 'round',
   table: true,
   parts: [[fireflyJar, 21, 33]],

@@ -49,21 +49,3 @@ export const streetDoor = (colour: RampName = 'red', exit?: string, wide = 48): 
     knob(c, wide - 8, 3)
   },
 })
-
-/** Bars that slide aside. */
-export const barredDoor = (): Piece => ({
-  name: 'barred-door',
-  w: 40,
-  h: 72,
-  frames: 4,
-  bare: true,
-  states: { opening: [1, 2, 3], closing: [2, 1, 0] },
-  draw(c, frame) {
-    const w = 40 - frame * 11
-    for (let x = w - 3; x >= 0; x -= 7) {
-      c.rect(x, 0, 3, 72, ramps.steel(1))
-      c.rect(x, 0, 1, 72, ramps.steel(4.5))
-    }
-    for (const y of [0, 34, 68]) c.lit(0, y, w, 4, ramps.steel, 2.5)
-  },
-})

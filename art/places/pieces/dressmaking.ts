@@ -6,7 +6,8 @@ import { before, emblem, EMBLEMS, glint, nth, servedAt, sheet } from './odds-and
 import { block, board, folds, grain } from './parts'
 import { cloth } from './sewing'
 
-const { wood, woodPale, woodDark, white, cream, yellow, red, pink, teal, navy, purple, glass, green, blue, steel } = ramps
+const { wood, woodPale, woodDark, white, cream, yellow, red, pink, teal, navy, purple, glass, green, blue, steel } =
+  ramps
 
 /** Neck, shoulders and waist round the middle x, 26 px down from y. */
 function bodice(c: Canvas, x: number, y: number, r: Ramp): void {
@@ -19,7 +20,11 @@ function bodice(c: Canvas, x: number, y: number, r: Ramp): void {
 }
 
 export const dressForm = (wears: 'frock' | 'jacket', colour: RampName): Piece => ({
-  name: `dress-form/${wears}-${colour}`, w: 38, h: 70, foot: [8, 22, 10], shadow: 'round',
+  name: `dress-form/${wears}-${colour}`,
+  w: 38,
+  h: 70,
+  foot: [8, 22, 10],
+  shadow: 'round',
   draw(c) {
     const r = ramps[colour]
     c.lit(17, 36, 4, 29, woodDark, 4)
@@ -42,14 +47,23 @@ export const dressForm = (wears: 'frock' | 'jacket', colour: RampName): Piece =>
 
 /** For Saturday. The hem is still in pins. */
 export const weddingDress = (): Piece => ({
-  name: 'wedding-dress', w: 84, h: 92, foot: [4, 76, 26], shadow: 'round', frames: 4, loop: 420, spots: [{ does: 'use', x: -10, up: 10, face: 'right', can: ['work'] }],
+  name: 'wedding-dress',
+  w: 84,
+  h: 92,
+  foot: [4, 76, 26],
+  shadow: 'round',
+  frames: 4,
+  loop: 420,
+  spots: [{ does: 'use', x: -10, up: 10, face: 'right', can: ['work'] }],
   draw(c, frame) {
     c.oval(1, 64, 82, 27, purple(1.5))
     c.oval(1, 59, 82, 26, purple(3.5))
     c.stamp(10, 2, 64, 76, (b) => {
       for (let tier = 3; tier >= 0; tier--) {
         const [half, y] = [14 + tier * 6, 25 + tier * 11]
-        b.slant(y, 14, [32 - half + 8, 32 + half - 8], [32 - half, 32 + half], (x, j) => white(j < y + 5 && tier ? 2.5 : x > 28 + half / 2 ? 3 : 4))
+        b.slant(y, 14, [32 - half + 8, 32 + half - 8], [32 - half, 32 + half], (x, j) =>
+          white(j < y + 5 && tier ? 2.5 : x > 28 + half / 2 ? 3 : 4),
+        )
         for (let x = 32 - half; x < 30 + half; x += 4) b.oval(x, y + 12, 5, 5, cream(x % 8 ? 5 : 3.5))
       }
       bodice(b, 32, 0, white)
@@ -57,14 +71,24 @@ export const weddingDress = (): Piece => ({
       b.art(33, 22, ['oo.oo', 'ooxoo', 'oo.oo', '.o.o.', '.o..o', 'o...o'], { o: pink(4), x: pink(2) })
       for (let x = 6; x < 30; x += 5) b.dot(x, 70, red(3))
     })
-    c.art(nth([30, 50, 24, 54], frame), nth([44, 58, 64, 40], frame), ['..o..', '..o..', 'oo.oo', '..o..', '..o..'], { o: yellow(4.5) })
+    c.art(nth([30, 50, 24, 54], frame), nth([44, 58, 64, 40], frame), ['..o..', '..o..', 'oo.oo', '..o..', '..o..'], {
+      o: yellow(4.5),
+    })
   },
 })
 
 export const threefoldMirror = (): Piece => ({
-  name: 'threefold-mirror', w: 92, h: 90, foot: [1, 90, 14], spots: [before(46, 'shop')],
+  name: 'threefold-mirror',
+  w: 92,
+  h: 90,
+  foot: [1, 90, 14],
+  spots: [before(46, 'shop')],
   draw(c) {
-    for (const [x, y, w] of [[2, 12, 24], [66, 12, 24], [27, 2, 38]] as const)
+    for (const [x, y, w] of [
+      [2, 12, 24],
+      [66, 12, 24],
+      [27, 2, 38],
+    ] as const)
       c.stamp(x, y, w, w > 30 ? 80 : 76, (b) => {
         b.round(0, 0, w, 100, 11, yellow(3.5))
         b.round(1, 1, w - 3, 100, 10, yellow(4.5))
@@ -77,7 +101,12 @@ export const threefoldMirror = (): Piece => ({
 
 /** Somebody's shoes are still in it. */
 export const fittingBooth = (): Piece => ({
-  name: 'fitting-booth', w: 68, h: 104, foot: [1, 66, 24], frames: 2, loop: 900,
+  name: 'fitting-booth',
+  w: 68,
+  h: 104,
+  foot: [1, 66, 24],
+  frames: 2,
+  loop: 900,
   draw(c, frame) {
     block(c, 1, 1, 66, 12, 90, woodDark, 5)
     c.rect(5, 18, 58, 85, (_, y) => (y > 84 ? woodPale(2) : purple(1)))
@@ -94,7 +123,10 @@ export const fittingBooth = (): Piece => ({
 
 /** Next season, in pencil, with a snippet pinned to each. */
 export const sketches = (): Piece => ({
-  name: 'sketches', w: 84, h: 42, layer: 'wall',
+  name: 'sketches',
+  w: 84,
+  h: 42,
+  layer: 'wall',
   draw(c) {
     c.lit(1, 1, 82, 40, wood, 3.5)
     c.rect(4, 4, 76, 34, woodPale(3))
@@ -113,7 +145,11 @@ export const sketches = (): Piece => ({
 
 /** Ready, each with its ticket. */
 export const finishedOrders = (): Piece => ({
-  name: 'finished-orders', w: 112, h: 72, foot: [3, 106, 12], spots: [before(56, 'shop')],
+  name: 'finished-orders',
+  w: 112,
+  h: 72,
+  foot: [3, 106, 12],
+  spots: [before(56, 'shop')],
   draw(c) {
     for (const x of [3, 106]) c.lit(x, 3, 3, 68, yellow, 3)
     c.lit(3, 3, 106, 3, yellow, 3.5)
@@ -134,7 +170,11 @@ export const finishedOrders = (): Piece => ({
 })
 
 export const tailorsCounter = (): Piece => ({
-  name: 'tailors-counter', w: 132, h: 66, foot: [1, 130, 28], spots: servedAt(66, 'checkout', 'work'),
+  name: 'tailors-counter',
+  w: 132,
+  h: 66,
+  foot: [1, 130, 28],
+  spots: servedAt(66, 'checkout', 'work'),
   draw(c) {
     block(c, 2, 22, 128, 18, 25, teal, 3.5)
     for (let x = 6; x < 120; x += 41) board(c, x, 44, 38, 17, teal, 3)
@@ -142,7 +182,10 @@ export const tailorsCounter = (): Piece => ({
     block(c, 1, 20, 130, 18, 3, wood)
     grain(c, 2, 21, 128, 16)
     c.rect(8, 35, 116, 2, (x) => yellow(x % 4 ? 4.5 : 2))
-    for (const [x, y, r] of [[7, 19, cream], [10, 9, pink]] as const)
+    for (const [x, y, r] of [
+      [7, 19, cream],
+      [10, 9, pink],
+    ] as const)
       c.stamp(x, y, 26, 13, (b) => {
         block(b, 0, 0, 26, 7, 6, r, 4.5)
         b.rect(12, 0, 2, 13, red(3))
@@ -159,7 +202,11 @@ export const tailorsCounter = (): Piece => ({
 
 /** Woven from what was left over; it marks the place of a machine. */
 export const ragMat = (salt: number): Piece => ({
-  name: 'rag-mat', w: 104, h: 58, layer: 'floor', bare: true,
+  name: 'rag-mat',
+  w: 104,
+  h: 58,
+  layer: 'floor',
+  bare: true,
   draw(c) {
     const rags = [cream, nth([pink, teal, purple], salt), cream, nth([yellow, blue, pink], salt)]
     c.rect(0, 1, 104, 56, (_, y) => (y % 2 ? cream(4) : 0))

@@ -26,7 +26,7 @@ export const crag = (): Piece => ({
   layer: 'wall',
   bare: true,
   draw(c) {
-    c.round(22, 24, 236, 100, 30, stone(0.5))
+    c.slant(30, 94, [60, 210], [12, 244], stone(0.5))
     for (let tier = 0; tier < 4; tier++)
       for (let x = 46 - tier * 15, n = 0; x < 200 + tier * 13; n++) {
         const w = 32 + Math.floor(chance(n, tier, 121) * 16)
@@ -35,6 +35,7 @@ export const crag = (): Piece => ({
         if (chance(n, tier, 123) < 0.5) foliage(c, x + 2, y - 3, 26, 13, moss, 3, n)
         x += w - 5
       }
+    for (const x of [102, 126, 148]) foliage(c, x, 0, 30, 18, moss, 4, x)
   },
 })
 
@@ -57,7 +58,8 @@ export const waterfall = (): Piece => ({
         c.oval(x, y - (d >> 1), d - 1, d - 2, white(4))
       }
     }
-    c.slant(0, 56, [27, 49], [23, 53], falling)
+    c.round(26, 0, 24, 12, 5, stone(0))
+    c.slant(6, 50, [28, 48], [23, 53], falling)
     c.slant(56, 72, [19, 57], [15, 61], falling)
     foam(17, 52, 55)
     foam(8, 60, 128)
@@ -189,7 +191,9 @@ export const valley = (): Piece => ({
       c.slant(y, 3, [x + 1, x + 7], [x - 1, x + 9], red(4))
       c.dot(x + 2, y + 5, steel(2))
     }
-    c.rect(140, 80, 104, 18, (x, y) => (hypot(((x - 140) % 13) - 6, Math.min(0, y - 88)) < 4.5 ? 0 : plaza(y < 82 ? 4.5 : 2)))
+    c.rect(140, 80, 104, 18, (x, y) =>
+      hypot(((x - 140) % 13) - 6, Math.min(0, y - 88)) < 4.5 ? 0 : plaza(y < 82 ? 4.5 : 2),
+    )
     for (const x of [110, 238]) foliage(c, x, 64, 34, 36, hedge, 3, x)
     for (let x = -8; x < 380; x += 22) foliage(c, x, 108 + ((x * 7) % 9), 34, 40, x % 3 ? leaf : ramps.orange, 3, x)
   },

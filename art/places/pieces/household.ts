@@ -565,23 +565,3 @@ export const bookPile = (): Piece => ({
     })
   },
 })
-
-/** For a cat that prefers the sofa. */
-export const catTree = (): Piece => ({
-  name: 'cat-tree',
-  w: 50,
-  h: 76,
-  foot: [3, 44, 14],
-  draw(c) {
-    block(c, 2, 62, 46, 9, 4, ramps.plasterBlue)
-    for (const [x, y] of [
-      [10, 12],
-      [33, 38],
-    ] as const)
-      c.rect(x, y, 7, 67 - y, (_, j) => ramps.sand(j % 3 ? 3.5 : 2))
-    cushion(c, 1, 3, 28, 13, ramps.plasterBlue)
-    cushion(c, 23, 30, 26, 12, ramps.plasterBlue)
-    c.rect(25, 16, 1, 7, ramps.cream(4))
-    c.oval(23, 22, 5, 5, ramps.red(4))
-  },
-})

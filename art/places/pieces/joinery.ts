@@ -2,14 +2,17 @@
 import { cos, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, mug, nth, sheet, steam, trestle } from './odds-and-ends'
+import { before, mug, nth, steam, trestle } from './odds-and-ends'
 import { block, board, grain, knob } from './parts'
 
 const { wood, woodPale, woodDark, steel, black, yellow, red, green, blue, teal, orange, cream, white } = ramps
 
 /** Every tool has its outline; the second hammer has only that. */
 export const toolBoard = (): Piece => ({
-  name: 'tool-board', w: 128, h: 50, layer: 'wall',
+  name: 'tool-board',
+  w: 128,
+  h: 50,
+  layer: 'wall',
   draw(c) {
     c.lit(1, 1, 126, 48, wood, 3)
     c.rect(4, 4, 120, 42, (x, y) => green(x % 5 === 2 && y % 5 === 2 ? 0.5 : 1.5))
@@ -42,14 +45,22 @@ export const toolBoard = (): Piece => ({
 })
 
 export const joinersBench = (): Piece => ({
-  name: 'joiners-bench', w: 132, h: 62, foot: [2, 128, 26], spots: [before(40, 'work'), before(98, 'work')],
+  name: 'joiners-bench',
+  w: 132,
+  h: 62,
+  foot: [2, 128, 26],
+  spots: [before(40, 'work'), before(98, 'work')],
   draw(c) {
     c.lit(6, 52, 120, 4, wood, 2.5)
-    for (const [x, r] of [[16, red], [84, blue]] as const) c.stamp(x, 42, 28, 10, (b) => board(b, 0, 0, 28, 10, r))
-    trestle(c, 10, 24, wood, wood, 4.5)
+    for (const [x, r] of [
+      [16, red],
+      [84, blue],
+    ] as const)
+      c.stamp(x, 42, 28, 10, (b) => board(b, 0, 0, 28, 10, r))
+    trestle(c, 10, 24, woodPale, woodDark, 4)
     grain(c, 2, 11, 128, 22)
     c.stamp(14, 19, 66, 10, (b) => {
-      block(b, 0, 0, 66, 7, 3, woodPale, 5)
+      block(b, 0, 0, 66, 7, 3, wood, 4)
       grain(b, 0, 0, 66, 7, 2)
     })
     c.stamp(54, 11, 22, 12, (b) => {
@@ -59,7 +70,9 @@ export const joinersBench = (): Piece => ({
     })
     c.stamp(88, 14, 24, 16, (b) => {
       b.rect(0, 0, 24, 16, blue(3))
-      b.art(8, 3, ['o.....', 'o.....', 'o.....', 'o.....', 'oooooo', 'o....o', 'o....o', 'o....o', 'o....o'], { o: white(5) })
+      b.art(8, 3, ['o.....', 'o.....', 'o.....', 'o.....', 'oooooo', 'o....o', 'o....o', 'o....o', 'o....o'], {
+        o: white(5),
+      })
     })
     mug(c, 118, 14, cream)
     c.stamp(58, 33, 18, 12, (b) => {
@@ -71,7 +84,11 @@ export const joinersBench = (): Piece => ({
 })
 
 export const timberRack = (): Piece => ({
-  name: 'timber-rack', w: 78, h: 106, foot: [1, 76, 20], spots: [before(39, 'work')],
+  name: 'timber-rack',
+  w: 78,
+  h: 106,
+  foot: [1, 76, 20],
+  spots: [before(39, 'work')],
   draw(c) {
     for (let n = 0; n < 7; n++) {
       const top = nth([10, 2, 22, 6, 30, 14, 38], n)
@@ -86,7 +103,12 @@ export const timberRack = (): Piece => ({
 })
 
 export const sawTable = (): Piece => ({
-  name: 'saw-table', w: 124, h: 66, foot: [18, 82, 26], frames: 3, states: { running: [1, 2] },
+  name: 'saw-table',
+  w: 124,
+  h: 66,
+  foot: [18, 82, 26],
+  frames: 3,
+  states: { running: [1, 2] },
   spots: [{ ...before(30, 'work', 'operate'), anim: { self: '' } }],
   draw(c, frame) {
     block(c, 22, 34, 74, 4, 27, green)
@@ -114,7 +136,11 @@ export const sawTable = (): Piece => ({
 
 /** Half painted. */
 export const unfinishedWardrobe = (): Piece => ({
-  name: 'unfinished-wardrobe', w: 84, h: 92, foot: [2, 80, 20], spots: [before(30, 'work')],
+  name: 'unfinished-wardrobe',
+  w: 84,
+  h: 92,
+  foot: [2, 80, 20],
+  spots: [before(30, 'work')],
   draw(c) {
     for (const x of [5, 51]) c.lit(x, 85, 5, 6, woodPale, 3)
     block(c, 2, 2, 58, 10, 75, woodPale, 4.5)
@@ -136,7 +162,11 @@ export const unfinishedWardrobe = (): Piece => ({
 
 /** Glued this morning, and in clamps until tomorrow. */
 export const chairInClamps = (): Piece => ({
-  name: 'chair-in-clamps', w: 46, h: 54, foot: [6, 32, 14],
+  name: 'chair-in-clamps',
+  w: 46,
+  h: 54,
+  foot: [6, 32, 14],
+  spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'] }],
   draw(c) {
     for (const x of [8, 32]) c.lit(x, 2, 4, x > 9 ? 40 : 51, woodPale, 4)
     for (const y of [4, 13]) c.lit(10, y, 24, 5, woodPale, 4.5)
@@ -149,11 +179,20 @@ export const chairInClamps = (): Piece => ({
 
 /** A commission. It rocks at the least draught. */
 export const rockingHorse = (): Piece => ({
-  name: 'rocking-horse', w: 60, h: 54, foot: [6, 48, 12], frames: 4, loop: 360,
+  name: 'rocking-horse',
+  w: 60,
+  h: 54,
+  foot: [6, 48, 12],
+  frames: 4,
+  loop: 360,
   draw(c, frame) {
     const tilt = nth([0, 1, 0, -1], frame)
     for (let x = 3; x < 57; x++) c.rect(x, 49 - Math.round((x - 30 - tilt * 3) ** 2 / 110), 1, 3, red(3.5))
-    for (const [from, to] of [[16, 11], [37, 43]] as const) c.slant(32, 15, [from + tilt, from + 5 + tilt], [to, to + 4], cream(3))
+    for (const [from, to] of [
+      [16, 11],
+      [37, 43],
+    ] as const)
+      c.slant(32, 15, [from + tilt, from + 5 + tilt], [to, to + 4], cream(3))
     c.round(6 + tilt, 21 - tilt, 7, 15, 3, wood(2))
     c.round(12 + tilt, 21, 32, 14, 6, cream(4))
     c.slant(7 + tilt, 18, [36 + tilt, 48 + tilt], [31, 42], wood(2))
@@ -168,7 +207,14 @@ export const rockingHorse = (): Piece => ({
 
 /** It lives on offcuts, and keeps the glue and the tea warm. */
 export const offcutStove = (): Piece => ({
-  name: 'offcut-stove', w: 48, h: 108, foot: [4, 40, 18], glow: 130, frames: 4, loop: 210,
+  name: 'offcut-stove',
+  w: 48,
+  h: 108,
+  foot: [4, 40, 18],
+  glow: 130,
+  lit: true,
+  frames: 4,
+  loop: 210,
   draw(c, frame) {
     c.lit(27, 1, 9, 62, black, 4)
     for (const y of [16, 40]) c.lit(26, y, 11, 3, black, 4.5)
@@ -178,7 +224,9 @@ export const offcutStove = (): Piece => ({
     c.round(12, 75, 24, 19, 3, red(1))
     for (let n = 0; n < 4; n++) {
       const high = 7 + ((n * 5 + frame * 3) % 8)
-      c.slant(92 - high, high, [16 + n * 5, 17 + n * 5], [14 + n * 5, 19 + n * 5], (_, y) => (y > 87 ? yellow(5) : orange(4)))
+      c.slant(92 - high, high, [16 + n * 5, 17 + n * 5], [14 + n * 5, 19 + n * 5], (_, y) =>
+        y > 87 ? yellow(5) : orange(4),
+      )
     }
     c.stamp(9, 51, 14, 12, (b) => {
       b.round(0, 2, 14, 10, 4, orange(3.5))
@@ -190,13 +238,55 @@ export const offcutStove = (): Piece => ({
 })
 
 export const logStack = (): Piece => ({
-  name: 'log-stack', w: 74, h: 54, foot: [1, 72, 24],
+  name: 'log-stack',
+  w: 74,
+  h: 54,
+  foot: [1, 72, 24],
   draw(c) {
-    for (const [x, y] of [[2, 22], [25, 22], [48, 22], [13, 3], [37, 3]] as const)
+    for (const [x, y] of [
+      [2, 22],
+      [25, 22],
+      [48, 22],
+      [13, 3],
+      [37, 3],
+    ] as const)
       c.stamp(x, y, 23, 30, (b) => {
         b.round(0, 0, 23, 30, 10, (i) => woodDark(i % 4 ? 4 : 2.5))
-        for (const [n, tone] of [4.5, 3, 4.5, 2.5].entries()) b.oval(2 + n * 2 + (n >> 1), 10 + n * 2 + (n >> 1), 19 - n * 4 - (n & 2), 18 - n * 4 - (n & 2), woodPale(tone))
+        for (const [n, tone] of [4.5, 3, 4.5, 2.5].entries())
+          b.oval(
+            2 + n * 2 + (n >> 1),
+            10 + n * 2 + (n >> 1),
+            19 - n * 4 - (n & 2),
+            18 - n * 4 - (n & 2),
+            woodPale(tone),
+          )
       })
-    sheet(c, 52, 20, 9, 7, yellow)
+  },
+})
+
+/** The fourth leg of the chair. */
+export const lathe = (): Piece => ({
+  name: 'lathe',
+  w: 116,
+  h: 62,
+  foot: [3, 110, 18],
+  frames: 3,
+  states: { running: [1, 2] },
+  spots: [{ ...before(70, 'work', 'operate'), anim: { self: '' } }],
+  draw(c, frame) {
+    for (const x of [8, 90]) c.slant(36, 25, [x + 4, x + 14], [x, x + 18], (i) => green(i < x + 7 ? 3.5 : 2.5))
+    block(c, 3, 28, 110, 8, 6, green)
+    c.rect(30, 31, 62, 2, steel(5))
+    for (let x = 30; x < 94; x++) {
+      const half = nth([5, 5, 4, 2, 2, 4, 6, 6, 5, 4, 4, 3, 3, 3, 2, 4], (x - 30) >> 2)
+      c.rect(x, 19 - half, 1, 2 * half, (_, y) => woodPale(y === 17 + frame ? 5 : y > 19 ? 3 : 4))
+    }
+    for (const [x, y, w] of [
+      [5, 4, 25],
+      [93, 11, 14],
+    ] as const)
+      c.stamp(x, y, w, 32 - y, (b) => block(b, 0, 0, w, 6, b.h - 6, green))
+    c.oval(13, 15, 8, 8, red(4))
+    c.lit(108, 14, 4, 11, steel, 4)
   },
 })

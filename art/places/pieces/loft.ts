@@ -163,7 +163,7 @@ export const modelRailway = (): Piece => ({
   foot: [2, 136, 46],
   frames: 12,
   loop: 280,
-  spots: [36, 104].map((x) => ({ does: 'use', x, up: 56, face: 'down', can: ['operate'] })),
+  spots: [36, 104].map((x) => ({ does: 'use', x, up: 64, face: 'down', can: ['operate'] })),
   draw(c, frame) {
     const on = (turn: number): [number, number] => [
       Math.round(70 + cos(turn * 2 * Math.PI) * 57),
@@ -263,7 +263,9 @@ export const surfboard = (): Piece => ({
   h: 80,
   foot: [3, 18, 8],
   draw(c) {
-    c.oval(1, 1, 22, 88, (x, y) => (y > 78 ? 0 : (y > 30 && y < 44 ? (y % 7 < 4 ? orange : cream) : teal)(x > 16 ? 3 : 4.5)))
+    c.oval(1, 1, 22, 88, (x, y) =>
+      y > 78 ? 0 : (y > 30 && y < 44 ? (y % 7 < 4 ? orange : cream) : teal)(x > 16 ? 3 : 4.5),
+    )
     c.rect(11, 4, 1, 74, cream(4))
   },
 })

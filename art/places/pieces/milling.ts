@@ -5,11 +5,18 @@ import type { Piece } from '../place'
 import { before, emblem, EMBLEMS, figures, nth, sack, servedAt, sheet, wheel, writing } from './odds-and-ends'
 import { blades, block, board, grain } from './parts'
 
-const { wood, woodPale, woodDark, white, cream, steel, black, yellow, red, stone, sand, green, blue, teal, orange } = ramps
+const { wood, woodPale, woodDark, white, cream, steel, black, yellow, red, stone, sand, green, blue, teal, orange } =
+  ramps
 
 /** Millstones under a hopper, there while the workshop has set this one up. */
 export const mill = (n: number): Piece => ({
-  name: `mill-${n}`, w: 96, h: 96, foot: [3, 90, 26], record: { requires_workstation: `mill_${n}` }, frames: 4, states: { running: [1, 2, 3] },
+  name: `mill-${n}`,
+  w: 96,
+  h: 96,
+  foot: [3, 90, 26],
+  record: { requires_workstation: `mill_${n}` },
+  frames: 4,
+  states: { running: [1, 2, 3] },
   spots: [{ ...before(20, 'mill', 'work'), anim: { self: '' } }],
   draw(c, frame) {
     const paint = nth([green, red, teal], n + Math.floor(n / 3))
@@ -38,7 +45,7 @@ export const mill = (n: number): Piece => ({
       emblem(b, 16, 15, EMBLEMS.ear, paint(2))
     })
     if (frame) c.rect(35, 35, 2, 8, (x, y) => yellow((x + y + frame) % 3 ? 5 : 2))
-    c.stamp(66, 34, 28, 28, (b) => wheel(b, 14, 14, 13, black, frame / 3))
+    c.stamp(66, 34, 28, 28, (b) => wheel(b, 14, 14, 14, yellow, frame / 3, 4))
     c.stamp(71, 76, 22, 18, (b) => {
       b.round(0, 2, 22, 16, 4, sand(3))
       b.oval(0, 0, 22, 9, sand(4.5))
@@ -52,7 +59,10 @@ export const mill = (n: number): Piece => ({
 
 /** A mill is bolted to this; while it is away, the bolts show. */
 export const millBed = (): Piece => ({
-  name: 'mill-bed', w: 104, h: 40, layer: 'floor',
+  name: 'mill-bed',
+  w: 104,
+  h: 40,
+  layer: 'floor',
   draw(c) {
     block(c, 1, 1, 102, 34, 4, stone, 3.5)
     for (const x of [34, 68]) c.rect(x, 2, 1, 32, stone(2.5))
@@ -62,14 +72,29 @@ export const millBed = (): Piece => ({
 
 /** The wheel outside turns this one, and this one everything else. */
 export const greatWheel = (): Piece => ({
-  name: 'great-wheel', w: 132, h: 112, foot: [1, 130, 22], frames: 4, loop: 220,
+  name: 'great-wheel',
+  w: 132,
+  h: 112,
+  foot: [1, 130, 22],
+  frames: 4,
+  loop: 220,
   draw(c, frame) {
-    for (const [x, y, radius, teeth, turn, r] of [[50, 52, 44, 24, frame / 4, wood], [110, 30, 16, 12, -frame / 4, steel]] as const)
+    for (const [x, y, radius, teeth, turn, r] of [
+      [50, 52, 44, 24, frame / 4, wood],
+      [110, 30, 16, 12, -frame / 4, steel],
+    ] as const)
       c.stamp(x - radius - 4, y - radius - 4, 2 * radius + 8, 2 * radius + 8, (b) => {
         const middle = radius + 4
         for (let n = 0; n < teeth; n++) {
           const angle = ((n + turn * 3) * 2 * Math.PI) / teeth
-          b.lit(middle - 2 + Math.round(cos(angle) * (radius + 1)), middle - 2 + Math.round(sin(angle) * (radius + 1)), 5, 5, r, 3.5)
+          b.lit(
+            middle - 2 + Math.round(cos(angle) * (radius + 1)),
+            middle - 2 + Math.round(sin(angle) * (radius + 1)),
+            5,
+            5,
+            r,
+            3.5,
+          )
         }
         wheel(b, middle, middle, radius, r, turn, teeth / 3)
       })
@@ -81,24 +106,43 @@ export const greatWheel = (): Piece => ({
 })
 
 export const lineShaft = (w: number): Piece => ({
-  name: `line-shaft-${w}`, w, h: 30, frames: 3, loop: 150,
+  name: `line-shaft-${w}`,
+  w,
+  h: 30,
+  frames: 3,
+  loop: 150,
   draw(c, frame) {
-    for (const y of [3, 25]) c.rect(14, y, w - 28, 2, (x) => woodDark((x + (y > 9 ? frame : 3 - frame) * 3) % 9 < 2 ? 5 : 3))
+    for (const y of [3, 25])
+      c.rect(14, y, w - 28, 2, (x) => woodDark((x + (y > 9 ? frame : 3 - frame) * 3) % 9 < 2 ? 5 : 3))
     for (const x of [14, w >> 1, w - 14]) wheel(c, x, 15, 12, red, frame / 3, 5)
   },
 })
 
 export const sackPile = (stuff: RampName, mark: RampName): Piece => ({
-  name: `sack-pile-${stuff}-${mark}`, w: 76, h: 60, foot: [1, 74, 22],
+  name: `sack-pile-${stuff}-${mark}`,
+  w: 76,
+  h: 60,
+  foot: [1, 74, 22],
   draw(c) {
     block(c, 1, 42, 74, 12, 5, wood)
-    for (const [x, y] of [[15, 4], [39, 6], [4, 23], [27, 24], [50, 23]] as const) sack(c, x, y, ramps[stuff], ramps[mark])
+    for (const [x, y] of [
+      [15, 4],
+      [39, 6],
+      [4, 23],
+      [27, 24],
+      [50, 23],
+    ] as const)
+      sack(c, x, y, ramps[stuff], ramps[mark])
   },
 })
 
 /** Wheat, rice and beans. */
 export const grainBins = (): Piece => ({
-  name: 'grain-bins', w: 124, h: 62, foot: [1, 122, 26], spots: [before(62, 'work')],
+  name: 'grain-bins',
+  w: 124,
+  h: 62,
+  foot: [1, 122, 26],
+  spots: [before(62, 'work')],
   draw(c) {
     block(c, 1, 12, 122, 24, 25, wood)
     for (const [n, r] of [yellow, cream, green].entries()) {
@@ -117,25 +161,52 @@ export const grainBins = (): Piece => ({
 
 /** Its needle never quite settles. */
 export const sackScales = (): Piece => ({
-  name: 'sack-scales', w: 48, h: 78, foot: [2, 44, 18], frames: 2, loop: 600, spots: [before(24, 'work')],
+  name: 'sack-scales',
+  w: 48,
+  h: 78,
+  foot: [2, 44, 18],
+  frames: 2,
+  loop: 600,
+  spots: [before(24, 'work')],
   draw(c, frame) {
     c.lit(21, 22, 6, 42, red, 3)
     block(c, 2, 58, 44, 13, 6, steel)
     c.oval(9, 1, 30, 30, red(3.5))
     c.oval(12, 4, 24, 24, cream(5))
-    for (let n = 0; n < 8; n++) c.dot(24 + Math.round(cos((n * Math.PI) / 4) * 9), 16 + Math.round(sin((n * Math.PI) / 4) * 9), black(3))
+    for (let n = 0; n < 8; n++)
+      c.dot(24 + Math.round(cos((n * Math.PI) / 4) * 9), 16 + Math.round(sin((n * Math.PI) / 4) * 9), black(3))
     c.line(24, 16, 29 + frame * 2, 9 + frame * 2, red(2))
     sack(c, 13, 40, cream, blue)
   },
 })
 
 export const sheaves = (): Piece => ({
-  name: 'sheaves', w: 54, h: 58, foot: [4, 46, 14], shadow: 'round',
+  name: 'sheaves',
+  w: 54,
+  h: 58,
+  foot: [4, 46, 14],
+  shadow: 'round',
   draw(c) {
-    for (const [x, y] of [[2, 2], [24, 7]] as const)
+    for (const [x, y] of [
+      [2, 2],
+      [24, 7],
+    ] as const)
       c.stamp(x, y, 28, 49, (b) => {
         b.slant(26, 23, [10, 18], [4, 24], (i) => yellow(i % 3 ? 4 : 2.5))
-        blades(b, 14, 27, [[-11, -17], [11, -16], [-6, -23], [6, -22], [0, -25]], yellow, 4)
+        blades(
+          b,
+          14,
+          27,
+          [
+            [-11, -17],
+            [11, -16],
+            [-6, -23],
+            [6, -22],
+            [0, -25],
+          ],
+          yellow,
+          4,
+        )
         b.lit(9, 26, 10, 3, red, 3.5)
       })
   },
@@ -143,19 +214,33 @@ export const sheaves = (): Piece => ({
 
 /** The cat is paid to prevent this. */
 export const leakingSack = (): Piece => ({
-  name: 'leaking-sack', w: 62, h: 34, foot: [2, 22, 12], frames: 4, loop: 280,
+  name: 'leaking-sack',
+  w: 62,
+  h: 34,
+  foot: [2, 22, 12],
+  frames: 4,
+  loop: 280,
   draw(c, frame) {
     sack(c, 2, 3, sand, green)
     c.oval(18, 24, 22, 8, (x, y) => yellow((x + y * 2) % 4 ? 4.5 : 3))
     const y = 22 + (frame % 2)
-    c.art(39, y, ['...pp.........', '..oppoooo.....', '.oooooooooo...', 'okooooooooo..p', 'pooooooooooppp', '..p....pp.....'], { o: stone(4), p: ramps.pink(4), k: black(0) })
+    c.art(
+      39,
+      y,
+      ['...pp.........', '..oppoooo.....', '.oooooooooo...', 'okooooooooo..p', 'pooooooooooppp', '..p....pp.....'],
+      { o: stone(4), p: ramps.pink(4), k: black(0) },
+    )
     if (frame === 2) c.dot(53, y + 2, ramps.pink(4))
   },
 })
 
 /** Flour by the bag, oil by the bottle. */
 export const millCounter = (): Piece => ({
-  name: 'mill-counter', w: 140, h: 66, foot: [1, 138, 28], spots: servedAt(72, 'checkout', 'work'),
+  name: 'mill-counter',
+  w: 140,
+  h: 66,
+  foot: [1, 138, 28],
+  spots: servedAt(72, 'checkout', 'work'),
   draw(c) {
     for (const x of [4, 104])
       c.stamp(x, 34, 32, 30, (b) => {
@@ -181,7 +266,10 @@ export const millCounter = (): Piece => ({
 })
 
 export const orderSlate = (): Piece => ({
-  name: 'order-slate', w: 54, h: 38, layer: 'wall',
+  name: 'order-slate',
+  w: 54,
+  h: 38,
+  layer: 'wall',
   draw(c) {
     c.lit(1, 1, 52, 36, woodPale, 3.5)
     c.rect(4, 4, 46, 30, black(3))
@@ -190,5 +278,49 @@ export const orderSlate = (): Piece => ({
       writing(c, 16, 9 + n * 9, 20, 1, white(3))
       figures(c, 39, 7 + n * 9, weight, white(4))
     }
+  },
+})
+
+/** Beans go in at the top, and by the evening the jug is full. */
+export const oilPress = (): Piece => ({
+  name: 'oil-press',
+  w: 84,
+  h: 84,
+  foot: [2, 80, 22],
+  frames: 3,
+  loop: 330,
+  spots: [before(24, 'work')],
+  draw(c, frame) {
+    for (const x of [4, 52]) c.lit(x, 14, 7, 68, woodDark, 4.5)
+    c.rect(28, 4, 7, 40, (x, y) => steel((y + (x >> 2)) % 3 ? 4.5 : 2))
+    c.lit(12, 3, 39, 4, red, 3.5)
+    block(c, 2, 14, 59, 5, 8, wood)
+    block(c, 2, 62, 60, 10, 6, stone)
+    c.stamp(14, 38, 35, 30, (b) => {
+      b.round(0, 4, 35, 26, 5, (x) => woodPale(x % 5 === 4 ? 1 : x < 14 ? 4 : 3))
+      for (const y of [14, 23]) b.rect(0, y, 35, 2, steel(2))
+      b.oval(0, 0, 35, 11, woodPale(5))
+    })
+    c.lit(58, 60, 13, 3, steel, 4)
+    c.stamp(63, 69, 17, 13, (b) => {
+      b.round(0, 1, 17, 12, 4, blue(4))
+      b.oval(2, 0, 13, 5, yellow(4.5))
+    })
+    c.rect(70, 63 + frame * 2, 2, 3, yellow(5))
+  },
+})
+
+export const sackBarrow = (): Piece => ({
+  name: 'sack-barrow',
+  w: 82,
+  h: 54,
+  foot: [4, 74, 16],
+  draw(c) {
+    c.lit(1, 26, 26, 3, woodPale, 3.5)
+    c.lit(22, 38, 4, 14, wood, 2.5)
+    block(c, 18, 20, 62, 14, 6, wood)
+    sack(c, 24, 3, cream, red)
+    sack(c, 49, 2, cream, red)
+    wheel(c, 62, 41, 12, woodDark)
   },
 })

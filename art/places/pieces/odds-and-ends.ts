@@ -77,7 +77,7 @@ export function castors(c: Canvas, ...xs: number[]): void {
 
 /** A wheel round x, y, turned by a share of the angle between two spokes. */
 export function wheel(c: Canvas, x: number, y: number, radius: number, r: Ramp, turn = 0, spokes = 6): void {
-  const rim = Math.max(2, Math.round(radius / 5))
+  const rim = Math.max(2, Math.round(radius / 6))
   c.oval(x - radius, y - radius, 2 * radius, 2 * radius, (i, j) => {
     const inside = (i + 0.5 - x) ** 2 + (j + 0.5 - y) ** 2 < (radius - rim) ** 2
     return inside ? 0 : r(i - x + j - y < 0 ? 4 : 2.5)
@@ -101,21 +101,32 @@ export function glint(c: Canvas, x: number, y: number, h: number): void {
   }
 }
 
-/** Puffs that rise 24 px from x, y, in four frames. */
+/** A plume that curls 22 px up from x, y, in four frames. */
 export function steam(c: Canvas, x: number, y: number, frame: number): void {
-  for (const age of [frame, frame + 4]) {
-    const d = nth([3, 5, 6, 7, 8, 7, 5, 3], age)
-    const [left, top] = [x - (d >> 1) + nth([0, 1, 2, 1, -1, -2, -1, 1], age), y - 3 - age * 3]
-    c.oval(left, top, d + 1, d, white(2.5))
-    c.oval(left, top, d, d - 1, white(5))
+  for (let up = 0; up < 22; up++) {
+    const wide = 1 + Math.round(3 * sin((up * Math.PI) / 22))
+    const left = x - (wide >> 1) + Math.round(sin(up / 2.6 - (frame * Math.PI) / 2) * (1 + up / 9))
+    c.rect(left, y - up, wide, 1, white(5))
   }
 }
 
 // Three dots by five, row after row.
 const FIGURES: Record<string, string> = {
-  0: '####.##.##.####', 1: '.#.##..#..#.###', 2: '###..#####..###', 3: '###..#.##..####', 4: '#.##.####..#..#',
-  5: '####..###..####', 6: '####..####.####', 7: '###..#..#.#..#.', 8: '####.#####.####', 9: '####.####..####',
-  '%': '#.#..#.#.#..#.#', '-': '......###......', '+': '....#.###.#....', ':': '....#.....#....', '.': '.............#.',
+  0: '####.##.##.####',
+  1: '.#.##..#..#.###',
+  2: '###..#####..###',
+  3: '###..#.##..####',
+  4: '#.##.####..#..#',
+  5: '####..###..####',
+  6: '####..####.####',
+  7: '###..#..#.#..#.',
+  8: '####.#####.####',
+  9: '####.####..####',
+  '%': '#.#..#.#.#..#.#',
+  '-': '......###......',
+  '+': '....#.###.#....',
+  ':': '....#.....#....',
+  '.': '.............#.',
 }
 
 /** Numbers read the same in every language. */
@@ -136,7 +147,8 @@ export const EMBLEMS = {
   cross: ['..###..', '..###..', '#######', '#######', '#######', '..###..', '..###..'],
   bowl: ['.#.#.#.', '.#.#.#.', '.......', '#######', '#######', '.#####.', '..###..'],
   star: ['...#...', '..###..', '#######', '.#####.', '..###..', '.##.##.', '.#...#.'],
-  rocket: ['...#...', '..###..', '..#.#..', '..###..', '.#####.', '##.#.##', '#.....#'],
+  growth: ['......#', '......#', '....#.#', '....#.#', '..#.#.#', '#.#.#.#', '#.#.#.#'],
+  key: ['.#####.', '.#...#.', '.#####.', '...#...', '...##..', '...#...', '...###.'],
   ear: ['...#...', '.#.#.#.', '..###..', '.#.#.#.', '..###..', '...#...', '...#...'],
   scissors: ['#.....#', '.#...#.', '..#.#..', '...#...', '###.###', '#.#.#.#', '###.###'],
 } as const

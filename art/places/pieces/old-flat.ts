@@ -180,7 +180,7 @@ export const jigsawTable = (): Piece => ({
   w: 80,
   h: 56,
   foot: [2, 76, 30],
-  spots: [{ does: 'use', x: 40, up: 40, face: 'down', can: ['operate'] }],
+  spots: [{ does: 'use', x: 40, up: 46, face: 'down', can: ['operate'] }],
   draw(c) {
     for (const x of [4, 71]) c.lit(x, 38, 5, 17, woodDark, 3.5)
     block(c, 1, 4, 78, 34, 5, wood)
@@ -230,8 +230,7 @@ export const plantSteps = (): Piece => ({
           if (n % 2) {
             foliage(b, 0, 2, 16, 13, ramps.hedge, 4, n)
             for (const i of [2, 7, 11]) b.rect(i, 3 + (i % 4), 3, 3, [red, ramps.pink, yellow][step]!(4.5))
-          } else
-            for (const dx of [-7, -3, 1, 6]) blades(b, 8, 14, [[dx, Math.abs(dx) - 14]], leaf, 3)
+          } else for (const dx of [-7, -3, 1, 6]) blades(b, 8, 14, [[dx, Math.abs(dx) - 14]], leaf, 3)
         })
     }
   },
@@ -243,7 +242,7 @@ export const bakingTable = (): Piece => ({
   w: 112,
   h: 64,
   foot: [2, 108, 34],
-  spots: [32, 78].map((x) => ({ does: 'use', x, up: 46, face: 'down', can: ['cook'], as: 'island' })),
+  spots: [32, 78].map((x) => ({ does: 'use', x, up: 53, face: 'down', can: ['cook'], as: 'island' })),
   parts: [[wisp, 86, 52]],
   draw(c) {
     for (const x of [4, 102]) c.lit(x, 38, 6, 25, blue, 3)

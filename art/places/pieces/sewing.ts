@@ -6,7 +6,24 @@ import type { Piece } from '../place'
 import { before, emblem, EMBLEMS, mug, nth, steam, trestle, wheel } from './odds-and-ends'
 import { block, board, folds, grain, knob } from './parts'
 
-const { wood, woodPale, woodDark, white, cream, steel, black, yellow, red, pink, teal, blue, navy, purple, green, orange } = ramps
+const {
+  wood,
+  woodPale,
+  woodDark,
+  white,
+  cream,
+  steel,
+  black,
+  yellow,
+  red,
+  pink,
+  teal,
+  blue,
+  navy,
+  purple,
+  green,
+  orange,
+} = ramps
 const CLOTHS = [pink, teal, yellow, blue, red, purple, cream, green, orange, navy]
 
 /** The n-th cloth of the house: plain, dotted, striped or checked. */
@@ -37,7 +54,10 @@ export function sewingMachine(n: number): Piece {
   const record = { requires_workstation: name }
   const enamel = nth([black, teal, cream, red, black, blue], n)
   const stool: Piece = {
-    name: 'sewing-stool', w: 28, h: 24, record,
+    name: 'sewing-stool',
+    w: 28,
+    h: 24,
+    record,
     draw(c) {
       for (const x of [4, 21]) c.lit(x, 10, 3, 13, woodDark, 3.5)
       c.rect(7, 17, 14, 2, woodDark(3))
@@ -46,9 +66,18 @@ export function sewingMachine(n: number): Piece {
   }
   const seat: Piece = { ...stool, name: 'sewing-stool-seat', sort: 0, record: { ...record, seat_pose: name } }
   return {
-    name: `sewing-machine-${n}`, w: 92, h: 70, foot: [1, 90, 22], record, frames: 3, states: { running: [1, 2] },
+    name: `sewing-machine-${n}`,
+    w: 92,
+    h: 70,
+    foot: [1, 90, 22],
+    record,
+    frames: 3,
+    states: { running: [1, 2] },
     spots: [{ does: 'sit', x: 28, up: -6, face: 'up', can: ['sew', 'work'], called: name, anim: { self: '' } }],
-    parts: [[stool, 14, -22], [seat, 14, -22]],
+    parts: [
+      [stool, 14, -22],
+      [seat, 14, -22],
+    ],
     draw(c, frame) {
       for (const x of [5, 83]) {
         c.lit(x, 44, 4, 23, black, 3.5)
@@ -83,27 +112,53 @@ export function sewingMachine(n: number): Piece {
   }
 }
 
-/** Bolts up to the ceiling: folded above, standing below. */
+const ROLLS = [
+  [5, 2],
+  [15, 2],
+  [0, 11],
+  [10, 11],
+  [19, 11],
+] as const
+
+/** Bolts up to the ceiling: end on above, and hanging from a rod below. */
 export const clothShelves = (salt: number): Piece => ({
-  name: `cloth-shelves-${salt}`, w: 104, h: 102, foot: [1, 102, 20], spots: [before(52, 'shop')],
+  name: `cloth-shelves-${salt}`,
+  w: 104,
+  h: 102,
+  foot: [1, 102, 20],
+  spots: [before(52, 'shop')],
   draw(c) {
     block(c, 1, 1, 102, 8, 92, woodDark, 5)
     for (const y of [12, 36]) {
       c.rect(4, y, 96, 21, woodDark(1))
       for (let i = 0; i < 3; i++) {
-        for (let j = (i + y + salt) % 4 ? 0 : 1; j < 3; j++)
-          cloth(c, 6 + i * 32 + (j % 2), y + 1 + j * 7, 27, 6, Math.floor(chance(i + salt, j + y) * 20))
+        for (const [n, [dx, dy]] of ROLLS.entries()) {
+          const r = nth(CLOTHS, Math.floor(chance(i + salt, n + y) * 10))
+          c.oval(5 + i * 32 + dx, y + dy, 10, 10, r(4))
+          c.art(7 + i * 32 + dx, y + dy + 2, ['.ooo..', 'o...o.', 'o.o..o', 'o.oo.o', '.o...o', '..ooo.'], { o: r(2) })
+        }
         if (i) c.rect(2 + i * 32, y, 2, 21, woodDark(4))
       }
     }
     c.rect(4, 60, 96, 37, woodDark(1))
-    for (let i = 0; i < 9; i++) cloth(c, 6 + i * 10 + (i >> 2), 62 + (i % 3) * 2, 9, 35 - (i % 3) * 2, i * 3 + salt)
+    c.rect(4, 65, 96, 2, yellow(3))
+    for (let i = 0; i < 4; i++) {
+      const long = 28 + ((i + salt) % 3) * 4
+      c.stamp(7 + i * 23, 62, 20, long, (b) => {
+        cloth(b, 0, 0, 20, long, i * 3 + salt)
+        b.shift(0, 7, 20, 2, -1.5)
+        folds(b, 0, 12, 20, long - 12, 9)
+      })
+    }
   },
 })
 
 /** Every colour there is, but the one that is needed. */
 export const threadRack = (): Piece => ({
-  name: 'thread-rack', w: 68, h: 46, layer: 'wall',
+  name: 'thread-rack',
+  w: 68,
+  h: 46,
+  layer: 'wall',
   draw(c) {
     c.lit(1, 1, 66, 44, wood, 3.5)
     c.rect(4, 4, 60, 38, woodDark(2))
@@ -117,7 +172,11 @@ export const threadRack = (): Piece => ({
 
 /** Half a coat: the paper is pinned on, the shears lie where the telephone rang. */
 export const cuttingTable = (): Piece => ({
-  name: 'cutting-table', w: 164, h: 78, foot: [2, 160, 44], spots: [before(46, 'work'), { does: 'use', x: 110, up: 52, face: 'down', can: ['work'] }],
+  name: 'cutting-table',
+  w: 164,
+  h: 78,
+  foot: [2, 160, 44],
+  spots: [before(46, 'work'), { does: 'use', x: 110, up: 60, face: 'down', can: ['work'] }],
   draw(c) {
     c.rect(8, 52, 148, 20, woodDark(1.5))
     for (let i = 0; i < 4; i++) cloth(c, 12 + i * 36, 61, 32, 9, i * 3 + 1)
@@ -145,7 +204,13 @@ export const cuttingTable = (): Piece => ({
 })
 
 export const ironingBoard = (): Piece => ({
-  name: 'ironing-board', w: 84, h: 72, foot: [8, 68, 14], frames: 4, loop: 230, spots: [before(30, 'work')],
+  name: 'ironing-board',
+  w: 84,
+  h: 72,
+  foot: [8, 68, 14],
+  frames: 4,
+  loop: 230,
+  spots: [before(30, 'work')],
   draw(c, frame) {
     for (const d of [0, 1]) {
       c.line(18 + d, 46, 62 + d, 70, steel(4 - d))
@@ -170,7 +235,13 @@ export const ironingBoard = (): Piece => ({
 
 /** Cotton from the farms goes in on the left. */
 export const spinningWheel = (): Piece => ({
-  name: 'spinning-wheel', w: 84, h: 68, foot: [2, 78, 16], frames: 3, loop: 200, spots: [before(28, 'work')],
+  name: 'spinning-wheel',
+  w: 84,
+  h: 68,
+  foot: [2, 78, 16],
+  frames: 3,
+  loop: 200,
+  spots: [before(28, 'work')],
   draw(c, frame) {
     for (const x of [34, 72]) c.lit(x, 52, 4, 15, wood, 2.5)
     c.lit(56, 24, 4, 28, wood, 2.5)
@@ -178,14 +249,27 @@ export const spinningWheel = (): Piece => ({
     block(c, 28, 47, 52, 5, 4, wood)
     c.lit(30, 24, 3, 24, wood, 3)
     c.stamp(26, 16, 11, 12, (b) => b.round(0, 0, 11, 12, 4, (_, y) => cream((y + frame) % 3 ? 4.5 : 2.5)))
-    for (const [x, y] of [[3, 41], [13, 39], [8, 35]] as const) c.stamp(x, y, 11, 10, (b) => b.oval(0, 0, 11, 10, white(4)))
-    c.stamp(2, 47, 24, 19, (b) => b.slant(0, 19, [0, 24], [3, 21], (x, y) => woodPale(((x >> 2) + (y >> 1)) % 2 ? 4 : 2.5)))
+    for (const [x, y] of [
+      [3, 41],
+      [13, 39],
+      [8, 35],
+    ] as const)
+      c.stamp(x, y, 11, 10, (b) => b.oval(0, 0, 11, 10, white(4)))
+    c.stamp(2, 47, 24, 19, (b) =>
+      b.slant(0, 19, [0, 24], [3, 21], (x, y) => woodPale(((x >> 2) + (y >> 1)) % 2 ? 4 : 2.5)),
+    )
   },
 })
 
 /** Indigo. The lengths on the pole have had one, two and three dips. */
 export const dyeVat = (): Piece => ({
-  name: 'dye-vat', w: 120, h: 84, foot: [2, 116, 20], frames: 3, loop: 380, spots: [before(94, 'work')],
+  name: 'dye-vat',
+  w: 120,
+  h: 84,
+  foot: [2, 116, 20],
+  frames: 3,
+  loop: 380,
+  spots: [before(94, 'work')],
   draw(c, frame) {
     for (const x of [3, 70]) c.lit(x, 3, 4, 78, wood, 3)
     c.lit(1, 6, 76, 3, woodPale, 3.5)
@@ -193,7 +277,8 @@ export const dyeVat = (): Piece => ({
       const [x, long] = [10 + n * 20, 52 + (n % 2) * 8]
       c.stamp(x, 5, 17, long, (b) => {
         b.lit(0, 0, 17, long, r, 4)
-        for (let y = 8; y < long - 8; y += 13) b.art(5, y, ['..oo..', '.o..o.', 'o.oo.o', '.o..o.', '..oo..'], { o: white(4) })
+        for (let y = 8; y < long - 8; y += 13)
+          b.art(5, y, ['..oo..', '.o..o.', 'o.oo.o', '.o..o.', '..oo..'], { o: white(4) })
       })
       c.rect(x + 8, long + 8 + ((frame + n) % 3) * 4, 1, 2, blue(4))
     }
@@ -209,7 +294,11 @@ export const dyeVat = (): Piece => ({
 })
 
 export const buttonDrawers = (): Piece => ({
-  name: 'button-drawers', w: 68, h: 56, foot: [1, 66, 18], spots: [before(34, 'shop')],
+  name: 'button-drawers',
+  w: 68,
+  h: 56,
+  foot: [1, 66, 18],
+  spots: [before(34, 'shop')],
   draw(c) {
     block(c, 1, 10, 66, 11, 34, wood)
     for (let n = 0; n < 15; n++) {
@@ -217,18 +306,24 @@ export const buttonDrawers = (): Piece => ({
       board(c, x, y, 12, 10, wood, 3.5)
       c.oval(x + 4, y + 3, 4, 4, nth(CLOTHS, n)(4.5))
     }
-    for (const n of [0, 1, 2]) c.stamp(7 + n * 12, 4, 9, 13, (b) => {
-      b.round(0, 2, 9, 11, 2, (x, y) => (y > 5 && (x + y) % 3 ? nth(CLOTHS, n)(4) : ramps.glass(5)))
-      b.rect(1, 0, 7, 2, yellow(3))
-    })
+    for (const n of [0, 1, 2])
+      c.stamp(7 + n * 12, 4, 9, 13, (b) => {
+        b.round(0, 2, 9, 11, 2, (x, y) => (y > 5 && (x + y) % 3 ? nth(CLOTHS, n)(4) : ramps.glass(5)))
+        b.rect(1, 0, 7, 2, yellow(3))
+      })
     c.stamp(46, 10, 16, 7, (b) => cloth(b, 0, 0, 16, 7, 4))
   },
 })
 
 export const boltBasket = (salt: number): Piece => ({
-  name: `bolt-basket-${salt}`, w: 38, h: 62, foot: [3, 32, 14], shadow: 'round',
+  name: `bolt-basket-${salt}`,
+  w: 38,
+  h: 62,
+  foot: [3, 32, 14],
+  shadow: 'round',
   draw(c) {
-    for (let n = 0; n < 4; n++) c.stamp(5 + n * 7, nth([10, 2, 14, 6], n), 7, 36, (b) => cloth(b, 0, 0, 7, 36, n * 3 + salt))
+    for (let n = 0; n < 4; n++)
+      c.stamp(5 + n * 7, nth([10, 2, 14, 6], n), 7, 36, (b) => cloth(b, 0, 0, 7, 36, n * 3 + salt))
     c.stamp(3, 36, 32, 24, (b) => {
       b.slant(0, 24, [0, 32], [3, 29], (x, y) => woodPale(((x >> 2) + (y >> 1)) % 2 ? 4 : 2.5))
       b.lit(0, 0, 32, 3, woodPale, 4)

@@ -1,7 +1,7 @@
 // Small things that the fittings of shops and venues share.
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type Colour, type Ramp } from '../../tools/palette'
-import type { Capability, Spot } from '../place'
+import type { Capability, Piece, Spot } from '../place'
 
 const { glass, cream, black, white } = ramps
 
@@ -78,3 +78,13 @@ export function flames(c: Canvas, x: number, y: number, count: number, high: num
       c.slant(y - tall, tall, [tip, tip + 1], [mid - half, mid + half], tone)
     }
 }
+
+/** A lamp on the ceiling, of which only the light is seen. */
+export const ceilingLight = (glow: number): Piece => ({
+  name: 'ceiling-light',
+  w: 2,
+  h: 2,
+  layer: 'floor',
+  glow,
+  draw() {},
+})

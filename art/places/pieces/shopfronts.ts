@@ -179,6 +179,7 @@ export function shopfront(o: Shopfront): Piece {
   const eaves = h - 176
   return {
     name: o.name,
+    lit: true,
     w,
     h,
     layer: 'wall',

@@ -1,15 +1,22 @@
 // The rest of an appliance shop: things to try, the till, the repair bench and the stock.
 import { cos, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
+import { chance } from '../materials'
 import type { Piece } from '../place'
 import { priceTag } from './appliances'
 import { before, carton, emblem, EMBLEMS, figures, monitor, mug, nth, servedAt, sheet, trestle } from './odds-and-ends'
 import { block, board, cushion, grain } from './parts'
 
-const { white, steel, black, yellow, red, navy, teal, green, wood, woodPale, woodDark, cream, orange, pink, purple } = ramps
+const { white, steel, black, yellow, red, navy, teal, green, wood, woodPale, woodDark, cream, orange, pink, purple } =
+  ramps
 
 export const loudspeaker = (): Piece => ({
-  name: 'loudspeaker', w: 28, h: 60, foot: [2, 24, 14], frames: 2, loop: 260,
+  name: 'loudspeaker',
+  w: 28,
+  h: 60,
+  foot: [2, 24, 14],
+  frames: 2,
+  loop: 260,
   draw(c, frame) {
     block(c, 2, 1, 24, 8, 50, wood)
     c.rect(4, 11, 20, 45, black(2))
@@ -24,7 +31,11 @@ export const loudspeaker = (): Piece => ({
 
 /** Five minutes are free. Nobody has ever bought it. */
 export const massageChair = (): Piece => ({
-  name: 'massage-chair', w: 62, h: 64, foot: [3, 56, 24], sort: 26,
+  name: 'massage-chair',
+  w: 62,
+  h: 64,
+  foot: [3, 56, 24],
+  sort: 26,
   spots: [{ does: 'sit', x: 30, up: 22, face: 'right', lounging: true }],
   draw(c) {
     c.round(6, 52, 46, 11, 3, black(3))
@@ -42,7 +53,14 @@ export const massageChair = (): Piece => ({
 
 /** It cleans the same square metre all day, and never gets the last crumbs. */
 export const robotPen = (): Piece => ({
-  name: 'robot-pen', w: 104, h: 64, foot: [1, 102, 56], sort: 50, frames: 12, loop: 300, spots: [before(52, 'shop')],
+  name: 'robot-pen',
+  w: 104,
+  h: 64,
+  foot: [1, 102, 56],
+  sort: 50,
+  frames: 12,
+  loop: 300,
+  spots: [before(52, 'shop')],
   draw(c, frame) {
     block(c, 1, 3, 102, 54, 6, yellow)
     c.rect(5, 7, 94, 46, (x, y) => teal(y < 11 || x < 8 ? 2 : (x + y) % 4 ? 4 : 4.5))
@@ -59,19 +77,33 @@ export const robotPen = (): Piece => ({
 })
 
 export const saleSign = (): Piece => ({
-  name: 'sale-sign', w: 48, h: 70, foot: [14, 20, 8], shadow: 'round',
+  name: 'sale-sign',
+  w: 48,
+  h: 70,
+  foot: [14, 20, 8],
+  shadow: 'round',
   draw(c) {
     c.oval(13, 62, 22, 7, steel(3))
     c.lit(22, 36, 4, 29, steel, 4)
     for (let n = 0; n < 12; n++)
-      c.oval(20 + Math.round(cos((n * Math.PI) / 6) * 18), 18 + Math.round(sin((n * Math.PI) / 6) * 16), 8, 8, yellow(4))
+      c.oval(
+        20 + Math.round(cos((n * Math.PI) / 6) * 18),
+        18 + Math.round(sin((n * Math.PI) / 6) * 16),
+        8,
+        8,
+        yellow(4),
+      )
     c.oval(5, 5, 38, 34, red(3.5))
     figures(c, 13, 17, '30%', white(5), 2)
   },
 })
 
 export const vacuumStand = (): Piece => ({
-  name: 'vacuum-stand', w: 84, h: 70, foot: [1, 82, 18], spots: [before(42, 'shop')],
+  name: 'vacuum-stand',
+  w: 84,
+  h: 70,
+  foot: [1, 82, 18],
+  spots: [before(42, 'shop')],
   draw(c) {
     block(c, 1, 50, 82, 13, 6, navy, 5)
     for (const [n, r] of [purple, orange, teal].entries())
@@ -89,7 +121,11 @@ export const vacuumStand = (): Piece => ({
 })
 
 export const applianceTill = (): Piece => ({
-  name: 'appliance-till', w: 140, h: 64, foot: [1, 138, 28], spots: servedAt(74, 'checkout', 'work'),
+  name: 'appliance-till',
+  w: 140,
+  h: 64,
+  foot: [1, 138, 28],
+  spots: servedAt(74, 'checkout', 'work'),
   draw(c) {
     block(c, 2, 20, 136, 18, 25, navy, 5)
     block(c, 1, 18, 138, 18, 4, white)
@@ -112,7 +148,15 @@ export const applianceTill = (): Piece => ({
 
 /** A set with its back off. It has a picture of snow, which is progress. */
 export const repairBench = (): Piece => ({
-  name: 'repair-bench', w: 104, h: 76, foot: [2, 100, 24], frames: 3, loop: 150, spots: [{ ...before(64, 'work'), as: 'repair' }],
+  name: 'repair-bench',
+  w: 104,
+  h: 76,
+  foot: [2, 100, 24],
+  glow: 110,
+  lit: true,
+  frames: 3,
+  loop: 150,
+  spots: [{ ...before(64, 'work'), as: 'repair' }],
   draw(c, frame) {
     trestle(c, 32, 22, wood, steel)
     grain(c, 2, 33, 100, 20)
@@ -122,7 +166,7 @@ export const repairBench = (): Piece => ({
     c.line(27, 14, 38, 3, steel(5))
     c.stamp(7, 14, 40, 33, (b) => {
       block(b, 0, 0, 40, 7, 26, woodDark, 5)
-      b.round(3, 10, 26, 20, 4, (x, y) => white((x * 7 + y * y * 3 + frame * 5 + ((x * y) >> 1)) % 5))
+      b.round(3, 10, 26, 20, 4, (x, y) => white(chance(x, y, frame) * 4))
       for (const y of [11, 19]) b.oval(32, y, 5, 5, cream(4))
     })
     c.line(88, 38, 96, 18, red(3))
@@ -138,7 +182,10 @@ export const repairBench = (): Piece => ({
 
 /** Sold, and waiting for the van. */
 export const boxedStock = (): Piece => ({
-  name: 'boxed-stock', w: 108, h: 86, foot: [1, 106, 26],
+  name: 'boxed-stock',
+  w: 108,
+  h: 86,
+  foot: [1, 106, 26],
   draw(c) {
     block(c, 1, 66, 106, 14, 5, wood)
     carton(c, 4, 3, 38, 12, 62)
@@ -153,5 +200,76 @@ export const boxedStock = (): Piece => ({
     carton(c, 54, 16, 32, 9, 19)
     c.oval(63, 30, 12, 12, teal(3))
     c.oval(66, 33, 6, 6, woodPale(3))
+  },
+})
+
+/** Cables, mostly. */
+export const bargainBin = (): Piece => ({
+  name: 'bargain-bin',
+  w: 62,
+  h: 52,
+  foot: [2, 58, 22],
+  draw(c) {
+    block(c, 2, 10, 58, 18, 23, steel, 2)
+    for (let n = 0; n < 12; n++)
+      c.stamp(5 + (n % 4) * 13 + (n % 3), 3 + (n >> 2) * 7 + ((n * 5) % 4), 11, 10, (b) => {
+        b.lit(0, 0, 11, 10, nth([orange, white, teal, pink, yellow], n), 4)
+        b.art(3, 3, ['.ooo.', 'o...o', 'o..oo', '.oo..'], { o: black(3) })
+      })
+    block(c, 2, 28, 58, 2, 21, red, 4.5)
+    figures(c, 16, 35, '1.99', white(5), 2)
+  },
+})
+
+/** The high score is the manager's. */
+export const gameStand = (): Piece => ({
+  name: 'game-stand',
+  w: 58,
+  h: 84,
+  foot: [3, 52, 18],
+  frames: 4,
+  loop: 140,
+  spots: [before(29, 'shop')],
+  draw(c, frame) {
+    c.round(3, 1, 52, 56, 5, purple(3))
+    c.rect(6, 6, 46, 36, black(2))
+    c.rect(8, 8, 42, 32, (_, y) => (y < 20 ? ramps.glass(4) : green((y + frame * 2) % 8 < 4 ? 4 : 3)))
+    c.slant(20, 20, [27, 31], [12, 46], ramps.asphalt(3))
+    c.rect(29, 20, 1, 20, (_, y) => ((y + 8 - frame * 2) % 8 < 4 ? white(5) : 0))
+    c.stamp(nth([20, 23, 26, 23], frame), 32, 10, 6, (b) => b.lit(0, 0, 10, 6, red, 4))
+    block(c, 3, 48, 52, 13, 22, purple, 4.5)
+    for (const [x, r] of [
+      [9, yellow],
+      [34, teal],
+    ] as const)
+      c.stamp(x, 51, 15, 7, (b) => {
+        b.round(0, 0, 15, 7, 3, r(4.5))
+        for (const i of [3, 10]) b.rect(i, 2, 2, 2, black(3))
+      })
+    emblem(c, 22, 65, EMBLEMS.star, yellow(4.5), 2)
+  },
+})
+
+/** Headphones above, telephones below, each on its leash. */
+export const phoneStand = (): Piece => ({
+  name: 'phone-stand',
+  w: 100,
+  h: 64,
+  foot: [1, 98, 22],
+  spots: [before(50, 'shop')],
+  draw(c) {
+    c.lit(3, 1, 94, 28, navy, 4.5)
+    block(c, 1, 27, 98, 18, 18, white)
+    c.rect(1, 54, 98, 3, yellow(4))
+    for (const [n, r] of [pink, white, orange, green].entries()) {
+      const x = 9 + n * 22
+      c.round(x + 1, 5, 14, 14, 6, r(4))
+      c.round(x + 3, 7, 10, 14, 4, navy(4.5))
+      for (const i of [0, 11]) c.round(x + i, 14, 5, 9, 2, r(4.5))
+      c.stamp(x + 4, 29, 8, 12, (b) => {
+        b.rect(0, 0, 8, 12, black(3))
+        b.rect(1, 1, 6, 9, nth([teal, purple, yellow, red], n)(5))
+      })
+    }
   },
 })

@@ -385,23 +385,3 @@ export const records = (): Piece => ({
       })
   },
 })
-
-/** Water and dinner, the one fuller than the other. */
-export const catBowls = (): Piece => ({
-  name: 'cat-bowls',
-  w: 42,
-  h: 18,
-  layer: 'floor',
-  draw(c) {
-    c.round(1, 3, 40, 14, 3, teal(3))
-    for (const [x, bowl, inside] of [
-      [5, steel, ramps.water],
-      [23, red, wood],
-    ] as const)
-      c.stamp(x, 3, 14, 10, (b) => {
-        b.oval(0, 2, 14, 8, bowl(2.5))
-        b.oval(0, 0, 14, 7, bowl(4.5))
-        b.oval(2, 1, 10, 5, inside(3.5))
-      })
-  },
-})

@@ -1,6 +1,6 @@
 // A stage and its lamps. The scene draws the beams, and takes their colours from the lamps' lenses.
 import type { Canvas } from '../../tools/canvas'
-import { sin } from '../../tools/maths'
+import { cos, sin } from '../../tools/maths'
 import { makeRamp, ramps } from '../../tools/palette'
 import { chance, planks } from '../materials'
 import type { Piece } from '../place'
@@ -17,6 +17,7 @@ export const stageDeck = (): Piece => ({
   h: 96,
   named: true,
   sort: 96,
+  glow: 170,
   spots: [68, 128, 188].map((x, i) => ({
     does: 'use',
     x,
@@ -80,6 +81,7 @@ export const proscenium = (): Piece => ({
   h: 144,
   frames: 4,
   loop: 420,
+  lit: true,
   draw(c, frame) {
     c.rect(8, 30, 256, 113, navy(2))
     for (let i = 0; i < 46; i++) {
@@ -96,8 +98,8 @@ export const proscenium = (): Piece => ({
           d.rect(6, y, w, 1, (x) => velvet([3, 4, 3.5, 3, 2, 1.5][Math.floor(((x - 6) / w) * 30) % 6]!))
           d.dot(6 + w, y, velvet(0))
         }
-        d.lit(6, 102, 28, 4, yellow, 3.5)
-        d.slant(106, 12, [30, 32], [28, 35], yellow(4))
+        d.lit(6, 102, 28, 4, yellow, 2)
+        d.slant(106, 12, [30, 32], [28, 35], yellow(3.5))
         d.lit(1, 26, 8, 117, woodDark, 4)
       })
     for (let x = 8; x < 260; x += 32) {
@@ -122,6 +124,7 @@ export const stageLamp = (side: 'left' | 'right'): Piece => ({
   name: `stage-lamp-${side}`,
   w: 31,
   h: 168,
+  lit: true,
   named: true,
   foot: [side === 'left' ? 1 : 13, 17, 10],
   draw: (c) =>
@@ -231,18 +234,28 @@ export const danceFloor = (): Piece => ({
   w: 204,
   h: 104,
   layer: 'floor',
+  glow: 200,
   draw(c) {
     c.oval(1, 1, 202, 102, yellow(3))
     c.oval(3, 3, 198, 98, teal(1.5))
     c.oval(11, 8, 182, 88, (x, y) => {
       const [across, down] = [Math.abs(x - 101.5), Math.abs(y - 51.5) * 2]
       const ray = Math.floor((across / (across + down)) * 4 + 0.5) % 2
-      return (ray ? teal : velvet)((ray ? 2.5 : 3) - (y % 8 === 7 ? 0.5 : 0))
+      return woodPale((ray ? 3.5 : 2) - (y % 8 === 7 ? 0.5 : 0))
     })
-    c.oval(76, 39, 52, 26, yellow(3))
-    c.oval(79, 41, 46, 22, navy(3))
-    c.oval(89, 44, 26, 16, yellow(4.5))
-    c.oval(97, 43, 22, 13, navy(3))
-    for (let i = 0; i < 40; i++) c.shift(30 + Math.floor(chance(i, 3) * 140), 18 + Math.floor(chance(i, 4) * 68), 5, 1, 1)
+    for (let i = 0; i < 24; i++)
+      c.rect(
+        101 + Math.round(cos((i * Math.PI) / 12) * 95),
+        51 + Math.round(sin((i * Math.PI) / 12) * 46),
+        3,
+        2,
+        yellow(5),
+      )
+    c.oval(72, 35, 60, 34, yellow(4))
+    c.oval(75, 37, 54, 30, teal(1.5))
+    c.oval(89, 42, 26, 20, yellow(4.5))
+    c.oval(97, 41, 22, 16, teal(1.5))
+    for (let i = 0; i < 40; i++)
+      c.shift(30 + Math.floor(chance(i, 3) * 140), 18 + Math.floor(chance(i, 4) * 68), 5, 1, 1)
   },
 })

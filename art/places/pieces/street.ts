@@ -18,6 +18,8 @@ function ring(c: Canvas, x: number, y: number, d: number, colour: Colour): void 
 /** Frames: off, on. */
 export const streetLamp = (): Piece => ({
   name: 'street-lamp',
+  glow: 150,
+  lit: true,
   w: 34,
   h: 118,
   foot: [11, 12, 8],

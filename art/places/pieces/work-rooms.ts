@@ -8,7 +8,12 @@ import { block } from './parts'
 const { white, steel, black, glass, yellow, blue, red } = ramps
 
 const swingLeaves = (colour: RampName, exit: string): Piece => ({
-  name: `swing-leaves-${colour}`, w: 52, h: 62, bare: true, frames: 3, states: { opening: [1, 2], closing: [1, 0] },
+  name: `swing-leaves-${colour}`,
+  w: 52,
+  h: 62,
+  bare: true,
+  frames: 3,
+  states: { opening: [1, 2], closing: [1, 0] },
   spots: [{ does: 'exit', x: 26, up: -6, face: 'up', as: exit }],
   draw(c, frame) {
     const w = nth([26, 16, 5], frame)
@@ -27,7 +32,11 @@ const swingLeaves = (colour: RampName, exit: string): Piece => ({
 
 /** Two leaves with portholes; the sign above says where they lead. */
 export const swingDoor = (colour: RampName, sign: Emblem, exit: string): Piece => ({
-  name: `swing-door-${colour}`, w: 62, h: 80, layer: 'wall', parts: [[swingLeaves(colour, exit), 5, 0, 'leaves']],
+  name: `swing-door-${colour}`,
+  w: 62,
+  h: 80,
+  layer: 'wall',
+  parts: [[swingLeaves(colour, exit), 5, 0, 'leaves']],
   draw(c) {
     c.lit(1, 14, 60, 66, steel, 4)
     c.rect(5, 18, 52, 62, (_, y) => (y < 62 ? steel(0.5) : ramps.tile(y < 68 ? 1 : 2)))
@@ -40,7 +49,11 @@ export const swingDoor = (colour: RampName, sign: Emblem, exit: string): Piece =
 
 /** The emblem of the house, let into the floor. */
 export const floorEmblem = (sign: Emblem, ground: RampName, colour: RampName): Piece => ({
-  name: 'floor-emblem', w: 84, h: 64, layer: 'floor', bare: true,
+  name: 'floor-emblem',
+  w: 84,
+  h: 64,
+  layer: 'floor',
+  bare: true,
   draw(c) {
     c.oval(0, 0, 84, 64, ramps[ground](3))
     c.oval(3, 3, 78, 58, ramps[colour](4))
@@ -52,7 +65,11 @@ export const floorEmblem = (sign: Emblem, ground: RampName, colour: RampName): P
 
 /** Paint on the floor: a line, or with both measures large a frame. Feet have worn it. */
 export const floorLine = (w: number, h: number, colour: RampName, thick = 3): Piece => ({
-  name: 'floor-line', w, h, layer: 'floor', bare: true,
+  name: 'floor-line',
+  w,
+  h,
+  layer: 'floor',
+  bare: true,
   draw(c) {
     c.rect(0, 0, w, h, (x, y) => ramps[colour](chance(x >> 1, y >> 1, 5) < 0.1 ? 4.5 : 4))
     c.clear(thick, thick, w - 2 * thick, h - 2 * thick)
@@ -60,8 +77,17 @@ export const floorLine = (w: number, h: number, colour: RampName, thick = 3): Pi
 })
 
 /** What has fallen from the work: thick in the middle, thin at the rim. */
-export const sweepings = (w: number, h: number, kind: 'dust' | 'curls' | 'snippets', ...colours: RampName[]): Piece => ({
-  name: 'sweepings', w, h, layer: 'floor', bare: true,
+export const sweepings = (
+  w: number,
+  h: number,
+  kind: 'dust' | 'curls' | 'snippets',
+  ...colours: RampName[]
+): Piece => ({
+  name: 'sweepings',
+  w,
+  h,
+  layer: 'floor',
+  bare: true,
   draw(c) {
     const near = (x: number, y: number) => 1 - ((2 * x) / w - 1) ** 2 - ((2 * y) / h - 1) ** 2
     if (kind === 'dust') {
@@ -72,9 +98,17 @@ export const sweepings = (w: number, h: number, kind: 'dust' | 'curls' | 'snippe
       })
       return
     }
-    const shapes = kind === 'curls'
-      ? [['.ll.', 'l..l', 'd.ld', '.d..'], ['ll..l', 'ddlld', '..dd.']]
-      : [['ll...', 'llll.', 'ddddd'], ['.lll', 'llld', 'dd..'], ['l..ll.', '.ll..l']]
+    const shapes =
+      kind === 'curls'
+        ? [
+            ['.ll.', 'l..l', 'd.ld', '.d..'],
+            ['ll..l', 'ddlld', '..dd.'],
+          ]
+        : [
+            ['ll...', 'llll.', 'ddddd'],
+            ['.lll', 'llld', 'dd..'],
+            ['l..ll.', '.ll..l'],
+          ]
     for (let n = 0; n < (w * h) / (kind === 'curls' ? 60 : 170); n++) {
       const [x, y] = [Math.floor(chance(n, w) * (w - 6)), Math.floor(chance(n, h, 1) * (h - 4))]
       const r = ramps[nth(colours, n)]
@@ -85,7 +119,14 @@ export const sweepings = (w: number, h: number, kind: 'dust' | 'curls' | 'snippe
 
 /** A packet has been hanging on its hook since Tuesday. */
 export const vendingMachine = (colour: RampName): Piece => ({
-  name: `vending-machine-${colour}`, w: 52, h: 92, foot: [1, 50, 22], frames: 2, loop: 700, spots: [before(26, 'shop')],
+  name: `vending-machine-${colour}`,
+  w: 52,
+  h: 92,
+  foot: [1, 50, 22],
+  glow: 90,
+  frames: 2,
+  loop: 700,
+  spots: [before(26, 'shop')],
   draw(c, frame) {
     block(c, 1, 1, 50, 10, 80, ramps[colour], 4.5)
     c.rect(5, 15, 32, 56, black(1))
@@ -109,11 +150,21 @@ export const vendingMachine = (colour: RampName): Piece => ({
 })
 
 export const waterCooler = (): Piece => ({
-  name: 'water-cooler', w: 30, h: 68, foot: [3, 24, 12], frames: 4, loop: 320, spots: [before(15, 'rest')],
+  name: 'water-cooler',
+  w: 30,
+  h: 68,
+  foot: [3, 24, 12],
+  frames: 4,
+  loop: 320,
+  spots: [before(15, 'rest')],
   draw(c, frame) {
     block(c, 3, 25, 22, 7, 35, white)
     c.rect(7, 37, 14, 14, steel(2))
-    for (const [x, r] of [[9, red], [16, blue]] as const) c.lit(x, 37, 3, 5, r, 4)
+    for (const [x, r] of [
+      [9, red],
+      [16, blue],
+    ] as const)
+      c.lit(x, 37, 3, 5, r, 4)
     c.rect(7, 50, 14, 2, steel(4))
     c.lit(25, 32, 4, 16, ramps.cream, 4)
     c.stamp(5, 2, 18, 26, (b) => {
@@ -128,7 +179,10 @@ export const waterCooler = (): Piece => ({
 })
 
 export const extinguisher = (): Piece => ({
-  name: 'extinguisher', w: 16, h: 30, layer: 'wall',
+  name: 'extinguisher',
+  w: 16,
+  h: 30,
+  layer: 'wall',
   draw(c) {
     c.round(2, 8, 9, 21, 3, red(3))
     c.rect(4, 10, 1, 16, red(5))

@@ -7,33 +7,41 @@ import { bricks, chance, render, WALL } from '../materials'
 export const mint = makeRamp(['#4d7f78', '#6b9f92', '#8dbfae', '#aed8c4', '#c8e8d6', '#e2f5e8'])
 
 /** Large sheets with chips of stone in them. */
-export const terrazzo = (r: Ramp, size = 48, tone = 4): Material => (x, y) => {
-  if (x % size === size - 1 || y % size === size - 1) return r(tone - 1)
-  const chip = chance(x >> 1, y, 51)
-  return r(chip < 0.025 ? tone - 0.5 : chip > 0.975 ? tone + 0.5 : tone)
-}
+export const terrazzo =
+  (r: Ramp, size = 48, tone = 4): Material =>
+  (x, y) => {
+    if (x % size === size - 1 || y % size === size - 1) return r(tone - 1)
+    const chip = chance(x >> 1, y, 51)
+    return r(chip < 0.025 ? tone - 0.5 : chip > 0.975 ? tone + 0.5 : tone)
+  }
 
 /** Squares of ribbed carpet, every other one turned. */
-export const carpetTiles = (r: Ramp, tone = 3): Material => (x, y) => {
-  const turned = ((x >> 5) + (y >> 5)) % 2
-  const [across, along] = turned ? [x, y] : [y, x]
-  return r(across % 4 === 0 && chance(across, along >> 3, 52) < 0.7 ? tone + 0.5 : tone)
-}
+export const carpetTiles =
+  (r: Ramp, tone = 3): Material =>
+  (x, y) => {
+    const turned = ((x >> 5) + (y >> 5)) % 2
+    const [across, along] = turned ? [x, y] : [y, x]
+    return r(across % 4 === 0 && chance(across, along >> 3, 52) < 0.7 ? tone + 0.5 : tone)
+  }
 
 /** Boards that meet in points. */
-export const chevrons = (r: Ramp): Material => (x, y) => {
-  const [column, inX] = [Math.floor(x / 28), x % 28]
-  const along = y + ((column % 2 ? inX : 27 - inX) >> 1)
-  if (inX === 0 || along % 9 === 0) return r(3)
-  return r((column % 2 ? 4 : 3.5) + (chance(column, Math.floor(along / 9), 53) < 0.22 ? 0.5 : 0))
-}
+export const chevrons =
+  (r: Ramp): Material =>
+  (x, y) => {
+    const [column, inX] = [Math.floor(x / 28), x % 28]
+    const along = y + ((column % 2 ? inX : 27 - inX) >> 1)
+    if (inX === 0 || along % 9 === 0) return r(3)
+    return r((column % 2 ? 4 : 3.5) + (chance(column, Math.floor(along / 9), 53) < 0.22 ? 0.5 : 0))
+  }
 
 /** A shop fitter's wall: grooves for hooks, and a band in the colour of the house. */
-export const slatWall = (r: Ramp, band: Ramp, tone = 3): Material => (_, y) => {
-  if (y < 9) return band([1, 5, 4, 4, 4, 4, 3, 2, 1][y]!)
-  if (y > WALL - 6) return ramps.steel(y === WALL - 5 ? 5 : 2)
-  return r(y % 9 === 7 ? tone - 1.5 : y % 9 === 8 ? tone + 0.5 : tone)
-}
+export const slatWall =
+  (r: Ramp, band: Ramp, tone = 3): Material =>
+  (_, y) => {
+    if (y < 9) return band([1, 5, 4, 4, 4, 4, 3, 2, 1][y]!)
+    if (y > WALL - 6) return ramps.steel(y === WALL - 5 ? 5 : 2)
+    return r(y % 9 === 7 ? tone - 1.5 : y % 9 === 8 ? tone + 0.5 : tone)
+  }
 
 /** Whitewash between beams, on a footing of stone. */
 export const halfTimbered = (): Material => {
@@ -49,21 +57,25 @@ export const halfTimbered = (): Material => {
 }
 
 /** Concrete blocks under many coats of paint: dark to the height of a shoulder, with a line above. */
-export const paintedBlocks = (lower: Ramp, upper: Ramp, line: Ramp): Material => (x, y) => {
-  if (y >= WALL - 3) return lower(0.5)
-  if (y >= 46 && y < 50) return line(y === 46 ? 4.5 : 3.5)
-  const [r, tone] = y < 46 ? [upper, y < 6 ? 2 : 3] : [lower, 2.5]
-  const row = Math.floor(y / 10)
-  const along = x + (row % 2) * 12
-  if (y % 10 === 9 || along % 24 === 23) return r(tone - 1)
-  return r(chance(Math.floor(along / 24), row, 54) < 0.2 ? tone + 0.5 : tone)
-}
+export const paintedBlocks =
+  (lower: Ramp, upper: Ramp, line: Ramp): Material =>
+  (x, y) => {
+    if (y >= WALL - 3) return lower(0.5)
+    if (y >= 46 && y < 50) return line(y === 46 ? 4.5 : 3.5)
+    const [r, tone] = y < 46 ? [upper, y < 6 ? 2 : 3] : [lower, 2.5]
+    const row = Math.floor(y / 10)
+    const along = x + (row % 2) * 12
+    if (y % 10 === 9 || along % 24 === 23) return r(tone - 1)
+    return r(chance(Math.floor(along / 24), row, 54) < 0.2 ? tone + 0.5 : tone)
+  }
 
 /** Smooth paint above a rail that trolleys may bump into. */
-export const railedWall = (upper: Ramp, lower: Ramp, rail: Ramp): Material => (x, y) => {
-  if (y < 6) return ramps.white([1, 4, 3.5, 3, 2, 2][y]!)
-  if (y >= WALL - 5) return lower(y === WALL - 5 ? 4.5 : 1.5)
-  if (y >= 50 && y < 56) return rail([5, 4, 4, 3.5, 2.5, 1][y - 50]!)
-  if (y >= 56) return lower(y < 58 || x % 48 === 0 ? 2.5 : 3.5)
-  return upper(y < 9 ? 3 : 3.5)
-}
+export const railedWall =
+  (upper: Ramp, lower: Ramp, rail: Ramp): Material =>
+  (x, y) => {
+    if (y < 6) return ramps.white([1, 4, 3.5, 3, 2, 2][y]!)
+    if (y >= WALL - 5) return lower(y === WALL - 5 ? 4.5 : 1.5)
+    if (y >= 50 && y < 56) return rail([5, 4, 4, 3.5, 2.5, 1][y - 50]!)
+    if (y >= 56) return lower(y < 58 || x % 48 === 0 ? 2.5 : 3.5)
+    return upper(y < 9 ? 3 : 3.5)
+  }

@@ -1,12 +1,12 @@
-// What a gym is for: machines that go nowhere, and iron.
-import type { Canvas, Material } from '../../tools/canvas'
-import { makeRamp, ramps, type Ramp, type RampName } from '../../tools/palette'
-import { bricks, chance, planks, WALL } from '../materials'
+// A gym: its floor and walls, and machines that go nowhere.
+import type { Material } from '../../tools/canvas'
+import { makeRamp, ramps, type RampName } from '../../tools/palette'
+import { bricks, chance, WALL } from '../materials'
 import type { Piece } from '../place'
 import { block, cushion } from './parts'
 import { silvered } from './shop-parts'
 
-const { steel, black, orange, white, teal, yellow, red, blue, glass, woodPale, green, navy } = ramps
+const { steel, black, orange, white, teal, yellow, red, glass, green, navy } = ramps
 
 const slate = makeRamp(['#232c3d', '#303c50', '#3e4d63', '#4d5f76', '#5f738a', '#7a8fa3'])
 
@@ -87,148 +87,6 @@ export const spinBike = (colour: RampName): Piece => ({
   },
 })
 
-function plate(c: Canvas, x: number, y: number, d: number, r: Ramp): void {
-  c.stamp(x, y, d, d, (b) => {
-    b.oval(0, 0, d, d, r(4))
-    b.oval(2, 2, d - 3, d - 3, r(2))
-    b.oval(3, 3, d - 5, d - 5, r(3))
-    b.oval((d >> 1) - 2, (d >> 1) - 2, 4, 4, steel(5))
-  })
-}
-
-function barbell(c: Canvas, x: number, y: number, w: number, r: Ramp): void {
-  c.stamp(x, y, w, 20, (b) => {
-    b.lit(0, 9, w, 2, steel, 4)
-    for (const [inset, high, each] of [
-      [9, 20, r],
-      [4, 14, yellow],
-    ] as const)
-      for (const left of [inset, w - inset - 5]) b.lit(left, 10 - high / 2, 5, high, each, 3)
-  })
-}
-
-/** Boards between two rubber strips, and the chalk of whoever was here last. */
-export const liftingPlatform = (colour: RampName): Piece => ({
-  name: `exercise-mat/platform-${colour}`,
-  w: 92,
-  h: 58,
-  layer: 'floor',
-  spots: [{ does: 'use', x: 46, up: 20, face: 'down', can: ['weights'] }],
-  draw(c) {
-    block(c, 1, 1, 90, 52, 4, black, 3)
-    c.rect(20, 2, 52, 50, planks(woodPale, 200, 10))
-    for (const x of [18, 72]) c.rect(x, 2, 2, 50, ramps[colour](4))
-    c.oval(30, 22, 32, 20, ramps[colour](3.5))
-    c.oval(33, 24, 26, 16, woodPale(4))
-    plate(c, 3, 32, 14, ramps[colour])
-    for (const x of [77, 83]) c.art(x, 12 + (x % 4) * 2, ['o.o.o', 'o.o.o', 'ooooo', '.ooo.'], { o: white(1.5) })
-  },
-})
-
-/** Sorted by size. Behind the largest there is a doughnut. */
-export const dumbbellRack = (): Piece => ({
-  name: 'dumbbell-rack',
-  w: 140,
-  h: 52,
-  foot: [2, 136, 18],
-  draw(c) {
-    c.stamp(120, 2, 13, 11, (b) => {
-      b.oval(0, 1, 13, 10, woodPale(3))
-      b.oval(0, 0, 13, 9, ramps.pink(4.5))
-      b.rect(5, 3, 3, 2, woodPale(0))
-    })
-    for (const x of [2, 68, 133]) c.lit(x, 14, 5, 37, orange, 3)
-    for (const [j, y] of [12, 31].entries()) {
-      block(c, 4, y + 3, 132, 9, 3, black, 3)
-      for (let i = 0; i < 6; i++) {
-        if (i === 3 && j) continue
-        const [r, d] = [j ? steel : [ramps.pink, yellow, green, teal, blue, red][i]!, 6 + (i >> 1) + j * 2]
-        c.stamp(9 + i * 21, y + 10 - d, 17, d, (b) => {
-          b.rect(4, (d >> 1) - 1, 9, 2, white(3))
-          for (const x of [0, 12]) b.lit(x, 0, 5, d, r, 3)
-        })
-      }
-    }
-  },
-})
-
-export const squatRack = (): Piece => ({
-  name: 'squat-rack',
-  w: 88,
-  h: 92,
-  foot: [8, 72, 16],
-  spots: [{ does: 'use', x: 44, up: -14, face: 'down', can: ['weights'] }],
-  draw(c) {
-    for (const x of [22, 62]) c.lit(x, 2, 4, 78, orange, 2)
-    c.lit(22, 2, 44, 3, orange, 2.5)
-    for (const x of [16, 67]) {
-      c.lit(x, 8, 5, 81, orange, 3.5)
-      for (let y = 16; y < 82; y += 6) c.dot(x + 2, y, orange(0))
-      c.lit(x - 4, 87, 13, 4, black, 4)
-    }
-    c.lit(16, 9, 56, 3, steel, 4)
-    barbell(c, 2, 36, 84, blue)
-    c.stamp(46, 10, 11, 20, (b) => b.rect(0, 0, 11, 20, (_, y) => (y === 15 || y === 17 ? teal(3) : white(4))))
-  },
-})
-
-/** Whoever was here has gone to ask for help. */
-export const benchPress = (): Piece => ({
-  name: 'bench-press',
-  w: 76,
-  h: 70,
-  foot: [12, 52, 40],
-  draw(c) {
-    for (const x of [19, 53]) c.lit(x, 10, 4, 32, steel, 4)
-    c.lit(19, 36, 38, 3, steel, 3)
-    c.lit(35, 58, 6, 9, steel, 3)
-    c.lit(27, 66, 22, 3, steel, 4)
-    c.round(27, 20, 22, 42, 3, red(1.5))
-    cushion(c, 27, 18, 22, 26, red)
-    cushion(c, 27, 44, 22, 14, red)
-    barbell(c, 2, 3, 72, green)
-  },
-})
-
-export const plateTree = (): Piece => ({
-  name: 'plate-tree',
-  w: 44,
-  h: 58,
-  foot: [4, 36, 10],
-  draw(c) {
-    c.lit(20, 2, 4, 52, steel, 4)
-    c.lit(6, 53, 32, 4, black, 4)
-    for (const [y, d, r] of [
-      [32, 20, red],
-      [17, 16, blue],
-      [5, 12, yellow],
-    ] as const)
-      for (const x of [22 - d, 22]) plate(c, x, y, d, r)
-  },
-})
-
-/** Father, mother and child. */
-export const kettlebells = (): Piece => ({
-  name: 'kettlebells',
-  w: 56,
-  h: 28,
-  foot: [2, 52, 8],
-  shadow: 'round',
-  draw(c) {
-    for (const [x, d, r] of [
-      [2, 18, teal],
-      [23, 15, orange],
-      [42, 11, yellow],
-    ] as const) {
-      c.round(x + 2, 20 - d, d - 4, 11, 3, steel(4))
-      c.clear(x + 4, 22 - d, d - 8, 5)
-      c.oval(x, 27 - d, d, d, r(2.5))
-      c.oval(x, 27 - d, d - 2, d - 3, r(3.5))
-      c.rect(x + 3, 30 - d, 3, 2, r(5))
-    }
-  },
-})
-
 export const mirrorWall = (w: number): Piece => ({
   name: 'mirror-wall',
   w,
@@ -239,7 +97,7 @@ export const mirrorWall = (w: number): Piece => ({
     c.rect(3, 3, w - 6, 52, silvered)
     c.shift(3, 40, w - 6, 15, -1)
     for (let x = 60; x < w - 20; x += 60) c.rect(x, 3, 1, 52, steel(3))
-    c.lit(10, 8, 8, 8, yellow, 4.5)
+    for (const [i, r] of [yellow, ramps.pink].entries()) c.lit(10 + i * 9, 8 + i * 5, 8, 8, r, 4.5)
   },
 })
 
@@ -263,7 +121,7 @@ export const factoryWindow = (): Piece => ({
   },
 })
 
-/** The club's bird, on one leg, with a barbell in its beak. */
+/** The club's bird, on one leg, between the ends of a barbell. */
 export const heronMural = (): Piece => ({
   name: 'heron-mural',
   w: 104,
@@ -318,5 +176,45 @@ export const sprintTrack = (w: number): Piece => ({
       for (let x = 170; x < w - 100; x += 150)
         for (let j = 0; j < 9; j++) c.rect(x - Math.abs(j - 4), 7 + lane * 18 + j, 4, 1, ramps.brick(5))
     }
+  },
+})
+
+/** For a slalom; the last one has been run over. */
+export const cones = (): Piece => ({
+  name: 'cones',
+  w: 104,
+  h: 16,
+  sort: 2,
+  draw(c) {
+    for (const x of [2, 30, 58]) {
+      c.slant(1, 11, [x + 5, x + 7], [x + 2, x + 10], (_, y) => (y > 5 && y < 9 ? white(4) : yellow(4.5)))
+      c.rect(x, 12, 12, 3, yellow(3))
+    }
+    for (let i = 0; i < 11; i++)
+      c.rect(90 + i, 6 + (i >> 2), 1, 8 - (i >> 2) * 2, i > 3 && i < 7 ? white(4) : yellow(4.5))
+    c.rect(87, 4, 3, 11, yellow(3))
+  },
+})
+
+/** Real water sloshes in its drum; the far bank gets no nearer. */
+export const rower = (): Piece => ({
+  name: 'rower',
+  w: 92,
+  h: 40,
+  foot: [2, 88, 12],
+  sort: 16,
+  frames: 3,
+  loop: 420,
+  spots: [{ does: 'sit', x: 30, up: 12, face: 'right', can: ['operate'] }],
+  draw(c, frame) {
+    for (const x of [4, 82]) c.lit(x, 32, 5, 7, black, 4)
+    block(c, 1, 26, 90, 5, 4, ramps.wood, 3)
+    cushion(c, 19, 21, 20, 7, black, 4)
+    c.slant(16, 12, [53, 58], [48, 53], black(4))
+    c.oval(61, 3, 28, 28, ramps.wood(2.5))
+    c.oval(64, 6, 22, 22, (x, y) => (y > 15 + ((x - 75) * (frame - 1)) / 5 ? ramps.water(4) : glass(5)))
+    c.oval(72, 14, 6, 6, steel(2))
+    c.line(46, 13, 72, 16, black(3))
+    c.lit(44, 9, 3, 9, orange, 4)
   },
 })

@@ -1,14 +1,35 @@
 /** The appliance shop, where everything is switched on: one fish swims through eight televisions. */
 import { ramps } from '../../tools/palette'
 import { planks, tiles } from '../materials'
-import { fanPodium, gadgetStand, laptopTable, showCooker, showCooler, showFridge, showWasher, televisionWall } from '../pieces/appliances'
+import {
+  fanPodium,
+  gadgetStand,
+  laptopTable,
+  showCooker,
+  showCooler,
+  showFridge,
+  showWasher,
+  televisionWall,
+} from '../pieces/appliances'
 import { laundryBasket } from '../pieces/bathroom'
 import { doormat, floorLamp, plant } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
 import { sofa } from '../pieces/living'
 import { nth } from '../pieces/odds-and-ends'
 import { row } from '../pieces/roles'
-import { applianceTill, boxedStock, loudspeaker, massageChair, repairBench, robotPen, saleSign, vacuumStand } from '../pieces/showroom'
+import {
+  applianceTill,
+  bargainBin,
+  gameStand,
+  phoneStand,
+  boxedStock,
+  loudspeaker,
+  massageChair,
+  repairBench,
+  robotPen,
+  saleSign,
+  vacuumStand,
+} from '../pieces/showroom'
 import { balloons, forgottenUmbrella } from '../pieces/signs-of-life'
 import { floorEmblem, floorLine } from '../pieces/work-rooms'
 import { carpetTiles, slatWall, terrazzo } from '../pieces/work-surfaces'
@@ -28,12 +49,12 @@ export const applianceStore: Place = {
     { x: 16, y: 392, w: 272, h: 168, floor: planks(ramps.woodPale, 72) },
     { x: 352, y: 560, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
-  spawn: { main: [384, 516] },
+  spawn: { main: [392, 516] },
   pieces: [
     // Picture and sound
     [floorLine(272, 3, 'yellow'), 16, 274],
     [floorLine(3, 178, 'yellow'), 286, 274],
-    [televisionWall(), 30, 120],
+    [televisionWall(), 30, 126],
     [loudspeaker(), 22, 214],
     [sofa('yellow', 'up'), 70, 236],
     [loudspeaker(), 254, 198],
@@ -43,21 +64,21 @@ export const applianceStore: Place = {
     [floorLamp('teal'), 184, 352],
     // Washing and cooling
     ...row(3, 72, (i) => [[showCooler(nth(['red', 'yellow', 'pink'], i)), 306, 64]]),
-    [showWasher('white', 'red'), 300, 126],
-    [showWasher('steel', 'yellow'), 346, 126],
-    [showWasher('white', 'green'), 392, 126],
-    [showWasher('black', 'pink'), 438, 126],
+    [showWasher('white', 'red', '229'), 300, 126],
+    [showWasher('steel', 'yellow', '349'), 346, 126],
+    [showWasher('white', 'green', '299'), 392, 126],
+    [showWasher('black', 'pink', '479'), 438, 126],
     [laundryBasket(), 486, 126],
     [fanPodium(), 346, 256],
-    [robotPen(), 262, 368],
+    [robotPen(), 276, 362],
     [vacuumStand(), 414, 362],
     // Kitchens
     [floorLine(3, 256, 'yellow'), 526, 352],
     [floorLine(226, 3, 'yellow'), 526, 354],
-    [showFridge('teal'), 544, 124],
-    [showFridge('pink', true), 594, 124],
-    [showFridge('yellow'), 644, 124],
-    [showFridge('red'), 694, 124],
+    [showFridge('teal', '549'), 544, 124],
+    [showFridge('pink', '599', true), 594, 124],
+    [showFridge('yellow', '649'), 644, 124],
+    [showFridge('red', '749'), 694, 124],
     [gadgetStand('blender', 'kettle'), 634, 232],
     [showCooker(), 536, 232],
     [gadgetStand('radio', 'toaster'), 634, 338],
@@ -68,13 +89,16 @@ export const applianceStore: Place = {
     [repairBench(), 20, 456],
     [gadgetStand('riceCooker', 'microwave'), 160, 470],
     [boxedStock(), 18, 558],
+    [saleSign(), 136, 556],
     [plant('snake', 'yellow'), 244, 556],
     // Way in
-    [floorEmblem('bolt', 'navy', 'yellow'), 342, 484],
+    [floorEmblem('bolt', 'navy', 'yellow'), 342, 534],
     [applianceTill(), 570, 466],
     [balloons(), 710, 464],
-    [saleSign(), 440, 552],
-    [forgottenUmbrella('red'), 318, 554],
+    [bargainBin(), 436, 556],
+    [phoneStand(), 436, 462],
+    [gameStand(), 292, 480],
+    [forgottenUmbrella('red'), 692, 476],
     [plant('palm', 'navy'), 706, 556],
     [doormat(), 360, 556],
     [streetDoor('yellow', 'street', 64), 352, 576],

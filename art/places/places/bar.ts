@@ -1,6 +1,6 @@
 /** A bar in a clearing of the forest: an open stage, lamps in jam jars, and somebody is dancing barefoot. */
-import { makeRamp } from '../../tools/palette'
-import { curve, earth, grass, planks } from '../materials'
+import { makeRamp, ramps } from '../../tools/palette'
+import { curve, earth, grass, planks, trail } from '../materials'
 import {
   dancingShoes,
   darts,
@@ -20,35 +20,35 @@ import {
 import { backBar, barrelTable, copperCounter, drumTable, iceTub } from '../pieces/cocktails'
 import { crates } from '../pieces/household'
 import { stool } from '../pieces/kitchen'
-import { conifer, meadow, overhang, rock, shrub, tree, wildFlowers } from '../pieces/nature'
+import { conifer, meadow, overhang, shrub, steppingStones, tree, wildFlowers } from '../pieces/nature'
 import { behind, raised, row } from '../pieces/roles'
 import { watchingCat } from '../pieces/signs-of-life'
 import { amplifier, danceFloor, doubleBass, proscenium, speakers, stageDeck, stageLamp, tipHat } from '../pieces/stage'
-import { trail } from '../materials'
-import type { Place } from '../place'
+import type { Place, Placed } from '../place'
 
 const moss = makeRamp(['#173f3a', '#225442', '#31694a', '#437f52', '#5a955c', '#7bae6c'])
 const weathered = makeRamp(['#3a2430', '#52343a', '#6b4644', '#835a4e', '#9e7258', '#bd8f66'])
 
 const deck = lampLit(planks(weathered, 104), [
-  [436, 330, 78],
+  [422, 334, 78],
   [116, 424, 78],
   [346, 424, 78],
   [576, 364, 78],
-  [736, 364, 78],
+  [728, 364, 78],
   [656, 428, 60],
-  [660, 236, 170],
+  [680, 230, 130],
 ])
-const paths = [curve([448, 440], [448, 540], [432, 660]), curve([448, 520], [340, 556], [230, 548])]
-const clearing = curve([150, 548], [190, 540], [230, 548])
+const gravel = earth(ramps.sand, 1.5)
+const path = curve([448, 440], [448, 540], [432, 660])
+const clearing = curve([150, 556], [230, 556])
 
 export const bar: Place = {
   w: 864,
   h: 640,
   ground: [
     [grass(moss), 0, 0, 864, 640],
-    [trail(earth(undefined, 1.5), 48, ...paths), 200, 440, 300, 200],
-    [lampLit(trail(earth(undefined, 1.5), 112, clearing), []), 80, 480, 220, 140],
+    [trail(gravel, 52, path), 390, 440, 100, 200],
+    [lampLit(trail(gravel, 112, clearing), [[190, 558, 74]]), 80, 480, 220, 140],
     [deck, 40, 150, 784, 306],
   ],
   blocked: [
@@ -81,48 +81,47 @@ export const bar: Place = {
     [speakers(), 368, 268],
     [tipHat(), 256, 270],
     [danceFloor(), 122, 384],
-    [dancingShoes(), 92, 318],
+    [dancingShoes(), 96, 310],
     // Bar
     [backBar(), 520, 178],
     [raised(watchingCat(), 140), 700, 42],
     [copperCounter(), 544, 272],
-    ...row(6, 37, () => [[stool('yellow'), 560, 288]]),
+    ...row(5, 40, () => [[stool('yellow'), 582, 288]]),
     [darts(), 420, 180],
     [crates(), 480, 184],
     [iceTub(), 772, 446],
     // Tables
-    [drumTable('pink', 'green'), 380, 340],
+    [drumTable('pink', 'green'), 366, 344],
     [drumTable('blue', 'orange'), 60, 434],
     [drumTable('red', 'yellow'), 290, 434],
     [drumTable('green', 'blue'), 520, 376],
-    [drumTable('purple', 'red'), 680, 376],
-    [barrelTable('orange'), 636, 436],
+    [drumTable('purple', 'red'), 672, 376],
+    [barrelTable('orange'), 634, 432],
     [deckEdge(786), 39, 466],
     [ropeRail(364), 40, 462],
     [ropeRail(330), 494, 462],
-    [festoonPole(), 28, 372],
-    [festoonPole(), 486, 400],
-    [festoonPole(), 806, 372],
-    [festoon(458), 43, 324],
-    [festoon(320), 501, 324],
+    [lanternPost('left'), 38, 372],
+    [lanternPost('right'), 792, 386],
+    ...[24, 386, 480, 810].map((x): Placed => [festoonPole(), x, 560]),
+    [festoon(362), 39, 497],
+    [festoon(330), 495, 497],
+    [festoon(170), 362, 92],
     // Round the fire
     [firePit(), 158, 570],
     [logSeat('right'), 108, 582],
     [logSeat('left'), 242, 582],
-    [firewood(), 42, 520],
-    [toadstools(), 330, 600],
-    [wildFlowers('purple', 'white'), 310, 506],
+    [firewood(), 52, 604],
+    [toadstools(), 340, 608],
+    [wildFlowers('purple', 'white'), 316, 530],
     // The lawn and the way in
-    [porchSwing(), 660, 576],
-    [barrelTable('pink'), 566, 548],
-    [meadow(2), 600, 606],
-    [rock(), 784, 604],
-    [toadstools(), 508, 500],
-    [lanternPost('left'), 384, 604],
-    [lanternPost('right'), 458, 604],
+    [porchSwing(), 664, 588],
+    [barrelTable('pink'), 570, 572],
+    [meadow(2), 604, 612],
+    [toadstools(), 520, 528],
+    ...steppingStones([296, 566], [328, 574], [360, 570], [388, 580]),
     [wildFlowers('yellow', 'white'), 500, 618],
     ...[250, 330, 440, 540].flatMap((y, i) => row(2, 846, () => [[shrub(i % 2 ? 'leaf' : 'grass'), -16, y]])),
-    [overhang(tree('leaf', 1, 3)), -36, 680],
+    [overhang(tree('leaf', 1, 3)), -48, 690],
     [overhang(tree('grass', 1, 2)), 60, 728],
     [overhang(tree('leaf', 1, 1)), 270, 730],
     [overhang(tree('grass', 1, 1)), 560, 732],

@@ -1,24 +1,89 @@
-/** Three chairs, two dryers and a sofa to wait on. Still plain. */
+/** The hairdresser's: three red chairs, three hoods, a budgie that knows everybody's business, and nobody has swept. */
 import { ramps } from '../../tools/palette'
-import { panelled, tiles } from '../materials'
-import { mirror, washbasin } from '../pieces/bathroom'
-import { sofa } from '../pieces/living'
+import { cabochons, planks, tiledWall, tiles } from '../materials'
+import { laundryBasket } from '../pieces/bathroom'
+import { doormat, hangingPlant, inlay, plant, windowWith } from '../pieces/decor'
+import { streetDoor } from '../pieces/doors'
+import { coatStand } from '../pieces/living'
 import { row } from '../pieces/roles'
-import { barberChair, hoodDryer, serviceCounter } from '../pieces/trades'
-import { hall } from '../plans/hall'
+import {
+  backwash,
+  barberChair,
+  broomAndHair,
+  clippings,
+  curlerTrolley,
+  dyeShelf,
+  harlequin,
+  hoodDryer,
+  kiddyCar,
+  station,
+} from '../pieces/salon'
+import {
+  barberPole,
+  budgie,
+  combTable,
+  haircutPoster,
+  moustacheRug,
+  salonDesk,
+  waitingSofa,
+  wigTable,
+} from '../pieces/salon-front'
+import { ceilingLight } from '../pieces/shop-parts'
+import type { Place } from '../place'
 
-export const barbershop = hall({
+const CUT_TODAY = ['bright yellow', 'red', 'silver']
+
+export const barbershop: Place = {
+  w: 704,
+  h: 496,
   foreground: true,
-  floor: tiles(ramps.white, 24, ramps.steel),
-  wall: panelled(ramps.plaster, ramps.woodDark),
-  pieces: [
-    ...row(3, 140, () => [
-      [mirror(), 70, 68],
-      [washbasin(), 66, 120],
-      [barberChair(), 84, 210],
-    ]),
-    ...row(2, 60, () => [[hoodDryer(), 490, 124]]),
-    [serviceCounter('red', ['checkout', 'work']), 460, 300],
-    [sofa('red'), 80, 380],
+  rooms: [
+    { x: 16, y: 16, w: 672, h: 464, floor: harlequin, wall: tiledWall(ramps.teal, ramps.cream, 34) },
+    { x: 464, y: 96, w: 224, h: 216, floor: cabochons(ramps.white, ramps.pink, 16, 3.5) },
+    { x: 16, y: 280, w: 264, h: 200, floor: planks(ramps.woodPale) },
+    { x: 328, y: 480, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [352, 428] },
+  pieces: [
+    // Cutting
+    ...row(3, 142, (i) => [
+      [station(i), 30, 122],
+      [haircutPoster(i), 136, 62],
+      [clippings(CUT_TODAY[i]!), 30, 216],
+      [barberChair(), 62, 200],
+    ]),
+    [curlerTrolley(), 274, 160],
+    [broomAndHair(), 126, 136],
+    // Washing and drying
+    [inlay(224, 216), 464, 312],
+    [dyeShelf(), 466, 116],
+    [windowWith('pink', 84), 560, 74],
+    [hangingPlant(), 652, 72],
+    [backwash(), 608, 150],
+    [backwash(), 608, 210],
+    [hoodDryer(), 632, 302],
+    [hoodDryer(), 554, 302],
+    [hoodDryer(), 476, 302],
+    [laundryBasket(), 566, 128],
+    // Waiting
+    [inlay(264, 200), 16, 480],
+    [moustacheRug(), 42, 470],
+    [waitingSofa(), 90, 352],
+    [combTable(), 106, 420],
+    [budgie(), 28, 352],
+    [coatStand(), 232, 346],
+    [plant('palm', 'red'), 18, 476],
+    // Paying
+    [wigTable(), 310, 308],
+    [kiddyCar(), 414, 392],
+    [salonDesk(), 544, 412],
+    [plant('bush', 'red'), 644, 478],
+    [barberPole(), 296, 474],
+    [barberPole(), 384, 474],
+    [ceilingLight(190), 148, 420],
+    [ceilingLight(170), 590, 436],
+    [ceilingLight(170), 560, 230],
+    [doormat(), 328, 476],
+    [streetDoor('red', 'street'), 328, 496],
+  ],
+}

@@ -1,40 +1,136 @@
-/** Sand, the sea, and places to fish from. Still plain. */
-import { ramps } from '../../tools/palette'
-import { earth } from '../materials'
-import { hedgeRow, rock } from '../pieces/nature'
-import { picnicBlanket } from '../pieces/park'
+/** Golden sand below the lighthouse. The anglers have been on the pier since dawn; the castle won't see the evening. */
+import type { Direction, MapPose } from '@/game/scene/map/map-data'
+import { fingerpost } from '../pieces/camp'
+import { boardwalk } from '../pieces/hillside'
+import { overhang } from '../pieces/nature'
+import { flipFlops, footprints, lifeguardChair, parasol, spreadTowel } from '../pieces/poolside'
 import { row } from '../pieces/roles'
-import { terraceTable } from '../pieces/street'
-import { glints, ripples } from '../pieces/water'
+import {
+  buoy,
+  clouds,
+  fishBucket,
+  flyingGulls,
+  gold,
+  gullOnAPost,
+  lighthouse,
+  pier,
+  sailingBoat,
+  seashore,
+  surf,
+  SURF,
+  waterline,
+} from '../pieces/sea'
+import {
+  beachHut,
+  coconutBar,
+  crab,
+  duneGrass,
+  flotsam,
+  messageInABottle,
+  palm,
+  rockPool,
+  rowingBoat,
+  sandcastle,
+  sandFence,
+  surfboards,
+} from '../pieces/seaside'
+import { ball } from '../pieces/signs-of-life'
+import { picnicTable } from '../pieces/street'
+import { glints } from '../pieces/water'
 import { deckChair } from '../pieces/yard'
-import type { Place } from '../place'
+import type { Box, Place } from '../place'
+
+const WALK = { from: 640, to: 704 } // of the pier
+
+/** The water, in strips of 32 px on both sides of the pier. */
+const water = Array.from({ length: 30 }, (_, i) => i * 32)
+  .filter((x) => x < WALK.from || x >= WALK.to)
+  .map((x): Box => [x, 184, 32, Math.round(waterline(x + 16)) - 172])
+
+/** The float lands 46 px to the side, or 66 px up. */
+const angler = (n: number, x: number, y: number, direction: Direction): MapPose => ({
+  class: 'pose',
+  name: `fishing_${n}`,
+  x,
+  y,
+  direction,
+  capabilities: ['rest'],
+})
 
 export const beach: Place = {
-  w: 896,
-  h: 576,
-  ground: [
-    [earth(ramps.sand, 4), 0, 0, 896, 576],
-    [ripples(), 0, 0, 896, 170],
-    [ripples(4.5), 0, 170, 896, 22],
-    [earth(ramps.sand, 2.5), 0, 192, 896, 18],
+  w: 960,
+  h: 672,
+  ground: [[seashore, 0, 0, 960, 672]],
+  blocked: [[0, 0, 960, 128], [0, 128, 568, 56], [776, 128, 184, 56], ...water, [0, 640, 960, 32]],
+  hurry: [[560, 80, 220, 240]],
+  spawn: { main: [850, 452] },
+  exits: { park: [944, 456] },
+  poses: [
+    angler(0, 582, 166, 'left'),
+    angler(1, 762, 166, 'right'),
+    angler(2, 636, 140, 'up'),
+    angler(3, 706, 140, 'up'),
   ],
-  blocked: [[0, 0, 896, 196]],
-  spawn: { main: [790, 400] },
-  exits: { park: [880, 400] },
-  poses: [0, 1, 2, 3].map((i) => ({
-    class: 'pose',
-    name: `fishing_${i}`,
-    x: 140 + i * 190,
-    y: 212,
-    direction: 'up',
-    capabilities: ['rest'],
-  })),
   pieces: [
-    ...row(3, 280, () => [[glints(), 100, 130]]),
-    ...row(4, 120, (i) => [[deckChair(i % 2 ? 'red' : 'blue'), 120, 330]]),
-    [picnicBlanket('blue'), 160, 470],
-    [terraceTable('yellow'), 420, 480],
-    [rock(), 700, 260],
-    [hedgeRow(896), 0, 576],
+    // Out at sea
+    [clouds(), 190, 44],
+    [lighthouse(), 24, 200],
+    [sailingBoat(), 350, 96],
+    [buoy(), 290, 180],
+    [buoy(), 880, 150],
+    [flyingGulls(), 200, 90],
+    [flyingGulls(), 810, 84],
+    [glints(), 420, 170],
+    [glints(), 800, 200],
+    [glints(), 500, 110],
+    [surf(0, WALK.from - 2), 0, SURF.top + SURF.h],
+    [surf(WALK.to + 2, 254), WALK.to + 2, SURF.top + SURF.h],
+    // The pier
+    [pier(), 567, 338],
+    [fishBucket(), 598, 150],
+    [gullOnAPost(), 724, 190],
+    [rowingBoat(), 730, 372],
+    // Along the water
+    [rockPool(), 6, 356],
+    [crab(), 128, 330],
+    [sandcastle(), 250, 352],
+    [flotsam(1), 160, 318],
+    [flotsam(2), 380, 300],
+    [flotsam(3), 530, 312],
+    [flotsam(5), 862, 332],
+    [messageInABottle(), 470, 300],
+    [lifeguardChair(), 540, 396],
+    [footprints(190, 80, gold, 2), 340, 400],
+    // In the sun
+    [parasol('red'), 96, 440],
+    [deckChair('red'), 70, 462],
+    [deckChair('blue'), 160, 452],
+    [spreadTowel('teal', 'book'), 246, 430],
+    [flipFlops('red'), 322, 424],
+    [ball(), 226, 386],
+    [parasol('teal'), 386, 468],
+    [deckChair('teal'), 362, 488],
+    [deckChair('orange'), 448, 482],
+    [spreadTowel('pink'), 530, 452],
+    [flipFlops('blue'), 606, 440],
+    // Behind the beach
+    ...row(4, 80, (i) => [[beachHut((['red', 'teal', 'yellow', 'blue'] as const)[i]!), 40, 612]]),
+    [surfboards(), 366, 606],
+    [picnicTable(), 470, 590],
+    [coconutBar(), 600, 596],
+    [palm(), 736, 626],
+    [palm(true), 864, 410],
+    [boardwalk(170, 60), 792, 484],
+    [fingerpost('wood', 'right'), 846, 424],
+    [duneGrass(2), 896, 520],
+    [duneGrass(), 830, 570],
+    [duneGrass(3), -16, 520],
+    [sandFence(300), 380, 652],
+    [sandFence(200), 760, 644],
+    ...row(22, 44, (i) => (i % 5 === 3 ? [] : [[duneGrass(i % 3), ((i * 13) % 20) - 20, 660 + ((i * 7) % 22)]])),
+    [duneGrass(2), 800, 610],
+    [duneGrass(), 856, 596],
+    [overhang(palm()), -50, 720],
+    [overhang(palm(true)), 870, 700],
   ],
 }

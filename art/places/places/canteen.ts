@@ -1,31 +1,97 @@
-/** One kitchen for the hospital, the prison and the offices. Still plain. */
+/** One kitchen for the hospital, the prison and the offices. The stew is out, and somebody has dropped a tray. */
 import { ramps } from '../../tools/palette'
 import { tiledWall, tiles } from '../materials'
-import { tableForTwo } from '../pieces/dining'
-import { roomDoor } from '../pieces/household'
-import { counter, fridge, hood, stove } from '../pieces/kitchen'
+import { droppedTray, footprints, messTable, saladBar, teaUrns, trayReturn, trayTrolley } from '../pieces/canteen'
+import {
+  dinnerTill,
+  menuLights,
+  prepTable,
+  servingLine,
+  soupKettle,
+  steamers,
+  trayStand,
+  wokRange,
+} from '../pieces/canteen-kitchen'
+import { clock, doormat, inlay, plant, runner } from '../pieces/decor'
+import { divider, panRail } from '../pieces/dining'
+import { streetDoor } from '../pieces/doors'
+import { crates } from '../pieces/household'
+import { bin } from '../pieces/kitchen'
+import { nth } from '../pieces/odds-and-ends'
 import { row } from '../pieces/roles'
-import { serviceCounter } from '../pieces/trades'
-import type { Placed } from '../place'
-import { hall } from '../plans/hall'
+import { wetFloor } from '../pieces/signs-of-life'
+import { extinguisher, swingDoor, vendingMachine } from '../pieces/work-rooms'
+import { terrazzo } from '../pieces/work-surfaces'
+import type { Place } from '../place'
 
-export const canteen = hall({
-  w: 768,
-  h: 544,
+const floor = tiles(ramps.plaster, 24, ramps.sand, 0.5)
+const lino = terrazzo(ramps.teal, 40, 4.5)
+const wall = tiledWall(ramps.orange, ramps.cream, 36)
+
+export const canteen: Place = {
+  w: 864,
+  h: 624,
   foreground: true,
-  exit: 'company',
-  floor: tiles(ramps.plaster, 24, ramps.cream, 0.5),
-  wall: tiledWall(ramps.yellow, ramps.cream),
-  pieces: [
-    [roomDoor('green', 'heart', 'hospital'), 40, 96],
-    [roomDoor('blue', 'star', 'prison'), 676, 96],
-    [fridge(), 230, 126],
-    ...row(3, 44, () => [
-      [hood(), 280, 60],
-      [stove(), 281, 128],
-    ]),
-    [counter(['sink', 'drawers', 'cupboard'], [null, 'board', 'bread'], 'white'), 414, 128],
-    [serviceCounter('steel', ['work', 'checkout'], ['order']), 318, 250],
-    ...[60, 560].flatMap((x) => [250, 340, 430].map((y): Placed => [tableForTwo('blue', ['soup', 'pasta']), x, y])),
+  rooms: [
+    { x: 16, y: 16, w: 128, h: 216, floor, wall },
+    { x: 160, y: 16, w: 448, h: 216, floor: tiles(ramps.brick, 16), wall: tiledWall(ramps.white, ramps.yellow, 60) },
+    { x: 624, y: 16, w: 224, h: 216, floor, wall },
+    { x: 16, y: 232, w: 832, h: 376, floor },
+    { x: 16, y: 320, w: 328, h: 288, floor: lino },
+    { x: 520, y: 320, w: 328, h: 288, floor: lino },
+    { x: 400, y: 608, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [432, 566] },
+  pieces: [
+    // Kitchen
+    [panRail(), 176, 58],
+    [soupKettle(5), 164, 126],
+    [soupKettle(2), 224, 126],
+    [wokRange(), 290, 124],
+    [steamers(), 396, 124],
+    [menuLights(), 474, 60],
+    [prepTable(), 472, 124],
+    [crates(), 563, 124],
+    // The line
+    [trayStand(), 160, 250],
+    [servingLine(7, 'orange'), 230, 250],
+    [dinnerTill(), 494, 250],
+    [footprints(130), 70, 284],
+    // From the hospital and from the prison
+    [swingDoor('teal', 'cross', 'hospital'), 48, 96],
+    [extinguisher(), 118, 80],
+    [swingDoor('navy', 'key', 'prison'), 650, 96],
+    [clock(), 718, 46],
+    [vendingMachine('red'), 742, 118],
+    [vendingMachine('blue'), 794, 118],
+    [teaUrns(), 752, 240],
+    [plant('bush', 'orange'), 18, 230],
+    [trayTrolley(), 102, 226],
+    [wetFloor(), 676, 280],
+    [droppedTray(), 620, 300],
+    // Tables
+    [inlay(328, 288), 16, 608],
+    [inlay(328, 288), 520, 608],
+    ...row(2, 156, (i) => [
+      [messTable(nth(['orange', 'red'], i), 'cream', i), 44, 410],
+      [messTable(nth(['yellow', 'orange'], i), 'cream', i + 2), 44, 530],
+      [messTable(nth(['red', 'yellow'], i), 'cream', i + 4), 548, 410],
+    ]),
+    [saladBar(), 374, 430],
+    [messTable('orange', 'cream', 6), 548, 530],
+    [divider(150), 16, 606],
+    [divider(150), 166, 606],
+    // Trays go back
+    [trayReturn(), 708, 530],
+    [trayTrolley(), 806, 604],
+    [bin('green'), 746, 604],
+    [bin('orange'), 774, 604],
+    [divider(150), 548, 606],
+    // From the offices
+    [runner(48, 100, 'orange'), 408, 582],
+    [plant('palm', 'orange'), 350, 604],
+    [plant('palm', 'orange'), 472, 604],
+    [doormat(), 408, 604],
+    [streetDoor('orange', 'company', 64), 400, 624],
+  ],
+}

@@ -1,25 +1,83 @@
-/** Rails of clothes and a till. Still plain. */
+/** The clothes shop: dresses in the alcoves, three dummies, and somebody who has been in the cubicle since noon. */
 import { ramps } from '../../tools/palette'
-import { papered, planks } from '../materials'
-import { mirror } from '../pieces/bathroom'
-import { dresser } from '../pieces/bedroom'
-import { sofa } from '../pieces/living'
-import { forSale, row } from '../pieces/roles'
-import { clothesRail, serviceCounter } from '../pieces/trades'
-import { hall } from '../plans/hall'
+import { papered, tiles } from '../materials'
+import { doormat, inlay, plant, runner, sconce } from '../pieces/decor'
+import { streetDoor } from '../pieces/doors'
+import {
+  alcove,
+  bargainBin,
+  brassRail,
+  dummies,
+  handbags,
+  hatTree,
+  herringbone,
+  jumperTable,
+  shoeSteps,
+  sockBoard,
+  wrappingDesk,
+} from '../pieces/fashion'
+import { bags, cubicle, ottoman, podium, rejects, trellisCarpet, tripleMirror } from '../pieces/fitting-room'
+import { shoes } from '../pieces/household'
+import { row } from '../pieces/roles'
+import { ceilingLight } from '../pieces/shop-parts'
+import type { Place } from '../place'
 
-export const clothingStore = hall({
+const HUNG = ['dress', 'coat', 'jumper', 'dress'] as const
+
+export const clothingStore: Place = {
+  w: 768,
+  h: 544,
   foreground: true,
-  floor: planks(ramps.woodPale),
-  wall: papered(ramps.pink),
-  pieces: [
-    ...row(3, 130, (i) => [
-      [clothesRail(i), 32, 124],
-      [clothesRail(i + 3), 32, 250],
-    ]),
-    [forSale(dresser()), 440, 118],
-    [mirror(), 540, 72],
-    [serviceCounter('purple', ['checkout', 'work']), 470, 260],
-    [sofa('purple'), 90, 400],
+  rooms: [
+    { x: 16, y: 16, w: 736, h: 512, floor: herringbone, wall: papered(ramps.teal) },
+    { x: 424, y: 96, w: 328, h: 168, floor: trellisCarpet },
+    { x: 16, y: 384, w: 288, h: 144, floor: trellisCarpet },
+    { x: 360, y: 528, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [384, 476] },
+  pieces: [
+    // Along the wall
+    ...row(4, 90, (i) => [[alcove(HUNG[i]!, i * 2), 16, 118]]),
+    [sconce(), 392, 56],
+    [plant('palm', 'yellow'), 378, 126],
+    // Fitting
+    [inlay(328, 168), 424, 264],
+    [tripleMirror(), 440, 122],
+    [podium(), 454, 164],
+    [cubicle('free'), 568, 122],
+    [cubicle('taken'), 629, 122],
+    [cubicle('free'), 690, 122],
+    [rejects(), 640, 152],
+    [handbags(), 444, 248],
+    [ottoman('teal'), 596, 232],
+    [bags(), 694, 240],
+    // Rails and tables
+    [brassRail('dress', 1), 24, 226],
+    [brassRail('trousers', 3), 180, 226],
+    [brassRail('jumper', 0), 24, 330],
+    [brassRail('coat', 5), 512, 346],
+    [jumperTable(), 170, 330],
+    [dummies(), 310, 340],
+    [hatTree(), 326, 222],
+    [bargainBin(), 682, 346],
+    // Shoes
+    [inlay(288, 144), 16, 528],
+    [shoeSteps(), 22, 446],
+    [sockBoard(), 226, 446],
+    [ottoman('pink'), 112, 504],
+    [shoes(), 208, 516],
+    [plant('snake', 'yellow'), 18, 524],
+    // Paying
+    [brassRail('dress', 4), 434, 440],
+    [wrappingDesk(), 590, 456],
+    [plant('palm', 'purple'), 708, 526],
+    [runner(48, 140, 'purple'), 360, 506],
+    [plant('bush', 'yellow'), 316, 524],
+    [plant('bush', 'yellow'), 410, 524],
+    [ceilingLight(240), 160, 260],
+    [ceilingLight(170), 160, 490],
+    [ceilingLight(170), 660, 470],
+    [doormat(), 360, 524],
+    [streetDoor('purple', 'street'), 360, 544],
+  ],
+}

@@ -1,8 +1,9 @@
 /** A gym in an old factory: five treadmills, iron before a mirror, a ring, and a punching bag in a knitted jumper. */
 import { ramps } from '../../tools/palette'
 import { planks, tiles } from '../materials'
+import { laundryBasket } from '../pieces/bathroom'
 import { boxingRing, punchBag, ringBell } from '../pieces/boxing'
-import { clock, doormat, plant } from '../pieces/decor'
+import { clock, doormat, inlay, plant } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
 import { shoes } from '../pieces/household'
 import {
@@ -18,21 +19,19 @@ import {
 } from '../pieces/locker-room'
 import { row } from '../pieces/roles'
 import {
-  benchPress,
   clubWall,
-  dumbbellRack,
+  cones,
   factoryWindow,
   heronMural,
-  kettlebells,
-  liftingPlatform,
   mirrorWall,
-  plateTree,
+  rower,
   rubber,
   spinBike,
   sprintTrack,
-  squatRack,
   treadmill,
 } from '../pieces/workout'
+import { benchPress, dumbbellRack, kettlebells, liftingPlatform, plateTree, squatRack } from '../pieces/iron'
+import { ceilingLight } from '../pieces/shop-parts'
 import type { Place } from '../place'
 
 const maple = planks(ramps.woodPale, 140, 8)
@@ -43,23 +42,25 @@ export const gym: Place = {
   rooms: [
     { x: 16, y: 16, w: 440, h: 576, floor: maple, wall: clubWall },
     { x: 456, y: 16, w: 392, h: 576, floor: rubber, wall: clubWall },
-    { x: 16, y: 336, w: 440, h: 256, floor: tiles(ramps.tile, 16, ramps.plasterBlue, -0.5) },
+    { x: 16, y: 336, w: 176, h: 256, floor: tiles(ramps.tile, 16, ramps.plasterBlue, -0.5) },
+    { x: 424, y: 336, w: 32, h: 256, floor: rubber },
     { x: 360, y: 592, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
   spawn: { main: [384, 548] },
-  targets: { ring_0: [700, 484], ring_1: [776, 456] },
+  targets: { ring_0: [708, 480], ring_1: [780, 468] },
   blocked: [[608, 548, 240, 44]],
   pieces: [
     // Running and riding, with a view
     ...row(3, 108, () => [[factoryWindow(), 28, 74]]),
     ...row(3, 108, () => [[treadmill(), 30, 156]]),
     ...row(2, 108, () => [[treadmill(), 30, 250]]),
-    [spinBike('teal'), 246, 248],
-    [spinBike('yellow'), 320, 248],
-    [floorFan(), 346, 140],
+    [spinBike('teal'), 246, 254],
+    [spinBike('yellow'), 320, 254],
+    [floorFan(), 336, 128],
     [heronMural(), 380, 93],
     [waterCooler(), 484, 118],
-    [gymBall('teal'), 400, 240],
+    [rower(), 356, 196],
+    [gymBall('teal'), 408, 262],
     // Iron
     [mirrorWall(232), 516, 82],
     [dumbbellRack(), 530, 122],
@@ -69,26 +70,35 @@ export const gym: Place = {
     [liftingPlatform('teal'), 660, 226],
     [benchPress(), 466, 242],
     [kettlebells(), 780, 232],
-    [clock(), 490, 46],
+    [clock(), 488, 46],
+    [inlay(176, 260), 16, 592],
     [sprintTrack(832), 16, 336],
+    [cones(), 596, 300],
     // Boxing
     ...boxingRing(608, 400),
-    [punchBag('leather'), 504, 410],
-    [punchBag('jumper'), 504, 572],
-    [punchBag('taped'), 420, 440],
+    [punchBag('leather'), 536, 416],
+    [punchBag('jumper'), 456, 440],
+    [punchBag('taped'), 476, 572],
     [ringBell(), 560, 584],
-    [skippingRope(), 660, 262],
+    [skippingRope(), 770, 268],
     // Changing, stretching, and the way in
     [lockers(), 18, 428],
-    [scales(), 158, 426],
-    [slatBench(), 30, 500],
-    [shoes(), 60, 520],
-    [yogaMat('purple'), 220, 420],
-    [yogaMat('teal'), 270, 420],
-    [gymBall('pink'), 320, 384],
-    [juiceDesk(), 190, 546],
+    [scales(), 156, 426],
+    [slatBench(), 30, 512],
+    [shoes(), 62, 534],
+    [yogaMat('purple'), 210, 424],
+    [yogaMat('teal'), 260, 424],
+    [yogaMat('pink'), 310, 424],
+    [gymBall('purple'), 366, 382],
+    [juiceDesk(), 200, 544],
     [plant('palm', 'orange'), 18, 588],
-    [plant('snake', 'teal'), 410, 590],
+    [laundryBasket(), 140, 586],
+    [plant('snake', 'teal'), 408, 590],
+    [ceilingLight(200), 724, 486],
+    [ceilingLight(230), 656, 222],
+    [ceilingLight(260), 176, 218],
+    [ceilingLight(200), 280, 500],
+    [ceilingLight(150), 500, 490],
     [doormat(), 360, 588],
     [streetDoor('orange', 'street'), 360, 608],
   ],

@@ -1,24 +1,87 @@
-/** Freezers, a counter and a few tables. Still plain. */
+/** The ice-cream parlour: sixteen flavours, a walrus on the board, and a scoop of strawberry that didn't make it. */
 import { ramps } from '../../tools/palette'
-import { panelled, tiles } from '../materials'
-import { specials, tableForTwo } from '../pieces/dining'
-import { row } from '../pieces/roles'
-import { coffeeBar, freezer } from '../pieces/shop'
-import { serviceCounter } from '../pieces/trades'
-import { hall } from '../plans/hall'
+import { tiles } from '../materials'
+import { doormat, inlay, plant, windowWith } from '../pieces/decor'
+import { streetDoor } from '../pieces/doors'
+import {
+  cakeTower,
+  chocolateFountain,
+  coneCounter,
+  flavourBoard,
+  gelatoCase,
+  lollyChest,
+  milkBar,
+  softServe,
+  toppings,
+} from '../pieces/ices'
+import {
+  chocolate,
+  doughnutTable,
+  droppedCone,
+  giantCone,
+  gumballs,
+  icedWall,
+  jukebox,
+  macaronSeat,
+  parlourTable,
+  sprinkles,
+  swirlRug,
+  windowSeat,
+} from '../pieces/parlour'
+import { ceilingLight } from '../pieces/shop-parts'
+import { balloons, scooter } from '../pieces/signs-of-life'
+import type { Place } from '../place'
 
-export const iceCreamShop = hall({
+export const iceCreamShop: Place = {
+  w: 704,
+  h: 496,
   foreground: true,
-  floor: tiles(ramps.cream, 24, ramps.pink, -0.5),
-  wall: panelled(ramps.teal),
-  pieces: [
-    [specials(), 282, 74],
-    ...row(2, 108, () => [[freezer(), 24, 130]]),
-    [serviceCounter('pink', ['checkout', 'work'], ['order']), 256, 180],
-    [coffeeBar(), 520, 122],
-    ...row(2, 400, () => [
-      [tableForTwo('pink', ['coffee', 'empty']), 64, 260],
-      [tableForTwo('teal', ['empty', 'coffee']), 64, 370],
-    ]),
+  rooms: [
+    { x: 16, y: 16, w: 672, h: 464, floor: sprinkles, wall: icedWall },
+    { x: 16, y: 96, w: 360, h: 112, floor: tiles(ramps.cream, 16, ramps.pink, -1) },
+    { x: 416, y: 176, w: 272, h: 304, floor: chocolate },
+    { x: 328, y: 480, w: 48, h: 16, floor: tiles(ramps.stone) },
   ],
-})
+  spawn: { main: [352, 428] },
+  pieces: [
+    // Behind the counter
+    [inlay(360, 112), 16, 208],
+    [toppings(), 20, 118],
+    [flavourBoard(), 158, 74],
+    [milkBar(), 142, 118],
+    [softServe(), 280, 118],
+    [gelatoCase(), 16, 230],
+    [coneCounter(), 210, 230],
+    // Under the window
+    [jukebox(), 392, 116],
+    [windowWith('yellow', 96), 478, 74],
+    [windowSeat(), 464, 124],
+    [cakeTower(), 620, 128],
+    // Tables
+    [inlay(272, 304), 416, 480],
+    [parlourTable(0), 432, 250],
+    [parlourTable(1), 568, 276],
+    [parlourTable(2), 432, 350],
+    [parlourTable(3), 568, 376],
+    [parlourTable(5), 432, 446],
+    [gumballs(), 646, 472],
+    [balloons(), 610, 474],
+    // For the smallest
+    [swirlRug(), 26, 462],
+    [doughnutTable(), 92, 424],
+    [macaronSeat('pink', 'right'), 52, 420],
+    [macaronSeat('yellow', 'left'), 158, 420],
+    [macaronSeat('purple', 'right'), 96, 470],
+    [lollyChest(), 18, 336],
+    [droppedCone(), 340, 300],
+    [chocolateFountain(), 206, 358],
+    [scooter('teal'), 226, 474],
+    [giantCone(), 274, 476],
+    [plant('bush', 'pink'), 376, 476],
+    [ceilingLight(220), 160, 240],
+    [ceilingLight(250), 552, 340],
+    [ceilingLight(150), 124, 424],
+    [doormat(), 328, 476],
+    [streetDoor('pink', 'street'), 328, 496],
+  ],
+}

@@ -3,13 +3,35 @@ import { makeRamp, ramps } from '../../tools/palette'
 import { curve, earth, grass, trail } from '../materials'
 import { campfire, fingerpost, lanternPost, logGate, rucksack, stumpSeat, tent, trailMap } from '../pieces/camp'
 import { halfCourt, hoop, kitBag } from '../pieces/court'
-import { birch, deer, fallenTrunk, fern, fireflies, moss, mossyRocks, squirrelStump, strewn, toadstools } from '../pieces/forest'
-import { boardwalk, crag, farTrain, footbridge, heron, lake, rusticRail, telescope, valley, waterfall } from '../pieces/hillside'
+import {
+  birch,
+  deer,
+  fallenTrunk,
+  fern,
+  fireflies,
+  moss,
+  mossyRocks,
+  squirrelStump,
+  strewn,
+  toadstools,
+} from '../pieces/forest'
+import {
+  boardwalk,
+  crag,
+  farTrain,
+  footbridge,
+  heron,
+  lake,
+  rusticRail,
+  telescope,
+  valley,
+  waterfall,
+} from '../pieces/hillside'
 import { conifer, overhang, shrub, tree } from '../pieces/nature'
 import { pairs, patch } from '../pieces/outdoor-parts'
 import { picnicBlanket, readingSpot } from '../pieces/park'
 import { behind } from '../pieces/roles'
-import { fallen, falling } from '../pieces/signs-of-life'
+import { fallen, falling, forgottenUmbrella } from '../pieces/signs-of-life'
 import { bench, bicycle, litterBin, picnicTable } from '../pieces/street'
 import { duck, glints, reeds } from '../pieces/water'
 import type { Piece, Place, Placed } from '../place'
@@ -70,7 +92,7 @@ export const park: Place = {
     ...wood(3, behind, 30, 130, 90, 136, 150, 124, 420, 130, 474, 140, 520, 128, 900, 76, 950, 80, 880, 140, 940, 150),
     [lake(), 170, 480],
     [crag(), 160, 178],
-    [waterfall(), 262, 184],
+    [waterfall(), 262, 190],
     ...wood(4, near, 4, 216, 62, 206, 124, 196),
     ...wood(1, near, 486, 196, 536, 204),
     ...wood(2, near, 868, 204, 926, 222),
@@ -83,6 +105,8 @@ export const park: Place = {
     [boardwalk(280, 74), 560, 214],
     [rusticRail(280), 560, 148],
     [telescope(), 610, 178],
+    [fallen('orange'), 640, 212],
+    [forgottenUmbrella('yellow'), 804, 188],
     // The lake
     [glints(), 260, 400],
     [duck('wood'), 300, 440],
@@ -100,14 +124,14 @@ export const park: Place = {
     [fern(), 212, 540],
     [readingSpot(), 420, 530],
     // The camp
-    [patch(earth(ramps.soil, 3.5), 170, 76), 530, 372],
-    [tent(), 690, 352],
-    [rucksack(), 676, 362],
-    [stumpSeat('right'), 548, 342],
-    [campfire(), 586, 346],
-    [stumpSeat('left'), 648, 338],
+    [patch(earth(ramps.soil, 3.5), 170, 76), 506, 376],
+    [tent(), 704, 346],
+    [rucksack(), 780, 362],
+    [stumpSeat('right'), 524, 348],
+    [campfire(), 562, 352],
+    [stumpSeat('left'), 624, 344],
     [fallen('red'), 420, 366],
-    [tree('red', 0.9, 4), 440, 346],
+    [tree('red', 0.9, 4), 432, 336],
     [falling('red'), 436, 356],
     // The court
     [halfCourt(), 488, 522],
@@ -116,12 +140,13 @@ export const park: Place = {
     [kitBag(), 658, 552],
     [birch('hedge'), 736, 492],
     [mossyRocks(), 730, 530],
-    [toadstools(), 780, 408],
+    [toadstools(), 456, 492],
     // To the beach and to the bar
     [fingerpost('sea', 'left'), 50, 384],
     ...wood(0, near, 20, 300, 40, 350),
     ...wood(2, near, 16, 570, 60, 600),
-    [fern(), 56, 270],
+    [fern(), 84, 250],
+    [fallen('orange', 4), 10, 376],
     [fingerpost('bar', 'right'), 880, 396],
     [lanternPost(), 922, 386],
     [lanternPost(), 886, 510],

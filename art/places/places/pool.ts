@@ -1,13 +1,38 @@
-/** Three lanes, a paddling pool and loungers. The scene moves the swimmers, and counts on these measures. Still plain. */
+/** Three lanes under the willows, 26 degrees. The scene moves the swimmers, and counts on the basins' measures. */
 import type { MapPose } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
-import { grass, slabs } from '../materials'
-import { hedgeRow } from '../pieces/nature'
-import { row } from '../pieces/roles'
-import { basin, lounger } from '../pieces/sport'
+import { grass, planks, tiles } from '../materials'
+import { plant } from '../pieces/decor'
+import { hedgeRow, overhang, shrub } from '../pieces/nature'
+import {
+  aqua,
+  coping,
+  flamingo,
+  laneWater,
+  poolLadder,
+  rainToadstool,
+  rubberDuck,
+  shallowWater,
+  startingBlock,
+} from '../pieces/pool'
+import {
+  bathHouse,
+  flipFlops,
+  floatCrate,
+  footprints,
+  lemonadeBar,
+  lifeguardChair,
+  lounger,
+  openShower,
+  parasol,
+  spreadTowel,
+  willow,
+} from '../pieces/poolside'
+import { behind, row } from '../pieces/roles'
+import { ball, puddle } from '../pieces/signs-of-life'
 import { terraceTable } from '../pieces/street'
-import { glints } from '../pieces/water'
-import type { Place } from '../place'
+import { edging } from '../pieces/yard'
+import type { Place, Placed } from '../place'
 
 const LANES = [186, 320, 454]
 const swimmers = LANES.flatMap((x, lane) =>
@@ -25,46 +50,93 @@ const swimmers = LANES.flatMap((x, lane) =>
 const players = Array.from({ length: 6 }, (_, i): MapPose => ({
   class: 'pose',
   name: `water_play_${i}`,
-  x: 600 + (i % 3) * 48,
-  y: 284 + Math.floor(i / 3) * 56,
+  x: 644 + (i % 3) * 44 + (i < 3 ? 0 : 8),
+  y: 272 + Math.floor(i / 3) * 48 + (i % 2) * 10,
   direction: 'down',
   capabilities: ['water_play'],
   approach: 'paddling_steps',
   pool: { mode: 'play' },
 }))
 
+const hydrangeas = (x: number): Placed[] =>
+  Array.from({ length: 17 }, (_, i) => [
+    behind(shrub(i % 2 ? 'leaf' : 'hedge', (['blue', 'white', 'pink'] as const)[(i + x) % 3])),
+    x + ((i * 5) % 8) - 4,
+    196 + i * 26,
+  ])
+
 export const pool: Place = {
-  w: 800,
-  h: 640,
+  w: 880,
+  h: 720,
   ground: [
-    [grass(), 0, 0, 800, 640],
-    [slabs(ramps.plaster, 32, 32), 32, 60, 736, 560],
+    [grass(), 0, 0, 880, 720],
+    [tiles(ramps.plaster, 24, ramps.sand), 48, 136, 792, 444],
+    [planks(ramps.woodPale), 48, 580, 496, 104],
   ],
   blocked: [
-    [0, 0, 352, 60],
-    [448, 0, 352, 60],
+    [0, 0, 880, 136],
+    [0, 136, 44, 584],
+    [842, 136, 38, 584],
   ],
-  spawn: { main: [400, 130] },
-  exits: { courtyard: [400, 56] },
-  targets: { lanes_ladder: [140, 216], paddling_steps: [648, 216] },
+  spawn: { main: [440, 176] },
+  targets: { lanes_ladder: [140, 212], paddling_steps: [692, 212] },
   poses: [...swimmers, ...players],
   pieces: [
-    [hedgeRow(352), 0, 62],
-    [hedgeRow(352, 2), 448, 62],
+    // The cabins
+    [hedgeRow(140), 0, 60],
+    [hedgeRow(140, 3), 740, 60],
+    [bathHouse('courtyard'), 130, 136],
+    [willow(), -22, 156],
+    [willow(), 764, 156],
+    [plant('palm', 'teal'), 316, 150],
+    [plant('palm', 'teal'), 530, 150],
+    [flipFlops('red'), 246, 158],
+    [footprints(150, 50, aqua, 3.5), 270, 200],
+    [openShower(), 44, 290],
+    [puddle(), 48, 312],
+    // The lanes
+    [coping(432, 352), 104, 568],
     [
-      basin(
-        416,
-        344,
-        LANES.map((x) => x - 104),
+      laneWater(
+        404,
+        324,
+        LANES.map((x) => x - 118),
       ),
-      104,
-      572,
+      118,
+      554,
     ],
-    [basin(176, 180), 560, 408],
-    ...row(5, 52, (i) => [[lounger(i % 2 ? 'blue' : 'orange'), 70, 160]]),
-    [terraceTable('blue'), 520, 170],
-    [terraceTable('orange'), 620, 560],
-    [glints(), 260, 400],
-    [glints(), 620, 380],
+    [poolLadder(), 123, 254],
+    ...LANES.map((x, lane): Placed => [startingBlock(lane, 'blue'), x - 14, 230]),
+    [lifeguardChair(), 536, 400],
+    // The paddling pool
+    [coping(212, 220, 44), 586, 436],
+    [shallowWater(184, 192, 32), 600, 422],
+    [rainToadstool(), 716, 420],
+    [flamingo(), 614, 410],
+    [rubberDuck(), 756, 290],
+    [flipFlops('yellow'), 730, 210],
+    [floatCrate(), 762, 216],
+    [ball(), 566, 262],
+    // The sun deck
+    [edging(792, 4), 48, 582],
+    ...row(3, 150, (i) => [
+      [lounger(i % 2 ? 'orange' : 'blue'), 96, 668],
+      [lounger(i % 2 ? 'orange' : 'blue'), 172, 668],
+    ]),
+    [flipFlops('teal'), 294, 662],
+    ...row(2, 300, () => [[parasol('blue'), 109, 644]]),
+    [flipFlops('pink'), 520, 660],
+    // Lemonade
+    [lemonadeBar(), 690, 560],
+    [terraceTable('yellow'), 572, 566],
+    [spreadTowel('pink'), 570, 634],
+    [spreadTowel('teal', 'book'), 626, 672],
+    [parasol('orange'), 676, 664],
+    // All round
+    ...hydrangeas(0),
+    ...hydrangeas(836),
+    [hedgeRow(880, 2), 0, 724],
+    [overhang(willow()), -56, 750],
+    [overhang(willow()), 780, 750],
   ],
 }

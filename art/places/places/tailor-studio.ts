@@ -2,12 +2,31 @@
 import { ramps } from '../../tools/palette'
 import { papered, panelled, tiles } from '../materials'
 import { roundRug } from '../pieces/bedroom'
-import { doormat, floorLamp, inlay, plant, sconce, windowWith } from '../pieces/decor'
+import { doormat, floorLamp, inlay, plant, runner, sconce, windowWith } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
-import { dressForm, finishedOrders, fittingBooth, ragMat, sketches, tailorsCounter, threefoldMirror, weddingDress } from '../pieces/dressmaking'
+import {
+  dressForm,
+  finishedOrders,
+  fittingBooth,
+  ragMat,
+  sketches,
+  tailorsCounter,
+  threefoldMirror,
+  weddingDress,
+} from '../pieces/dressmaking'
 import { catBasket, sideArmchair } from '../pieces/living'
 import { row } from '../pieces/roles'
-import { boltBasket, buttonDrawers, clothShelves, cuttingTable, dyeVat, ironingBoard, sewingMachine, spinningWheel, threadRack } from '../pieces/sewing'
+import {
+  boltBasket,
+  buttonDrawers,
+  clothShelves,
+  cuttingTable,
+  dyeVat,
+  ironingBoard,
+  sewingMachine,
+  spinningWheel,
+  threadRack,
+} from '../pieces/sewing'
 import { wool } from '../pieces/signs-of-life'
 import { sweepings } from '../pieces/work-rooms'
 import { carpetTiles, chevrons } from '../pieces/work-surfaces'
@@ -69,12 +88,14 @@ export const tailorStudio: Place = {
     [dyeVat(), 20, 510],
     [spinningWheel(), 172, 518],
     [catBasket(), 280, 554],
-    [wool('blue'), 290, 490],
+    [wool('blue'), 280, 476],
     // Way in
-    [tailorsCounter(), 590, 500],
+    [tailorsCounter(), 578, 492],
     [dressForm('frock', 'teal'), 346, 554],
     [dressForm('jacket', 'green'), 462, 554],
-    [plant('bush', 'pink'), 708, 556],
+    [plant('bush', 'pink'), 500, 556],
+    [boltBasket(0), 712, 556],
+    [runner(48, 96, 'purple'), 400, 534],
     [doormat(), 400, 556],
     [streetDoor('purple', 'street'), 400, 576],
   ],

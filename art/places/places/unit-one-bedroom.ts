@@ -3,7 +3,17 @@ import { ramps } from '../../tools/palette'
 import { panelled, papered, planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'
 import { nightstand, slippers } from '../pieces/bedroom'
-import { clock, exerciseMat, floorLamp, hangingPlant, paintSheet, picture, plant, rug, windowWith } from '../pieces/decor'
+import {
+  clock,
+  exerciseMat,
+  floorLamp,
+  hangingPlant,
+  paintSheet,
+  picture,
+  plant,
+  rug,
+  windowWith,
+} from '../pieces/decor'
 import { bookPile, umbrellaStand } from '../pieces/household'
 import { bin, island, stool, wallCupboards } from '../pieces/kitchen'
 import { bookcase, coatStand, easel, pouf, shoeBench, sideArmchair, sideboard } from '../pieces/living'
@@ -67,12 +77,12 @@ export const unitOneBedroom = flat({
       [sideArmchair('right'), 34, 492],
       [sideArmchair('left'), 208, 492],
       [teaTable(), 216, 536],
-      [floorLamp(), 18, 440],
+      [floorLamp(), 18, 404],
       [picture(34, 30, 'sea', 'yellow'), 345, 346],
       [bookcase(1), 442, 396],
       [sideboard(), 504, 398],
-      [pouf('teal'), 574, 452],
-      [records(), 514, 432],
+      [pouf('teal'), 566, 446],
+      [records(), 596, 432],
       [hangingPlant(), 786, 352],
       [rug(208, 150, 'blue'), 602, 594],
       ...moved(620, 540, dining('red')),

@@ -3,7 +3,7 @@ import { ramps } from '../../tools/palette'
 import { planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'
 import { roundRug, slippers } from '../pieces/bedroom'
-import { exerciseMat, floorLamp, hangingPlant, plant, rug } from '../pieces/decor'
+import { exerciseMat, floorLamp, plant, rug } from '../pieces/decor'
 import { driftwood, girdered, mosaic } from '../pieces/home-surfaces'
 import {
   beanBag,
@@ -14,6 +14,7 @@ import {
   longTable,
   pizzaBoxes,
   shoes,
+  tableFootball,
   wallShelfOfJars,
 } from '../pieces/household'
 import { bin, island, stool, wallCupboards } from '../pieces/kitchen'
@@ -85,7 +86,7 @@ export const unitThreeBedroom = flat({
     },
   ],
   bathroom: {
-    floor: mosaic(ramps.tile, ramps.black),
+    floor: mosaic(ramps.tile, ramps.plasterBlue),
     wall: tiledWall(ramps.green, ramps.white, 60),
     pieces: [
       [towelRail('orange', 'purple'), 68, 66],
@@ -119,15 +120,15 @@ export const unitThreeBedroom = flat({
     pieces: [
       // The band
       [neonNotes(), 48, 392],
-      [roundRug('red', 132), 16, 530],
+      [roundRug('blue', 120), 18, 530],
       [drumKit(), 36, 506],
       [amplifier(), 16, 442],
       [guitar(), 124, 444],
-      [floorLamp('orange'), 16, 600],
-      [plant('palm', 'teal'), 14, 700],
-      [hammock(), 24, 770],
-      [bookPile(), 146, 776],
-      [pillar(), 420, 700],
+      [floorLamp('orange'), 16, 680],
+      [plant('palm', 'teal'), 12, 782],
+      [hammock(), 24, 744],
+      [bookPile(), 144, 750],
+      [pillar(), 446, 716],
       // Round the television
       [rug(252, 138, 'teal', 'yellow'), 428, 596],
       ...moved(424, 424, sitting('orange')),
@@ -137,13 +138,13 @@ export const unitThreeBedroom = flat({
       [pouf('purple'), 628, 584],
       [pinball(), 660, 468],
       [modelRailway(), 490, 764],
-      [skateboard(), 350, 774],
+      [skateboard(), 200, 776],
+      [tableFootball(), 290, 758],
       // Under the window
       [plant('bush', 'red'), 764, 446],
       [plant('snake', 'yellow'), 880, 446],
-      [hangingPlant(), 904, 404],
       [exerciseMat('teal'), 750, 580],
-      [pillar(), 850, 700],
+      [pillar(), 850, 716],
       // The table
       [dartboard(), 984, 396],
       [rug(244, 170, 'orange', 'navy'), 888, 668],

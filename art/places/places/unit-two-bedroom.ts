@@ -1,9 +1,9 @@
 /** Two households in an old house: the stove is lit, a pie is cooling, and the jigsaw has been there since autumn. */
 import { ramps } from '../../tools/palette'
-import { planks, tiledWall, tiles } from '../materials'
+import { clay, planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'
 import { roundRug, slippers } from '../pieces/bedroom'
-import { floorLamp, hangingPlant, picture, plant, rug, sconce, windowWith } from '../pieces/decor'
+import { floorLamp, picture, plant, rug, windowWith } from '../pieces/decor'
 import { chevrons, mosaic, paintedTiles, printed, sage } from '../pieces/home-surfaces'
 import { bookPile, crates, dryingRack, shoes, umbrellaStand, wallShelfOfJars } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
@@ -53,24 +53,24 @@ export const unitTwoBedroom = flat({
       pieces: [
         [bedsideStool('teal'), 78, 118],
         [bookPile(), 224, 122],
-        [openSuitcase('red'), 14, 226],
+        [openSuitcase('red'), 100, 280],
         [clothesChair('red'), 284, 214],
         [plant('snake', 'yellow'), 62, 280],
       ],
     },
   ],
   bathroom: {
-    floor: mosaic(ramps.white, ramps.blue),
+    floor: mosaic(ramps.tile, ramps.glass),
     wall: tiledWall(ramps.yellow, ramps.cream),
     pieces: [
       [towelRail('blue', 'white'), 68, 66],
       [bathMat('blue'), 116, 198],
       [laundryBasket(), 0, 196],
-      [plant('palm', 'blue'), 170, 190],
+      [plant('snake', 'blue'), 174, 190],
     ],
   },
   kitchen: {
-    floor: tiles(ramps.orange, 20, ramps.orange),
+    floor: tiles(clay, 20),
     wall: paintedTiles(),
     fronts: 'blue',
     pieces: [
@@ -105,11 +105,10 @@ export const unitTwoBedroom = flat({
       [floorLamp('cream'), 246, 470],
       [jigsawTable(), 60, 646],
       [plant('bush', 'orange'), 14, 652],
-      [sideboard(), 160, 654],
+      [sideboard(), 160, 626],
       // Along the wall
       [radiator(), 466, 377],
       [bookcase(2), 538, 396],
-      [sconce(), 648, 336],
       [longcaseClock(), 668, 392],
       // By the stove
       [tiledStove(), 766, 402],
@@ -121,7 +120,6 @@ export const unitTwoBedroom = flat({
       [knitting(), 806, 540],
       // The table
       [plateDresser(), 1052, 396],
-      [hangingPlant(), 890, 352],
       [rug(208, 150, 'blue'), 922, 594],
       ...moved(950, 540, dining('yellow')),
       [plant('palm', 'cream'), 1094, 654],

@@ -3,9 +3,34 @@ import { ramps } from '../../tools/palette'
 import { clay, pavers, planks, tiles } from '../materials'
 import { doormat, inlay } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
-import { chairInClamps, joinersBench, logStack, offcutStove, rockingHorse, sawTable, timberRack, toolBoard, unfinishedWardrobe } from '../pieces/joinery'
+import {
+  chairInClamps,
+  joinersBench,
+  lathe,
+  logStack,
+  offcutStove,
+  rockingHorse,
+  sawTable,
+  timberRack,
+  toolBoard,
+  unfinishedWardrobe,
+} from '../pieces/joinery'
 import { catBasket } from '../pieces/living'
-import { grainBins, greatWheel, leakingSack, lineShaft, mill, millBed, millCounter, orderSlate, sackPile, sackScales, sheaves } from '../pieces/milling'
+import {
+  grainBins,
+  greatWheel,
+  leakingSack,
+  lineShaft,
+  mill,
+  millBed,
+  millCounter,
+  oilPress,
+  orderSlate,
+  sackBarrow,
+  sackPile,
+  sackScales,
+  sheaves,
+} from '../pieces/milling'
 import { row } from '../pieces/roles'
 import { sweepings } from '../pieces/work-rooms'
 import { halfTimbered } from '../pieces/work-surfaces'
@@ -13,7 +38,7 @@ import type { Place, Placed } from '../place'
 
 const mills = (first: number, y: number): Placed[] =>
   row(3, 136, (i) => [
-    [sweepings(84 + i * 6, 40, 'dust', 'cream'), 80, y + 28],
+    [sweepings(48 + ((first + i * 2) % 5) * 8, 30, 'dust', 'plaster'), 94, y + 20],
     [millBed(), 36, y + 6],
     [mill(first + i), 40, y, `mill_${first + i}`],
   ])
@@ -22,7 +47,7 @@ export const workshop: Place = {
   w: 800,
   h: 592,
   rooms: [
-    { x: 16, y: 16, w: 768, h: 560, floor: pavers(clay, ramps.sand), wall: halfTimbered() },
+    { x: 16, y: 16, w: 768, h: 560, floor: pavers(clay), wall: halfTimbered() },
     { x: 472, y: 102, w: 312, h: 306, floor: planks(ramps.wood, 120, 14) },
     { x: 400, y: 576, w: 64, h: 16, floor: tiles(ramps.stone) },
   ],
@@ -38,14 +63,15 @@ export const workshop: Place = {
     ...mills(0, 260),
     ...mills(3, 400),
     // Weighed and ready
-    [sweepings(150, 56, 'dust', 'cream'), 60, 566],
+    [sweepings(100, 44, 'dust', 'plaster'), 84, 556],
     [sackPile('cream', 'blue'), 18, 510],
     [sackPile('cream', 'red'), 20, 570],
     [sackScales(), 112, 524],
     [sackPile('cream', 'blue'), 172, 570],
-    [leakingSack(), 200, 486],
-    [sheaves(), 330, 570],
-    [catBasket(), 270, 568],
+    [leakingSack(), 190, 492],
+    [oilPress(), 296, 530],
+    [catBasket(), 252, 570],
+    [sackBarrow(), 486, 570],
     // The joinery
     [inlay(312, 310), 472, 408],
     [offcutStove(), 424, 122],
@@ -58,7 +84,7 @@ export const workshop: Place = {
     [sawTable(), 500, 256],
     [unfinishedWardrobe(), 694, 260],
     [sweepings(150, 44, 'curls', 'woodPale'), 490, 402],
-    [joinersBench(), 490, 364],
+    [lathe(), 496, 364],
     [chairInClamps(), 654, 384],
     [rockingHorse(), 714, 370],
     // Way in

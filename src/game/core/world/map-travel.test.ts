@@ -35,3 +35,8 @@ test('a scene lies in the district above its place; places without a scene are p
     null,
   ])
 })
+
+test('the search for a district ends though two places lie in one another', () => {
+  const places = { yard: { id: 'yard', parent_id: 'house' }, house: { id: 'house', parent_id: 'yard' } }
+  expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
+})

@@ -12,16 +12,14 @@ export interface TravelPoint extends WorldPoint {
   direction: Direction
 }
 
-export const mapPercentToWorldX = (percent: number): number => (percent / 100) * worldMapWidth
-export const mapPercentToWorldY = (percent: number): number => (percent / 100) * worldMapHeight
 export const mapPercentToWorld = ([x, y]: MapPoint): WorldPoint => ({
-  x: mapPercentToWorldX(x),
-  y: mapPercentToWorldY(y),
+  x: (x / 100) * worldMapWidth,
+  y: (y / 100) * worldMapHeight,
 })
 
 const clamp = (value: number, most: number) => Math.min(most, Math.max(0, value))
 
-export const clampUnit = (value: number): number => (Number.isFinite(value) ? clamp(value, 1) : 0)
+const clampUnit = (value: number): number => (Number.isFinite(value) ? clamp(value, 1) : 0)
 
 function segmentDirection(dx: number, dy: number): Direction {
   if (Math.abs(dx) > Math.abs(dy)) return dx >= 0 ? 'right' : 'left'
@@ -80,6 +78,10 @@ export function rootPlaceForScene(
   placeToScene: (placeId: string) => string,
 ): string | null {
   let place = sceneKey ? Object.values(places).find(({ id }) => liesInScene(id, sceneKey, placeToScene)) : undefined
-  while (place?.parent_id && places[place.parent_id]) place = places[place.parent_id]
+  const passed = new Set<string>() // places that lie in one another must not hang the page
+  while (place?.parent_id && places[place.parent_id] && !passed.has(place.id)) {
+    passed.add(place.id)
+    place = places[place.parent_id]
+  }
   return place?.id ?? null
 }

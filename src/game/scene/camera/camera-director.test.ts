@@ -58,6 +58,22 @@ describe('following', () => {
     expect(camera.view).toEqual({ zoom: 2.25, center: { x: 400, y: 300 } })
   })
 
+  test('what the wheel has brought near stays in view until the viewer is asked for; a reset undoes the zoom too', () => {
+    const { camera, gestures, stage } = shoot()
+    const next = () => {
+      camera.updateFollowCamera(16)
+      return [camera.view.center.x === 400, camera.zoom > 1, stage.state?.following]
+    }
+    gestures.wheel({ x: 0, y: 0 }, -100)
+    expect(next()).toEqual([false, true, false])
+    camera.resumeFollowCamera()
+    expect(next()).toEqual([true, true, true])
+    camera.focusOn(700, 300)
+    camera.resetFollowCamera()
+    camera.fitCameraToMap()
+    expect(next()).toEqual([true, false, true])
+  })
+
   test('the city map is whole on a wide layout and follows on a narrow one, until the player chooses', () => {
     const { camera, stage } = shoot(undefined, { mode: 'fit', allowOverview: true })
     const refit = (wide: boolean) => {
@@ -91,6 +107,15 @@ describe('gestures', () => {
     gestures.up({ id: 1, cancelled })
     camera.updateFollowCamera(16)
     expect([tap.mock.calls.length, camera.view.center.x, stage.state?.following]).toEqual([taps, x, x === 400])
+  })
+
+  test('a map that is only higher than the view is dragged up and down, in the middle, until the button is let go unseen', () => {
+    const { camera, gestures, move } = shoot({ width: 2400, height: 640 })
+    camera.changeZoom(2)
+    gestures.down({ id: 1, x: 100, y: 100 })
+    move(1, 300, 140)
+    gestures.move({ id: 1, x: 300, y: 200, isDown: false })
+    expect(camera.view.center).toEqual({ x: 480, y: 280 })
   })
 
   test('a pinch keeps the map under the fingers, drops the tap, and hands over to the last finger without a jump', () => {

@@ -3,6 +3,7 @@ export const depths = {
   background: 0,
   foreground: 8999, // under the tint, or treetops would shine at night
   tint: 9000, // day and night
+  lamps: 9050,
   stageLights: 9100,
   weather: 9500,
   mapLabels: 9600, // the names of districts, readable by night too

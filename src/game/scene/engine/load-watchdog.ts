@@ -13,11 +13,9 @@ interface File {
   xhrLoader: Pick<XMLHttpRequest, 'status' | 'abort'> | null
 }
 
-type Listener = (...told: never) => void
-
 interface Emitter {
-  on(event: string, listener: Listener): this
-  off(event: string, listener: Listener): this
+  on(event: string, listener: CallableFunction): this
+  off(event: string, listener: CallableFunction): this
 }
 
 /** Every scene of the engine has this. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { distanceToShape, pointInShape } from './collision-shapes'
+import { distanceToShape, pointInShape, segmentHitsShape } from './collision-shapes'
 
 const box = { x: 10, y: 10, width: 20, height: 10 }
 const hook = {
@@ -24,4 +24,13 @@ test.each([
 ])('a point %s', (_, shape, x, y, distance) => {
   expect(distanceToShape(shape, x, y)).toBeCloseTo(distance)
   expect(pointInShape(shape, x, y)).toBe(distance === 0)
+})
+
+test.each([
+  ['through a polygon hits it', hook, [-5, 15, 15, 15], true],
+  ['through its notch does not', hook, [12, 25, 25, 12], false],
+  ['that touches a corner hits', box, [20, 30, 40, 10], true],
+  ['in line with an edge, but short of it, does not', box, [0, 10, 8, 10], false],
+] as const)('a line %s', (_, shape, [x, y, toX, toY], hits) => {
+  expect(segmentHitsShape(shape, { x, y }, { x: toX, y: toY })).toBe(hits)
 })

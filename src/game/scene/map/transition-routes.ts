@@ -2,6 +2,7 @@
  * Which point of a map leads to which scene. One map serves many scenes, so a route names the map and the scene keys it
  * holds for. Whoever comes from the other scene arrives where the way there begins.
  */
+import { fnv1a } from '@/app/telemetry/fingerprints'
 
 export type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
 
@@ -214,9 +215,7 @@ const fullUnit = /^(place:residential\.(?:public_)?compound_\d+\.building_\d+)\.
 export function courtyardBucket(sceneKey: string): number {
   const unit = fullUnit.exec(sceneKey)
   if (!unit) throw new Error(`courtyard building route requires a full unit scene: ${sceneKey}`)
-  let hash = 2166136261 // 32-bit FNV-1a
-  for (const letter of unit[1]!) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619) >>> 0
-  return hash % 3
+  return fnv1a(unit[1]!) % houseDoors.length
 }
 
 function matchTransitionRoute(

@@ -84,8 +84,10 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   protected abstract buildMap(): Ground
   /** What is installed in one of the map's rooms. */
   protected equipmentOf?(room: string): Equipment | undefined
-  /** The zoom has changed, or the size of the interface. */
-  protected refreshMapLabels?(): void
+  /** The size of the interface may have changed, or its font has come. */
+  protected restyleMapLabels?(): void
+  /** The zoom has changed. */
+  protected placeMapLabels?(): void
 
   // What only some scenes can do.
   arrivalPointFrom?(sceneKey: string): MapPoint | null
@@ -261,7 +263,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   private fitCamera(): void {
     this.cameraDirector.fitCameraToMap()
     this.nameLabels.refreshStyles()
-    this.refreshMapLabels?.()
+    this.restyleMapLabels?.()
   }
 
   private showView(zoom: number): void {
@@ -272,6 +274,6 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     if (!zoomed) return
     setSmoothing(this.textures, this.mapTextureKeys(), zoom < smoothBelowZoom)
     for (const actor of this.actors()) actor.updateDecorations()
-    this.refreshMapLabels?.()
+    this.placeMapLabels?.()
   }
 }

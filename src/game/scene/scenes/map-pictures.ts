@@ -3,6 +3,7 @@ import { objectFrameImages, objectTextureKey } from '../map/object-states'
 
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
+export const lightsKey = (assetKey: string): string => `${assetKey}_lights`
 
 export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   if (typeof layers.foreground !== 'boolean')
@@ -14,6 +15,7 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
 export function mapPictures(assetKey: string, map: MapData): Map<string, string> {
   const folder = `maps/${assetKey}`
   const pictures = new Map([[backgroundKey(assetKey), `${folder}/background.png`]])
+  pictures.set(lightsKey(assetKey), `${folder}/lights.png`)
   if (hasForeground(assetKey, map)) pictures.set(foregroundKey(assetKey), `${folder}/foreground.png`)
   for (const object of map.objects) {
     pictures.set(objectTextureKey(assetKey, object), `${folder}/objects/${object.file}`)

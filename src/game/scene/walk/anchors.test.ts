@@ -14,10 +14,10 @@ const interactions: InteractionPoint[] = [
   { class: 'pose', name: 'lost', x: 70, y: 60, approach: 'nowhere' },
 ]
 
-function courtyard(collisions: CollisionShape[] = []) {
+function courtyard(collisions: CollisionShape[] = [], points = interactions, placeOfActors: string | null = null) {
   const standing = new Map<string, MapPoint>()
   const scene = {
-    ...walkYard({ width: 400, height: 400, interactions, collisions }),
+    ...walkYard({ width: 400, height: 400, interactions: points, collisions }),
     mapKey: `${compound}.courtyard`,
     assetKey: 'courtyard',
     deps: {
@@ -27,7 +27,7 @@ function courtyard(collisions: CollisionShape[] = []) {
       }),
       getSceneRoleIds: () => ['a', 'b', 'c', 'd'],
       getSceneActorIds: () => [...standing.keys()],
-      getActorPlaceId: () => null,
+      getActorPlaceId: () => placeOfActors,
     },
   }
   return { anchors: new SceneAnchors(scene), standing }
@@ -69,6 +69,29 @@ test.each([
   const place = { id: 'x', name: '', full_name: '', parent_id: null, scene: null, scene_asset: null }
   setScenePlaceIndex({ x: { ...place, place_type: 'venue' } })
   expect(courtyard().anchors.resolveEntryPoint(from, room).x).toBe(x)
+})
+
+test('whoever belongs in a room appears there, whichever door leads in', () => {
+  const inRooms: InteractionPoint[] = [
+    ...interactions,
+    { class: 'room', name: 'main', x: 0, y: 0, width: 300, height: 400 },
+    { class: 'room', name: 'prison_canteen', x: 300, y: 0, width: 100, height: 400 },
+    { class: 'spawn', x: 350, y: 200 },
+  ]
+  const { anchors } = courtyard([], inRooms, 'place:downtown.prison_canteen')
+  const points = [
+    anchors.resolveAnchorStaticPoint({ kind: 'spawn' }, 'a'),
+    anchors.resolveAnchorStaticPoint({ kind: 'spawn', room: 'main' }, 'a'),
+    anchors.resolveRoleEntryPoint('residential_street', 'a', { room: 'prison_canteen' }),
+  ]
+  expect(points.map((point) => point?.x)).toEqual([350, 200, 350])
+})
+
+test('one faces the other, unless both stand on one spot', () => {
+  const { anchors, standing } = courtyard()
+  standing.set('a', { x: 10, y: 90 }).set('b', { x: 40, y: 80 }).set('c', { x: 10.5, y: 90 }).set('d', { x: 20, y: 80 })
+  const facing = [...'bcde'].map((other) => anchors.resolveActorFacingDirection('a', other))
+  expect(facing).toEqual(['right', null, 'up', null])
 })
 
 test('arrivals step aside for one another, but not through a wall', () => {

@@ -41,6 +41,11 @@ test.each(tiledAssets)('in %s one walks to every pose and way out, through no wa
       if (comesFromBelow && distance) expect(y, `waiting before ${door.name}`).toBeGreaterThan(foot)
     }
   }
+  for (const pose of map.interactions) {
+    if (pose.class !== 'pose' || !pose.departure) continue
+    const { x, y } = points.targets.get(points.poses.get(pose.name)!.departure!)!
+    expect(ground.isReachablePoint(x, y, spawn.x, spawn.y), `leaving ${pose.name}`).toBe(true)
+  }
   pathfinder.advance(2000)
   expect([failures, doorStates.at(-1) ?? 'idle']).toEqual([[], 'idle'])
 })

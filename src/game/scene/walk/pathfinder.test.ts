@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest'
 import type { InteractionPoint, MapObject } from '../map/map-data'
+import { doorPathSteps } from './door-steps'
 import { Ground } from './ground'
 import { walkerAt, walkYard } from './testing/walk-yard'
 
@@ -17,6 +18,25 @@ describe('a walk', () => {
     expect(done).toHaveBeenCalledOnce()
     expect(ada.sprite).toMatchObject({ x: 204, y: 44, depth: 44 })
     expect([...ada.played].sort()).toEqual(['run_down', 'run_right']) // one turn, no staircase
+  })
+
+  test('takes along what hangs on the walker, at its own depth, and tells of each turn', () => {
+    const { pathfinder, pass } = walkYard(open)
+    const [ada, onDirectionChange] = [{ ...walkerAt(4, 4), depthBias: 3, updateDecorations: vi.fn() }, vi.fn()]
+    pathfinder.findPathAndWalk(ada, 4, 304, () => {}, { onDirectionChange })
+    pass(1000)
+    expect([ada.sprite.depth, onDirectionChange.mock.calls]).toEqual([expect.closeTo(67), [['down']]])
+    expect(ada.updateDecorations).toHaveBeenCalledTimes(100)
+  })
+
+  test('within one cell is over at once, and so is the walk before it', () => {
+    const { pathfinder, pass } = walkYard(open)
+    const [ada, first, second] = [walkerAt(4, 4), vi.fn(), vi.fn()]
+    pathfinder.findPathAndWalk(ada, 44, 4, first)
+    pathfinder.findPathAndWalk(ada, 6, 7, second)
+    expect(second).toHaveBeenCalledOnce()
+    pass(2000)
+    expect([ada.sprite.x, ada.sprite.y, first.mock.calls]).toEqual([6, 7, []])
   })
 
   test('keeps clear of walls where there is room', () => {
@@ -83,6 +103,15 @@ describe('a walk', () => {
     expect(onError).toHaveBeenCalledOnce()
   })
 
+  test('goes on from the side of the bed in its own gait and depth, the pose forgotten', () => {
+    const { pathfinder, pass } = walkYard(open)
+    const ada = walkerAt(70, 68)
+    const put = vi.spyOn(ada, 'setPosition')
+    pathfinder.findPathAndWalk(ada, 100, 12, () => {}, { departure: { x: 100, y: 68, depth: 105 }, animPrefix: 'run' })
+    pass(3000)
+    expect([put.mock.calls, ada.played, ada.sprite.depth]).toEqual([[[100, 68]], ['run_right', 'run_up'], 12])
+  })
+
   test.each(['actionId', 'sprite', 'isActive', 'stopWalk'])(
     'overtaken through %s stops on the spot, silently',
     (how) => {
@@ -109,6 +138,12 @@ describe('a walk', () => {
     pathfinder.advance(1000)
     expect([failures.length, done.mock.calls.length]).toEqual([1, 1])
   })
+})
+
+test('a body has clearance only where none of its sides touches a wall', () => {
+  const ground = new Ground(200, 200, [{ x: 96, y: 96, width: 8, height: 8 }])
+  const fitsAt = (x: number, y: number) => ground.hasClearance(x, y, 20, 10)
+  expect([fitsAt(80, 100), fitsAt(100, 90), fitsAt(10, 50), fitsAt(100, 80)]).toEqual([false, false, false, true])
 })
 
 describe('a door', () => {
@@ -158,6 +193,13 @@ describe('a door', () => {
     pathfinder.findPathAndWalk(walkerAt(94, 52), 244, 52, () => {})
     pass(1000)
     expect(doorStates).toEqual(['opening', 'closing', 'opening'])
+  })
+
+  test('opens once for a way that turns on its very line', () => {
+    const { pathfinder, points } = house()
+    const way = [64, 124, 244].map((x) => ({ x, y: 52 }))
+    const halts = doorPathSteps(way, points.doorways, pathfinder.ground).filter((step) => step.door)
+    expect(halts.map((step) => `${step.door?.state} at ${step.x}`)).toEqual(['opening at 94', 'closing at 154'])
   })
 
   test('stays shut for somebody who passes its line elsewhere', () => {

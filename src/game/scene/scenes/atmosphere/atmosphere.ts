@@ -4,20 +4,23 @@ import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
 import type { SceneDeps } from '../../runtime/scene-deps'
+import { lightsKey } from '../map-pictures'
+import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
-import { lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
+import { lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
 
 const syncEveryMs = 2000
 const blendMs = 1200
 
 export function startAtmosphere(
-  scene: Phaser.Scene,
+  scene: Phaser.Scene & { assetKey: string },
   map: Size,
   outdoor: boolean,
   read: SceneDeps['getAtmosphere'],
 ): void {
   const veil = scene.add.rectangle(0, 0, map.width, map.height).setOrigin(0).setDepth(depths.tint).setVisible(false)
   veil.setBlendMode('MULTIPLY')
+  const turnLamps = createLamps(scene, map, lightsKey(scene.assetKey))
   const setWeather = createPrecipitation(scene, map)
   let shown: Tint | null = null
   let blend: Phaser.Tweens.Tween | null = null
@@ -26,6 +29,7 @@ export function startAtmosphere(
   function show(tint: Tint): void {
     shown = tint
     veil.setFillStyle(lightOf(tint)).setVisible(tint.alpha > 0)
+    turnLamps(lampBrightness(tint))
   }
 
   /** Whoever walks into the night finds it there; only a change comes gently. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lightOf, parseClockHours, sceneTint } from './tint'
+import { lampBrightness, lightOf, parseClockHours, sceneTint } from './tint'
 
 const colours: Record<string, number> = { night: 0x000080, dawn: 0x800000, rain: 0x008000, storm: 0x3a0080 }
 const colourOf = (token: string) => colours[token.replace('--px-atmos-', '')] ?? 0xffffff
@@ -26,4 +26,10 @@ test('no tint brightens, and night takes more red than blue', () => {
   expect(lightOf({ color: 0xffffff, alpha: 0.1 })).toBe(0xffffff)
   const night = lightOf({ color: 0x232a52, alpha: 0.42 })
   expect((night & 0xff) - (night >> 16)).toBeGreaterThan(40)
+})
+
+test('lamps are out on a rainy day, come on with a storm and at dusk, and burn in full at night', () => {
+  const lamps = (hours: number, weather: string) => lampBrightness(sceneTint(hours, weather, true, colourOf))
+  const dim = expect.toSatisfy((brightness: number) => brightness > 0.1 && brightness < 0.5)
+  expect([lamps(12, 'rainy'), lamps(12, 'stormy'), lamps(18.5, 'sunny'), lamps(23, 'stormy')]).toEqual([0, dim, dim, 1])
 })

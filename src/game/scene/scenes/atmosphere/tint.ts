@@ -62,6 +62,10 @@ export function sceneTint(hours: number, weather: string | null, outdoor: boolea
   return { color, alpha: Math.min(strongestTint, alpha) * (outdoor ? 1 : indoorFactor) }
 }
 
+/** Lamps come on with dusk or a storm, not for a cloud. */
+export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
+
+const depthOfNight = 1.3
 const hueStrength = 2
 const tintBrightness = 1.5
 
@@ -71,9 +75,10 @@ const tintBrightness = 1.5
  */
 export function lightOf({ color, alpha }: Tint): number {
   const channels = [16, 8, 0].map((shift) => (color >> shift) & 0xff)
+  const share = Math.min(0.64, alpha * depthOfNight)
   const grey = channels.reduce((sum, channel) => sum + channel) / 3
   return channels.reduce((light, channel) => {
     const vivid = Math.max(0, grey + (channel - grey) * hueStrength) * tintBrightness
-    return (light << 8) | Math.min(0xff, Math.round(0xff * (1 - alpha) + vivid * alpha))
+    return (light << 8) | Math.min(0xff, Math.round(0xff * (1 - share) + vivid * share))
   }, 0)
 }

@@ -105,6 +105,13 @@ describe('what is shown', () => {
     expect(furnished(things, equipment, 'bedroom').shown()).toEqual(visible)
   })
 
+  test('in a drawn flat, the appliances of each room are judged by its own place', () => {
+    const { objects, interactions } = drawnMap('unit_two_bedroom')
+    const { rooms } = parseInteractionPoints('unit_two_bedroom', interactions)
+    const appliances = objects.filter((object) => object.requires_appliance)
+    expect(new Set(appliances.map((object) => roomOfObject(rooms, object)))).toEqual(new Set(rooms.keys()))
+  })
+
   test('blankets and stools follow those who use them', () => {
     const { map, shown } = furnished([
       ...['bed', 'bed_sleep_left', 'bed_sleep_right', 'bed_sleep_both'].map((name) => ({

@@ -18,7 +18,10 @@ const names: Record<District, string> = {
 }
 
 export interface DistrictLabels {
-  refresh(): void
+  /** After the interface's scale, the pixel ratio or the font may have changed. */
+  restyle(): void
+  /** After the zoom has. */
+  place(): void
   highlight(placeId: string): void
 }
 
@@ -37,18 +40,21 @@ export function createDistrictLabels(scene: BaseScene): DistrictLabels {
   }))
   let destination = ''
 
-  /** Measured in pixels of the canvas, so that the letters and the frame are sharp at any zoom. */
-  function refresh(): void {
-    const { zoom } = scene.cameraDirector
+  function restyle(): void {
     const size = pixelFontSize(scene, fontSize!)
+    for (const { text } of labels) {
+      const metrics = pixelTextMetrics(style.fontFamily, size)
+      fixTextSize(text.setFixedSize(0, 0).setStyle({ ...style, fontSize: `${size}px`, metrics }))
+    }
+    place()
+  }
+
+  /** Measured in pixels of the canvas, so that the letters and the frame are sharp at any zoom. */
+  function place(): void {
+    const { zoom } = scene.cameraDirector
     const [aside, above, frame] = [uiPixels(scene, insetX!), uiPixels(scene, insetY!), uiPixels(scene, 1)]
     panels.clear().setScale(1 / zoom)
     for (const { district, text } of labels) {
-      if (text.style.fontSize !== `${size}px` || !text.style.fixedWidth) {
-        const metrics = pixelTextMetrics(style.fontFamily, size)
-        fixTextSize(text.setFixedSize(0, 0).setStyle({ ...style, fontSize: `${size}px`, metrics }))
-        text.setFixedSize(text.width, text.height)
-      }
       const [x, y] = worldMapDistricts[district].label
       const [left, top] = [Math.round(x * zoom - text.width / 2), Math.round(y * zoom - text.height / 2)]
       const plate = (colour: number, dx: number, dy: number) =>
@@ -60,10 +66,11 @@ export function createDistrictLabels(scene: BaseScene): DistrictLabels {
   }
 
   return {
-    refresh,
+    restyle,
+    place,
     highlight(placeId) {
       destination = placeId
-      refresh()
+      place()
     },
   }
 }

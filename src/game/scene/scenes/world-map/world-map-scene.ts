@@ -56,8 +56,12 @@ export class WorldMapScene extends BaseScene {
     if (this.visit?.trip) this.visit.marks.showViewer(this.viewerSprite(), this.visit.trip.progress)
   }
 
-  protected override refreshMapLabels(): void {
-    this.visit?.labels.refresh()
+  protected override restyleMapLabels(): void {
+    this.visit?.labels.restyle()
+  }
+
+  protected override placeMapLabels(): void {
+    this.visit?.labels.place()
   }
 
   override mapTextureKeys(): string[] {

@@ -4,10 +4,10 @@ export default {
       people_n: '{n} ppl',
       roots: {
         residential: 'Residential',
-        commercial: 'Shopping District',
+        commercial: 'Commercial',
         downtown: 'Downtown',
-        office: 'Office District',
-        outdoor: 'Outskirts',
+        office: 'Office Park',
+        outdoor: 'Outdoors',
         agriculture: 'Farmland',
       },
     },

@@ -3,11 +3,11 @@ export default {
     map: {
       people_n: '{n} 人',
       roots: {
-        residential: '住宅区',
+        residential: '居住区',
         commercial: '商业区',
-        downtown: '市中心',
+        downtown: '市区',
         office: '办公区',
-        outdoor: '郊外',
+        outdoor: '户外',
         agriculture: '农业区',
       },
     },

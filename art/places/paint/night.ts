@@ -1,0 +1,65 @@
+/** Where lamps and lit windows keep the night off: a picture at half size, by which the scene brightens a dark map. */
+import { Canvas } from '../../tools/canvas'
+import { pack, type Rgb } from '../../tools/colour'
+import { stepped } from '../../tools/dither'
+import { ramps } from '../../tools/palette'
+import type { Piece, Place } from '../place'
+
+export interface Shining {
+  piece: Piece
+  picture: Canvas
+  x: number
+  y: number // its lower edge
+}
+
+const WARM: Rgb = [255, 160, 0] // what is added, in parts of what is there: it undoes the night's blue
+const PALE_YELLOW = new Set([4, 4.5, 5].map((step) => ramps.yellow(step)))
+const HALO = 7 // cells round a window
+
+export const shines = ({ glow, lit }: Piece): boolean => !!(glow || lit)
+
+/** The mean of each cell and its neighbours on one axis. */
+function blur(cells: Float32Array, step: number): Float32Array {
+  return cells.map((_, at) => {
+    let sum = 0
+    for (let n = -HALO; n <= HALO; n++) sum += cells[at + n * step] ?? 0
+    return sum / (2 * HALO + 1)
+  })
+}
+
+export function paintLights(place: Place, things: Shining[]): Canvas {
+  const lights = new Canvas(place.w >> 1, place.h >> 1)
+  const { w, h } = lights
+  const [panes, pools] = [new Float32Array(w * h), new Float32Array(w * h)]
+
+  function pool(x: number, y: number, wide: number, deep: number, strength: number): void {
+    for (let j = Math.max(0, (y - deep / 2) >> 1); j < Math.min(h, (y + deep / 2) / 2); j++)
+      for (let i = Math.max(0, (x - wide / 2) >> 1); i < Math.min(w, (x + wide / 2) / 2); i++) {
+        const near = Math.max(0, 1 - ((4 * i - 2 * x) / wide) ** 2 - ((4 * j - 2 * y) / deep) ** 2)
+        pools[j * w + i] = Math.max(pools[j * w + i]!, near * near * strength)
+      }
+  }
+
+  for (const { piece, picture, x, y } of things) {
+    if (piece.glow) pool(x + piece.w / 2, y - 14, piece.glow * 1.4, piece.glow, 0.95)
+    if (!piece.lit) continue
+    for (let i = 0; i < piece.w; i++) {
+      let low = 0 // pixels of shop window above this spot
+      for (let j = 0; j < piece.h; j++) {
+        const [column, row] = [(x + i) >> 1, (y - piece.h + j) >> 1]
+        if (!PALE_YELLOW.has(picture.get(i, j)) || column < 0 || column >= w || row < 0 || row >= h) continue
+        panes[row * w + column] = 1
+        if (piece.h - j < 64) low += 1
+      }
+      if (low > 12 && i % 4 === 0) pool(x + i, y + 4, 90, 110, 0.7)
+    }
+  }
+
+  const halos = blur(blur(panes, 1), w)
+  lights.rect(0, 0, w, h, (x, y) => {
+    const at = y * w + x
+    const share = stepped(Math.min(1, Math.max(panes[at]!, pools[at]! + halos[at]! * 1.3)), x, y, 8)
+    return share ? pack(WARM, share) : 0
+  })
+  return lights
+}
