@@ -126,8 +126,8 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ['the field_area pen_3_area is missing', without('pen_3_area')],
     ['the object butcher_meat is missing', without('butcher_meat')],
     [
-      'the way to street at (432, 688) is narrower than 24 px for too long',
-      (place) => [block(380, 630, 46, 74)(place), block(440, 630, 46, 74)(place)],
+      'the way to street at (532, 752) is narrower than 24 px for too long',
+      (place) => [block(480, 694, 46, 74)(place), block(540, 694, 46, 74)(place)],
     ],
   ],
   pool: [

@@ -10,8 +10,7 @@ import { moss } from './forest'
 import { beam, boulder, pairs } from './outdoor-parts'
 import { block, foliage, mirrored } from './parts'
 
-const { yellow, plaza, wood, woodPale, woodDark, white, cream, black, red, purple, hedge, navy, orange, green } =
-  ramps
+const { yellow, plaza, wood, woodPale, woodDark, white, cream, black, red, purple, hedge, navy, orange, green } = ramps
 
 /** Ripe, with the wind in it and a poppy here and there. */
 export const wheat: Material = (x, y) => {
