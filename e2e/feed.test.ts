@@ -200,6 +200,35 @@ test('in a scaled column a ticket is scratched where the pointer is, and opens o
   await ticket.getByText('Won +$20').waitFor()
 })
 
+test('a finger scratches a ticket open from side to side', async () => {
+  const { page } = await openStory(everything)
+  const ticket = page.locator('.ticket').first()
+  const isInPlace = await read(ticket)
+  const { x, y, width, height } = (await ticket.locator('canvas').boundingBox())!
+  const screen = await page.context().newCDPSession(page)
+  for (const share of [0.17, 0.5, 0.83]) {
+    for (const along of [0.05, 0.3, 0.6, 0.95])
+      await screen.send('Input.dispatchTouchEvent', {
+        type: along < 0.1 ? 'touchStart' : 'touchMove',
+        touchPoints: [{ x: x + width * along, y: y + height * share }],
+      })
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  await ticket.getByText('Won +$20').waitFor()
+  await isInPlace()
+})
+
+test('a drawn card opens with its way back in view, also when its receipt began above the view', async () => {
+  const { page } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
+  const receipt = page.locator('[data-receipt=gacha_draw]').first()
+  const lastCard = receipt.getByRole('button').last()
+  await read(lastCard)
+  await lastCard.tap()
+  await button(page, 'Back to the pack').waitFor()
+  const viewTop = await topOf(page.locator('.story-feed'))
+  expect(await topOf(button(page, 'Back to the pack'))).toBeGreaterThan(viewTop - 2)
+})
+
 test('every kind of card can be read and opened by everybody', async () => {
   const { page, shot } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
   const focused = () =>

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findViolations } from './accessibility'
-import { startServer } from './client'
+import { openPage, startServer } from './client'
 import { button, newcomer, viewIn } from './game-screen'
 
 const server = await startServer()
@@ -16,12 +16,16 @@ const standing = (role: string, kind: string) => {
 
 async function openEditor(size: 'phone' | 'wide') {
   const player = await newcomer(server, size)
-  await player.page.goto(`${player.address}&surface=assets&assets_tab=home`)
-  await button(player.page, 'Arrange').click()
-  await button(player.page, 'Bedroom 2').click()
-  await button(player.page, 'Picture').click() // which brings it to the middle
-  await button(player.page, 'Move left').waitFor()
+  await choosePicture(player.page, player.address)
   return player
+}
+
+async function choosePicture(page: Page, game: string) {
+  await page.goto(`${game}&surface=assets&assets_tab=home`)
+  await button(page, 'Arrange').click()
+  await button(page, 'Bedroom 2').click()
+  await button(page, 'Picture').click() // which brings it to the middle
+  await button(page, 'Move left').waitFor()
 }
 
 async function dragFromMiddle(page: Page, across: number, down: number) {
@@ -73,4 +77,63 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   await button(page, 'Discard').click()
   await button(page, 'Arrange').waitFor()
   expect([viewIn(page.url()).includes('furniture'), standing(role, 'wall_picture')]).toEqual([false, undefined])
+})
+
+test('a finger drags a piece; a second one lets go of it and zooms', async () => {
+  const { page } = await openEditor('phone')
+  const canvas = page.getByRole('img', { name: /^Room layout/ })
+  const { x, y, width, height } = (await canvas.boundingBox())!
+  const screen = await page.context().newCDPSession(page)
+  const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
+    screen.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: across.map((by, id) => ({ id, x: x + width / 2 + by, y: y + height / 2 })),
+    })
+
+  await fingers('touchStart', 0)
+  await fingers('touchMove', 20)
+  await fingers('touchEnd')
+  await button(page, 'Undo').click()
+  await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+
+  const scale = () => canvas.evaluate((drawn: HTMLCanvasElement) => drawn.getContext('2d')!.getTransform().a)
+  const before = await scale()
+  await fingers('touchStart', 0)
+  await fingers('touchMove', 20)
+  await fingers('touchStart', 20, -40)
+  await fingers('touchMove', 40, -60)
+  await fingers('touchMove', 60, -80)
+  await fingers('touchEnd')
+  await expect.poll(scale).toBeGreaterThan(before * 1.2)
+  expect(await button(page, 'Save').isDisabled()).toBe(true)
+})
+
+test('what another tab has saved is not overwritten, and can be built on', async () => {
+  const { page, role, address } = await openEditor('phone')
+  await button(page, 'Move up').click()
+  const other = await openPage(await page.context().newPage(), `${address}&surface=log`)
+  await choosePicture(other.page, address)
+  await button(other.page, 'Move left').click()
+  await button(other.page, 'Save').click()
+  await other.page.getByText('Layout saved').waitFor()
+  const saved = standing(role, 'wall_picture')!
+
+  await button(page, 'Reload').waitFor()
+  expect(await button(page, 'Save').isDisabled()).toBe(true)
+  await button(page, 'Reload').click()
+  await button(page, 'Bedroom 2').click()
+  await button(page, 'Picture').click()
+  await button(page, 'Move left').click()
+  await button(page, 'Save').click()
+  await expect.poll(() => standing(role, 'wall_picture')).toEqual({ ...saved, x: saved.x - 1 })
+})
+
+test('unsaved changes do not bar the way to the sign-in page', async () => {
+  const { page, expected } = await openEditor('phone')
+  await button(page, 'Move left').click()
+  expected.push(/401/)
+  await page.route('**/auth/refresh', (route) => route.fulfill({ status: 401, json: { detail: 'Signed out' } }))
+  controls.expireTokens()
+  await button(page, 'Save').click()
+  await page.waitForURL(/reason=expired/)
 })

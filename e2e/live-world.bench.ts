@@ -30,7 +30,7 @@ const applyingUpdates = (browser: Browser) =>
     const { applying, reading } = await page.evaluate(() => replay.compare())
     await page.close()
     const name = 'live: 5,000 mixed updates applied, against only unpacking and parsing them'
-    return { name, value: applying, unit: 'ms', ratio: applying / reading, limit: 1.5 }
+    return { name, value: applying, unit: 'ms', ratio: applying / reading, limit: 2 }
   })
 
 const memoryOverAnHour = (browser: Browser) =>

@@ -199,14 +199,21 @@ test('the city map is entered in the district left, and its names fit a font tha
   })
   expect(entry).toEqual(office)
 
+  /** How wide the letters of a name are, and on which pixel of the canvas they have their middle. */
   const downtown = () =>
     page.evaluate(() => {
-      const [label] = studio.scene().children.getAll<Phaser.GameObjects.Text>('text', 'Downtown')
-      return { box: label!.width, letters: Math.ceil(label!.context.measureText('Downtown').width) }
+      const { children, cameraDirector: camera } = studio.scene()
+      const label = children.list.find(
+        (object): object is Phaser.GameObjects.Text => 'text' in object && object.text === 'Downtown',
+      )!
+      const { width } = label.context.measureText(label.text)
+      return { width, middle: label.x * camera.zoom + width / 2 }
     })
   const before = await downtown()
   sendFont()
-  await expect.poll(downtown).toSatisfy(({ box, letters }) => box === letters && box !== before.box)
+  await expect
+    .poll(downtown)
+    .toSatisfy(({ width, middle }) => width !== before.width && Math.abs(middle - before.middle) <= 1.5)
 })
 
 test('a map that cannot be built is given up aloud; a bar without its lamps is shown without them', async () => {

@@ -1,138 +1,130 @@
 /**
  * The scene never stays broken: the local city plays fast in the real game, while a seeded hand does harm. After each
- * calm moment the canvas shows exactly the world copy. For a long run: SCENE_FAULTS=1000 SEED=7.
+ * calm moment the canvas shows exactly the world copy. The run is over when every kind of harm has met something, and
+ * so many in all: SCENE_FAULTS=1000 SEED=7.
  */
-import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { createChance } from '../dev/fault-trial/seeded-chance'
 import { PROTOCOL_HEADER, newResident } from '../local-world/visitor'
-import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
-import { hurryScenes, sceneFaults, sceneShown } from './scene-watch'
+import { HARMS, pause, prepareHiding, type Victim } from './scene-harms'
+import { hurryScenes, repairsOf, sceneFaults, sceneShown, worldCopyOf } from './scene-watch'
+import { troublesOf } from './troubles'
 
-const FAULTS = Number(process.env.SCENE_FAULTS ?? 18)
+const FAULTS = Number(process.env.SCENE_FAULTS ?? 0)
 const FAULTS_AT_ONCE = 3
+const ROUNDS_BETWEEN_QUIET_STRETCHES = 10
 const PASTIMES = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fieldWork', 'fish', 'sing', 'nap', 'library'] as const
 const PATIENCE = { timeout: 90_000, interval: 100 }
+const KINDS = Object.keys(HARMS)
+/** What the hand itself causes: refusals, and the client's notes of a bad line. */
+const CAUSED = [/status of (502|409)/, /EnvironmentFailure/, /net::ERR_INCOMPLETE_CHUNKED_ENCODING/]
 
 const server = await startServer()
 const { controls } = server.city
+const chance = createChance(Number(process.env.SEED ?? 1))
 
-let seed = Number(process.env.SEED ?? 1)
-const below = (limit: number): number => Math.floor(((seed = (seed * 48_271) % 2_147_483_647) / 2_147_483_647) * limit)
-const pick = <Choice>(choices: readonly Choice[]): Choice => choices[below(choices.length)]!
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-
-interface Victim {
-  page: Page
-  role: string
-  switchRole(): Promise<void>
-}
-
-/** Does harm, and may answer how it ends. */
-type Harm = (victim: Victim) => Promise<(() => Promise<unknown>) | void>
-
-async function reroute(page: Page, files: string, answer: (route: Route) => Promise<void>) {
-  const handler = (route: Route) => answer(route).catch(() => {}) // the page may have lost interest
-  await page.route(files, handler)
-  return () => page.unroute(files, handler)
-}
-
-const setHidden = (page: Page, hidden: boolean) =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, 'hidden', { value, configurable: true })
-    Object.defineProperty(document, 'visibilityState', { value: value ? 'hidden' : 'visible', configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }, hidden)
-
-const HARMS: Record<string, Harm> = {
-  'cut stream': async () => void controls.faults.stream.push('cut'),
-  'lost update': async () => void controls.faults.stream.push('skip'),
-  'failing pictures': ({ page }) => reroute(page, '**/assets/*/**', (route) => route.fulfill({ status: 502 })),
-  'slow pictures': ({ page }) => reroute(page, '**/assets/*/**', (route) => pause(700).then(() => route.continue())),
-  'lost context': async ({ page }) => {
-    const lost = await page.evaluateHandle(async () => {
-      const canvas = document.querySelector<HTMLCanvasElement>('.scene-canvas canvas')
-      const gpu = canvas?.getContext('webgl')?.getExtension('WEBGL_lose_context')
-      const isLost = gpu && new Promise((resolve) => canvas?.addEventListener('webglcontextlost', resolve))
-      gpu?.loseContext()
-      await isLost
-      return { restore: () => canvas?.isConnected && gpu?.restoreContext() }
-    })
-    return () => lost.evaluate(({ restore }) => restore()).catch(() => {}) // the page may have been reloaded
-  },
-  'hidden page': ({ page }) => setHidden(page, true).then(() => () => setHidden(page, false)),
-  'another size': ({ page }) => page.setViewportSize({ width: pick([360, 520, 1040]), height: 400 + below(150) }),
-  'click into the window': ({ page }) => page.evaluate(() => void window.dispatchEvent(new Event('focus'))),
-  'another resident': ({ switchRole }) => switchRole(),
-  'reload on a bad line': async ({ page, role }) => {
-    const mend = await reroute(page, '**/maps/**/*.json', (route) => route.fulfill({ status: 502 }))
-    await page.goto(new URL(`?role_id=${role}&surface=fishtank`, page.url()).href)
-    await page.waitForSelector('.scene-canvas') // before that, nobody would hear of a change of address
-    return mend
-  },
-}
-
-test('whatever goes wrong, the scene comes right by itself', { timeout: 120_000 + FAULTS * 20_000 }, async () => {
+async function openTrial() {
   const options = { viewport: { width: 375, height: 500 }, deviceScaleFactor: 1 }
-  const { page, expected, ...first } = await newcomer(server, 'wide', 'en', options)
-  // What the hand itself causes: refusals, and the client's notes of a bad line.
-  expected.push(/status of (502|409)/, /EnvironmentFailure/, /net::ERR_INCOMPLETE_CHUNKED_ENCODING/)
+  const { page, expected, world, address, role: first } = await newcomer(server, 'wide', 'en', options)
+  expected.push(...CAUSED)
+  const troubles = troublesOf(page)
+  const repairs = repairsOf(page)
 
   const post = async (path: string, data: object, token = '') => {
     const headers = { ...PROTOCOL_HEADER, Authorization: `Bearer ${token}` }
     return (await page.request.post(`${server.origin}/api${path}`, { data, headers })).json()
   }
   const { access_token } = await post('/auth/refresh', {})
-  const { role_id: second } = await post('/role/create', newResident(first.world, { name: 'Juno' }), access_token)
+  const { role_id: second } = await post('/role/create', newResident(world, { name: 'Juno' }), access_token)
   expect(second).toBeTruthy()
 
+  let role = first
+  const query = () => `?role_id=${role}&surface=fishtank`
   const victim: Victim = {
     page,
-    role: first.role,
+    chance,
+    faults: controls.faults,
+    goElsewhere: () => controls.begin(role, chance.pick(PASTIMES), { there: chance.below(3) > 0 }),
+    async reload() {
+      await page.goto(new URL(query(), address).href)
+      await page.waitForSelector('.scene-canvas', PATIENCE) // before that, nobody would hear of a change of address
+    },
     switchRole() {
-      victim.role = victim.role === first.role ? second : first.role
-      return page.evaluate((role) => {
-        history.replaceState(history.state, '', `?role_id=${role}&surface=fishtank`)
+      role = role === first ? second : first
+      return page.evaluate((search) => {
+        history.replaceState(history.state, '', search)
         window.dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
-      }, victim.role)
+      }, query())
     },
   }
-  const viewerId = () =>
-    page.evaluate(() => document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source.currentRoleId)
 
+  /** Now and then the player clicks into the window. That is no harm, but has the scene look itself over. */
   async function live(steps: number): Promise<void> {
     for (let step = 0; step < steps; step++) {
       controls.step(2000)
-      await pause(below(300))
+      await pause(chance.below(300))
+      if (chance.below(3) === 0) await page.evaluate(() => void window.dispatchEvent(new Event('focus')))
     }
   }
 
   async function comesRight(after: string): Promise<void> {
-    const scene = controls.snapshotFor(victim.role).role_presences[victim.role]?.scene
-    const look = async () => [await viewerId(), (await sceneShown(page))?.scene, ...(await sceneFaults(page))]
-    await expect.poll(look, { ...PATIENCE, message: after }).toEqual([victim.role, scene])
+    const { role_presences, clock } = controls.snapshotFor(role)
+    const truth = { viewer: role, time: clock.game_time.modern_time, scene: role_presences[role]?.scene, faults: [] }
+    const look = async () => ({
+      ...(await worldCopyOf(page)), // or the page might be right only because it has not yet heard of anything
+      scene: (await sceneShown(page))?.scene,
+      faults: await sceneFaults(page),
+    })
+    await expect.poll(look, { ...PATIENCE, message: after }).toEqual(truth)
+    const errors = troubles.splice(0).filter((trouble) => !CAUSED.some((pattern) => pattern.test(trouble)))
+    expect(errors, after).toEqual([])
+  }
+
+  /** Neither by the scene, nor by loading the whole world anew. */
+  async function needsNoRepair(when: string): Promise<void> {
+    const before = await repairs()
+    controls.begin(role, chance.pick(PASTIMES))
+    for (let stretch = 0; stretch < 2; stretch++) {
+      await live(4)
+      await comesRight(when)
+    }
+    expect(await repairs(), when).toEqual(before)
   }
 
   await hurryScenes(page, 8)
-  await page.goto(`${first.address}&surface=fishtank`)
+  await prepareHiding(page)
+  await victim.reload()
   await comesRight('the start')
+  return { victim, live, comesRight, needsNoRepair }
+}
 
+test('whatever goes wrong, the scene comes right by itself', { timeout: 600_000 + FAULTS * 20_000 }, async () => {
+  const { victim, live, comesRight, needsNoRepair } = await openTrial()
+  const met: string[] = []
   const deck: string[] = []
-  for (let dealt = 0; dealt < FAULTS; dealt += FAULTS_AT_ONCE) {
-    const done: string[] = []
+  const notYetMet = () => KINDS.filter((kind) => !met.includes(kind))
+
+  function draw(): string {
+    // Those that reload the page are rarer, or nothing would have the time to pile up in it.
+    const all = KINDS.flatMap((kind) => (kind.endsWith('map files') ? [kind] : [kind, kind, kind]))
+    if (deck.length === 0) deck.push(...(notYetMet().length > 0 ? notYetMet() : all))
+    return deck.splice(chance.below(deck.length), 1)[0]!
+  }
+
+  for (let round = 0; met.length < FAULTS || notYetMet().length > 0; round++) {
+    if (round % ROUNDS_BETWEEN_QUIET_STRETCHES === 0) await needsNoRepair(`the quiet before round ${round}`)
+    const dealt = Array.from({ length: FAULTS_AT_ONCE }, draw)
     const endings = []
-    for (let n = 0; n < FAULTS_AT_ONCE; n++) {
-      if (deck.length === 0) deck.push(...Object.keys(HARMS))
-      const name = deck.splice(below(deck.length), 1)[0]!
-      done.push(name)
-      endings.push(await HARMS[name]!(victim))
-      if (below(2)) controls.begin(victim.role, pick(PASTIMES), { there: below(3) > 0 })
-      await live(1 + below(3))
+    for (const kind of dealt) {
+      endings.push({ kind, end: await HARMS[kind]!(victim) })
+      if (chance.below(3) === 0) victim.goElsewhere()
+      await live(1 + chance.below(3))
     }
-    for (const end of endings) await end?.()
-    controls.faults.stream.length = 0
+    for (const { kind, end } of endings) if (await end()) met.push(kind)
     await live(2) // a lost update shows only by the next
-    await comesRight(`fault ${dealt}: ${done.join(', ')}`)
+    await comesRight(`round ${round}: ${dealt.join(', ')}`)
+    if (FAULTS > 0) console.info(`${met.length} of ${FAULTS} faults: ${dealt.join(', ')}`)
   }
 })

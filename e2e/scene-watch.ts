@@ -12,6 +12,25 @@ export const sceneShown = (page: Page) =>
     return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom, doing: viewer.body?.action }
   })
 
+/** Whose world the page holds, and how far it has come. */
+export const worldCopyOf = (page: Page) =>
+  page.evaluate(() => {
+    const source = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source
+    return { viewer: source?.currentRoleId, time: source?.gameTime?.modern_time }
+  })
+
+/** Answers how to ask what has been repaired from now on, and how often the world was loaded anew. */
+export function repairsOf(page: Page) {
+  const found: string[] = []
+  page.on('console', (message) => {
+    const text = message.text()
+    // A forced one has found nothing: it follows a restored context, whenever the scheduler gets to it.
+    if (text.startsWith('[visualRepair]') && !text.endsWith('forced')) found.push(text)
+  })
+  const countWorlds = () => document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source.hardResetRevision
+  return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
+}
+
 /** From now on the scenes of this page play so many times as fast. */
 export async function hurryScenes(page: Page, times: number): Promise<void> {
   await page.addInitScript((speed) => {
@@ -36,12 +55,14 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
     const scene = view?.getActiveScene()
     if (!view || !scene) return [`no scene: ${view?.status.value}`]
     const { source, runtime, registry } = view
-    const { context_lost, consecutive_step_failures } = view.diagnostics()
+    const { context_lost, consecutive_step_failures, ms_since_step } = view.diagnostics()
     const faults = Object.entries({
       [`the stream is ${source.realtimeStatus}`]: source.realtimeStatus !== 'connected',
       [`${scene.mapKey} is shown for ${source.committedScene}`]: scene.mapKey !== source.committedScene,
       'a hard reset is under way': source.justHardReset,
       'more than the place is running': scene.game.scene.getScenes(true).length > 1,
+      [`the canvas says ${view.status.value}`]: view.status.value !== 'shown',
+      'the engine stands still': Number(ms_since_step) > 1000,
       'nothing is drawn': context_lost || consecutive_step_failures,
     }).flatMap(([fault, holds]) => (holds ? [fault] : []))
 

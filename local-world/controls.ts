@@ -2,6 +2,7 @@
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import { enterEnergy } from './books/allowances'
+import { tellHousing } from './books/tell'
 import { befall, type Trouble } from './books/troubles'
 import type { Faults } from './faults'
 import { newInvite } from './invites'
@@ -10,6 +11,7 @@ import { beginNow, writeNow, type BeginOptions } from './life/steering'
 import { cardsOf, tellEntry } from './life/story'
 import type { Telling } from './life/tellings'
 import type { Memory, Weather } from './memory'
+import { rearrange } from './operations/home'
 import { worldSnapshot } from './snapshots'
 import type { PastimeName } from './texts/personas'
 import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
@@ -25,6 +27,7 @@ export interface Controls {
   befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all
   begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
   write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
+  rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // its furniture, by id; unjudged
   grantEnergy(role: string, energy: number): void // to its player; below 0 takes some away
   expireTokens(): void // every access token given so far
   codeFor(email: string): string // the newest that was mailed
@@ -82,6 +85,11 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     write(role, kind) {
       const { stage, resident } = find(role)
       writeNow(stage, resident, kind)
+    },
+    rearrange(role, positions) {
+      const { stage, resident } = find(role)
+      rearrange(stage, resident, positions)
+      tellHousing(stage, resident)
     },
     grantEnergy: (role, energy) => enterEnergy(memory.accounts[find(role).resident.owner!]!, 'admin_grant', energy),
     expireTokens: () => void (town.tokenSeries += 1),

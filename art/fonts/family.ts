@@ -38,7 +38,7 @@ const isLatin = (code: number): boolean => LATIN.some(([from = 0, to = 0]) => co
 const isVisible = (code: number): boolean => /[\p{L}\p{M}\p{P}\p{S}]/u.test(String.fromCodePoint(code))
 
 let font: Font | undefined
-function pixelFont(): Font {
+export function pixelFont(): Font {
   if (font) return font
   font = readWoff(readFileSync(`${PIXEL}/files/fusion-pixel-12px-proportional-sc-latin-400-normal.woff`))
   for (const [code, glyph] of missingMarks) font.glyphs.set(code, glyph)

@@ -5,7 +5,7 @@ import type { GameStore } from '@/game/core/stores/game-store'
 import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
 import { deriveFeedExperience } from '@/game/core/story/feed'
 import type { WorldSnapshot } from '@/game/core/world/records'
-import type { PaperCanvas } from './fake-canvas'
+import type { FakeCanvas } from './fake-canvas'
 
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>
   Object.fromEntries(Object.entries(byId).map(([id, value]) => [id, change(value, id)]))
@@ -57,7 +57,7 @@ export function expectSameStory(game: GameStore, story: ReturnType<Controls['sto
   expect(game.feedStream).toEqual(deriveFeedExperience((id) => cards.get(id)!, entries).stream)
 }
 
-export function expectSamePicture(canvas: PaperCanvas, truth: WorldSnapshot): void {
+export function expectSamePicture(canvas: FakeCanvas, truth: WorldSnapshot): void {
   expect(canvas.picture()).toEqual({
     scene: truth.role_presences[truth.viewer_role_id]?.scene,
     poses: mapValues({ ...truth.actors, ...truth.role_presences }, ({ visual_state }) => visual_state),

@@ -11,25 +11,26 @@ import type { Beat, TransitionBeat, VisualState } from '@/game/core/playback/rec
 import type { StageScene, SyncOptions } from '@/game/core/playback/stage'
 import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
 import type { GameStore } from '@/game/core/stores/game-store'
-import type { Dice } from './seeded-chance'
+import type { Chance } from './seeded-chance'
 
 /** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */
 export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
 
-const after = (ms: number, run: () => void): void => void setTimeout(run, ms)
+export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
 
-export type PaperCanvas = ReturnType<typeof mountPaperCanvas>
-
-export function mountPaperCanvas(game: GameStore, dice: Dice) {
-  const cast = new Map<string, PaperActor>()
+export function mountFakeCanvas(game: GameStore, chance: Chance) {
+  const cast = new Map<string, TimedActor>()
   const mishaps = new Set<Mishap>()
   let active: FakeScene | null = null
   let loading: FakeScene | null = null
   let mounts = 0 // raised when those under way are no longer wanted
 
-  const loadPictures = () => new Promise<void>((resolve) => after(dice.below(80), resolve))
+  const timers = new Set<ReturnType<typeof setTimeout>>() // of beats and scenes: they end with the canvas
 
-  class PaperActor extends FakeActor {
+  const after = (ms: number, run: () => void): void => void timers.add(setTimeout(run, ms))
+  const loadPictures = () => new Promise<void>((resolve) => setTimeout(resolve, chance.below(80)))
+
+  class TimedActor extends FakeActor {
     pose: VisualState | null = null
 
     override dispatchBeat(beat: Beat): Promise<void> {
@@ -38,7 +39,7 @@ export function mountPaperCanvas(game: GameStore, dice: Dice) {
         if (mishaps.delete('failed beat')) fail(new Error('stumbled'))
         else if (mishaps.delete('endless beat')) return
         else if (isTransitionBeat(beat)) changeScene(this, beat, end)
-        else after(dice.below(beat.duration_ms ?? 3000), end)
+        else after(chance.below(beat.duration_ms ?? 3000), end)
       })
     }
 
@@ -47,14 +48,14 @@ export function mountPaperCanvas(game: GameStore, dice: Dice) {
     }
   }
 
-  function changeScene(actor: PaperActor, { to_scene }: TransitionBeat, end: () => void): void {
+  function changeScene(actor: TimedActor, { to_scene }: TransitionBeat, end: () => void): void {
     const isThere = actor.scene?.mapKey === to_scene
     if (isThere || actor.actorId !== game.currentRoleId) {
       if (!isThere) actor.leaveScene()
       return end()
     }
     actor.leaveScene() // its beat goes on until the other scene is there
-    after(dice.below(800), controller.beginPendingTransition(to_scene, end))
+    after(chance.below(800), controller.beginPendingTransition(to_scene, end))
     start(to_scene)
   }
 
@@ -70,7 +71,7 @@ export function mountPaperCanvas(game: GameStore, dice: Dice) {
     const scene = new FakeScene(sceneKey)
     active = null
     loading = scene
-    after(dice.below(1500), () => {
+    after(chance.below(1500), () => {
       if (loading !== scene) return
       active = scene
       loading = null
@@ -83,7 +84,7 @@ export function mountPaperCanvas(game: GameStore, dice: Dice) {
   const sceneOf = (id: string) => game.allRolePresences[id]?.scene ?? stateOf(id)?.scene
 
   function mount(id: string, scene: StageScene, priority: MountPriority) {
-    const actor = cast.get(id) ?? new PaperActor(id)
+    const actor = cast.get(id) ?? new TimedActor(id)
     cast.set(id, actor)
     const mine = mounts
     return mountActorWithPriority(actor, scene, {
@@ -210,6 +211,7 @@ export function mountPaperCanvas(game: GameStore, dice: Dice) {
     unmount(): void {
       for (const stop of watchers) stop()
       controller.reset()
+      for (const timer of timers) clearTimeout(timer)
       game.registerSegmentPlayer(null)
       active = loading = null
     },

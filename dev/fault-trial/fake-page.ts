@@ -1,14 +1,14 @@
 /** The page around the store, in the trial's hands: its network, its visibility, its frames, and who listens to it. */
 import { vi } from 'vitest'
-import type { PocketCity } from './in-process-city'
+import type { InProcessCity } from './in-process-city'
 
 const FRAME = 200 // ms; few, since every one is a timer to run
 
 export type FakePage = ReturnType<typeof openFakePage>
 
-export function openFakePage(pocket: PocketCity) {
-  vi.stubGlobal('fetch', pocket.fetch)
-  vi.stubGlobal('EventSource', pocket.EventSource)
+export function openFakePage(city: InProcessCity) {
+  vi.stubGlobal('fetch', city.fetch)
+  vi.stubGlobal('EventSource', city.EventSource)
   vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) =>
     setTimeout(() => draw(performance.now()), FRAME),
   )
@@ -27,7 +27,7 @@ export function openFakePage(pocket: PocketCity) {
     },
     setOnline(value: boolean): void {
       isOnline = value
-      pocket.setOnline(value)
+      city.setOnline(value)
       window.dispatchEvent(new Event(value ? 'online' : 'offline'))
     },
   }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { liveThrough } from './trial'
+import { runTrial } from './trial'
 
 // The city's files, in memory: what it writes survives its restarts.
 vi.mock('../../local-world/memory-file', () => {
@@ -13,11 +13,22 @@ vi.mock('../../local-world/memory-file', () => {
   }
 })
 
-// A seed means the same life whether the maps are drawn or not.
+// A seed means the same course whether the maps are drawn or not.
 vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
-const { SEED = '1', LIVES = '4', VERBOSE } = process.env
-const seeds = Array.from({ length: Number(LIVES) }, (_, index) => Number(SEED) + index)
+// Without maps the city places no furniture; here every piece of the shared room stands where it was put.
+vi.mock('../../local-world/readings/furnishing', async (original) => {
+  const real = await original<typeof import('../../local-world/readings/furnishing')>()
+  const furnitureIn: typeof real.furnitureIn = (world, flat, place) =>
+    real
+      .livingIn(world, place === flat ? flat : '')
+      .flatMap(({ household }) => household.furniture)
+      .flatMap(({ id, template_id, position }) => (position ? [{ id, template_id, position }] : []))
+  return { ...real, furnitureIn }
+})
+
+const { SEED = '1', SEEDS = '4', VERBOSE } = process.env
+const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(SEED) + index)
 
 function tidyUp(): void {
   vi.useRealTimers()
@@ -36,13 +47,13 @@ test.each(seeds)(
   'whatever breaks, the copy of the world is right again (seed %i)',
   { timeout: 180_000 },
   async (seed) => {
-    await liveThrough(seed)
+    await runTrial(seed)
   },
 )
 
-test('a seed leads the same life again', { timeout: 180_000 }, async () => {
-  const first = await liveThrough(Number(SEED), 20)
+test('a seed takes the same course again', { timeout: 180_000 }, async () => {
+  const first = await runTrial(Number(SEED), 20)
   tidyUp()
   hush()
-  expect(await liveThrough(Number(SEED), 20)).toEqual(first)
+  expect(await runTrial(Number(SEED), 20)).toEqual(first)
 })

@@ -1,24 +1,37 @@
 /** Everything that can go wrong between the city and the page, and what the player can do in the middle of it. */
 import { currentLocale, setLocale } from '@/app/messages/catalogue'
-import type { Dice } from './seeded-chance'
+import type { Chance } from './seeded-chance'
 import type { FakePage } from './fake-page'
-import { type Mishap, mountPaperCanvas } from './fake-canvas'
+import { type Mishap, mountFakeCanvas } from './fake-canvas'
 import type { Player } from './player'
-import type { PocketCity, RequestTrouble, UpdateTrouble } from './in-process-city'
+import type { InProcessCity, RequestTrouble, UpdateTrouble } from './in-process-city'
 
 export interface Trial {
-  dice: Dice
-  pocket: PocketCity
+  chance: Chance
+  city: InProcessCity
   page: FakePage
   player: Player
   /** So much time passes, for city and page alike unless one of them stands still. */
   live(ms: number, who?: { city?: boolean; page?: boolean }): Promise<void>
 }
 
+/** Answers `false` when it found nothing to hit; then it is not counted. */
 type Fault = (trial: Trial) => unknown
 
 const TICKET = '/game/stream-ticket'
-const PATHS = [TICKET, '/game/state', '/game/logs', '/game/package', '/game/blocks', '/config', '/registry']
+
+const reenter = ({ player }: Trial) => player.enter()
+
+/** Requests, and what makes the page send them. */
+const REQUESTS: [path: string, provoke: (trial: Trial) => unknown][] = [
+  [TICKET, ({ city }) => city.streams.forEach((stream) => stream.end())],
+  ['/game/state', ({ city, player }) => city.controls.begin(player.roleId, 'stroll')],
+  ['/game/logs', ({ player }) => player.game.refreshLogsNow()],
+  ['/game/package', ({ city, player }) => city.controls.write(player.roleId, 'all')],
+  ['/game/blocks', reenter],
+  ['/config', reenter],
+  ['/registry', reenter],
+]
 
 /** Most updates only tell the time, and the next one makes up for them; so the others are aimed at more often. */
 const TARGETS: UpdateTrouble['kinds'][] = [
@@ -38,19 +51,30 @@ export async function until({ live }: Trial, isSo: () => boolean): Promise<void>
 const update =
   (fault: UpdateTrouble['fault']): Fault =>
   async (trial) => {
-    const { updateTrouble } = trial.pocket
-    updateTrouble.push({ fault, kinds: trial.dice.pick(TARGETS) })
+    const { updateTrouble } = trial.city
+    updateTrouble.push({ fault, kinds: trial.chance.pick(TARGETS) })
     await until(trial, () => updateTrouble.length === 0)
+    return updateTrouble.splice(0).length === 0
   }
 
-/** Lies in wait for a few requests. */
+/** Hits a request that is made to follow, and lies in wait for a few more of its kind. */
 const requests =
-  (trouble: (dice: Dice) => Omit<RequestTrouble, 'path'>): Fault =>
-  ({ pocket, dice }) => {
-    for (let left = 1 + dice.below(6); left > 0; left -= 1) {
-      pocket.requestTrouble.push({ path: dice.pick(PATHS), ...trouble(dice) })
-    }
+  (trouble: (chance: Chance) => Omit<RequestTrouble, 'path'>): Fault =>
+  async (trial) => {
+    const { city, chance } = trial
+    const [path, provoke] = chance.pick(REQUESTS)
+    const laid = Array.from({ length: 1 + chance.below(4) }, () => ({ path, ...trouble(chance) }))
+    const hasFired = () => laid.some((one) => !city.requestTrouble.includes(one))
+    city.requestTrouble.push(...laid)
+    void provoke(trial)
+    await until(trial, hasFired)
+    return hasFired()
   }
+
+const onStreams =
+  (hit: (stream: InstanceType<InProcessCity['EventSource']>, trial: Trial) => unknown): Fault =>
+  (trial) =>
+    [...trial.city.streams].map((stream) => hit(stream, trial)).length > 0
 
 const mishap =
   (kind: Mishap): Fault =>
@@ -58,19 +82,20 @@ const mishap =
     const { mishaps } = trial.player.canvas
     mishaps.add(kind)
     await until(trial, () => mishaps.size === 0)
+    return !mishaps.delete(kind)
   }
 
 /** Up to an hour passes in the city at once; everybody is told all of it, and then the whole world anew. */
-function jumpAhead({ pocket, player, dice }: Trial): void {
-  const { current_datetime: now } = pocket.controls.snapshotFor(player.roleId).clock.game_time
-  const then = Date.parse(`${now}Z`) + (2 + dice.below(58)) * 60_000
-  pocket.controls.until(new Date(then).toISOString().slice(11, 16))
+function jumpAhead({ city, player, chance }: Trial): void {
+  const { current_datetime: now } = city.controls.snapshotFor(player.roleId).clock.game_time
+  const then = Date.parse(`${now}Z`) + (2 + chance.below(58)) * 60_000
+  city.controls.until(new Date(then).toISOString().slice(11, 16))
 }
 
-async function sleep({ pocket, dice, live }: Trial): Promise<void> {
-  pocket.setFrozen(true)
-  await live(dice.below(120_000), { page: false })
-  pocket.setFrozen(false)
+async function sleep({ city, chance, live }: Trial): Promise<void> {
+  city.setFrozen(true)
+  await live(chance.below(120_000), { page: false })
+  city.setFrozen(false)
 }
 
 export const FAULTS = {
@@ -81,16 +106,23 @@ export const FAULTS = {
   'reordered updates': update('swap'),
   'garbled update': update('garble'),
 
-  'silent stream': ({ pocket }) => pocket.streams.forEach((stream) => (stream.isSilent = true)),
+  'silent stream': onStreams((stream) => (stream.isSilent = true)),
 
-  'slow requests': requests((dice) => ({ delay: dice.below(25_000) })),
-  'failing requests': requests((dice) => ({ status: dice.pick([408, 429, 500, 502, 503]) })),
+  'slow requests': requests((chance) => ({ delay: chance.below(25_000) })),
+  'failing requests': requests((chance) => ({ status: chance.pick([408, 429, 500, 502, 503]) })),
   'lost answers': requests(() => ({ lost: true })),
-  'expired token': ({ pocket }) => pocket.controls.expireTokens(),
+  'expired token'({ city, player }) {
+    city.controls.expireTokens()
+    void player.game.refreshLogsNow()
+  },
 
-  'unreachable stream'({ pocket, player }) {
-    pocket.requestTrouble.unshift(...Array.from({ length: 4 }, () => ({ path: TICKET, lost: true })))
+  async 'unreachable stream'(trial) {
+    const { city, player } = trial
+    const first = { path: TICKET, lost: true }
+    city.requestTrouble.unshift(first, { ...first }, { ...first }, { ...first })
     void player.game.resyncForeground()
+    await until(trial, () => !city.requestTrouble.includes(first))
+    return !city.requestTrouble.includes(first)
   },
 
   async 'snapshot during playback'(trial) {
@@ -98,18 +130,18 @@ export const FAULTS = {
     jumpAhead(trial)
   },
 
-  'backlog overflow': ({ pocket, player }) => pocket.streams.forEach((stream) => stream.crowd(player.roleId, 300)),
+  'backlog overflow': onStreams((stream, { player }) => stream.crowd(player.roleId, 300)),
 
-  async 'hidden page'({ page, dice, live }) {
+  async 'hidden page'({ page, chance, live }) {
     page.setHidden(true)
-    await live(dice.below(60_000))
+    await live(chance.below(60_000))
     page.setHidden(false)
   },
 
-  async 'opened in the background'({ page, player, dice, live }) {
+  async 'opened in the background'({ page, player, chance, live }) {
     page.setHidden(true)
     player.enter()
-    await live(dice.below(30_000))
+    await live(chance.below(30_000))
     page.setHidden(false)
   },
 
@@ -121,38 +153,38 @@ export const FAULTS = {
 
   'sleeping machine': sleep, // nobody tells the page
 
-  async 'lost network'({ page, pocket, dice, live }) {
-    const { setOnline } = dice.toss() ? page : pocket // the device knows of it, or not
+  async 'lost network'({ page, city, chance, live }) {
+    const { setOnline } = chance.toss() ? page : city // the device knows of it, or not
     setOnline(false)
-    await live(dice.below(40_000))
+    await live(chance.below(40_000))
     setOnline(true)
   },
 
-  async 'restart of the city'({ pocket, dice, live }) {
-    await pocket.close()
-    await live(dice.below(20_000), { city: false })
-    await pocket.reopen()
+  async 'restart of the city'({ city, chance, live }) {
+    await city.close()
+    await live(chance.below(20_000), { city: false })
+    await city.reopen()
   },
 
-  'role switch'({ player, dice }) {
-    player.roleId = dice.pick(player.roleIds)
+  'role switch'({ player, chance }) {
+    player.roleId = chance.pick(player.roleIds)
     player.enter()
   },
 
   'language switch': () => setLocale(currentLocale() === 'en' ? 'zh' : 'en'),
 
-  'leafing through the story'({ player: { game }, dice }) {
-    void dice.pick([game.loadMoreLogs, game.refreshLogsNow, () => game.loadLogDayForCurrentRole(1)])()
+  'leafing through the story'({ player: { game }, chance }) {
+    void chance.pick([game.loadMoreLogs, game.refreshLogsNow, () => game.loadLogDayForCurrentRole(1)])()
   },
 
   'failed beat': mishap('failed beat'),
   'endless beat': mishap('endless beat'),
   'lost pictures': mishap('lost pictures'),
 
-  async 'lost canvas'({ player, dice, live }) {
+  async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()
-    if (dice.toss()) player.game.resumePacketPlayback() // as one does that has failed
-    await live(dice.below(20_000))
-    player.canvas = mountPaperCanvas(player.game, dice)
+    if (chance.toss()) player.game.resumePacketPlayback() // as one does that has failed
+    await live(chance.below(20_000))
+    player.canvas = mountFakeCanvas(player.game, chance)
   },
 } satisfies Record<string, Fault>

@@ -59,13 +59,14 @@ function takeFirst<Item>(items: Item[], fits: (item: Item) => boolean): Item | u
   return index < 0 ? undefined : items.splice(index, 1)[0]
 }
 
-export type PocketCity = Awaited<ReturnType<typeof openPocketCity>>
+export type InProcessCity = Awaited<ReturnType<typeof openInProcessCity>>
 
 /** `file`: where the city remembers, as it must to be opened again. */
-export async function openPocketCity(file: string) {
+export async function openInProcessCity(file: string) {
   const streams = new Set<Stream>()
   const requestTrouble: RequestTrouble[] = []
   const updateTrouble: UpdateTrouble[] = []
+  const requested: string[] = [] // every address that the page has asked for
   let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
   let online = true
@@ -96,6 +97,7 @@ export async function openPocketCity(file: string) {
 
   /** In the place of the page's `fetch`. */
   async function fetch(url: string, init: RequestInit): Promise<Response> {
+    requested.push(url)
     const fault = takeFirst(requestTrouble, ({ path }) => url.startsWith(`/api${path}`))
     const signal = init.signal ?? undefined
     // Slow both ways, so that the answer is old when it arrives.
@@ -194,6 +196,7 @@ export async function openPocketCity(file: string) {
     fetch,
     EventSource: Stream,
     streams,
+    requested,
     requestTrouble,
     updateTrouble,
     get controls() {

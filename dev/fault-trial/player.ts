@@ -1,4 +1,4 @@
-/** Somebody who watches the city: the real store on a paper canvas, and what a player does with them. */
+/** Somebody who watches the city: the real store on a fake canvas, and what a player does with them. */
 import { createPinia, disposePinia, setActivePinia } from 'pinia'
 import { vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
@@ -6,9 +6,9 @@ import { submitRoleCreation } from '@/app/api/worlds'
 import { getAccessToken, storeSessionResponse } from '@/app/session/session'
 import { newResident } from '../../local-world/visitor'
 import { useGameStore } from '@/game/core/stores/game-store'
-import type { Dice } from './seeded-chance'
-import { mountPaperCanvas } from './fake-canvas'
-import type { PocketCity } from './in-process-city'
+import type { Chance } from './seeded-chance'
+import { mountFakeCanvas } from './fake-canvas'
+import type { InProcessCity } from './in-process-city'
 
 const WORLD = 'willow_quay'
 
@@ -28,29 +28,35 @@ async function signIn(): Promise<number> {
 
 export type Player = Awaited<ReturnType<typeof moveIn>>
 
-export async function moveIn(pocket: PocketCity, dice: Dice) {
+export async function moveIn(city: InProcessCity, chance: Chance) {
   const account = await signIn()
   const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
-  const residents = Object.values(pocket.controls.memory.worlds[WORLD]?.residents ?? {})
+  const residents = Object.values(city.controls.memory.worlds[WORLD]?.residents ?? {})
   for (const resident of residents) resident.owner = account // so that all can be looked after
 
   const pinia = createPinia()
   setActivePinia(pinia)
   const game = useGameStore()
   let visits = 0
+  let entered = 0 // the last visit that has begun well
   let refused = 0 // the last visit whose beginning failed
 
   const player = {
     game,
     roleIds: residents.map(({ id }) => id),
     roleId: own.role_id,
-    canvas: mountPaperCanvas(game, dice),
+    canvas: mountFakeCanvas(game, chance),
 
     enter(): void {
       const visit = ++visits
       game.cleanup()
-      game.initialize(WORLD, player.roleId).catch(() => (refused = visit))
+      game.initialize(WORLD, player.roleId).then(
+        (isThere) => isThere && (entered = visit),
+        () => (refused = Math.max(refused, visit)),
+      )
     },
+
+    isEntered: () => entered === visits,
 
     /** Presses the buttons that the game screen shows when something can't come back by itself. */
     async followAdvice(): Promise<void> {

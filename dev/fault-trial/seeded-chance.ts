@@ -1,12 +1,12 @@
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 
 /** So many are dealt for one seed. */
-export const FAULTS_IN_A_LIFE = 50
+export const FAULTS_PER_SEED = 50
 
-export type Dice = ReturnType<typeof createDice>
+export type Chance = ReturnType<typeof createChance>
 
 /** Chance that is the same for the same seed. */
-export function createDice(seed: number) {
+export function createChance(seed: number) {
   const roll = seededRandom(seed)
   const below = (limit: number): number => Math.floor(roll() * limit)
   return {

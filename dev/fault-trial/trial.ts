@@ -4,12 +4,14 @@
  */
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { createDice, FAULTS_IN_A_LIFE } from './seeded-chance'
+import { realtimeDebugCounters } from '@/game/core/playback/realtime-counters'
+import { HAPPENINGS } from './happenings'
+import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
-import { mountPaperCanvas } from './fake-canvas'
+import { mountFakeCanvas } from './fake-canvas'
 import { moveIn } from './player'
-import { openPocketCity } from './in-process-city'
+import { openInProcessCity } from './in-process-city'
 import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
 
 const PATIENCE = 240 // s that everything gets to come back: a silent stream, slow repairs and an endless beat in a row
@@ -17,72 +19,89 @@ const PATIENCE = 240 // s that everything gets to come back: a silent stream, sl
 // So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
-const FAREWELLS = 6 // each in the middle of a fault: nobody waits for calm before leaving
+const EXITS = 6 // each in the middle of a fault: nobody waits for calm before leaving
 
-let lives = 0
+let cities = 0
 
 /** Answers what happened: the faults, and how the world stood at each calm moment. */
-export async function liveThrough(seed: number, faults = FAULTS_IN_A_LIFE): Promise<string[]> {
+export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<string[]> {
   const trial = await begin(seed)
-  const { dice, player, live } = trial
-  const deck = dice.deal(Object.entries(FAULTS))
-  const diary: string[] = []
+  const { chance, player, live } = trial
+  const deck = chance.deal(Object.entries(FAULTS))
+  const course: string[] = []
   try {
     for (let left = faults; left > 0;) {
-      if (dice.toss()) await untilOnTheWay(trial)
-      for (let together = Math.min(left, dice.pick(TOGETHER)); together > 0; together -= 1, left -= 1) {
+      if (chance.toss()) await untilOnTheWay(trial)
+      for (let together = Math.min(left, chance.pick(TOGETHER)); together > 0; together -= 1) {
         const [name, inflict] = deck.next().value
-        diary.push(name)
-        await inflict(trial)
-        await live(dice.below(dice.pick([200, 200, 5000, 30_000])))
+        course.push(name)
+        if ((await inflict(trial)) === false) course.push('(missed)')
+        else left -= 1
+        await live(chance.below(chance.pick([200, 200, 5000, 30_000])))
       }
       await calmDown(trial)
       compare(trial)
-      // A snapshot mends everything, also what updates got wrong: so once more, after a stretch of updates alone.
-      await live(dice.below(30_000))
-      await calmDown(trial)
-      compare(trial)
-      diary.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
+      await liveUndisturbed(trial)
+      course.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
-    for (let left = FAREWELLS; left > 0; left -= 1) {
+    for (let left = EXITS; left > 0; left -= 1) {
       const [name, inflict] = deck.next().value
-      diary.push(`leaving after ${name}`)
+      course.push(`leaving after ${name}`)
       await inflict(trial)
       await leave(trial)
       if (left > 1) await comeBack(trial)
     }
   } catch (error) {
     player.leave()
-    const replay = `npm run trial -- ${FAULTS_IN_A_LIFE} ${seed}`
-    throw new Error(`Seed ${seed} fails; \`${replay}\` shows it again. It went: ${diary.join(', ')}`, { cause: error })
+    const replay = `npm run trial -- ${FAULTS_PER_SEED} ${seed}`
+    throw new Error(`Seed ${seed} fails; \`${replay}\` shows it again. It went: ${course.join(', ')}`, { cause: error })
   } finally {
     player.closePage()
-    await trial.pocket.close()
+    await trial.city.close()
   }
-  return diary
+  return course
 }
 
 async function begin(seed: number): Promise<Trial> {
   vi.useFakeTimers({ now: new Date('2030-04-02T08:00:00Z') })
-  vi.spyOn(Math, 'random').mockImplementation(createDice(-seed).roll)
+  vi.spyOn(Math, 'random').mockImplementation(createChance(-seed).roll)
   setLocale('en')
-  const dice = createDice(seed)
-  const pocket = await openPocketCity(`city ${++lives}`)
-  pocket.controls.step(dice.below(48 * 60_000)) // any hour of the game's day
-  const page = openFakePage(pocket)
+  const chance = createChance(seed)
+  const city = await openInProcessCity(`city ${++cities}`)
+  city.controls.step(chance.below(48 * 60_000)) // any hour of the game's day
+  const page = openFakePage(city)
   return {
-    dice,
-    pocket,
+    chance,
+    city,
     page,
-    player: await moveIn(pocket, dice),
-    async live(ms, { city = true, page = true } = {}) {
+    player: await moveIn(city, chance),
+    async live(ms, { city: cityRuns = true, page: pageRuns = true } = {}) {
       for (let left = ms; left > 0; left -= 1000) {
         const step = Math.min(left, 1000)
-        if (city) pocket.controls.step(step)
-        if (page) await vi.advanceTimersByTimeAsync(step)
+        if (cityRuns) city.controls.step(step)
+        if (pageRuns) await vi.advanceTimersByTimeAsync(step)
       }
     },
   }
+}
+
+/** A snapshot mends everything, also what updates got wrong: so here updates alone must keep the copy right. */
+async function liveUndisturbed(trial: Trial): Promise<void> {
+  const { city, player, chance, live } = trial
+  const repairs = () => ({
+    snapshots: player.game.hardResetRevision,
+    resyncs: realtimeDebugCounters.seqGaps,
+    playbackFailures: realtimeDebugCounters.playbackFailures,
+    logRecoveries: city.requested.filter((url) => url.startsWith('/api/game/logs')).length,
+  })
+  const before = repairs()
+  for (let left = 3; left > 0; left -= 1) {
+    chance.pick(HAPPENINGS)(trial)
+    await live(chance.below(10_000))
+  }
+  await calmDown(trial)
+  expect(repairs(), 'repairs in a stretch without faults').toEqual(before)
+  compare(trial)
 }
 
 /** Most can go wrong while the resident goes from scene to scene, and that is little of its day. */
@@ -92,21 +111,23 @@ function untilOnTheWay(trial: Trial): Promise<void> {
 }
 
 /** Nothing new goes wrong; everything gets the time that it takes to come back, and then a moment of stillness. */
-async function calmDown({ pocket, player, live }: Trial): Promise<void> {
+async function calmDown({ city, player, live }: Trial): Promise<void> {
   const { game } = player
-  pocket.requestTrouble.length = 0
-  pocket.updateTrouble.length = 0
+  city.requestTrouble.length = 0
+  city.updateTrouble.length = 0
   player.canvas.mishaps.clear()
   const facts = () => ({
+    isEntered: player.isEntered(),
     status: game.realtimeDebugState.status,
     notice: game.realtimeDebugState.disruptionNotice,
     error: game.error ?? game.logsError,
-    isSilent: [...pocket.streams].some(({ isSilent }) => isSilent),
+    isSilent: [...city.streams].some(({ isSilent }) => isSilent),
     isLoading: game.logsLoading || game.logsRefreshing || game.justHardReset,
     backlog: game.visualBacklogStats().pending,
     busyLanes: player.roleIds.filter((id) => game.isVisualLaneBusyFor(id)).length,
   })
   const calm = {
+    isEntered: true,
     status: 'connected',
     notice: null,
     error: null,
@@ -127,18 +148,18 @@ async function calmDown({ pocket, player, live }: Trial): Promise<void> {
   expect(facts()).toEqual(calm)
 }
 
-function compare({ pocket: { controls }, player: { game, canvas, roleId } }: Trial): void {
+function compare({ city: { controls }, player: { game, canvas, roleId } }: Trial): void {
   const truth = controls.snapshotFor(roleId)
   expectSameWorld(game, truth)
   expectSameStory(game, controls.storyOf(roleId))
   expectSamePicture(canvas, truth)
 }
 
-async function leave({ pocket, page, player }: Trial): Promise<void> {
-  pocket.requestTrouble.length = 0
+async function leave({ city, page, player }: Trial): Promise<void> {
+  city.requestTrouble.length = 0
   player.leave()
   await vi.advanceTimersByTimeAsync(3000) // requests under way get their answers, and the canvas's loads end
-  expect({ streams: pocket.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({
+  expect({ streams: city.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({
     streams: 0,
     timers: 0,
     listeners: [],
@@ -148,8 +169,8 @@ async function leave({ pocket, page, player }: Trial): Promise<void> {
 }
 
 async function comeBack(trial: Trial): Promise<void> {
-  const { player, dice } = trial
-  player.canvas = mountPaperCanvas(player.game, dice)
+  const { player, chance } = trial
+  player.canvas = mountFakeCanvas(player.game, chance)
   player.enter()
   await calmDown(trial)
 }

@@ -15,6 +15,13 @@ export async function frames(count: number): Promise<void> {
   while (loop.frame < last) await new Promise((resolve) => setTimeout(resolve, 100))
 }
 
+/** Without a GPU a frame takes three times as long, and would hold three times the steps, paths and words of a player's. */
+export function countFramesAsSixtieths(): void {
+  const { loop } = window.studio.scene().game
+  const step = loop.callback
+  loop.callback = (time: number) => step(time, 1000 / 60)
+}
+
 export const frameNumber = (): number => window.studio.scene().game.loop.frame
 
 /** Lays the scene to sleep under a bare one: its background, and for each actor a walking sprite with a name. */

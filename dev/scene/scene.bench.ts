@@ -37,6 +37,7 @@ async function scriptTime(bench: Bench): Promise<number> {
 
 async function crowdedFrames(bench: Bench): Promise<Figure[]> {
   const { page } = bench
+  await page.evaluate(() => measuring.countFramesAsSixtieths())
   await page.evaluate((count) => studio.crowd('talk', count), OTHERS)
   const shown = await scriptTime(bench)
   const hiding = await page.addStyleTag({ content: '.stage { display: none }' })

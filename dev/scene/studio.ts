@@ -4,7 +4,7 @@ import type { ActorState, Appearance, RolePresence } from '@/game/core/world/rec
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
 import type { CityView } from '@/game/scene/runtime/city-view'
 import { appearanceFromActorId } from '@/game/sprites/appearance'
-import { createDice } from '../fault-trial/seeded-chance'
+import { createChance } from '../fault-trial/seeded-chance'
 import { equippedPlaces, studioPlaces } from './places'
 import { bodyAtPose } from './poses'
 import { line } from './sample-beats'
@@ -32,7 +32,7 @@ const nextFrame = () => new Promise(requestAnimationFrame)
 
 export function createStudio(getView: () => CityView) {
   const { world, state, source, failures, send, startOver } = createStudioWorld()
-  const dice = createDice(1)
+  const chance = createChance(1)
   let crowds = 0 // raised when those who walk about are to stop
   setScenePlaceIndex(state.places)
 
@@ -71,7 +71,7 @@ export function createStudio(getView: () => CityView) {
     const { pathfinder, anchors, mapWidth, mapHeight } = scene()
     const spawn = anchors.getSpawnPoint()
     for (let attempt = 0; attempt < 200; attempt++) {
-      const [x, y] = [dice.below(mapWidth), dice.below(mapHeight)]
+      const [x, y] = [chance.below(mapWidth), chance.below(mapHeight)]
       const { ground } = pathfinder
       if (ground.hasClearance(x, y, 10, 6) && ground.isReachablePoint(spawn.x, spawn.y, x, y))
         return { kind: 'point', x, y }
@@ -92,7 +92,7 @@ export function createStudio(getView: () => CityView) {
     const mine = crowds
     const goesOn = () => crowds === mine && getView().getActiveScene()
     while (goesOn()) {
-      if (talks) void play(actorId, [line(actorId, LINES[dice.below(LINES.length)]!)])
+      if (talks) void play(actorId, [line(actorId, LINES[chance.below(LINES.length)]!)])
       await walk(actorId)
       await nextFrame()
     }

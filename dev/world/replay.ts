@@ -1,6 +1,7 @@
 /** For the benchmark: records what a resident hears, then lets the real store hear it again and again. */
 import { gunzipSync } from 'fflate'
 import { createPinia, setActivePinia } from 'pinia'
+import { watchEffect } from 'vue'
 import { getStreamTicket } from '@/app/api/game-state'
 import { realtimeDebugCounters } from '@/game/core/playback/realtime-counters'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -16,6 +17,26 @@ const TURNS = 40
 setActivePinia(createPinia())
 const game = useGameStore()
 const { worldId, roleId } = await arriveAsGuest()
+
+// Much is put together only when it is read; so it is read, each part on its own, as screens do.
+const SHOWN = [
+  'gameState',
+  'role',
+  'modernTime',
+  'weather',
+  'phone',
+  'housing',
+  'market',
+  'places',
+  'subtreeRoleCount',
+  'allRolePresences',
+  'allActors',
+  'rolePublicStatuses',
+  'feedStream',
+  'feedBusyText',
+  'feedActivityProgress',
+] as const
+for (const part of SHOWN) watchEffect(() => void game[part])
 
 async function enter(): Promise<void> {
   game.cleanup()

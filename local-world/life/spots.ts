@@ -111,6 +111,12 @@ function isGoodFor(can: string | undefined, { body }: Stance, { kind, capabiliti
 
 const ACROSS_A_TABLE = 100 // px
 
+const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
+  (direction === 'left' && on.x > x) ||
+  (direction === 'right' && on.x < x) ||
+  (direction === 'up' && on.y > y) ||
+  (direction === 'down' && on.y < y)
+
 /** Where no pose fits, open ground does. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
@@ -124,7 +130,7 @@ export function spotFor(world: World, me: Resident, stance: Stance, near?: Resid
   const host = near?.scene === me.scene ? (pointAt(world, near) ?? pointAt(world, me)) : undefined
   if (host) {
     const opposite = choices.filter(
-      (spot) => spot.direction !== host.direction && distance(spot, host) < ACROSS_A_TABLE,
+      (spot) => spot.direction !== host.direction && !turnsItsBack(spot, host) && distance(spot, host) < ACROSS_A_TABLE,
     )
     return nearest(opposite.length ? opposite : choices, [host])[0]
   }

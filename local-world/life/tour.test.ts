@@ -145,6 +145,29 @@ test.each([2, 8, 13, 19, 23])(
   },
 )
 
+test('on the way, guide and newcomer are never drawn as one, and the story keeps up', () => {
+  const world = cityAt(8)
+  const setOff = new Map<string, number>() // when somebody last made for a door of a scene
+  const justIn = new Set<string>()
+  let [closest, longestSilence] = [Infinity, 0]
+  const { days } = watchNewcomer(world, (change) => {
+    const me = Object.values(world.residents).at(-1)!
+    if (change.kind !== 'visual' || me.owner === null) return
+    if (me.walk) longestSilence = Math.max(longestSilence, world.time - me.story.entries.at(-1)!.at)
+    for (const [id, { beat_type, scene, body }] of beatsOf(change.payload)) {
+      if (beat_type === 'transition') justIn.add(id)
+      const isPassing = body && justIn.delete(id) && [me.id, me.guest].includes(id)
+      if (!isPassing || body.action !== 'walk' || body.to_anchor.kind !== 'scene_door') continue
+      const way = `${scene} ${body.to_anchor.scene}`
+      closest = Math.min(closest, world.time - (setOff.get(way) ?? -Infinity))
+      setOff.set(way, world.time)
+    }
+  })
+  days.until(world.time + HALF_AN_HOUR)
+  expect(closest / PACE).toBeGreaterThan(0.5)
+  expect(longestSilence / MINUTE).toBeLessThan(10)
+})
+
 test('without a neighbour to show it round, as in a new or a crowded city, a newcomer still reads of everything', () => {
   const world = newWorld('w', 'Testburg', 'zh')
   const { stage, days, me } = watchNewcomer(world)

@@ -2,7 +2,7 @@
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
 import { tally } from '../books/census'
 import type { Resident, Walk } from '../memory'
-import { ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, ON_THE_BUS, SETTING_OUT } from '../texts/around'
+import { ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, ON_THE_BUS, PASSING, SETTING_OUT } from '../texts/around'
 import { PARK, STREET } from '../texts/places'
 import { callName, fill, say, type Pair } from '../words'
 import { dress, getUp, walk } from './moves'
@@ -17,6 +17,8 @@ import { act, presence, tellPlaces, tellStatus, visualState, wayTo } from './vis
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
 const DOORWAY = 2.5 * PACE
+const HEAD_START = 0.8 * PACE
+const LEAVES_DOOR = 'leaves door'
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
 
@@ -43,7 +45,10 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
     } else {
       if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
       change(stage, me, step, sceneOf(step), { action: 'idle', at: doorTo(left) })
-      yield DOORWAY
+      // The card's clock is that of its last line: without these, it would stand still all the way.
+      if (me.owner !== null && step !== place && step !== me.home)
+        tellWalk(stage, me, told, 'tick', next(me, 'passing', PASSING), step)
+      yield waitAtDoor(stage, me)
     }
   }
   const arrival =
@@ -51,6 +56,15 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   tellWalk(stage, me, told, 'complete', arrival)
   me.walk = null
   tellStatus(stage, me)
+}
+
+/** Who come in together go on one after the other: at one pace on one path, they would be drawn as one. */
+function waitAtDoor({ world }: Stage, me: Resident): number {
+  const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
+  const behindAll = others.map(({ turns }) => (turns[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
+  const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // a crowd doesn't queue
+  me.turns[LEAVES_DOOR] = world.time + wait
+  return wait
 }
 
 export function abandonWay(stage: Stage, me: Resident) {
@@ -75,8 +89,8 @@ function setOut(stage: Stage, me: Resident, to: string, card: string): Walk {
   return me.walk
 }
 
-function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, line: Pair) {
-  const content = fill(line, { name: callName(me.name, stage.world.locale), place: placeName(told.to) })
+function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, line: Pair, place = told.to) {
+  const content = fill(line, { name: callName(me.name, stage.world.locale), place: placeName(place) })
   writeActivity(stage, me, { ...told, title: wayTo(me, told.to), type: 'MoveActivity' }, lifecycle, content)
 }
 

@@ -22,7 +22,7 @@ function readPositions(body: Fields): Positions {
   return copyPositions(Object.fromEntries(positions))
 }
 
-function rearrange(stage: Stage, me: Resident, positions: Positions): void {
+export function rearrange(stage: Stage, me: Resident, positions: Positions): void {
   const housemates = livingIn(stage.world, me.home)
   for (const { household } of housemates) {
     household.revision += 1

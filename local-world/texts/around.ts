@@ -141,6 +141,13 @@ export const SETTING_OUT: Pair[] = [
   say('{name} is off, hands in pockets.', '{name}两手插兜，上路了。'),
 ]
 
+export const PASSING: Pair[] = [
+  say('{place}, and on.', '走到{place}了，接着走。'),
+  say('Next on the way: {place}.', '这一路要穿过{place}。'),
+  say('{place}. Not far now, probably.', '到{place}了，大概不远了。'),
+  say('{place} goes by. {name} does not stop.', '{name}路过{place}，没停脚。'),
+]
+
 export const ON_THE_BUS: Pair[] = [
   say('The bus is on time, to its own surprise.', '公交车准点了，它自己都意外。'),
   say('{name} gets a seat by the window of the bus.', '{name}在公交车上坐到了靠窗的位子。'),
@@ -159,12 +166,23 @@ export const FIRST_STEPS: Pair[] = [
   say('Left, no, the other left.', '往左，不对，另一个左。'),
   say('{name} tries to walk like somebody who lives here.', '{name}努力走得像个本地人。'),
   say('It is "just round the corner", like everything here.', '据说“拐个弯就到”，这儿哪儿都是拐个弯就到。'),
+  say('{name} asks the way, nods, and forgets all after "left".', '{name}问了路，连连点头，只记住一个“往左”。'),
+  say('The map makes more sense upside down.', '地图倒过来拿，反而看懂了。'),
+  say('{name} follows somebody who seems to know the way.', '{name}跟上了一个看着像认路的人。'),
+  say('A short cut! It is a little longer.', '抄了条近路，稍微远了一点。'),
+  say('That is the same postbox as before.', '这个邮筒，刚才好像见过。'),
+  say('{name} counts the corners, for the way back.', '{name}数着路口走，回来好认。'),
+  say('A dog on a wall watches the newcomer go by.', '墙头有只狗，目送新来的走过。'),
 ]
 
 export const FIRST_ARRIVALS: Pair[] = [
   say('So this is {place}.', '原来这就是{place}。'),
   say('{place}, at the first attempt!', '{place}，一次就找对了！'),
   say('{place}. It looked smaller on the map.', '{place}，比地图上看着大。'),
+  say('{place}, says the sign. That settles it.', '牌子上写着{place}，那就错不了。'),
+  say('{name} walks past, stops, and comes back: {place}.', '{name}走过了头，又退回来：{place}。'),
+  say('{place}. One more dot on the map is a real place.', '{place}到了，地图上又有一个点成了真的。'),
+  say('Here it is: {place}, just where everybody said.', '{place}，还真在大家说的那个地方。'),
 ]
 
 export const HOMECOMINGS: Pair[] = [

@@ -61,7 +61,7 @@ export const REGULARS: Record<string, Regular[]> = {
   [at.SHOPPING_STREET]: [GRANNY_GU, one('busker', say('Busker', '街头艺人'), 'buskers_corner_0', { work: 'guitar' })],
   [at.ICE_CREAM]: [one('two_scoops', GUEST, 'table_for_two_6', 'eat')],
   [at.TAILOR]: [one('apprentice', say('Apprentice', '学徒'), 'sewing_machine_5', { work: 'tailoring' })],
-  [at.BARBER]: [LUCA, one('under_the_hood', GUEST, 'sofa_0', 'sit')],
+  [at.BARBER]: [LUCA, one('under_the_hood', GUEST, 'hood_dryer_0', 'sit')],
   [at.CLOTHES]: [VIVI, one('undecided', GUEST, 'clothes_rail_9', 'idle')],
   [at.APPLIANCE_STORE]: [one('watt', say('Mr Watt', '老瓦'), 'counter_0', CLERK)],
   [at.WORKSHOP]: [one('miller', say('Miller', '磨坊主'), 'mill_0', { work: 'milling' })],

@@ -151,6 +151,10 @@ export const TOUR: Stop[] = [
     pastime: 'drink',
     minutes: 12,
     guide: 'drink',
+    why: say(
+      'There is music behind that door, and I have salt in my throat.',
+      '那扇门后面有音乐，我嗓子里还有海风的咸味。',
+    ),
     chat: [
       say("To your first day! By the way, you're on next.", '敬你的第一天！对了，下一个该你上台。'),
       say('On what?', '上什么？'),

@@ -13,16 +13,17 @@ export interface Shining {
 }
 
 const WARM: Rgb = [255, 160, 0] // what is added, in parts of what is there: it undoes the night's blue
-const PALE_YELLOW = new Set([4, 4.5, 5].map((step) => ramps.yellow(step)))
+export const PALE_YELLOW = new Set([4, 4.5, 5].map((step) => ramps.yellow(step)))
 const HALO = 7 // cells round a window
 
 export const shines = ({ glow, lit }: Piece): boolean => !!(glow || lit)
 
-/** The mean of each cell and its neighbours on one axis. */
-function blur(cells: Float32Array, step: number): Float32Array {
+/** The mean of each cell and its neighbours on one axis, which is `length` cells long. */
+function blur(cells: Float32Array, step: number, length: number): Float32Array {
   return cells.map((_, at) => {
+    const along = Math.floor(at / step) % length
     let sum = 0
-    for (let n = -HALO; n <= HALO; n++) sum += cells[at + n * step] ?? 0
+    for (let n = Math.max(-HALO, -along); n <= HALO && along + n < length; n++) sum += cells[at + n * step]!
     return sum / (2 * HALO + 1)
   })
 }
@@ -55,7 +56,7 @@ export function paintLights(place: Place, things: Shining[]): Canvas {
     }
   }
 
-  const halos = blur(blur(panes, 1), w)
+  const halos = blur(blur(panes, 1, w), w, h)
   lights.rect(0, 0, w, h, (x, y) => {
     const at = y * w + x
     const share = stepped(Math.min(1, Math.max(panes[at]!, pools[at]! + halos[at]! * 1.3)), x, y, 8)

@@ -157,7 +157,7 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   },
 })
 
-export const dresser = (): Piece => ({
+const dresser = (): Piece => ({
   name: 'dresser',
   w: 70,
   h: 94,
@@ -220,7 +220,7 @@ const computer: Piece = {
   },
 }
 
-export const desk = (own = false): Piece => ({
+const desk = (own = false): Piece => ({
   name: 'desk',
   w: 92,
   h: 66,
@@ -285,24 +285,6 @@ export function deskChair(cloth: RampName = 'green'): Piece {
     },
   }
 }
-
-export const wallShelf = (salt = 3): Piece => ({
-  name: `wall-shelf-${salt}`,
-  w: 58,
-  h: 26,
-  layer: 'wall',
-  draw(c) {
-    books(c, 4, 3, 30, 15, salt)
-    c.stamp(38, 5, 12, 12, (b) => {
-      b.oval(0, 0, 12, 10, ramps.leaf(3.5))
-      b.oval(1, 0, 6, 5, ramps.leaf(5))
-      b.lit(2, 7, 8, 5, ramps.orange, 3.5)
-    })
-    c.lit(1, 18, 56, 3, wood, 4)
-    c.rect(1, 21, 56, 1, wood(1))
-    for (const x of [8, 47]) c.rect(x, 22, 3, 3, wood(2))
-  },
-})
 
 export const roundRug = (main: RampName = 'pink', w = 120): Piece => ({
   name: `round-rug-${main}`,

@@ -72,26 +72,6 @@ export const festoonPole = (): Piece => ({
   },
 })
 
-/** They drift in small circles and light up in turn. */
-export const fireflies = (salt: number): Piece => ({
-  name: `fireflies-${salt}`,
-  w: 96,
-  h: 64,
-  sort: -70,
-  frames: 8,
-  loop: 240,
-  bare: true,
-  draw(c, frame) {
-    for (let i = 0; i < 6; i++) {
-      const step = (frame + i * 3) % 8
-      const x = 8 + i * 15 + Math.round(cos((step * Math.PI) / 4) * 4)
-      const y = 6 + Math.floor(chance(i, salt) * 48) + Math.round(sin((step * Math.PI) / 4) * 3)
-      const spark = step < 3 ? ['.yy.', 'ywwy', 'ywwy', '.yy.'] : step < 6 ? ['', '.yy', '.yy'] : []
-      c.art(x, y, spark, { y: yellow(5), w: cream(5) })
-    }
-  },
-})
-
 /** Somebody's marshmallow is about to catch. */
 export const firePit = (): Piece => ({
   name: 'fire-pit',
@@ -295,14 +275,3 @@ export const dancingShoes = (): Piece => ({
   },
 })
 
-/** The kind that one had better not eat. */
-export const toadstools = (): Piece => ({
-  name: 'toadstools',
-  w: 24,
-  h: 16,
-  layer: 'floor',
-  draw(c) {
-    const one = ['..rrrr..', '.rwrrrr.', 'rrrrrwrr', 'dddddddd', '...ww...', '...ww...', '...ww...']
-    for (const i of [0, 1]) c.art(2 + i * 11, 2 + i * 5, one, { r: red(4), d: red(2), w: cream(4) })
-  },
-})

@@ -12,6 +12,7 @@ export const tent = (): Piece => ({
   w: 108,
   h: 76,
   foot: [8, 92, 30],
+  lit: true,
   draw(c) {
     shape(c, (x, y) => teal((x - (y >> 1) + 40) % 22 ? (y > 58 ? 2.5 : 3.5) : 2), 36, 8, 80, 4, 102, 62, 66, 73)
     shape(c, yellow(4.5), 36, 8, 67, 73, 7, 73)
@@ -37,6 +38,8 @@ export const campfire = (): Piece => ({
   shadow: 'round',
   frames: 4,
   loop: 140,
+  glow: 220,
+  lit: true,
   draw(c, frame) {
     for (const [x, y] of pairs(8, 42, 20, 39, 32, 42)) boulder(c, x, y, 11, 8, stone)
     c.oval(9, 45, 34, 12, black(3))
@@ -204,6 +207,8 @@ export const lanternPost = (): Piece => ({
   h: 78,
   foot: [3, 10, 6],
   shadow: 'round',
+  glow: 150,
+  lit: true,
   draw(c) {
     c.lit(5, 2, 5, 75, wood, 2.5)
     c.lit(2, 6, 27, 4, wood, 3)
@@ -211,7 +216,7 @@ export const lanternPost = (): Piece => ({
     c.rect(24, 10, 1, 5, black(4))
     c.slant(14, 4, [22, 27], [18, 31], black(4))
     c.lit(20, 18, 9, 11, yellow, 4.5)
-    c.rect(23, 21, 3, 5, white(5))
+    c.rect(23, 21, 3, 5, yellow(5))
     c.rect(19, 29, 11, 2, black(4))
   },
 })

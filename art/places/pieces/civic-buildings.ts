@@ -18,6 +18,7 @@ export const house = (name: string, w: number, h: number, parts: Part[], draw: P
   layer: 'wall',
   foot: [0, w, h],
   shadow: 'none', // a box's would fall on the trees behind it
+  lit: true,
   parts,
   draw,
 })
@@ -77,7 +78,7 @@ export const hospitalBlock = (exit: string): Piece =>
   house('hospital', 320, 276, [[slidingDoor(exit), 130, 0]], (c) => {
     c.lit(1, 1, 318, 56, white, 3.5)
     c.rect(7, 7, 306, 44, render(ramps.plasterBlue, 2.5))
-    c.oval(20, 9, 84, 40, yellow(4.5))
+    c.oval(20, 9, 84, 40, yellow(3.5))
     c.oval(24, 12, 76, 34, teal(2))
     for (const x of [51, 69]) c.rect(x, 19, 4, 20, white(5))
     c.rect(51, 27, 20, 4, white(5))
@@ -86,7 +87,7 @@ export const hospitalBlock = (exit: string): Piece =>
     for (const y of [72, 132, 204]) {
       c.rect(1, y + 22, 318, 22, boards(teal, 4.5, 6))
       for (const x of [12, 48, 84, 208, 244, 280]) {
-        pane(c, x, y, 28, 38, white, (x + y) % 5 === 0)
+        pane(c, x, y, 28, 38, white, (x + y) % 5 < 2)
         c.rect(x + 2, y + 2, 24, 4 + ((x * 7 + y) % 17), (_, j) => cream(j % 3 ? 4 : 2.5))
       }
     }
@@ -98,7 +99,7 @@ export const hospitalBlock = (exit: string): Piece =>
       b.rect(18, 7, 12, 34, white(5))
       b.rect(7, 18, 34, 12, white(5))
     })
-    pane(c, 134, 114, 52, 52, steel)
+    pane(c, 134, 114, 52, 52, steel, true)
     c.rect(1, 262, 318, 13, slabs(stone, 24, 13))
     portal(c, 130, 60, steel)
     c.shift(106, 196, 112, 8, -1)
@@ -131,11 +132,11 @@ export const clockTower = (): Piece =>
     c.slant(2, 56, [47, 49], [4, 92], roofTiles(copper))
     c.oval(44, 1, 8, 8, yellow(4.5))
     c.round(32, 68, 32, 36, 14, black(2))
-    c.slant(76, 18, [44, 52], [37, 59], (x) => yellow(x < 46 ? 5 : 3))
+    c.slant(76, 18, [44, 52], [37, 59], (x) => yellow(x < 46 ? 3.5 : 2.5))
     for (const y of [56, 98, 174]) ledge(c, 3, y, 90, sand)
     c.stamp(20, 112, 56, 56, (b) => {
       b.oval(0, 0, 56, 56, yellow(3.5))
-      b.oval(4, 4, 48, 48, cream(5))
+      b.oval(4, 4, 48, 48, yellow(5))
       for (let n = 0; n < 12; n++)
         b.rect(
           27 + Math.round(sin((n * Math.PI) / 6) * 20),

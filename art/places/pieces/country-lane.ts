@@ -4,7 +4,7 @@ import { sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import { boards, chance, roofTiles } from '../materials'
 import type { Piece, Placed } from '../place'
-import { awning } from './buildings'
+import { awning, lantern } from './buildings'
 import { crate, pumpkin } from './farmyard'
 import { moss } from './forest'
 import { beam, boulder, pairs } from './outdoor-parts'
@@ -138,13 +138,16 @@ export const busShelter = (exit: string): Piece => ({
     { does: 'sit', x: 76, up: 12, face: 'left' },
     { does: 'exit', x: 56, up: -30, face: 'down', as: exit },
   ],
+  glow: 160,
+  lit: true,
   draw(c) {
     c.rect(8, 28, 94, 64, boards(wood, 2.5, 8))
     c.shift(8, 32, 94, 9, -1)
     for (const [x, y] of pairs(42, 44, 60, 47)) {
-      c.lit(x, y, 14, 18, x > 50 ? yellow : cream, 4)
+      c.lit(x, y, 14, 18, x > 50 ? ramps.pink : cream, 4)
       for (let j = 4; j < 15; j += 3) c.rect(x + 3, y + j, 8 - (j % 4), 1, navy(4))
     }
+    lantern(c, 84, 38)
     for (const x of [18, 88]) c.rect(x, 86, 4, 15, woodDark(3))
     block(c, 11, 78, 88, 8, 4, woodPale)
     for (const x of [5, 99]) c.lit(x, 28, 6, 75, wood, 3.5)

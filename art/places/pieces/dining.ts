@@ -214,31 +214,6 @@ export const barCounter = (w = 190): Piece => ({
   },
 })
 
-/** Bottles up to the ceiling. */
-export const wineWall = (w = 128): Piece => ({
-  name: `wine-wall-${w}`,
-  w,
-  h: 70,
-  layer: 'wall',
-  draw(c) {
-    c.lit(1, 1, w - 2, 68, woodDark, 3)
-    for (let row = 0; row < 4; row++) {
-      const y = 5 + row * 16
-      c.rect(4, y, w - 8, 13, woodDark(0.5))
-      if (row === 1) books(c, w - 44, y, 34, 13, 6)
-      for (let x = 6, i = row; x < w - (row === 1 ? 48 : 10); x += 7, i++) {
-        if ((i * 5 + row) % 11 === 0) continue
-        const r = ramps[(['green', 'red', 'navy', 'green', 'yellow', 'purple'] as const)[(i * 3 + row) % 6]!]
-        c.rect(x, y + 5, 5, 8, r(3))
-        c.rect(x, y + 5, 1, 8, r(5))
-        c.rect(x + 2, y + 1, 2, 4, r(2.5))
-        c.rect(x + 1, y + 8, 3, 3, cream(4))
-      }
-      c.rect(3, y + 13, w - 6, 2, wood(4))
-    }
-  },
-})
-
 /** What there is today, and what there isn't any more. */
 export const specials = (): Piece => ({
   name: 'specials',

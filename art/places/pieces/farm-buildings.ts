@@ -8,7 +8,7 @@ import { lantern } from './buildings'
 import { beam, clapboard, pairs, rounded, shape, straw } from './outdoor-parts'
 import { block, board, foliage, knob } from './parts'
 
-const { red, white, steel, wood, woodPale, woodDark, yellow, glass, cream, black, plaster, leaf } = ramps
+const { red, white, steel, wood, woodPale, woodDark, yellow, cream, black, plaster, leaf } = ramps
 
 function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
   c.stamp(x, y, w, h, (b) => {
@@ -25,6 +25,8 @@ export const barn = (): Piece => ({
   w: 208,
   h: 228,
   foot: [8, 192, 100],
+  glow: 190,
+  lit: true,
   draw(c) {
     const gable = pairs(2, 134, 34, 78, 104, 46, 174, 78, 206, 134)
     const slopes = gable.slice(1).map((to, i) => [...gable[i]!, ...to] as const)
@@ -58,13 +60,13 @@ export const barn = (): Piece => ({
     c.rect(8, 216, 192, 11, cobbles())
     c.lit(84, 84, 40, 44, white, 3.5)
     c.rect(88, 88, 32, 38, woodDark(0.5))
-    c.round(86, 108, 36, 24, 9, straw())
+    c.round(86, 108, 36, 24, 9, straw(yellow, 2.5))
     c.lit(101, 66, 6, 9, wood, 3)
     c.rect(104, 75, 1, 24, cream(2))
     c.rect(66, 150, 76, 77, woodDark(0.5))
     for (const [x, y] of pairs(70, 204, 96, 204, 80, 186))
       c.stamp(x, y, 25, 17, (b) => b.rect(0, 0, 25, 17, straw(yellow, 1.5)))
-    c.oval(66, 219, 60, 14, straw())
+    c.oval(66, 219, 60, 14, straw(yellow, 2.5))
     c.lit(26, 145, 156, 4, black, 4)
     barnDoor(c, 30, 150, 40, 76)
     barnDoor(c, 112, 150, 40, 76)
@@ -102,7 +104,7 @@ function cottageWindow(c: Canvas, x: number, y: number, shutters: RampName): voi
   for (const dx of [-10, 28]) board(c, x + dx, y, 10, 30, ramps[shutters], 3.5)
   c.lit(x, y, 28, 30, white, 4)
   c.rect(x + 3, y + 3, 22, 24, (i, j) =>
-    i === x + 14 || j === y + 14 ? white(3) : Math.abs(i - x - 14) > 3 + (j - y) / 3 ? cream(4) : glass(2),
+    i === x + 14 || j === y + 14 ? white(3) : Math.abs(i - x - 14) > 3 + (j - y) / 3 ? yellow(4) : yellow(5),
   )
   foliage(c, x - 1, y + 22, 29, 12, leaf, 3, x)
   for (let i = 1; i < 26; i += 6) c.rect(x + i, y + 23 + (i % 4), 3, 3, red(4.5))
@@ -132,8 +134,10 @@ export const farmhouse = (): Piece => ({
   w: 212,
   h: 160,
   foot: [8, 196, 96],
+  glow: 190,
+  lit: true,
   draw(c) {
-    c.rect(8, 74, 196, 82, clapboard(yellow, 4.5))
+    c.rect(8, 74, 196, 82, clapboard(cream, 3.5))
     for (const x of [8, 200]) c.lit(x, 74, 4, 82, white, 3.5)
     c.rect(8, 146, 196, 10, cobbles())
     c.shift(8, 78, 196, 7, -1)
@@ -142,10 +146,10 @@ export const farmhouse = (): Piece => ({
     c.lit(1, 75, 210, 4, white, 3.5)
     chimney(c, 156)
     c.stamp(84, 28, 44, 40, (b) => {
-      shape(b, clapboard(yellow, 4.5), 22, 2, 40, 18, 40, 40, 4, 40, 4, 18)
+      shape(b, clapboard(cream, 3.5), 22, 2, 40, 18, 40, 40, 4, 40, 4, 18)
       for (const x of [0, 43]) beam(b, x, 18, 22, 0, white, 3, 3.5)
       b.oval(13, 17, 18, 18, white(4))
-      b.oval(15, 19, 14, 14, (x, y) => (x === 22 || y === 26 ? white(3) : glass(2)))
+      b.oval(15, 19, 14, 14, (x, y) => (x === 22 || y === 26 ? white(3) : yellow(5)))
     })
     for (const x of [34, 150]) cottageWindow(c, x, 94, 'green')
     cottageDoor(c, 89, 89, 'green')
@@ -164,6 +168,8 @@ export const thatchedCottage = (): Piece => ({
   w: 232,
   h: 172,
   foot: [10, 212, 100],
+  glow: 190,
+  lit: true,
   draw(c) {
     c.rect(10, 80, 212, 91, render(plaster, 4))
     c.rect(10, 160, 212, 11, cobbles())
@@ -219,6 +225,7 @@ export const windmill = (): Piece => ({
   foot: [4, 92, 30],
   shadow: 'round',
   parts: [[sails, -28, 40]],
+  lit: true,
   draw(c) {
     for (let y = 38; y < 149; y++) {
       const half = 27 + Math.round((y - 38) / 6)
@@ -230,6 +237,6 @@ export const windmill = (): Piece => ({
     }
     c.round(38, 112, 24, 46, 10, boards(wood, 2.5, 6))
     c.round(44, 76, 12, 16, 5, white(4))
-    c.round(46, 78, 8, 12, 3, glass(1))
+    c.round(46, 78, 8, 12, 3, yellow(5))
   },
 })

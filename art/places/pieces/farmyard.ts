@@ -132,7 +132,7 @@ export const tractor = (): Piece => ({
   },
 })
 
-export function bale(c: Canvas, x: number, y: number): void {
+function bale(c: Canvas, x: number, y: number): void {
   c.stamp(x, y, 34, 24, (b) => {
     const [top, front] = [straw(yellow, 4.5), straw(yellow, 3)]
     b.round(0, 0, 34, 24, 2, (i, j) => (j < 9 ? top : front)(j, i))
@@ -384,6 +384,6 @@ export const hayCart = (): Piece => ({
     c.round(6, 6, 92, 46, 20, (x, y) => straw(yellow, y + x / 4 < 34 ? 4.5 : 3.5)(x, y))
     for (const y of [36, 45, 54]) c.lit(3, y, 98, y > 50 ? 7 : 4, blue, 4)
     for (let x = 6; x < 100; x += 22) c.lit(x, 32, 4, 26, blue, 3)
-    for (const x of [10, 62]) wheel(c, x, 50, 33, red)
+    for (const x of [26, 78]) wheel(c, x, 66, 16, red, 0, 8)
   },
 })

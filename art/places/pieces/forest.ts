@@ -170,20 +170,24 @@ export const deer = (left = false): Piece => ({
     }),
 })
 
-export const fireflies = (): Piece => ({
-  name: 'fireflies',
-  w: 80,
-  h: 60,
+
+/** They drift in small circles and light up in turn. */
+export const fireflies = (salt: number): Piece => ({
+  name: `fireflies-${salt}`,
+  w: 96,
+  h: 64,
   sort: -70,
-  frames: 6,
-  loop: 260,
+  frames: 8,
+  loop: 240,
   bare: true,
   draw(c, frame) {
-    for (let i = 0; i < 7; i++) {
-      const age = (frame + i * 2) % 6
-      const [x, y] = [4 + i * 10 + (age >> 1), 8 + Math.floor(chance(i, 3, 115) * 46) - age]
-      if (age === 2 || age === 3) c.art(x - 1, y - 1, ['.g.', 'gwg', '.g.'], { g: yellow(5), w: white(5) })
-      else if (age < 5) c.dot(x, y, yellow(5))
+    for (let i = 0; i < 6; i++) {
+      const step = (frame + i * 3) % 8
+      const x = 8 + i * 15 + Math.round(cos((step * Math.PI) / 4) * 4)
+      const y = 6 + Math.floor(chance(i, salt) * 48) + Math.round(sin((step * Math.PI) / 4) * 3)
+      const spark = step < 3 ? ['.yy.', 'ywwy', 'ywwy', '.yy.'] : step < 6 ? ['', '.yy', '.yy'] : []
+      c.art(x, y, spark, { y: yellow(5), w: cream(5) })
     }
   },
 })
+

@@ -100,9 +100,9 @@ export const exchange = (): Piece =>
         )
       }
     c.rect(1, 180, 254, 115, slabs(navy, 32, 16, 4))
-    ledge(c, 1, 176, 254, yellow)
+    ledge(c, 1, 176, 254, yellow, 2.5)
     for (const x of [14, 94, 174]) {
-      pane(c, x, 218, 68, 62, yellow)
+      pane(c, x, 218, 68, 62, steel, true)
       for (let n = 0; n < 6; n++) {
         const high = 10 + (x === 174 ? 5 - n : n) * 7
         c.lit(x + 6 + n * 10, 277 - high, 7, high, x === 174 ? red : ramps.green, 3.5)

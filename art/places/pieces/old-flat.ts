@@ -8,7 +8,7 @@ import { blades, block, board, foliage, grain, knob, pot } from './parts'
 const { wood, woodPale, woodDark, white, cream, steel, yellow, orange, black, red, blue, teal, leaf } = ramps
 
 /** A wisp that rises from x, y. */
-export function steam(c: Canvas, x: number, y: number, frame: number): void {
+function steam(c: Canvas, x: number, y: number, frame: number): void {
   for (let j = 0; j < 10; j++) if ((j + 8 - frame) % 4) c.dot(x + (((j + 8 - frame * 2) >> 2) & 1), y - j, white(5))
 }
 

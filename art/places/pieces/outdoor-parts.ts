@@ -31,7 +31,7 @@ export function beam(c: Canvas, x0: number, y0: number, x1: number, y1: number, 
 }
 
 /** How much lighter or darker an upright round thing is, from its left (0) to its right (1). */
-export const roundness = (across: number): number =>
+const roundness = (across: number): number =>
   across < 0.1 ? 0 : across < 0.32 ? 1 : across < 0.62 ? 0 : across < 0.85 ? -0.5 : -1.5
 
 export const rounded =
@@ -68,20 +68,6 @@ export function boulder(c: Canvas, x: number, y: number, w: number, h: number, r
     const [left, right] = [w * (0.2 + off(2)), w * (0.74 + off(3))]
     shape(b, face, left, h * 0.08, w / 2, 0, right, 1, w - 1, h * 0.35, w, h - 3, w - 4, h, 3, h, 0, h - 4, 1, h * 0.34)
   })
-}
-
-/** A wheel from the side. */
-export function wheel(c: Canvas, x: number, y: number, d: number, r: Ramp, spokes = 8): void {
-  const half = d / 2
-  c.oval(x, y, d, d, (i, j) => {
-    const far = hypot(i + 0.5 - x - half, j + 0.5 - y - half)
-    return far > half - 1.2 ? r(0) : far > half - 3.5 ? r(i - x + j - y < d ? 4.5 : 3) : 0
-  })
-  for (let n = 0; n < spokes; n++) {
-    const [dx, dy] = [cos((n * 2 * Math.PI) / spokes) * (half - 3), sin((n * 2 * Math.PI) / spokes) * (half - 3)]
-    c.line(Math.round(x + half), Math.round(y + half), Math.round(x + half + dx), Math.round(y + half + dy), r(4))
-  }
-  c.oval(Math.round(x + half - 2), Math.round(y + half - 2), 5, 5, r(1.5))
 }
 
 export const striped =

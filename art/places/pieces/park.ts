@@ -237,6 +237,7 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
       { does: 'use', x: 66, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
       { does: 'use', x: 102, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
     ],
+    glow: 190,
     draw(c) {
       c.round(1, 6, 166, 70, 8, bricks(plaza, 2.5))
       c.round(1, 1, 166, 66, 8, plaza(4.5))

@@ -4,7 +4,7 @@ import { atan2, cos, hypot, sin } from '../../tools/maths'
 import { ramps, shade, type Ramp, type RampName } from '../../tools/palette'
 import { boards, chance, lawn, roofTiles, tiledWall } from '../materials'
 import type { Piece } from '../place'
-import { awning, slidingDoor } from './buildings'
+import { awning, lantern, slidingDoor } from './buildings'
 import { beam, pairs, rounded, shape, striped } from './outdoor-parts'
 import { block, board, cushion, folds, knob } from './parts'
 import { aqua } from './pool'
@@ -31,6 +31,7 @@ export const bathHouse = (exit: string): Piece => ({
   layer: 'wall',
   foot: [0, 620, 136],
   parts: [[slidingDoor(exit), 280, 0]],
+  lit: true,
   draw(c) {
     const wall = tiledWall(glass, white, 34)
     c.rect(4, 44, 612, 92, (x, y) => wall(x, Math.max(9, y - 56)))
@@ -46,7 +47,7 @@ export const bathHouse = (exit: string): Piece => ({
       board(c, x, 70, 32, 57, r, 4)
       for (let y = 100; y < 122; y += 4) c.rect(x + 5, y, 22, 1, r(2))
       c.oval(x + 10, 77, 12, 12, white(4))
-      c.oval(x + 12, 79, 8, 8, i === 2 ? red(3) : aqua(3))
+      c.oval(x + 12, 79, 8, 8, i === 2 ? red(3) : yellow(5))
       knob(c, x + 26, 94, steel)
       if (i % 3 === 2) c.stamp(x + 2, 68, 9, 24, (b) => b.rect(0, 0, 9, 24, (_, y) => (y % 6 < 3 ? red : white)(4)))
     }
@@ -61,6 +62,7 @@ export const bathHouse = (exit: string): Piece => ({
     c.rect(280, 66, 60, 70, (_, y) => (y < 116 ? teal(1) : glass(2)))
     awning(c, 270, 50, 80, 16, blue, white)
     lifebuoy(c, 222, 72)
+    for (const x of [200, 260, 351, 414]) lantern(c, x, 78)
     c.stamp(368, 66, 40, 32, (b) => {
       b.lit(0, 0, 40, 32, woodPale, 3.5)
       b.rect(3, 3, 34, 26, black(3))
@@ -205,8 +207,10 @@ export const lemonadeBar = (): Piece => ({
   h: 118,
   foot: [5, 122, 72],
   spots: [36, 96].map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['order', 'shop'] })),
+  glow: 170,
+  lit: true,
   draw(c) {
-    c.rect(6, 36, 120, 44, boards(teal, 2, 8))
+    c.rect(6, 36, 120, 44, (x, y) => (y < 60 ? yellow(5) : boards(teal, 2, 8)(x, y)))
     c.lit(10, 60, 112, 2, woodPale)
     for (let i = 0; i < 9; i++) c.lit(16 + i * 12, 51, 5, 9, ramps[DOORS[i % 5]!], 4)
     for (const x of [5, 122]) c.lit(x, 36, 5, 46, white, 3.5)

@@ -16,12 +16,6 @@ export const goodFor = (piece: Piece, ...can: Capability[]): Piece => ({
   spots: piece.spots?.map((spot) => ({ ...spot, can })),
 })
 
-/** In a shop, it is looked at. */
-export const forSale = (piece: Piece): Piece => ({
-  ...piece,
-  spots: [{ does: 'use', x: piece.w >> 1, up: -10, face: 'up', can: ['shop'] }],
-})
-
 /** Fixed this many px above the ground, on a wall or a roof: it is drawn over whatever stands behind that ground. */
 export const raised = (piece: Piece, by: number): Piece => ({ ...piece, sort: -by, foot: undefined })
 

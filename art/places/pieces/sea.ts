@@ -87,7 +87,9 @@ export const lighthouse = (): Piece => ({
   h: 196,
   frames: 2,
   loop: 1100,
+  glow: 220,
   bare: true,
+  lit: true,
   draw(c, frame) {
     c.oval(frame * 2, 164, 168 - frame * 4, 31 - frame, (x, y) =>
       chance(x >> 2, y >> 1, frame) < 0.7 ? white(4) : brine(5),
@@ -108,9 +110,9 @@ export const lighthouse = (): Piece => ({
           ),
         )
       }
-      for (const y of [52, 94]) b.round(24, y, 6, 10, 2, navy(3))
+      for (const y of [52, 94]) b.round(24, y, 6, 10, 2, yellow(5))
       b.round(21, 126, 12, 24, 5, wood(2))
-      b.rect(16, 16, 22, 20, yellow(frame ? 5 : 3.5))
+      b.rect(16, 16, 22, 20, yellow(frame ? 5 : 4))
       b.oval(22, 20, 10, 12, frame ? white(5) : yellow(4.5))
       for (const x of [16, 37]) b.rect(x, 16, 1, 20, navy(3))
       b.slant(
@@ -155,6 +157,7 @@ export const buoy = (): Piece => ({
   frames: 4,
   loop: 420,
   bare: true,
+  lit: true,
   draw(c, frame) {
     const lean = [0, 2, 0, -2][frame]!
     c.oval(frame % 2, 23, 26 - (frame % 2) * 2, 8, brine(5))

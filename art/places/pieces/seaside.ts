@@ -217,9 +217,12 @@ export const coconutBar = (): Piece => ({
   h: 136,
   foot: [14, 132, 84],
   spots: [48, 112].map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['order', 'shop'] })),
+  glow: 200,
+  lit: true,
   draw(c) {
     const bamboo = boards(woodPale, 3.5, 5)
     c.rect(16, 50, 128, 48, boards(woodDark, 3, 5))
+    c.rect(20, 60, 120, 20, yellow(5))
     c.lit(20, 80, 120, 2, woodPale)
     for (let i = 0; i < 9; i++) c.lit(28 + i * 12, 71, 5, 9, [teal, orange, pink, yellow][i % 4]!, 4)
     for (const x of [14, 140]) c.lit(x, 50, 6, 48, woodPale, 3)
@@ -240,7 +243,7 @@ export const coconutBar = (): Piece => ({
           27,
           [46 - tier * 16, 110 + tier * 16],
           [32 - tier * 16, 124 + tier * 16],
-          straw(yellow, 4 - tier / 2),
+          straw(ramps.sand, 3.5 - tier / 2),
         )
         for (let x = 0; x < 156; x += 2) b.clear(x, 22 + Math.floor(chance(x, tier, 172) * 6), 2, 6)
       })

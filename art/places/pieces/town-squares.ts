@@ -49,9 +49,11 @@ export const coffeeVan = (): Piece => ({
   h: 88,
   foot: [2, 144, 32],
   spots: [34, 76].map((x) => ({ does: 'use', x, up: -10, face: 'up', can: ['order', 'queue'] })),
+  glow: 150,
+  lit: true,
   draw(c) {
     van(c, ramps.orange, cream)
-    c.rect(14, 30, 82, 26, ramps.woodDark(2))
+    c.rect(14, 30, 82, 26, (_, y) => yellow(y < 44 ? 5 : 4))
     c.lit(20, 39, 24, 16, steel, 4.5)
     for (let x = 52; x < 92; x += 10) c.lit(x, 47, 6, 8, white, 4)
     c.lit(10, 55, 90, 4, wood, 4.5)
@@ -64,11 +66,12 @@ export const tram = (): Piece => ({
   w: 268,
   h: 116,
   foot: [4, 260, 34],
+  lit: true,
   draw(c) {
     for (const x of [36, 62, 184, 210]) wheel(c, x, 93)
     c.round(2, 36, 264, 68, 8, cream(3.5))
-    c.rect(2, 78, 264, 24, (x, y) => (y === 82 ? yellow(4.5) : green(x % 33 ? 2.5 : 1)))
-    for (let x = 12; x < 250; x += 31) pane(c, x, 50, 25, 26, wood, x % 4 === 0)
+    c.rect(2, 78, 264, 24, (x, y) => (y === 82 ? yellow(3.5) : green(x % 33 ? 2.5 : 1)))
+    for (let x = 12; x < 250; x += 31) pane(c, x, 50, 25, 26, wood, true)
     c.round(1, 20, 266, 24, 10, red(2.5))
     c.round(4, 20, 260, 16, 8, red(4))
     block(c, 50, 16, 168, 8, 7, cream)

@@ -24,16 +24,6 @@ export const carpetTiles =
     return r(across % 4 === 0 && chance(across, along >> 3, 52) < 0.7 ? tone + 0.5 : tone)
   }
 
-/** Boards that meet in points. */
-export const chevrons =
-  (r: Ramp): Material =>
-  (x, y) => {
-    const [column, inX] = [Math.floor(x / 28), x % 28]
-    const along = y + ((column % 2 ? inX : 27 - inX) >> 1)
-    if (inX === 0 || along % 9 === 0) return r(3)
-    return r((column % 2 ? 4 : 3.5) + (chance(column, Math.floor(along / 9), 53) < 0.22 ? 0.5 : 0))
-  }
-
 /** A shop fitter's wall: grooves for hooks, and a band in the colour of the house. */
 export const slatWall =
   (r: Ramp, band: Ramp, tone = 3): Material =>

@@ -159,6 +159,7 @@ export const poolHouse = (exit?: string): Piece => ({
   layer: 'wall',
   foot: [0, 240, 188],
   parts: [[slidingDoor(exit), 90, 0]],
+  lit: true,
   draw(c) {
     c.lit(1, 1, 238, 62, white, 3)
     c.rect(7, 7, 226, 50, grass())

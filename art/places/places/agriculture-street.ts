@@ -1,6 +1,7 @@
 /** The last stop of the bus: wheat, a mill, and jam for whoever leaves the money. The geese have right of way. */
 import { ramps } from '../../tools/palette'
 import { curve, earth, grass, trail } from '../materials'
+import { lanternPost } from '../pieces/camp'
 import {
   busShelter,
   dryWall,
@@ -15,6 +16,7 @@ import {
 import { thatchedCottage, windmill } from '../pieces/farm-buildings'
 import { appleTree, hayBales, hayCart, milkChurns, sunflowerField } from '../pieces/farmyard'
 import { rusticRail } from '../pieces/hillside'
+import { stormLantern } from '../pieces/lamps'
 import { meadow, overhang, steppingStones, tree, wildFlowers } from '../pieces/nature'
 import { butterflies } from '../pieces/park'
 import { behind, raised } from '../pieces/roles'
@@ -55,6 +57,7 @@ export const agricultureStreet: Place = {
     [bicycle('teal'), 168, 266],
     [wildFlowers('red', 'white'), 230, 256],
     [honestyStall(), 286, 272],
+    [lanternPost(), 418, 286],
     // The cottage
     [sunflowerField(170, 236), 520, 208],
     [behind(tree('leaf', 1, 3)), 680, 90],
@@ -76,9 +79,11 @@ export const agricultureStreet: Place = {
     [hayBales(), 180, 456],
     [meadow(1), 300, 424],
     [picnicTable(), 350, 466],
+    [stormLantern(), 334, 470],
     [appleTree(2), 470, 474],
     [wildFlowers('blue', 'white'), 560, 430],
     [meadow(4), 760, 446],
+    [lanternPost(), 690, 432],
     // Sheep on one side, lavender on the other
     [rusticRail(600), 0, 512],
     [sheep(), 90, 562],

@@ -7,7 +7,6 @@ import {
   deckEdge,
   festoon,
   festoonPole,
-  fireflies,
   firePit,
   firewood,
   lampLit,
@@ -15,9 +14,9 @@ import {
   logSeat,
   porchSwing,
   ropeRail,
-  toadstools,
 } from '../pieces/beer-garden'
 import { backBar, barrelTable, copperCounter, drumTable, iceTub } from '../pieces/cocktails'
+import { fireflies, toadstools } from '../pieces/forest'
 import { crates } from '../pieces/household'
 import { stool } from '../pieces/kitchen'
 import { conifer, meadow, overhang, shrub, steppingStones, tree, wildFlowers } from '../pieces/nature'

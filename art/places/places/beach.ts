@@ -1,7 +1,8 @@
 /** Golden sand below the lighthouse. The anglers have been on the pier since dawn; the castle won't see the evening. */
 import type { Direction, MapPose } from '@/game/scene/map/map-data'
-import { fingerpost } from '../pieces/camp'
+import { campfire, fingerpost } from '../pieces/camp'
 import { boardwalk } from '../pieces/hillside'
+import { stormLantern, torch } from '../pieces/lamps'
 import { overhang } from '../pieces/nature'
 import { flipFlops, footprints, lifeguardChair, parasol, spreadTowel } from '../pieces/poolside'
 import { row } from '../pieces/roles'
@@ -88,6 +89,9 @@ export const beach: Place = {
     // The pier
     [pier(), 567, 338],
     [fishBucket(), 598, 150],
+    [stormLantern(), 666, 136],
+    [torch(), 618, 346],
+    [torch(), 706, 346],
     [gullOnAPost(), 724, 190],
     [rowingBoat(), 730, 372],
     // Along the water
@@ -105,8 +109,10 @@ export const beach: Place = {
     [parasol('red'), 96, 440],
     [deckChair('red'), 70, 462],
     [deckChair('blue'), 160, 452],
+    [stormLantern(), 138, 470],
     [spreadTowel('teal', 'book'), 246, 430],
     [flipFlops('red'), 322, 424],
+    [campfire(), 250, 490],
     [ball(), 226, 386],
     [parasol('teal'), 386, 468],
     [deckChair('teal'), 362, 488],
@@ -116,11 +122,14 @@ export const beach: Place = {
     // Behind the beach
     ...row(4, 80, (i) => [[beachHut((['red', 'teal', 'yellow', 'blue'] as const)[i]!), 40, 612]]),
     [surfboards(), 366, 606],
+    [torch(), 440, 580],
     [picnicTable(), 470, 590],
     [coconutBar(), 600, 596],
     [palm(), 736, 626],
     [palm(true), 864, 410],
     [boardwalk(170, 60), 792, 484],
+    [torch(), 786, 424],
+    [torch(), 800, 510],
     [fingerpost('wood', 'right'), 846, 424],
     [duneGrass(2), 896, 520],
     [duneGrass(), 830, 570],

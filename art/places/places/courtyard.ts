@@ -4,6 +4,7 @@ import { bricks, clay, grass, pavers, render, slabs } from '../materials'
 import { laundryBasket } from '../pieces/bathroom'
 import { apartments } from '../pieces/buildings'
 import { crates } from '../pieces/household'
+import { globeLamp, pathLight, stormLantern } from '../pieces/lamps'
 import {
   conifer,
   flowerBed,
@@ -90,6 +91,7 @@ export const courtyard: Place = {
     [raisedBed(1), 566, 222],
     [raisedBed(2), 656, 222],
     [wateringCan(), 420, 240],
+    [pathLight(), 538, 236],
     ...steppingStones([508, 254], [514, 234], [508, 214], [376, 252]),
     [butterflies(3), 590, 180],
     // Houses
@@ -129,7 +131,7 @@ export const courtyard: Place = {
         w: 304,
         bays: 4,
         door: 2,
-        wall: render(ramps.yellow, 4.5),
+        wall: render(ramps.yellow, 3), // any paler, and it would shine at night
         shutters: 'green',
         flowers: 'pink',
         doorColour: 'red',
@@ -167,11 +169,13 @@ export const courtyard: Place = {
     [wildFlowers('pink', 'white'), 756, 430],
     [shrub('hedge', 'yellow'), 706, 434],
     [picnicBlanket('blue'), 706, 524],
+    [stormLantern(), 690, 512],
     [meadow(1), 380, 530],
     [meadow(4), 610, 624],
     // The grill
     [picnicTable(), 872, 400],
     [grill(), 990, 380],
+    [globeLamp(), 964, 366],
     [crates(), 1040, 380],
     // South
     [planter('blue', 'white'), 926, 648],
@@ -179,6 +183,7 @@ export const courtyard: Place = {
     [edging(226, 138), 900, 838],
     [deckChair('red'), 934, 756],
     [deckChair('teal'), 994, 748],
+    [stormLantern(), 982, 770],
     [tableTennis(), 734, 730],
     [streetLamp(), 556, 744],
     [bench(), 440, 730],
@@ -190,6 +195,7 @@ export const courtyard: Place = {
     [fallen('pink', 2), 34, 780],
     [tree('pink', 1, 3), 34, 766],
     [bench('teal'), 150, 756],
+    [pathLight(), 236, 750],
     [tended(flowerBed(110, ['red', 'yellow', 'white'])), 262, 748],
     [yardWall(594), 0, 832],
     [yardWall(430), 690, 832],

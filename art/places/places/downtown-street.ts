@@ -2,6 +2,7 @@
 import { ramps } from '../../tools/palette'
 import { clay, cobbles, grass, pavers, slabs } from '../materials'
 import { clockTower, gymHall, hospitalBlock, libraryHall, prisonGate } from '../pieces/civic-buildings'
+import { pathLight } from '../pieces/lamps'
 import { conifer, flowerBed, tree } from '../pieces/nature'
 import { chessTable, roundPlaza, treeBench } from '../pieces/park'
 import { drain, kerb, manhole, treePit } from '../pieces/road'
@@ -47,6 +48,8 @@ export const downtownStreet: Place = {
     // The square
     [roundPlaza(280, 150), 484, 540],
     [founder(), 590, 484],
+    [pathLight(), 560, 470],
+    [pathLight(), 674, 470],
     [pigeons(), 530, 500],
     [pigeons(), 660, 520],
     [flowerStall(), 330, 510],

@@ -1,6 +1,7 @@
 /** Sunflower Farm: two plots, three pens, and a scarecrow that the crows have grown fond of. */
 import type { MapPose } from '@/game/scene/map/map-data'
 import { curve, earth, grass, trail } from '../materials'
+import { lanternPost } from '../pieces/camp'
 import { dryWall, farmGate } from '../pieces/country-lane'
 import { bareEarth, butchersBlock, pen, PEN, penBounds } from '../pieces/farm'
 import { barn, farmhouse, silo } from '../pieces/farm-buildings'
@@ -18,6 +19,7 @@ import {
   well,
   windPump,
 } from '../pieces/farmyard'
+import { stormLantern } from '../pieces/lamps'
 import { meadow, wildFlowers } from '../pieces/nature'
 import { butterflies, wheelbarrow } from '../pieces/park'
 import { raised } from '../pieces/roles'
@@ -77,12 +79,15 @@ export const farm: Place = {
     [hayBales(), 200, 296],
     ...pens.flatMap(({ id, x, y, colour }) => pen(id, x, y, colour)),
     [puddle(), 720, 336],
+    [lanternPost(), 538, 284],
+    [lanternPost(), 770, 284],
     // The plots
     ...plots.map(({ x, y }): Placed => [bareEarth(280, 120, 'weeds'), x - 12, y + 108]),
     [tractor(), 30, 420],
     [scarecrow(), 148, 470],
     [pumpkinPatch(), 22, 504],
     [wateringCan(), 478, 500],
+    [lanternPost(), 560, 520],
     [windPump(), 880, 486],
     [appleTree(2), 964, 450],
     [harvestCrates(), 596, 556],
@@ -93,6 +98,7 @@ export const farm: Place = {
     [bench('green'), 238, 668],
     [kennel(), 250, 590],
     [well(), 372, 618],
+    [stormLantern(), 352, 622],
     [wildFlowers('red', 'white'), 24, 724],
     [meadow(1), 300, 550],
     [sunflowers(), 408, 738],
@@ -103,12 +109,14 @@ export const farm: Place = {
     [appleTree(4), 950, 600],
     [appleTree(2), 870, 684],
     [beehives(), 950, 712],
+    [stormLantern(), 930, 620],
     [wildFlowers('purple', 'white'), 790, 724],
     [butterflies(1), 790, 700],
     [meadow(3), 880, 550],
     [meadow(4), 850, 730],
     [dryWall(480), 0, 768],
     ...farmGate(477, 766),
+    [lanternPost(), 566, 690],
     [dryWall(470), 586, 768],
   ],
 }

@@ -1,5 +1,7 @@
 /** The small park behind the houses: a fountain, three ducks, a bandstand, and roses that somebody is proud of. */
 import { curve, earth, grass, slabs, trail } from '../materials'
+import { festoon } from '../pieces/beer-garden'
+import { pathLight, stormLantern } from '../pieces/lamps'
 import {
   conifer,
   flowerBed,
@@ -76,6 +78,8 @@ export const garden: Place = {
     [gatePost(), 510, 74],
     [hedgeRow(420, 4), 540, 68],
     [roseArch(), 432, 222],
+    [pathLight(), 436, 112],
+    [pathLight(), 510, 112],
     [tended(flowerBed(110, ['red', 'pink', 'white'])), 322, 220],
     [tended(flowerBed(110, ['pink', 'red', 'yellow'], 2)), 530, 220],
     [butterflies(1), 560, 186],
@@ -99,12 +103,14 @@ export const garden: Place = {
     [slide(), 212, 240],
     [swings(), 44, 270],
     [ball(), 186, 262],
+    [pathLight(), 178, 206],
     [scooter(), 226, 280],
     [tree('leaf', 1, 1), 8, 160],
     [raised(lostKite(), 66), 58, 100],
     [shrub('leaf', 'pink'), 250, 108],
     // Bandstand
     ...bandstand(700, 240),
+    [festoon(150), 709, 180],
     [shrub('leaf', 'yellow'), 652, 196],
     [conifer(4), 886, 190],
     [wildFlowers('yellow', 'orange'), 838, 268],
@@ -123,12 +129,14 @@ export const garden: Place = {
     [wildFlowers('blue', 'white'), 742, 368],
     [bench('teal'), 650, 574],
     [chessTable(), 760, 572],
+    [streetLamp(), 724, 590],
     [fallen('pink'), 530, 612],
     [tree('pink', 0.9, 5), 534, 592],
     [falling('pink'), 532, 600],
     // Lawn
     [picnicBlanket(), 160, 520],
     [picnicBlanket('blue'), 270, 580],
+    [stormLantern(), 258, 524],
     [tree('hedge', 1.1, 2), 170, 440],
     [readingSpot(), 284, 450],
     [wildFlowers('orange', 'white'), 500, 470],

@@ -1,6 +1,7 @@
 /** Glass all round, and everybody out for lunch: a diner, a coffee van, a basin to sit beside. */
 import { ramps } from '../../tools/palette'
 import { asphalt, grass, planks, slabs } from '../materials'
+import { globeLamp, pathLight } from '../pieces/lamps'
 import { flowerBed, tree } from '../pieces/nature'
 import { diner, exchange, glassTower, terracedOffices } from '../pieces/office-buildings'
 import { crossing, drain, kerb, lane, manhole, treePit } from '../pieces/road'
@@ -46,11 +47,16 @@ export const officeStreet: Place = {
     [grassSeat(), 970, 350],
     // The square
     [mirrorPool(), 300, 520],
+    [pathLight(), 282, 470],
+    [pathLight(), 568, 470],
     [edging(198, 118), 12, 554],
     [tree('hedge', 1, 2), 14, 490],
     [tableTennis(), 76, 530],
     [grassSeat(), 110, 420],
+    [globeLamp(), 186, 470],
     [edging(298, 108), 696, 476],
+    [globeLamp(), 676, 400],
+    [globeLamp(), 996, 440],
     ...row(3, 96, (i) => [[terraceTable((['yellow', 'teal', 'yellow'] as const)[i]), 706, 446]]),
     [pigeons(), 610, 450],
     [buskersCorner(), 698, 548],

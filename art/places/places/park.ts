@@ -27,6 +27,7 @@ import {
   valley,
   waterfall,
 } from '../pieces/hillside'
+import { stormLantern } from '../pieces/lamps'
 import { conifer, overhang, shrub, tree } from '../pieces/nature'
 import { pairs, patch } from '../pieces/outdoor-parts'
 import { picnicBlanket, readingSpot } from '../pieces/park'
@@ -99,12 +100,14 @@ export const park: Place = {
     [fern(), 160, 204],
     [fern(), 404, 202],
     [toadstools(), 440, 212],
+    [stormLantern(), 376, 236],
     ...footbridge(248, 274),
     // The lookout
     [farTrain(), 653, 80],
     [boardwalk(280, 74), 560, 214],
     [rusticRail(280), 560, 148],
     [telescope(), 610, 178],
+    [lanternPost(), 690, 168],
     [fallen('orange'), 640, 212],
     [forgottenUmbrella('yellow'), 804, 188],
     // The lake
@@ -119,6 +122,7 @@ export const park: Place = {
     [bench(), 276, 514],
     [bench(), 730, 186],
     [litterBin(), 358, 510],
+    [lanternPost(), 246, 512],
     [fallen('yellow', 2), 160, 530],
     [birch(), 176, 510],
     [fern(), 212, 540],
@@ -138,11 +142,13 @@ export const park: Place = {
     [hoop(), 650, 456],
     [fallenTrunk(), 560, 558],
     [kitBag(), 658, 552],
+    [lanternPost(), 486, 440],
     [birch('hedge'), 736, 492],
     [mossyRocks(), 730, 530],
     [toadstools(), 456, 492],
     // To the beach and to the bar
     [fingerpost('sea', 'left'), 50, 384],
+    [lanternPost(), 58, 476],
     ...wood(0, near, 20, 300, 40, 350),
     ...wood(2, near, 16, 570, 60, 600),
     [fern(), 84, 250],
@@ -150,8 +156,8 @@ export const park: Place = {
     [fingerpost('bar', 'right'), 880, 396],
     [lanternPost(), 922, 386],
     [lanternPost(), 886, 510],
-    [fireflies(), 876, 370],
-    [fireflies(), 870, 580],
+    [fireflies(1), 860, 370],
+    [fireflies(2), 860, 580],
     ...wood(5, near, 948, 310),
     ...wood(0, near, 944, 580, 930, 660),
     [squirrelStump(), 868, 276],
@@ -160,9 +166,11 @@ export const park: Place = {
     [fern(), 60, 668],
     [toadstools(), 180, 676],
     [picnicBlanket('orange'), 226, 690],
+    [stormLantern(), 212, 668],
     [trailMap(), 340, 690],
     [shrub('orange'), 386, 734],
     ...logGate(422, 736),
+    [lanternPost(), 520, 664],
     [bicycle('red'), 536, 706],
     [picnicTable(), 620, 688],
     [fallen('orange', 3), 740, 700],

@@ -3,6 +3,7 @@ import type { MapPose } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
 import { grass, planks, tiles } from '../materials'
 import { plant } from '../pieces/decor'
+import { globeLamp, stormLantern } from '../pieces/lamps'
 import { hedgeRow, overhang, shrub } from '../pieces/nature'
 import {
   aqua,
@@ -108,12 +109,18 @@ export const pool: Place = {
     [poolLadder(), 123, 254],
     ...LANES.map((x, lane): Placed => [startingBlock(lane, 'blue'), x - 14, 230]),
     [lifeguardChair(), 536, 400],
+    [globeLamp(), 76, 400],
+    [globeLamp(), 76, 560],
+    [globeLamp(), 548, 480],
+    [globeLamp(), 548, 226],
+    [globeLamp(), 196, 170],
     // The paddling pool
     [coping(212, 220, 44), 586, 436],
     [shallowWater(184, 192, 32), 600, 422],
     [rainToadstool(), 716, 420],
     [flamingo(), 614, 410],
     [rubberDuck(), 756, 290],
+    [globeLamp(), 806, 340],
     [flipFlops('yellow'), 730, 210],
     [floatCrate(), 762, 216],
     [ball(), 566, 262],
@@ -124,6 +131,8 @@ export const pool: Place = {
       [lounger(i % 2 ? 'orange' : 'blue'), 172, 668],
     ]),
     [flipFlops('teal'), 294, 662],
+    [stormLantern(), 234, 676],
+    [stormLantern(), 386, 676],
     ...row(2, 300, () => [[parasol('blue'), 109, 644]]),
     [flipFlops('pink'), 520, 660],
     // Lemonade

@@ -14,6 +14,7 @@ import {
   threefoldMirror,
   weddingDress,
 } from '../pieces/dressmaking'
+import { chevrons } from '../pieces/home-surfaces'
 import { catBasket, sideArmchair } from '../pieces/living'
 import { row } from '../pieces/roles'
 import {
@@ -32,7 +33,7 @@ import { sweepings } from '../pieces/work-rooms'
 import { carpetTiles, chevrons } from '../pieces/work-surfaces'
 import type { Place, Placed } from '../place'
 
-const floor = chevrons(ramps.woodPale)
+const floor = chevrons(ramps.woodPale, 4)
 const machines = (first: number, y: number): Placed[] =>
   row(3, 126, (i) => [
     [ragMat(first + i + (first ? 1 : 0)), 34, y + 30],

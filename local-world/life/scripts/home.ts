@@ -91,14 +91,14 @@ export const tea: Script = function* (play) {
 /** The phone is used standing; then comes whatever the pastime is about. */
 const onThePhone = (receipt: (play: Play) => receipts.Receipt): Script =>
   function* (play) {
-    const { stage, me, pastime, card } = play
+    const { stage, world, me, pastime, card } = play
     yield* settle(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
     yield* usePhone(stage, me, 4)
     const before = me.money
     receipt(play)(stage, me, card)
     if (me.money !== before) emote(stage, me, me.money > before ? 'money' : 'gem')
     yield seconds(2)
-    yield* settle(stage, me, pastime)
+    yield* settle(stage, me, pastime, { near: guestHere(world, me) })
   }
 
 const { idlePhone, guide } = receipts

@@ -33,8 +33,7 @@ const keysOf = (texts: Texts, path = ''): string[] =>
   )
 
 test('every text that the code names is there when that code runs', () => {
-  // The words for jobs come with the screens that show jobs.
-  const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts', '!/src/app/jobs/*'], {
+  const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], {
     eager: true,
     query: '?raw',
     import: 'default',

@@ -65,11 +65,14 @@ export function registerCityCharacterAnims(
   bundle: Bundle,
   textureKey: string,
 ): void {
-  const frames = bundleSourceFrames(bundle)
+  let frames: number[] | undefined
   for (const animation of animationBundles[bundle])
     for (const [suffix, spec] of suffixesOf(animation, cityCharacterAnims[animation])) {
-      const onStrip = sourceFramesOf(spec).map((frame) => frames.indexOf(frame))
-      registerAnim(scene, `${characterKey}_${suffix}`, textureKey, onStrip, spec)
+      const key = `${characterKey}_${suffix}`
+      if (scene.anims.exists(key)) continue // asked before every beat
+      const strip = (frames ??= bundleSourceFrames(bundle))
+      const onStrip = sourceFramesOf(spec).map((frame) => strip.indexOf(frame))
+      registerAnim(scene, key, textureKey, onStrip, spec)
     }
   registerSceneAnims(scene)
 }

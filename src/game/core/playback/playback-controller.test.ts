@@ -150,3 +150,33 @@ test('when the viewer cannot follow, playback stops until the world is loaded ag
   expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
   expect(await controller.playSegment(segment('lin', [idle]))).toEqual(skipped('not_ready', true))
 })
+
+type Opened = Awaited<ReturnType<typeof open>>
+
+test.each<[string, (stage: Opened) => unknown]>([
+  [
+    'a segment that takes its actor over',
+    ({ controller }) => controller.playSegment(segment('lin', [], { actor_exits: ['lin'] })),
+  ],
+  [
+    'a hard reset',
+    ({ controller, fake }) => {
+      Object.assign(fake, { isHardReset: true, revision: 1 })
+      return controller.handleHardReset()
+    },
+  ],
+])('a beat under way is interrupted by %s', async (_, takeOver) => {
+  const stage = await open()
+  stage.fake.cast.get('lin')!.endsAtOnce = false
+  void stage.controller.playSegment(segment('lin', [idle]))
+  await vi.advanceTimersByTimeAsync(1)
+  void takeOver(stage)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(stage.told('lin')).toContain('interrupt')
+})
+
+test('an exit that names the viewer leaves it on the scene', async () => {
+  const { controller, told } = await open()
+  await controller.commitSegment(segment('viewer', [], { actor_exits: ['viewer'] }))
+  expect(told('viewer')).toEqual([])
+})

@@ -81,6 +81,24 @@ test('what the city has got since is shown by its id, and asked for once', async
   expect(vi.mocked(reportDisplayGap).mock.calls.filter(([, id]) => id === 'tpl:kite')).toHaveLength(1)
 })
 
+test('a reload for something new that failed is made again, after a pause', async () => {
+  await store.loadConfig()
+  const show = () => store.resolveItems([{ template_id: 'tpl:kite', value: 1 }])[0]?.name
+  vi.mocked(getConfig).mockRejectedValueOnce(new Error('no answer'))
+  registry = [item('tpl:kite', { name: 'Kite' })]
+  for (const _ of ['fails', 'too soon']) {
+    expect(show()).toBe('tpl:kite')
+    await tick()
+  }
+  expect(getConfig).toHaveBeenCalledTimes(2)
+
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000)
+  show()
+  later.mockRestore()
+  await tick()
+  expect(show()).toBe('Kite')
+})
+
 test('twins are told apart by their place among each other', async () => {
   await store.loadConfig()
   const bread = { template_id: 'tpl:bread', value: 2 }

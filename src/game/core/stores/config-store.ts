@@ -47,6 +47,8 @@ function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, 
   return entry
 }
 
+const RELOAD_PAUSE = 10_000 // ms after a failed reload; what is unknown is read far more often
+
 const ignoreFailure = () => {}
 
 async function fetchRegistry<Entry extends { id: string }>(name: 'items' | 'recipes', locale: Locale) {
@@ -124,14 +126,16 @@ export const useConfigStore = defineStore('config', () => {
 
   // Things that the city has got since we asked
 
-  const unheardOf = new Set<string>()
+  const askAgainAt = new Map<string, number>()
 
+  /** One reload for each id; one that failed does not count. */
   function noteUnknown(scope: string, id: string): void {
-    if (unheardOf.has(id)) return
-    unheardOf.add(id)
+    const due = askAgainAt.get(id)
+    if (due !== undefined && Date.now() < due) return
+    askAgainAt.set(id, Infinity)
     queueMicrotask(() => {
-      reportDisplayGap(scope, id)
-      refreshConfig()
+      if (due === undefined) reportDisplayGap(scope, id)
+      fetchNow().catch(() => askAgainAt.set(id, Date.now() + RELOAD_PAUSE))
     })
   }
 

@@ -283,3 +283,38 @@ test('lines of the scene carry who said them and when; those of strangers are le
     ['08:00', 'player_gift', null, 'A kite'],
   ])
 })
+
+describe('what keeps the copy right', () => {
+  test('a story of another epoch has the world fetched anew, and no update lands until it is there', async () => {
+    const { game, answers, streams, snapshot, tellState } = await enterScriptedWorld()
+    const usual = answers['/game/logs/catch-up']!
+    answers['/game/logs/catch-up'] = (query) => ({
+      ...Object(usual(query)),
+      outcome: 'reset_required',
+      realtime_epoch: 'e2',
+    })
+    void game.refreshLogsNow()
+    await wait()
+    expect(tracked('realtime.cursor_resync')).toMatchObject([{ reason: 'log-epoch-reset-required' }])
+    expect(streams).toHaveLength(2)
+    await tellState(rain)
+    expect(game.weather).toBe('sunny')
+    answers['/game/logs/catch-up'] = usual
+    await snapshot()
+    await tellState(rain)
+    expect(game.weather).toBe('rainy')
+  })
+
+  test('every visit has the config fetched again, and knows nothing of the last one’s talk', async () => {
+    const { game, enter, askedFor } = await enterScriptedWorld()
+    const refresh = vi.fn(async () => {})
+    game.registerConversationRefresh(refresh)
+    game.notePlayerMessageSent()
+    game.cleanup()
+    const sms = { ...viewer.phone.sms, player_thread_unread_count: 3 }
+    await enter({ viewer: { ...viewer, phone: { ...viewer.phone, sms } } })
+    await wait(6000)
+    expect(askedFor('/config')).toHaveLength(2)
+    expect(refresh).not.toHaveBeenCalled()
+  })
+})

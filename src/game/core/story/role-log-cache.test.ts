@@ -174,3 +174,16 @@ test.each([
   })
   expect(log.liveEntryCount).toBe(Math.min(kept, entries.length - old))
 })
+
+test('a long catch-up lets go of the oldest days', async () => {
+  const page = backend(() => 3200)
+  const { cache, log } = seeded(0, {
+    async fetchLogCatchup(query) {
+      const answer = await page(query)
+      const game_time = at(0, 1 + query.after_record_entry_id / 200)
+      return { ...answer, entries: answer.entries.map((entry) => ({ ...entry, game_time })) }
+    },
+  })
+  expect(await cache.catchUp('lin', true)).toBe(true)
+  expect(log.entriesById.size).toBe(2000)
+})

@@ -242,3 +242,26 @@ test('offline, nothing is tried', async () => {
   await wait(15_000)
   expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'network' })
 })
+
+test('a fatal failure stays when the page is looked at without a network', async () => {
+  await connected()
+  session.failFatal('outdated')
+  online = false
+  session.markTransportStale()
+  await session.resyncForeground('focus')
+  expect(state()).toMatchObject({ status: 'fatal', disruptionNotice: null })
+})
+
+test('while repairs are slowed down, the server is blamed and not the network', async () => {
+  await connected()
+  for (let repairs = 0; repairs < 8; repairs += 1) {
+    const before = connections.length
+    session.repair('bad update')
+    while (connections.length === before) await wait(100)
+    stream().onConnected?.({})
+    await wait(0)
+  }
+  session.repair('bad update')
+  await wait(25_000)
+  expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'server' })
+})

@@ -192,3 +192,35 @@ describe('what packets leave behind', () => {
     expect(() => world.introduceRolePresences({ bo: { ...intro, role_id: 'mei' } })).toThrow('key 与 role_id 不一致')
   })
 })
+
+test('a scene brings the own farm up to date, and takes it away when it is somebody else’s', () => {
+  const shown = { scene: FARM }
+  world.applySceneState(scene({ ...shown, scene_farm_state: farm('mei') }), at(150))
+  expect(ownFarm()).toEqual(farm('mei'))
+  world.applySceneState(scene({ ...shown, scene_farm_state: farm('bo') }), at(160))
+  expect(ownFarm()).toBeNull()
+})
+
+describe('unsound places', () => {
+  const place_topology = { places: { [STREET]: samplePlace(STREET, { name: { zh: 'x' } as never }) } }
+  const update = {
+    part: 'place_topology',
+    operation: 'replace',
+    key: STREET,
+    payload: place_topology.places[STREET],
+  } as const
+
+  test.each([
+    ['snapshot', () => world.applyPayload(sampleSnapshot({ place_topology }))],
+    ['update', () => world.applyStateUpdate(update, at(150))],
+  ])('a text that lacks a language fails the %s that brings it', (_, land) => {
+    expect(land).toThrow('Display translation is incomplete')
+  })
+
+  test('two that lie in each other are each counted once', () => {
+    const places = { a: samplePlace('a', { parent_id: 'b' }), b: samplePlace('b', { parent_id: 'a' }) }
+    world.applyPayload(sampleSnapshot({ place_topology: { places }, place_counts: { place_counts: { a: 2 } } }))
+    expect(view().subtreeRoleCount.value).toEqual({ a: 2, b: 2 })
+    expect([view().getRootId('a'), view().isInSubtree('c', 'a')]).toEqual([null, false])
+  })
+})

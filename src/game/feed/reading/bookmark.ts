@@ -31,6 +31,9 @@ export function firstInView(feed: HTMLElement): HTMLElement | undefined {
   return things[low]
 }
 
+export const thingAround = (target: EventTarget | null): HTMLElement | undefined =>
+  (target instanceof Element && target.closest<HTMLElement>(MARKED)) || undefined
+
 export function bookmarkAt(feed: HTMLElement, thing: HTMLElement): Bookmark {
   const attribute = ATTRIBUTES.find((name) => thing.hasAttribute(name)) ?? ''
   return { key: `${attribute}=${thing.getAttribute(attribute)}`, offset: layoutTop(thing) - feed.scrollTop }

@@ -2,7 +2,7 @@
 import { onBeforeUnmount, onMounted, type Ref } from 'vue'
 import type { LogReaderPosition } from '@/game/navigation/ui-state'
 import { createFollowLatestScroller, distanceToBottom } from '@/ui-kit/scrolling/follow-latest'
-import { type Bookmark, bookmarkAt, findBookmarked, firstInView, layoutTop } from './bookmark'
+import { type Bookmark, bookmarkAt, findBookmarked, firstInView, layoutTop, thingAround } from './bookmark'
 
 const LONGEST_GLIDE_MS = 3000
 const AIR = 8 // above something that is too tall to be centred
@@ -19,8 +19,8 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
 
   const sizesOf = (feed: HTMLElement) => `${feed.scrollHeight} ${feed.clientHeight}`
 
-  function note(feed: HTMLElement): void {
-    const thing = scroller.isFollowingLatest() ? undefined : firstInView(feed)
+  function note(feed: HTMLElement, pressed?: HTMLElement): void {
+    const thing = scroller.isFollowingLatest() ? undefined : (pressed ?? firstInView(feed))
     held = thing ? { thing, bookmark: bookmarkAt(feed, thing), scrollTop: feed.scrollTop } : null
     settledSizes = sizesOf(feed)
     scroller.captureScrollTop()
@@ -77,11 +77,11 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     note(feed)
   }
 
-  /** What the reader unfolds must open under their finger, not push it up to keep the newest entry in view. */
-  function onPress(): void {
+  /** What the reader unfolds must open under their finger, not be pushed up to keep what follows in its place. */
+  function onPress({ target }: Event): void {
     if (!container.value) return
     scroller.setFollowingLatest(false)
-    note(container.value)
+    note(container.value, thingAround(target))
     cancelAnimationFrame(pressFrame)
     pressFrame = requestAnimationFrame(onScroll) // follows again if the end is still in view
   }
@@ -103,6 +103,7 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     listeners: {
       scrollPassive: onScroll,
       clickCapture: onPress,
+      pointerupCapture: onPress, // a scratch ends without a click
       wheelPassive: takeOver,
       pointerdown: takeOver,
       keydown: takeOver,

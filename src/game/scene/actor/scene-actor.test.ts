@@ -16,6 +16,7 @@ describe('standing states', () => {
     [{ action: 'work', work_kind: 'computer', at: pose('desk') }, 'idle_up 240,100', ['desk']],
     [{ action: 'work', work_kind: 'chef', at: pose('chair') }, 'idle_left 200,100', []],
     [{ action: 'sleep', at: pose('bed') }, 'sleep_single 300,100', ['quilt left']],
+    [{ action: 'sleep', at: pose('cot') }, 'sleep_single 400,60', ['blanket']],
     [{ action: 'wash', at: pose('desk'), face_actor_id: 'bob' }, 'punch_right 240,100', []],
     [{ action: 'idle', at: { kind: 'actor', actor_id: 'nobody' } }, 'idle_down 20,20', []],
     [{ action: 'phone', phone_phase: 'loop' }, 'phone_loop 100,100', []],
@@ -27,6 +28,13 @@ describe('standing states', () => {
     expect([seen(ann), [...scene.taken]]).toEqual([shown, taken])
     stand(ann, { action: 'idle' })
     expect([...scene.taken]).toEqual([])
+  })
+
+  test('one who is found at a machine sits at its depth, and the machine runs', async () => {
+    const { cast, scene } = await startRehearsal()
+    const ann = await cast()
+    ann.applyVisualState({ body: { action: 'sit', at: pose('chair') }, scene_anim: [{ target: 'tv', state: 'running' }] })
+    expect([ann.sprite?.depth, scene.objectStates]).toEqual([105, { tv: 'running' }])
   })
 
   test('what is meant for another scene is skipped', async () => {
@@ -46,6 +54,35 @@ describe('standing states', () => {
     await pass(200)
     expect([seen(ann), ann.sprite?.depth, scene.taken.size]).toEqual(['walk_down 300,112', 150, 0])
   })
+})
+
+test('badge, emote and cart go along with a walker; a sum rises where it was paid, and is gone', async () => {
+  const { cast, pass } = await startRehearsal()
+  const ann = await cast()
+  ann.syncStatusBadge('drink', 0.47)
+  play(ann, { bubble: { icon: 'heart', text: '-3', float_up: true } })
+  play(ann, { action: 'push_cart', to_anchor: point(400, 100) })
+  await pass(1000)
+  const { sprite, statusBadge, iconBubble, overlay, floatTexts } = ann
+  const ahead = [statusBadge?.icon, iconBubble?.base, overlay?.sprite].map((thing) => thing!.x - sprite!.x)
+  expect([ahead, statusBadge?.bar.frame.name]).toEqual([[20, 0, 32], 8])
+  expect([...floatTexts]).toMatchObject([{ text: '-3', x: 100 }])
+  await pass(600)
+  expect(floatTexts.size).toBe(0)
+})
+
+test('a tap waits for the camera’s word, and is void once the actor has left', async () => {
+  const { cast, scene } = await startRehearsal()
+  const [onTap, stopPropagation] = [vi.fn(), vi.fn()]
+  const ann = await cast('ann', { onTap })
+  const pressed = vi.spyOn(scene.cameraDirector, 'actorPointerDown').mockReturnValue()
+  ann.sprite?.emit('pointerdown', { event: { stopPropagation } })
+  expect([stopPropagation.mock.calls.length, onTap.mock.calls]).toEqual([1, []])
+  const [tap] = pressed.mock.lastCall!
+  tap()
+  ann.leaveScene()
+  tap()
+  expect(onTap.mock.calls).toEqual([[ann]])
 })
 
 describe('being interrupted', () => {

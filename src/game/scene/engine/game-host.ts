@@ -181,6 +181,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
 
   function destroy(): void {
     if (phase === 'disposed') return
+    const hasFailed = phase === 'failed'
     phase = 'disposed'
     life.abort()
     observer.disconnect()
@@ -189,10 +190,10 @@ export function createGameHost(options: GameHostOptions): GameHost {
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
     // The engine acts on it at its next step: a hidden page has none, and one still booting does so by itself.
-    if (game.isRunning) {
-      game.headlessStep(0, 0)
-      context?.loseContext() // a page may hold only a few, and the collector takes its time
-    } else game.canvas.remove()
+    const { isRunning } = game
+    if (isRunning) game.headlessStep(0, 0)
+    else game.canvas.remove()
+    if (isRunning || hasFailed) context?.loseContext() // a page may hold only a few, and the collector takes its time
   }
 
   return { game, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }

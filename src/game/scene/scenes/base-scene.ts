@@ -15,6 +15,7 @@ import { layoutSpeechBubbles } from '../actor/speech/speech-bubbles'
 import { SceneCameraDirector } from '../camera/camera-director'
 import { listenForGestures, placeCamera, setSmoothing, smoothBelowZoom } from '../camera/engine-camera'
 import { NameLabels } from '../camera/name-labels'
+import { drawOnlyWhatIsSeen } from '../engine/culling'
 import { depths } from '../engine/depths'
 import { failSceneAssetLoad, sceneAssetsUsable, watchSceneAssetLoad } from '../engine/load-watchdog'
 import { scenePixelRatio } from '../engine/ui-pixels'
@@ -51,6 +52,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   points = noMapPoints()
   farm: FarmProjection | null = null
   protected readonly objects: MapObjects<Phaser.GameObjects.Image>
+  private mapFrame: Phaser.GameObjects.Graphics | null = null
   private isBuilt = false
 
   constructor(
@@ -165,7 +167,8 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
 
   /** Everybody who is shown here. */
   actors(): SceneActor[] {
-    return this.deps.getSceneActorIds(this.mapKey).flatMap((id) => this.deps.getActor(id) ?? [])
+    const actors = this.deps.getSceneActorIds(this.mapKey).map((id) => this.deps.getActor(id))
+    return actors.filter((actor) => actor !== null)
   }
 
   // Actors let go of doors, beds and seats even after the visit is over; there is nothing left to change then.
@@ -242,8 +245,9 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const { mapWidth: width, mapHeight: height } = this
     // The director puts the map on whole pixels at any zoom; the engine would at whole zooms only.
     this.cameras.main.setBackgroundColor(border).setRoundPixels(false)
+    drawOnlyWhatIsSeen(this)
     // A mask would cost a buffer as large as the canvas.
-    this.add
+    this.mapFrame = this.add
       .graphics()
       .setDepth(depths.mapFrame)
       .fillStyle(border)
@@ -271,6 +275,8 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const camera = this.cameras.main
     const zoomed = !this.isBuilt || camera.zoom !== zoom
     placeCamera(camera, zoom, this.cameraDirector.worldToScreen(0, 0))
+    // The view stays on a map that fills it, and the frame would only cost a change of shader.
+    this.mapFrame?.setVisible(this.mapWidth * zoom < camera.width - 0.5 || this.mapHeight * zoom < camera.height - 0.5)
     if (!zoomed) return
     setSmoothing(this.textures, this.mapTextureKeys(), zoom < smoothBelowZoom)
     for (const actor of this.actors()) actor.updateDecorations()

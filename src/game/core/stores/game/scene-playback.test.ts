@@ -153,3 +153,11 @@ test.each([
   expect(trackEvent).toHaveBeenCalledExactlyOnceWith('realtime.cursor_resync', expect.objectContaining({ reason }))
   expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
 })
+
+test('a pet that a packet brings is in the world copy', async () => {
+  const { game, tell } = await enter()
+  const dog = { ...game.allActors.cat, actor_id: 'dog', display_name: 'Biscuit' }
+  await tell('visual', { ...sits('dog'), actor_intros: { dog } })
+  await wait(1000)
+  expect(game.allActors.dog).toMatchObject({ display_name: 'Biscuit' })
+})

@@ -40,6 +40,7 @@ const POINTS: InteractionPoint[] = [
   { class: 'pose', name: 'chair', x: 200, y: 100, direction: 'left', sit_variant: 'sit2', delta: 5 },
   { class: 'pose', name: 'desk', x: 240, y: 100, direction: 'up' },
   { class: 'pose', name: 'bed', x: 300, y: 100, delta: 50, swap: 'quilt', swap_slot: 'left', departure: 'bedside' },
+  { class: 'pose', name: 'cot', x: 400, y: 60, sleep_overlay: 'blanket' },
   { class: 'pose', name: 'lane', x: 320, y: 264, approach: 'ladder', pool: lane },
   ...[1, 2].map((n) => ({
     class: 'field_area' as const,
@@ -62,7 +63,7 @@ const PICTURES = ['bubbles', 'cart', 'pickup_items', 'badge_bar', 'badge_drink',
 const BUBBLES = ['panel', 'panel_sms', 'panel_thought', 'thought_dots', 'tail'].map((part) => `bubble_${part}`)
 
 class RehearsalScene extends BaseScene {
-  readonly taken = new Set<string>() // seats and sides of beds
+  readonly taken = new Set<string>() // seats, sides of beds and blankets
   readonly objectStates: Record<string, string> = {}
 
   override preload(): void {
@@ -89,6 +90,10 @@ class RehearsalScene extends BaseScene {
 
   override setSeatPoseOccupied(seat: string, _actorId: string, isTaken: boolean): void {
     this.taken[isTaken ? 'add' : 'delete'](seat)
+  }
+
+  override setSleepOverlay(name: string, _actorId: string, isTaken: boolean): void {
+    this.taken[isTaken ? 'add' : 'delete'](name)
   }
 
   override setSwappableSleep(base: string, slot: string, isTaken: boolean): void {

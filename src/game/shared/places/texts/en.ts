@@ -1,7 +1,7 @@
 export default {
   chrome: {
     map: {
-      people_n: '{n} ppl',
+      people_n: '{n} person | {n} ppl',
       roots: {
         residential: 'Residential',
         commercial: 'Commercial',

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { Canvas } from '../../tools/canvas'
+import { ramps } from '../../tools/palette'
+import { paint } from '../compose'
+import { layOut } from '../layout'
+import { PLACES } from '../places'
+import { paintLights, PALE_YELLOW } from './night'
+
+test('a window at the edge of a map lights nothing at the other one', () => {
+  const picture = new Canvas(20, 20)
+  picture.rect(0, 0, 20, 20, ramps.yellow(5))
+  const piece = { name: 'window', w: 20, h: 20, lit: true, draw() {} }
+  const lights = paintLights({ ...PLACES.garden!, w: 200, h: 200 }, [{ piece, picture, x: 0, y: 100 }])
+  const litColumns = [...lights.data].flatMap((light, at) => (light ? at % lights.w : []))
+  expect(Math.max(...litColumns)).toBeGreaterThan(10)
+  expect(Math.max(...litColumns)).toBeLessThan(50)
+})
+
+test('no wall has the colour of light, and so shines as a whole', { timeout: 60_000 }, () => {
+  const lit = Object.values(PLACES).flatMap((place) => layOut(place).standing.filter(({ piece }) => piece.lit))
+  const glaring = [...new Set(lit.map(({ piece }) => piece))].filter(
+    (piece) => paint(piece).data.filter((colour) => PALE_YELLOW.has(colour)).length > 12_000,
+  )
+  expect(glaring.map(({ name }) => name)).toEqual([])
+})
