@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
+import { sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { memory, codeFor } = server.city.controls
@@ -29,17 +30,20 @@ test('a newcomer plays as a guest, is found again, and registers without losing 
   await press('Create character')
   await page.waitForURL(/role_id=.*surface=fishtank/)
   const resident = residentAt(page)!
+  await expect.poll(() => sceneShown(page), { timeout: 60_000 }).toMatchObject({ scene: 'residential_street' })
+  await page.getByRole('navigation').getByRole('button', { name: 'Backpack' }).waitFor()
 
   await page.goto(server.origin)
   await page.waitForURL(DOOR)
-  await page.goto(`${server.origin}/account`)
-  await press('Register and keep this character')
+  await press('Register and keep this character') // in the bar above the game
   await type('Email', 'guest@example.com')
   await press('Send code')
   await enterCode(page, 'guest@example.com', PASSWORD)
   await page.waitForURL(DOOR)
   expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
-})
+  await page.locator('.top-bar').waitFor()
+  expect(await page.locator('.guest-bar').count()).toBe(0)
+}, 180_000)
 
 test('a player registers, makes a resident, signs out, resets the password and picks the resident again', async () => {
   const { page } = await openVisitor(server, '/', { size: 'wide' })

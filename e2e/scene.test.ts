@@ -136,6 +136,41 @@ test('the city is drawn again after the GPU has dropped it, at the size it has b
   await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])
 })
 
+test('an engine that cannot make its first textures asks for a reload, and keeps no context', async () => {
+  const { page, expected } = await openClient('about:blank', 'wide', SMALL)
+  expected.push(/engine_boot/)
+  await page.addInitScript(() => {
+    const src = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')!
+    Object.defineProperty(HTMLImageElement.prototype, 'src', {
+      set(address: string) {
+        const canvas = document.querySelector('canvas')
+        if (canvas) Object.assign(window, { gl: canvas.getContext('webgl') })
+        src.set!.call(this, canvas && address.startsWith('data:') ? 'data:image/png;base64,AAAA' : address)
+      },
+    })
+  })
+  await page.goto(`${served.address}?bare`)
+  await page.getByRole('button', { name: 'Reload' }).waitFor()
+  expect([await page.locator('canvas').count(), await page.evaluate('gl.isContextLost()')]).toEqual([0, true])
+})
+
+test('the city does not wait for a slow font, and its names take it when it comes', async () => {
+  const query = 'place=restaurant&people=3&doing=stand'
+  const labelOf = (page: Page) => page.evaluate(() => studio.actor('r3')?.nameLabel?.canvas.toDataURL())
+  const inTime = await openScene(query)
+  await inTime.page.evaluate(() => document.fonts.ready)
+  const { page } = await openClient('about:blank', 'wide', SMALL)
+  let letThrough = () => {}
+  const isHeld = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/*.woff2', (route) => isHeld.then(() => route.continue()))
+  await page.goto(`${served.address}?bare&${query}`, { waitUntil: 'commit' })
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  const isAsInTime = async () => (await labelOf(page)) === (await labelOf(inTime.page))
+  expect(await isAsInTime()).toBe(false)
+  letThrough()
+  await expect.poll(isAsInTime).toBe(true)
+})
+
 test('a hidden canvas draws nothing, and its residents still get where they go', async () => {
   const { page } = await openScene()
   await page.addStyleTag({ content: '.stage { display: none }' })
@@ -147,6 +182,20 @@ test('a hidden canvas draws nothing, and its residents still get where they go',
     return drawn
   })
   expect([frames, await page.evaluate(() => studio.failures)]).toEqual([0, []])
+})
+
+test('what lies beyond the view is left out of a frame, and nothing that reaches into it', async () => {
+  const { page } = await openScene('place=commercial_street&people=30&doing=stand')
+  const { left, missed } = await page.evaluate(async () => {
+    const scene = studio.scene()
+    scene.cameraDirector.changeZoom(2.5)
+    await new Promise((drawn) => scene.game.events.once('postrender', drawn))
+    const { renderList, worldView: view } = scene.cameras.main
+    const boxes = scene.actors().flatMap(({ sprite }) => (renderList.includes(sprite!) ? [] : sprite!.getBounds()))
+    const seen = boxes.filter((box) => box.right > view.x && box.x < view.right && box.bottom > view.y && box.y < view.bottom)
+    return { left: boxes.length, missed: seen.length }
+  })
+  expect([left > 0, missed]).toEqual([true, 0])
 })
 
 test('a tap on a resident opens its card, and one on the ground closes it', async () => {

@@ -5,7 +5,7 @@ import { answer } from './http'
 import { listen } from './listen'
 import type { Memory, World } from './memory'
 import { openMemoryFile } from './memory-file'
-import { FIRST_WORLDS, worldWithPast, youngWorlds } from './past'
+import { FIRST_WORLDS, worldToCome, worldWithPast, youngWorlds } from './past'
 import { newSecret } from './secrets'
 import { openTown } from './town'
 
@@ -21,7 +21,7 @@ export interface CityOptions {
 
 export interface City {
   handle(request: IncomingMessage, response: ServerResponse): void // every request below /api/
-  ready: Promise<void> // its past is lived; signing in is answered before, every other request waits
+  ready: Promise<void> // its past is lived; signing in and choosing a city are answered before, the rest waits
   close(): Promise<void>
   controls: Controls // none unless asked for
 }
@@ -54,11 +54,14 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   const missing = Object.keys(FIRST_WORLDS).filter((id) => options.past && !memory.worlds[id])
   const closing = new AbortController()
   async function openWorlds() {
+    town.worldsToCome = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
     for (const world of await Promise.all(missing.map((id) => worldWithPast(id, closing.signal)))) {
       if (world) town.begin((memory.worlds[world.id] = world))
     }
   }
-  const ready = (town.worldsOpen = openWorlds().catch(failed))
+  const ready = (town.worldsOpen = openWorlds()
+    .finally(() => (town.worldsToCome = {}))
+    .catch(failed))
 
   const timers: NodeJS.Timeout[] = []
   const pass = (ms: number) => {

@@ -3,11 +3,13 @@ import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import { enterEnergy } from './books/allowances'
 import { tellHousing } from './books/tell'
-import { befall, type Trouble } from './books/troubles'
+import { befall, stayOf, type Trouble } from './books/troubles'
 import type { Faults } from './faults'
 import { newInvite } from './invites'
+import { moveIn } from './life/founding'
 import { clock, DAY } from './life/game-time'
-import { beginNow, writeNow, type BeginOptions } from './life/steering'
+import { post, tellPhone } from './life/letters'
+import { beginNow, refitNow, writeNow, type BeginOptions } from './life/steering'
 import { cardsOf, tellEntry } from './life/story'
 import type { Telling } from './life/tellings'
 import type { Memory, Weather } from './memory'
@@ -24,9 +26,14 @@ export interface Controls {
   until(time: string): void // the city lives on to this time of day; players get the whole world anew
   run(): void // from now on time passes by itself
   weather(weather: Weather): void // in every world, until it changes by itself
-  befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all
+  befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all. Takes it to the ward or the prison, and home again
   begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
   write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
+  writeUntold(role: string, entries: number): void // notices that the stream doesn't bring; it only says to fetch them
+  raiseFlags(flags: string[]): void // the story flags of every world
+  refit(role: string, machines: string[] | null): void // those of its scene, if that is no home; null: as it was
+  welcome(role: string): void // somebody like it, without a player, moves into its city
+  text(role: string, content: string): void // a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // its furniture, by id; unjudged
   grantEnergy(role: string, energy: number): void // to its player; below 0 takes some away
   expireTokens(): void // every access token given so far
@@ -75,8 +82,11 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
       }
     },
     befall(role, trouble) {
-      const { stage, resident } = find(role)
+      const { stage, days, resident } = find(role)
+      const before = stayOf(resident)
       befall(stage, resident, trouble)
+      const stay = stayOf(resident)
+      if (stay !== before) beginNow(stage, days, resident, stay ?? 'window', { there: true })
     },
     begin(role, pastime, options = {}) {
       const { stage, days, resident } = find(role)
@@ -85,6 +95,32 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     write(role, kind) {
       const { stage, resident } = find(role)
       writeNow(stage, resident, kind)
+    },
+    writeUntold(role, entries) {
+      const { stage, resident } = find(role)
+      for (let left = entries; left > 0; left -= 1) writeNow({ ...stage, tell() {} }, resident, 'happening')
+      stage.tell({ kind: 'log_resync', payload: null }, { resident: role })
+    },
+    raiseFlags(story_flags) {
+      for (const { stage } of town.running.values()) {
+        stage.world.storyFlags = story_flags
+        const payload = { part: 'story_flags', operation: 'replace', key: null, payload: { story_flags } } as const
+        stage.tell({ kind: 'state', payload }, { everybody: true })
+      }
+    },
+    refit(role, machines) {
+      const { stage, resident } = find(role)
+      refitNow(stage, resident, machines)
+    },
+    welcome(role) {
+      const { stage, days, resident } = find(role)
+      const { name, gender, appearance, tags } = resident
+      moveIn(stage, days, { name, gender, appearance, tags, owner: null })
+    },
+    text(role, content) {
+      const { stage, resident } = find(role)
+      post(stage, resident, content, true)
+      tellPhone(stage, resident)
     },
     rearrange(role, positions) {
       const { stage, resident } = find(role)

@@ -27,12 +27,14 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
     checkVersion(request, path)
-    if (!path.startsWith('/auth/')) await town.worldsOpen
+    if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
     const sent = await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
     locale = LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
-    const call = { town, query: readFields(asked), body: readFields(sent), ...credential(request, response, sent) }
+    const fields = { query: readFields(asked), body: readFields(sent) }
+    const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
+    const call = { town: seen, ...fields, ...credential(request, response, sent) }
     const result = await operate(method, path, call, bearer)
     if (method !== 'GET') await town.save() // what was answered must survive
     if (fault?.lost) return void response.destroy()
@@ -43,6 +45,15 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     replyFailure(response, error, locale)
   }
 }
+
+/** What is asked while choosing a city and making a resident. It need not wait while a new city lives its past. */
+const isAtTheDoor = (method: string, path: string) =>
+  method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
+
+const withWorldsToCome = (town: Town): Town => ({
+  ...town,
+  memory: { ...town.memory, worlds: { ...town.worldsToCome, ...town.memory.worlds } },
+})
 
 const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'
 

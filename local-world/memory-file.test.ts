@@ -2,11 +2,12 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, expect, test, vi } from 'vitest'
+import { afterAll, expect, onTestFinished, test, vi } from 'vitest'
 import { openCity, startCity } from './city'
+import { isBoostable } from './life/visible'
 import type { Memory } from './memory'
 import { lossesAfterKills } from './trials/kills'
-import { register } from './visitor'
+import { newResident, PROTOCOL_HEADER, register, visitAsGuest } from './visitor'
 
 const folder = mkdtempSync(join(tmpdir(), 'city-'))
 const file = join(folder, 'city.json')
@@ -61,4 +62,28 @@ test('a file of something else is put aside, and a second city leaves the first 
   await first.close()
   expect(lines.join()).toContain('forgets everything')
   expect(Object.keys(read().worlds)).toHaveLength(2)
+})
+
+test('a tour, a boost and a suggestion outlast a restart, and none of them is done twice', async () => {
+  const options = { file: join(folder, 'busy.json'), controls: true }
+  const first = await startCity(options)
+  const { ask, token } = await visitAsGuest(first.origin)
+  const role_id = (await ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))).body.role_id
+  const before = first.city.controls.memory.worlds.willow_quay!.residents[role_id]!
+  while (!isBoostable(before)) first.city.controls.step(1000)
+  const boost = { role_id, request_id: 'a', activity_id: before.doing!.id, energy: 2 }
+  const garment = before.bag.find(({ cleanliness }) => cleanliness === 100)!.id
+  await ask('POST', '/shop/boost', boost)
+  await ask('POST', '/game/player/outfit-suggestion', { role_id, clothing_id: garment, note: '' })
+  await first.close()
+
+  const { city, origin, close } = await startCity(options)
+  onTestFinished(close)
+  const me = city.controls.memory.worlds.willow_quay!.residents[role_id]!
+  const headers = { ...PROTOCOL_HEADER, Authorization: `Bearer ${token}` }
+  const again = await fetch(`${origin}/api/shop/boost`, { method: 'POST', headers, body: JSON.stringify(boost) })
+  expect([await again.json(), me.doing?.until]).toEqual([{ energy: 28 }, before.doing!.until])
+  city.controls.step(180_000)
+  expect([me.wearing.id, me.suggestions.map(({ outcome }) => outcome)]).toEqual([garment, ['accepted']])
+  expect(me.tour).toBeGreaterThan(before.tour!)
 })

@@ -2,7 +2,7 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
-import type { Appearance, ScenePenState } from '@/game/core/world/records'
+import type { Appearance, PlaceRuntime, ScenePenState } from '@/game/core/world/records'
 import type { Livestock } from '@/game/core/world/role-details'
 import type { Allowances, Books, Holdings } from './books/records'
 import type { Locale, Pair } from './words'
@@ -45,6 +45,8 @@ export interface World extends Books {
   time: number // game seconds since the first midnight
   chance: number // state of the world's dice, so that a day can be told again
   weather: Weather
+  storyFlags?: string[] // only the controls raise them
+  refitted?: Record<string, PlaceRuntime> // scene → what the controls have put in place of its fittings
   farm?: Farm // once somebody has worked there
   residents: Record<string, Resident>
   invites: Record<string, Invite>

@@ -1,9 +1,9 @@
 /** Lives one of the first worlds from day 15 to the morning of day 30, and hands it to the city that asked. */
 import { settledWorld } from './life/founding'
 import { clock, DAY } from './life/game-time'
-import { FIRST_WORLDS } from './past'
+import { FIRST_WORLDS, OPENING_DAY } from './past'
 
 const id = process.argv[2]!
 const { world, days } = settledWorld(id, ...FIRST_WORLDS[id]!, 15)
-days.until(29 * DAY + clock('07:40'))
+days.until((OPENING_DAY - 1) * DAY + clock('07:40'))
 process.send?.(world, () => process.connected && process.disconnect())

@@ -6,7 +6,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import type { WorldSummary } from '@/app/api/worlds'
 import { startCity } from './city'
 import { dayOf, gameTime } from './life/game-time'
-import { visitAsGuest } from './visitor'
+import { newResident, visitAsGuest } from './visitor'
 
 test('the calendar begins where the client counts from', () => {
   const first = { current_datetime: '0001-01-01T00:00:00', day_number: 1, day_of_week_name: 'Monday', season: 'spring' }
@@ -14,20 +14,27 @@ test('the calendar begins where the client counts from', () => {
 })
 
 test(
-  'signing in does not wait for the past; a city stopped meanwhile still gets one',
+  'the way to the door does not wait for the past; a city stopped meanwhile still gets one',
   { timeout: 120_000 },
   async () => {
     const folder = mkdtempSync(join(tmpdir(), 'city-'))
     onTestFinished(() => rmSync(folder, { recursive: true }))
     const options = { file: join(folder, 'city.json'), past: true, controls: true }
     const hasty = await startCity(options)
-    await visitAsGuest(hasty.origin)
+    const early = await visitAsGuest(hasty.origin)
+    const listed = await early.ask<{ worlds: WorldSummary[] }>('GET', '/world/list')
+    expect(listed.body.worlds.map(({ game_day }) => game_day)).toEqual([30, 30])
+    for (const path of ['/role/list', '/world/liu_an/info', '/role/creation-tags?world_id=liu_an&locale=zh']) {
+      expect((await early.ask('GET', path)).status, path).toBe(200)
+    }
     expect(hasty.city.controls.memory.worlds).toEqual({})
     await hasty.close()
     await hasty.city.ready
 
     const { city, origin, close } = await startCity(options)
-    const { body } = await (await visitAsGuest(origin)).ask<{ worlds: WorldSummary[] }>('GET', '/world/list')
+    const { ask } = await visitAsGuest(origin)
+    expect((await ask('POST', '/role/create', newResident('liu_an'))).status).toBe(200)
+    const { body } = await ask<{ worlds: WorldSummary[] }>('GET', '/world/list')
     await close()
     expect(body.worlds.map(({ game_day }) => game_day)).toEqual([30, 30])
     const { ledger, census } = city.controls.memory.worlds.liu_an!

@@ -1,6 +1,6 @@
 /** The worlds that a city opens with, and the days that they have behind them. */
 import { fork } from 'node:child_process'
-import { livedInWorld } from './life/founding'
+import { livedInWorld, settledWorld } from './life/founding'
 import type { World } from './memory'
 import type { Locale } from './words'
 
@@ -16,6 +16,11 @@ export function youngWorlds(): World[] {
   young ??= Object.entries(FIRST_WORLDS).map(([id, names]) => livedInWorld(id, ...names))
   return structuredClone(young)
 }
+
+export const OPENING_DAY = 30
+
+/** Its name, its day and its locals, without a past. */
+export const worldToCome = (id: string): World => settledWorld(id, ...FIRST_WORLDS[id]!, OPENING_DAY).world
 
 /**
  * On its thirtieth morning. That takes seconds, so a process of its own does it while this one serves the first page.

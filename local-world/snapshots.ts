@@ -49,7 +49,7 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     clock: clockState(world),
     weather: { weather: world.weather },
     market: stockMarket(world),
-    story_flags: { story_flags: [] },
+    story_flags: { story_flags: world.storyFlags ?? [] },
     can_operate: canOperate,
     place_topology: { places: topology(world) },
     place_counts: { place_counts: placeCounts(world) },

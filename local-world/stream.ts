@@ -4,10 +4,11 @@ import type { ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/stream/protocol'
+import type { SceneSnapshot } from '@/game/core/world/records'
 import type { Faults, StreamFault } from './faults'
 import type { Audience, Change } from './life/stage'
 import type { Resident, World } from './memory'
-import { worldSnapshot, type Position } from './snapshots'
+import { sceneSnapshot, worldSnapshot, type Position } from './snapshots'
 
 export interface Streams {
   epoch: string // a new one for every start of the city
@@ -15,6 +16,7 @@ export interface Streams {
   open(viewer: Viewer, response: ServerResponse): void
   tell(world: World, change: Change, to: Audience): void
   resync(world: World): void // everybody gets the whole world anew
+  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a screen that lags behind
   isWatched(resident: Resident): boolean // by its own player
   close(): void
 }
@@ -31,8 +33,10 @@ interface Listener extends Viewer {
   last: StreamCursor
   held: string[] // events that a fault keeps back
   waiting: NodeJS.Timeout | null
+  entered: SceneSnapshot[] // the last scenes, each as it was when the resident came in
 }
 
+const SCENES_KEPT = 8
 const MOST_UNREAD = 4 * 2 ** 20 // bytes; whoever reads so slowly is better off with a new snapshot
 
 export function openStreams(faults: Faults): Streams {
@@ -97,7 +101,7 @@ export function openStreams(faults: Faults): Streams {
         'X-Accel-Buffering': 'no',
       })
       const last = { epoch, seq: 0 }
-      const listener: Listener = { ...viewer, response, last, held: [], waiting: null }
+      const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
       response.on('close', () => drop(listener))
       snapshot(listener, 'connected')
@@ -113,6 +117,10 @@ export function openStreams(faults: Faults): Streams {
         if (!mayListen(listener)) drop(listener)
         else if (hears(listener.resident, to)) {
           payload_gz ||= pack(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
+          if (kind === 'scene_state') {
+            const scene = structuredClone(sceneSnapshot(world, payload.scene, position(world)))
+            listener.entered = [...listener.entered, scene].slice(-SCENES_KEPT)
+          }
           const prev = listener.last
           listener.last = cursor
           const route = routeTo(world, listener.resident, to)
@@ -124,6 +132,10 @@ export function openStreams(faults: Faults): Streams {
     resync(world) {
       for (const listener of listeners) if (listener.world === world) snapshot(listener, 'resync')
     },
+    sceneAsEntered: (resident, seq) =>
+      [...listeners]
+        .flatMap((listener) => (listener.resident === resident ? listener.entered : []))
+        .find(({ cursor }) => cursor.seq === seq),
     isWatched: (resident) => [...listeners].some((listener) => listener.canOperate && listener.resident === resident),
     close() {
       for (const listener of listeners) drop(listener)

@@ -20,6 +20,7 @@ export interface Town {
   tokenSeries: number // of access tokens; the older ones have expired
   begin(world: World): void
   worldsOpen: Promise<void> // a new city first lives through its past
+  worldsToCome: Record<string, World> // meanwhile: how they will look from the door
   save(): Promise<void>
 }
 
@@ -59,6 +60,7 @@ export function openTown({ memory, save, log, failed, operators }: TownOptions):
     operators,
     tokenSeries: 0,
     worldsOpen: Promise.resolve(),
+    worldsToCome: {},
     begin(world) {
       const stage: Stage = { world, tell: (change, to) => streams.tell(world, change, to) }
       running.set(world.id, { stage, days: startDays(stage, failed) })

@@ -59,9 +59,20 @@ export function sendContent(response: ServerResponse, name: string, content: Buf
   )
 }
 
-/** While pictures are being drawn, a missing file may be still to come. */
+const TURN = 1500 // ms
+const MOST_TURNS = 16 // a browser follows twenty redirects
+
+/**
+ * While pictures are being drawn, a missing file may be still to come. A browser has six connections, which waiting
+ * files would keep from the API; so they wait in turns, sent to the back of its queue after each.
+ */
 export async function sendFile(response: ServerResponse, file: string, isDrawing = () => false): Promise<void> {
-  while (isDrawing() && !isFile(file) && !response.destroyed) await wait(100)
+  const turn = Number(/[?&]turn=(\d+)/.exec(response.req.url ?? '')?.[1] ?? 1)
+  const endOfTurn = turn < MOST_TURNS ? Date.now() + TURN : Infinity
+  while (isDrawing() && !isFile(file) && !response.destroyed) {
+    if (Date.now() > endOfTurn) return void response.writeHead(307, { Location: `?turn=${turn + 1}` }).end()
+    await wait(100)
+  }
   const content = await readFile(file).catch(() => null)
   if (content) sendContent(response, file, content)
   else answerEmpty(response, 404)

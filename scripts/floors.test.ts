@@ -13,6 +13,7 @@ const CASES: [file: string, code: string, told: string | null][] = [
   ['app/start/up.ts', from('@/ui-kit/tokens/x'), 'ground floor'],
   ['app/start/relative.ts', from('../../game/core/x'), 'ground floor'],
   ['app/routes/routes.ts', lazily('@/entry/worlds/X.vue'), null],
+  ['app/native/purchase-flows.ts', lazily('@/game/player/shop/x'), null],
   ['app/messages/catalogue.ts', from('@/game/shell/surfaces'), 'ground floor'],
   ['app/application.ts', from('../../art/x'), 'not shipped'],
   ['app/api/screen.ts', `export type { Thing } from '@/game/feed/x'`, 'ground floor'],

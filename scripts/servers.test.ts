@@ -100,10 +100,12 @@ test.each([fromBuild, fromSources])('a picture that may be still to come is wait
   const isDrawing = vi.fn(() => true)
   const server = await serve({ isDrawing })
   onTestFinished(server.close)
-  const answer = statusOf(server.origin, '/assets/late.png')
+  expect(await statusOf(server.origin, '/assets/late.png'), 'in turns, which free the connection').toBe(307)
+  isDrawing.mockClear()
+  const answer = fetch(`${server.origin}/assets/late.png`)
   await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
   isDrawing.mockReturnValue(false)
-  expect(await answer).toBe(404)
+  expect((await answer).status).toBe(404)
 })
 
 test.each([fromBuild, fromSources])(

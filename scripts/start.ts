@@ -22,11 +22,13 @@ function stop(reason: string): never {
 const fromSources = process.argv.includes('--sources')
 
 await drawPictures(FIRST_FAMILIES, showDrawing)
+
+// Before the build, which leaves cores free for a new city's past.
+const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
+const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
 if (!fromSources) await buildIfChanged()
 
 let drawing = true // the other pictures are drawn while the page is open already
-const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
-const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
 const backend = city ?? proxyTo(BACKEND)
 const settings = pageSettings()
 const isDrawing = () => drawing

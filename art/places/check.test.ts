@@ -131,6 +131,10 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ],
   ],
   pool: [
+    [
+      'the lower right quarter has no light at night',
+      (place) => (place.standing = place.standing.filter(({ x, y }) => x < 300 || y < 360)),
+    ],
     ['the lane at x 320 has no swimmer 7', without('swim_1_7')],
     ['swim_0_0 belongs to the pool and needs an approach', point('swim_0_0', { approach: undefined })],
   ],

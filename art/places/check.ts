@@ -2,6 +2,7 @@
 import { lanes, needs, plots, routes, stageLamps, uniqueNames } from './check/contents'
 import { doors } from './check/doors'
 import { bareFloor, freeWalls, furnitureRules, sharedBed } from './check/homes'
+import { lights } from './check/lights'
 import { motion, objects } from './check/objects'
 import { poses } from './check/poses'
 import { rooms } from './check/rooms'
@@ -19,6 +20,7 @@ const RULES: Rule[] = [
   doors,
   objects,
   motion,
+  lights,
   furnitureRules,
   bareFloor,
   freeWalls,

@@ -48,10 +48,10 @@ export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
   expect(game.rolePublicStatuses).toEqual(told.role_public_statuses)
 }
 
-/** Every day from yesterday on at least, and no entry of them missing. */
-export function expectSameStory(game: GameStore, story: ReturnType<Controls['storyOf']>): void {
+/** Every day from `firstDay` on at least, and no entry of them missing. */
+export function expectSameStory(game: GameStore, story: ReturnType<Controls['storyOf']>, firstDay: number): void {
   const oldestDay = game.feedOldestLoadedDay ?? Infinity
-  expect(oldestDay).toBeLessThanOrEqual(Math.max(1, game.currentDay - 1))
+  expect(oldestDay).toBeLessThanOrEqual(Math.max(1, firstDay))
   const cards = new Map(story.cards.map((card) => [card.card_id, card]))
   const entries = story.entries.filter(({ game_time }) => game_time.day_number >= oldestDay)
   expect(game.feedStream).toEqual(deriveFeedExperience((id) => cards.get(id)!, entries).stream)

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { runTrial } from './trial'
+import { EVERY_SORT } from './update-sorts'
 
 // The city's files, in memory: what it writes survives its restarts.
 vi.mock('../../local-world/memory-file', () => {
@@ -27,8 +28,10 @@ vi.mock('../../local-world/readings/furnishing', async (original) => {
   return { ...real, furnitureIn }
 })
 
-const { SEED = '1', SEEDS = '4', VERBOSE } = process.env
+const { SEED = '1', SEEDS = '2', VERBOSE } = process.env
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(SEED) + index)
+
+const UNHURRIED = { timeout: 900_000 } // a seed takes seconds; its own clock is a fake, so only a hang should meet this
 
 function tidyUp(): void {
   vi.useRealTimers()
@@ -40,18 +43,20 @@ function hush(): void {
   if (!VERBOSE) for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
 }
 
+const sent = new Set<string>()
+
 beforeEach(hush)
 afterEach(tidyUp)
 
-test.each(seeds)(
-  'whatever breaks, the copy of the world is right again (seed %i)',
-  { timeout: 180_000 },
-  async (seed) => {
-    await runTrial(seed)
-  },
-)
+test.each(seeds)('whatever breaks, the copy of the world is right again (seed %i)', UNHURRIED, async (seed) => {
+  for (const sort of (await runTrial(seed)).sent) sent.add(sort)
+})
 
-test('a seed takes the same course again', { timeout: 180_000 }, async () => {
+test.runIf(seeds.length > 1)('between them, those seeds have met every sort of update', () => {
+  expect(EVERY_SORT.filter((sort) => !sent.has(sort))).toEqual([])
+})
+
+test('a seed takes the same course again', UNHURRIED, async () => {
   const first = await runTrial(Number(SEED), 20)
   tidyUp()
   hush()

@@ -173,6 +173,10 @@ export const FAULTS = {
 
   'language switch': () => setLocale(currentLocale() === 'en' ? 'zh' : 'en'),
 
+  'untold story'({ city, player, chance }) {
+    city.controls.writeUntold(player.roleId, 1 + chance.below(20))
+  },
+
   'leafing through the story'({ player: { game }, chance }) {
     void chance.pick([game.loadMoreLogs, game.refreshLogsNow, () => game.loadLogDayForCurrentRole(1)])()
   },

@@ -1,18 +1,50 @@
 /** What is no fault, but comes too seldom by itself for a trial to meet it. */
 import { findResident } from '../../local-world/town'
-import type { Trial } from './faults'
+import { type Trial, until } from './faults'
 
-const PASTIMES = ['tidy', 'read', 'cat', 'groceries', 'dinnerOut', 'farming'] as const
+export type Happening = (trial: Trial) => unknown
 
-export const HAPPENINGS: ((trial: Trial) => void)[] = [
+const PASTIMES = ['tidy', 'read', 'cat', 'groceries', 'dinnerOut'] as const
+
+export const HAPPENINGS: Happening[] = [
   ({ city, chance }) => city.controls.weather(chance.pick(['sunny', 'rainy', 'snowy'])),
   ({ city, player }) => city.controls.write(player.roleId, 'all'),
   ({ city, player, chance }) => city.controls.befall(player.roleId, chance.pick(['ill', 'drunk', 'none', 'none'])),
   ({ city, player, chance }) => city.controls.begin(player.roleId, chance.pick(PASTIMES), { there: chance.toss() }),
+  ({ city, chance }) => city.controls.raiseFlags([`flag ${chance.below(100)}`]),
+  ({ city, player }) => city.controls.text(player.roleId, 'How are you?'),
+  ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // two in one packet
   moveFurniture,
+  workTheFarm,
+  moveInAndAway,
 ]
 
-function moveFurniture({ city: { controls }, player: { roleId }, chance }: Trial): void {
+/** At home and after the scene has come, or its snapshot would bring the furniture too. */
+async function moveFurniture({ city: { controls }, player: { roleId }, chance, live }: Trial): Promise<void> {
+  controls.begin(roleId, 'tidy', { there: true })
+  await live(3000)
   const pieces = findResident(controls.memory, roleId)?.resident.household.furniture ?? []
   controls.rearrange(roleId, Object.fromEntries(pieces.map(({ id }) => [id, { x: chance.below(200), y: 80 }])))
 }
+
+async function workTheFarm({ city: { controls }, player: { roleId }, chance, live }: Trial): Promise<void> {
+  controls.begin(roleId, 'farming', { there: true })
+  await live(3000)
+  controls.refit(roleId, ['mill_0'])
+  await live(chance.below(10_000))
+  if (chance.toss()) controls.refit(roleId, null)
+}
+
+/** A flat comes with a newcomer, and goes with it. */
+async function moveInAndAway(trial: Trial): Promise<void> {
+  const { controls } = trial.city
+  const [newcomer] = newcomers(trial)
+  if (!newcomer) return controls.welcome(trial.player.roleId)
+  newcomer.leaving = true
+  await until(trial, () => newcomers(trial).length === 0)
+}
+
+const newcomers = ({ city, player }: Trial) =>
+  Object.values(findResident(city.controls.memory, player.roleId)?.world.residents ?? {}).filter(
+    ({ id }) => !player.roleIds.includes(id),
+  )

@@ -8,6 +8,7 @@ import { abortableSleep } from '@/app/api/retry'
 import { type City, openCity } from '../../local-world/city'
 import type { EnvelopeKind, RealtimeEnvelope } from '@/game/core/stream/protocol'
 import { packPayload } from '@/game/core/testing/sample-payload'
+import { sortsOf } from './update-sorts'
 
 /** What happens to the next request whose path begins so. */
 export interface RequestTrouble {
@@ -67,6 +68,7 @@ export async function openInProcessCity(file: string) {
   const requestTrouble: RequestTrouble[] = []
   const updateTrouble: UpdateTrouble[] = []
   const requested: string[] = [] // every address that the page has asked for
+  const sent = new Set<string>() // every sort of update that the city has sent
   let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
   let online = true
@@ -134,6 +136,7 @@ export async function openInProcessCity(file: string) {
       if (!this.isOpen) this.arrive(new Event('open'))
       this.isOpen = true
       this.lastUpdate = type === 'update' ? JSON.parse(data) : null
+      for (const sort of this.lastUpdate ? sortsOf(this.lastUpdate) : []) sent.add(sort)
       if (this.lastUpdate) this.pass(this.lastUpdate)
       else this.arrive(new MessageEvent(type, { data }))
     }
@@ -197,6 +200,7 @@ export async function openInProcessCity(file: string) {
     EventSource: Stream,
     streams,
     requested,
+    sent,
     requestTrouble,
     updateTrouble,
     get controls() {

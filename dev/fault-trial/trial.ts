@@ -5,7 +5,7 @@
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import { realtimeDebugCounters } from '@/game/core/playback/realtime-counters'
-import { HAPPENINGS } from './happenings'
+import { type Happening, HAPPENINGS } from './happenings'
 import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
@@ -21,13 +21,20 @@ const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
 const EXITS = 6 // each in the middle of a fault: nobody waits for calm before leaving
 
+const LONG_STORY = 3100 // entries; a little more than the client keeps
+
 let cities = 0
 
-/** Answers what happened: the faults, and how the world stood at each calm moment. */
-export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<string[]> {
+export interface Outcome {
+  course: string[] // the faults, and how the world stood at each calm moment
+  sent: Set<string> // the sorts of update that came
+}
+
+export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<Outcome> {
   const trial = await begin(seed)
   const { chance, player, live } = trial
   const deck = chance.deal(Object.entries(FAULTS))
+  const happenings = chance.deal(HAPPENINGS)
   const course: string[] = []
   try {
     for (let left = faults; left > 0;) {
@@ -41,7 +48,7 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
       }
       await calmDown(trial)
       compare(trial)
-      await liveUndisturbed(trial)
+      await liveUndisturbed(trial, happenings)
       course.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
     for (let left = EXITS; left > 0; left -= 1) {
@@ -49,8 +56,11 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
       course.push(`leaving after ${name}`)
       await inflict(trial)
       await leave(trial)
-      if (left > 1) await comeBack(trial)
+      await comeBack(trial)
     }
+    course.push('a long story')
+    await outgrowTheCache(trial)
+    await leave(trial)
   } catch (error) {
     player.leave()
     const replay = `npm run trial -- ${FAULTS_PER_SEED} ${seed}`
@@ -59,7 +69,7 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
     player.closePage()
     await trial.city.close()
   }
-  return course
+  return { course, sent: trial.city.sent }
 }
 
 async function begin(seed: number): Promise<Trial> {
@@ -86,7 +96,7 @@ async function begin(seed: number): Promise<Trial> {
 }
 
 /** A snapshot mends everything, also what updates got wrong: so here updates alone must keep the copy right. */
-async function liveUndisturbed(trial: Trial): Promise<void> {
+async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, never>): Promise<void> {
   const { city, player, chance, live } = trial
   const repairs = () => ({
     snapshots: player.game.hardResetRevision,
@@ -96,12 +106,25 @@ async function liveUndisturbed(trial: Trial): Promise<void> {
   })
   const before = repairs()
   for (let left = 3; left > 0; left -= 1) {
-    chance.pick(HAPPENINGS)(trial)
+    await happenings.next().value(trial)
     await live(chance.below(10_000))
   }
   await calmDown(trial)
   expect(repairs(), 'repairs in a stretch without faults').toEqual(before)
   compare(trial)
+}
+
+/** So much is told in one day that the client lets go of the days before. Last of all, for it makes comparing slow. */
+async function outgrowTheCache(trial: Trial): Promise<void> {
+  const { city, player } = trial
+  player.roleId = player.roleIds[0]! // one who was there yesterday
+  player.enter()
+  await calmDown(trial)
+  const today = player.game.currentDay
+  city.controls.writeUntold(player.roleId, LONG_STORY)
+  await calmDown(trial)
+  expectSameStory(player.game, city.controls.storyOf(player.roleId), player.game.currentDay)
+  expect(player.game.feedOldestLoadedDay, 'the oldest day after trimming').toBeGreaterThanOrEqual(today)
 }
 
 /** Most can go wrong while the resident goes from scene to scene, and that is little of its day. */
@@ -151,7 +174,7 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
 function compare({ city: { controls }, player: { game, canvas, roleId } }: Trial): void {
   const truth = controls.snapshotFor(roleId)
   expectSameWorld(game, truth)
-  expectSameStory(game, controls.storyOf(roleId))
+  expectSameStory(game, controls.storyOf(roleId), game.currentDay - 1)
   expectSamePicture(canvas, truth)
 }
 

@@ -3,6 +3,7 @@ import { afterAll, describe, expect, test, vi } from 'vitest'
 import type { FinanceTransaction, RoleChanges } from '@/app/api/dossier'
 import type { CommerceLine } from '@/game/core/story/details'
 import { DIMENSIONS } from '../texts/personality'
+import { HOSPITAL, PRISON } from '../texts/places'
 import { startCity } from '../city'
 import { DAY, dayOf } from '../life/game-time'
 import type { KeptEntry, Resident } from '../memory'
@@ -167,6 +168,30 @@ test('a newcomer arrives with a life, and its facts follow what it does', () => 
   expect(now.life_skill_proficiency?.cooking?.exp).toBeGreaterThan(skills!.cooking!.exp)
   expect(now.finance?.loans[0]?.remaining).toBeGreaterThan(200)
   for (const { me } of [waiter, farmer, trader]) expect(me.job?.daysWorked, me.job?.posting).toBeGreaterThan(2)
+})
+
+test('the phone digests count the texts that came, each once', () => {
+  const { me } = waiter
+  const digests = [...told.get(me)!.values()].flatMap((entry) => {
+    const detail = entry.kind === 'standalone' ? entry.item.detail : null
+    return detail?.kind === 'phone_auto_read_digest' ? detail.channels : []
+  })
+  expect(digests.length).toBeGreaterThan(5)
+  expect(digests.reduce((sum, { total }) => sum + total, 0)).toBe(me.texts.length)
+})
+
+test.each([
+  ['in_prison', PRISON],
+  ['in_hospital', HOSPITAL],
+] as const)('whoever is %s stays there until let out', (trouble, place) => {
+  const { me, role } = trader
+  controls.befall(role, trouble)
+  for (const time of ['12:00', '15:00', '03:00']) {
+    controls.until(time)
+    expect(me.place, time).toBe(place)
+  }
+  controls.befall(role, 'none')
+  expect(me.place).toBe(me.home)
 })
 
 test.each([

@@ -24,6 +24,7 @@ import { newNumberIn } from './ledger'
 import { book } from './purse'
 import type { Holdings } from './records'
 import { takeOverShop } from './shops'
+import { receiveText } from './texts'
 import { logCatch } from './trade'
 
 /** Nothing but the clothes that it stands in. */
@@ -131,7 +132,7 @@ function meetNeighbours(stage: Stage, me: Resident) {
   me.posts = [{ ...first, likes: [], comments: [] }]
   if (!one || !other) return
   me.posts = [{ ...first, likes: [one.id, other.id], comments: [{ ...stamp(), by: other.id, content: comment }] }]
-  me.texts = [{ ...stamp(), from: one.id, to: me.id, content: text, readAt: null }]
+  receiveText(world, me, one.id, text)
   lend(stage, me, one, lent.amount, lent.days)
   lend(stage, other, me, borrowed.amount, borrowed.days)
 }

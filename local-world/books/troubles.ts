@@ -46,6 +46,10 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
   tellHousing(stage, me)
 }
 
+/** The one pastime of whoever may not leave. */
+export const stayOf = ({ details }: Resident) =>
+  details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
+
 /** At midnight. */
 export function recover({ vitals, details }: Resident, now: number) {
   const { prison_state: prison, hospital_state: hospital } = details

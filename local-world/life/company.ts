@@ -1,4 +1,5 @@
 /** Asking a neighbour along. The host names its guest; the guest stays for as long as it does. */
+import { stayOf } from '../books/troubles'
 import type { Resident, World } from '../memory'
 import { isPastime, LOCALS, pastimes } from '../texts/personas'
 import { way } from './places'
@@ -17,10 +18,11 @@ export function hostOf({ residents }: World, me: Resident): Resident | undefined
 
 const intends = ({ plan }: Resident) => (plan && isPastime(plan.pastime) ? pastimes[plan.pastime] : null)
 
-/** Nobody with a player is ordered about, and nobody is fetched from work. */
+/** Nobody with a player is ordered about, and nobody is fetched from work, a ward or a cell. */
 function isFree(world: World, local: Resident): boolean {
   const busyWith = pastimeOf(local) ?? intends(local)
-  return local.persona in LOCALS && !hostOf(world, local) && !guestOf(world, local) && !busyWith?.wage
+  const isTied = hostOf(world, local) || guestOf(world, local) || busyWith?.wage || stayOf(local)
+  return local.persona in LOCALS && !isTied
 }
 
 const isAsleep = (local: Resident) => (pastimeOf(local) ?? intends(local))?.body === 'sleep'

@@ -23,7 +23,10 @@ export function figuresIn(world: World, scene: string): Figures {
     place_id: place,
     visual_state: { scene, body, ...switched(running, 'running') },
   })
-  const pet = (name: string, spot: Spot | undefined) => figure(name, bodyOn(map, spot, 'idle'))
+  const pet = (name: string, spot: Spot | undefined) => ({
+    ...figure(name, bodyOn(map, spot, 'idle')),
+    actor_kind: 'pet',
+  })
   const cat = (name: string, sprite_variant: string, spot: Spot | undefined) => ({
     ...pet(name, spot),
     sprite_kind: 'cat',

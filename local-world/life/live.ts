@@ -1,5 +1,6 @@
 /** The life of one resident, from its arrival to the day it moves away. */
 import { feel } from '../books/facts'
+import { stayOf } from '../books/troubles'
 import type { Plan, Resident, World } from '../memory'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
 import { STREET } from '../texts/places'
@@ -44,11 +45,13 @@ function* decide(stage: Stage, me: Resident): Life {
   yield 2 * PACE
 }
 
-/** A host's wish comes first, then a newcomer's tour, then the routine. */
+/** Whoever is free to go: a host's wish comes first, then a newcomer's tour, then the routine. */
 function whatNext(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
   const { asked } = me
   me.asked = undefined
+  const stay = stayOf(me)
+  if (stay) return { name: stay }
   if (hostOf(world, me)) return asked && isPastime(asked.pastime) ? { name: asked.pastime, place: asked.place } : null
   me.host = undefined
   const stop = nextStop(stage, me)

@@ -44,7 +44,8 @@ test.each(Object.keys(pastimes).filter(isPastime))(
       const me = Object.values(world.residents)[0]!
       const spot = pointAt(world, me)
       const fits = can === 'stand' || spot?.capabilities.some((use) => use === can || use === orElse)
-      if (fits && (can !== 'sleep' || spot?.name === `${me.bedroom}.bed`)) seen.add(me.body.action)
+      if (fits && (can !== 'sleep' || me.place !== me.home || spot?.name === `${me.bedroom}.bed`))
+        seen.add(me.body.action)
     })
     beginNow(stage, days, me, name, { there: true })
     const { card } = me.plan!

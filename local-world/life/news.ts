@@ -1,14 +1,14 @@
 /** What reaches a resident without its doing: notices, reports from its shop, things seen and overheard. */
 import type { SystemNoticeDetail } from '@/game/core/story/details'
 import { earn } from '../books/purse'
+import { readTexts, receiveText } from '../books/texts'
 import { SHOPS } from '../catalogue/shops'
 import type { Resident, World } from '../memory'
 import { shopDay } from '../readings/shop-books'
-import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES } from '../texts/news'
+import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../texts/news'
 import { BIG_WEN } from '../texts/regulars'
 import { WEATHER_NEWS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
-import { dayOf } from './game-time'
 import { floatSum, toast } from './signs'
 import { next, type Stage } from './stage'
 import { newId, openCard, write, writePhase } from './story'
@@ -74,30 +74,25 @@ export const ledger: News = (stage, me) => {
   toast(stage, me, say('The city says welcome, with 50.', '市里发来 50 安家费。'), 'key')
 }
 
+const SENDERS_NAMED = 2
+
+/** A few neighbours have written, and the phone reads whatever is unread. */
 export const digest: News = (stage, me) => {
   const { world } = stage
-  const names = [...new Set([1, 2, 3].map(() => aNeighbour(world, me).name))]
-  const more_senders = Math.max(0, Math.min(4, Object.keys(world.residents).length - 1 - names.length))
+  for (let left = next(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
+    receiveText(world, me, aNeighbour(world, me).id, next(me, 'texts', TEXTS))
+  }
+  const read = readTexts(world, me)
+  const names = [...new Set(read.map(({ from }) => world.residents[from]?.name ?? BIG_WEN.name[world.locale]))]
+  const senders = names.slice(0, SENDERS_NAMED)
+  const counts = { senders, more_senders: names.length - senders.length, total: read.length }
   notice(
     stage,
     me,
     'system',
     say('While you were busy', '错过的消息'),
     say('The phone has read these for you.', '手机已经替你看过这些了。'),
-    {
-      kind: 'phone_auto_read_digest',
-      channels: [
-        { channel: 'direct', label: say('Messages', '私信'), senders: names.slice(0, 1), more_senders: 0, total: 1 },
-        {
-          channel: 'group',
-          label: say('Willow Court', '柳苑业主群'),
-          senders: names,
-          more_senders,
-          total: 9 + ((dayOf(world.time) * 7) % 23),
-        },
-        { channel: 'notice', label: say('Notices', '通知'), senders: [], more_senders: 0, total: 2 },
-      ],
-    },
+    { kind: 'phone_auto_read_digest', channels: [{ channel: 'direct', label: say('Messages', '私信'), ...counts }] },
   )
 }
 

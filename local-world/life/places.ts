@@ -148,6 +148,8 @@ export const STALL = 'stand_3'
 
 /** What stands in the places of a scene. Without it a flat is a building site, and the tailor has no machines. */
 export function fittings(world: World, scene: string): PlaceRuntime[] {
+  const refitted = world.refitted?.[scene]
+  if (refitted) return [refitted]
   const machine = MACHINES[scene]
   if (machine) {
     const machines = Array.from({ length: 6 }, (_, index) => `${machine}_${index}`)

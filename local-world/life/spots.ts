@@ -49,9 +49,9 @@ export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor
 }
 
 /** Open ground at arm's length. */
-export function besideOf(world: World, me: Resident, spot: Spot | undefined): Spot | undefined {
+export function besideOf(world: World, me: Resident, spot: Spot | undefined, reach = 30): Spot | undefined {
   if (!spot) return undefined
-  const sides = [30, -30].map((side): Spot => ({ ...NOWHERE, kind: 'point', x: spot.x + side, y: spot.y }))
+  const sides = [reach, -reach].map((side): Spot => ({ ...NOWHERE, kind: 'point', x: spot.x + side, y: spot.y }))
   return sides.find((side) => isOpenGround(mapOf(world, me.place), side))
 }
 

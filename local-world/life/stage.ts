@@ -17,6 +17,7 @@ export type Change =
   | { kind: 'furniture'; payload: FurnitureUpdate }
   | { kind: 'clock'; payload: ClockState }
   | { kind: 'log_delta'; payload: LogDelta }
+  | { kind: 'log_resync'; payload: null }
 
 /** Players follow one resident each; these name whose players are told. */
 export type Audience =

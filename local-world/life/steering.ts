@@ -6,8 +6,9 @@ import type { Days } from './days'
 import { finish } from './doing'
 import { placeFor } from './hours'
 import { resolveOn } from './live'
+import { fittings, isHome, placeOfScene } from './places'
 import type { ScriptName } from './scripts/all'
-import type { Stage } from './stage'
+import { here, type Stage } from './stage'
 import { TELLINGS, type Telling } from './tellings'
 import { abandonWay, transport } from './ways'
 
@@ -43,4 +44,16 @@ function dropEverything(stage: Stage, me: Resident) {
 
 export function writeNow(stage: Stage, me: Resident, kind: Telling | 'all') {
   for (const tell of kind === 'all' ? Object.values(TELLINGS) : [TELLINGS[kind]]) tell(stage, me)
+}
+
+/** Other machines in its scene, or none: those that the scene had before. Homes stay as they are. */
+export function refitNow({ world, tell }: Stage, me: Resident, machines: string[] | null) {
+  if (isHome(me.scene)) return
+  const key = placeOfScene(me.scene)
+  const refitted = (world.refitted ??= {})
+  if (machines) refitted[me.scene] = { place_id: key, installed_appliances: [], active_workstations: machines }
+  else delete refitted[me.scene]
+  const [payload] = fittings(world, me.scene)
+  const change = payload ? { operation: 'replace' as const, payload } : { operation: 'remove' as const, payload: null }
+  tell({ kind: 'state', payload: { part: 'place_runtime', key, ...change } }, here(me))
 }

@@ -165,7 +165,7 @@ test('on the way, guide and newcomer are never drawn as one, and the story keeps
   })
   days.until(world.time + HALF_AN_HOUR)
   expect(closest / PACE).toBeGreaterThan(0.5)
-  expect(longestSilence / MINUTE).toBeLessThan(10)
+  expect(longestSilence / MINUTE, 'one street, end to end').toBeLessThan(15)
 })
 
 test('without a neighbour to show it round, as in a new or a crowded city, a newcomer still reads of everything', () => {

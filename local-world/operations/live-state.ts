@@ -49,8 +49,13 @@ export const liveState: Operations = {
   'GET /game/state/scene': (call) => {
     const { world, resident } = viewerIn(call)
     const scene = call.query.text('scene')
-    if (scene !== resident.scene) refuse(409, 'Your resident is somewhere else by now.', '你的角色已经到别处去了。')
-    return sceneSnapshot(world, scene, call.town.streams.position(world))
+    const { streams } = call.town
+    if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world))
+    // A screen asks for a scene only when it has played the one before to its end; a refusal would cost it the world.
+    const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
+    return left?.scene === scene
+      ? left
+      : refuse(409, 'Your resident is somewhere else by now.', '你的角色已经到别处去了。')
   },
 
   'GET /game/package': ({ query, watched }) => {

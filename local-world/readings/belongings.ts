@@ -10,10 +10,20 @@ import { jobTitle } from './jobs'
 const listOf = (names: Pair[]): Pair =>
   say(new Intl.ListFormat('en').format(names.map(({ en }) => en)), names.map(({ zh }) => zh).join('、'))
 
+const POSTED = say('{name} posts a first hello to the city.', '{name}发了第一条动态，跟这座城打了个招呼。')
+const GREETED = say(
+  '{name} posts a first hello. {greeter} texts a welcome, and borrows a little; {lender} lends a little for the first days.',
+  '{name}发了第一条动态。{greeter}发短信来欢迎，顺便借走一点钱；{lender}则借来一点，好应付头几天。',
+)
+
 export function broughtAlong(world: World, me: Resident): Pair[] {
   const count = (type: string) =>
     me.bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === type ? quantity : 0), 0)
+  const greeter = world.residents[me.texts[0]?.from ?? '']
+  const lender = me.finance.personal_debts.find(({ debtor_id }) => debtor_id === me.id)
   const words = {
+    greeter: callName(greeter?.name ?? '', world.locale),
+    lender: callName(lender?.creditor_name ?? '', world.locale),
     name: callName(me.name, world.locale),
     garments: String(count('clothing')),
     cards: String(count('card')),
@@ -34,6 +44,7 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
       'A rug, a picture, a plant, a table and its lamp have gone ahead. The bank lent {loan} for the move; what was left over went into shares of {firms}.',
       '地毯、挂画、盆栽、边几和台灯先一步到了。搬家向银行借了 {loan}，余下的钱买了{firms}的股票。',
     ),
+    greeter ? GREETED : POSTED,
     say(
       'A job is waiting ({job}, {place}), and an aunt has gone travelling and left {name} the keys to {shops}.',
       '有份工作在等着（{job}，{place}）；姑妈出门远游，把{shops}的钥匙留给了{name}。',

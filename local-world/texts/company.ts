@@ -6,7 +6,7 @@ import { BAR, GYM, RESTAURANT } from './places'
 export const COMPANY_KEPT = {
   tea: {
     title: say('Somebody at the door', '有人敲门'),
-    now: say('having a visitor', '正在招待客人'),
+    now: say('having a visitor', '招待客人'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',

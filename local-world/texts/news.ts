@@ -16,6 +16,17 @@ export const GLIMPSES: Pair[] = [
   say('{who} waves from across the street', '{who}在街对面挥手'),
 ]
 
+/** From any neighbour, to the phone. */
+export const TEXTS: Pair[] = [
+  say('The bins go out on Tuesdays. The heron knows, so use the lid.', '周二收垃圾。那只灰鹤也知道，记得盖盖子。'),
+  say('Is that your cat on my balcony? No hurry, we get on.', '我阳台上那只是你的猫吗？不急，我们处得挺好。'),
+  say('I made too much soup again. Bring a pot.', '汤又煮多了，带个锅来。'),
+  say('A parcel of yours is with me. It rattles.', '你有个包裹在我这儿，晃着有响。'),
+  say('The pool is warm today. Warmer. Less cold.', '今天泳池挺暖和。比较暖和。没那么冷。'),
+  say('Sorry, that was meant for my mother.', '不好意思，刚才那条是发给我妈的。'),
+  say('Look out of the window, quick: the sky!', '快看窗外，那个天！'),
+]
+
 export const BULLETINS: [title: Pair, text: Pair][] = [
   [
     say('The town clock', '钟楼通知'),

@@ -7,9 +7,10 @@ import { OUTINGS } from './outings'
 import type { Pastime } from './pastime'
 import { PASTIMES } from './pastimes'
 import { SHIFT_WORK } from './shifts'
+import { STAYS } from './stays'
 import { WORK } from './work'
 
-const ALL = { ...PASTIMES, ...ERRANDS, ...OUTINGS, ...COMPANY_KEPT, ...WORK, ...SHIFT_WORK }
+const ALL = { ...PASTIMES, ...ERRANDS, ...OUTINGS, ...COMPANY_KEPT, ...WORK, ...SHIFT_WORK, ...STAYS }
 export type PastimeName = keyof typeof ALL
 export const pastimes: Record<PastimeName, Pastime> = ALL
 export const isPastime = (name: string): name is PastimeName => Object.hasOwn(ALL, name)

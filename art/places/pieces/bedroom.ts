@@ -4,10 +4,10 @@ import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Part, Piece } from '../place'
-import { block, board, books, cushion, folds, grain, knob } from './parts'
+import { block, board, cushion, folds, grain, knob } from './parts'
 import { bought } from './roles'
 
-const { wood, woodPale, woodDark, white, cream, steel, glass, yellow, black } = ramps
+const { wood, woodPale, woodDark, white, cream, steel, yellow, black } = ramps
 
 /** The quilt with its folded sheet, raised where somebody lies under it. */
 function blanket(c: Canvas, cloth: RampName, sleepers: number[] = []): void {
@@ -157,45 +157,6 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   },
 })
 
-const dresser = (): Piece => ({
-  name: 'dresser',
-  w: 70,
-  h: 94,
-  foot: [1, 68, 18],
-  draw(c) {
-    for (const x of [4, 61]) c.rect(x, 89, 5, 4, woodDark(3))
-    c.stamp(17, 1, 36, 50, (b) => {
-      b.round(0, 0, 36, 50, 12, woodPale(3.5))
-      b.round(1, 1, 34, 6, 6, woodPale(5))
-      b.round(3, 3, 30, 44, 10, glass(4))
-      b.slant(8, 34, [20, 26], [6, 12], glass(5))
-      b.slant(8, 34, [28, 30], [14, 16], glass(5))
-      b.rect(4, 6, 4, 1, glass(2))
-    })
-    block(c, 1, 44, 68, 14, 32, woodPale)
-    grain(c, 2, 45, 66, 12, 2)
-    for (const x of [4, 35])
-      for (const y of [61, 74]) {
-        board(c, x, y, 31, 13, woodPale, 3.5)
-        knob(c, x + 14, y + 5, wood, 3)
-      }
-    c.stamp(6, 40, 5, 9, (b) => {
-      b.rect(0, 3, 5, 6, ramps.pink(4))
-      b.rect(1, 0, 3, 3, yellow(4))
-      b.rect(0, 3, 1, 6, ramps.pink(5))
-    })
-    c.stamp(13, 44, 6, 5, (b) => {
-      b.rect(0, 0, 6, 5, ramps.purple(3.5))
-      b.rect(0, 0, 6, 2, ramps.purple(5))
-    })
-    c.stamp(53, 43, 11, 7, (b) => {
-      b.rect(0, 0, 11, 7, ramps.red(3))
-      b.rect(0, 0, 11, 2, ramps.red(5))
-      b.rect(5, 2, 2, 2, yellow(4))
-    })
-  },
-})
-
 const computer: Piece = {
   name: 'computer',
   w: 44,
@@ -219,40 +180,6 @@ const computer: Piece = {
     c.oval(27, 14, 6, 5, ramps.red(4))
   },
 }
-
-const desk = (own = false): Piece => ({
-  name: 'desk',
-  w: 92,
-  h: 66,
-  foot: [1, 90, 24],
-  parts: [[own ? bought(computer, 'computer') : computer, 22, 33, 'computer']],
-  draw(c) {
-    c.rect(4, 36, 5, 29, woodPale(2))
-    c.rect(4, 36, 2, 29, woodPale(4))
-    block(c, 1, 16, 90, 20, 5, woodPale)
-    grain(c, 2, 17, 88, 19, 6)
-    c.rect(9, 41, 52, 6, woodPale(0.5))
-    block(c, 60, 39, 30, 1, 25, woodPale, 4)
-    for (const y of [41, 49, 57]) {
-      board(c, 62, y, 26, 8, woodPale, 3.5)
-      knob(c, 73, y + 3, wood, 4)
-    }
-    c.stamp(66, 29, 4, 5, (b) => b.round(0, 0, 4, 5, 1, white(4)))
-    books(c, 5, 6, 16, 16, 9)
-    c.rect(5, 22, 16, 1, woodPale(1))
-    c.stamp(76, 10, 8, 18, (b) => {
-      b.lit(1, 8, 6, 10, ramps.red, 3)
-      b.rect(1, 2, 1, 6, yellow(4))
-      b.rect(3, 0, 1, 8, ramps.blue(3))
-      b.rect(5, 3, 1, 5, ramps.green(4))
-    })
-    c.stamp(8, 26, 13, 8, (b) => {
-      b.rect(0, 0, 13, 8, cream(4))
-      b.rect(2, 2, 8, 1, cream(1))
-      b.rect(2, 4, 6, 1, cream(1))
-    })
-  },
-})
 
 /** A wheeled chair seen from behind; the back hides whoever sits on it. */
 export function deskChair(cloth: RampName = 'green'): Piece {

@@ -2,7 +2,7 @@
 import type { Canvas, Material } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, shade, type RampName } from '../../tools/palette'
-import { boards, chance } from '../materials'
+import { boards } from '../materials'
 import type { Piece } from '../place'
 import { fireflyJar } from './cocktails'
 import { block, cushion, foliage, grain, mirrored } from './parts'
@@ -274,4 +274,3 @@ export const dancingShoes = (): Piece => ({
     for (const i of [0, 1]) c.art(2 + i * 13, 2 + i * 4, shoe, { l: red(5), m: red(3.5), d: red(2), p: cream(3) })
   },
 })
-

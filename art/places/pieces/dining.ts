@@ -3,7 +3,7 @@ import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import { bricks, chance } from '../materials'
 import type { Piece, Spot } from '../place'
-import { block, board, books, cushion, folds, foliage, grain, mirrored } from './parts'
+import { block, board, cushion, folds, foliage, grain, mirrored } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, yellow, black, red, glass, stone } = ramps
 

@@ -1,7 +1,7 @@
 // Barn, farmhouse and mill.
 import type { Canvas, Material } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
-import { ramps, shade, type RampName } from '../../tools/palette'
+import { makeRamp, ramps, shade, type RampName } from '../../tools/palette'
 import { boards, bricks, chance, cobbles, render, roofTiles } from '../materials'
 import type { Piece } from '../place'
 import { lantern } from './buildings'
@@ -9,6 +9,9 @@ import { beam, clapboard, pairs, rounded, shape, straw } from './outdoor-parts'
 import { block, board, foliage, knob } from './parts'
 
 const { red, white, steel, wood, woodPale, woodDark, yellow, cream, black, plaster, leaf } = ramps
+
+/** Walls of the palette's own yellow would shine at night. */
+const butter = makeRamp(['#7a4a28', '#b0782f', '#d9a544', '#efc65f', '#f9dd82', '#fff0b4'])
 
 function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
   c.stamp(x, y, w, h, (b) => {
@@ -137,7 +140,7 @@ export const farmhouse = (): Piece => ({
   glow: 190,
   lit: true,
   draw(c) {
-    c.rect(8, 74, 196, 82, clapboard(cream, 3.5))
+    c.rect(8, 74, 196, 82, clapboard(butter, 4))
     for (const x of [8, 200]) c.lit(x, 74, 4, 82, white, 3.5)
     c.rect(8, 146, 196, 10, cobbles())
     c.shift(8, 78, 196, 7, -1)
@@ -146,7 +149,7 @@ export const farmhouse = (): Piece => ({
     c.lit(1, 75, 210, 4, white, 3.5)
     chimney(c, 156)
     c.stamp(84, 28, 44, 40, (b) => {
-      shape(b, clapboard(cream, 3.5), 22, 2, 40, 18, 40, 40, 4, 40, 4, 18)
+      shape(b, clapboard(butter, 4), 22, 2, 40, 18, 40, 40, 4, 40, 4, 18)
       for (const x of [0, 43]) beam(b, x, 18, 22, 0, white, 3, 3.5)
       b.oval(13, 17, 18, 18, white(4))
       b.oval(15, 19, 14, 14, (x, y) => (x === 22 || y === 26 ? white(3) : yellow(5)))

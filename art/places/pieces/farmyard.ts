@@ -5,7 +5,8 @@ import { ramps } from '../../tools/palette'
 import { boards, chance, cobbles, roofTiles } from '../materials'
 import type { Piece } from '../place'
 import { tree } from './nature'
-import { beam, clapboard, pairs, rounded, shape, straw, wheel } from './outdoor-parts'
+import { wheel } from './odds-and-ends'
+import { beam, clapboard, pairs, rounded, shape, straw } from './outdoor-parts'
 import { block, foliage } from './parts'
 
 const { yellow, orange, leaf, hedge, wood, woodPale, woodDark, red, black, steel, white, cream, blue, green, water } =

@@ -1,6 +1,6 @@
 // What grows and lives in a wood.
 import type { Canvas, Material } from '../../tools/canvas'
-import { sin } from '../../tools/maths'
+import { cos, sin } from '../../tools/maths'
 import { makeRamp, ramps, type RampName } from '../../tools/palette'
 import { chance, grass } from '../materials'
 import type { Piece } from '../place'
@@ -170,7 +170,6 @@ export const deer = (left = false): Piece => ({
     }),
 })
 
-
 /** They drift in small circles and light up in turn. */
 export const fireflies = (salt: number): Piece => ({
   name: `fireflies-${salt}`,
@@ -190,4 +189,3 @@ export const fireflies = (salt: number): Piece => ({
     }
   },
 })
-

@@ -1,4 +1,4 @@
-// Lamps for the open air, where a street lamp would be too grand.
+// Small lamps, for where a street lamp would be too grand.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 import { lantern } from './buildings'
@@ -54,7 +54,7 @@ export const torch = (): Piece => ({
   lit: true,
   draw(c, frame) {
     c.rect(8, 30, 4, 39, (x, y) => woodPale(y % 11 ? (x < 10 ? 4 : 3) : 1.5))
-    flames(c, 5, 22, 2, 28, frame)
+    flames(c, 10, 22, 1, 32, frame)
     c.slant(21, 11, [4, 16], [7, 13], (x, y) => wood((x + y) % 3 ? 3.5 : 2))
   },
 })
@@ -71,4 +71,14 @@ export const stormLantern = (): Piece => ({
     c.art(2, 1, ['.ooooo.', 'o.....o', 'o.....o', 'o.....o', 'o.....o'], { o: steel(3) })
     lantern(c, 1, 5)
   },
+})
+
+/** A lamp on the ceiling or under water, of which only the light is seen. */
+export const hiddenLight = (glow: number): Piece => ({
+  name: 'hidden-light',
+  w: 2,
+  h: 2,
+  layer: 'floor',
+  glow,
+  draw() {},
 })

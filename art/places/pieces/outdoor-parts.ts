@@ -1,6 +1,6 @@
 // Parts that the pieces of woods, shores and farms share.
 import type { Canvas, Material } from '../../tools/canvas'
-import { atan2, cos, hypot, sin } from '../../tools/maths'
+import { atan2, hypot, sin } from '../../tools/maths'
 import { ramps, shade, type Colour, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'

@@ -78,13 +78,3 @@ export function flames(c: Canvas, x: number, y: number, count: number, high: num
       c.slant(y - tall, tall, [tip, tip + 1], [mid - half, mid + half], tone)
     }
 }
-
-/** A lamp on the ceiling, of which only the light is seen. */
-export const ceilingLight = (glow: number): Piece => ({
-  name: 'ceiling-light',
-  w: 2,
-  h: 2,
-  layer: 'floor',
-  glow,
-  draw() {},
-})

@@ -4,6 +4,7 @@ import { cabochons, planks, tiledWall, tiles } from '../materials'
 import { laundryBasket } from '../pieces/bathroom'
 import { doormat, hangingPlant, inlay, plant, windowWith } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
+import { hiddenLight } from '../pieces/lamps'
 import { coatStand } from '../pieces/living'
 import { row } from '../pieces/roles'
 import {
@@ -28,7 +29,6 @@ import {
   waitingSofa,
   wigTable,
 } from '../pieces/salon-front'
-import { ceilingLight } from '../pieces/shop-parts'
 import type { Place } from '../place'
 
 const CUT_TODAY = ['bright yellow', 'red', 'silver']
@@ -80,9 +80,9 @@ export const barbershop: Place = {
     [plant('bush', 'red'), 644, 478],
     [barberPole(), 296, 474],
     [barberPole(), 384, 474],
-    [ceilingLight(190), 148, 420],
-    [ceilingLight(170), 590, 436],
-    [ceilingLight(170), 560, 230],
+    [hiddenLight(190), 148, 420],
+    [hiddenLight(170), 590, 436],
+    [hiddenLight(170), 560, 230],
     [doormat(), 328, 476],
     [streetDoor('red', 'street'), 328, 496],
   ],

@@ -18,8 +18,8 @@ import {
 } from '../pieces/fashion'
 import { bags, cubicle, ottoman, podium, rejects, trellisCarpet, tripleMirror } from '../pieces/fitting-room'
 import { shoes } from '../pieces/household'
+import { hiddenLight } from '../pieces/lamps'
 import { row } from '../pieces/roles'
-import { ceilingLight } from '../pieces/shop-parts'
 import type { Place } from '../place'
 
 const HUNG = ['dress', 'coat', 'jumper', 'dress'] as const
@@ -74,9 +74,9 @@ export const clothingStore: Place = {
     [runner(48, 140, 'purple'), 360, 506],
     [plant('bush', 'yellow'), 316, 524],
     [plant('bush', 'yellow'), 410, 524],
-    [ceilingLight(240), 160, 260],
-    [ceilingLight(170), 160, 490],
-    [ceilingLight(170), 660, 470],
+    [hiddenLight(240), 160, 260],
+    [hiddenLight(170), 160, 490],
+    [hiddenLight(170), 660, 470],
     [doormat(), 360, 524],
     [streetDoor('purple', 'street'), 360, 544],
   ],

@@ -116,7 +116,7 @@ export const farm: Place = {
     [meadow(4), 850, 730],
     [dryWall(480), 0, 768],
     ...farmGate(477, 766),
-    [lanternPost(), 566, 690],
+    [lanternPost(), 572, 640],
     [dryWall(470), 586, 768],
   ],
 }

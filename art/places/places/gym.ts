@@ -31,7 +31,7 @@ import {
   treadmill,
 } from '../pieces/workout'
 import { benchPress, dumbbellRack, kettlebells, liftingPlatform, plateTree, squatRack } from '../pieces/iron'
-import { ceilingLight } from '../pieces/shop-parts'
+import { hiddenLight } from '../pieces/lamps'
 import type { Place } from '../place'
 
 const maple = planks(ramps.woodPale, 140, 8)
@@ -94,11 +94,11 @@ export const gym: Place = {
     [plant('palm', 'orange'), 18, 588],
     [laundryBasket(), 140, 586],
     [plant('snake', 'teal'), 408, 590],
-    [ceilingLight(200), 724, 486],
-    [ceilingLight(230), 656, 222],
-    [ceilingLight(260), 176, 218],
-    [ceilingLight(200), 280, 500],
-    [ceilingLight(150), 500, 490],
+    [hiddenLight(200), 724, 486],
+    [hiddenLight(230), 656, 222],
+    [hiddenLight(260), 176, 218],
+    [hiddenLight(200), 280, 500],
+    [hiddenLight(150), 500, 490],
     [doormat(), 360, 588],
     [streetDoor('orange', 'street'), 360, 608],
   ],

@@ -14,6 +14,7 @@ import {
   softServe,
   toppings,
 } from '../pieces/ices'
+import { hiddenLight } from '../pieces/lamps'
 import {
   chocolate,
   doughnutTable,
@@ -28,7 +29,6 @@ import {
   swirlRug,
   windowSeat,
 } from '../pieces/parlour'
-import { ceilingLight } from '../pieces/shop-parts'
 import { balloons, scooter } from '../pieces/signs-of-life'
 import type { Place } from '../place'
 
@@ -78,9 +78,9 @@ export const iceCreamShop: Place = {
     [scooter('teal'), 226, 474],
     [giantCone(), 274, 476],
     [plant('bush', 'pink'), 376, 476],
-    [ceilingLight(220), 160, 240],
-    [ceilingLight(250), 552, 340],
-    [ceilingLight(150), 124, 424],
+    [hiddenLight(220), 160, 240],
+    [hiddenLight(250), 552, 340],
+    [hiddenLight(150), 124, 424],
     [doormat(), 328, 476],
     [streetDoor('pink', 'street'), 328, 496],
   ],

@@ -3,7 +3,7 @@ import type { MapPose } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
 import { grass, planks, tiles } from '../materials'
 import { plant } from '../pieces/decor'
-import { globeLamp, stormLantern } from '../pieces/lamps'
+import { globeLamp, hiddenLight, stormLantern } from '../pieces/lamps'
 import { hedgeRow, overhang, shrub } from '../pieces/nature'
 import {
   aqua,
@@ -109,18 +109,17 @@ export const pool: Place = {
     [poolLadder(), 123, 254],
     ...LANES.map((x, lane): Placed => [startingBlock(lane, 'blue'), x - 14, 230]),
     [lifeguardChair(), 536, 400],
-    [globeLamp(), 76, 400],
-    [globeLamp(), 76, 560],
-    [globeLamp(), 548, 480],
-    [globeLamp(), 548, 226],
-    [globeLamp(), 196, 170],
+    ...LANES.flatMap((x) => [310, 520].map((y): Placed => [hiddenLight(150), x, y])),
+    [globeLamp(), 40, 410],
+    [globeLamp(), 40, 560],
     // The paddling pool
     [coping(212, 220, 44), 586, 436],
     [shallowWater(184, 192, 32), 600, 422],
     [rainToadstool(), 716, 420],
     [flamingo(), 614, 410],
     [rubberDuck(), 756, 290],
-    [globeLamp(), 806, 340],
+    [hiddenLight(170), 692, 340],
+    [globeLamp(), 824, 300],
     [flipFlops('yellow'), 730, 210],
     [floatCrate(), 762, 216],
     [ball(), 566, 262],
@@ -131,8 +130,8 @@ export const pool: Place = {
       [lounger(i % 2 ? 'orange' : 'blue'), 172, 668],
     ]),
     [flipFlops('teal'), 294, 662],
-    [stormLantern(), 234, 676],
-    [stormLantern(), 386, 676],
+    [stormLantern(), 222, 664],
+    [stormLantern(), 372, 664],
     ...row(2, 300, () => [[parasol('blue'), 109, 644]]),
     [flipFlops('pink'), 520, 660],
     // Lemonade
@@ -141,6 +140,7 @@ export const pool: Place = {
     [spreadTowel('pink'), 570, 634],
     [spreadTowel('teal', 'book'), 626, 672],
     [parasol('orange'), 676, 664],
+    [stormLantern(), 650, 630],
     // All round
     ...hydrangeas(0),
     ...hydrangeas(836),

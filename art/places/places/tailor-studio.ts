@@ -30,7 +30,7 @@ import {
 } from '../pieces/sewing'
 import { wool } from '../pieces/signs-of-life'
 import { sweepings } from '../pieces/work-rooms'
-import { carpetTiles, chevrons } from '../pieces/work-surfaces'
+import { carpetTiles } from '../pieces/work-surfaces'
 import type { Place, Placed } from '../place'
 
 const floor = chevrons(ramps.woodPale, 4)

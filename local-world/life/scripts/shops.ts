@@ -51,8 +51,10 @@ export const makeover: Script = function* ({ stage, me, pastime, card }) {
   yield* perform(stage, me, ...twirl.map((body): [typeof body, number] => [body, 0.4]), [twirl[0]!, 3])
 }
 
+const OFF_THE_CLOTH = 52 // px from the seller
+
 export const stall: Script = function* ({ stage, world, me, pastime, card }) {
-  const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }))
+  const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }), OFF_THE_CLOTH)
   if (beside) {
     yield* walk(stage, me, anchorOf(beside))
     emote(stage, me, 'coin', GRANNY_GU.id)

@@ -3,7 +3,7 @@ import { CapacitorUpdater } from '@capgo/capacitor-updater'
 import type { BootFailure, BootProgress } from '@/app/start/boot-screen'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { errorText } from '@/app/telemetry/fingerprints'
+import { errorText } from '@/app/telemetry/thrown'
 import { loadLateLibrariesNow } from '@/app/telemetry/late-library'
 import { isNativeApp, nativeBuildNumber, onAppStateChange, type Platform, platformName, serverOrigin } from './shell'
 

@@ -1,6 +1,5 @@
 /** Every screen of the client. A screen's code is loaded the first time a navigation needs it. */
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
-import type { PurchaseFlows } from '@/app/native/store-purchases'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -124,6 +123,3 @@ export const routes: RouteRecordRaw[] = [
     meta: player,
   },
 ]
-
-/** The shop's purchase flows, which the native shell needs from the start; null until the shop is built. */
-export const loadPurchaseFlows: (() => Promise<PurchaseFlows>) | null = null

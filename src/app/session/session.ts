@@ -17,7 +17,7 @@ import {
 import { isNativeApp } from '@/app/native/shell'
 import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
-import { errorText } from '@/app/telemetry/fingerprints'
+import { errorText } from '@/app/telemetry/thrown'
 import { checkGrant, type SessionGrant } from './session-grant'
 import {
   ACCESS_TOKEN,

@@ -3,7 +3,8 @@ import type { Breadcrumb, ErrorEvent, StackFrame } from '@sentry/browser'
 import { isNativeApp, serverOrigin } from '@/app/native/shell'
 import { deviceRuntime } from './device-runtime'
 import { AssetMissingError, classifyFailureText, environmentKind } from './failures'
-import { createReportRateLimiter, errorText, reportKey } from './fingerprints'
+import { createReportRateLimiter, reportKey } from './fingerprints'
+import { errorText } from './thrown'
 
 export type DiagnosticsProvider = () => Record<string, unknown>
 

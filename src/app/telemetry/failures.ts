@@ -1,5 +1,5 @@
 /** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
-import { errorText } from './fingerprints'
+import { errorText } from './thrown'
 
 export type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { createReportRateLimiter, errorName, errorTemplate, errorText, fnv1aHex, reportKey } from './fingerprints'
+import { createReportRateLimiter, errorTemplate, fnv1aHex, reportKey } from './fingerprints'
+import { errorName, errorText } from './thrown'
 
 const itself: Record<string, unknown> = {}
 itself.itself = itself

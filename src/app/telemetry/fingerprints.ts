@@ -1,22 +1,5 @@
 /** Names and groups failures, so that equal ones look equal and none is reported without end. */
-
-export function errorText(value: unknown): string {
-  if (value instanceof Error) return value.message
-  if (typeof value === 'string') return value
-  if (value === undefined || value === null) return 'unknown'
-  try {
-    return JSON.stringify(value) ?? String(value)
-  } catch {
-    return String(value)
-  }
-}
-
-export function errorName(value: unknown): string {
-  if (value instanceof Error) return value.name || value.constructor.name
-  if (typeof value === 'string') return 'StringError'
-  if (value === undefined || value === null) return 'UnknownError'
-  return `${typeof value}Error`
-}
+import { errorName, errorText } from './thrown'
 
 const ASSET_PATH = /(\/assets\/[^\s()（）]+)/
 const INNERMOST_JSON = /\{"[^{}]*\}/g

@@ -1,10 +1,12 @@
-import { flushPromises } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import type { WorldSummary } from '@/app/api/worlds'
 import { storeSessionResponse } from '@/app/session/session'
+import { FIRST_WORLDS } from '../../../local-world/past'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
+import CityPostcard from './CityPostcard.vue'
 import { compareWorlds } from './world-order'
 import { useWorldStore } from './world-store'
 import WorldCreationView from './WorldCreationView.vue'
@@ -141,4 +143,9 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   await press('Create world')
   await backend.answer('/world/create')
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
+})
+
+test('the two cities that a newcomer finds send different postcards', () => {
+  const views = Object.keys(FIRST_WORLDS).map((worldId) => mount(CityPostcard, { props: { worldId } }).html())
+  expect(new Set(views).size).toBe(2)
 })

@@ -33,8 +33,21 @@ describe('standing states', () => {
   test('one who is found at a machine sits at its depth, and the machine runs', async () => {
     const { cast, scene } = await startRehearsal()
     const ann = await cast()
-    ann.applyVisualState({ body: { action: 'sit', at: pose('chair') }, scene_anim: [{ target: 'tv', state: 'running' }] })
+    ann.applyVisualState({
+      body: { action: 'sit', at: pose('chair') },
+      scene_anim: [{ target: 'tv', state: 'running' }],
+    })
     expect([ann.sprite?.depth, scene.objectStates]).toEqual([105, { tv: 'running' }])
+  })
+
+  test('three at one door stand side by side, wherever they were before', async () => {
+    const { cast, scene } = await startRehearsal()
+    const door = { x: 300, y: 200 }
+    vi.spyOn(scene.anchors, 'resolveSceneDoorPoint').mockReturnValue(door)
+    vi.spyOn(scene.anchors, 'resolveEntryPoint').mockReturnValue(door)
+    const all = [await cast('ann', {}, door), await cast('bob', {}, { x: 280, y: 200 }), await cast('cy')]
+    for (const actor of all) stand(actor, { action: 'idle', at: { kind: 'scene_door', scene: 'park' } })
+    expect(all.map(({ sprite }) => sprite?.x)).toEqual([300, 280, 320])
   })
 
   test('what is meant for another scene is skipped', async () => {

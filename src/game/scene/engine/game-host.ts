@@ -60,7 +60,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     audio: { noAudio: true },
     autoFocus: false,
     banner: false,
-    callbacks: { postBoot: () => void start() },
+    callbacks: { preBoot: watchBootTextures, postBoot: () => void start() },
   })
 
   const loop = guardMainLoop(game, {
@@ -68,11 +68,6 @@ export function createGameHost(options: GameHostOptions): GameHost {
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
     skipRender: () => isCollapsed || phase !== 'ready',
     onStepError,
-  })
-
-  game.textures.on('onerror', (key: string) => {
-    if (phase !== 'textures' || !BOOT_TEXTURES.includes(key)) return
-    fail('engine_boot', new Error(`Engine bootstrap texture failed: ${key}`))
   })
 
   // The engine would go on holding every animation that was removed, with its frames and their sheet.
@@ -85,7 +80,16 @@ export function createGameHost(options: GameHostOptions): GameHost {
   window.addEventListener('resize', resize, { signal: life.signal })
   window.visualViewport?.addEventListener('resize', resize, { signal: life.signal })
   // A part of the font is fetched when one of its characters is first drawn, for now in another font.
-  document.fonts.addEventListener('loadingdone', () => redrawTexts(game), { signal: life.signal })
+  document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
+
+  /** The engine counts a texture that failed as done, and would throw when it boots without it. */
+  function watchBootTextures({ textures }: Phaser.Game): void {
+    textures.on('onerror', (key: string) => {
+      if (phase !== 'textures' || !BOOT_TEXTURES.includes(key)) return
+      textures.removeAllListeners('ready')
+      fail('engine_boot', new Error(`Engine bootstrap texture failed: ${key}`))
+    })
+  }
 
   async function start(): Promise<void> {
     if (isOver()) return
@@ -122,6 +126,11 @@ export function createGameHost(options: GameHostOptions): GameHost {
   function resize(): void {
     isCollapsed = isParentCollapsed(parent)
     isSizeStale = true
+  }
+
+  function followFont(): void {
+    redrawTexts(game)
+    resize() // at which the labels, now of another width, are centred again
   }
 
   function fitToParent(): void {

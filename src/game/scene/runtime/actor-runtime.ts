@@ -124,6 +124,7 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
   return {
     ...forPlayback,
     actorMountKey,
+    isMounting: mounting.isMounting,
     /** Names and looks, also of those who are busy. */
     syncActorMetadata: (scene: StageScene, ids: Iterable<string>): Promise<void> =>
       forStates(ids, getActorStates(), (state) => mounting.refreshLook(ensureActor(state), scene)),

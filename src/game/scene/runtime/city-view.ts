@@ -6,7 +6,6 @@ import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { SceneActor } from '../actor/scene-actor'
 import type { CameraFollowState } from '../camera/camera-director'
 import type { Size } from '../engine/canvas-sizing'
-import { redrawTexts } from '../engine/display-objects'
 import { viewerTransitionEvent } from '../engine/game-events'
 import { createGameHost, type GameHost } from '../engine/game-host'
 import { forgetFontMetrics } from '../engine/pixel-text'
@@ -138,7 +137,6 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
 
   function onLateFont(): void {
     forgetFontMetrics()
-    if (host) redrawTexts(host.game)
     host?.resize() // at which the labels take their styles anew
   }
 

@@ -26,6 +26,7 @@ interface MountRequest {
 
 export function createMounting({ registry, puppetry, activeBeats, onActorFailed }: RuntimeOptions) {
   let generation = 0 // raised when all that waits for pictures becomes void
+  let mountsUnderWay = 0
   const latestLook = new WeakMap<CastActor, object>()
 
   /** Asked after a wait: whether the actor is still the one, in the same generation. */
@@ -36,18 +37,24 @@ export function createMounting({ registry, puppetry, activeBeats, onActorFailed 
 
   return {
     generation: () => generation,
+    isMounting: (): boolean => mountsUnderWay > 0,
     cancelPending: (): void => void generation++,
 
-    mount(actor: CastActor, scene: StageScene, request: MountRequest): Promise<MountResult> {
+    async mount(actor: CastActor, scene: StageScene, request: MountRequest): Promise<MountResult> {
       const { priority, body = null, resolveEntry, isWanted = () => true } = request
       const counts = stillCounts(actor)
-      return mountActorWithPriority(actor, scene, {
-        registerActorTexture: puppetry.registerActorTexture,
-        textureOptions: { body },
-        resolveEntry,
-        priority,
-        isActive: () => counts() && isWanted(),
-      })
+      mountsUnderWay++
+      try {
+        return await mountActorWithPriority(actor, scene, {
+          registerActorTexture: puppetry.registerActorTexture,
+          textureOptions: { body },
+          resolveEntry,
+          priority,
+          isActive: () => counts() && isWanted(),
+        })
+      } finally {
+        mountsUnderWay--
+      }
     },
 
     /** Shows the actor's present look where it stands, without disturbing what it does. */

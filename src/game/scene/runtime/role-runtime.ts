@@ -146,6 +146,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
   return {
     ...forPlayback,
     selectDisplayedRoles,
+    isMounting: mounting.isMounting,
 
     /** Names, titles and looks, also of those who are busy. */
     syncRoleMetadata: (scene: StageScene | null, ids: Iterable<string>, roles: Presences): Promise<void> =>

@@ -182,6 +182,19 @@ describe('a repair', () => {
     expect([picture(), actor('mei').entrances, actor('cat').entrances]).toEqual([everybody, 2, 2])
   })
 
+  test.each([
+    ['leaves a sound scene alone', false, 1],
+    ['still finds what is broken', true, 2],
+  ])('waits for somebody whose pictures are on their way, and then %s', async (_, isBroken, entrances) => {
+    const { actor, picture, game, keeper } = await open()
+    game.allRolePresences.ivo = samplePresence('Ivo')
+    void keeper.segmentPlayer.syncSceneSnapshot?.()
+    actor('cat').isBroken = isBroken
+    keeper.scheduleRepair('focus', { delayMs: PICTURES_MS / 2 })
+    await wait(3000)
+    expect([picture(), actor('mei').entrances]).toEqual([{ ...everybody, ivo: 'idle' }, entrances])
+  })
+
   test('takes away who is too many, and leaves the others standing', async () => {
     const { actor, picture, game } = await open()
     delete game.allRolePresences.bo

@@ -58,7 +58,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
   const { controller, roleRuntime, actorRuntime } = runtime
   const sync = createCommittedSceneSync({ source, runtime, getCommittedScene, onActorFailed })
   const syncGently = () => void sync(false).catch(reported('committed_scene_sync'))
-  const { findNeed, repairCommittedScene } = createVisualRepair({ ...options, runtime, sync })
+  const lookAgain = (reason: RepairReason): void => scheduler.schedule(reason)
+  const { findNeed, repairCommittedScene } = createVisualRepair({ ...options, runtime, sync, lookAgain })
 
   function syncSome(scene: CastScene, actorIds: ReadonlySet<string>, force: boolean): void {
     roleRuntime

@@ -14,9 +14,11 @@ export interface VisualRepairOptions {
   puppetry: Puppetry
   runtime: SceneRuntime
   sync: CommittedSync
+  lookAgain(reason: RepairReason): void
 }
 
-export function createVisualRepair({ source, scenes, registry, puppetry, runtime, sync }: VisualRepairOptions) {
+export function createVisualRepair(options: VisualRepairOptions) {
+  const { source, scenes, registry, puppetry, runtime, sync } = options
   const { roleRuntime, actorRuntime, timelinePlayer } = runtime
 
   const findNeed = (scene: CastScene): RepairNeed | null =>
@@ -43,6 +45,8 @@ export function createVisualRepair({ source, scenes, registry, puppetry, runtime
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
     // Right after a commit, the others of the new place are still on their way: that is no drift.
     if (reason === 'store-commit') return sync(false)
+    // Nor is somebody whose pictures are on their way, and a remount would cut everybody else's beat.
+    if (!force && (roleRuntime.isMounting() || actorRuntime.isMounting())) return options.lookAgain(reason)
 
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {

@@ -13,10 +13,16 @@ export interface ScenePerson {
   name: string
   gender?: string
   appearance?: Appearance
+  icon?: string // in place of a face, for an animal
   title: string
   status: string
   activity?: string // of a figure; a resident's changes, and is read where it is shown
 }
+
+const ANIMAL_ICONS = new Map<unknown, string>([
+  ['cat', 'cat'],
+  ['dog', 'paw'],
+])
 
 export interface Company {
   scene: string | null
@@ -55,11 +61,12 @@ export function scenePeople({ scene, viewerId, presences, actors, placeToScene }
 
   const figures = Object.entries(actors)
     .filter(([, actor]) => scene && actor.actor_kind !== 'role' && standsHere(actor))
-    .map(([id, { display_name: name, actor_kind: kind, title }]) => {
+    .map(([id, { display_name: name, actor_kind: kind, sprite_kind, title }]) => {
       return {
         id,
         isRole: false,
         name,
+        icon: ANIMAL_ICONS.get(sprite_kind),
         title: '',
         status: kind === 'npc' ? 'NPC' : inScene,
         activity: title || inScene,

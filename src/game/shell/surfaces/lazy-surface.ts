@@ -1,4 +1,4 @@
-import { type Component, defineAsyncComponent } from 'vue'
+import { type Component, defineAsyncComponent, shallowReactive } from 'vue'
 import { abortableSleep } from '@/app/api/retry'
 import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
 import SurfaceLoading from './SurfaceLoading.vue'
@@ -7,7 +7,9 @@ const QUIET_MS = 150 // a load that is over by then shows nothing
 const HEAD_START_MS = 2000
 const LOST_STYLES = /unable to preload css/i
 
-const arrivals: Promise<unknown>[] = []
+const onTheirWay = shallowReactive(new Set<Promise<unknown>>())
+
+export const isSurfaceOnItsWay = (): boolean => onTheirWay.size > 0
 
 /** A surface whose code and texts come when it is first shown. A load that fails ends at the boundary around it. */
 export function lazySurface<Surface extends Component>(
@@ -27,7 +29,9 @@ export function lazySurface<Surface extends Component>(
     if (arrival) return arrival
     arrival = fetchSurface()
     // A style sheet is asked for only once: a second try would draw the surface without it.
-    arrivals.push(arrival.catch((error) => LOST_STYLES.test(String(error)) || (arrival = undefined)))
+    const ended = arrival.catch((error) => LOST_STYLES.test(String(error)) || (arrival = undefined))
+    onTheirWay.add(ended)
+    void ended.then(() => onTheirWay.delete(ended))
     return arrival
   }
 
@@ -37,6 +41,6 @@ export function lazySurface<Surface extends Component>(
 /** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */
 export async function othersFirst(): Promise<void> {
   const patience = new AbortController()
-  await Promise.race([Promise.all(arrivals), abortableSleep(HEAD_START_MS, patience.signal)])
+  await Promise.race([Promise.all(onTheirWay), abortableSleep(HEAD_START_MS, patience.signal)])
   patience.abort()
 }

@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { VisualActorMountError } from '../../playback/actor-mounts'
@@ -150,6 +151,18 @@ test.each([
 ] as const)('the world is fetched anew for %s', async (reason, kind, payload) => {
   const { tell, streams } = await enter()
   await tell(kind, payload, { scenes: ['park'] })
+  expect(trackEvent).toHaveBeenCalledExactlyOnceWith('realtime.cursor_resync', expect.objectContaining({ reason }))
+  expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
+})
+
+test('a failed barrier asks for a hard resync', async () => {
+  const { game, tell, streams } = await enter()
+  const draw = () => {
+    throw new Error('no such piece')
+  }
+  onTestFinished(watch(() => game.places, draw, { once: true }))
+  await tell('furniture', { place_id: STREET, furniture: [{ id: 'f', template_id: '?', position: { x: 1, y: 2 } }] })
+  const reason = 'scene-state-barrier-failed'
   expect(trackEvent).toHaveBeenCalledExactlyOnceWith('realtime.cursor_resync', expect.objectContaining({ reason }))
   expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
 })

@@ -40,12 +40,14 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
   return centreOnPixels(label).setScale(inverseCameraZoom(scene))
 }
 
-/** Only when the size has changed: restyling draws the text anew. */
+/** Restyling draws the text anew: only when its size has changed, or the font has come. */
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
-  if (label.style.fontSize === `${labelFontPixels(scene)}px`) return
   const style = actorLabelStyle(scene, colourToken)
-  label.setFixedSize(0, 0).setStyle(style)
-  if (style.padding) label.setPadding(style.padding)
+  const { ascent, descent } = label.getTextMetrics()
+  if (label.style.fontSize !== style.fontSize || ascent !== style.metrics?.ascent || descent !== style.metrics.descent) {
+    label.setFixedSize(0, 0).setStyle(style)
+    if (style.padding) label.setPadding(style.padding)
+  }
   centreOnPixels(fixTextSize(label))
 }
 

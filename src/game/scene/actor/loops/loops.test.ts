@@ -3,10 +3,19 @@ import type { StandingBody } from '@/game/core/playback/records'
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 import type { MapPoint } from '../../map/map-data'
 import { directionOf } from '../../walk/direction'
+import { eachFrame } from '../each-frame'
 import { distance } from '../motion'
 import { play, point, pose, seen, stand, startRehearsal } from '../testing/rehearsal'
 import { basketballShotAt } from './basketball-shot'
 import { swimLanePoint } from './pool-lanes'
+
+test('a loop that fails says so once, and ends', async () => {
+  const { pass, scene } = await startRehearsal()
+  const [onError, onStop] = [vi.fn(), vi.fn()]
+  eachFrame(scene, () => JSON.parse(''), { onError, onStop })
+  await pass(100)
+  expect([onError.mock.calls.length, onStop.mock.calls.length]).toEqual([1, 1])
+})
 
 describe('the pool', () => {
   const swimmer = (slot: number) => ({

@@ -28,7 +28,9 @@ function wordsOf(paragraph: string): string[] {
 function* linesOf(text: string, fits: (line: string) => boolean): Generator<string> {
   for (const paragraph of text.trim().split(/\s*\n\s*/)) {
     let line = ''
-    for (const word of wordsOf(paragraph.replace(/\s+/g, ' '))) {
+    const whole = paragraph.replace(/\s+/g, ' ')
+    // Most of what is said is short, and measuring is what a bubble costs.
+    for (const word of fits(whole) ? [whole] : wordsOf(whole)) {
       for (const piece of fits(word.trimEnd()) ? [word] : charactersOf(word)) {
         if (line && !fits((line + piece).trimEnd())) {
           yield line.trimEnd()
