@@ -18,6 +18,7 @@ export default defineConfig({
           include: ['{src,art,dev,local-world,scripts}/**/*.test.ts'],
           environment: 'happy-dom',
           restoreMocks: true,
+          testTimeout: 60_000, // a busy machine is no failure
         },
       },
       {

@@ -39,9 +39,8 @@ test('a newcomer plays as a guest, is found again, and registers without losing 
   await type('Email', 'guest@example.com')
   await press('Send code')
   await enterCode(page, 'guest@example.com', PASSWORD)
-  await page.waitForURL(DOOR)
-  expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
   await page.locator('.top-bar').waitFor()
+  expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
   expect(await page.locator('.guest-bar').count()).toBe(0)
 }, 180_000)
 

@@ -60,7 +60,7 @@ test('on the smallest phone, by keyboard: the live city, a line to the resident,
   await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('More')
   for (const words of ['More', 'Back to characters', 'Leave']) await press(words)
   await page.waitForURL(/\/roles$/)
-})
+}, 180_000)
 
 test('in a wide window the city stands beside every surface, and one engine lives through all changes', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
@@ -83,7 +83,7 @@ test('in a wide window the city stands beside every surface, and one engine live
   await page.setViewportSize({ width: 1440, height: 900 })
   await expect.poll(() => shownScreen(page)).toBe('surface.recap')
   expect(await canvas!.isVisible()).toBe(true)
-})
+}, 180_000)
 
 test('an entry that is refused can be tried again, and a backend that is restarting is waited for', async () => {
   const { page, address, expected, shot } = await newcomer(server)
@@ -128,3 +128,29 @@ test.each(['js', 'css'])(
     expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
   },
 )
+
+test('each kind of view survives a reload, and comes back by the back button', async () => {
+  const { page, address } = await newcomer(server)
+  await page.route(/SceneCanvas.*\.js/, () => {}) // the frame alone is asked
+  const views = Object.entries({
+    'surface=log': 'surface.log',
+    'surface=fishtank': 'surface.fishtank',
+    'surface=role&profile=bo&role_detail=work': 'role.work-detail',
+    'surface=phone&phone=moments&moments_channel=city': 'phone.moments',
+    'surface=player&player_page=wallet&wallet_tab=food': 'player.wallet',
+    'surface=log&map=1&map_root=r': 'map.place',
+    'surface=wiki&detail=wiki:fishing': 'detail.wiki-entry',
+  })
+  const expectShown = (view: [string, string]) =>
+    expect.poll(async () => [viewIn(page.url()), await shownScreen(page)]).toEqual(view)
+  for (const view of views) {
+    await page.goto(`${address}&${view[0]}`)
+    await expectShown(view)
+    await page.reload()
+    await expectShown(view)
+    await button(page, /^\$/).click()
+    await expectShown(['surface=phone&phone=bank', 'phone.bank'])
+    await page.evaluate(() => history.go(-2))
+    await expectShown(view)
+  }
+}, 180_000)

@@ -27,7 +27,8 @@ export function repairsOf(page: Page) {
     // A forced one has found nothing: it follows a restored context, whenever the scheduler gets to it.
     if (text.startsWith('[visualRepair]') && !text.endsWith('forced')) found.push(text)
   })
-  const countWorlds = () => document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source.hardResetRevision
+  const countWorlds = () =>
+    document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source.hardResetRevision
   return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
 }
 
@@ -90,3 +91,14 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
     }
     return faults
   })
+
+/** Where in the window an actor is drawn. */
+export const placeOfActor = (page: Page, id: string) =>
+  page.evaluate((id) => {
+    const view = document.querySelector<SceneCanvasElement>('.scene-canvas')!.cityView
+    const { cameraDirector, game, scale } = view.getActiveScene()!
+    const { centerX, centerY } = view.registry.get(id)!.sprite!.getBounds()
+    const { x, y } = cameraDirector.worldToScreen(centerX, centerY)
+    const box = game.canvas.getBoundingClientRect()
+    return { x: box.left + (x * box.width) / scale.width, y: box.top + (y * box.height) / scale.height }
+  }, id)

@@ -192,7 +192,9 @@ test('what lies beyond the view is left out of a frame, and nothing that reaches
     await new Promise((drawn) => scene.game.events.once('postrender', drawn))
     const { renderList, worldView: view } = scene.cameras.main
     const boxes = scene.actors().flatMap(({ sprite }) => (renderList.includes(sprite!) ? [] : sprite!.getBounds()))
-    const seen = boxes.filter((box) => box.right > view.x && box.x < view.right && box.bottom > view.y && box.y < view.bottom)
+    const seen = boxes.filter(
+      (box) => box.right > view.x && box.x < view.right && box.bottom > view.y && box.y < view.bottom,
+    )
     return { left: boxes.length, missed: seen.length }
   })
   expect([left > 0, missed]).toEqual([true, 0])

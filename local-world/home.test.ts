@@ -31,7 +31,7 @@ async function moveIn() {
   function inScene() {
     const position = { cursor: { epoch: '', seq: 0 }, tick_marker: '' }
     return positionsOf(
-      sceneSnapshot(world, me.home, position).place_runtimes.flatMap(({ furniture }) => furniture ?? []),
+      sceneSnapshot(world, me.home, position).place_runtimes!.flatMap(({ furniture }) => furniture ?? []),
     )
   }
   return { player, me, look, move, inScene }

@@ -71,6 +71,7 @@ export async function openInProcessCity(file: string) {
   const sent = new Set<string>() // every sort of update that the city has sent
   let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
+  let slowUntil = 0 // when the last slow answer arrives, on the page's clock
   let online = true
   let frozen = false // the page is: nothing reaches it
 
@@ -104,6 +105,7 @@ export async function openInProcessCity(file: string) {
     const signal = init.signal ?? undefined
     // Slow both ways, so that the answer is old when it arrives.
     const delay = LATENCY + (fault?.delay ?? 0) / 2
+    if (fault?.delay) slowUntil = Math.max(slowUntil, Date.now() + 2 * delay)
     await abortableSleep(delay, signal)
     if (!online) throw new TypeError('Failed to fetch')
     if (!city || fault?.status) return new Response('{}', { status: fault?.status ?? 503 })
@@ -203,6 +205,8 @@ export async function openInProcessCity(file: string) {
     sent,
     requestTrouble,
     updateTrouble,
+    /** ms until no slow request is under way. */
+    slowFor: () => Math.max(0, slowUntil - Date.now()),
     get controls() {
       if (!city) throw new Error('The city is closed')
       return city.controls

@@ -64,6 +64,7 @@ export async function moveIn(city: InProcessCity, chance: Chance) {
       if (isSignedOut) await signIn()
       if (isSignedOut || refused === visits) player.enter()
       else if (game.logsError) void game.refreshLogsNow()
+      else if (game.packageRefreshError) void game.retryPackageRefresh()
     },
 
     leave(): void {

@@ -143,9 +143,9 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
     isEntered: player.isEntered(),
     status: game.realtimeDebugState.status,
     notice: game.realtimeDebugState.disruptionNotice,
-    error: game.error ?? game.logsError,
+    error: game.error ?? game.logsError ?? game.packageRefreshError,
     isSilent: [...city.streams].some(({ isSilent }) => isSilent),
-    isLoading: game.logsLoading || game.logsRefreshing || game.justHardReset,
+    isLoading: game.logsLoading || game.logsRefreshing || game.justHardReset || game.packageRefreshDigest !== null,
     backlog: game.visualBacklogStats().pending,
     busyLanes: player.roleIds.filter((id) => game.isVisualLaneBusyFor(id)).length,
   })
@@ -181,7 +181,8 @@ function compare({ city: { controls }, player: { game, canvas, roleId } }: Trial
 async function leave({ city, page, player }: Trial): Promise<void> {
   city.requestTrouble.length = 0
   player.leave()
-  await vi.advanceTimersByTimeAsync(3000) // requests under way get their answers, and the canvas's loads end
+  // Requests under way get their answers, and the canvas's loads end.
+  await vi.advanceTimersByTimeAsync(city.slowFor() + 3000)
   expect({ streams: city.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({
     streams: 0,
     timers: 0,

@@ -47,7 +47,7 @@ export function post({ world }: Stage, me: Resident, content: string, fromPlayer
   return message
 }
 
-const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '正在回消息') }
+const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
 
 const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // they would begin anew after any beat
 
@@ -99,7 +99,7 @@ function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
     .toSorted((a, b) => me.friends[b]! - me.friends[a]!)
   const { news } = personaOf(me)
   return {
-    doing: pastimeOf(me)?.now ?? say('taking a breather', '正在歇口气'),
+    doing: pastimeOf(me)?.now ?? say('taking a breather', '歇口气'),
     where: whereabouts(me),
     weather: WEATHER_WORDS[world.weather],
     friend: friend ? callName(world.residents[friend]!.name, world.locale) : say('the market cat', '超市那只猫'),

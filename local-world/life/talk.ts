@@ -108,7 +108,7 @@ function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number) {
   const { locale, time } = stage.world
   const names = { name: callName(me.name, locale), you: callName(other.name, locale) }
   const why = me.friends[other.id] ? next(me, 'pauses', PAUSES) : next(me, 'new faces', NEW_FACES)
-  const description = fill(say('Talking with {you}', '正在和{you}聊天'), { you: other.name })
+  const description = fill(say('Talking with {you}', '和{you}聊天'), { you: other.name })
   pause(stage, me, seconds, { type: 'SpeakActivity', description }, fill(why, names))
   me.turns[lastTalk(other)] = time
   me.turns[QUIET] = time + 25 * MINUTE

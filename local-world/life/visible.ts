@@ -49,8 +49,8 @@ export function publicStatus(me: Resident): RolePublicStatus {
 
 export const wayTo = ({ home }: Resident, place: string): Pair =>
   place === home
-    ? say('On the way home', '正在回家')
-    : fill(say('On the way to {place}', '正在去{place}'), { place: placeName(place) })
+    ? say('On the way home', '往家走')
+    : fill(say('On the way to {place}', '去{place}'), { place: placeName(place) })
 
 function activityOf(me: Resident): ActiveActivity | null {
   const { aside, walk, doing } = me

@@ -13,7 +13,7 @@ const listOf = (names: Pair[]): Pair =>
 const POSTED = say('{name} posts a first hello to the city.', '{name}发了第一条动态，跟这座城打了个招呼。')
 const GREETED = say(
   '{name} posts a first hello. {greeter} texts a welcome, and borrows a little; {lender} lends a little for the first days.',
-  '{name}发了第一条动态。{greeter}发短信来欢迎，顺便借走一点钱；{lender}则借来一点，好应付头几天。',
+  '{name}发了第一条动态。{greeter}发短信来欢迎，顺便借走一点钱；{lender}则借给{name}一点，好应付头几天。',
 )
 
 export function broughtAlong(world: World, me: Resident): Pair[] {

@@ -26,7 +26,7 @@ export const COMPANY_KEPT = {
   },
   dropIn: {
     title: say('Dropping in on {host}', '去{host}家串门'),
-    now: say('visiting a neighbour', '正在邻居家串门'),
+    now: say('visiting a neighbour', '邻居家串门'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
@@ -43,7 +43,7 @@ export const COMPANY_KEPT = {
   },
   tagAlong: {
     title: say('Out with {host}', '陪{host}转转'),
-    now: say('showing a neighbour round', '正在带邻居逛'),
+    now: say('showing a neighbour round', '带邻居逛'),
     type: 'ActionDurationActivity',
     at: 'home',
     can: 'stand',
@@ -64,7 +64,7 @@ export const COMPANY_KEPT = {
   },
   partner: {
     title: say('In the ring with {host}', '陪{host}过招'),
-    now: say('sparring', '正在切磋'),
+    now: say('sparring', '切磋'),
     type: 'SparringActivity',
     at: GYM,
     can: 'stand',
@@ -80,7 +80,7 @@ export const COMPANY_KEPT = {
   },
   backing: {
     title: say('Guitar for {host}', '给{host}伴奏'),
-    now: say('playing the guitar on stage', '正在台上弹吉他'),
+    now: say('playing the guitar on stage', '台上弹吉他'),
     type: 'ConcertSongActivity',
     at: BAR,
     can: 'perform',
@@ -97,7 +97,7 @@ export const COMPANY_KEPT = {
   },
   guestAtTable: {
     title: say('At table with {host}', '和{host}一起吃饭'),
-    now: say('eating with friends', '正在和朋友吃饭'),
+    now: say('eating with friends', '和朋友吃饭'),
     type: 'EatFoodActivity',
     at: RESTAURANT,
     can: 'eat',

@@ -19,7 +19,7 @@ import {
 export const ERRANDS = {
   haircut: {
     title: say('A haircut at Short & Sweet', '去剪一剪理发'),
-    now: say('having a haircut', '正在理发'),
+    now: say('having a haircut', '理发'),
     type: 'HaircutActivity',
     footprint: 'haircut',
     at: BARBER,
@@ -43,7 +43,7 @@ export const ERRANDS = {
   },
   makeover: {
     title: say('The fitting room of Second Skin', '在合身试衣服'),
-    now: say('trying things on', '正在试衣服'),
+    now: say('trying things on', '试衣服'),
     type: 'ActionDurationActivity',
     at: CLOTHES,
     can: 'shop',
@@ -66,7 +66,7 @@ export const ERRANDS = {
   },
   dressmaking: {
     title: say('A sewing machine by the hour', '租台缝纫机'),
-    now: say('sewing something to wear', '正在做衣服'),
+    now: say('sewing something to wear', '做衣服'),
     type: 'MakeGarmentActivity',
     at: TAILOR,
     can: 'sew',
@@ -87,7 +87,7 @@ export const ERRANDS = {
   },
   stall: {
     title: say('The stall on Lantern Row', '灯笼街的小摊'),
-    now: say('haggling at the stall', '正在小摊前讲价'),
+    now: say('haggling at the stall', '小摊前讲价'),
     type: 'ActionDurationActivity',
     at: SHOPPING_STREET,
     can: 'rest',
@@ -105,7 +105,7 @@ export const ERRANDS = {
   },
   gadgets: {
     title: say('Looking round Watt & Sons', '逛老瓦家电'),
-    now: say('looking at appliances', '正在看家电'),
+    now: say('looking at appliances', '看家电'),
     type: 'ActionDurationActivity',
     at: APPLIANCE_STORE,
     can: 'shop',
@@ -125,7 +125,7 @@ export const ERRANDS = {
   },
   mill: {
     title: say('Grinding flour at the Old Mill', '去老磨坊磨面'),
-    now: say('grinding flour', '正在磨面'),
+    now: say('grinding flour', '磨面'),
     type: 'MillingActivity',
     footprint: 'milling',
     at: WORKSHOP,
@@ -145,7 +145,7 @@ export const ERRANDS = {
   },
   library: {
     title: say('Among the shelves of the library', '泡图书馆'),
-    now: say('reading in the library', '正在图书馆看书'),
+    now: say('reading in the library', '图书馆看书'),
     type: 'SkillStudyActivity',
     at: LIBRARY,
     can: 'rest',
@@ -175,7 +175,7 @@ export const ERRANDS = {
   },
   parcel: {
     title: say('A parcel for Paper Kite Software', '给纸鸢软件送包裹'),
-    now: say('helping out at an office', '正在办公室帮忙'),
+    now: say('helping out at an office', '办公室帮忙'),
     type: 'UseComputerActivity',
     at: COMPANY,
     can: 'computer',
@@ -193,7 +193,7 @@ export const ERRANDS = {
   },
   checkUp: {
     title: say('A check-up', '去体检'),
-    now: say('waiting for the doctor', '正在候诊'),
+    now: say('waiting for the doctor', '候诊'),
     type: 'ClinicWaitActivity',
     at: HOSPITAL,
     can: 'rest',
@@ -211,7 +211,7 @@ export const ERRANDS = {
   },
   canteen: {
     title: say('Pudding in the hospital canteen', '去医院食堂吃布丁'),
-    now: say('eating pudding', '正在吃布丁'),
+    now: say('eating pudding', '吃布丁'),
     type: 'CanteenEatActivity',
     at: CANTEEN,
     can: 'eat',
@@ -227,7 +227,7 @@ export const ERRANDS = {
   },
   lodge: {
     title: say('Games at Willow Lodge', '去柳荫公寓下棋'),
-    now: say('playing a board game', '正在下棋'),
+    now: say('playing a board game', '下棋'),
     type: 'RestActivity',
     at: LODGE,
     can: 'rest',
@@ -245,7 +245,7 @@ export const ERRANDS = {
   },
   renovate: {
     title: say('A hand with the big flat', '帮邻居装修'),
-    now: say('helping to do up a flat', '正在帮忙装修'),
+    now: say('helping to do up a flat', '帮忙装修'),
     type: 'RenovationActivity',
     at: BUILDING_SITE,
     can: 'renovate',

@@ -6,7 +6,7 @@ import { BAR, BEACH, FARM, GYM, PARK, POOL, RESTAURANT } from './places'
 export const OUTINGS = {
   swim: {
     title: say('A dip in the pool', '去泳池游两圈'),
-    now: say('swimming', '正在游泳'),
+    now: say('swimming', '游泳'),
     type: 'SwimActivity',
     at: POOL,
     can: 'swim',
@@ -57,7 +57,7 @@ export const OUTINGS = {
   },
   workout: {
     title: say('A round at the Iron Heron', '去铁鹤练一轮'),
-    now: say('working out', '正在健身'),
+    now: say('working out', '健身'),
     type: 'GymExerciseActivity',
     footprint: 'gym_training',
     at: GYM,
@@ -88,7 +88,7 @@ export const OUTINGS = {
   },
   spar: {
     title: say('A friendly round', '切磋一场'),
-    now: say('sparring', '正在切磋'),
+    now: say('sparring', '切磋'),
     type: 'SparringActivity',
     footprint: 'sparring',
     at: GYM,
@@ -108,7 +108,7 @@ export const OUTINGS = {
   },
   jog: {
     title: say('Round the lake', '绕湖跑步'),
-    now: say('jogging', '正在跑步'),
+    now: say('jogging', '跑步'),
     type: 'ExerciseActivity',
     at: PARK,
     can: 'stand',
@@ -131,7 +131,7 @@ export const OUTINGS = {
   },
   hoops: {
     title: say('Shooting hoops', '投几个篮'),
-    now: say('shooting hoops', '正在投篮'),
+    now: say('shooting hoops', '投篮'),
     type: 'ExerciseActivity',
     at: PARK,
     can: 'basketball',
@@ -151,7 +151,7 @@ export const OUTINGS = {
   },
   fish: {
     title: say('Fishing off Golden Sands', '去金沙海滩钓鱼'),
-    now: say('fishing', '正在钓鱼'),
+    now: say('fishing', '钓鱼'),
     type: 'FishingCastActivity',
     at: BEACH,
     can: 'rest',
@@ -175,7 +175,7 @@ export const OUTINGS = {
   },
   deckChair: {
     title: say('Looking at the sea', '看海'),
-    now: say('looking at the sea', '正在看海'),
+    now: say('looking at the sea', '看海'),
     type: 'RestActivity',
     at: BEACH,
     can: 'rest',
@@ -194,7 +194,7 @@ export const OUTINGS = {
   },
   drink: {
     title: say('A glass at the Firefly', '去萤火虫喝一杯'),
-    now: say('having a drink', '正在喝一杯'),
+    now: say('having a drink', '喝一杯'),
     type: 'DrinkFromBagActivity',
     at: BAR,
     can: 'eat',
@@ -218,7 +218,7 @@ export const OUTINGS = {
   },
   sing: {
     title: say('Open stage at the Firefly', '萤火虫开放麦'),
-    now: say('singing on stage', '正在台上唱歌'),
+    now: say('singing on stage', '台上唱歌'),
     type: 'OpenMicSingActivity',
     at: BAR,
     can: 'perform',
@@ -242,7 +242,7 @@ export const OUTINGS = {
   },
   fieldWork: {
     title: say('A hand in the fields', '下地搭把手'),
-    now: say('working in the fields', '正在地里干活'),
+    now: say('working in the fields', '地里干活'),
     type: 'FarmTaskActivity',
     subkind: 'water',
     at: FARM,
@@ -267,7 +267,7 @@ export const OUTINGS = {
   },
   pens: {
     title: say('Seeing to the animals', '照看牲口'),
-    now: say('seeing to the animals', '正在照看牲口'),
+    now: say('seeing to the animals', '照看牲口'),
     type: 'FarmPenActivity',
     footprint: 'livestock',
     subkind: 'feed',
@@ -290,7 +290,7 @@ export const OUTINGS = {
   },
   feast: {
     title: say('A table for friends', '请朋友下馆子'),
-    now: say('eating with friends', '正在和朋友吃饭'),
+    now: say('eating with friends', '和朋友吃饭'),
     type: 'EatFoodActivity',
     at: RESTAURANT,
     can: 'eat',

@@ -18,7 +18,7 @@ export const DISHES = [
 export const PASTIMES = {
   unpack: {
     title: say('The new flat', '新家'),
-    now: say('unpacking', '正在拆箱子'),
+    now: say('unpacking', '拆箱子'),
     type: 'CleaningActivity',
     at: 'home',
     can: 'stand',
@@ -42,7 +42,7 @@ export const PASTIMES = {
   },
   wash: {
     title: say('Getting ready', '洗漱'),
-    now: say('washing up', '正在洗漱'),
+    now: say('washing up', '洗漱'),
     type: 'WashUpActivity',
     at: 'home',
     can: 'wash',
@@ -70,7 +70,7 @@ export const PASTIMES = {
   },
   breakfast: {
     title: say('Breakfast', '早饭'),
-    now: say('having breakfast', '正在吃早饭'),
+    now: say('having breakfast', '吃早饭'),
     type: 'EatFoodActivity',
     at: 'home',
     can: 'eat',
@@ -103,7 +103,7 @@ export const PASTIMES = {
   },
   lunch: {
     title: say('Lunch at the Blue Bowl', '在蓝碗吃午饭'),
-    now: say('having lunch', '正在吃午饭'),
+    now: say('having lunch', '吃午饭'),
     type: 'EatFoodActivity',
     at: RESTAURANT,
     can: 'eat',
@@ -132,7 +132,7 @@ export const PASTIMES = {
   },
   packedLunch: {
     title: say('A quick lunch', '简单吃点午饭'),
-    now: say('eating a packed lunch', '正在吃自带的午饭'),
+    now: say('eating a packed lunch', '吃自带的午饭'),
     type: 'EatFoodActivity',
     at: 'work',
     can: 'eat',
@@ -162,7 +162,7 @@ export const PASTIMES = {
   },
   dinner: {
     title: say('Dinner at home', '在家吃晚饭'),
-    now: say('having dinner', '正在吃晚饭'),
+    now: say('having dinner', '吃晚饭'),
     type: 'EatFoodActivity',
     at: 'home',
     can: 'eat',
@@ -192,7 +192,7 @@ export const PASTIMES = {
   },
   dinnerOut: {
     title: say('Dinner at the Blue Bowl', '在蓝碗吃晚饭'),
-    now: say('having dinner out', '正在外面吃晚饭'),
+    now: say('having dinner out', '外面吃晚饭'),
     type: 'EatFoodActivity',
     at: RESTAURANT,
     can: 'eat',
@@ -221,7 +221,7 @@ export const PASTIMES = {
   },
   groceries: {
     title: say('Groceries', '买菜'),
-    now: say('shopping for groceries', '正在买菜'),
+    now: say('shopping for groceries', '买菜'),
     type: 'ActionDurationActivity',
     at: MARKET,
     can: 'shop',
@@ -278,7 +278,7 @@ export const PASTIMES = {
   },
   bench: {
     title: say('On the bench outside', '在街边坐坐'),
-    now: say('watching the street', '正在看街上的人来人往'),
+    now: say('watching the street', '看街上的人来人往'),
     type: 'RestActivity',
     at: STREET,
     can: 'rest',
@@ -308,7 +308,7 @@ export const PASTIMES = {
   },
   read: {
     title: say('An hour with a book', '看会儿书'),
-    now: say('reading', '正在看书'),
+    now: say('reading', '看书'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
@@ -348,7 +348,7 @@ export const PASTIMES = {
   },
   tidy: {
     title: say('Tidying up', '收拾屋子'),
-    now: say('tidying up', '正在收拾屋子'),
+    now: say('tidying up', '收拾屋子'),
     type: 'CleaningActivity',
     at: 'home',
     can: 'stand',
@@ -379,7 +379,7 @@ export const PASTIMES = {
   },
   phone: {
     title: say('A little time on the phone', '玩会儿手机'),
-    now: say('looking at the phone', '正在看手机'),
+    now: say('looking at the phone', '看手机'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
@@ -434,7 +434,7 @@ export const PASTIMES = {
   },
   tv: {
     title: say('Something on television', '看电视'),
-    now: say('watching television', '正在看电视'),
+    now: say('watching television', '看电视'),
     type: 'WatchTVActivity',
     at: 'home',
     can: 'rest',
@@ -471,7 +471,7 @@ export const PASTIMES = {
   },
   bake: {
     title: say('Baking', '烤点心'),
-    now: say('baking', '正在烤点心'),
+    now: say('baking', '烤点心'),
     type: 'CookingActivity',
     at: 'home',
     can: 'cook',
@@ -502,7 +502,7 @@ export const PASTIMES = {
   },
   laundry: {
     title: say('Laundry', '洗衣服'),
-    now: say('doing the laundry', '正在洗衣服'),
+    now: say('doing the laundry', '洗衣服'),
     type: 'HandWashActivity',
     at: 'home',
     can: 'wash',
@@ -532,7 +532,7 @@ export const PASTIMES = {
   },
   letter: {
     title: say('A letter', '写信'),
-    now: say('writing a letter', '正在写信'),
+    now: say('writing a letter', '写信'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
@@ -571,7 +571,7 @@ export const PASTIMES = {
   },
   plants: {
     title: say('Green neighbours', '浇花'),
-    now: say('watering the plants', '正在浇花'),
+    now: say('watering the plants', '浇花'),
     type: 'ActionDurationActivity',
     at: 'home',
     can: 'stand',
@@ -596,7 +596,7 @@ export const PASTIMES = {
   },
   puzzle: {
     title: say('The big jigsaw', '拼图'),
-    now: say('doing a jigsaw', '正在拼图'),
+    now: say('doing a jigsaw', '拼图'),
     type: 'RestActivity',
     at: 'home',
     can: 'rest',
@@ -624,7 +624,7 @@ export const PASTIMES = {
   },
   sketch: {
     title: say('Drawing the street', '画街景'),
-    now: say('drawing the street', '正在画街景'),
+    now: say('drawing the street', '画街景'),
     type: 'RestActivity',
     at: STREET,
     can: 'rest',
@@ -654,7 +654,7 @@ export const PASTIMES = {
   },
   iceCream: {
     title: say('Ice cream on Lantern Row', '去灯笼街吃冰淇淋'),
-    now: say('eating ice cream', '正在吃冰淇淋'),
+    now: say('eating ice cream', '吃冰淇淋'),
     type: 'EatFoodActivity',
     at: ICE_CREAM,
     can: 'eat',
@@ -688,7 +688,7 @@ export const PASTIMES = {
   },
   windowShopping: {
     title: say('Along Lantern Row', '逛灯笼街'),
-    now: say('looking at shop windows', '正在逛街'),
+    now: say('looking at shop windows', '逛街'),
     type: 'ActionDurationActivity',
     at: SHOPPING_STREET,
     can: 'shop',
@@ -717,7 +717,7 @@ export const PASTIMES = {
   },
   forest: {
     title: say('Out to the Forest Park', '去森林公园'),
-    now: say('out in the Forest Park', '正在森林公园里'),
+    now: say('out in the Forest Park', '森林公园里'),
     type: 'RestActivity',
     at: PARK,
     can: 'rest',
@@ -745,7 +745,7 @@ export const PASTIMES = {
   },
   lanterns: {
     title: say('Lantern evening', '灯笼之夜'),
-    now: say('at the lantern evening', '正在灯笼之夜'),
+    now: say('at the lantern evening', '灯笼之夜'),
     type: 'RestActivity',
     at: GARDEN,
     can: 'rest',
@@ -774,7 +774,7 @@ export const PASTIMES = {
   },
   cat: {
     title: say('Time for the cat', '陪陪猫'),
-    now: say('seeing to the cat', '正在陪猫'),
+    now: say('seeing to the cat', '陪猫'),
     type: 'PetActivity',
     footprint: 'taming',
     strain: 'rest',
@@ -798,7 +798,7 @@ export const PASTIMES = {
   },
   bath: {
     title: say('A long bath', '泡个澡'),
-    now: say('in the bath', '正在泡澡'),
+    now: say('in the bath', '泡澡'),
     type: 'BathActivity',
     strain: 'rest',
     at: 'home',
@@ -818,7 +818,7 @@ export const PASTIMES = {
   },
   nap: {
     title: say('Trying the new bed', '试试新床'),
-    now: say('having a nap', '正在打盹'),
+    now: say('having a nap', '打盹'),
     type: 'SleepActivity',
     at: 'home',
     can: 'sleep',
@@ -834,7 +834,7 @@ export const PASTIMES = {
   },
   sleep: {
     title: say('Good night', '睡觉'),
-    now: say('sleeping', '正在睡觉'),
+    now: say('sleeping', '睡觉'),
     type: 'SleepActivity',
     at: 'home',
     can: 'sleep',

@@ -6,7 +6,7 @@ import { BAR, COURTYARD, FARM, GYM, RESTAURANT } from './places'
 export const SHIFT_WORK = {
   waiting: {
     title: say('A shift at the Blue Bowl', '在蓝碗跑堂'),
-    now: say('waiting at table', '正在跑堂'),
+    now: say('waiting at table', '跑堂'),
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: RESTAURANT,
@@ -32,7 +32,7 @@ export const SHIFT_WORK = {
   },
   trading: {
     title: say('Watching the markets', '盯盘'),
-    now: say('trading', '正在盯盘'),
+    now: say('trading', '盯盘'),
     type: 'TradingActivity',
     subkind: 'trading',
     at: 'home',
@@ -55,7 +55,7 @@ export const SHIFT_WORK = {
   },
   farming: {
     title: say('In the fields', '下地干活'),
-    now: say('working in the fields', '正在地里干活'),
+    now: say('working in the fields', '地里干活'),
     type: 'FarmTaskActivity',
     subkind: 'water',
     at: FARM,
@@ -83,7 +83,7 @@ export const SHIFT_WORK = {
   },
   coach: {
     title: say('Coaching at the Iron Heron', '在铁鹤带课'),
-    now: say('coaching', '正在带课'),
+    now: say('coaching', '带课'),
     type: 'GymLessonActivity',
     skill: 'fitness',
     at: GYM,
@@ -111,7 +111,7 @@ export const SHIFT_WORK = {
   },
   bartend: {
     title: say('Behind the bar of the Firefly', '在萤火虫调酒'),
-    now: say('mixing drinks', '正在调酒'),
+    now: say('mixing drinks', '调酒'),
     type: 'BarMixDrinkActivity',
     at: BAR,
     can: 'bartend',
@@ -131,7 +131,7 @@ export const SHIFT_WORK = {
   },
   sweep: {
     title: say('Keeping the courtyard', '打理院子'),
-    now: say('pottering in the courtyard', '正在院子里忙活'),
+    now: say('pottering in the courtyard', '院子里忙活'),
     type: 'ActionDurationActivity',
     at: COURTYARD,
     can: 'work',

@@ -6,7 +6,7 @@ import { HOSPITAL, PRISON } from './places'
 export const STAYS = {
   inWard: {
     title: say('In hospital', '住院'),
-    now: say('lying in the ward', '正在病房休养'),
+    now: say('lying in the ward', '病房休养'),
     type: 'EmergencyHospitalizationActivity',
     strain: 'sleep',
     at: HOSPITAL,
@@ -21,7 +21,7 @@ export const STAYS = {
   },
   inPrison: {
     title: say('Serving time', '服刑'),
-    now: say('serving time', '正在服刑'),
+    now: say('serving time', '服刑'),
     type: 'ActionDurationActivity',
     strain: 'rest',
     at: PRISON,

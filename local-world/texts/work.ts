@@ -6,7 +6,7 @@ import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from './places'
 export const WORK = {
   cook: {
     title: say('In the kitchen of the Blue Bowl', '在蓝碗的后厨'),
-    now: say('cooking at the Blue Bowl', '正在蓝碗掌勺'),
+    now: say('cooking at the Blue Bowl', '蓝碗掌勺'),
     type: 'RestaurantCookOrderActivity',
     at: RESTAURANT,
     can: 'cook',
@@ -41,7 +41,7 @@ export const WORK = {
   },
   keepShop: {
     title: say('Behind the counter', '在柜台后面'),
-    now: say('minding the Corner Market', '正在街角小超市看店'),
+    now: say('minding the Corner Market', '街角小超市看店'),
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: MARKET,
@@ -77,7 +77,7 @@ export const WORK = {
   },
   nightShop: {
     title: say('The night shift', '夜班'),
-    now: say('keeping the market open at night', '正在超市上夜班'),
+    now: say('keeping the market open at night', '超市上夜班'),
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: MARKET,
@@ -111,7 +111,7 @@ export const WORK = {
   },
   code: {
     title: say('At the desk', '在书桌前工作'),
-    now: say('writing code', '正在写代码'),
+    now: say('writing code', '写代码'),
     type: 'ProgrammerActivity',
     subkind: 'programming',
     at: 'home',
@@ -146,7 +146,7 @@ export const WORK = {
   },
   sew: {
     title: say('At the sewing table', '在裁缝台前'),
-    now: say('sewing at the Thimble', '正在顶针裁缝铺做衣服'),
+    now: say('sewing at the Thimble', '顶针裁缝铺做衣服'),
     type: 'MakeGarmentActivity',
     at: TAILOR,
     can: 'sew',
@@ -179,7 +179,7 @@ export const WORK = {
   },
   scoop: {
     title: say('At Snowdrop Ices', '在雪铃冰淇淋'),
-    now: say('selling ice cream', '正在卖冰淇淋'),
+    now: say('selling ice cream', '卖冰淇淋'),
     type: 'OwnerTendShopActivity',
     subkind: 'cashier',
     at: ICE_CREAM,
@@ -213,7 +213,7 @@ export const WORK = {
   },
   study: {
     title: say('Studying', '学习'),
-    now: say('studying', '正在学习'),
+    now: say('studying', '学习'),
     type: 'SkillStudyActivity',
     at: 'home',
     can: 'computer',
@@ -248,7 +248,7 @@ export const WORK = {
   },
   write: {
     title: say('A page of the novel', '写小说'),
-    now: say('writing', '正在写作'),
+    now: say('writing', '写作'),
     type: 'ArticleParagraphActivity',
     at: RESTAURANT,
     can: 'rest',
@@ -282,7 +282,7 @@ export const WORK = {
   },
   garden: {
     title: say('Looking after the flower beds', '照看花坛'),
-    now: say('looking after the flower beds', '正在照看花坛'),
+    now: say('looking after the flower beds', '照看花坛'),
     type: 'ActionDurationActivity',
     at: GARDEN,
     can: 'work',
@@ -315,7 +315,7 @@ export const WORK = {
   },
   guitar: {
     title: say('A song in the park', '在公园弹琴'),
-    now: say('playing the guitar', '正在弹吉他'),
+    now: say('playing the guitar', '弹吉他'),
     type: 'StreetSingingActivity',
     at: GARDEN,
     can: 'perform',
@@ -345,7 +345,7 @@ export const WORK = {
   },
   daySleep: {
     title: say('Sleeping by day', '白天补觉'),
-    now: say('sleeping', '正在睡觉'),
+    now: say('sleeping', '睡觉'),
     type: 'SleepActivity',
     at: 'home',
     can: 'sleep',
@@ -374,7 +374,7 @@ export const WORK = {
   },
   stars: {
     title: say('Looking for stars', '看星星'),
-    now: say('looking at the sky', '正在看天'),
+    now: say('looking at the sky', '看天'),
     type: 'RestActivity',
     at: GARDEN,
     can: 'rest',

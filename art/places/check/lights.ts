@@ -1,10 +1,10 @@
 /** Out of doors the night is dark: wherever the camera is, it should find a lamp. */
-import { sceneDefinitions } from '@/game/core/world/scene-registry'
 import { shines } from '../paint/night'
+import { NEEDS } from './needs'
 import type { Shipped } from './rule'
 
 export function* lights({ width, height, standing }: Shipped, asset: string) {
-  if (!sceneDefinitions[asset]?.outdoor) return
+  if (!NEEDS[asset]?.outdoor) return
   const quarterOf = (x: number, y: number) =>
     `${y < height / 2 ? 'upper' : 'lower'} ${x < width / 2 ? 'left' : 'right'}`
   const lit = standing.filter(({ piece }) => shines(piece)).map(({ piece, x, y }) => quarterOf(x + piece.w / 2, y))

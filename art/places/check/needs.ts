@@ -4,6 +4,7 @@ import type { Capability } from '../place'
 export interface Needs {
   size?: [width: number, height: number]
   foreground?: boolean
+  outdoor?: boolean // has lights for the night
   home?: boolean // has furniture.json
   rooms?: string[] // besides main
   areas?: string[]
@@ -16,7 +17,8 @@ export interface Needs {
 const numbered = (name: string, count: number, from = 0): string[] =>
   Array.from({ length: count }, (_, i) => name.replace('#', String(from + i)))
 
-const street: Needs = { areas: ['busking_area'], can: ['rest', 'perform'] }
+const outdoor = true
+const street: Needs = { outdoor, areas: ['busking_area'], can: ['rest', 'perform'] }
 const shop: Needs = { foreground: true, can: ['shop', 'checkout', 'queue'] }
 const unit = (bedrooms: number, size: Needs['size']): Needs => ({
   size,
@@ -28,16 +30,17 @@ const unit = (bedrooms: number, size: Needs['size']): Needs => ({
 const busy = 20
 
 export const NEEDS: Record<string, Needs> = {
-  agriculture_street: { can: ['rest'], busy: 10 },
+  agriculture_street: { outdoor, can: ['rest'], busy: 10 },
   appliance_store: { ...shop, busy },
   bar: {
+    outdoor,
     areas: ['stage_performance_area'],
     objects: ['stage_deck', 'upper_light_left', 'upper_light_right'],
     can: ['order', 'bartend', 'perform'],
     busy,
   },
   barbershop: { foreground: true, can: ['haircut'], busy: 16 },
-  beach: { can: ['rest'], poses: [...numbered('fishing_#', 4), 'deck_chair_0'], busy: 14 },
+  beach: { outdoor, can: ['rest'], poses: [...numbered('fishing_#', 4), 'deck_chair_0'], busy: 14 },
   bedroom: {
     size: [256, 384],
     foreground: true,
@@ -51,22 +54,23 @@ export const NEEDS: Record<string, Needs> = {
   commercial_street: { ...street, busy },
   company: { can: ['computer', 'work', 'clock'], busy },
   convenience_store: { ...shop, busy },
-  courtyard: { can: ['rest'], busy },
+  courtyard: { outdoor, can: ['rest'], busy },
   downtown_street: { ...street, busy },
   farm: {
+    outdoor,
     areas: [...numbered('plot_#_area', 2, 1), ...numbered('pen_#_area', 3, 1)],
     objects: ['butcher_meat'],
     busy: 16,
   },
-  garden: { foreground: true, can: ['rest', 'read'], busy },
+  garden: { outdoor, foreground: true, can: ['rest', 'read'], busy },
   gym: { can: ['treadmill', 'weights', 'punch'], busy },
   home_public: { foreground: true, can: ['cook', 'eat', 'wash', 'bathe', 'rest', 'computer'], busy },
   hospital: { foreground: true, objects: numbered('patient_bed_#_blanket', 2), can: ['sleep', 'work'], busy },
   ice_cream_shop: { ...shop, busy },
   library: { can: ['read'], busy },
   office_street: { ...street, busy },
-  park: { can: ['rest', 'basketball'], poses: ['hoop_0', 'bench_0'], busy: 18 },
-  pool: { can: ['swim', 'water_play', 'rest'], busy },
+  park: { outdoor, can: ['rest', 'basketball'], poses: ['hoop_0', 'bench_0'], busy: 18 },
+  pool: { outdoor, can: ['swim', 'water_play', 'rest'], busy },
   prison: { rooms: ['prison_canteen'], areas: numbered('cell_#_area', 3, 1), can: ['sleep', 'eat'], busy },
   residential_street: { ...street, busy },
   restaurant: { can: ['queue', 'order', 'cook', 'eat'], busy },

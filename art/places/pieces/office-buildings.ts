@@ -16,7 +16,7 @@ const curtainWall =
     const [inX, inY] = [x % wide, y % 44]
     if (inY > 35) return frame(inY === 36 ? 5 : inY === 43 ? 1 : 3)
     if (inX < 2) return frame(inX ? 2 : 4)
-    if (chance(Math.floor(x / wide), Math.floor(y / 44), wide) > 0.2)
+    if (chance(Math.floor(x / wide), Math.floor(y / 44), wide) > 0.17)
       return tint(inY < 3 ? 2 : (x + y) % 170 < 44 || (x + y + 110) % 170 < 9 ? 5 : 3.5)
     if (inY > 28) return wood(inY < 31 ? 4 : 2)
     return inY > 18 && inX > 6 && inX < 17 ? navy(4) : yellow(inY < 9 && inY % 2 ? 3 : 5)
@@ -45,7 +45,7 @@ export const glassTower = (exit: string): Piece =>
     c.rect(1, 0, 382, 190, curtainWall(ramps.glass, white, 24))
     c.rect(1, 190, 382, 105, boards(ramps.woodPale, 3.5, 6))
     for (const x of [14, 84, 236, 306]) {
-      pane(c, x, 212, 64, 68, steel, true)
+      pane(c, x, 212, 64, 68, steel, x === 84 || x === 236)
       c.stamp(x + 8, 246, 20, 31, (b) => {
         foliage(b, 0, 0, 20, 22, ramps.leaf, 4, x)
         b.lit(5, 21, 10, 10, white, 3.5)

@@ -21,7 +21,7 @@ export function lifebuoy(c: Canvas, x: number, y: number): void {
   )
 }
 
-const DOORS: RampName[] = ['yellow', 'pink', 'teal', 'orange', 'blue']
+const DOORS: RampName[] = ['purple', 'pink', 'teal', 'orange', 'blue']
 
 /** A row of cabins on either side of the way in. One has been taken for a very long time. */
 export const bathHouse = (exit: string): Piece => ({

@@ -1,7 +1,7 @@
 // Small things that the fittings of shops and venues share.
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type Colour, type Ramp } from '../../tools/palette'
-import type { Capability, Piece, Spot } from '../place'
+import type { Capability, Spot } from '../place'
 
 const { glass, cream, black, white } = ramps
 

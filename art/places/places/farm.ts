@@ -109,7 +109,7 @@ export const farm: Place = {
     [appleTree(4), 950, 600],
     [appleTree(2), 870, 684],
     [beehives(), 950, 712],
-    [stormLantern(), 930, 620],
+    [stormLantern(), 934, 714],
     [wildFlowers('purple', 'white'), 790, 724],
     [butterflies(1), 790, 700],
     [meadow(3), 880, 550],

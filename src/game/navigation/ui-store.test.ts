@@ -203,6 +203,41 @@ describe('the history', () => {
       ],
       ['', 'detail=market&market_query=t'],
     ],
+    ["a neighbour's dossier ends with its surface", [(ui) => ui.openRoleProfile('bo'), dock('log')], ['surface=log']],
+    [
+      "a layer ends a neighbour's dossier, and the map a layer",
+      [(ui) => ui.openRoleProfile('bo'), (ui) => ui.openMarket('recap'), (ui) => ui.openMap()],
+      ['', 'surface=role&profile=bo', 'surface=role&detail=market', 'surface=role&map=1'],
+    ],
+    [
+      'Back to a level that was skipped leaves no trail',
+      [dock('role'), screen('role.skill-detail', { skillKey: 'fishing' }), back],
+      ['surface=role&role_detail=skills'],
+    ],
+    [
+      'another tab closes the thread',
+      [app('comms'), screen('phone.comms.thread', { threadId: 't' }), (ui) => ui.setPhoneCommsTab('contacts')],
+      ['', 'surface=phone', 'surface=phone&phone=comms', 'surface=phone&phone=comms&comms=contacts'],
+    ],
+    [
+      'another channel closes the post',
+      [screen('phone.moments'), (ui) => ui.openMoment('post', 1), (ui) => ui.setMomentsChannel('city')],
+      ['', ...['friends', 'city'].map((channel) => `surface=phone&phone=moments&moments_channel=${channel}`)],
+    ],
+    [
+      'another tab closes the debts',
+      [dock('assets'), screen('assets.debt-detail'), (ui) => ui.setAssetsTab('farm')],
+      ['surface=assets'],
+    ],
+    [
+      'a layer that is closed twice in a hurry closes no other',
+      [
+        (ui) => ui.openMarket('recap'),
+        (ui) => ui.openMarketItem('tea', 'market'),
+        (ui) => [ui.closeDetail(), ui.closeDetail()],
+      ],
+      ['', 'detail=market'],
+    ],
     [
       'a wide window has no live surface',
       [dock('fishtank'), () => (isWide.value = true), dock('log'), dock('fishtank')],
@@ -371,4 +406,22 @@ test('a peek needs the city in view; the reader keeps their place; nothing outli
     null,
     0,
   ])
+})
+
+test('on a phone the city is covered by a layer or the map; in a wide window it is in full view, and in no address', async () => {
+  const { ui, router, inTurn, trail } = await openGame('&surface=fishtank')
+  const inView: boolean[] = []
+  const look = () => inView.push(ui.shouldShowFishtank)
+  await inTurn(
+    look,
+    (ui) => ui.openMap(),
+    look,
+    (ui) => ui.openMarket('recap'),
+    look,
+    dock('log'),
+  )
+  expect([inView, ui.liveHudMode]).toEqual([[true, false, false], 'compact'])
+  isWide.value = true
+  await inTurn(() => router.replace(`${GAME}&surface=fishtank`))
+  expect([ui.shouldShowFishtank, ui.liveHudMode, trail()]).toEqual([true, 'full', ['']])
 })

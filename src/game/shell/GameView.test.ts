@@ -80,6 +80,21 @@ describe('entering', () => {
     expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
   })
 
+  test('a screen that is left by the browser while it enters does not go on entering', async () => {
+    const { router, streams } = await openGame({ '/auth/select-role': later(1000, grant()) })
+    await router.push('/worlds')
+    await wait(2000)
+    expect(streams).toEqual([])
+  })
+
+  test('an entry that is overtaken while it waits for the world does not end the next one', async () => {
+    const { router, answers, screen } = await openGame()
+    answers['/auth/select-role'] = grant({ role_id: 'bo' })
+    await router.push('/world/w1?role_id=bo')
+    await wait()
+    expect(screen.text()).toContain('SYNCING WORLD')
+  })
+
   test('a survey that is due comes first', async () => {
     const { path } = await openGame({ '/auth/select-role': refusal(428) })
     expect(path()).toBe('/survey?redirect=/world/w1?role_id=mei')
@@ -142,6 +157,17 @@ describe('the connection', () => {
     expect(fatalReports()).toHaveLength(reports)
   })
 
+  test('one that is away for long is told until it is back; a player with an account sends no presence', async () => {
+    const { snapshot, screen, streams, askedFor } = await openGame()
+    await snapshot()
+    streams.at(-1)?.send('error')
+    await wait(16_000)
+    expect(screen.get('.notice').text()).toMatch(/CAN'T CONNECT|WORLD RECOVERING/)
+    await snapshot()
+    await wait(5000)
+    expect([screen.find('.notice').exists(), askedFor('/auth/guest/presence')]).toEqual([false, []])
+  })
+
   test('a client that is too old asks for a reload, and reports nothing', async () => {
     const { screen, buttons } = await openGame({
       '/game/stream-ticket': refusal(426, { code: 'client_version_mismatch' }),
@@ -200,7 +226,7 @@ describe('the city view', () => {
       'Al Martial Champion +2 In sceneIdle',
       'Bo In sceneBusy',
       'Abe NPCClerk',
-      'Momo In sceneIn scene',
+      'Momo In scene',
     ])
     const crowd = Object.fromEntries([...'abcdefghi'].map((id) => [id, samplePresence(id)]))
     await snapshot({ role_presences: { ...role_presences, ...crowd } }, 'resync')
@@ -238,8 +264,10 @@ describe('the city view', () => {
   })
 
   test('a line is sent once, shown in the stream, and leaves what was typed meanwhile; a failed one stays', async () => {
-    const { screen, snapshot, answers, askedFor, press } = await openCity({ [MESSAGE]: later(100, grant()) })
+    const { screen, snapshot, answers, askedFor, press, game } = await openCity({ [MESSAGE]: later(100, grant()) })
     await snapshot()
+    const followUp = vi.fn()
+    game.registerConversationRefresh(followUp)
     const field = screen.get('input')
     await field.setValue(' I miss you ')
     await field.trigger('keydown', { key: 'Enter', isComposing: true })
@@ -262,6 +290,7 @@ describe('the city view', () => {
     await press('Send')
     expect(field.element.value).toBe('')
     await wait(6000)
+    expect(followUp.mock.calls).toEqual([[{ trigger: 'conversation-follow-up' }]])
   })
 
   test("a line that is answered after the player has moved on is not shown as the next resident's", async () => {

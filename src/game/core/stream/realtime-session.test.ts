@@ -245,7 +245,7 @@ test('offline, nothing is tried', async () => {
 
 test('a fatal failure stays when the page is looked at without a network', async () => {
   await connected()
-  session.failFatal('outdated')
+  session.failFatal(new RealtimeFailure('outdated', { fatal: true }))
   online = false
   session.markTransportStale()
   await session.resyncForeground('focus')

@@ -21,6 +21,7 @@ export async function openGame(answers: Parameters<typeof openScriptedWorld>[0] 
     '/config': () => ({
       scene_by_place: { [STREET]: 'residential_street' },
       job_postings: [],
+      phone_apps: [{ id: 'news', title: 'News', icon: 'announcement' }],
       season_display: { spring: { icon: '', short: '春' } },
       weather_display: { sunny: { icon: 'sun', short: '晴' }, cloudy: { icon: '', short: '多云' } },
     }),

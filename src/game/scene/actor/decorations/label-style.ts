@@ -44,7 +44,11 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
   const style = actorLabelStyle(scene, colourToken)
   const { ascent, descent } = label.getTextMetrics()
-  if (label.style.fontSize !== style.fontSize || ascent !== style.metrics?.ascent || descent !== style.metrics.descent) {
+  if (
+    label.style.fontSize !== style.fontSize ||
+    ascent !== style.metrics?.ascent ||
+    descent !== style.metrics.descent
+  ) {
     label.setFixedSize(0, 0).setStyle(style)
     if (style.padding) label.setPadding(style.padding)
   }

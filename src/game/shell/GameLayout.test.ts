@@ -1,0 +1,88 @@
+import { expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { wait } from '@/game/core/testing/scripted-world'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { grant, openGame } from './testing/open-game'
+
+vi.mock('@/ui-kit/layout/wide-layout', async (original) => ({ ...(await original()), useWideLayout: () => ref(false) }))
+vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => 'the engine runs' }))
+
+const campaign = (active: boolean) => ({ campaign_id: 'fishing_contest', active, timing_text: active ? 'now' : 'soon' })
+
+test('the engine starts unseen in the first lull: not while the story loads, nor while the player moves on', async () => {
+  const { screen, snapshot, press } = await openGame({
+    '/game/logs/recent': () =>
+      new Promise((resolve) =>
+        setTimeout(resolve, 5000, { feed_head_record_entry_id: 0, realtime_epoch: sampleSnapshot().cursor.epoch }),
+      ),
+  })
+  async function runsAfter(ms: number): Promise<boolean> {
+    await wait(ms)
+    await vi.dynamicImportSettled()
+    await wait()
+    return screen.text().includes('the engine runs')
+  }
+  await snapshot()
+  expect([await runsAfter(4000), await runsAfter(2000)]).toEqual([false, false])
+  await press('Backpack')
+  expect([await runsAfter(1000), await runsAfter(1000)]).toEqual([false, true])
+  await press('Assets')
+  expect(await runsAfter(0)).toBe(true)
+})
+
+test("the bars lead to the running contest and the city's community; a press beside the menu closes it", async () => {
+  const { screen, snapshot, press, path, buttons } = await openGame({
+    '/auth/select-role': grant({ community_link_url: 'https://group.example/' }),
+    '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [campaign(false), campaign(true)] }),
+  })
+  await snapshot({ weather: { weather: 'cloudy' } })
+  expect(screen.get('.top-bar').text()).toMatch(/Mon\s*多云/) // no room for the season
+  expect([screen.get('.contest').text(), screen.get('.dock__badge').text()]).toEqual([
+    expect.stringContaining('· now'),
+    '1',
+  ])
+  await screen.get('.contest').trigger('click')
+  await wait()
+  expect(path()).toContain('phone=news&news=campaigns')
+
+  await press('More')
+  expect(buttons()).toContain('Join the community')
+  document.body.dispatchEvent(new Event('pointerdown'))
+  await nextTick()
+  expect(screen.find('.menu').exists()).toBe(false)
+})
+
+test("a spectator reads the scene's last lines and peeks at people, but cannot speak", async () => {
+  const { screen, snapshot, game } = await openGame(
+    { '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }) },
+    'role_id=mei&surface=fishtank',
+  )
+  await snapshot({ can_operate: false })
+  for (const place of ['A', 'B', 'C', 'D']) game.recordSceneArrival(place)
+  useUiStore().setLiveHudMode('full')
+  await wait()
+  expect(screen.get('.stream').text().match(/at \w/g)).toEqual(['at B', 'at C', 'at D'])
+  expect([screen.find('input').exists(), screen.get('.dock :disabled').text()]).toEqual([false, 'Interact'])
+
+  useUiStore().openScenePeekForRole('bo', { x: 100, y: 400 })
+  await wait()
+  expect(screen.get('.peek').text()).toMatch(/Bo.*Blocked.*Busy/s)
+})
+
+test('a layer is found as it was left, until the surface changes', async () => {
+  const { screen, snapshot } = await openGame({}, 'role_id=mei&detail=market')
+  await snapshot()
+  const ui = useUiStore()
+  const body = () => screen.get('[data-shell-region=body]').element
+  async function offsetAfter(move: () => void): Promise<number> {
+    move()
+    await wait()
+    return body().scrollTop
+  }
+  body().scrollTop = 120
+  expect(await offsetAfter(() => ui.openMarketItem('tea', 'market'))).toBe(0)
+  expect(await offsetAfter(() => ui.openMarket('recap'))).toBe(120)
+  for (const surface of ['wiki', 'recap'] as const) await offsetAfter(() => ui.setActiveSurface(surface))
+  expect(await offsetAfter(() => ui.openMarket('recap'))).toBe(0)
+})
