@@ -70,10 +70,11 @@ test('whoever waits for the font gets it, whichever fonts the device has', async
   expect(faces).toBeGreaterThan(0)
 })
 
-test('no picture is smoothed', async () => {
+test('no picture is smoothed, but for icons with more pixels than the screen gives them', async () => {
   const { page } = await openGallery('', 'phone', { deviceScaleFactor: 1.5 })
   const smoothed = await page.evaluate(() =>
     [...document.querySelectorAll('body, body *')]
+      .filter((element) => !element.closest('.px-icon.size-sm, .px-icon.size-md'))
       .filter((element) => getComputedStyle(element).imageRendering !== 'pixelated')
       .map((element) => element.className),
   )

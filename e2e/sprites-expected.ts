@@ -90,6 +90,7 @@ function firstColumn(animation: string, part: string, frames: number): number {
 const two = (number: number) => String(number).padStart(2, '0')
 const titled = (words: string) => words.replace(/(^|_)./g, (start) => start.toUpperCase())
 
+const BALACLAVA = 7 // no hair is drawn under it
 const ACCESSORIES = `Ladybug Bee Backpack Snapback Dino_Snapback Policeman_Hat Bataclava Detective_Hat Zombie_Brain Bolt
   Beanie Mustache Beard Gloves Glasses Monocle Medical_Mask Chef Party_Cone`.split(/\s+/)
 
@@ -106,7 +107,7 @@ function cityFiles(key: string, strip: string): string[] {
     `Bodies/Body_32x32_${two(skin)}`,
     `Eyes/Eyes_32x32_${two(eyes)}`,
     `Outfits/Outfit_${two(outfit)}_32x32_${two(dye)}`,
-    `Hairstyles/Hairstyle_${two(hair)}_32x32_${two(colour)}`,
+    ...(extra === BALACLAVA ? [] : [`Hairstyles/Hairstyle_${two(hair)}_32x32_${two(colour)}`]),
     ...(extra ? [`Accessories/Accessory_${extraName}_32x32_${two(kind)}`] : []),
   ].map((file) => `/assets/character_generator/bundles/${strip}/${file}.png`)
 }
@@ -128,7 +129,7 @@ export function portraitCut(key: string): Cut {
   const files = [
     `Skins/PG_Skin_32x32_${skin}`,
     `Eyes/PG_Eyes_32x32_${two(eyes)}`,
-    `Hairstyles/PG_Hairstyle_${two(hair)}_32x32_${colour}`,
+    ...(extra === BALACLAVA ? [] : [`Hairstyles/PG_Hairstyle_${two(hair)}_32x32_${colour}`]),
     ...(extra && ![2, 3, 14, 18].includes(extra) ? [`Accessories/PG_Accessory_${extraName}_32x32_${kind}`] : []),
   ]
   return { files: files.map((file) => `/assets/portrait_generator/${file}.png`), x: 0, y: 0, width: 64 }

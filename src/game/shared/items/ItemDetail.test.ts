@@ -58,8 +58,8 @@ test('a garment is tried on, and inline it offers nothing and needs no pattern',
 
 test('a card turns over, but not without its picture; the next card lies face up', async () => {
   const { sheet, sample } = await show('fox')
-  const card = () => sheet.get('.card').attributes()
-  await press(sheet, 'Fox')
+  const card = () => sheet.get('.turn').attributes()
+  await sheet.get('.turn').trigger('click')
   expect(card()).toMatchObject({ 'aria-pressed': 'true', 'aria-label': 'Flip Fox back to the front' })
   await sheet.setProps({ item: sample('dragon') })
   expect(card()['aria-pressed']).toBe('false')
