@@ -9,6 +9,6 @@ const REMAINDERS = Int32Array.from({ length: 256 }, (_, byte) => {
 /** The checksum that gzip keeps of what it packed. */
 export function crc32(bytes: Uint8Array): number {
   let sum = -1
-  for (const byte of bytes) sum = (sum >>> 8) ^ REMAINDERS[(sum ^ byte) & 255]!
+  for (let at = 0; at < bytes.length; at += 1) sum = (sum >>> 8) ^ REMAINDERS[(sum ^ bytes[at]!) & 255]!
   return ~sum >>> 0
 }

@@ -7,7 +7,7 @@ const utf8 = new TextDecoder('utf-8', { fatal: true })
 
 function fromBase64(text: string): Uint8Array {
   if (!BASE64.test(text) || text.length % 4 === 1) throw new Error('realtime payload 不是合法 base64')
-  const binary = atob(text.replace(/=+$/, ''))
+  const binary = atob(text.replaceAll('=', ''))
   const bytes = new Uint8Array(binary.length)
   for (let at = 0; at < binary.length; at += 1) bytes[at] = binary.charCodeAt(at)
   return bytes
