@@ -14,6 +14,7 @@ export const FAMILIES: Record<string, string> = {
   'city-map': 'art/city-map/family.ts',
   cards: 'art/cards/family.ts',
   places: 'art/places/family.ts',
+  views: 'art/places/views.ts',
 }
 
 /** The page can't be shown without these. */

@@ -22,7 +22,7 @@ export const findCutOff = (page: Page): Promise<string[]> =>
     const sizes = [12, 13, 14, 15, 16, 18, 20, 22, 24, 28, 32, 36]
     for (const size of sizes) root.style.setProperty(`--px-text-${size}`, `${2 * size}px`)
     const cut = [...document.querySelectorAll('.screen-shell *')]
-      .filter((element) => !element.closest('.px-sr-only, .px-one-line, [aria-hidden=true]'))
+      .filter((element) => !element.closest('.px-sr-only, .px-one-line, .px-tabs__strip, [aria-hidden=true]'))
       .filter((element) => element.getBoundingClientRect().right > innerWidth)
       .map((element) => element.outerHTML.slice(0, 120))
     for (const size of sizes) root.style.removeProperty(`--px-text-${size}`)

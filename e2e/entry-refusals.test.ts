@@ -144,7 +144,7 @@ test('a name that is taken or refused, a city that has filled up meanwhile, an a
 })
 
 test('the survey gate is closed; opened in the middle of a creation, it gives every choice back', async () => {
-  const { page, expected } = await openPlayer(server, `/survey?redirect=${CREATION}`)
+  const { page, expected, email } = await openPlayer(server, `/survey?redirect=${CREATION}`)
   const { press, type, read, typed } = keyboardOn(page)
   expected.push(/role\/create .*428/)
   await read('The survey gate is currently closed.')
@@ -153,6 +153,7 @@ test('the survey gate is closed; opened in the middle of a creation, it gives ev
   await type('Name', 'Tam Rowan')
 
   memory.surveyRequired = true
+  server.city.controls.age(email, 2)
   await press('Create character')
   await press('A video')
   await press('Submit')

@@ -152,6 +152,7 @@ describe.each(LOOKS)('everyone can use the entry screens: %s', { timeout: 180_00
     await go('/survey')
     await look('survey-closed', pregame.survey.gate_closed_text)
     memory.surveyRequired = true
+    server.city.controls.age(client.email, 2)
     await go('/survey')
     await look('survey', pregame.survey.submit)
     memory.surveyRequired = false

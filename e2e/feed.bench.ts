@@ -1,17 +1,10 @@
 /** What the open story costs: the client as it is shipped, on a phone's screen, with every day unfolded. */
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { type Browser, chromium, type Page } from 'playwright-core'
-import { build } from 'vite'
+import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import { at } from '@/game/core/testing/story-fixtures'
-import { openCity } from '../local-world/city'
 import type { Figure } from '../scripts/bench'
-import { findChromium } from '../scripts/chromium'
-import { serveClient } from '../scripts/client-server'
+import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'
 import { busySince, type Teller, tellStory, writeErrand } from './feed-teller'
-import { moveIn } from './game-player'
 
 declare global {
   var redrawn: string[]
@@ -27,16 +20,9 @@ interface Reader {
   today: number
 }
 
-async function openReader(
-  browser: Browser,
-  origin: string,
-  controls: Parameters<typeof moveIn>[2],
-  held: number,
-): Promise<Reader> {
+async function openReader({ newcomer }: BenchClient, held: number): Promise<Reader> {
   const today = held / A_DAY
-  const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
-  await page.addInitScript('window.__name = (named) => named') // what the runner of this file adds to its functions
-  const arrival = await moveIn(page.context(), origin, controls)
+  const { page, ...arrival } = await newcomer()
   const teller = await tellStory(page, arrival, at(1300, today), (story) => {
     for (let day = 1; day <= today; day++)
       for (let errand = 0; errand < A_DAY / 5; errand++) writeErrand(story, day, errand * 30)
@@ -79,14 +65,7 @@ async function drawing(readers: Reader[]): Promise<Figure> {
       times[index]?.push(total / 5)
     }
   }
-  const [short = 0, long = 0] = times.map(
-    (all) =>
-      all
-        .sort((a, b) => a - b)
-        .slice(0, ERRANDS / 2)
-        .reduce((sum, time) => sum + time) /
-      (ERRANDS / 2),
-  )
+  const [short = 0, long = 0] = times.map(fasterHalf)
   return {
     name: 'feed: drawing one more entry with 3,000 held, against 300',
     value: long,
@@ -146,20 +125,9 @@ async function redrawing({ page, teller, role, today }: Reader): Promise<Figure[
   ]
 }
 
-export async function measure(): Promise<Figure[]> {
-  const folder = mkdtempSync(join(tmpdir(), 'feed-bench-'))
-  await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
-  const city = await openCity({ controls: true })
-  const server = await serveClient(city, { locale: 'en', guests: true }, folder)
-  const browser = await chromium.launch({ executablePath: findChromium() })
-  try {
-    const short = await openReader(browser, server.origin, city.controls, 300)
-    const long = await openReader(browser, server.origin, city.controls, 3000)
+export const measure = (): Promise<Figure[]> =>
+  withBenchClient(async (client) => {
+    const short = await openReader(client, 300)
+    const long = await openReader(client, 3000)
     return [await drawing([short, long]), ...(await redrawing(short))]
-  } finally {
-    await browser.close()
-    await server.close()
-    await city.close()
-    rmSync(folder, { recursive: true })
-  }
-}
+  })

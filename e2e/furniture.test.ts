@@ -21,7 +21,8 @@ async function openEditor(size: 'phone' | 'wide') {
 }
 
 async function choosePicture(page: Page, game: string) {
-  await page.goto(`${game}&surface=assets&assets_tab=home`)
+  await page.goto(`${game}&surface=assets`)
+  await button(page, 'My Home').click()
   await button(page, 'Arrange').click()
   await button(page, 'Bedroom 2').click()
   await button(page, 'Picture').click() // which brings it to the middle

@@ -40,3 +40,9 @@ export async function moveIn(
   const { role_id: role } = await post('/role/create', newResident(world, { name }))
   return { world, role, name, address: `${origin}/world/${world}?role_id=${role}` }
 }
+
+/** For what is not about the scene: its engine, drawn without a graphics card, takes most of a small machine. */
+export const leaveOutScene = (context: BrowserContext) =>
+  context.route(/\/SceneCanvas-[\w-]+\.js$/, (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: 'export default { inheritAttrs: false, render() {} }' }),
+  )

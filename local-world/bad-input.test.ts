@@ -46,6 +46,9 @@ const GOOD: Record<string, unknown> = {
   key: randomBytes(32).toString('hex'),
   locale: 'en',
   content: 'Hello',
+  gesture: 'hug',
+  scope: 'compound',
+  thread_id: world.residents[role]!.texts[0]!.from,
   name_confirmation: 'Sam',
   enabled: false,
   limit: 20,
@@ -57,6 +60,13 @@ const GOOD: Record<string, unknown> = {
   before_game_time: '0001-01-09T00:00:00',
   answers: {},
   days: 7,
+  day_number: 1,
+  end_day: 1,
+  posting: 'job:service.waiter',
+  batch_id: 'batch_1',
+  kind: 'restaurant',
+  instance_id: `restaurant_${role}_2`,
+  selection: { temperament: 'calm', social: 'quiet', conduct: 'bold', voice: 'terse' },
   unit_id: 'flat',
   revision: 1,
   positions: {},
@@ -65,6 +75,24 @@ const GOOD: Record<string, unknown> = {
   clothing_id: world.residents[role]!.bag.find(({ id }) => id)!.id,
   activity_id: world.residents[role]!.doing?.id,
   energy: 1,
+  operation: 'transfer',
+  amount: 10,
+  quantity: 1,
+  product_id: 'energy_small',
+  item_id: 'month_card',
+  channel: 'city',
+  post_id: world.residents[role]!.posts[0]!.id,
+  report_day: 1,
+  reporter_role_id: role,
+  target_kind: 'newspaper_article',
+  target_id: '10',
+  reason: 'other',
+  symbol: 'TRAM',
+  target_ids: ['golden_rice'],
+  song_id: 'kettle',
+  following: false,
+  user_id: boss.user,
+  url: 'https://chat.example/willow',
 }
 const BAD = [
   undefined,
@@ -144,7 +172,7 @@ test.each([
     asked.clear()
     const [method = '', pattern = ''] = operation.split(' ')
     const query = new URLSearchParams(Object.entries(GOOD).map(([name, value]) => [name, asText(value)]))
-    const path = pattern.replace('{role_id}', role).replace('{world_id}', world.id)
+    const path = pattern.replaceAll(/\{(\w+)\}/g, (_, name) => query.get(name) ?? name)
     if (/delete-account/.test(path)) continue
     const { status } = await other.ask(method, `${path}?${query}`, method === 'GET' ? undefined : GOOD)
     const isAboutResident = asked.has('role_id') || asked.has('viewer_role_id') || pattern.includes('{role_id}')

@@ -1,6 +1,8 @@
 /** The local city: answers in the backend's place, and lives while it is open. */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import { dirname, join } from 'node:path'
 import { controlsOf, type Controls } from './controls'
+import { addFirstAccounts } from './first-accounts'
 import { answer } from './http'
 import { listen } from './listen'
 import type { Memory, World } from './memory'
@@ -8,6 +10,7 @@ import { openMemoryFile } from './memory-file'
 import { FIRST_WORLDS, worldToCome, worldWithPast, youngWorlds } from './past'
 import { newSecret } from './secrets'
 import { openTown } from './town'
+import { openUploads } from './uploads'
 
 export type { Controls }
 
@@ -32,7 +35,8 @@ const SAVE_EVERY = 10_000
 function newMemory(founded: World[]): Memory {
   const worlds = Object.fromEntries(founded.map((world) => [world.id, world]))
   const nothing = { accounts: {}, sessions: {}, guests: {}, surveyRequired: false, nextNumber: 0 }
-  return { version: 2, secret: newSecret(), ...nothing, worlds }
+  const desk = { reports: [], departures: { accounts: [], residents: [] }, grants: [], failedCallbacks: [] }
+  return { version: 3, secret: newSecret(), ...nothing, ...desk, worlds }
 }
 
 export async function openCity(options: CityOptions = {}): Promise<City> {
@@ -48,7 +52,8 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   const kept = await openMemoryFile(options.file, () => newMemory(options.past ? [] : youngWorlds()), log)
   const { memory } = kept
-  const town = openTown({ memory, save: kept.save, log, failed, operators: [...(options.operators ?? [])] })
+  const uploads = openUploads(options.file && join(dirname(options.file), 'uploads'))
+  const town = openTown({ memory, save: kept.save, uploads, log, failed, operators: [...(options.operators ?? [])] })
 
   // Also those of a city that was stopped before they were done.
   const missing = Object.keys(FIRST_WORLDS).filter((id) => options.past && !memory.worlds[id])
@@ -57,6 +62,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
     town.worldsToCome = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
     for (const world of await Promise.all(missing.map((id) => worldWithPast(id, closing.signal)))) {
       if (world) town.begin((memory.worlds[world.id] = world))
+      if (world?.locale === 'zh') addFirstAccounts(memory, world)
     }
   }
   const ready = (town.worldsOpen = openWorlds()

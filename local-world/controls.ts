@@ -1,7 +1,9 @@
 /** How tests steer a city. */
+import type { BusinessKind } from '@/app/api/business-records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import { enterEnergy } from './books/allowances'
+import { takeOverShop } from './books/shops'
 import { tellHousing } from './books/tell'
 import { befall, stayOf, type Trouble } from './books/troubles'
 import type { Faults } from './faults'
@@ -13,7 +15,8 @@ import { beginNow, refitNow, writeNow, type BeginOptions } from './life/steering
 import { cardsOf, tellEntry } from './life/story'
 import type { Telling } from './life/tellings'
 import type { Memory, Weather } from './memory'
-import { rearrange } from './operations/home'
+import { rearrange } from './books/furniture'
+import { allOrders, refundOrder } from './books/orders'
 import { worldSnapshot } from './snapshots'
 import type { PastimeName } from './texts/personas'
 import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
@@ -27,6 +30,7 @@ export interface Controls {
   run(): void // from now on time passes by itself
   weather(weather: Weather): void // in every world, until it changes by itself
   befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all. Takes it to the ward or the prison, and home again
+  giveShop(role: string, kind: BusinessKind): void // with today's takings; nothing if it has one
   begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
   write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
   writeUntold(role: string, entries: number): void // notices that the stream doesn't bring; it only says to fetch them
@@ -36,10 +40,12 @@ export interface Controls {
   text(role: string, content: string): void // a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // its furniture, by id; unjudged
   grantEnergy(role: string, energy: number): void // to its player; below 0 takes some away
+  refund(order: string, units: number): void // of a paid order; energy may fall below zero
   expireTokens(): void // every access token given so far
   codeFor(email: string): string // the newest that was mailed
   expireCodes(): void // every code mailed so far
   appoint(email: string): void // may run the city from the next sign-in on, registered or not
+  age(email: string, days: number): void // its account is so many real days old
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now
   storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
@@ -88,6 +94,10 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
       const stay = stayOf(resident)
       if (stay !== before) beginNow(stage, days, resident, stay ?? 'window', { there: true })
     },
+    giveShop(role, kind) {
+      const { stage, resident } = find(role)
+      takeOverShop(stage, resident, kind)
+    },
     begin(role, pastime, options = {}) {
       const { stage, days, resident } = find(role)
       beginNow(stage, days, resident, pastime, options)
@@ -128,6 +138,10 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
       tellHousing(stage, resident)
     },
     grantEnergy: (role, energy) => enterEnergy(memory.accounts[find(role).resident.owner!]!, 'admin_grant', energy),
+    refund(id, units) {
+      const { account, order } = allOrders(memory).find((found) => found.order.id === id)!
+      refundOrder(account, order, units)
+    },
     expireTokens: () => void (town.tokenSeries += 1),
     codeFor(email) {
       const mail = mailed.findLast((line) => line.startsWith(`Mail to ${email.toLowerCase()}:`))
@@ -138,6 +152,10 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     appoint(email) {
       town.operators.push(email)
       for (const account of Object.values(memory.accounts)) account.operator = isOperator(town, account.email)
+    },
+    age(email, days) {
+      const account = Object.values(memory.accounts).find((known) => known.email === email)!
+      account.createdAt = new Date(Date.now() - days * 24 * 3600_000).toISOString()
     },
     invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
     snapshotFor(role) {

@@ -4,6 +4,7 @@ import { refuse } from './refusal'
 export interface Fields {
   text(name: string, longest?: number): string
   textOr<Other>(name: string, other: Other, longest?: number): string | Other
+  texts(name: string): string[]
   whole(name: string, least?: number, most?: number): number
   wholeOr<Other>(name: string, other: Other): number | Other
   flag(name: string): boolean
@@ -26,7 +27,14 @@ export function readFields(source: unknown): Fields {
       if (typeof value !== 'string' || value.trim() === '' || value.length > longest) return refuseField(name)
       return value
     },
-    textOr: (name, other, longest) => ((given(name) ?? '') === '' ? other : fields.text(name, longest)),
+    textOr(name, other, longest) {
+      const value = given(name) ?? ''
+      return typeof value === 'string' && value.trim() === '' ? other : fields.text(name, longest)
+    },
+    texts(name) {
+      const value = given(name)
+      return Array.isArray(value) && value.every((one) => typeof one === 'string') ? value : refuseField(name)
+    },
     whole(name, least = 0, most = Number.MAX_SAFE_INTEGER) {
       const value = given(name)
       const number = typeof value === 'string' && /^\d{1,16}$/.test(value) ? Number(value) : value

@@ -9,6 +9,7 @@ import { refuse, Refusal } from './refusal'
 import { operate } from './routing'
 import { bearerOf } from './sessions'
 import type { Town } from './town'
+import { readUpload } from './uploads'
 import { LOCALES, say, type Locale } from './words'
 
 const MOST_BODY = 64 * 1024
@@ -28,13 +29,15 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     checkOrigin(request)
     checkVersion(request, path)
     if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
-    const sent = await readBody(request)
+    const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
+    const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
+    const sent = isForm ? {} : await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
     locale = LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
     const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
-    const call = { town: seen, ...fields, ...credential(request, response, sent) }
+    const call = { town: seen, file, ...fields, ...credential(request, response, sent) }
     const result = await operate(method, path, call, bearer)
     if (method !== 'GET') await town.save() // what was answered must survive
     if (fault?.lost) return void response.destroy()
@@ -77,9 +80,9 @@ function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
-/** The stream can send no header, and a client of any version must be able to keep or end its session. */
+/** The stream and a checkout's page can send no header, and a client of any version must be able to keep or end its session. */
 const ANY_VERSION =
-  /^\/(game\/stream|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
+  /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
 
 function checkVersion({ headers }: IncomingMessage, path: string) {
   const version = headers['x-kqr-protocol-version']

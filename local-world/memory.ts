@@ -4,21 +4,30 @@ import type { StandingBody } from '@/game/core/playback/records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { Appearance, PlaceRuntime, ScenePenState } from '@/game/core/world/records'
 import type { Livestock } from '@/game/core/world/role-details'
+import type { DiaryEntry } from './books/diary'
+import type { Picture } from './books/reach-records'
 import type { Allowances, Books, Holdings } from './books/records'
+import type { Report } from './books/reports'
+import type { Spending } from './books/spending-records'
+import type { Departures } from './departures'
 import type { Locale, Pair } from './words'
 
 export interface Memory {
-  version: 2
+  version: 3
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
   guests: Record<string, number | null> // digest of a creation key → its guest; null once that guest is gone
   surveyRequired: boolean
   worlds: Record<string, World>
+  reports: Report[] // oldest first
+  departures: Departures
+  grants: { request: string; user: number; energy: number }[] // the operators' latest, lest one is made twice
+  failedCallbacks: { id: string; type: string; error: string; receivedAt: string }[] // of the payment service
   nextNumber: number // for accounts, residents and worlds
 }
 
-export interface Account extends Allowances {
+export interface Account extends Allowances, Spending {
   id: number
   email: string | null // a guest has none
   password: Password | null
@@ -26,6 +35,8 @@ export interface Account extends Allowances {
   createdAt: string
   operator: boolean
   banned: boolean
+  ban?: { reason: string; at: string }
+  signedInAt?: string
   surveyAnswers: Record<string, unknown> | null
   creations: Record<string, string> // request id of a creation → the resident it made
 }
@@ -86,6 +97,7 @@ export interface Resident extends Holdings {
   createdAt: string
   seenAt: string | null // when its player last looked in
   left: { at: number; on: string } | null // when its player last left
+  absence?: { since: number; minutes: number } // its player's latest: from a game second, for so many real minutes
   arrivedAt: number // game second
   leaving: boolean // it packs its things, then it is gone
   home: string // place id of its unit
@@ -110,6 +122,8 @@ export interface Resident extends Holdings {
   moments: Moment[] // what is worth telling after a time away
   story: Story
   thread: Message[] // between the resident and its player
+  diary?: DiaryEntry[] // of a newcomer, oldest first
+  redefined?: 'just now' | 'slept on' // its player has chosen its personality anew
   blocked: string[] // whom its player does not want to hear
 }
 
@@ -176,5 +190,7 @@ export interface Message {
   at: number // game second
   createdAt: string
   read: boolean
+  gift?: { item_template_id: string; quantity: number }
+  picture?: Picture
   urgent?: number // the id of the player's action, if it was sent as urgent
 }

@@ -226,9 +226,14 @@ test('an expired access token is renewed by the cookie, a signed-out one is not'
   expect(await post('/auth/refresh', undefined, session)).toMatchObject({ status: 401 })
 })
 
-test('a required survey stands before the game, but not before guests', async () => {
-  const [ann, guest] = [await register(anybody()), await visitAsGuest(origin)]
+test('a required survey stands before the game from the third day on, but not before guests', async () => {
+  const email = anybody()
+  const [ann, guest] = [await register(email), await visitAsGuest(origin)]
   controls.memory.surveyRequired = true
+  controls.age(email, 1.9)
+  expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 200 })
+  controls.age(email, 2)
+  controls.memory.accounts[guest.user]!.createdAt = '2020-01-01T00:00:00Z'
   expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 428 })
   expect(await guest.ask('GET', '/world/list')).toMatchObject({ status: 200 })
   expect((await ann.ask('GET', '/survey/current')).body).toMatchObject({ required: true })
@@ -268,6 +273,7 @@ test('operators invite newcomers, revoke an invitation and close the gate', asyn
   await boss.ask('POST', `/admin/admission-invites/${id}/revoke`)
   expect(await ann.ask('POST', '/admission-invites/check', { code })).toMatchObject({ status: 410 })
   expect(await invites()).toContainEqual(expect.objectContaining({ id, note: 'for Ann', status: 'revoked' }))
+  controls.memory.accounts[ann.user]!.createdAt = '2020-01-01T00:00:00Z'
   await boss.ask('PUT', '/admin/survey-gate', { enabled: true })
   expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 428 })
   await boss.ask('PUT', '/admin/survey-gate', { enabled: false })

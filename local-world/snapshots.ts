@@ -13,6 +13,7 @@ import type { Resident, World } from './memory'
 import { attributes } from './readings/attributes'
 import { core, packageOf } from './readings/core'
 import { housing } from './readings/housing'
+import { isFarmer } from './readings/own-farm'
 import { stockMarket } from './readings/prices'
 import { FARM } from './texts/places'
 
@@ -21,13 +22,13 @@ export interface Position {
   tick_marker: string
 }
 
-const around = (world: World, scene: string) => {
+const around = (world: World, scene: string, viewer?: Resident) => {
   const there = Object.values(world.residents).filter((resident) => resident.scene === scene)
   return {
     role_presences: Object.fromEntries(there.map((resident) => [resident.id, presence(resident)])),
     role_public_statuses: Object.fromEntries(there.map((resident) => [resident.id, publicStatus(resident)])),
     actors: figuresIn(world, scene),
-    scene_farm_state: scene === FARM ? farmState(world) : null,
+    scene_farm_state: scene === FARM ? farmState(world, viewer) : null,
   }
 }
 
@@ -42,9 +43,9 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
       core: core(world, me),
       attributes: attributes(me),
       package: packageOf(me),
-      phone: phoneState(me),
+      phone: phoneState(world, me),
       housing: housing(world, me),
-      farm: null,
+      farm: isFarmer(me) ? farmState(world, me) : null,
     },
     clock: clockState(world),
     weather: { weather: world.weather },
@@ -54,16 +55,16 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     place_topology: { places: topology(world) },
     place_counts: { place_counts: placeCounts(world) },
     scene_place_runtime_states: furnished(world, me.scene),
-    ...around(world, me.scene),
+    ...around(world, me.scene, me),
     visual_timeline: {},
   }
 }
 
-export const sceneSnapshot = (world: World, scene: string, position: Position): SceneSnapshot => ({
+export const sceneSnapshot = (world: World, scene: string, position: Position, viewer?: Resident): SceneSnapshot => ({
   world_id: world.id,
   ...position,
   scene,
-  ...around(world, scene),
+  ...around(world, scene, viewer),
   place_runtimes: furnished(world, scene),
 })
 

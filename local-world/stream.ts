@@ -5,6 +5,7 @@ import { gzipSync } from 'node:zlib'
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/stream/protocol'
 import type { SceneSnapshot } from '@/game/core/world/records'
+import { noteReturn } from './books/absence'
 import type { Faults, StreamFault } from './faults'
 import type { Audience, Change } from './life/stage'
 import type { Resident, World } from './memory'
@@ -18,6 +19,7 @@ export interface Streams {
   resync(world: World): void // everybody gets the whole world anew
   sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a screen that lags behind
   isWatched(resident: Resident): boolean // by its own player
+  sweep(): void // ends the streams of whoever may not listen any more
   close(): void
 }
 
@@ -49,6 +51,9 @@ export function openStreams(faults: Faults): Streams {
     const seq = seqOf(world)
     return { cursor: { epoch, seq }, tick_marker: marker(seq) }
   }
+
+  const isWatched = (resident: Resident) =>
+    [...listeners].some((listener) => listener.canOperate && listener.resident === resident)
 
   function drop(listener: Listener) {
     if (!listeners.delete(listener)) return
@@ -100,6 +105,7 @@ export function openStreams(faults: Faults): Streams {
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
       })
+      if (viewer.canOperate && !isWatched(viewer.resident)) noteReturn(viewer.resident)
       const last = { epoch, seq: 0 }
       const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
@@ -118,7 +124,7 @@ export function openStreams(faults: Faults): Streams {
         else if (hears(listener.resident, to)) {
           payload_gz ||= pack(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
           if (kind === 'scene_state') {
-            const scene = structuredClone(sceneSnapshot(world, payload.scene, position(world)))
+            const scene = structuredClone(sceneSnapshot(world, payload.scene, position(world), listener.resident))
             listener.entered = [...listener.entered, scene].slice(-SCENES_KEPT)
           }
           const prev = listener.last
@@ -136,7 +142,10 @@ export function openStreams(faults: Faults): Streams {
       [...listeners]
         .flatMap((listener) => (listener.resident === resident ? listener.entered : []))
         .find(({ cursor }) => cursor.seq === seq),
-    isWatched: (resident) => [...listeners].some((listener) => listener.canOperate && listener.resident === resident),
+    isWatched,
+    sweep() {
+      for (const listener of listeners) if (!mayListen(listener)) drop(listener)
+    },
     close() {
       for (const listener of listeners) drop(listener)
     },

@@ -7,11 +7,13 @@ import type { Stage } from './life/stage'
 import type { Account, Memory, Resident, World } from './memory'
 import { refuse } from './refusal'
 import { openStreams, type Streams, type Viewer } from './stream'
+import type { Uploads } from './uploads'
 
 export interface Town {
   memory: Memory
   faults: Faults
   streams: Streams
+  uploads: Uploads
   codes: Codes
   guesses: Guesses
   tickets: Map<string, { viewer: Viewer; until: number }> // each opens one stream
@@ -38,12 +40,13 @@ export interface Citizen {
 export interface TownOptions {
   memory: Memory
   save: () => Promise<void>
+  uploads: Uploads
   log: (line: string) => void
   failed: (error: unknown) => void
   operators: string[]
 }
 
-export function openTown({ memory, save, log, failed, operators }: TownOptions): Town {
+export function openTown({ memory, save, uploads, log, failed, operators }: TownOptions): Town {
   const faults: Faults = { requests: [], stream: [] }
   const streams = openStreams(faults)
   const running = new Map<string, Running>()
@@ -51,6 +54,7 @@ export function openTown({ memory, save, log, failed, operators }: TownOptions):
   const town: Town = {
     memory,
     save,
+    uploads,
     faults,
     streams,
     codes: openCodes(log, guesses),

@@ -1,8 +1,10 @@
 /** What a player has to spend: the day's uses, and energy. Both belong to the account, and go by real time. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
+import { MONTH_CARD } from '../catalogue/products'
 import { refuse } from '../refusal'
 import type { Allowances } from './records'
+import type { Spending } from './spending-records'
 
 export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
   interaction_daily_limit: 20,
@@ -26,25 +28,36 @@ export function firstAllowances(): Allowances {
 }
 
 /** A new one begins at 16:00 UTC. */
-const dayOfUses = () => Math.floor((Date.now() / 3_600_000 + 8) / 24)
+export const dayOfUses = (time = Date.now()) => Math.floor((time / 3_600_000 + 8) / 24)
 
 const spentToday = ({ uses }: Allowances) => (uses.day === dayOfUses() ? uses.spent : 0)
 
-export const usesLeft = (account: Allowances): number => TERMS.interaction_daily_limit - spentToday(account)
+/** A month card on any of its residents raises it. */
+export const dailyLimitOf = ({ monthCards }: Spending): number =>
+  Object.values(monthCards.until).some((end) => Date.parse(end) > Date.now())
+    ? MONTH_CARD.interaction_limit
+    : TERMS.interaction_daily_limit
 
-export function requireUses(account: Allowances, cost: number) {
+export const usesLeft = (account: Allowances & Spending): number =>
+  Math.max(0, dailyLimitOf(account) - spentToday(account))
+
+export function requireUses(account: Allowances & Spending, cost: number) {
   if (usesLeft(account) < cost) refuse(409, 'Not enough uses are left today.', '今天的互动次数不够了。')
 }
 
-export function spendUses(account: Allowances, cost: number) {
+export function spendUses(account: Allowances & Spending, cost: number) {
   requireUses(account, cost)
   account.uses = { day: dayOfUses(), spent: spentToday(account) + cost }
 }
 
+export function refundUses(account: Allowances, cost: number) {
+  account.uses = { day: dayOfUses(), spent: Math.max(0, spentToday(account) - cost) }
+}
+
 export const energyOf = ({ energy }: Allowances): number => energy.reduce((sum, { delta }) => sum + delta, 0)
 
-export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], delta: number) {
-  if (delta) energy.push({ id: energy.length + 1, kind, delta, created_at: new Date().toISOString() })
+export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], delta: number, on = Date.now()) {
+  if (delta) energy.push({ id: energy.length + 1, kind, delta, created_at: new Date(on).toISOString() })
 }
 
 /** Does what a request asks unless it was done before; one that is refused may come again. */

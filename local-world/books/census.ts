@@ -1,19 +1,59 @@
 /** What happens in a world each day and leaves no line in a ledger: talks, trips, messages. */
+import type { EnumValue } from '@/app/labels/enum-labels'
 import { dayOf } from '../life/game-time'
+import { districtOf, topology } from '../life/places'
 import type { World } from '../memory'
-import type { CensusDay } from './records'
+import type { CensusDay, Headcount } from './records'
 
 const CENSUS_DAYS = 60
 
-/** Today's page; the earlier ones never change again. */
-export function takeCensus({ census, residents, time }: World): CensusDay {
-  const day = dayOf(time)
-  if (census.at(-1)?.day !== day) census.push({ day, people: 0, counts: {} })
-  census.splice(0, census.length - CENSUS_DAYS)
-  return Object.assign(census.at(-1)!, { people: Object.keys(residents).length })
+export function headcount(world: World): Headcount {
+  const everybody = Object.values(world.residents)
+  const places: Headcount['places'] = {}
+  for (const { place_type } of Object.values(topology(world))) places[place_type] = (places[place_type] ?? 0) + 1
+  return {
+    people: everybody.length,
+    postings: everybody.flatMap(({ job }) => job?.posting ?? []),
+    homeless: everybody.filter(({ household }) => household.homeless).length,
+    places,
+  }
 }
 
-export function tally(world: World, what: string) {
-  const { counts } = takeCensus(world)
-  counts[what] = (counts[what] ?? 0) + 1
+function todaysPage(world: World): CensusDay {
+  const { census, time } = world
+  const last = census.at(-1)
+  if (last?.day === dayOf(time)) return last
+  if (last) last.seen = []
+  const page = { day: dayOf(time), ...headcount(world), counts: {}, seen: [] }
+  census.push(page)
+  census.splice(0, census.length - CENSUS_DAYS)
+  return page
+}
+
+/** Today's page; the earlier ones never change again. */
+export const takeCensus = (world: World): CensusDay => Object.assign(todaysPage(world), headcount(world))
+
+export function tally(world: World, what: string, amount = 1) {
+  const { counts } = todaysPage(world)
+  counts[what] = (counts[what] ?? 0) + amount
+}
+
+/** Counts each `who` once a day. */
+export function tallyOnce(world: World, what: string, who: string) {
+  const { seen } = todaysPage(world)
+  if (seen.includes(`${what} ${who}`)) return
+  seen.push(`${what} ${who}`)
+  tally(world, what)
+}
+
+export function tallyMeeting(world: World, kind: EnumValue<'RoleInteractionKind'>, one: string, other: string) {
+  tally(world, `met ${kind}`)
+  tallyOnce(world, 'pairs', [one, other].toSorted().join(' '))
+}
+
+/** By districts: the operators know the name of no home. */
+export function tallyArrival(world: World, from: string, to: string, seconds: number) {
+  tally(world, 'arrivals')
+  tally(world, 'seconds_under_way', Math.round(seconds))
+  if (districtOf(from) !== districtOf(to)) tally(world, `rode ${districtOf(from)}>${districtOf(to)}`)
 }

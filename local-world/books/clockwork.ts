@@ -9,8 +9,14 @@ import { RENT } from '../readings/housing'
 import { fill, say } from '../words'
 import { clearOut, remove } from './bag'
 import { takeCensus } from './census'
+import { chatter } from './chatter'
 import { serveDebts } from './debts'
+import { answerDeclutter } from './declutter'
+import { orderSupper, serveOrders } from './deliveries'
+import { writeDiary } from './diary'
 import { catchUp } from './facts'
+import { handOverParcels } from './gifts'
+import { sellHarvest } from './harvest'
 import { forgetOldLines } from './ledger'
 import { earn, pay } from './purse'
 import { closeDay } from './shops'
@@ -29,6 +35,9 @@ export function* keepBooks(stage: Stage): Life {
     // Counted first: a stroke that fails is not struck again.
     while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP))
     for (const me of Object.values(world.residents)) answerSuggestion(stage, me)
+    for (const me of Object.values(world.residents)) answerDeclutter(stage, me)
+    for (const me of Object.values(world.residents)) serveOrders(stage, me)
+    for (const me of Object.values(world.residents)) handOverParcels(stage, me)
     yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
   }
 }
@@ -37,12 +46,15 @@ function strike(stage: Stage, now: number) {
   const { world } = stage
   const everybody = Object.values(world.residents)
   for (const event of CAMPAIGNS) if (isOn(event, now) !== isOn(event, now - STEP)) announce(stage, event, now)
+  for (const me of everybody) orderSupper(stage, me, now)
+  for (const me of everybody) chatter(stage, me, now)
   if (now % HOUR) return
   if (now % DAY === 0) forgetOldLines(world)
   takeCensus(world)
   for (const me of everybody) {
     catchUp(world, me)
     if (now % DAY === CLOSING) for (const shop of me.shops) closeDay(stage, me, shop)
+    if (now % DAY === CLOSING) sellHarvest(stage, me, me.job?.hoursToday ?? 0)
     if (now % DAY === 0) midnight(stage, me)
     tellCore(stage, me)
   }
@@ -58,6 +70,7 @@ function midnight(stage: Stage, me: Resident) {
   household.cleanliness = Math.max(30, household.cleanliness - 6)
   wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12)
   wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1)
+  writeDiary(world, me)
   recover(me, world.time)
   feedCats(world, me)
   clearOut(world, me)

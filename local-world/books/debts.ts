@@ -3,6 +3,7 @@ import { dayOf } from '../life/game-time'
 import type { Stage } from '../life/stage'
 import type { Resident } from '../memory'
 import { say } from '../words'
+import { tallyMeeting } from './census'
 import { newNumberIn } from './ledger'
 import { earn, pay } from './purse'
 
@@ -30,6 +31,7 @@ export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount:
     due_day: today + days,
   }
   for (const { finance } of [creditor, debtor]) finance.personal_debts.push({ ...debt })
+  tallyMeeting(stage.world, 'borrow', creditor.id, debtor.id)
   pay(stage, creditor, amount, { kind: 'friend_loan', party: debtor.id })
 }
 

@@ -40,6 +40,7 @@ export function endActivity(stage: Stage, me: Resident, activity: Effects, secon
   const today = dayOf(stage.world.time)
   if (strain === 'hard') me.vitals.exercisedOn = today
   if (strain === 'sleep') me.vitals.glasses = 0
+  if (strain === 'sleep' && me.redefined) me.redefined = 'slept on'
   if (cleans === 'body') me.vitals.bathedOn = today
   if (cleans === 'clothes') for (const garment of [me.wearing, ...me.bag]) if (garment.id) garment.cleanliness = 100
   if (cleans === 'home') {

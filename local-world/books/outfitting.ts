@@ -19,10 +19,15 @@ import { newId } from '../life/story'
 import type { Resident, World } from '../memory'
 import { quoteAt } from '../readings/prices'
 import { add, newThing } from './bag'
+import { welcomeByText } from './chatter'
 import { lend, takeLoan } from './debts'
-import { newNumberIn } from './ledger'
+import { beginDiary } from './diary'
+import { sellHarvest } from './harvest'
+import { placeFirstOrders } from './deliveries'
+import { publish } from './posts'
 import { book } from './purse'
 import type { Holdings } from './records'
+import { sendFirstThanks } from './remittances'
 import { takeOverShop } from './shops'
 import { receiveText } from './texts'
 import { logCatch } from './trade'
@@ -49,14 +54,22 @@ export function emptyHands(world: World, look: Appearance): Holdings {
     shares: { positions: {}, trades: [] },
     dishes: [],
     songs: [],
+    drinks: { own: [], tasted: [] },
+    declutters: [],
+    orders: { food: [], foodVersion: 1, furniture: [] },
+    phoneRevision: 1,
+    reach: { gestures: [], notes: [], calls: [], urgent: [] },
     texts: [],
     posts: [],
     suggestions: [],
+    parcels: [],
+    remittances: [],
     details: {},
   }
 }
 
-function outfit(stage: Stage, me: Resident, { money, things, job, skills, titles = [], shops = [] }: Belongings) {
+function outfit(stage: Stage, me: Resident, belongings: Belongings) {
+  const { money, things, job, skills, titles = [], shops = [], losing = false } = belongings
   const { world } = stage
   const today = dayOf(world.time)
   book(world, me, money, { kind: 'starting_money', party: 'bank' })
@@ -70,6 +83,7 @@ function outfit(stage: Stage, me: Resident, { money, things, job, skills, titles
     me.footprints.employment = today
   }
   for (const kind of shops) takeOverShop(stage, me, kind)
+  for (const shop of me.shops) shop.losing = losing
 }
 
 export const outfitLocal = (stage: Stage, me: Resident) => outfit(stage, me, belongingsOf(me.persona))
@@ -81,7 +95,11 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
   outfit(stage, me, { ...NEWCOMER, shops, job: jobFor(String(background)) })
   bringKeepsakes(world, me)
   bringMoneyMatters(stage, me)
+  placeFirstOrders(stage, me)
+  sellHarvest(stage, me, HEAD_START.harvestHours)
   meetNeighbours(stage, me)
+  beginDiary(world, me)
+  sendFirstThanks(world, me)
   const touched = ['gacha', 'fishing', 'singer', 'taming', 'furniture', 'stocks', 'dish_research'] as const
   for (const kind of touched) me.footprints[kind] = dayOf(world.time)
 }
@@ -94,6 +112,7 @@ function bringKeepsakes(world: World, me: Resident) {
     logCatch(me, item, kg)
   }
   me.dishes = dishes
+  me.drinks = { own: [...new Set([HEAD_START.drinks.own, ...me.drinks.own])], tasted: [HEAD_START.drinks.tasted] }
   me.songs = Object.keys(SONGS)
   me.household.furniture = furniture.map((piece) => ({ id: newId(world, 'furniture'), ...piece }))
   const { name, appearance } = cats[numberOf(me.id) % cats.length]!
@@ -127,12 +146,10 @@ function meetNeighbours(stage: Stage, me: Resident) {
   const { lent, borrowed, text, post, comment } = HEAD_START
   const locals = Object.values(world.residents).filter(({ persona }) => persona !== 'newcomer')
   const [one, other] = [0, 1].map((step) => locals[(numberOf(me.id) + step) % locals.length])
-  const stamp = () => ({ id: newNumberIn(world), at: Math.floor(world.time) })
-  const first = { ...stamp(), place: me.place, content: post }
-  me.posts = [{ ...first, likes: [], comments: [] }]
+  publish(world, me, { says: post, photo: true, comments: [[comment]] }, 0)
   if (!one || !other) return
-  me.posts = [{ ...first, likes: [one.id, other.id], comments: [{ ...stamp(), by: other.id, content: comment }] }]
   receiveText(world, me, one.id, text)
+  welcomeByText(world, me, one, other)
   lend(stage, me, one, lent.amount, lent.days)
   lend(stage, other, me, borrowed.amount, borrowed.days)
 }

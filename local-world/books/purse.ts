@@ -1,25 +1,26 @@
 /** How money comes and goes. */
 import type { CommerceLine, LedgerEntryDetail } from '@/game/core/story/details'
 import type { Stage } from '../life/stage'
-import { newId, write } from '../life/story'
+import { newId, remember, write } from '../life/story'
 import type { Resident, World } from '../memory'
 import { kindName, partyName } from '../readings/names'
-import { say, type Pair } from '../words'
+import { fill, say, type Pair } from '../words'
+import { tally } from './census'
 import { newLine } from './ledger'
 import type { MoneyLine } from './records'
 import { tellCore } from './tell'
 
 /** What money changes hands for, and how the story tells of it: without `card` and `notice`, not at all. */
-export interface Deal extends Pick<MoneyLine, 'kind' | 'party'> {
+export interface Deal extends Pick<MoneyLine, 'kind' | 'party' | 'meal'> {
   card?: string // gets a receipt
   what?: Pair // on that receipt
   notice?: Pair // the text of a notice of its own
 }
 
 /** The only place where a purse changes. Tells nobody. */
-export function book(world: World, me: Resident, amount: number, { kind, party }: Deal): MoneyLine {
+export function book(world: World, me: Resident, amount: number, { kind, party, meal }: Deal): MoneyLine {
   if (!Number.isSafeInteger(amount)) throw new Error(`${amount} is no sum of money (${kind})`)
-  const line = { ...newLine(world, me.id), amount, kind, party, on: Date.now() }
+  const line = { ...newLine(world, me.id), amount, kind, party, on: Date.now(), ...(meal && { meal }) }
   me.money += amount
   if (amount) world.ledger.money.push(line)
   return line
@@ -27,6 +28,8 @@ export function book(world: World, me: Resident, amount: number, { kind, party }
 
 export const pay = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, -amount, deal)
 export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, amount, deal)
+
+const LARGE_PURCHASE = 60 // worth a line in the recap
 
 /** Between two residents, both purses move. */
 export function settle(stage: Stage, me: Resident, amount: number, deal: Deal, receipt?: CommerceLine[]): MoneyLine {
@@ -36,6 +39,11 @@ export function settle(stage: Stage, me: Resident, amount: number, deal: Deal, r
   const name = deal.what ?? kindName(deal.kind)
   const whole = { name, quantity: 1, subtotal: Math.abs(amount), direction: directionOf(line) }
   if (deal.card) writeReceipt(stage, me, deal.card, line, receipt ?? [whole])
+  if (deal.card && -amount >= LARGE_PURCHASE) {
+    const what = receipt?.length === 1 ? receipt[0]!.name : name
+    const text = fill(say('Spent {sum}: {what}', '花了 {sum}：{what}'), { sum: String(-amount), what })
+    remember(stage, me, { group: 'money', text })
+  }
   return line
 }
 
@@ -56,7 +64,9 @@ function helpOut(stage: Stage, me: Resident, lacking: number) {
     `The purse is nearly empty. The city's fund helps out with ${amount}.`,
     `钱包快空了，城市基金补助了 ${amount}。`,
   )
+  tally(stage.world, 'empty_purses')
   move(stage, me, amount, { kind: 'city_subsidy', party: 'city_events', notice })
+  remember(stage, me, { group: 'hardship', text: say("The city's fund had to help out", '靠城市基金补助渡过了难关') })
 }
 
 const directionOf = ({ amount }: MoneyLine): CommerceLine['direction'] => (amount < 0 ? 'expense' : 'income')

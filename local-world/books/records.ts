@@ -1,14 +1,18 @@
 /** What the books keep. Only the functions in this folder change it; whatever follows from it is in readings/. */
 import type { BusinessKind } from '@/app/api/business-records'
+import type { DeclutterKind } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { PiecePosition } from '@/app/api/home'
 import type { HomeFurniture, Housing, PackageItem } from '@/game/core/world/records'
-import type { BodyState, RoleDetails, RoleFinance, StockPortfolio } from '@/game/core/world/role-details'
+import type { BodyState, DeclutterAnswer, RoleDetails, RoleFinance, StockPortfolio } from '@/game/core/world/role-details'
 import type { Footprint, Skill, Strain } from '../catalogue/effects'
 import type { PostingId, Shift } from '../catalogue/jobs'
 import type { Pair } from '../words'
+import type { Orders } from './order-records'
+import type { Picture, Reach } from './reach-records'
+import type { Parcel, Remittance } from './spending-records'
 
 /** Of a world. */
 export interface Books {
@@ -32,6 +36,7 @@ export interface MoneyLine extends Line {
   kind: EnumValue<'TransactionKind'>
   party: string // a system account, a place, a resident, `player`, or `shop:` and a kind of business
   on: number // real time, in ms
+  meal?: string // the dish, if it was eaten where it was paid for
 }
 
 export type Why =
@@ -56,10 +61,17 @@ export interface ThingLine extends Line {
   from?: number[] // the batches that it was made of
 }
 
-export interface CensusDay {
-  day: number
+export interface Headcount {
   people: number
+  postings: PostingId[] // one for everybody who has a job
+  homeless: number
+  places: Partial<Record<EnumValue<'PlaceType'>, number>>
+}
+
+export interface CensusDay extends Headcount {
+  day: number
   counts: Record<string, number>
+  seen: string[] // who is counted already; only today
 }
 
 export type Title = EnumValue<'RoleTitleId'>
@@ -82,9 +94,16 @@ export interface Holdings {
   shares: StockPortfolio
   dishes: string[] // its own, as keys of the catalogue's creations
   songs: string[]
+  drinks: { own: string[]; tasted: string[] }
+  declutters: Declutter[] // its player's requests, oldest first; only the last may be waiting
+  orders: Orders
+  phoneRevision: number // raised by every change on its phone
+  reach: Reach
   texts: Text[] // with other residents, oldest first
   posts: Post[]
   suggestions: Suggestion[] // of its player, oldest first; only the last may be waiting
+  parcels: Parcel[] // its player's gifts, until they are in the bag
+  remittances: Remittance[] // to its player, until the wallet has them
   details: RoleDetails // what no rule here needs; told to the client as it is
 }
 
@@ -132,6 +151,7 @@ export interface Text {
   to: string
   content: Pair
   readAt: number | null
+  picture?: Picture
 }
 
 export interface Post {
@@ -139,8 +159,15 @@ export interface Post {
   at: number
   place: string
   content: Pair
-  likes: string[] // who
-  comments: { id: number; at: number; by: string; content: Pair }[]
+  photo: boolean // a view of the place
+  likes: Reaction[]
+  comments: (Reaction & { content: Pair; to?: string })[] // `to`: whom it answers
+}
+
+export interface Reaction {
+  id: number
+  at: number // may still lie ahead
+  by: string
 }
 
 export interface Suggestion {
@@ -151,6 +178,16 @@ export interface Suggestion {
   at: number
   createdAt: string
   outcome: EnumValue<'PlayerInteractionOutcome'> | null
+}
+
+export interface Declutter {
+  id: string
+  number: number // from 1
+  kind: DeclutterKind
+  targets: string[]
+  at: number
+  createdAt: string
+  answer: Omit<DeclutterAnswer, 'request_id' | 'kind'> | null
 }
 
 /** Of an account. */

@@ -1,5 +1,6 @@
 /** Shops book their days in their owner's ledger. */
 import type { BusinessKind } from '@/app/api/business-records'
+import { DRINKS } from '../catalogue/drinks'
 import { SHOPS } from '../catalogue/shops'
 import { numberOf } from '../life/chance'
 import { dayOf } from '../life/game-time'
@@ -15,6 +16,7 @@ export function takeOverShop(stage: Stage, me: Resident, kind: BusinessKind) {
   const today = dayOf(stage.world.time)
   const shop = { kind, openedDay: today, bookedDay: 0, losing: false }
   me.shops.push(shop)
+  if (kind === 'bar') me.drinks.own = Object.keys(DRINKS)
   me.footprints[`${kind}_owner`] ??= today
   closeDay(stage, me, shop)
 }

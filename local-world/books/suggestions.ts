@@ -2,9 +2,11 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { nameOf } from '../catalogue/items'
 import { MINUTE } from '../life/game-time'
+import { reply } from '../life/letters'
 import type { Stage } from '../life/stage'
 import { newId, openCard, remember, write } from '../life/story'
 import type { Resident } from '../memory'
+import { ON_OUTFITS } from '../texts/reactions'
 import { callName, fill, say, type Pair } from '../words'
 import { newNumberIn } from './ledger'
 import type { Suggestion } from './records'
@@ -55,6 +57,7 @@ export function answerSuggestion(stage: Stage, me: Resident) {
     phase: { kind: 'event', name: title },
     items: [asked, ANSWERS[outcome]].map((line) => ({ record_type: 'event_output', content: fill(line, words) })),
   })
+  reply(stage, me, ON_OUTFITS[outcome])
   if (outcome !== 'accepted') return tellCore(stage, me)
   wear(
     stage,

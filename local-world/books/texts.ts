@@ -1,15 +1,23 @@
-/** The texts that neighbours send. */
+/** The texts between a resident and its neighbours. */
 import type { Resident, World } from '../memory'
 import type { Pair } from '../words'
+import { tallyMeeting } from './census'
 import { newNumberIn } from './ledger'
+import type { Picture } from './reach-records'
 import type { Text } from './records'
 
-const TEXTS_KEPT = 40
+const TEXTS_KEPT = 120
 
-export function receiveText(world: World, me: Resident, from: string, content: Pair) {
-  const text = { id: newNumberIn(world), at: Math.floor(world.time), from, to: me.id, content, readAt: null }
-  me.texts = [...me.texts, text].slice(-TEXTS_KEPT)
+function keep(world: World, me: Resident, text: Omit<Text, 'id' | 'at'>) {
+  me.texts = [...me.texts, { id: newNumberIn(world), at: Math.floor(world.time), ...text }].slice(-TEXTS_KEPT)
+  tallyMeeting(world, 'sms', text.from, text.to)
 }
+
+export const receiveText = (world: World, me: Resident, from: string, content: Pair, picture?: Picture) =>
+  keep(world, me, { from, to: me.id, content, readAt: null, ...(picture && { picture }) })
+
+export const sendText = (world: World, me: Resident, to: string, content: Pair) =>
+  keep(world, me, { from: me.id, to, content, readAt: Math.floor(world.time) })
 
 /** Gives those that were unread. */
 export function readTexts(world: World, me: Resident): Text[] {

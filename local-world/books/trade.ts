@@ -14,6 +14,7 @@ import type { Resident, World } from '../memory'
 import { isOn } from '../readings/campaigns'
 import { priceOn } from '../readings/prices'
 import { add, countOf, remove } from './bag'
+import { tally } from './census'
 import { awardTitle } from './facts'
 import { knownRecipes } from './kitchen'
 import { pay, settle, type Deal } from './purse'
@@ -108,6 +109,7 @@ export function landCatch(stage: Stage, me: Resident) {
   const kg = Math.round(usual * between(world, 60, 150)) / 100
   add(world, me, item, 1, 'caught')
   logCatch(me, item, kg)
+  tally(world, 'caught')
   me.footprints.fishing ??= dayOf(world.time)
   tellCore(stage, me)
   return { item, name: nameOf(item), rarity, kg }

@@ -6,6 +6,7 @@ import type { Resident } from '../memory'
 import { say } from '../words'
 import { earn } from './purse'
 import type { Job } from './records'
+import { shareWage } from './remittances'
 
 const SETTLEMENTS_KEPT = 7
 
@@ -20,6 +21,7 @@ export function payShift(stage: Stage, me: Resident, hours: number, shift: { car
     ? ({ kind: 'system_wage', party: 'payroll' } as const)
     : ({ kind: 'business_wage', party: me.place } as const)
   earn(stage, me, wage, { ...from, card: shift.card, what: say('Wages', '工钱') })
+  shareWage(stage, me, wage)
   return wage
 }
 

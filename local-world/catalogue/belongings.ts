@@ -15,6 +15,7 @@ export interface Belongings {
   skills?: Partial<Record<Skill, number>>
   titles?: Title[]
   shops?: BusinessKind[]
+  losing?: true // their customers stay away
   circle?: string // whom it mixes with
 }
 
@@ -65,6 +66,8 @@ export const HEAD_START = {
     ['tpl:misc.broken_boot', 0.6],
   ] as const,
   dishes: ['sunday_noodles', 'golden_rice', 'harbour_pot'],
+  drinks: { own: 'plum_rain', tasted: 'willow_fizz' },
+  harvestHours: 8, // a farmer finds a day's harvest in the barn
   loan: { amount: 200, days: 14 },
   lent: { amount: 40, days: 5 },
   borrowed: { amount: 25, days: 3 },
@@ -130,7 +133,7 @@ const local = (money: number, circle: string, more: Partial<Belongings> = {}): B
 const ANY_LOCAL = local(500, 'lantern_row')
 
 const LOCALS: Record<string, Belongings> = {
-  mei: local(620, 'blue_bowl', { job: ['job:service.chef_morning', RESTAURANT], skills: { cooking: 640 } }),
+  mei: local(620, 'blue_bowl', { job: ['job:service.chef_morning', RESTAURANT], skills: { cooking: 640 }, shops: ['restaurant'] }),
   jun: local(380, 'blue_bowl', {
     skills: { singing: 180 },
     titles: ['gacha.dogs', 'gacha.birds', 'gacha.midnight_bites', 'scratch.fortune'],
@@ -147,22 +150,25 @@ const LOCALS: Record<string, Belongings> = {
     skills: { service: 150 },
   }),
   ada: local(900, 'corner_market', { job: ['job:office.programmer', 'home'], skills: { programming: 800 } }),
-  tomas: local(1200, 'lantern_row', { skills: { farming: 1100, fishing: 420 } }),
+  tomas: local(1200, 'lantern_row', { skills: { farming: 1100, fishing: 420 }, shops: ['workshop'], losing: true }),
   rosa: local(420, 'lantern_row', {
     job: ['job:service.waiter', ICE_CREAM, { from: 10, to: 18, days: 'weekdays' }],
     skills: { service: 210 },
+    shops: ['barbershop'],
   }),
   hana: local(480, 'corner_market', { titles: ['gacha.dogs'] }),
   greta: local(560, 'corner_market', {
     job: ['job:agriculture.farmer', FARM, { from: 8, to: 17, days: 'weekdays' }],
     skills: { farming: 900 },
+    shops: ['furniture_workshop'],
   }),
   kofi: local(510, 'blue_bowl', {
     job: ['job:fitness.coach', GYM, { from: 9, to: 18, days: 'weekdays' }],
     skills: { fitness: 950 },
     titles: ['martial.runner_up'],
+    shops: ['gym'],
   }),
-  otto: local(640, 'lantern_row', { skills: { singing: 300 } }),
+  otto: local(640, 'lantern_row', { skills: { singing: 300 }, shops: ['bar'] }),
   ines: local(760, 'lantern_row', { skills: { tailoring: 1050 }, shops: ['tailor_studio'] }),
 }
 

@@ -36,4 +36,14 @@ export const FISHING_CONTEST: WeeklyEvent = {
 
 export const FISHING_PRIZES = [80, 50, 30]
 
-export const CAMPAIGNS = [FISHING_CONTEST, LANTERN_HOUR]
+export const TOURNAMENT: WeeklyEvent = {
+  id: 'martial_tournament',
+  title: say('Martial arts tournament', '武道大会'),
+  weekdays: [0, 1, 2],
+  weekdayText: say('Mondays to Wednesdays', '每周一至周三'),
+  from: clock('19:00'),
+  to: clock('20:00'),
+  effect: say('One round an evening. Signups are at the weekend.', '每晚一轮，周末报名。'),
+}
+
+export const CAMPAIGNS = [FISHING_CONTEST, LANTERN_HOUR, TOURNAMENT]

@@ -13,6 +13,7 @@ export interface Posting extends Shift {
   description: Pair
   hourly: number
   needs?: [Skill, EnumValue<'ProficiencyLevel'>]
+  side?: true // can be held beside a main job
   ownPace?: Pair // how it pays, where nobody keeps its hours
 }
 
@@ -76,6 +77,21 @@ export const POSTINGS = {
     hourly: 14,
     ownPace: say('What the harvest brings', '收成多少算多少'),
     description: say('Two fields, three pens and the weather.', '两块地、三个圈，还有天气。'),
+  },
+  'job:service.restaurant_courier': {
+    ...daily(17, 20),
+    hourly: 12,
+    side: true,
+    description: say('Soup across town, and not a drop spilt.', '把汤送过半座城，一滴不洒。'),
+  },
+  'job:civil.renovator': {
+    from: 9,
+    to: 13,
+    days: 'weekends',
+    hourly: 18,
+    side: true,
+    needs: ['fitness', 'skilled'],
+    description: say('Knock it down, build it better.', '先拆掉，再盖得更好。'),
   },
 } satisfies Partial<Record<EnumValue<'JobPostingID'>, Posting>>
 

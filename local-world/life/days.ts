@@ -8,6 +8,7 @@ import { gameTime, HOUR } from './game-time'
 import { live } from './live'
 import { weather as tellWeather } from './news'
 import { sceneOf } from './places'
+import { heedPlayers } from './reactions'
 import { standOnMap } from './spots'
 import { PACE, type Life, type Stage } from './stage'
 import { forget } from './story'
@@ -48,6 +49,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
   begin(weather(stage))
   begin(keepBooks(stage))
+  begin(heedPlayers(stage))
   for (const me of Object.values(world.residents)) {
     findFooting(world, me)
     begin(live(stage, me), me)

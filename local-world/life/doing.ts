@@ -1,6 +1,7 @@
 /** A pastime from its first line to its last. */
 import type { BubbleEmote } from '@/game/sprites/animations'
 import { beginActivity, endActivity } from '../books/facts'
+import { postAbout } from '../books/posts'
 import { pay } from '../books/purse'
 import { buy } from '../books/trade'
 import { payShift } from '../books/work'
@@ -10,9 +11,12 @@ import { CALLED_AWAY, RAINED_OFF } from '../texts/news'
 import type { Pastime } from '../texts/pastime'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
 import { callName, fill, say, type Pair } from '../words'
+import { holdCall, isOnCall } from './calls'
+import { chosenDish } from './chosen-dish'
 import { between } from './chance'
 import { hostOf } from './company'
 import { DAY, gameTime, HOUR, MINUTE } from './game-time'
+import { rememberOuting, rememberShift } from './highlights'
 import { isBreak, isWet } from './hours'
 import { answerPlayer, unread } from './letters'
 import { mutterings } from './moods'
@@ -23,7 +27,7 @@ import { playOut } from './scripts/play-out'
 import { emote, floatSum, toast } from './signs'
 import { isAdrift } from './spots'
 import { next, PACE, type Life, type Stage } from './stage'
-import { newTold, remember, type Lifecycle } from './story'
+import { newTold, type Lifecycle } from './story'
 import { company, talk } from './talk'
 import { TELLINGS } from './tellings'
 import { chat, listenerOf, stopOf } from './tour'
@@ -82,7 +86,8 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     if (breakOff || me.asked || isOver()) break
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
     keepTelling()
-    if (!asleep && unread(me).length) yield* answerPlayer(stage, me)
+    if (isOnCall(me)) yield* holdCall(stage, me)
+    else if (!asleep && unread(me).length) yield* answerPlayer(stage, me)
     else if (doing.script) yield script.goOn()
     else if (listener) yield* chat(stage, me, listener)
     else if (other) yield* talk(stage, me, other)
@@ -159,6 +164,8 @@ export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeNa
   tellDoing(stage, me, lifecycle, fill(line, doing.words))
   settleUp(stage, me, doing, pastime)
   endActivity(stage, me, pastime, world.time - doing.since)
+  if (!breakOff && !goesOn) postAbout(world, me, name)
+  if (!breakOff && !goesOn) rememberOuting(stage, me, name, fill(pastime.title, doing.words))
   me.doing = me.aside = null
   tellStatus(stage, me)
   if (name === 'sleep' && me.owner !== null) readTheMorningPost(stage, me)
@@ -170,7 +177,7 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
   if (price) {
     const sum = Math.round(between(world, ...price))
     const [chosen] = Object.values(words).filter((word) => typeof word !== 'string')
-    pay(stage, me, sum, { kind: paidAs, party: me.place, card, what: fill(chosen ?? title, {}) })
+    pay(stage, me, sum, { kind: paidAs, party: me.place, card, what: fill(chosen ?? title, {}), meal: chosenDish(words) })
     floatSum(stage, me, -sum)
   }
   for (const { subtotal } of buys ? buy(stage, me, buys, { kind: paidAs, party: me.place, card }) : [])
@@ -178,7 +185,7 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
   const hours = (world.time - since) / HOUR
   if (wage && hours > 1) {
     const sum = payShift(stage, me, hours, { card, hourly: wage })
-    remember(stage, me, { group: 'work', text: title })
+    rememberShift(stage, me, title, sum)
     floatSum(stage, me, sum)
     toast(stage, me, fill(say('Wages are in: {sum}', '工钱到账：{sum}'), { sum: String(sum) }), 'key')
   }

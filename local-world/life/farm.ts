@@ -1,31 +1,18 @@
 /** The farm: two fields of four strips each, three pens, and the jobs that change them. */
 import type { FarmPlot, FarmState, RanchAnimal, ScenePenState } from '@/game/core/world/records'
-import type { Farm, Strip, World } from '../memory'
+import { tellCore } from '../books/tell'
+import { FIRST_FARM, STRIPS } from '../catalogue/farm'
+import type { Farm, Resident, Strip, World } from '../memory'
+import { isFarmer } from '../readings/own-farm'
 import { FARM } from '../texts/places'
 import type { Stage } from './stage'
 
-const STRIPS = 4 // of a field, each two cells wide
 const CROPS = ['tomato', 'vegetable']
-
-const hens = Array.from(
-  { length: 6 },
-  (_, slot) => ({ animal_id: `hen_${slot}`, slot, stage: slot < 4 ? 'adult' : 'young' }) as const,
-)
-const pigs = [0, 1, 3].map((slot) => ({ animal_id: `pig_${slot}`, slot, stage: slot < 3 ? 'adult' : 'young' }) as const)
-
-const FIRST_FARM: Farm = {
-  strips: ['mature', 'dry', 'tilled', 'fallow', 'dead', 'wet', 'dry', 'mature'],
-  next: 0,
-  pens: [
-    { livestock: 'chicken', animals: hens, fed: false, eggs: true },
-    { livestock: 'pig', animals: pigs, fed: false, eggs: false },
-  ],
-}
 
 const farmOf = (world: World): Farm => (world.farm ??= structuredClone(FIRST_FARM))
 
-/** As the scene draws it. */
-export function farmState({ farm = FIRST_FARM }: World): FarmState {
+/** As the scene draws it. To a farmer it is its own. */
+export function farmState({ farm = FIRST_FARM }: World, viewer?: Resident): FarmState {
   const built = farm.pens.map(({ livestock, animals, fed, eggs }, index): ScenePenState => ({
     pen_id: String(index + 1),
     construction: 'built',
@@ -38,6 +25,7 @@ export function farmState({ farm = FIRST_FARM }: World): FarmState {
   const empty = { livestock: null, heads: 0, animals: [], feed_filled: false, eggs_filled: false }
   return {
     farm_place_id: FARM,
+    ...(viewer && isFarmer(viewer) && { owner_role_id: viewer.id }),
     plots: CROPS.map((crop, index) => plot(index, crop, farm.strips.slice(index * STRIPS))),
     pens: [...built, { pen_id: '3', construction: 'unbuilt', ...empty }],
   }
@@ -51,15 +39,20 @@ function plot(index: number, crop: string, strips: Strip[]): FarmPlot {
     const visual_stage = strip === 'dry' || strip === 'wet' ? 'growing' : strip
     return { cell_index, column, row, visual_stage, crop: isBare ? null : crop, wet: strip === 'wet' }
   })
-  return { plot_id: String(index + 1), visual_stage: 'growing', crop, wet: false, cells }
+  const isRipe = cells.some(({ visual_stage }) => visual_stage === 'mature')
+  return { plot_id: String(index + 1), visual_stage: isRipe ? 'mature' : 'growing', crop, wet: false, cells }
 }
 
-function change({ world, tell }: Stage, how: (farm: Farm) => void) {
+/** Whoever is there sees it, and farmers hear of it anywhere. */
+function change(stage: Stage, how: (farm: Farm) => void) {
+  const { world, tell } = stage
   how(farmOf(world))
-  tell(
-    { kind: 'state', payload: { part: 'farm', operation: 'replace', key: FARM, payload: farmState(world) } },
-    { scene: FARM },
-  )
+  for (const me of Object.values(world.residents)) {
+    if (stage.unheard || (me.scene !== FARM && !isFarmer(me))) continue
+    const payload = farmState(world, me)
+    tell({ kind: 'state', payload: { part: 'farm', operation: 'replace', key: FARM, payload } }, { resident: me.id })
+    if (isFarmer(me)) tellCore(stage, me)
+  }
 }
 
 export interface FarmJob {

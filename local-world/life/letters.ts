@@ -1,6 +1,10 @@
 /** Messages between a resident and its player. */
 import type { RolePhoneState } from '@/game/core/world/records'
+import { tally, tallyOnce } from '../books/census'
 import type { Message, Resident, World } from '../memory'
+import { groupState } from '../readings/group-chats'
+import { deliveryState } from '../readings/phone-orders'
+import { unreadIn } from '../readings/threads'
 import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
 import { between } from './chance'
@@ -15,26 +19,32 @@ import { pastimeOf, tellStatus } from './visible'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
-export const phoneState = (me: Resident): RolePhoneState => {
+export function phoneState(world: World, me: Resident): RolePhoneState {
   const newest = me.thread.at(-1)?.id ?? 0
   const waiting = unread(me).length
   return {
-    revision: newest * 2 + (waiting ? 1 : 0),
+    revision: me.phoneRevision,
     sms: {
-      total_unread_count: waiting,
-      latest_message_row_id: newest,
+      total_unread_count: waiting + unreadIn(me.texts, me),
+      latest_message_row_id: Math.max(newest, me.texts.at(-1)?.id ?? 0),
       player_thread_message_row_id: newest || null,
       player_thread_unread_count: waiting,
     },
-    delivery: { orders_version: 1, active_order_count: 0 },
+    group_chat: groupState(world, me, 'unit'),
+    compound_group_chat: groupState(world, me, 'compound'),
+    delivery: deliveryState(me),
   }
 }
 
-export const tellPhone = ({ tell }: Stage, me: Resident) =>
+export function tellPhone({ world, tell, unheard }: Stage, me: Resident) {
+  me.phoneRevision += 1
+  if (unheard) return
+  const payload = phoneState(world, me)
   tell(
-    { kind: 'state', payload: { part: 'role_phone', operation: 'replace', key: me.id, payload: phoneState(me) } },
+    { kind: 'state', payload: { part: 'role_phone', operation: 'replace', key: me.id, payload } },
     { resident: me.id },
   )
+}
 
 const MESSAGES_KEPT = 500
 
@@ -43,41 +53,54 @@ export function post({ world }: Stage, me: Resident, content: string, fromPlayer
   const when = { at: Math.floor(world.time), createdAt: new Date().toISOString() }
   const message = { id: world.nextNumber, fromPlayer, content, ...when, read: !fromPlayer }
   me.thread.push(message)
+  if (fromPlayer) tallyOnce(world, 'reached', me.id)
+  else tally(world, 'role_replies')
   me.thread.splice(0, me.thread.length - MESSAGES_KEPT)
   return message
+}
+
+/** A word to its player about something that the player did. */
+export function reply(stage: Stage, me: Resident, words: Pair) {
+  post(stage, me, words[stage.world.locale], false)
+  tellPhone(stage, me)
 }
 
 const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
 
 const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // they would begin anew after any beat
+export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
 
 /** Takes out the phone, reads, thinks, answers. */
 export function* answerPlayer(stage: Stage, me: Resident): Life {
   const { world } = stage
   const writing = between(world, 4, 8)
   pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from you.', '收到了你的消息。'))
-  if (LOOPS.includes(me.body.action)) yield (writing + 1) * PACE
+  if (isLooping(me)) yield (writing + 1) * PACE
   else yield* usePhone(stage, me, writing - 0.3)
-
-  // Read and answered in one moment: a city that is stopped in between owes nobody an answer.
-  const messages = unread(me)
-  for (const message of messages) message.read = true
-  const reply = replyTo(world, me, messages)
-  post(stage, me, reply, false)
-  tellPhone(stage, me)
-  confide(stage, me, 'sms', reply)
-  writeDown(stage, me, messages, reply)
+  answerUnread(stage, me)
   me.aside = null
   tellStatus(stage, me)
 }
 
-function replyTo(world: World, me: Resident, messages: Message[]): string {
+/** Read and answered in one moment: a city that is stopped in between owes nobody an answer. */
+export function answerUnread(stage: Stage, me: Resident) {
+  const { world } = stage
+  const messages = unread(me)
+  for (const message of messages) message.read = true
+  const answer = replyTo(world, me, messages)
+  post(stage, me, answer, false)
+  tellPhone(stage, me)
+  confide(stage, me, 'sms', answer)
+  writeDown(stage, me, messages, answer)
+}
+
+export function replyTo(world: World, me: Resident, messages: { content: string }[]): string {
   const asked = messages.map(({ content }) => content).join('\n')
   const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
   return fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), wordsFor(world, me))[world.locale]
 }
 
-function writeDown(stage: Stage, me: Resident, messages: Message[], reply: string) {
+function writeDown(stage: Stage, me: Resident, messages: Message[], answer: string) {
   const { world } = stage
   const name = callName(me.name, world.locale)
   const title = say('A message from you', '你发来的消息')
@@ -87,13 +110,13 @@ function writeDown(stage: Stage, me: Resident, messages: Message[], reply: strin
     phaseId: newId(world, 'phase'),
     items: [
       ...messages.map(({ content }) => line('read', say(`You wrote: “${content}”`, `你写道：“${content}”`))),
-      line('send', say(`${name} answers: “${reply}”`, `${name}回复：“${reply}”`)),
+      line('send', say(`${name} answers: “${answer}”`, `${name}回复：“${answer}”`)),
     ],
   })
   remember(stage, me, { group: 'player', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
 }
 
-function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
+export function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
   const [friend] = Object.keys(me.friends)
     .filter((id) => id in world.residents)
     .toSorted((a, b) => me.friends[b]! - me.friends[a]!)

@@ -5,6 +5,7 @@ import type { Plan, Resident, World } from '../memory'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
 import { STREET } from '../texts/places'
 import { callName, fill, say, type Pair } from '../words'
+import { holdCall, isOnCall } from './calls'
 import { ask, findFriend, guestOf, hostOf } from './company'
 import { begin, carryOn, MOMENT } from './doing'
 import { DAY, HOUR } from './game-time'
@@ -25,6 +26,7 @@ export function* live(stage: Stage, me: Resident): Life {
   while (me.doing || me.plan || !me.leaving) {
     if (me.doing) yield* carryOn(stage, me, me.doing)
     else if (me.plan) yield* carryOut(stage, me, me.plan)
+    else if (isOnCall(me)) yield* holdCall(stage, me)
     else if (unread(me).length) yield* answerPlayer(stage, me)
     else yield* decide(stage, me)
   }

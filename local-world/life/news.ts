@@ -9,6 +9,7 @@ import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../tex
 import { BIG_WEN } from '../texts/regulars'
 import { WEATHER_NEWS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
+import { tellPhone } from './letters'
 import { floatSum, toast } from './signs'
 import { next, type Stage } from './stage'
 import { newId, openCard, write, writePhase } from './story'
@@ -83,6 +84,7 @@ export const digest: News = (stage, me) => {
     receiveText(world, me, aNeighbour(world, me).id, next(me, 'texts', TEXTS))
   }
   const read = readTexts(world, me)
+  tellPhone(stage, me)
   const names = [...new Set(read.map(({ from }) => world.residents[from]?.name ?? BIG_WEN.name[world.locale]))]
   const senders = names.slice(0, SENDERS_NAMED)
   const counts = { senders, more_senders: names.length - senders.length, total: read.length }

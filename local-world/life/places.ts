@@ -1,6 +1,7 @@
 /** The city's places with the homes of whoever lives here, and the ways between them. */
 import type { Housing, PlaceRuntime, TopologyPlace } from '@/game/core/world/records'
 import type { World } from '../memory'
+import { FACILITIES, FAR_PLACES, OWNERS } from '../texts/place-notes'
 import {
   COMPOUND,
   COURTYARD,
@@ -86,10 +87,22 @@ export const placeName = (place: string): Pair => PLACES[place]?.name ?? address
 
 /** The place tree as players see it. */
 export function topology(world: World): Record<string, TopologyPlace> {
-  const places = Object.entries(PLACES).map(([id, place]) => node(id, place))
+  const places = Object.entries({ ...PLACES, ...FAR_PLACES }).map(([id, at]) => ({
+    ...node(id, at),
+    ...notes(world, id),
+  }))
   const homes = [...new Set([BUILDING_SITE, ...Object.values(world.residents).map(({ home }) => home)])].toSorted()
   const rooms = homes.flatMap((home) => homeNodes(world, home))
   return Object.fromEntries([...places, ...rooms].map((at) => [at.id, at]))
+}
+
+function notes({ residents }: World, id: string): Pick<TopologyPlace, 'owner_ids' | 'interactables'> {
+  const owner = Object.values(residents).find(({ persona }) => persona === OWNERS[id])
+  const facilities = FACILITIES[id]?.map((name, at) => [`facility_${at}`, { id: `facility_${at}`, name }] as const)
+  return {
+    ...(owner && { owner_ids: [owner.id] }),
+    ...(facilities && { interactables: Object.fromEntries(facilities) }),
+  }
 }
 
 function homeNodes(world: World, home: string): TopologyPlace[] {

@@ -126,7 +126,7 @@ export function writeActivity(
 
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
-  me.moments.splice(0, me.moments.length - 20)
+  me.moments.splice(0, me.moments.length - 30)
 }
 
 const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
@@ -139,12 +139,11 @@ export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
   return [...ids].map((id) => timed(story.cards[id]!))
 }
 
-const DAYS_KEPT = { withPlayer: 7, others: 2 }
+export const daysKept = ({ owner }: Resident) => (owner === null ? 2 : 7)
 
 /** Forgets days long past, whole cards at a time. */
 export function forget(world: World, me: Resident) {
-  const kept = me.owner === null ? DAYS_KEPT.others : DAYS_KEPT.withPlayer
-  const first = (Math.floor(world.time / DAY) - kept + 1) * DAY
+  const first = (Math.floor(world.time / DAY) - daysKept(me) + 1) * DAY
   const { story } = me
   if (!story.entries[0] || story.entries[0].at >= first) return
   const known = new Set(story.entries.flatMap(({ at, card_id }) => (at >= first ? card_id : [])))

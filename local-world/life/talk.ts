@@ -1,6 +1,6 @@
 /** Residents who sit in the same place sooner or later say something. */
 import type { GroupStep } from '@/game/core/playback/records'
-import { tally } from '../books/census'
+import { tallyMeeting } from '../books/census'
 import { tellCore } from '../books/tell'
 import type { Resident, World } from '../memory'
 import { NEW_FACES, PAUSES } from '../texts/around'
@@ -98,7 +98,7 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   // Told whole at once: a city that is stopped meanwhile leaves no half talk behind.
   writeChat(stage, me, card, other, said)
   writeChat(stage, other, cardFor(other, me), me, said)
-  tally(world, 'talks')
+  tallyMeeting(world, 'conversation', me.id, other.id)
   befriend(stage, me, other)
   befriend(stage, other, me)
   yield seconds

@@ -2,6 +2,7 @@
 import type { CombatAction, CombatResultDetail, CombatSide } from '@/game/core/story/details'
 import type { FeedRecord } from '@/game/core/story/log-records'
 import { give } from '../books/bag'
+import { tallyMeeting } from '../books/census'
 import { nameOf } from '../catalogue/items'
 import type { KeptCard, Resident, World } from '../memory'
 import { EXCUSES } from '../texts/news'
@@ -60,6 +61,7 @@ export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: str
   const title = fill(say('A present from {who}', '{who}送的礼物'), words)
   const card = openCard(stage, me, { aggregate: newId(world, 'gift'), title, initiator: giver })
   give(stage, me, item, 1, 'received')
+  tallyMeeting(world, 'give', giver.id, me.id)
   writePhase(stage, me, card, shared('give', say('A present', '礼物')), [
     told(fill(say('{who} holds out a box with too much ribbon.', '{who}递过来一个盒子，丝带缠得有点多。'), words)),
     told(fill(say('{name} receives: **{item}**.', '{name}收到了**{item}**。'), words)),

@@ -41,7 +41,7 @@ export function publicStatus(me: Resident): RolePublicStatus {
     process_busy_reason: null,
     process_type: null,
     process_aggregate_id: null,
-    call_block_reason: asleep,
+    call_block_reason: asleep && say('asleep', '睡着了'), // after "Mei is"
     gesture_block_reason: asleep,
     active_activity: activityOf(me),
   }

@@ -1,6 +1,6 @@
 /** How a resident gets about: from door to door, and across the city. */
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
-import { tally } from '../books/census'
+import { tally, tallyArrival } from '../books/census'
 import type { Resident, Walk } from '../memory'
 import { ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, ON_THE_BUS, PASSING, SETTING_OUT } from '../texts/around'
 import { PARK, STREET } from '../texts/places'
@@ -34,7 +34,8 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   yield* getUp(stage, me)
   dress(stage, me, undefined)
   const told = me.walk ?? setOut(stage, me, place, card)
-  const steps = way(me.place, place)
+  const [from, since] = [me.place, stage.world.time]
+  const steps = way(from, place)
   for (const [index, step] of steps.entries()) {
     const left = me.scene
     if (me.asked && left !== 'world_map') return abandonWay(stage, me)
@@ -54,6 +55,7 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   const arrival =
     place === me.home ? next(me, 'homecomings', HOMECOMINGS) : next(me, 'arrivals', me.tour ? FIRST_ARRIVALS : ARRIVALS)
   tellWalk(stage, me, told, 'complete', arrival)
+  tallyArrival(stage.world, from, place, stage.world.time - since)
   me.walk = null
   tellStatus(stage, me)
 }
@@ -84,6 +86,7 @@ export function transport(stage: Stage, me: Resident, place: string) {
 
 function setOut(stage: Stage, me: Resident, to: string, card: string): Walk {
   me.walk = { ...newTold(stage.world, card), to }
+  tally(stage.world, 'departures')
   tellWalk(stage, me, me.walk, 'start', next(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
   tellStatus(stage, me)
   return me.walk
@@ -97,7 +100,6 @@ function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, 
 /** Told leg by leg: whoever opens the game meanwhile finds the bus where it is, not at its first stop. */
 function* ride(stage: Stage, me: Resident, to: string): Life {
   const from = districtOf(me.place)
-  tally(stage.world, 'trips')
   const trip = { action: 'traveling' as const, from_place_id: from, to_place_id: to }
   for (let gone = 0; gone < RIDE; gone += RIDE_LEG) {
     const body = { ...trip, progress: gone / RIDE, remaining_ms: (RIDE - gone) * 1000 }

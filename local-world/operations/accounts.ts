@@ -2,6 +2,8 @@
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { firstAllowances } from '../books/allowances'
+import { firstSpending } from '../books/wallet'
+import { closeAccount, retire } from '../departures'
 import { refuseField, type Fields } from '../fields'
 import type { Account, Memory, World } from '../memory'
 import { refuse } from '../refusal'
@@ -48,6 +50,7 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
     surveyAnswers: null,
     creations: {},
     ...firstAllowances(),
+    ...firstSpending(),
   }
   memory.accounts[account.id] = account
   return account
@@ -56,6 +59,7 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
 /** Also a renewal sets the cookie, or a guest who plays every day would lose its resident when the first one expires. */
 function grant({ town, app, setCookie }: Call, account: Account, refreshToken: string): SessionGrant {
   setCookie(refreshToken)
+  account.signedInAt = new Date().toISOString()
   return {
     access_token: accessToken(town.memory, refreshToken, town.tokenSeries),
     ...(app && { refresh_token: refreshToken }),
@@ -133,7 +137,7 @@ export const openAccounts: Operations<Call> = {
   /** Answers alike whether or not the address has an account. */
   'POST /auth/forgot-password': ({ town, body }) => {
     const email = emailIn(body)
-    if (withEmail(town.memory, email)) town.codes.send('password', email)
+    if (withEmail(town.memory, email)?.password) town.codes.send('password', email)
     return { delivery: 'sent' }
   },
 
@@ -172,7 +176,7 @@ const profile = ({ id, email, locale, createdAt }: Account) => ({
   is_guest: email === null,
   created_at: createdAt,
   locale,
-  shop_enabled: false,
+  shop_enabled: true,
 })
 
 function refuseRegistered({ account }: SignedCall) {
@@ -222,10 +226,11 @@ export const accounts: Operations = {
       refuse(403, 'The password is wrong.', '密码不正确。')
     }
     const mine = residentsOf(town, account)
-    for (const { resident } of mine) Object.assign(resident, { leaving: true, owner: null })
+    for (const citizen of mine) retire(memory, citizen, 'account_deleted')
+    for (const { resident } of mine) resident.owner = null
     signOutEverywhere(memory, account)
     spendGuestKey(memory, account)
-    delete memory.accounts[account.id]
+    closeAccount(memory, account)
     call.setCookie(null)
     return { queued_active_roles: mine.length }
   },

@@ -12,20 +12,20 @@ import { MINUTE } from '../life/game-time'
 import { sceneByPlace } from '../life/places'
 import { jobPostings } from '../readings/jobs'
 import { customDish, customDrink, itemTemplates, recipeTemplates } from '../readings/registries'
-import { LOCALES, say, type Locale, type Pair } from '../words'
+import { fill, LOCALES, say, type Locale, type Pair } from '../words'
 import type { Operations, SignedCall } from './operation'
 
 const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
-  ['jobs', '💼', say('Jobs', '求职')],
+  ['jobs', '💼', say('Jobs', '招聘')],
   ['bank', '🏦', say('Bank', '银行')],
-  ['housing', '🏠', say('Housing', '找房')],
-  ['delivery', '🛵', say('Delivery', '外卖')],
+  ['housing', '🏠', say('Homes', '找房')],
+  ['delivery', '🛵', say('Food', '外卖')],
   ['shopping', '🛒', say('Shopping', '购物')],
   ['stocks', '📈', say('Stocks', '股票')],
-  ['gacha', '🎴', say('Cards', '抽卡')],
+  ['gacha', '🎴', say('Gacha', '扭蛋')],
   ['my_business', '🏪', say('My business', '我的店')],
   ['singer', '🎤', say('Singer', '歌手')],
-  ['martial', '🥊', say('Martial arts', '武术')],
+  ['martial', '🥊', say('Tournament', '武道大会')],
   ['news', '📰', say('News', '新闻')],
   ['moments', '👥', say('Moments', '动态')],
 ]
@@ -76,9 +76,12 @@ const config = (locale: Locale): GameConfig => ({
   season_display: display(SEASONS, locale),
   weather_display: display(WEATHERS, locale),
   item_type_display: Object.fromEntries(Object.entries(ITEM_ICONS).map(([type, icon]) => [type, { icon }])),
-  item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({ value, label: locale === 'zh' ? zh : en })),
+  item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({
+    value,
+    label: fill({ en, zh }, {})[locale],
+  })),
   job_postings: jobPostings(locale),
-  phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 60, max_active_loans: 2 },
+  phone_bank: { loan_salary_multiplier: 8, loan_min_credit: 300, max_active_loans: 2 },
   phone_gacha: {
     card_sets: cardSets(locale),
     base_price_by_count: DRAW_PRICES,

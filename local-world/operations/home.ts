@@ -2,11 +2,10 @@
 import type { HomeLayoutRecord } from '@/app/api/home'
 import { validateFurnitureLayout } from '@/game/scene/furniture/layout-rules'
 import { copyPositions, type Positions } from '@/game/scene/furniture/pieces'
+import { rearrange } from '../books/furniture'
 import { tellHousing } from '../books/tell'
 import { type Fields, isRecord, refuseField } from '../fields'
-import type { Stage } from '../life/stage'
-import type { Resident } from '../memory'
-import { furnishing, furnitureIn, livingIn } from '../readings/furnishing'
+import { furnishing } from '../readings/furnishing'
 import { housing } from '../readings/housing'
 import { refuse } from '../refusal'
 import { newNumber, runningOf } from '../town'
@@ -20,19 +19,6 @@ function readPositions(body: Fields): Positions {
     return isSound ? ([id, { x, y, supportId }] as const) : refuseField('positions')
   })
   return copyPositions(Object.fromEntries(positions))
-}
-
-export function rearrange(stage: Stage, me: Resident, positions: Positions): void {
-  const housemates = livingIn(stage.world, me.home)
-  for (const { household } of housemates) {
-    household.revision += 1
-    for (const piece of household.furniture) piece.position = positions[piece.id] ?? piece.position
-  }
-  for (const place_id of [me.home, `${me.home}.${me.bedroom}`]) {
-    const furniture = furnitureIn(stage.world, me.home, place_id)
-    stage.tell({ kind: 'furniture', payload: { place_id, furniture } }, { scene: me.home })
-  }
-  for (const other of housemates) if (other !== me) tellHousing(stage, other)
 }
 
 export const home: Operations = {

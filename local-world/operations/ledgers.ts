@@ -33,6 +33,6 @@ export const ledgers: Operations = {
       day_number: from_day + index,
       summary: daySummary(world, resident, from_day + index, account.locale),
     }))
-    return { from_day, through_day, events: eventsSince(resident, (from_day - 1) * DAY), summaries }
+    return { from_day, through_day, events: eventsSince(resident, (from_day - 1) * DAY).toReversed(), summaries }
   },
 }

@@ -50,7 +50,7 @@ export const liveState: Operations = {
     const { world, resident } = viewerIn(call)
     const scene = call.query.text('scene')
     const { streams } = call.town
-    if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world))
+    if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
     // A screen asks for a scene only when it has played the one before to its end; a refusal would cost it the world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene

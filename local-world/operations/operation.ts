@@ -8,6 +8,7 @@ export interface Call {
   path: Record<string, string> // what stands in the braces of the operation's path
   query: Fields
   body: Fields
+  file: Buffer | null // of the one operation that takes a form
   app: boolean // the native shell keeps its refresh token itself; a browser has it in a cookie
   refreshToken: string | null
   setCookie(refreshToken: string | null): void

@@ -1,22 +1,22 @@
 /** How a player reaches a resident. */
 import type { InteractionQuota, PlayerConversation, PlayerReceipt, PlayerStance } from '@/app/api/player'
-import { requireUses, spendUses, TERMS, usesLeft } from '../books/allowances'
+import { dailyLimitOf, requireUses, spendUses, TERMS, usesLeft } from '../books/allowances'
 import { tally } from '../books/census'
 import { newNumberIn } from '../books/ledger'
 import { suggest } from '../books/suggestions'
 import { tellCore } from '../books/tell'
 import { garmentsOf } from '../books/wardrobe'
-import { nameOf } from '../catalogue/items'
 import { post, tellPhone } from '../life/letters'
+import { conversationOf } from '../readings/conversation'
+import { stanceOf } from '../readings/inner-life'
 import { refuse } from '../refusal'
 import { runningOf } from '../town'
-import { say } from '../words'
 import type { Operations, SignedCall } from './operation'
 
 const URGENT_KEPT = 20
 
 /** The caller's own resident, as long as it is there to be reached. */
-function reach({ town, body, played }: SignedCall) {
+export function reach({ town, body, played }: SignedCall) {
   const { world, resident } = played(body.text('role_id'))
   if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
   return { resident, stage: runningOf(town, world).stage, receipt: { world_id: world.id, role_id: resident.id } }
@@ -42,9 +42,8 @@ export const player: Operations = {
     const isAsleep = resident.vitals.strain === 'sleep'
     if (!isAsleep) spendUses(call.account, TERMS.urgent_message_cost)
     const outcome = isAsleep ? 'downgraded' : resident.doing ? 'interrupted' : 'delivered'
-    const quiet = { call: null, pending: null, recent_calls: [], recent_urgent: [], transcripts_digest: '' }
-    const contact = (resident.details.player_contact ??= quiet)
-    contact.recent_urgent = [...contact.recent_urgent, { action_id, outcome }].slice(-URGENT_KEPT)
+    resident.reach.urgent.push({ action_id, outcome })
+    resident.reach.urgent.splice(0, resident.reach.urgent.length - URGENT_KEPT)
     tellCore(stage, resident)
     return { ...receipt, action_id }
   },
@@ -63,47 +62,16 @@ export const player: Operations = {
     return { action_id: suggest(stage, resident, { garment: id, item: garment.template_id, note }) }
   },
 
-  'GET /game/player/conversation': ({ account, query, watched }): PlayerConversation => {
-    const { thread, suggestions } = watched(query.text('role_id')).resident
-    return {
-      messages: thread
-        .slice(-query.whole('limit', 1, 200))
-        .map(({ id, fromPlayer, content, createdAt, read, urgent }) => ({
-          id,
-          direction: fromPlayer ? 'player_to_role' : 'role_to_player',
-          content,
-          created_at: createdAt,
-          media: null,
-          gift: null,
-          urgent_action_id: urgent ?? null,
-          read_by_role: fromPlayer ? read : null,
-        })),
-      pending_gifts: [],
-      declutter_requests: [],
-      calls: [],
-      sticky_notes: [],
-      interactions: suggestions.map(({ action, createdAt, item, outcome }) => ({
-        action_id: action,
-        created_at: createdAt,
-        kind: 'outfit_suggestion',
-        label: nameOf(item)[account.locale],
-        delivered: outcome !== null,
-        refunded: false,
-      })),
-    }
-  },
+  'GET /game/player/conversation': ({ town, account, query, watched }): PlayerConversation =>
+    conversationOf(town.memory, watched(query.text('role_id')), account.locale, query.whole('limit', 1, 200)),
 
   'GET /game/player/interaction-quota': ({ account, query, watched }): InteractionQuota => {
     watched(query.text('role_id'))
-    return { ...TERMS, uses_left_today: usesLeft(account) }
+    return { ...TERMS, interaction_daily_limit: dailyLimitOf(account), uses_left_today: usesLeft(account) }
   },
 
   'GET /game/player/stance': ({ query, watched }): { player_stance: PlayerStance | null } => {
     const { world, resident } = watched(query.text('role_id'))
-    const answers = resident.thread.filter(({ fromPlayer }) => !fromPlayer).length
-    if (!answers) return { player_stance: null }
-    const feeling = answers > 5 ? say('fond of you', '很喜欢你') : say('curious about you', '对你好奇')
-    const stance = say('Somebody far away who writes at just the right time.', '一个在远方、总在恰当时候写信来的人。')
-    return { player_stance: { feelings: [feeling[world.locale]], stance: stance[world.locale] } }
+    return { player_stance: stanceOf(resident, world.locale) }
   },
 }

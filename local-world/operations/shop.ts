@@ -1,5 +1,7 @@
 /** Energy, and what it is good for: one shortens an activity by a game minute. */
 import { energyOf, enterEnergy, once } from '../books/allowances'
+import { cardUntil } from '../books/month-cards'
+import { settleAccount } from '../books/orders'
 import { MINUTE } from '../life/game-time'
 import { isBoostable, tellStatus } from '../life/visible'
 import { refuse } from '../refusal'
@@ -24,7 +26,19 @@ function boost({ town, account, body, played }: SignedCall) {
   tellStatus(runningOf(town, world).stage, resident)
 }
 
-export const shop: Operations = {
+/** The same operations, each after what has come due in the caller's account. */
+export const settledFirst = (operations: Operations): Operations =>
+  Object.fromEntries(
+    Object.entries(operations).map(([name, operation]) => [
+      name,
+      (call: SignedCall) => {
+        settleAccount(call.account)
+        return operation(call)
+      },
+    ]),
+  )
+
+export const shop: Operations = settledFirst({
   'POST /shop/energy': ({ account }) => ({ energy: energyOf(account) }),
 
   'POST /shop/boost': (call) => {
@@ -39,8 +53,8 @@ export const shop: Operations = {
     return { entries, next_entry_before_id: older.length > PAGE ? entries.at(-1)!.id : null }
   },
 
-  'GET /shop/month-card': ({ query, watched }) => {
-    watched(query.text('role_id'))
-    return { month_card_expires_at: null, unused_month_cards: 0 }
+  'GET /shop/month-card': ({ account, query, watched }) => {
+    const { resident } = watched(query.text('role_id'))
+    return { month_card_expires_at: cardUntil(account, resident.id), unused_month_cards: account.monthCards.unused }
   },
-}
+})

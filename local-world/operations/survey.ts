@@ -7,6 +7,9 @@ import type { Locale, Pair } from '../words'
 import { DONE, type Operations } from './operation'
 
 const DAY_MS = 24 * 3600_000
+const ASKED_FROM_DAY = 3
+
+const accountDay = (createdAt: string) => Math.floor((Date.now() - Date.parse(createdAt)) / DAY_MS) + 1
 
 const choices = (options: Record<string, Pair>, locale: Locale) =>
   Object.entries(options).map(([id, label]) => ({ id, label: label[locale] }))
@@ -34,8 +37,8 @@ const questions = (locale: Locale): SurveyQuestion[] =>
   })
 
 /** Guests are not asked, and operators must be able to open the gate again. */
-export const owesSurvey = ({ surveyRequired }: Memory, { surveyAnswers, email, operator }: Account) =>
-  surveyRequired && !surveyAnswers && email !== null && !operator
+export const owesSurvey = ({ surveyRequired }: Memory, { surveyAnswers, email, operator, createdAt }: Account) =>
+  surveyRequired && !surveyAnswers && email !== null && !operator && accountDay(createdAt) >= ASKED_FROM_DAY
 
 function survey(memory: Memory, account: Account): Survey {
   const { locale, surveyAnswers, createdAt } = account
@@ -43,8 +46,8 @@ function survey(memory: Memory, account: Account): Survey {
     required: owesSurvey(memory, account),
     submitted: surveyAnswers !== null,
     enabled: memory.surveyRequired,
-    trigger_day: 1,
-    account_day: Math.floor((Date.now() - Date.parse(createdAt)) / DAY_MS) + 1,
+    trigger_day: ASKED_FROM_DAY,
+    account_day: accountDay(createdAt),
     title: SURVEY.title[locale],
     intro: SURVEY.intro[locale],
     questions: questions(locale),

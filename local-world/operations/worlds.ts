@@ -3,12 +3,15 @@ import type { AdmissionInviteCheck } from '@/app/api/invites'
 import type { CreationDimension, RoleList, RoleSummary, WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
+import { cardUntil } from '../books/month-cards'
+import { retire } from '../departures'
 import { readFields, type Fields } from '../fields'
 import { moveIn, newWorld } from '../life/founding'
 import { gameTime } from '../life/game-time'
 import { addressOf } from '../life/places'
 import { countResidents, inviteIn, refuseSpent } from '../invites'
 import type { Account, Invite, Resident, World } from '../memory'
+import { isOnline, mostResidents } from '../readings/desk/users'
 import { refuse, Refusal } from '../refusal'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
 import { findResident, newNumber, residentsOf, runningOf, worldOf, type Town } from '../town'
@@ -16,9 +19,6 @@ import { LOCALES, say, type Locale, type Pair } from '../words'
 import { entryTo } from './accounts'
 import { DONE, type Operations, type SignedCall } from './operation'
 
-const MOST_RESIDENTS = 3 // of one account; a guest has one
-
-const isOnline = ({ streams }: Town, resident: Resident) => resident.owner === null || streams.isWatched(resident)
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
 const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
 
@@ -52,16 +52,17 @@ const roleSummary = (town: Town, account: Account, world: World, resident: Resid
   is_player_owned: resident.owner !== null,
   home_name: homeName(resident, account),
   last_active_at: resident.seenAt,
-  month_card_expires_at: null,
+  month_card_expires_at: cardUntil(account, resident.id),
 })
 
 function whyNoMore(town: Town, account: Account): Pair | null {
   const guest = account.email === null
   const mine = residentsOf(town, account).filter(({ resident }) => !resident.leaving).length
-  if (mine < (guest ? 1 : MOST_RESIDENTS)) return null
+  const most = mostResidents(account)
+  if (mine < most) return null
   return guest
     ? say('A guest has one resident. Register to have more.', '游客只能有一个角色，注册后可以有更多。')
-    : say(`You have ${MOST_RESIDENTS} residents already.`, `你已经有 ${MOST_RESIDENTS} 个角色了。`)
+    : say(`You have ${most} residents already.`, `你已经有 ${most} 个角色了。`)
 }
 
 function dimension(
@@ -218,12 +219,12 @@ export const worlds: Operations = {
 
   'POST /role/create': createRole,
 
-  'POST /role/{role_id}/delete': ({ path, body, played }) => {
-    const { resident } = played(path.role_id!)
+  'POST /role/{role_id}/delete': ({ town, path, body, played }) => {
+    const { world, resident } = played(path.role_id!)
     if (body.text('name_confirmation', 200).trim() !== resident.name) {
       refuse(400, 'The name does not match.', '名字不一致。')
     }
-    resident.leaving = true
+    retire(town.memory, { world, resident }, 'player_deleted')
     return DONE
   },
 

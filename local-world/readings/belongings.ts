@@ -44,6 +44,7 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
       'A rug, a picture, a plant, a table and its lamp have gone ahead. The bank lent {loan} for the move; what was left over went into shares of {firms}.',
       '地毯、挂画、盆栽、边几和台灯先一步到了。搬家向银行借了 {loan}，余下的钱买了{firms}的股票。',
     ),
+    say('Noodles and a little clipped tree were ordered on the way here.', '来的路上点了一碗面，还订了一盆球形绿植。'),
     greeter ? GREETED : POSTED,
     say(
       'A job is waiting ({job}, {place}), and an aunt has gone travelling and left {name} the keys to {shops}.',

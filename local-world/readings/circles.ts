@@ -3,8 +3,18 @@ import type { RelationshipMap } from '@/app/api/city'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { belongingsOf } from '../catalogue/belongings'
 import type { Resident, World } from '../memory'
+import { BONDS } from '../texts/inner-life'
 
-const talks = (a: Resident, b: Resident) => Math.max(a.friends[b.id] ?? 0, b.friends[a.id] ?? 0)
+const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? undefined : belongingsOf(persona).circle)
+
+const oldBond = (a: Resident, b: Resident) =>
+  BONDS.find(([one, other]) => [one, other].includes(a.persona) && [one, other].includes(b.persona) && a !== b)
+
+/** Locals have a past: it counts as so many talks. */
+const headStart = (a: Resident, b: Resident) =>
+  oldBond(a, b) ? 10 : circleOf(a) && circleOf(a) === circleOf(b) ? 3 : 0
+
+const talks = (a: Resident, b: Resident) => Math.max(a.friends[b.id] ?? 0, b.friends[a.id] ?? 0) + headStart(a, b)
 const closeness = (times: number) => (times > 11 ? 'close' : times > 4 ? 'frequent' : 'known')
 
 /** In the order in which it met them. */
@@ -16,7 +26,26 @@ export const contactsOf = ({ residents }: World, me: Resident) =>
     return { other, tier }
   })
 
-const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? undefined : belongingsOf(persona).circle)
+/** Its contacts, and whoever it knows only from a text or a loan; friends first. */
+export function acquaintancesOf(world: World, me: Resident) {
+  const contacts = contactsOf(world, me)
+  const dealings = new Set([
+    ...me.texts.flatMap(({ from, to }) => [from, to]),
+    ...me.finance.personal_debts.flatMap(({ creditor_id, debtor_id }) => [creditor_id, debtor_id]),
+  ])
+  const others = Object.values(world.residents).filter(({ id }) => dealings.has(id) && id !== me.id && !me.friends[id])
+  return [...contacts, ...others.map((other) => ({ other, tier: 'acquainted' as const }))].toSorted(
+    (a, b) => Number(b.tier === 'friend') - Number(a.tier === 'friend'),
+  )
+}
+
+/** Those of the locals' past; a newcomer grows close by talking, and nobody notes the day. */
+export const bondsOf = (world: World, me: Resident) =>
+  contactsOf(world, me).flatMap(({ other }) => {
+    const [, , type = 'close_friend', since = 0] = oldBond(me, other) ?? []
+    const hasGrown = !(circleOf(me) && circleOf(other)) && closeness(talks(me, other)) === 'close'
+    return oldBond(me, other) || hasGrown ? { other, type, since } : []
+  })
 
 /** A newcomer is a community of one, until it joins that of the first local it talks to. */
 export const communityOf = (world: World, me: Resident): string =>
@@ -41,7 +70,7 @@ export function relationships(world: World): RelationshipMap {
   const edges = all.flatMap((a, index) =>
     all
       .slice(index + 1)
-      .filter((b) => talks(a, b) > 0)
+      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // all locals have met twice
       .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
   )
   return { roles, communities, edges }

@@ -1,11 +1,15 @@
 /** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
 import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
-import type { BodyState, RoleDetails } from '@/game/core/world/role-details'
+import type { BodyState } from '@/game/core/world/role-details'
 import type { Vitals } from '../books/records'
 import { combatAt, levelOf } from '../catalogue/rules'
 import { dayOf } from '../life/game-time'
 import type { Resident, World } from '../memory'
-import { contract } from './jobs'
+import { declutterState } from './declutter'
+import { backgroundCard, tasteOf } from './inner-life'
+import { contract, jobTitle } from './jobs'
+import { farmDetails } from './own-farm'
+import { reachState } from './reach'
 
 /** Made of the things themselves: a counter could come round again after a crash. */
 export function digestOf(things: unknown): string {
@@ -17,11 +21,13 @@ export function digestOf(things: unknown): string {
 
 export const packageOf = ({ bag }: Resident): ViewerPackage => ({ digest: digestOf(bag), package: { items: bag } })
 
+export const moodLevel = (mood: number) => (mood >= 70 ? 'good' : mood >= 35 ? 'normal' : 'low')
+
 const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: number): BodyState => ({
   full_degree: satiety,
   stamina,
   mood_score: mood,
-  mood_level: mood >= 70 ? 'good' : mood >= 35 ? 'normal' : 'low',
+  mood_level: moodLevel(mood),
   sick_state: ailing?.sick_state ?? null,
   injury: ailing?.injury ?? null,
   days_without_bath: Math.max(0, today - last.bathedOn - 1),
@@ -33,18 +39,19 @@ const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: n
 
 const DRUNK = ['sober', 'tipsy', 'tipsy', 'drunk', 'drunk']
 
-const interactions = ({ suggestions }: Resident): RoleDetails['player_interactions'] => ({
-  gesture_action_id: null,
-  outfit_action_id: suggestions.find(({ outcome }) => !outcome)?.action ?? null,
-  recent: suggestions.flatMap(({ action, outcome }) => (outcome ? { action_id: action, outcome } : [])),
-})
-
 export function core(world: World, me: Resident): RoleCore {
   const { name, gender, appearance, job, vitals, skills } = me
   const { template_id, attribute, cleanliness, durability } = me.wearing
   return {
     ...me.details,
-    basic_info: { name, gender, appearance, personality_reset_available: false },
+    ...tasteOf(me),
+    basic_info: {
+      name,
+      gender,
+      appearance,
+      background_card: backgroundCard(world, me),
+      personality_reset_available: me.owner !== null && me.redefined !== 'slept on',
+    },
     titles: Object.keys(me.titles),
     money: me.money,
     package_digest: digestOf(me.bag),
@@ -63,10 +70,12 @@ export function core(world: World, me: Resident): RoleCore {
       Object.entries(skills).map(([skill, exp]) => [skill, { level: levelOf(exp), exp }]),
     ),
     jobs: job ? [contract(world, job)] : [],
-    work_settlements: job?.settlements ?? [],
+    work_settlements: job?.settlements.map((day) => ({ ...day, job_title: jobTitle(job.posting) })) ?? [],
     businesses: Object.fromEntries(me.shops.map(({ kind, openedDay }) => [kind, { opened_day: openedDay }])),
+    ...farmDetails(world, me),
+    player_declutter: declutterState(me),
     finance: me.finance,
     stock_portfolio: me.shares,
-    player_interactions: interactions(me),
+    ...reachState(world, me),
   }
 }

@@ -18,7 +18,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   const lent = sumOf(asDebtor, 'friend_loan', 'friend_repayment') - sumOf(lines, 'friend_loan', 'friend_repayment')
   const wages = sumOf(lines, 'system_wage', 'business_wage')
   const titles = Object.entries(me.titles).flatMap(([title, since]) => (since === day ? { title, count: 1 } : []))
-  const [skills, items] = [skillChanges(me, day), itemChanges(world, me, day, locale)]
+  const [skills, items, debts] = [skillChanges(me, day), itemChanges(world, me, day, locale), newDebts(me, day)]
   return {
     ...(lines.length > 0 && {
       finance_money_delta: cash,
@@ -31,7 +31,28 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
     ...(skills.length > 0 && { skills }),
     ...(items.length > 0 && { items }),
     ...(titles.length > 0 && { titles }),
+    ...(debts.length > 0 && { debts }),
   }
+}
+
+/** Of those that are still open; what was paid back shows in the sums. */
+function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummary['debts']> {
+  const loans = finance.loans.map((loan) => ({ ...loan, kind: 'loan', party: null, amount: loan.principal }))
+  const personal = finance.personal_debts.map((debt) =>
+    debt.debtor_id === id
+      ? { ...debt, kind: 'personal_payable', party: debt.creditor_name }
+      : { ...debt, kind: 'personal_receivable', party: debt.debtor_name },
+  )
+  return [...loans, ...personal]
+    .filter(({ created_day }) => created_day === day)
+    .map(({ kind, party, amount }, index) => ({
+      debt_id: `${day}:${index}`,
+      debt_kind: kind,
+      counterparty_name: party,
+      change_type: 'created',
+      before_amount: 0,
+      after_amount: amount,
+    }))
 }
 
 /** How things stood that night is today's state less what came later. */

@@ -12,8 +12,8 @@ import { labelOf } from './names'
 const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
 function termsOf(id: PostingId, { from, to, days }: Shift): JobTerms {
-  const { hourly, ownPace } = postingOf(id)
-  const tier = 'primary'
+  const { hourly, ownPace, side } = postingOf(id)
+  const tier = side ? 'side' : 'primary'
   if (ownPace) {
     return { tier, engagement: 'self_employed', window: { kind: 'flexible' }, compensation: { kind: 'sales_revenue' } }
   }
@@ -44,7 +44,7 @@ export const jobPostings = (locale: Locale): JobPosting[] =>
       }
     })
 
-function isOnShift(shift: Shift, time: number): boolean {
+export function isOnShift(shift: Shift, time: number): boolean {
   const sinceBegin = time + 7 * DAY - shift.from * HOUR
   const isWeekend = Math.floor(sinceBegin / DAY) % 7 > 4
   const isWorkday = shift.days === 'every_day' || isWeekend === (shift.days === 'weekends')

@@ -24,10 +24,22 @@ function drift(seed: string, days: number): number {
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits)) + 0 // never -0
 
-/** Ingredients float within 30 % of their usual price; everything else keeps it. */
-export function priceOn({ id }: World, item: string, day: number): number {
+const REACH = 0.3
+const DAYS_BETWEEN_SHOCKS = 15
+
+export const lowestPrice = (usual: number): number => rounded(usual * (1 - REACH), 1)
+
+/** Within 30 % of what is usual for it. For a day now and then, a glut or a shortage throws it to the far end. */
+export function floatingPrice({ id }: World, item: string, usual: number, day: number): number {
+  const course = drift(`${id} ${item}`, day)
+  const isShock = (numberOf(`${id} ${item}`) + day) % DAYS_BETWEEN_SHOCKS === 0
+  return rounded(usual * (1 + REACH * (isShock ? -Math.sign(course) : course)), 1)
+}
+
+/** Ingredients float; everything else keeps its price. */
+export function priceOn(world: World, item: string, day: number): number {
   const { type, price } = itemOf(item)
-  return type === 'ingredient' ? rounded(price * (1 + 0.3 * drift(`${id} ${item}`, day)), 1) : price
+  return type === 'ingredient' ? floatingPrice(world, item, price, day) : price
 }
 
 export function quoteAt({ id }: World, symbol: string, time: number): number {

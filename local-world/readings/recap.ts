@@ -4,8 +4,7 @@ import { DAY, gameTime } from '../life/game-time'
 import type { Resident, World } from '../memory'
 import { linesOf, sumOf } from './money'
 
-const SHORT_ABSENCE = 5 // minutes; nobody calls that having been away
-const LONGEST = 3 * DAY
+const LATELY = 3 * DAY
 
 export function eventsSince({ moments, story }: Resident, since: number): RecapEvent[] {
   const oldestTold = story.entries[0]?.record_entry_id ?? Infinity
@@ -19,19 +18,18 @@ export function eventsSince({ moments, story }: Resident, since: number): RecapE
 }
 
 export function recap(world: World, me: Resident): RecapData {
-  const { left, thread, arrivedAt } = me
-  const minutes = left ? Math.floor((Date.now() - Date.parse(left.on)) / 60_000) : 0
-  const anchor = left && minutes >= SHORT_ABSENCE ? left : null
-  const wanted = anchor?.at ?? arrivedAt
-  const since = Math.max(wanted, Math.floor(world.time) - LONGEST)
+  const { absence, thread, arrivedAt } = me
+  const wanted = absence?.since ?? arrivedAt
+  // An absence is told as far back as the ledger can bear out its sum.
+  const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
   const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
-  const latest = replies.at(-1)
+  const latest = replies.findLast(({ content }) => content)
   return {
-    anchor_kind: anchor ? 'since_leave' : 'since_birth',
+    anchor_kind: absence ? 'since_leave' : 'since_birth',
     anchor_game_time: gameTime(since),
     now_game_time: gameTime(world.time),
     clamped: since > wanted,
-    away_real_minutes: anchor && minutes,
+    away_real_minutes: absence?.minutes ?? null,
     timeline: eventsSince(me, since),
     money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
     player_replies: latest

@@ -189,8 +189,9 @@ export const LOCALS: Record<string, Local> = {
     ],
     free: [
       ...FREE_MORNING,
-      ['11:40', 'lunch'],
-      ['13:10', 'fish', 'stroll', 'forest', 'read'],
+      ['10:40', 'fish'], // somebody has to, in the contest
+      ['12:50', 'lunch'],
+      ['14:10', 'stroll', 'forest', 'read'],
       ...FREE_EVENING,
       ['22:20', 'sleep'],
     ],
@@ -580,7 +581,8 @@ export const LOCALS: Record<string, Local> = {
       ['06:40', 'wash'],
       ['07:00', 'breakfast'],
       ['08:00', 'pens'],
-      ['10:30', 'fish', 'stall', 'lunch'],
+      ['10:30', 'fish'],
+      ['12:40', 'stall', 'lunch'],
       ['14:30', 'deckChair', 'read'],
       ...FREE_EVENING,
       ['21:50', 'sleep'],

@@ -52,7 +52,7 @@ const only = (type: PlaceType, map: string, name: Pair, outside?: string): Place
 })
 
 /** There could be more like it, so the scene is called like the place. */
-const oneOf = (id: string, type: PlaceType, map: string, name: Pair, outside?: string, parent?: string) => ({
+export const oneOf = (id: string, type: PlaceType, map: string, name: Pair, outside?: string, parent?: string) => ({
   [id]: { name, type, scene: id, asset: map, outside, parent },
 })
 

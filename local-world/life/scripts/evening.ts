@@ -1,5 +1,6 @@
 /** What is played out at the bar and round a table. */
 import { drink as feelIt } from '../../books/facts'
+import { tallyMeeting } from '../../books/census'
 import { earn, pay } from '../../books/purse'
 import { MENU } from '../../catalogue/dishes'
 import { DRINK_LIST } from '../../catalogue/drinks'
@@ -23,6 +24,7 @@ export const drink: Script = function* ({ stage, me, pastime, card }) {
   pay(stage, me, price, { kind: 'bar_drink', party: BAR, card: card.card_id, what: name })
   floatSum(stage, me, -price)
   feelIt(stage, me)
+  me.drinks.tasted = [...new Set([...me.drinks.tasted, item_id.replace('tpl:drink.', '')])]
   yield* perform(stage, me, [{ action: 'eat_drink', item_id, at: standsAt(me) }, 2])
 }
 
@@ -56,7 +58,9 @@ export const feast: Script = function* ({ stage, world, me, pastime, card }) {
   if (guest) befriend(stage, me, guest)
   if (guest) befriend(stage, guest, me)
   yield* remark(stage, me, said)
-  const price = itemOf(next(me, 'feasts', MENU)).price * (guest ? 2 : 1)
-  pay(stage, me, price, { kind: 'feast_cost', party: RESTAURANT, card: card.card_id })
+  if (guest) tallyMeeting(world, 'feast', me.id, guest.id)
+  const meal = next(me, 'feasts', MENU)
+  const price = itemOf(meal).price * (guest ? 2 : 1)
+  pay(stage, me, price, { kind: 'feast_cost', party: RESTAURANT, card: card.card_id, meal })
   floatSum(stage, me, -price)
 }

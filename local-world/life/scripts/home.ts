@@ -1,10 +1,9 @@
 /** What is played out at home. */
 import { cook, eat } from '../../books/kitchen'
 import { tellCore } from '../../books/tell'
-import { MENU } from '../../catalogue/dishes'
 import type { Resident } from '../../memory'
 import type { Stance } from '../../texts/pastime'
-import { DISHES } from '../../texts/pastimes'
+import { chosenDish } from '../chosen-dish'
 import { TEA_TALKS } from '../../texts/receipts'
 import { WELCOME } from '../../texts/tour'
 import { say } from '../../words'
@@ -113,9 +112,7 @@ export const cookFirst: Script = function* (play) {
   yield* settle(stage, me, AT_THE_STOVE)
   receipts.kitchen(stage, me, card)
   yield* linger(play, 0.25)
-  const { dish } = doing.words
-  const wanted = MENU[DISHES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
-  const cooked = cook(stage, me, wanted)
+  const cooked = cook(stage, me, chosenDish(doing.words))
   if (cooked) eat(stage, me, cooked)
   yield* settle(stage, me, pastime)
 }

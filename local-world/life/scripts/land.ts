@@ -1,6 +1,7 @@
 /** What is played out on the farm and the beach. */
 import type { Beat, BeatAnchor, BeatBody, FarmAnimalCue } from '@/game/core/playback/records'
 import { give } from '../../books/bag'
+import { tally } from '../../books/census'
 import { landCatch } from '../../books/trade'
 import { OLD_BOOT } from '../../catalogue/goods'
 import { FARM_JOBS, SLAUGHTER } from '../../texts/receipts'
@@ -16,6 +17,8 @@ import { anchorOf } from '../stances'
 import { act, tellStatus } from '../visible'
 import { narrate, seconds, timeLeft, type Play, type Script } from './play'
 
+const STRIP_YIELD = 2
+
 const goToPose = ({ stage, me }: Play, pose: string) =>
   settle(stage, me, { can: 'work', by: new RegExp(`^${pose}$`), body: 'idle', wardrobe: 'farm', quiet: true })
 
@@ -26,6 +29,8 @@ function* work(play: Play, { operation, pose, finish }: FarmJob, time: number): 
   yield* goToPose(play, pose)
   yield* perform(stage, me, [{ action: 'farm_work', operation, at: standsAt(me) }, time])
   finish()
+  tally(stage.world, `farmed ${operation}`)
+  if (operation === 'harvest') tally(stage.world, 'harvested', STRIP_YIELD)
 }
 
 /** The dog comes to see who it is, and goes back to its own affairs. */
@@ -58,7 +63,7 @@ export const fields: Script = function* (play) {
     yield* work(play, job, isVisit ? 3.5 : 12)
     if (!isVisit) continue
     narrate(play, FARM_JOBS[job.operation]!)
-    if (job.operation === 'harvest') give(stage, me, 'tpl:ingredient.tomato', 2, 'received')
+    if (job.operation === 'harvest') give(stage, me, 'tpl:ingredient.tomato', STRIP_YIELD, 'received')
   } while (timeLeft(play) > (isVisit ? 2 : 15))
 }
 

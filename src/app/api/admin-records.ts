@@ -1,4 +1,5 @@
 /** What the operators' console reads. Days are game days; a figure of null was not collected. */
+import type { Compensation } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BusinessKind, LossStatus } from './business-records'
 import type { InnerLife } from './dossier'
@@ -669,12 +670,8 @@ export interface AdminRoleState {
   body_state: {
     stamina: number
     full_degree: number
-    sick_state: {
-      body_part: EnumValue<'BodyPart'>
-      discomfort: EnumValue<'DiscomfortLevel'>
-      symptom: string
-    } | null
-    injury: { kind: EnumValue<'InjuryKind'> } | null
+    sick_state: { body_part: string; discomfort: string; symptom: string } | null
+    injury: { kind: string } | null
     days_without_bath?: number
   }
   location: { place_id: string }
@@ -690,15 +687,8 @@ export interface AdminRoleJob {
   level: EnumValue<'JobLevel'>
   days_worked: number
   latest_performance_ratio: number | null
-  terms: { engagement: string; compensation: JobCompensation }
+  terms: { engagement: string; compensation: Compensation }
 }
-
-export type JobCompensation =
-  | { kind: 'order_hourly' | 'commission' | 'sales_revenue' }
-  | { kind: 'fixed_per_task'; task_amount: number }
-  | { kind: 'performance_daily'; daily_amount: number }
-  | { kind: 'hourly'; hourly_amount: number }
-  | { kind: 'base_profit_share'; base_daily_amount: number }
 
 export type AdminRoleProfile = InnerLife
 

@@ -148,10 +148,12 @@ export const adminGetRoleChanges = async (roleId: string) =>
 type CommunityQr = Pick<AdminWorld, 'community_group_qr_url'>
 type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
+const UPLOAD_TIMEOUT = 60_000 // 5 MB, from a phone
+
 export async function adminUploadCommunityQr(worldId: string, file: File): Promise<CommunityQr> {
   const form = new FormData()
   form.set('file', file)
-  return apiClient.put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form)
+  return apiClient.put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
 }
 
 export const adminDeleteCommunityQr = async (worldId: string) =>

@@ -1,5 +1,6 @@
 /** A resident's shops as their owner sees them. Days are game days; texts are typed as localized ones. */
 import type { EnumValue } from '@/app/labels/enum-labels'
+import type { SystemText } from '@/game/core/world/system-text'
 
 export interface MyBusinessPayload {
   businesses: Business[] // one of a kind at most
@@ -15,7 +16,7 @@ export type Business = { [Kind in BusinessKind]: BusinessOf<Kind> }[BusinessKind
 export type BusinessKind = EnumValue<'BusinessKind'>
 export type LossStatus = 'normal' | 'warning' | 'imminent'
 
-interface BusinessOf<Kind extends BusinessKind> {
+export interface BusinessOf<Kind extends BusinessKind> {
   kind: Kind
   name: string
   opened_day: number
@@ -230,7 +231,7 @@ export interface GroceryTrade {
   counterparty_name: string | null // null: has left the city
   amount: number
   current_datetime: string
-  items: { item_name: string; quantity: number; unit_price: number; amount: number }[]
+  items: { item_name: SystemText; quantity: number; unit_price: number; amount: number }[]
 }
 
 export interface GroceryTradePage {

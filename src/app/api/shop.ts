@@ -25,6 +25,7 @@ export interface ShopProduct {
   energy: number
   prices: ShopPrice[]
   apple_product_id?: string
+  apple_display_price?: string // the client adds it, from the App Store
   quota: {
     remaining: number
     limit: number // 0: there is no role to buy for

@@ -46,6 +46,8 @@ export interface RoleJob extends Job {
 }
 
 export interface JobOpening {
+  opening_key?: string
+  reapply_key?: string // into the resident's `job_reapply_available_days`
   place_id?: string | null
   place_name?: string | null
   max_openings: number | null // null: no cap

@@ -11,6 +11,7 @@ export interface WorkSettlement {
   day_number: number
   posting_id: string
   staff_posting_id?: string | null
+  job_title?: string | { zh: string; en: string } | null
   income: Amount
   units?: Amount
   full_units?: Amount

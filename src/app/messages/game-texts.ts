@@ -6,11 +6,11 @@ import { addTexts, type Texts } from './catalogue'
 
 export type SurfaceRoom = 'scene' | 'feed' | 'player' | 'dossier' | 'phone' | 'city'
 
-const shared = import.meta.glob<Texts>('/src/game/{navigation,sprites,shared/*}/texts/{zh,en}.ts', {
+const shared = import.meta.glob<Texts>('/src/game/{sprites,shared/*}/texts/{zh,en}.ts', {
   eager: true,
   import: 'default',
 })
-const ofSurfaces = import.meta.glob<Texts>('/src/game/{scene,feed,player,dossier,phone,city}/texts/{zh,en}.ts', {
+const ofSurfaces = import.meta.glob<Texts>('/src/game/{scene,feed,player,dossier,phone,city}/**/texts/{zh,en}.ts', {
   import: 'default',
 })
 

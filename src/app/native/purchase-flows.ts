@@ -1,5 +1,10 @@
 /** Where start-up finds the shop: the phone shell settles purchases before any screen of the shop is opened. */
 import type { PurchaseFlows } from './store-purchases'
 
-/** Null until the shop is built. */
-export const loadPurchaseFlows: (() => Promise<PurchaseFlows>) | null = null
+export async function loadPurchaseFlows(): Promise<PurchaseFlows> {
+  const [{ settleAppStoreTransaction }, { handleCheckoutReturn }] = await Promise.all([
+    import('@/game/player/shop/paying/app-store'),
+    import('@/game/player/shop/paying/android-return'),
+  ])
+  return { settleAppStoreTransaction, handleCheckoutReturn }
+}

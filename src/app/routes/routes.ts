@@ -14,8 +14,6 @@ declare module 'vue-router' {
   }
 }
 
-/** Stands in for a screen that is not built yet; `() => import('@/entry/…')` takes its place. */
-const placeholder = () => import('./PlaceholderScreen.vue')
 export const loadLoginView = () => import('@/entry/sign-in/LoginView.vue')
 const authFlow = () => import('@/entry/sign-in/AuthFlowView.vue')
 
@@ -77,35 +75,91 @@ export const routes: RouteRecordRaw[] = [
   },
   {
     path: '/admin',
+    component: () => import('@/admin/layout/AdminLayout.vue'),
     meta: { requiresAuth: true, requiresAdmin: true },
     children: [
-      { path: '', name: 'adminHome', component: placeholder, meta: { adminNav: 'adminHome', adminTitle: '值班台' } },
-      { path: 'city', name: 'adminCity', component: placeholder, meta: world('adminCity', '城市概况') },
-      { path: 'money', name: 'adminMoney', component: placeholder, meta: world('adminMoney', '资金') },
-      { path: 'items', name: 'adminItems', component: placeholder, meta: world('adminItems', '物品与市场') },
-      { path: 'business', name: 'adminBusiness', component: placeholder, meta: world('adminBusiness', '经营观测') },
-      { path: 'food', name: 'adminFood', component: placeholder, meta: world('adminFood', '餐饮') },
-      { path: 'jobs', name: 'adminJobs', component: placeholder, meta: world('adminJobs', '职业报表') },
-      { path: 'users', name: 'adminUsers', component: placeholder, meta: players('adminUsers', '用户与角色') },
-      { path: 'users/:userId', name: 'adminUserDetail', component: placeholder, meta: players('adminUsers', '用户') },
-      { path: 'roles/:roleId', name: 'adminRole', component: placeholder, meta: players('adminUsers', '角色调查') },
-      { path: 'reports', name: 'adminReports', component: placeholder, meta: players('adminReports', '举报') },
+      {
+        path: '',
+        name: 'adminHome',
+        component: () => import('@/admin/home/AdminHomeView.vue'),
+        meta: { adminNav: 'adminHome', adminTitle: '值班台' },
+      },
+      {
+        path: 'city',
+        name: 'adminCity',
+        component: () => import('@/admin/economy/city/AdminCityView.vue'),
+        meta: world('adminCity', '城市概况'),
+      },
+      {
+        path: 'money',
+        name: 'adminMoney',
+        component: () => import('@/admin/economy/money/AdminMoneyView.vue'),
+        meta: world('adminMoney', '资金'),
+      },
+      {
+        path: 'items',
+        name: 'adminItems',
+        component: () => import('@/admin/economy/items/AdminItemsView.vue'),
+        meta: world('adminItems', '物品与市场'),
+      },
+      {
+        path: 'business',
+        name: 'adminBusiness',
+        component: () => import('@/admin/economy/business/AdminBusinessView.vue'),
+        meta: world('adminBusiness', '经营观测'),
+      },
+      {
+        path: 'food',
+        name: 'adminFood',
+        component: () => import('@/admin/economy/food/AdminFoodView.vue'),
+        meta: world('adminFood', '餐饮'),
+      },
+      {
+        path: 'jobs',
+        name: 'adminJobs',
+        component: () => import('@/admin/economy/jobs/AdminJobsView.vue'),
+        meta: world('adminJobs', '职业报表'),
+      },
+      {
+        path: 'users',
+        name: 'adminUsers',
+        component: () => import('@/admin/users/AdminUsersView.vue'),
+        meta: players('adminUsers', '用户与角色'),
+      },
+      {
+        path: 'users/:userId',
+        name: 'adminUserDetail',
+        component: () => import('@/admin/users/AdminUserDetailView.vue'),
+        meta: players('adminUsers', '用户'),
+      },
+      {
+        path: 'roles/:roleId',
+        name: 'adminRole',
+        component: () => import('@/admin/role/AdminRoleView.vue'),
+        meta: players('adminUsers', '角色调查'),
+      },
+      {
+        path: 'reports',
+        name: 'adminReports',
+        component: () => import('@/admin/reports/AdminReportsView.vue'),
+        meta: players('adminReports', '举报'),
+      },
       {
         path: 'shop-orders',
         name: 'adminShopOrders',
-        component: placeholder,
+        component: () => import('@/admin/orders/AdminShopOrdersView.vue'),
         meta: players('adminShopOrders', '道具订单'),
       },
       {
         path: 'settings/access',
         name: 'adminAccess',
-        component: placeholder,
+        component: () => import('@/admin/access/AdminAccessView.vue'),
         meta: settings('adminAccess', '准入与问卷'),
       },
       {
         path: 'settings/community',
         name: 'adminCommunity',
-        component: placeholder,
+        component: () => import('@/admin/community/AdminCommunityView.vue'),
         meta: settings('adminCommunity', '社区入口'),
       },
     ],

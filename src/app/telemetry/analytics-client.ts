@@ -17,7 +17,7 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
     advanced_disable_flags: true,
     disable_capture_url_hashes: true,
     mask_personal_data_properties: true,
-    custom_personal_data_properties: ['token', 'code', 'invite', 'email'],
+    custom_personal_data_properties: ['token', 'code', 'invite', 'email', 'search', 'redirect'],
   })
   return posthog
 }

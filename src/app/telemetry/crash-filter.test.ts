@@ -48,6 +48,17 @@ test('a missing file is told unless a newer client has it', async () => {
 
 const address = (url: string) => filterBreadcrumb({ category: 'fetch', data: { url } })?.data?.url
 
+test('what an operator searched for stays in the browser', async () => {
+  const page = '/admin/users?search=ann%40example.org&page=2'
+  const request = { url: `/?redirect=${encodeURIComponent(page)}`, headers: { Referer: page } }
+  const told = [
+    await filterWith().filter({ ...thrown(own), request }, undefined),
+    filterBreadcrumb({ category: 'navigation', data: { from: page, to: `/?redirect=${page}` } }),
+  ]
+  expect(JSON.stringify(told)).not.toContain('ann')
+  expect(address(`/api${page}`)).toBe('/api/admin/users?search=&page=2')
+})
+
 test('breadcrumbs carry no secrets', () => {
   const line = {
     category: 'console',

@@ -69,6 +69,7 @@ export function createCrashFilter({ isReported, checkForNewVersion, diagnostics 
     if (isAdvertising(event)) return null
     if (isNativeApp()) framesOf(event).forEach(nameServer)
     if (!(await isBug(event, error)) || !limiter.shouldSend(reportKey(event))) return null
+    if (event.request) event.request = requestWithoutSearch(event.request)
     event.tags = { ...event.tags, error_class: 'bug' }
     event.contexts = { ...event.contexts, device_runtime: deviceRuntime(), ...tell(diagnostics) }
     return event
@@ -90,11 +91,23 @@ const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?
 const STREAM = /(\/api\/game\/stream)\?.*/s
 const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
 
-/** Console lines keep their text only, not the objects logged with it; addresses lose their tickets and tokens. */
+/** Operators search by e-mail address. The page's address may also stand, escaped, in a sign-in's `redirect`. */
+const SEARCH = /((?:[?&]|%3F|%26)search(?:=|%3D))[^&#]*/gi
+const withoutSearch = (address: string) => address.replace(SEARCH, '$1')
+
+function requestWithoutSearch({ url, headers }: NonNullable<ErrorEvent['request']>): ErrorEvent['request'] {
+  const told = Object.entries(headers ?? {}).map(([name, value]) => [name, withoutSearch(value)]) // the referrer
+  return { url: url && withoutSearch(url), headers: Object.fromEntries(told) }
+}
+
+/** Console lines keep their text only, not the objects logged with it; addresses lose tickets, tokens and searches. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
-  if (breadcrumb.category === 'console') return { ...breadcrumb, data: undefined }
-  const url: unknown = breadcrumb.data?.url
-  if (typeof url !== 'string') return breadcrumb
-  if (PHONE_MEDIA.test(url)) return null
-  return { ...breadcrumb, data: { ...breadcrumb.data, url: url.replace(STREAM, '$1').replace(TOKEN, '/{token}') } }
+  if (breadcrumb.category === 'console' || !breadcrumb.data) return { ...breadcrumb, data: undefined }
+  const data = { ...breadcrumb.data }
+  if (PHONE_MEDIA.test(data.url)) return null
+  for (const key of ['url', 'from', 'to']) {
+    const address: unknown = data[key]
+    if (typeof address === 'string') data[key] = withoutSearch(address).replace(STREAM, '$1').replace(TOKEN, '/{token}')
+  }
+  return { ...breadcrumb, data }
 }

@@ -24,6 +24,8 @@ export function openFakeShell({ platform, answers }: FakeShellSettings): FakeShe
     PushNotifications: ['checkPermissions', 'requestPermissions', 'register', 'removeAllDeliveredNotifications'],
     Badge: ['clear'],
     Haptics: ['notification'],
+    Filesystem: ['writeFile'],
+    Share: ['share'],
     CapacitorUpdater: ['notifyAppReady', 'list', 'download', 'next', 'reload'],
     WidgetBridge: ['setSession', 'clearSession'],
     ...(platform === 'ios'

@@ -75,6 +75,13 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       })
     },
 
+    /** Back to the launcher, from however deep in an app. */
+    closePhoneApp(): void {
+      if (state.phoneApp === 'home') return
+      switchSurface(state, 'phone')
+      void write('pop')
+    },
+
     setPhoneCommsTab(tab: CommsTab): void {
       need(COMMS_TABS.includes(tab), `未知通讯分段: ${tab}`)
       if (tab === state.phoneCommsTab) return

@@ -267,6 +267,7 @@ export const useConfigStore = defineStore('config', () => {
     businessWageSupportText: computed(() => loaded().business_wage_support_text ?? ''),
 
     getItem,
+    ownedItem,
     getItemName: (templateId: string): string => getItem(templateId).name,
     getItemTypeIcon,
     getItemIcon,
@@ -301,6 +302,6 @@ export const useConfigStore = defineStore('config', () => {
     isUnresolvedCustomDish: (templateId: string): boolean =>
       templateId.startsWith(DISH) && !hasCustomDishEntry(templateId),
     getCustomDishRecipe: (recipeId: string): CustomDishEntry | null => dishes.get(recipeId),
-    hasCustomDishFailure: (recipeId: string): boolean => dishes.lost.value[recipeId] === 'failed',
+    hasCustomDishFailure: (recipeId: string): boolean => recipeId in dishes.lost.value,
   }
 })

@@ -46,7 +46,7 @@ export async function openScriptedWorld(changes: Answers = {}) {
   vi.spyOn(Math, 'random').mockReturnValue(0.5) // no jitter
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
   setLocale('en')
-  await storeSessionResponse(grantFor(1))
+  await storeSessionResponse({ ...grantFor(1), refresh_token: 'for-the-phone-shell' })
 
   let cursor: StreamCursor = sampleSnapshot().cursor
   const answers = { ...usualAnswers(() => cursor.epoch), ...changes }

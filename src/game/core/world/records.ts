@@ -186,9 +186,26 @@ export interface JobContract extends RoleJob {
 /** The same with what the posting says of the job. */
 export type ResolvedJob = Omit<JobPosting, 'id' | keyof JobContract> & Omit<JobContract, 'dynamic_posting'>
 
+/** Who a resident was made to be. The first four are the choices of its personality. */
+export interface BackgroundCard {
+  temperament?: string | null
+  social?: string | null
+  conduct?: string | null
+  voice?: string | null
+  spending?: string | null
+  hobbies?: string[]
+  chronicle?: SystemText[] // its life story
+}
+
 /** The viewer's resident. */
 export interface RoleCore extends RoleDetails {
-  basic_info: { name: string; gender: string; appearance: Appearance; personality_reset_available?: boolean }
+  basic_info: {
+    name: string
+    gender: string
+    appearance: Appearance
+    background_card?: BackgroundCard | null
+    personality_reset_available?: boolean
+  }
   titles?: string[]
   money: number
   jobs: JobContract[]

@@ -14,7 +14,7 @@ export interface RoleDetails {
   taste_preference?: SystemText | null
   favorite_dishes?: { name: SystemText }[]
   life_skill_proficiency?: Record<string, { level?: string; exp: number }>
-  gym_membership?: { gym_name: SystemText } | null
+  gym_membership?: { gym_name?: SystemText | null; expires_day: number } | null
   gym_lesson_packs?: { coach_name: string; level_label: SystemText; remaining: number }[]
   fishing_log?: Record<string, number> // item template to the number caught
   fishing_max_weight_kg?: Record<string, number>
@@ -154,7 +154,7 @@ export interface OwnFarmPen {
   animals: { stocked_day: number }[]
   growth_days: number
   trough_days_left: number
-  trough_feed: string | null
+  trough_feed: number
   unfed_days: number
 }
 

@@ -27,6 +27,7 @@ export default {
       quantity: '数量',
       invalid_amount: '请输入 1 至 10 亿的整数金额',
       invalid_quantity: '请输入正整数数量',
+      too_many: '一单最多 {n} 份',
       product: '商品',
       select_product: '请选择商品',
       address: '送达地址',
@@ -52,6 +53,8 @@ export default {
       received: '{name}转入',
       load_failed: '钱包暂时无法读取',
       pay_failed: '付款结果尚未确认，请重试',
+      store_failed: '这台设备存不下付款记录，所以没有付款。请清理存储空间后再试。',
+      earlier_first: '之前有一笔付款还没确认，这一笔没有发出。',
     },
     interactions: {
       outfit_entry: '推荐穿搭',
@@ -85,6 +88,7 @@ export default {
         load_stance: '加载 TA 对你的态度',
       },
       chat: {
+        tools: { outfit: '穿搭', wallet: '钱包', note: '便利贴' },
         load_more: '更早的消息',
         empty: '还没聊过，发条短信打个招呼吧',
         photo_alt: '{name} 的照片',

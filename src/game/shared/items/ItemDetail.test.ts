@@ -40,7 +40,7 @@ test('a dish tells what this serving does, beside what its recipe might have don
   for (const words of ['+35', '(included)', 'Mood rises 20% faster · lasts 6 in-game hours', '"Sweet, sour'])
     expect(sheet.text()).toContain(words)
   await sheet.setProps({ item: sample('soup', { quality: 'normal', dish_effects: [] }) })
-  expect(sheet.text()).toContain('no extra effects')
+  expect(sheet.text()).toContain('No dining effects')
   expect(sheet.text()).not.toContain('(included)')
 })
 

@@ -1,31 +1,24 @@
-/**
- * Every surface and layer of the game screen. One that is not built yet has the stand-in;
- * `lazySurface(room, () => import('@/game/…'))` takes its place.
- */
-import type { Component } from 'vue'
+/** Every surface and layer of the game screen, each with the room whose texts it brings. */
 import { lazySurface, othersFirst } from './lazy-surface'
-import StandIn from './StandIn.vue'
-
-const standIn: Component = StandIn
 
 export const SceneCanvas = lazySurface('scene', () => import('@/game/scene/runtime/SceneCanvas.vue'), othersFirst)
 export const StoryFeed = lazySurface('feed', () => import('@/game/feed/StoryFeed.vue'))
 
 export const HomeFurnitureEditor = lazySurface('scene', () => import('@/game/scene/furniture/HomeFurnitureEditor.vue'))
-export const PlayerOperationSurface = standIn
-export const RoleDossier = standIn
-export const AssetsSurface = standIn
-export const PackageSheet = standIn
-export const PhoneSheet = standIn
+export const PlayerOperationSurface = lazySurface('player', () => import('@/game/player/PlayerOperationSurface.vue'))
+export const RoleDossier = lazySurface('dossier', () => import('@/game/dossier/role/RoleDossier.vue'))
+export const AssetsSurface = lazySurface('dossier', () => import('@/game/dossier/assets/AssetsSurface.vue'))
+export const PackageSheet = lazySurface('dossier', () => import('@/game/dossier/backpack/PackageSheet.vue'))
+export const PhoneSheet = lazySurface('phone', () => import('@/game/phone/PhoneSheet.vue'))
 
-export const RecapSurface = standIn
-export const MapSurface = standIn
-export const WikiIndex = standIn
-export const WikiEntry = standIn
-export const GameplayGuide = standIn
-export const MarketBoard = standIn
-export const MarketViewTabs: Component = () => null
-export const MarketItemDetail = standIn
-export const MarketMerchantDetail = standIn
-export const ChangelogTimeline = standIn
-export const ChangelogEntry = standIn
+export const RecapSurface = lazySurface('city', () => import('@/game/city/recap/RecapSurface.vue'))
+export const MapSurface = lazySurface('city', () => import('@/game/city/map/MapSurface.vue'))
+export const WikiIndex = lazySurface('city', () => import('@/game/city/wiki/pages/WikiIndex.vue'))
+export const WikiEntry = lazySurface('city', () => import('@/game/city/wiki/pages/WikiEntry.vue'))
+export const GameplayGuide = lazySurface('city', () => import('@/game/city/wiki/pages/GameplayGuide.vue'))
+export const MarketBoard = lazySurface('city', () => import('@/game/city/market/MarketBoard.vue'))
+export const MarketViewTabs = lazySurface('city', () => import('@/game/city/market/MarketViewTabs.vue'))
+export const MarketItemDetail = lazySurface('city', () => import('@/game/city/market/MarketItemDetail.vue'))
+export const MarketMerchantDetail = lazySurface('city', () => import('@/game/city/market/MarketMerchantDetail.vue'))
+export const ChangelogTimeline = lazySurface('city', () => import('@/game/city/changelog/ChangelogTimeline.vue'))
+export const ChangelogEntry = lazySurface('city', () => import('@/game/city/changelog/ChangelogEntry.vue'))

@@ -1,13 +1,21 @@
 /** For tests: the game screen at Mei's address, in a world that says only what the test tells it to. */
 import { mount } from '@vue/test-utils'
-import { onTestFinished } from 'vitest'
-import { type ComponentPublicInstance, defineComponent } from 'vue'
+import { onTestFinished, vi } from 'vitest'
+import { type ComponentPublicInstance, defineComponent, type FunctionalComponent } from 'vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import { routes } from '@/app/routes/routes'
 import { STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import GameView from '../GameView.vue'
+
+// The frame is what is tried here: of the surfaces only the scene's way of loading is real.
+vi.mock('../surfaces/surface-table', async (original) => {
+  const { SceneCanvas, ...others } = await original<typeof import('../surfaces/surface-table')>()
+  const bare: FunctionalComponent = (_, { slots }) => slots.header?.()
+  bare.inheritAttrs = false
+  return { SceneCanvas, ...Object.fromEntries(Object.keys(others).map((name) => [name, bare])) }
+})
 
 export const grant =
   (changes: Partial<RoleEntryGrant> = {}) =>

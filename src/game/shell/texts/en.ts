@@ -19,18 +19,11 @@ export default {
     error_forbidden: "You don't have permission to do that.",
     error_not_found: 'The requested content does not exist or has expired.',
     error_bad_request: 'Invalid request. Please refresh and try again.',
+    unread: 'Unread',
     error_server_busy: 'The server is busy right now. Please try again later.',
   },
   changelog: {
     title: 'Updates',
-    intro: 'What changed in the game over the past two weeks.',
-    empty: 'No updates in the past two weeks.',
-    new_mark: 'New',
-    kinds: {
-      feature: 'Feature',
-      change: 'Tweak',
-      fix: 'Fix',
-    },
   },
   chrome: {
     transition: {
@@ -148,7 +141,6 @@ export default {
     },
     peek: {
       now_doing: '▸ Now',
-      view_dossier: 'View Character ▸',
     },
     scene: {
       under_construction: 'Under construction',
@@ -193,7 +185,6 @@ export default {
       load_package: 'Refresh bag',
       load_more_logs: 'Load more log',
       load_day_logs: 'Load day log',
-      load_newspaper: 'loading the City Daily',
       load_bulletins: 'Load city news',
       load_worlds: 'Load world list',
     },

@@ -19,18 +19,11 @@ export default {
     error_forbidden: '没有权限执行这个操作',
     error_not_found: '请求的内容不存在或已失效',
     error_bad_request: '请求内容有误，请刷新后重试',
+    unread: '未读',
     error_server_busy: '服务器暂时忙，请稍后重试',
   },
   changelog: {
     title: '更新日志',
-    intro: '最近两周游戏里改了什么。',
-    empty: '最近两周没有更新。',
-    new_mark: '新',
-    kinds: {
-      feature: '新功能',
-      change: '调整',
-      fix: '修复',
-    },
   },
   chrome: {
     transition: {
@@ -148,7 +141,6 @@ export default {
     },
     peek: {
       now_doing: '▸ 正在',
-      view_dossier: '查看角色信息 ▸',
     },
     scene: {
       under_construction: '建设中',
@@ -193,7 +185,6 @@ export default {
       load_package: '刷新背包',
       load_more_logs: '加载更多日志',
       load_day_logs: '加载指定日期日志',
-      load_newspaper: '加载城市日报',
       load_bulletins: '加载城市快讯',
       load_worlds: '加载世界列表',
     },

@@ -5,7 +5,7 @@ export default {
         start: 'Declutter',
         select_all: 'Select all',
         cancel: 'Cancel',
-        submit: 'Send request',
+        submit: 'Send',
         selected: '{n}/{max} selected',
         hint_clothing:
           'Pick clothes to break down and send the list to {name}; nothing happens unless {name} agrees. Tailored pieces give back half their materials; plain ones give back nothing',

@@ -1,4 +1,9 @@
 export default {
+  chrome: {
+    peek: {
+      view_dossier: 'View Character ▸',
+    },
+  },
   wiki: {
     title: 'City Almanac',
     entries: {

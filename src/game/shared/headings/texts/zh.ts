@@ -1,4 +1,9 @@
 export default {
+  chrome: {
+    peek: {
+      view_dossier: '查看角色信息 ▸',
+    },
+  },
   wiki: {
     title: 'Dalmora百科',
     entries: {

@@ -2,7 +2,7 @@ export default {
   dossier: {
     food: {
       effect_duration: '{effect} · lasts {hours} in-game hours',
-      no_effect: 'This serving has no extra effects',
+      no_effect: 'No dining effects',
     },
     attributes: {
       per_hour: '{n} points/hour',
@@ -26,7 +26,7 @@ export default {
       recovery_limit: 'Recovery cannot fall below {n}% of its base rate.',
       food_and_clothing: 'Food and clothing',
       current_resource: {
-        stamina: 'Energy',
+        stamina: 'Stamina',
         satiety: 'Satiety',
         mood: 'Mood',
       },
@@ -79,6 +79,9 @@ export default {
       effect_clean: 'Cleanliness',
       effect_attribute: 'Perk',
       effect_durability: 'Durability',
+    },
+    clothing: {
+      condition: 'Durability {durability}% · Cleanliness {cleanliness}%',
     },
     list_sep: ', ',
     role: {

@@ -2,7 +2,7 @@ export default {
   dossier: {
     food: {
       effect_duration: '{effect} · 持续 {hours} 游戏小时',
-      no_effect: '本份没有附加效果',
+      no_effect: '没有用餐效果',
     },
     attributes: {
       per_hour: '{n} 点/小时',
@@ -77,6 +77,9 @@ export default {
       effect_clean: '洁净度',
       effect_attribute: '特性',
       effect_durability: '耐久',
+    },
+    clothing: {
+      condition: '耐久 {durability}% · 清洁度 {cleanliness}%',
     },
     list_sep: '、',
     role: {

@@ -1,7 +1,31 @@
 export default {
   moderation: {
+    report: {
+      action: '举报',
+      title: '举报 {name}',
+      title_post: '举报这条动态',
+      title_comment: '举报这条评论',
+      title_article: '举报这篇报道',
+      reason_label: '哪里有问题？',
+      note_label: '还有要补充的吗？（选填）',
+      note_placeholder: '最多 500 字',
+      submit: '提交举报',
+      submitting: '提交中…',
+      sent: '已收到你的举报，我们会尽快处理。',
+      already: '你已经举报过这条内容，正在排队处理。',
+      api: '提交举报',
+      cancel: '取消',
+    },
     block: {
+      action: '屏蔽',
+      unblock: '取消屏蔽',
+      confirm: '不再看到 {name} 的动态、报道和说话？对方不会收到通知，你们的角色仍可能在城里遇见。',
+      blocked_notice: '你已屏蔽 {name}，他的动态、报道和说话不再显示给你。',
       blocked_badge: '已屏蔽',
+      done: '已屏蔽 {name}。',
+      undone: '已取消屏蔽 {name}。',
+      api_block: '屏蔽角色',
+      api_unblock: '取消屏蔽',
     },
   },
 }

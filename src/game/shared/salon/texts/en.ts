@@ -1,6 +1,7 @@
 export default {
   phone: {
     barbershop: {
+      hair: 'Styling and color',
       new_hair: 'A new look',
       before: 'Before',
       after: 'After',

@@ -1,6 +1,7 @@
 export default {
   phone: {
     barbershop: {
+      hair: '造型与颜色',
       new_hair: '新造型',
       before: '之前',
       after: '之后',

@@ -1,0 +1,50 @@
+/** What a benchmark in the browser starts from: the client as it is shipped, a city whose time stands still, Chromium. */
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { type Controls, openCity } from '../local-world/city'
+import { findChromium } from '../scripts/chromium'
+import { serveClient } from '../scripts/client-server'
+import { type Arrival, moveIn } from './game-player'
+
+export interface BenchClient {
+  controls: Controls
+  newcomer(): Promise<Arrival & { page: Page }> // on a phone's screen, before the game is opened
+}
+
+let built: Promise<string> | undefined
+
+/** Once for all benchmarks of a run. */
+async function buildClient(): Promise<string> {
+  const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+  process.once('exit', () => rmSync(folder, { recursive: true }))
+  await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
+  return folder
+}
+
+export async function withBenchClient<Result>(measure: (client: BenchClient) => Promise<Result>): Promise<Result> {
+  const folder = await (built ??= buildClient())
+  const city = await openCity({ controls: true })
+  const server = await serveClient(city, { locale: 'en', guests: true }, folder)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  async function newcomer() {
+    const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
+    await page.addInitScript('window.__name = (named) => named') // what the runner adds to the functions of a benchmark
+    return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
+  }
+  try {
+    return await measure({ controls: city.controls, newcomer })
+  } finally {
+    await browser.close()
+    await server.close()
+    await city.close()
+  }
+}
+
+/** The mean of the faster half: what a busy machine adds, it adds to the others. */
+export function fasterHalf(times: number[]): number {
+  const half = times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 2))
+  return half.reduce((sum, time) => sum + time) / half.length
+}

@@ -1,0 +1,187 @@
+/** Writing to a resident and reading its phone, in a real browser. */
+import { buffer } from 'node:stream/consumers'
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { type FakeShell, openFakeShell } from '@/app/testing/fake-shell'
+import { findCutOff, findViolations } from './accessibility'
+import { startServer } from './client'
+import { chooseSomebody, keyboardOn, openVisitor } from './entry-player'
+import { leaveOutScene } from './game-player'
+import { button, newcomer, shownScreen } from './game-screen'
+
+declare const fakeShell: FakeShell
+
+const server = await startServer()
+const { controls } = server.city
+
+const KEYBOARD = 330 // pixels that it covers
+
+const words = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
+const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement)
+const edges = (element: Locator) => element.evaluate((shown) => shown.getBoundingClientRect().toJSON())
+const toEnd = (page: Page) =>
+  page.locator('.px-message-list:visible').evaluate((list) => list.scrollHeight - list.scrollTop - list.clientHeight)
+
+/** The city goes on, a second at a time, until this shows. */
+async function livesUntil(shown: Locator): Promise<void> {
+  await expect
+    .poll(async () => (await shown.isVisible()) || controls.step(1000), { interval: 100, timeout: 30_000 })
+    .toBe(true)
+}
+
+async function expectUsable(page: Page): Promise<void> {
+  expect([...(await findViolations(page)), ...(await findCutOff(page))]).toEqual([])
+}
+
+test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone', async () => {
+  const { page, shot } = await openVisitor(server, '/', { size: 'wide' })
+  await leaveOutScene(page.context())
+  const { press, type } = keyboardOn(page)
+  await press('Play as a guest')
+  await press('Allow and continue')
+  await chooseSomebody(page)
+  await press('Create character')
+  await press('Interact')
+  const resident = controls.memory.worlds.willow_quay!.residents[new URL(page.url()).searchParams.get('role_id')!]!
+  await livesUntil(words(page, "I've arrived!"))
+
+  await type('Write a text…', 'Where are you?')
+  await page.keyboard.press('Control+Enter')
+  await words(page, 'Unread').waitFor()
+  await livesUntil(words(page, /You'd like it|Wave and I'll wave/))
+
+  await press('Gestures')
+  await press('Hug')
+  await expectUsable(page)
+  await page.locator('[data-block=actions] button:visible').press('Enter')
+  await livesUntil(words(page, 'They reacted'))
+  expect(await isFocused(button(page, 'Gestures'))).toBe(true)
+
+  const wore = resident.wearing.id
+  await press('Suggest an outfit')
+  await page.getByRole('combobox').press('Enter')
+  await page.keyboard.press('Enter')
+  await expectUsable(page)
+  await press('Suggest outfit')
+  await livesUntil(words(page, 'They agreed and changed into it'))
+  expect(resident.wearing.id).not.toBe(wore)
+
+  await press('Sticky note')
+  await type('Something for them to keep in mind', ' Drink   water ')
+  await expectUsable(page)
+  await page.keyboard.press('Enter')
+  await livesUntil(words(page, 'Up now, good through day'))
+  expect(resident.reach.notes[0]?.content).toBe('Drink water')
+
+  await press('Call')
+  await page.locator('[data-screen-id="player.call"]').waitFor()
+  await press('Call')
+  await page.locator('.px-confirm .is-primary').press('Enter')
+  await livesUntil(words(page, 'your turn to talk'))
+  await expect.poll(() => isFocused(page.getByLabel('Say something…'))).toBe(true)
+  await page.keyboard.type('I miss you')
+  await page.keyboard.press('Enter')
+  await words(page, /^Waiting for/).waitFor()
+  await livesUntil(page.locator('.px-message-bubble:visible').nth(2))
+  await expectUsable(page)
+  await press('Hang up')
+  await words(page, 'You hung up').waitFor()
+  await press('Back')
+  await expect.poll(() => shownScreen(page)).toBe('surface.player')
+  await expect.poll(() => toEnd(page)).toBeLessThan(2)
+  await expectUsable(page)
+  await shot('chat-wide')
+}, 120_000)
+
+test('on a phone the keyboard covers nothing, an input method sends nothing, and a reader is left in place', async () => {
+  const { page, address, role, shot } = await newcomer(server, 'phone', 'zh')
+  await leaveOutScene(page.context())
+  for (let number = 1; number <= 30; number++) controls.text(role, `第${number}条`)
+  await page.goto(`${address}&surface=player`)
+  const field = page.getByLabel('发条短信…')
+  await field.tap()
+  await page.evaluate((covered) => {
+    Object.defineProperty(visualViewport, 'height', { value: innerHeight - covered, configurable: true })
+    visualViewport?.dispatchEvent(new Event('resize'))
+  }, KEYBOARD)
+  await expect.poll(async () => (await edges(field)).bottom).toBeLessThan(812 - KEYBOARD)
+  await expect.poll(() => toEnd(page)).toBeLessThan(2)
+
+  const inputMethod = await page.context().newCDPSession(page)
+  const compose = (text: string) =>
+    inputMethod.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  await compose('ni')
+  await livesUntil(words(page, '都看过了')) // the chat is drawn anew in the middle of the word
+  await compose('nihao')
+  await inputMethod.send('Input.insertText', { text: '你好' })
+  expect(await field.inputValue()).toBe('你好')
+  await shot('chat-keyboard')
+  await button(page, '发送').tap()
+  await words(page, /^\s*你好\s*$/).waitFor()
+  expect([await field.inputValue(), await isFocused(field)]).toEqual(['', true])
+
+  const earlier = page.locator('.px-load-more')
+  await earlier.scrollIntoViewIfNeeded()
+  const read = words(page, '第14条')
+  const { top } = await edges(read)
+  await earlier.tap()
+  await words(page, '第1条').waitFor()
+  await livesUntil(page.locator('.px-message-bubble:not(.is-self):last-child'))
+  expect((await edges(read)).top).toBeCloseTo(top, -0.5)
+}, 120_000)
+
+test('a text arrives in the open thread, a group is read back without a jump, and a postcard is saved and shared', async () => {
+  const { page, address, role } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 640 } })
+  await leaveOutScene(page.context())
+  controls.text(role, 'First')
+  await page.goto(`${address}&surface=phone&phone=comms`)
+  await button(page, /^You/).click()
+  await words(page, 'First').waitFor()
+  controls.text(role, 'Second')
+  await page.locator('.is-unread', { hasText: 'Second' }).waitFor()
+  await livesUntil(page.locator('.px-message-bubble.is-self').first())
+  await expect.poll(() => page.locator('.is-unread').count()).toBe(0)
+
+  await page.goBack()
+  await button(page, /I may need the ladder/).click()
+  await expectUsable(page)
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Share').click()])
+  const png = await buffer(await download.createReadStream())
+  expect(download.suggestedFilename()).toMatch(/^postcard-.+-\d+\.png$/)
+  expect([png.readUInt32BE(16), png.readUInt32BE(20)]).toEqual([424, 612])
+
+  await page.goBack()
+  await button(page, 'Willow Court').click()
+  const earlier = page.locator('.px-load-more')
+  await earlier.scrollIntoViewIfNeeded()
+  const bubbles = page.locator('.px-message-bubble__text')
+  const read = words(page, (await bubbles.first().innerText()).trim())
+  const { top } = await edges(read)
+  const total = () => controls.snapshotFor(role).viewer.phone.compound_group_chat?.message_count
+  await earlier.click()
+  await expect.poll(() => bubbles.count()).toBe(total())
+  const held = total()
+  while (total() === held) controls.step(5000)
+  await expect.poll(() => bubbles.count()).toBe(total())
+  expect((await edges(read)).top).toBeCloseTo(top, -0.5)
+  await expectUsable(page)
+
+  const greeter = controls.memory.worlds.willow_quay!.residents[role]!.texts[0]!.from
+  await page.goto(`${address}&surface=phone&phone=comms&thread=${greeter}`)
+  await button(page, 'Share').waitFor()
+  // The page turns into the phone's app only now: its plugins are loaded by the first export.
+  await page.evaluate(openFakeShell, {
+    platform: 'ios' as const,
+    answers: { 'Filesystem.writeFile': { uri: 'file:///card' } },
+  })
+  await button(page, 'Share').click()
+  await expect
+    .poll(() => page.evaluate(() => fakeShell.calls))
+    .toMatchObject([
+      {
+        name: 'Filesystem.writeFile',
+        options: { path: `share/${download.suggestedFilename()}`, data: png.toString('base64') },
+      },
+      { name: 'Share.share', options: { files: ['file:///card'], text: expect.stringContaining('Our courtyard') } },
+    ])
+}, 120_000)

@@ -1,0 +1,105 @@
+/** Coming back to the city in a real browser: the recap, the map and the market. */
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { findCutOff, findViolations } from './accessibility'
+import { startServer } from './client'
+import { leaveOutScene } from './game-player'
+import { newcomer, shownScreen } from './game-screen'
+
+const server = await startServer()
+const { controls } = server.city
+
+const NARROW = { viewport: { width: 320, height: 640 } }
+
+const row = (page: Page, words: string | RegExp) => page.locator('.game-main button', { hasText: words }).first()
+
+/** By keyboard, and on to the screen that it leads to. */
+async function follow(control: Locator, screen: string): Promise<void> {
+  await control.press('Enter')
+  await expect.poll(() => shownScreen(control.page()), { timeout: 15_000 }).toBe(screen)
+}
+
+async function isUsable(page: Page, drawn: string): Promise<void> {
+  await page.locator(drawn).first().waitFor()
+  expect(await findViolations(page)).toEqual([])
+  const cut = await findCutOff(page)
+  expect(cut.filter((html) => !html.includes('px-tabs__'))).toEqual([]) // tabs scroll sideways
+}
+
+test('who comes back reads what happened, jumps into the story, and follows a good to a stall', async () => {
+  const { page, shot, address, world: worldId, role } = await newcomer(server, 'phone', 'en', NARROW)
+  await leaveOutScene(page.context())
+  const world = controls.memory.worlds[worldId]!
+  const me = world.residents[role]!
+  const purse = me.money
+  me.left = { at: Math.floor(world.time), on: new Date(Date.now() - 135 * 60_000).toISOString() }
+  controls.text(role, 'Settled in?')
+  controls.until('20:00')
+
+  await page.goto(address)
+  const hero = await page.locator('.px-hero').innerText()
+  expect(hero).toMatch(/You were gone 2 h 1[56] min; Finn lived through 12 h 20 min\./)
+  expect(hero).toContain(`${me.money > purse ? 'grew' : 'shrank'} by $${Math.abs(me.money - purse)}.`)
+  expect(await page.locator('.letter').innerText()).toContain(
+    me.thread.findLast((one) => !one.fromPlayer && one.content)?.content,
+  )
+  await isUsable(page, '.card .line')
+  await shot('recap-narrow')
+
+  await follow(row(page, 'Moved into a flat'), 'surface.log')
+  const arrival = page.locator('.story-feed [data-aggregate-id]', { hasText: 'steps off the bus' }).first()
+  const isInView = () =>
+    arrival.evaluate(
+      (card) => card.getBoundingClientRect().bottom > 100 && card.getBoundingClientRect().top < innerHeight,
+    )
+  await expect.poll(isInView, { timeout: 15_000 }).toBe(true)
+  await page.goBack()
+
+  await follow(page.locator('.card'), 'detail.market')
+  await isUsable(page, '.market-quote')
+  await page.getByRole('searchbox').pressSequentially('cott')
+  await expect.poll(() => page.locator('.game-main .px-list-item__title').allInnerTexts()).toEqual(['Cotton'])
+  const price = await page.locator('.market-quote .price').innerText()
+
+  await follow(row(page, 'Cotton'), 'detail.market-item')
+  expect(await page.getByRole('img', { name: /^Price trend/ }).getAttribute('aria-label')).toContain(
+    `${price} on Day 2`,
+  )
+  await isUsable(page, '.price-chart')
+  const offered = await row(page, 'Bits and Bobs').locator('.price').innerText()
+
+  await follow(row(page, 'Bits and Bobs'), 'detail.market-merchant')
+  expect(await row(page, 'Cotton').locator('.price').innerText()).toBe(offered)
+  await row(page, 'More items').press('Enter')
+  await row(page, 'Beef').waitFor()
+  await follow(row(page, 'Beef'), 'detail.market-item')
+  await isUsable(page, '.stock-chart')
+
+  for (let step = 0; step < 3; step++) await page.goBack()
+  expect(await page.getByRole('searchbox').inputValue()).toBe('cott')
+})
+
+test('a neighbour is found on the map, in Chinese on a wide window; a link to what is gone leads to the city', async () => {
+  const { page, shot, address, world: worldId } = await newcomer(server, 'wide', 'zh')
+  await leaveOutScene(page.context())
+  const residents = Object.values(controls.memory.worlds[worldId]!.residents)
+  const neighbour = residents.find(({ owner, place, home }) => owner === null && place === home)!
+
+  await page.goto(`${address}&map=1&map_root=place:gone`)
+  await page.getByText(`6 片街区 · 全城 ${residents.length} 人`).waitFor()
+  await page.waitForFunction(() => document.querySelector<HTMLCanvasElement>('.city-map canvas')?.width !== 300)
+  await isUsable(page, '.pin')
+  await shot('map-wide')
+
+  await follow(page.locator('.pin', { hasText: '居住区' }), 'map.place')
+  await page.locator('[data-tab-id=occupied]').press('Enter')
+  const court = row(page, /^\s*柳苑\s*共/)
+  if ((await court.getAttribute('aria-expanded')) === 'false') await court.press('Enter')
+  if (await row(page, '再看').count()) await row(page, '再看').press('Enter')
+  await isUsable(page, '.district-group')
+
+  await follow(row(page, neighbour.name), 'map.place-detail')
+  await isUsable(page, '.px-photo')
+  await row(page, neighbour.name).press('Enter')
+  await page.waitForURL((shown) => shown.search.includes(neighbour.id))
+})

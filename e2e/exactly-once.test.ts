@@ -1,0 +1,158 @@
+/**
+ * A payment happens exactly once: a seeded player transfers, treats, speeds up, uses cards and checks out, while answers
+ * are lost, refused or late, pages are reloaded and a second tab joins in. Each wish was carried out once if the screen
+ * said so, and not at all if it said otherwise. A longer run: WISHES=1000 SEED=7; with PLAYERS=4,
+ * so many share the wishes, side by side in cities of their own.
+ */
+import { expect, test } from 'vitest'
+import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
+import { energyOf } from '../local-world/books/allowances'
+import { REAL_DAY } from '../local-world/books/month-cards'
+import { lessFee } from '../local-world/books/wallet'
+import { openPage, startServer } from './client'
+import type { Server } from './entry-player'
+import { leaveOutScene } from './game-player'
+import { newcomer } from './game-screen'
+import { letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
+import { boost, buyEnergy, CHAT, open, payFromWallet, type Player, useCard, type Verdict } from './money-wishes'
+
+const WISHES = Number(process.env.WISHES ?? 21)
+const SEED = Number(process.env.SEED ?? 1)
+const PLAYERS = Number(process.env.PLAYERS ?? 1)
+const FUNDS = { money: 100 * WISHES, energy: 60 * WISHES, cards: WISHES + 1 }
+const PAY = '/game/player/wallet/pay'
+
+const servers = await Promise.all(Array.from({ length: PLAYERS }, () => startServer()))
+
+interface Kind {
+  carryOut(player: Player): Promise<Verdict>
+  path: string
+  marks(player: Player): unknown[] // one for each time that it was carried out
+}
+
+const spends = ({ account }: Player) => account.wallet.spends.map(({ id }) => id)
+const fromWallet = (carryOut: Kind['carryOut']): Kind => ({ carryOut, path: PAY, marks: spends })
+
+const KINDS = {
+  transfer: fromWallet(payFromWallet('transfer')),
+  snacks: fromWallet(payFromWallet('snacks')),
+  medicine: fromWallet(payFromWallet('medicine')),
+  food: fromWallet(payFromWallet('food')),
+  card: {
+    carryOut: useCard,
+    path: '/shop/items/use',
+    marks: ({ account }) => Array.from({ length: FUNDS.cards - account.monthCards.unused }, (_, used) => used),
+  },
+  boost: {
+    carryOut: boost,
+    path: '/shop/boost',
+    marks: ({ account }) => account.energy.flatMap(({ id, kind }) => (kind === 'boost' ? id : [])),
+  },
+  checkout: {
+    carryOut: buyEnergy,
+    path: '/shop/checkout',
+    marks: ({ account }) => account.orders.flatMap(({ id, paidAt }) => (paidAt ? id : [])),
+  },
+} satisfies Record<string, Kind>
+type KindName = keyof typeof KINDS
+const NAMES = Object.keys(KINDS).filter((name): name is KindName => name in KINDS)
+
+/** Every kind meets every mishap before any comes again, and the lost answer, which tells most, comes first. */
+function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
+  yield ['lost', 'throttled']
+  yield ['reload']
+  const deck = chance.deal([...MISHAPS, null])
+  // A backend that has accepted a request never refuses it afterwards.
+  const further = MISHAPS.filter((mishap) => mishap !== 'refused' && mishap !== 'reload')
+  for (;;) {
+    const first = deck.next().value
+    const isOver = first === null || first === 'refused' || first === 'slow'
+    yield [
+      ...(first ? [first] : []),
+      ...Array.from({ length: isOver ? 0 : chance.below(3) }, () => chance.pick(further)),
+    ]
+  }
+}
+
+const met: Record<string, number> = {}
+const note = (event: string) => void (met[event] = (met[event] ?? 0) + 1)
+
+async function play(server: Server, chance: Chance) {
+  const { controls } = server.city
+  controls.until('11:00')
+  const options = { viewport: { width: 375, height: 812 } }
+  const { page: tab, expected, address, role, world } = await newcomer(server, 'wide', 'en', options)
+  const me = controls.memory.worlds[world]!.residents[role]!
+  const account = controls.memory.accounts[me.owner!]!
+  account.wallet.carried = FUNDS.money
+  account.monthCards.unused = FUNDS.cards
+  controls.grantEnergy(role, FUNDS.energy - energyOf(account))
+
+  await leaveOutScene(tab.context())
+  let planned: Record<string, Mishap[]> = {}
+  await openBadLine(tab.context(), (path) => {
+    const mishap = planned[path]?.shift() ?? null
+    if (mishap) note(mishap)
+    return mishap
+  })
+  const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
+  for (const list of [expected, other.expected]) list.push(/status of 409/, /shop_checkout_return|ApiError/)
+  const player: Player = { tab, otherTab: other.page, address, me, chance, controls, account, note }
+  for (const page of [tab, other.page]) {
+    await page.goto(`${address}&surface=player`)
+    await read(page, { chat: CHAT })
+  }
+
+  const books = { wallet: FUNDS.money, purse: 0, energy: FUNDS.energy }
+  const decks = new Map(NAMES.map((name) => [name, mishapsOfAKind(chance)]))
+  const kinds = chance.deal(NAMES)
+  for (let count = 1; count <= WISHES / PLAYERS; count++) {
+    const name = kinds.next().value
+    const { carryOut, path, marks } = KINDS[name]
+    const mishaps = decks.get(name)!.next().value
+    const ofReturn = chance.below(4) ? [] : [chance.pick(['lost', 'dropped', 'busy'] as const)]
+    const wish = `wish ${count}: ${name}, ${mishaps.join(' ')}`
+    // A second checkout has no request id to be known by: one that arrives late is one more unpaid order.
+    const fitting = mishaps.map((mishap) => (name === 'checkout' && mishap === 'late' ? 'dropped' : mishap))
+    planned = { [path]: fitting, '/shop/refresh': [...ofReturn] }
+
+    const before = new Set(marks(player))
+    const { done, amount } = await carryOut(player).catch((cause: unknown) => {
+      throw new Error(wish, { cause })
+    })
+    for (const page of [tab, other.page]) await letStragglersArrive(page)
+    expect(marks(player).filter((mark) => !before.has(mark)).length, wish).toBe(done ? 1 : 0)
+
+    note(done ? 'carried out' : 'shown as not done')
+    if (done && path === PAY) books.wallet -= amount
+    if (done && name === 'transfer') books.purse += lessFee(amount)
+    if (done && name === 'boost') books.energy -= amount
+    if (done && name === 'checkout') books.energy += amount
+    // The quota is not on trial.
+    for (const order of account.orders) order.paidAt &&= new Date(Date.now() - 31 * REAL_DAY).toISOString()
+  }
+
+  const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
+  const lines = controls.memory.worlds[world]!.ledger.money.filter(({ who }) => who === role)
+  expect(me.money).toBe(me.carried.money + sumOf(lines.map(({ amount }) => amount)))
+  expect(sumOf(lines.map(({ kind, amount }) => (kind === 'player_gift' ? amount : 0)))).toBe(books.purse)
+
+  for (const line of account.wallet.income) line.on = 0 // settled
+  await open(player, tab, 'surface=player&player_page=wallet')
+  const { figure: balance } = await read(tab, { balance: /Player wallet \$([\d,]+)/ })
+  expect(balance).toBe(books.wallet + sumOf(account.wallet.income.map(({ amount }) => amount)))
+
+  await open(player, tab, 'surface=player&player_page=shop')
+  const { figure: energy } = await read(tab, { energy: /Energy ([\d,]+) History/ })
+  const ofCards = sumOf(account.energy.map(({ kind, delta }) => (kind === 'month_card_daily' ? delta : 0)))
+  expect([energy, energyOf(account)]).toEqual([books.energy + ofCards, books.energy + ofCards])
+}
+
+test(
+  `${WISHES} wishes are each carried out once, or shown as not done (seed ${SEED})`,
+  { timeout: 120_000 + WISHES * 15_000 },
+  async () => {
+    await Promise.all(servers.map((server, index) => play(server, createChance(SEED * 100 + index))))
+    if (process.env.WISHES) console.info(met)
+  },
+)

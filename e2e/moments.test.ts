@@ -1,0 +1,105 @@
+/** Moments and the news, as a newcomer reads them. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { findCutOff, findViolations } from './accessibility'
+import { startServer } from './client'
+import { leaveOutScene } from './game-player'
+import { button, newcomer, shownScreen } from './game-screen'
+
+const server = await startServer()
+const { controls } = server.city
+controls.until('22:00')
+
+const feed = (page: Page) => page.locator('.moments-shell > [data-shell-region=body]')
+
+async function openApp(app: string, size: 'phone' | 'wide', locale: 'en' | 'zh') {
+  const player = await newcomer(server, size, locale)
+  const { page } = player
+  await leaveOutScene(page.context())
+  await page.addInitScript(() => {
+    const [create, revoke, held] = [URL.createObjectURL, URL.revokeObjectURL, new Set<string>()]
+    URL.createObjectURL = (bytes) => [...held.add(create(bytes))].at(-1)!
+    URL.revokeObjectURL = (address) => void (held.delete(address) && revoke(address))
+    Object.assign(window, { held })
+  })
+  await page.goto(`${player.address}&surface=phone&phone=${app}`)
+  async function look(name: string) {
+    await player.shot(`${app}-${name}-${size}-${locale}`)
+    expect([...(await findViolations(page)), ...(await findCutOff(page))], name).toEqual([])
+  }
+  return { ...player, look, photosHeld: () => page.evaluate<number>('held.size') }
+}
+
+test('the city’s posts page back without a jump, every page below them is filled, and a post is reported by keyboard', async () => {
+  const { page, look, photosHeld, role } = await openApp('moments', 'phone', 'en')
+  await page.locator('.post img').first().waitFor()
+  await look('friends')
+
+  await page.getByRole('button', { name: 'Activity' }).click()
+  await page.getByText('Liked your post').first().waitFor()
+  await look('activity')
+  await page.getByRole('button', { name: /We saw the cat first/ }).click()
+  await page.locator('li[aria-current]').waitFor()
+  await look('post')
+  await page.getByRole('button', { name: /liked$/ }).click()
+  await expect.poll(() => shownScreen(page)).toBe('phone.moments.likes')
+  await feed(page).locator('.row').first().click()
+  await button(page, 'View Character ▸').waitFor()
+  await look('profile')
+  for (let step = 0; step < 4; step++) await page.goBack()
+
+  await page.getByText('City', { exact: true }).click()
+  const more = page.getByRole('button', { name: 'Older posts' })
+  await more.waitFor()
+  await expect.poll(photosHeld).toBeGreaterThan(0)
+  expect(await photosHeld()).toBeLessThan(await page.locator('.moment-photo').count())
+  await more.scrollIntoViewIfNeeded()
+  const last = page.locator('[data-post-id]').nth(9)
+  const before = await last.boundingBox()
+  await more.click()
+  await page.locator('[data-post-id]').nth(10).waitFor()
+  expect(await last.boundingBox()).toEqual(before)
+
+  const photo = button(page, 'Enlarge photo').last()
+  await photo.scrollIntoViewIfNeeded()
+  const place = await feed(page).evaluate((body) => body.scrollTop)
+  await photo.dispatchEvent('click')
+  await expect.poll(() => shownScreen(page)).toBe('phone.moments.photo')
+  await page.locator('figure img').waitFor()
+  await look('photo')
+  await page.goBack()
+  await expect.poll(() => feed(page).evaluate((body) => body.scrollTop)).toBe(place)
+
+  const report = button(page, 'Report').last()
+  await report.press('Enter')
+  await page.keyboard.press('Space')
+  await page.getByLabel('Anything else').fill('Too many herons')
+  await look('report')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await page.getByText('Thanks, we received your report').waitFor()
+  expect(controls.memory.reports.at(-1)).toMatchObject({ note: 'Too many herons', reporter: { id: role } })
+  await expect.poll(() => report.evaluate((it) => it === document.activeElement)).toBe(true)
+
+  await button(page, 'Phone').first().click()
+  await expect.poll(photosHeld).toBe(0)
+})
+
+test('the news has bulletins, a paper about yesterday and the week’s events', async () => {
+  const { page, look } = await openApp('news', 'wide', 'zh')
+  const unfold = () => page.locator('.px-disclosure__trigger').first().click()
+  await unfold()
+  await page.getByText('城市快讯').waitFor()
+  await look('bulletins')
+  await page.getByText('日报', { exact: true }).click()
+  await page.getByText('第2天城市日报').click()
+  await page.getByText('数一数昨天').waitFor()
+  await look('daily')
+  await button(page, '举报').first().click()
+  await page.getByRole('dialog', { name: '举报这篇报道' }).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByText('活动', { exact: true }).click()
+  await unfold()
+  await look('events')
+})

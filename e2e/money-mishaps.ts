@@ -1,0 +1,105 @@
+/** A bad line between a page and the city, and a player's eyes and finger on that page. */
+import type { BrowserContext, Page } from 'playwright-core'
+import { vi } from 'vitest'
+
+/**
+ * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
+ * slow: answered after a while. reload: done, and the page is reloaded before the answer. refused: for good.
+ */
+export const MISHAPS = ['lost', 'dropped', 'late', 'slow', 'reload', 'busy', 'throttled', 'refused'] as const
+export type Mishap = (typeof MISHAPS)[number]
+export const REFUSAL = 'Refused for good.'
+
+interface Line {
+  inFlight: number
+  stragglers: (() => Promise<unknown>)[]
+}
+declare const line: Line
+declare const nextMishap: (path: string) => Promise<Mishap | null>
+
+// Runs in the page. Not in the city: a browser repeats by itself a request whose connection breaks.
+function spoilLine(refusal: string) {
+  const send = window.fetch.bind(window)
+  const state: Line = { inFlight: 0, stragglers: [] }
+  const refuse = (status: number, detail?: string) => new Response(JSON.stringify({ detail }), { status })
+
+  async function carry(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+    const mishap = init?.method === 'POST' && (await nextMishap(new URL(String(address), location.href).pathname))
+    if (mishap === 'busy') return refuse(503)
+    if (mishap === 'throttled') return refuse(429)
+    if (mishap === 'refused') return refuse(422, refusal)
+    if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
+    if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')
+    const answer = await send(address, init)
+    await answer.clone().arrayBuffer()
+    if (mishap === 'lost') throw new TypeError('Failed to fetch')
+    if (mishap === 'slow') await new Promise((resolve) => setTimeout(resolve, 200))
+    if (mishap === 'reload') await new Promise(() => location.reload())
+    return answer
+  }
+
+  Object.assign(window, { line: state })
+  window.fetch = (address, init) => {
+    if (!String(address).includes('/api/')) return send(address, init)
+    state.inFlight += 1
+    return carry(address, init).finally(() => setTimeout(() => (state.inFlight -= 1), 20))
+  }
+}
+
+/** `deal` says what happens to the next request for a path. */
+export async function openBadLine(context: BrowserContext, deal: (path: string) => Mishap | null) {
+  await context.exposeFunction('nextMishap', (path: string) => deal(path.replace('/api', '')))
+  await context.addInitScript(spoilLine, REFUSAL)
+}
+
+export const letStragglersArrive = (page: Page) =>
+  page.evaluate(async () => void (await Promise.all(line.stragglers.splice(0).map((send) => send()))))
+
+const OFTEN = { polling: 10 }
+
+/** Waits until no request runs and the screen shows one of these; gives the first that it shows, and its numbers. */
+export async function read<Sight extends string>(page: Page, sights: Record<Sight, RegExp>) {
+  const names = Object.keys(sights).filter((name): name is Sight => name in sights)
+  const patterns = names.map((name) => sights[name].source)
+  try {
+    const found = await page.waitForFunction(
+      (sources) => {
+        const text = document.querySelector<HTMLElement>('.game-main')?.innerText.replaceAll(/\s+/g, ' ') ?? ''
+        const matches = sources.map((source) => new RegExp(source).exec(text))
+        const index = matches.findIndex(Boolean)
+        return line.inFlight === 0 && index >= 0 ? { index, figure: matches[index]?.[1] ?? '' } : null
+      },
+      patterns,
+      OFTEN,
+    )
+    const { index, figure } = (await found.jsonValue())!
+    return { sight: names[index]!, figure: Number(figure.replaceAll(',', '')) }
+  } catch (cause) {
+    throw new Error(`None of ${patterns.join(' ; ')} in: ${await page.innerText('body')}`, { cause })
+  }
+}
+
+/** Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. */
+export async function press(page: Page, words: RegExp, times = 1) {
+  // Looked for and pressed in one moment: a sync may disable it in between.
+  const tryNow = () =>
+    page.evaluate(
+      ([source, count]) => {
+        const buttons = [...document.querySelectorAll<HTMLButtonElement>('button:enabled')]
+        const button = buttons.findLast((one) => one.offsetWidth > 0 && new RegExp(source).test(one.innerText.trim()))
+        for (let left = count; left > 0; left--) button?.click()
+        return Boolean(button)
+      },
+      [words.source, times] as const,
+    )
+  await vi.waitUntil(tryNow, { timeout: 30_000, interval: 10 }).catch(async (cause: unknown) => {
+    throw new Error(`No button ${words} in: ${await page.innerText('body')}`, { cause })
+  })
+}
+
+/** As the browser's Forward does, without loading the page anew. */
+export const turnTo = (page: Page, address: string) =>
+  page.evaluate((url) => {
+    history.replaceState(history.state, '', url)
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
+  }, address)

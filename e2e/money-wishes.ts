@@ -1,0 +1,217 @@
+/**
+ * What a player wants, and how that player goes about it when things go wrong. Such a player knows nothing but the
+ * screen, and tries again for as long as the screen leaves it open.
+ */
+import type { Page } from 'playwright-core'
+import type { Chance } from '../dev/fault-trial/seeded-chance'
+import type { Controls } from '../local-world/city'
+import { isBoostable } from '../local-world/life/visible'
+import type { Account, Resident } from '../local-world/memory'
+import { letStragglersArrive, press, read, REFUSAL, turnTo } from './money-mishaps'
+
+export interface Player {
+  tab: Page
+  otherTab: Page
+  address: string // of the game
+  me: Resident
+  chance: Chance
+  controls: Controls
+  account: Account
+  note(event: string): void
+}
+
+export interface Verdict {
+  done: boolean // by what the screen said in the end
+  amount: number // of money, energy or cards
+}
+
+export const CHAT = /[Uu]rgent/
+
+/** By way of the conversation, so that the page is entered anew. */
+export async function open({ address }: Pick<Player, 'address'>, page: Page, query: string) {
+  await turnTo(page, `${address}&surface=player`)
+  await read(page, { chat: CHAT })
+  await turnTo(page, `${address}&${query}`)
+}
+
+const impatience = ({ chance }: Player) => 1 + chance.below(2)
+
+async function choose(page: Page, option: number) {
+  await page.locator('[role=combobox]:visible').last().dispatchEvent('click')
+  await page.getByRole('option').nth(option).dispatchEvent('click')
+}
+
+const FORMS = {
+  transfer: (page: Page, size: number) => page.getByLabel('Amount').fill(String(10 * size + 11)),
+  snacks: choose,
+  medicine: choose,
+  async food(page: Page, size: number) {
+    await page.locator('.px-list-group [aria-expanded=false]:visible').nth(size).dispatchEvent('click')
+    await press(page, /^Choose item$/)
+    await read(page, { checkout: /Deliver to/ })
+    await choose(page, 0)
+  },
+}
+
+const WALLET = {
+  unanswered: /Retrying will not charge twice/,
+  paid: /From Finn|Earlier payments/,
+  refused: new RegExp(REFUSAL),
+  form: /Continue|\d+ items/,
+}
+
+export const payFromWallet = (operation: keyof typeof FORMS) =>
+  async function (player: Player): Promise<Verdict> {
+    const { tab, otherTab, chance, note } = player
+    const size = chance.below(2)
+    const wallet = `surface=player&player_page=wallet&wallet_tab=${operation}`
+    let amount = 0
+
+    async function fillIn(page: Page) {
+      await FORMS[operation](page, size)
+      await press(page, /^Continue$/)
+      amount = (await read(page, { question: /Spend \$(\d+)/ })).figure
+      await press(page, /^Pay$/, impatience(player))
+    }
+
+    async function seeThrough(page: Page): Promise<boolean> {
+      for (;;) {
+        const { sight } = await read(page, WALLET)
+        if (sight === 'paid' || sight === 'refused') return sight === 'paid'
+        if (sight === 'form') {
+          await open(player, page, wallet) // nothing tells of a payment: so it was not made
+          await fillIn(page)
+        } else if (chance.below(4)) await press(page, /^Retry$/, impatience(player))
+        else await reload(player, page)
+      }
+    }
+
+    const hasSecondTab = chance.below(3) === 0
+    for (const page of hasSecondTab ? [otherTab, tab] : [tab]) {
+      await open(player, page, wallet)
+      await read(page, { form: WALLET.form })
+    }
+    await fillIn(tab)
+    if (hasSecondTab && (await read(tab, WALLET)).sight === 'unanswered') {
+      note('paid again in a second tab')
+      await fillIn(otherTab)
+      const done = await seeThrough(otherTab)
+      // The first tab still offers its retry, and promises that it is safe.
+      while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/)
+      return { done, amount }
+    }
+    return { done: await seeThrough(tab), amount }
+  }
+
+async function reload({ note }: Player, page: Page) {
+  note('reloaded')
+  await letStragglersArrive(page)
+  await page.reload()
+}
+
+const SHOP = 'surface=player&player_page=shop'
+const OWNED = /You have (\d+)/
+
+export async function useCard(player: Player): Promise<Verdict> {
+  const { tab, chance } = player
+  await open(player, tab, SHOP)
+  const { figure: before } = await read(tab, { owned: OWNED })
+  for (;;) {
+    const { sight, figure } = await read(tab, {
+      refused: new RegExp(REFUSAL),
+      asked: /Use a month card on/,
+      owned: OWNED,
+    })
+    if (sight === 'refused') {
+      await press(tab, /^Never mind$/)
+      return { done: false, amount: 1 }
+    }
+    if (sight === 'owned' && figure < before) return { done: true, amount: 1 }
+    if (sight === 'owned') await press(tab, /^(Use|Add one)$/)
+    const way = sight === 'owned' ? 'use' : chance.pick(['use', 'use', 'look', 'reload'])
+    if (way === 'use') await press(tab, /^Use$/, impatience(player))
+    else if (way === 'look') await press(tab, /^Never mind$/)
+    else await reload(player, tab)
+  }
+}
+
+export async function boost(player: Player): Promise<Verdict> {
+  const { tab, chance, controls, me } = player
+  controls.begin(me.id, 'window', { there: true })
+  while (!isBoostable(me)) controls.step(1000)
+  await open(player, tab, 'surface=log')
+  const sights = {
+    refused: /Refused for good|sped up any more/,
+    asked: /to finish · You have (\d+)/,
+    closed: /Speed up/,
+  }
+  const balance = async () => {
+    await press(tab, /^Speed up$/)
+    return (await read(tab, { asked: sights.asked })).figure
+  }
+
+  const before = await balance()
+  for (;;) {
+    await press(tab, /^Finish now for|^Use your/, impatience(player))
+    const { sight } = await read(tab, { asked: sights.asked, closed: sights.closed })
+    const toast = await tab
+      .locator('.toast')
+      .last()
+      .textContent({ timeout: 1 })
+      .catch(() => '')
+    if (sight === 'asked' && sights.refused.test(toast ?? '')) return { done: false, amount: 0 }
+    if (sight === 'asked' && chance.below(4)) continue
+    if (sight === 'asked') await reload(player, tab)
+    const now = await balance()
+    if (now < before) return { done: true, amount: before - now }
+  }
+}
+
+export async function buyEnergy(player: Player): Promise<Verdict> {
+  const { tab, otherTab, chance, account, note } = player
+  const verdict = (done: boolean) => ({ done, amount: 120 })
+  const isAtCheckout = () => tab.url().includes('/api/checkout/')
+  await open(player, tab, `${SHOP}-item&player_item=product:energy_small`)
+
+  while (!isAtCheckout()) {
+    const { sight } = await read(tab, { refused: new RegExp(REFUSAL), ready: /Card & more/ })
+    if (sight === 'refused') return verdict(false)
+    await press(tab, /^Card & more|^Continue to payment$/, impatience(player))
+    await tab.waitForFunction(() => {
+      const buttons = [...document.querySelectorAll<HTMLElement>('button:enabled')]
+      return buttons.some(
+        ({ offsetWidth, innerText }) => offsetWidth && /^(Card &|Continue to|Go back)/.test(innerText),
+      )
+    })
+  }
+
+  const hasSecondTab = chance.below(3) === 0
+  if (hasSecondTab) {
+    await open(player, otherTab, SHOP)
+    await read(otherTab, { pending: /Cancel checkout/ })
+  }
+  const way = chance.pick([/^Pay$/, /^Pay$/, /^Pay$/, /^Pay slowly/, /^Decline/, /^Go back$/])
+  await tab.getByRole('button', { name: way }).click()
+  await tab.waitForURL(/\/world\//)
+
+  const ENDS = { paid: /Payment received/, unpaid: /nothing was charged|Checkout canceled/ }
+  let { sight }: { sight: string } = await read(tab, {
+    ...ENDS,
+    unknown: /has not been confirmed/,
+    untold: /^(?!.*Checking).*Energy pack/,
+  })
+  if (sight === 'unknown' || sight === 'untold') {
+    const order = account.orders.at(-1)!
+    if (order.paidAt && chance.toss()) order.paidAt = new Date().toISOString() // the slow payment comes through
+    await press(tab, /^My orders$/)
+    const newest = (status: string) => new RegExp(`^(?:(?!×).)*× 1 (?:${status})`)
+    const rows = { paid: newest('Delivered'), unpaid: newest('Expired|Payment failed'), open: newest('Awaiting') }
+    while ((sight = (await read(tab, rows)).sight) === 'open') await press(tab, /^Cancel checkout$/)
+  }
+  if (hasSecondTab && sight === 'paid') {
+    note('canceled in a second tab')
+    await press(otherTab, /^Cancel checkout$/)
+    await read(otherTab, { paid: ENDS.paid })
+  }
+  return verdict(sight === 'paid')
+}

@@ -1,0 +1,133 @@
+/** The wallet and the shop, from the first transfer to the last refund. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { findCutOff, findViolations } from './accessibility'
+import { startServer } from './client'
+import { leaveOutScene } from './game-player'
+import { button, newcomer, shownScreen } from './game-screen'
+import { press } from './money-mishaps'
+
+const server = await startServer()
+const { controls } = server.city
+controls.until('12:00')
+
+const see = (page: Page, words: string | RegExp) => page.getByText(words).locator('visible=true').first().waitFor()
+const flaws = async (page: Page) => [...(await findViolations(page)), ...(await findCutOff(page))]
+
+/** Tabs to the control of that name, and presses Enter there. */
+async function reach(page: Page, name: RegExp) {
+  const focused = () =>
+    page.evaluate(() => {
+      const control = document.activeElement
+      const label = control instanceof HTMLInputElement ? control.labels?.[0]?.textContent : control?.ariaLabel
+      return control === document.body ? '' : (label ?? control?.textContent ?? '').trim()
+    })
+  for (let stops = 0; !name.test(await focused()); stops++) {
+    if (stops > 200) throw new Error(`The keyboard never reaches ${name}`)
+    await page.keyboard.press('Tab')
+  }
+  await page.keyboard.press('Enter')
+}
+
+test('on a small phone, a player sends money, a snack and dinner', async () => {
+  const { page, shot, address, world, role } = await newcomer(server, 'phone', 'en', {
+    viewport: { width: 320, height: 640 },
+  })
+  const me = controls.memory.worlds[world]!.residents[role]!
+  const purse = me.money
+  const choose = async (field: string, option: RegExp) => {
+    const select = page.getByRole('combobox', { name: field })
+    await select.scrollIntoViewIfNeeded()
+    await page.evaluate(() => new Promise(requestAnimationFrame)) // a scroll that is told late would close the list
+    await select.click()
+    await page.getByRole('option', { name: option }).click()
+  }
+  const pay = async (status: string) => {
+    await button(page, 'Continue').click()
+    await press(page, /^Pay$/)
+    await see(page, status)
+  }
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player`)
+  await button(page, 'Player wallet').click()
+
+  await page.getByLabel('Amount').fill('999')
+  await see(page, 'Insufficient wallet balance')
+  await page.getByLabel('Amount').fill('101')
+  await see(page, 'Fee $6 · Recipient gets $95')
+  expect(await flaws(page)).toEqual([])
+  await shot('wallet-transfer')
+  await pay('Sent to character')
+  expect(me.money).toBe(purse + 95)
+
+  await button(page, 'Snacks').click()
+  await choose('Item', /Ice cream/)
+  await pay('−$9')
+
+  await button(page, 'Treat').click()
+  await button(page, 'Shops').click()
+  await page.getByRole('button', { name: /The Blue Bowl/ }).click()
+  await page.locator('[data-screen-id="player.wallet.shop"] .px-list-group [aria-expanded]').first().click()
+  expect(await flaws(page)).toEqual([])
+  await shot('wallet-restaurant')
+  await button(page, 'Choose item').click()
+  await choose('Deliver to', /Home/)
+  expect(await flaws(page)).toEqual([])
+  await pay('Order placed')
+  expect(await flaws(page)).toEqual([])
+  await shot('wallet-history')
+
+  controls.step(8000)
+  await page.goBack()
+  await expect.poll(() => shownScreen(page), { message: 'Back does not lead into the checkout' }).toBe('surface.player')
+  await see(page, 'Sent Ice cream ×1')
+})
+
+test('in a wide window, in Chinese and by keyboard, a player buys a month card and uses it', async () => {
+  const { page, shot, address, world, role } = await newcomer(server, 'wide', 'zh')
+  const account = controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!
+  account.monthCards.unused = 0
+  const checkOut = async (way: RegExp, notice: string) => {
+    await reach(page, /^购买/)
+    await see(page, '每个角色 1 张')
+    await reach(page, /^支付宝/)
+    await page.waitForURL(/\/api\/checkout\//)
+    await see(page, '¥30.00')
+    await reach(page, way)
+    await see(page, notice)
+  }
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player&player_page=shop`)
+  await see(page, '未开通')
+
+  await checkOut(/^让付款失败/, '这次付款没有完成，没有扣款。')
+  await checkOut(/^返回/, '已取消结账。')
+  await checkOut(/^付款/, '付款已到账。')
+  expect(page.url()).not.toContain('checkout')
+
+  await see(page, '持有 1')
+  await reach(page, /^使用$/)
+  await see(page, '用一张月卡？')
+  await reach(page, /^使用$/)
+  await see(page, '还剩 30 天')
+  expect(await flaws(page)).toEqual([])
+  await shot('shop-wide-zh')
+
+  await reach(page, /^已买满/)
+  await see(page, /30 天内已买满 · .*起可再买/)
+  expect(await flaws(page)).toEqual([])
+  await shot('shop-item-wide-zh')
+  await page.goBack()
+
+  await see(page, '账号通用')
+  await reach(page, /明细/)
+  await see(page, '+60')
+  expect(await flaws(page)).toEqual([])
+  await page.goBack()
+
+  controls.refund(account.orders.at(-1)!.id, 1)
+  await see(page, '账号通用')
+  await reach(page, /^我的订单/)
+  for (const status of ['已退款', '已过期', '付款失败']) await see(page, status)
+  expect(await flaws(page)).toEqual([])
+})

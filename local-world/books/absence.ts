@@ -1,0 +1,12 @@
+import type { Resident } from '../memory'
+
+const SHORT_ABSENCE = 5 // minutes; nobody calls that having been away
+
+/** Settled once, when the player comes back: neither a reload nor the time spent watching changes the recap. */
+export function noteReturn(me: Resident) {
+  const { left } = me
+  me.left = null
+  if (!left) return
+  const minutes = Math.floor((Date.now() - Date.parse(left.on)) / 60_000)
+  if (minutes >= SHORT_ABSENCE) me.absence = { since: left.at, minutes }
+}

@@ -1,0 +1,71 @@
+/** What a played resident and its neighbours write to each other, by the clock. */
+import { numberOf } from '../life/chance'
+import { DAY, HOUR, MINUTE } from '../life/game-time'
+import { tellPhone } from '../life/letters'
+import { placeName } from '../life/places'
+import { next, type Stage } from '../life/stage'
+import type { Resident, World } from '../memory'
+import { isRoundDue } from '../readings/group-chats'
+import { EXCHANGES, WELCOME } from '../texts/chatter'
+import { COURTYARD, PARK } from '../texts/places'
+import { say } from '../words'
+import { newNumberIn } from './ledger'
+import { tellCore } from './tell'
+import { receiveText, sendText } from './texts'
+
+const WRITING_HOURS = [9.5, 13.5, 18.5]
+const READ_AFTER = 45 * MINUTE
+const THINKING_IT_OVER = 20 * HOUR
+
+const localsOf = ({ residents }: World) => Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
+
+/** After the greeter's welcome: a postcard from the same, a photo from another, and a third who would be friends. */
+export function welcomeByText(world: World, me: Resident, greeter: Resident, other: Resident) {
+  const postcard = { ...WELCOME.postcard, label: placeName(COURTYARD) }
+  receiveText(world, me, greeter.id, say('', ''), { place: COURTYARD, postcard })
+  for (const text of me.texts) text.readAt = text.at
+  sendText(world, me, greeter.id, WELCOME.thanks)
+  receiveText(world, me, other.id, WELCOME.photo, { place: PARK })
+  const locals = localsOf(world)
+  const { name } = locals[(numberOf(me.id) + 2) % locals.length]!
+  const request = { request_id: newNumberIn(world), from_role_name: name, target_bond_type: 'close_friend' }
+  me.details.pending_relationship_requests = [request]
+}
+
+/** Every half hour. */
+export function chatter(stage: Stage, me: Resident, now: number) {
+  const changes =
+    me.owner === null || me.vitals.strain === 'sleep' ? [] : [readAndAnswer, hearFromFriend, answerRequest]
+  const changed = changes.filter((change) => change(stage, me, now))
+  if (changed.length || isRoundDue(now)) tellPhone(stage, me)
+}
+
+function readAndAnswer({ world }: Stage, me: Resident, now: number): boolean {
+  const due = me.texts.filter(({ to, readAt, at }) => to === me.id && readAt === null && at + READ_AFTER <= now)
+  for (const text of due) {
+    text.readAt = now
+    const answer = EXCHANGES.find(([asked]) => asked.en === text.content.en)?.[1]
+    if (answer) sendText(world, me, text.from, answer)
+  }
+  return due.length > 0
+}
+
+function hearFromFriend({ world }: Stage, me: Resident, now: number): boolean {
+  if (!WRITING_HOURS.includes((now % DAY) / HOUR)) return false
+  const known = localsOf(world).filter(({ id }) => id in me.friends || me.texts.some(({ from }) => from === id))
+  if (known.length) receiveText(world, me, next(me, 'writers', known).id, next(me, 'exchanges', EXCHANGES)[0])
+  return known.length > 0
+}
+
+function answerRequest(stage: Stage, me: Resident, now: number): boolean {
+  const [request] = me.details.pending_relationship_requests ?? []
+  if (!request || now < me.arrivedAt + THINKING_IT_OVER) return false
+  me.details.pending_relationship_requests = []
+  const friend = localsOf(stage.world).find(({ name }) => name === request.from_role_name)
+  if (friend) {
+    me.friends[friend.id] = friend.friends[me.id] = Math.max(12, me.friends[friend.id] ?? 0) // talks enough to be close
+    receiveText(stage.world, me, friend.id, WELCOME.befriended)
+  }
+  tellCore(stage, me)
+  return true
+}

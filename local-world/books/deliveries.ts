@@ -1,0 +1,118 @@
+/** Meals and furniture are ordered, paid, and brought to the door. */
+import type { DeliveryMenuItem } from '@/app/api/phone-records'
+import { FIRST_ORDERS, FURNITURE_FEE } from '../catalogue/delivery'
+import { itemOf, nameOf } from '../catalogue/items'
+import { numberOf } from '../life/chance'
+import { clock, DAY, dayOf, MINUTE } from '../life/game-time'
+import { tellPhone } from '../life/letters'
+import type { Stage } from '../life/stage'
+import { newId, write } from '../life/story'
+import type { Resident } from '../memory'
+import { deliveryMenu, menuItem } from '../readings/delivery-menu'
+import { timetableOf } from '../readings/phone-orders'
+import { WORKSHOP } from '../texts/places'
+import { fill, say, type Pair } from '../words'
+import { give, take } from './bag'
+import { catchUp, drink } from './facts'
+import { rearrange } from './furniture'
+import { newNumberIn } from './ledger'
+import type { Delivery, PieceOrder } from './order-records'
+import { pay } from './purse'
+import { tellHousing } from './tell'
+
+const ORDERS_KEPT = 20
+const ON_THE_WAY = 25 * MINUTE
+const SUPPER = clock('20:30')
+const PLATFORM = 'delivery_platform'
+
+type Choice = Pick<DeliveryMenuItem, 'restaurant_place_id' | 'food_template_id'>
+
+function tellFoodOrders(stage: Stage, me: Resident) {
+  me.orders.foodVersion += 1
+  tellPhone(stage, me)
+}
+
+/** What the player treats it to has been paid from the wallet already. */
+export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: Delivery['paidBy'], quantity = 1) {
+  const { world } = stage
+  const { restaurant_place_id: place, food_template_id: item } = choice
+  const offer = menuItem(world, world.locale, place, item)
+  if (!offer) throw new Error(`Nobody delivers ${item} from ${place}`)
+  if (paidBy === 'self') {
+    pay(stage, me, offer.customer_price * quantity, { kind: 'delivery_purchase', party: PLATFORM, meal: item })
+    pay(stage, me, offer.delivery_fee * quantity, { kind: 'delivery_fee', party: PLATFORM })
+  }
+  const at = Math.floor(world.time)
+  const order: Delivery = { id: newNumberIn(world), at, item, quantity, place, paidBy, delivered: false }
+  const { food } = me.orders
+  me.orders.food = [...food.filter((old, index) => !old.delivered || index > food.length - ORDERS_KEPT), order]
+  tellFoodOrders(stage, me)
+  return order
+}
+
+export function placeFirstOrders(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { meal, piece } = FIRST_ORDERS
+  orderFood(stage, me, meal, 'self')
+  pay(stage, me, itemOf(piece).price + FURNITURE_FEE, { kind: 'furniture_purchase', party: WORKSHOP })
+  me.orders.furniture.push({ id: newNumberIn(world), at: Math.floor(world.time), item: piece, status: 'queued' })
+}
+
+/** About every third evening, a newcomer has something small brought. */
+export function orderSupper(stage: Stage, me: Resident, now: number) {
+  const whim = numberOf(`${me.id} supper ${dayOf(now)}`)
+  if (now % DAY !== SUPPER || me.persona !== 'newcomer' || whim % 3) return
+  const { menu } = deliveryMenu(stage.world, stage.world.locale)
+  const modest = menu.filter(({ available, total_price }) => available && total_price <= Math.min(25, me.money))
+  const choice = modest[Math.floor(whim / 3) % modest.length]
+  if (choice) orderFood(stage, me, choice, 'self')
+}
+
+function ring(stage: Stage, me: Resident, text: Pair, item: string) {
+  const [title, content] = [say('A delivery', '送货上门'), fill(text, { thing: nameOf(item) })]
+  write(stage, me, null, { notice: { record_type: 'system_notice', category: 'delivery', title, content } })
+}
+
+const BROUGHT = {
+  self: say('The courier is here: {thing}. Gone while it is good.', '外卖到了：{thing}。趁着正好，一点没剩。'),
+  player: say('The courier is here with your treat: {thing}.', '你请的外卖到了：{thing}。'),
+}
+
+/** One helping is had at once; the others go into the bag. */
+function handOverFood(stage: Stage, me: Resident, order: Delivery) {
+  const { item, quantity, paidBy } = order
+  const { type, facts } = itemOf(item)
+  order.delivered = true
+  catchUp(stage.world, me)
+  me.vitals.satiety = Math.min(100, me.vitals.satiety + (facts?.nutrition ?? 0))
+  give(stage, me, item, quantity, paidBy === 'self' ? 'bought' : 'received')
+  take(stage, me, item, 1, 'eaten')
+  if (type === 'alcohol') drink(stage, me)
+  ring(stage, me, BROUGHT[paidBy], item)
+  tellFoodOrders(stage, me)
+}
+
+function advance(stage: Stage, me: Resident, order: PieceOrder) {
+  const { world } = stage
+  const [status = order.status] = timetableOf(order).findLast(([, from]) => from <= world.time) ?? []
+  if (status === order.status) return
+  order.status = status
+  if (status === 'delivered') {
+    me.household.furniture.push({ id: newId(world, 'furniture'), template_id: order.item, room: 'shared' })
+    rearrange(stage, me, {})
+    tellHousing(stage, me)
+    ring(
+      stage,
+      me,
+      say('{thing} has come from the workshop, and found its place.', '{thing}从工坊送到，已经摆好了。'),
+      order.item,
+    )
+  }
+  tellPhone(stage, me)
+}
+
+export function serveOrders(stage: Stage, me: Resident) {
+  for (const order of me.orders.food)
+    if (!order.delivered && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)
+  for (const order of me.orders.furniture) if (order.status !== 'delivered') advance(stage, me, order)
+}

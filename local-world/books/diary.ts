@@ -1,0 +1,45 @@
+/** What a player's resident notes at the end of each day. */
+import type { RoleMemory } from '@/app/api/dossier'
+import { DAY, dayOf } from '../life/game-time'
+import type { Resident, World } from '../memory'
+import { linesOf, onDay, sumOf } from '../readings/money'
+import { DIARY } from '../texts/inner-life'
+import { fill, type Pair } from '../words'
+import { newNumberIn } from './ledger'
+
+export interface DiaryEntry {
+  id: number
+  day: number
+  kind: RoleMemory['kind']
+  content: Pair
+}
+
+const ENTRIES_KEPT = 50
+
+function note(world: World, me: Resident, day: number, content: Pair, kind: DiaryEntry['kind'] = 'daily_event') {
+  me.diary = [...(me.diary ?? []), { id: newNumberIn(world), day, kind, content }].slice(-ENTRIES_KEPT)
+}
+
+export function beginDiary(world: World, me: Resident) {
+  for (const content of DIARY.first) note(world, me, dayOf(world.time), content)
+}
+
+/** At midnight, of the day that has ended. Everything in it can be found in the story or the ledger. */
+export function writeDiary(world: World, me: Resident) {
+  if (!me.diary) return
+  const day = Math.round(world.time / DAY)
+  const ofTheDay = (choices: Pair[]) => choices[day % choices.length]!
+
+  const own = onDay(Object.values(me.story.cards), day).filter(({ viewer_role }) => viewer_role === 'initiator')
+  const title = own[Math.floor(own.length * 0.7)]?.title // of the afternoon, more or less
+  if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
+
+  const moment = onDay(me.moments, day).at(-1)?.text
+  if (moment) note(world, me, day, fill(DIARY.moment, { moment }))
+
+  const wages = sumOf(onDay(linesOf(world, me), day), 'system_wage', 'business_wage')
+  if (wages) note(world, me, day, fill(ofTheDay(DIARY.wages), { amount: String(wages) }))
+
+  const words = onDay(me.thread, day).findLast(({ fromPlayer, content }) => fromPlayer && content)?.content
+  if (words) note(world, me, day, fill(DIARY.ofYou, { words }), 'player_bond')
+}

@@ -1,0 +1,50 @@
+/** What the shop sells for real money, and what the wallet buys with the city's. */
+import type { HostedChannel, MonthCardTerms, ProductId } from '@/app/api/shop'
+import { say, type Pair } from '../words'
+
+export interface Product {
+  name: Pair
+  energy: number // none: it is a month card
+  prices: Record<HostedChannel, number> // hundredths
+  limit: number // in 30 days; of cards, for each resident
+  perOrder: number
+}
+
+export const CURRENCIES: Record<HostedChannel, string> = { stripe_managed: 'usd', stripe_alipay: 'cny' }
+
+export const PRODUCTS: Record<ProductId, Product> = {
+  month_card: {
+    name: say('Month card', '月卡'),
+    energy: 0,
+    prices: { stripe_managed: 499, stripe_alipay: 3000 },
+    limit: 1,
+    perOrder: 5,
+  },
+  energy_small: {
+    name: say('Energy pack', '能量包'),
+    energy: 120,
+    prices: { stripe_managed: 99, stripe_alipay: 600 },
+    limit: 20,
+    perOrder: 5,
+  },
+  energy_large: {
+    name: say('Large energy pack', '大能量包'),
+    energy: 600,
+    prices: { stripe_managed: 399, stripe_alipay: 2500 },
+    limit: 10,
+    perOrder: 5,
+  },
+}
+
+export const MONTH_CARD: Omit<MonthCardTerms, 'expires_at'> = {
+  duration_days: 30,
+  offline_hours: 24,
+  daily_energy: 60,
+  interaction_limit: 40,
+  retirement_grace_days: 7,
+}
+
+export const GIFTS = {
+  snacks: ['tpl:food.ice_cream', 'tpl:food.coffee', 'tpl:food.lemonade', 'tpl:food.chips', 'tpl:food.biscuits'],
+  medicine: ['tpl:medicine.cold_remedy', 'tpl:medicine.stomach_drops'],
+}

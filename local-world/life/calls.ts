@@ -1,0 +1,92 @@
+/** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
+import type { PhoneCall } from '../books/reach-records'
+import { tellCore } from '../books/tell'
+import type { Resident } from '../memory'
+import { openCall } from '../readings/reach'
+import { GOODBYE, HELLOS } from '../texts/reactions'
+import { callName, fill, say } from '../words'
+import { isLooping, replyTo, wordsFor } from './letters'
+import { perform } from './moves'
+import { pause } from './pauses'
+import { confide } from './signs'
+import { next, PACE, type Life, type Stage } from './stage'
+import { newId, openCard, remember, writePhase } from './story'
+import { pastimeOf, tellStatus } from './visible'
+
+const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 60 } // real ones
+const MOST_LINES = 6 // of the resident
+
+const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
+
+export function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
+  call.phase = 'ended'
+  call.endReason = reason
+  tellCore(stage, me)
+  if (call.lines.length) writeDown(stage, me, call)
+}
+
+export function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 'role', content: string) {
+  call.phase = 'talking'
+  call.since = stage.world.time
+  call.lines.push({ speaker, content })
+  tellCore(stage, me)
+  if (speaker === 'role') confide(stage, me, 'sms', content)
+}
+
+/** Takes the open call one step on, if that is due. It goes on while the resident walks, too. */
+export function goOnWithCall(stage: Stage, me: Resident) {
+  const { world } = stage
+  const call = openCall(me)
+  if (!call) return
+  const waited = (world.time - call.since) / PACE
+  const last = call.lines.at(-1)
+  if (call.phase === 'pending') {
+    if (waited < SECONDS.pending) return
+    call.phase = 'ringing'
+    call.since = world.time
+    tellCore(stage, me)
+  } else if (!last) {
+    if (waited < SECONDS.ringing) return
+    if (pastimeOf(me)?.body === 'sleep') return endCall(stage, me, call, 'rejected')
+    speak(stage, me, call, 'role', fill(next(me, 'hellos', HELLOS), wordsFor(world, me))[world.locale])
+  } else if (last.speaker === 'role') {
+    if (waited >= SECONDS.silence) endCall(stage, me, call, 'player_timeout')
+  } else if (waited >= SECONDS.thinking) {
+    const isLast = call.lines.filter(({ speaker }) => speaker === 'role').length + 1 >= MOST_LINES
+    speak(stage, me, call, 'role', isLast ? GOODBYE[world.locale] : replyTo(world, me, [last]))
+    if (isLast) endCall(stage, me, call, 'role_line_limit')
+  }
+}
+
+export const isOnCall = (me: Resident): boolean => openCall(me)?.phase === 'talking'
+
+/** Phone at the ear; the pastime waits for as long as it takes. */
+export function* holdCall(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const began = world.time
+  const hold = (phone_phase: 'out' | 'loop' | 'away', seconds: number): Iterable<number> =>
+    isLooping(me) ? [seconds * PACE] : perform(stage, me, [{ action: 'phone', phone_phase }, seconds])
+  pause(stage, me, 0, ON_THE_PHONE, say('The phone rings: it is you.', '电话响了，是你打来的。'))
+  yield* hold('out', 0.5)
+  while (isOnCall(me)) yield* hold('loop', 3)
+  yield* hold('away', 0.5)
+  if (me.doing && pastimeOf(me)?.minutes) me.doing.until += world.time - began
+  me.aside = null
+  tellStatus(stage, me)
+}
+
+function writeDown(stage: Stage, me: Resident, { lines }: PhoneCall) {
+  const { world } = stage
+  const name = callName(me.name, world.locale)
+  const title = say('A call from you', '你打来的电话')
+  const card = openCard(stage, me, { aggregate: newId(world, 'call'), title, initiator: me })
+  const items = lines.map(({ speaker, content }) => ({
+    record_type: 'event_output',
+    content:
+      speaker === 'player'
+        ? say(`You: “${content}”`, `你：“${content}”`)
+        : say(`${name}: “${content}”`, `${name}：“${content}”`),
+  }))
+  writePhase(stage, me, card, { kind: 'event', name: title }, items)
+  remember(stage, me, { group: 'player', text: say('Talked with you on the phone', '和你通了电话') })
+}

@@ -1,0 +1,102 @@
+/** What comes of a player's gestures and notes, and what a resident sends of its own accord. */
+import { tellCore } from '../books/tell'
+import type { Resident } from '../memory'
+import { openCall } from '../readings/reach'
+import { hasView } from '../readings/views'
+import { POSTCARDS } from '../texts/chatter'
+import { FIRST_WORDS, GESTURES, ON_NOTES } from '../texts/reactions'
+import { callName, fill, say, type Pair } from '../words'
+import { goOnWithCall } from './calls'
+import { DAY, MINUTE } from './game-time'
+import { answerUnread, post, reply, tellPhone, unread } from './letters'
+import { pause } from './pauses'
+import { isHome, placeName } from './places'
+import { confide, emote } from './signs'
+import { next, PACE, type Life, type Stage } from './stage'
+import { newId, openCard, remember, write, writePhase } from './story'
+import { pastimeOf } from './visible'
+
+const ON_ITS_WAY = 2 * PACE
+const UNPACKING = 4 * MINUTE
+const TOUCHED = { type: 'ActionDurationActivity', description: say('A moment with you', '和你待一会儿') }
+
+/** A call does not outlive the city that carried it. */
+export function heedPlayers(stage: Stage): Life {
+  for (const call of Object.values(stage.world.residents).flatMap((me) => openCall(me) ?? [])) {
+    call.phase = 'ended'
+    call.endReason = 'cancelled'
+  }
+  return heeding(stage)
+}
+
+/** Beside the residents' own lives, so that a player is answered on the way as well. */
+function* heeding(stage: Stage): Life {
+  for (;;) {
+    const played = Object.values(stage.world.residents).filter(({ owner }) => owner !== null)
+    for (const me of played) {
+      goOnWithCall(stage, me)
+      answerOnTheWay(stage, me)
+      takeGesture(stage, me)
+      takeNotes(stage, me)
+      if (pastimeOf(me)?.body !== 'sleep') writeUnasked(stage, me)
+    }
+    yield played.length ? PACE : 2 * MINUTE
+  }
+}
+
+function answerOnTheWay(stage: Stage, me: Resident) {
+  const last = me.walk && unread(me).at(-1)
+  if (last && stage.world.time >= last.at + (last.urgent ? ON_ITS_WAY : 4 * ON_ITS_WAY)) answerUnread(stage, me)
+}
+
+const cardOf = (stage: Stage, me: Resident, title: Pair) =>
+  openCard(stage, me, { aggregate: newId(stage.world, 'event'), title, initiator: me })
+
+function takeGesture(stage: Stage, me: Resident) {
+  const { world } = stage
+  const touch = me.reach.gestures.at(-1)
+  if (!touch || touch.outcome || world.time < touch.at + ON_ITS_WAY) return
+  const { label, emote: icon, seen, replies } = GESTURES[touch.gesture]
+  touch.outcome = touch.gesture === 'flick_forehead' ? 'declined' : 'accepted'
+  if (me.doing && !me.doing.script && !me.aside) pause(stage, me, 3 * PACE, TOUCHED, label)
+  emote(stage, me, icon)
+  const content = fill(seen, { name: callName(me.name, world.locale) })
+  writePhase(stage, me, cardOf(stage, me, label), { kind: 'event', name: label }, [
+    { record_type: 'event_output', content },
+  ])
+  remember(stage, me, { group: 'player', text: content })
+  tellCore(stage, me)
+  reply(stage, me, next(me, touch.gesture, replies))
+}
+
+/** A note goes up at once; a sleeper finds it in the morning. */
+function takeNotes(stage: Stage, me: Resident) {
+  const { world } = stage
+  const arrived = me.reach.notes.filter(({ delivered, at }) => !delivered && world.time >= at + ON_ITS_WAY)
+  for (const note of arrived) note.delivered = true
+  if (arrived.length) tellCore(stage, me)
+
+  const note = me.reach.notes.at(-1)
+  if (!note?.delivered || note.noticed || pastimeOf(me)?.body === 'sleep') return
+  note.noticed = true
+  if (note.content === null) return reply(stage, me, ON_NOTES.down)
+  const reason = fill(ON_NOTES.thought, { note: note.content })[world.locale]
+  const card = cardOf(stage, me, say('Your sticky note', '你的便利贴'))
+  write(stage, me, card, { decision: { reason, mood: say('thoughtful', '若有所思')[world.locale] } })
+  confide(stage, me, 'thought', reason)
+  reply(stage, me, ON_NOTES.up)
+}
+
+/** Its first words, and then a postcard a day from wherever it has gone. */
+function writeUnasked(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { doing, place, turns } = me
+  if (world.time < me.arrivedAt + UNPACKING) return
+  if (!me.thread.length) return reply(stage, me, FIRST_WORDS)
+  const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
+  if (!isOut || world.time < (turns['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
+  turns['sent postcard'] = world.time
+  const postcard = { ...next(me, 'postcards', POSTCARDS), label: placeName(place) }
+  post(stage, me, '', false).picture = { place, postcard }
+  tellPhone(stage, me)
+}

@@ -1,0 +1,50 @@
+/** The apps of a resident's phone that come as one payload, its orders, and the course of a share. */
+import type { StockBar } from '@/app/api/city'
+import { STOCKS } from '../catalogue/stocks'
+import { HOUR, MINUTE } from '../life/game-time'
+import type { Resident, World } from '../memory'
+import { deliveryMenu } from '../readings/delivery-menu'
+import { homesOnOffer } from '../readings/homes-on-offer'
+import { jobBoard } from '../readings/job-board'
+import { foodOrders, furnitureCatalogue, furnitureOrders } from '../readings/phone-orders'
+import { quoteAt, stockMarket } from '../readings/prices'
+import { tournament } from '../readings/tournament'
+import { refuse } from '../refusal'
+import type { Locale } from '../words'
+import type { Operations, SignedCall } from './operation'
+import { versioned } from './versioned'
+
+const BARS = 144 // a day of them
+const BAR = 10 * MINUTE
+
+const app =
+  (read: (world: World, locale: Locale, me: Resident) => object) =>
+  ({ account, query, watched }: SignedCall) => {
+    const { world, resident } = watched(query.text('role_id'))
+    return versioned(query, read(world, account.locale, resident))
+  }
+
+export const phoneApps: Operations = {
+  'GET /game/phone/apps/jobs': app(jobBoard),
+  'GET /game/phone/apps/housing': app(homesOnOffer),
+  'GET /game/phone/apps/delivery': app(deliveryMenu),
+  'GET /game/phone/apps/martial': app(tournament),
+  'GET /game/phone/apps/shopping': app((_, locale) => furnitureCatalogue(locale)),
+  'GET /game/phone/shopping/orders': app((world, locale, me) => ({
+    furniture_orders: furnitureOrders(world, me, locale),
+  })),
+
+  'GET /game/phone/delivery/orders': ({ account, query, watched }) => {
+    const { world, resident } = watched(query.text('role_id'))
+    return versioned(query, { orders: foodOrders(world, resident, account.locale) }, resident.orders.foodVersion)
+  },
+
+  /** The last bar is the quote. */
+  'GET /game/market/bars': ({ query, watched }): { bars: StockBar[] } => {
+    const { world } = watched(query.text('role_id'))
+    const symbol = query.text('symbol')
+    if (!Object.hasOwn(STOCKS, symbol)) refuse(404, 'No such share is traded.', '没有这只股票。')
+    const first = stockMarket(world).cursor * HOUR - (BARS - 1) * BAR
+    return { bars: Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) })) }
+  },
+}

@@ -1,0 +1,22 @@
+/** What every report is asked with: a world, a window of days, a page. */
+import { refuseField, type Fields } from '../fields'
+import type { World } from '../memory'
+import { worldOf } from '../town'
+import type { Call } from './operation'
+
+export const CENSUS_WINDOWS = [7, 14, 30]
+export const LEDGER_WINDOWS = [1, 3, 7]
+
+const LONGEST_PAGE = 100
+
+export function windowAsked({ town, query }: Call, onOffer: number[]): [world: World, days: number] {
+  const world = worldOf(town, query.text('world_id'))
+  const days = query.whole('days')
+  return onOffer.includes(days) ? [world, days] : refuseField('days')
+}
+
+export function pageOf<Row>(query: Fields, rows: Row[]) {
+  const offset = query.wholeOr('offset', 0)
+  const end = offset + query.whole('limit', 1, LONGEST_PAGE)
+  return { items: rows.slice(offset, end), has_more: rows.length > end }
+}

@@ -1,0 +1,13 @@
+/** Answers that the phone holds until they change. */
+import type { PhoneAppResponse } from '@/app/api/phone-records'
+import type { Fields } from '../fields'
+import { digestOf } from '../readings/core'
+import { notModified, type WholeAnswer } from './operation'
+
+export function versioned<Payload>(
+  query: Fields,
+  payload: Payload,
+  version: string | number = digestOf(payload),
+): PhoneAppResponse<Payload> | WholeAnswer {
+  return query.textOr('known_version', null) === String(version) ? notModified : { version, payload }
+}

@@ -1,0 +1,69 @@
+// @vitest-environment node
+import { afterAll, expect, test, vi } from 'vitest'
+import type { RelationshipMap } from '@/app/api/city'
+import type { RoleMemory, RoleProfile } from '@/app/api/dossier'
+import { roleConnections } from '@/game/shared/relations/connections'
+import { startCity } from './city'
+import { newResident, visitAsGuest } from './visitor'
+
+const { city, origin, close } = await startCity({ controls: true })
+const { controls } = city
+afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
+
+const { ask } = await visitAsGuest(origin)
+const role = (await ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))).body.role_id
+const seen = `world_id=willow_quay&viewer_role_id=${role}`
+const profileOf = (id: string) => ask<RoleProfile>('GET', `/game/role-profile?${seen}&role_id=${id}`)
+const basics = () => controls.snapshotFor(role).viewer.core.basic_info
+
+test('a newcomer has people and an inner life, which nobody else gets to see of a neighbour', async () => {
+  const { familiar_contacts: contacts, private: inner } = (await profileOf(role)).body
+  for (const part of Object.values(inner?.profile ?? { none: [] })) expect(Object.keys(part)).not.toEqual([])
+  expect(inner?.player_requests).toBeNull()
+  expect(basics().background_card?.chronicle).toHaveLength(3)
+
+  const neighbour = (await profileOf(contacts[0]!.other_id)).body
+  expect(neighbour).toMatchObject({ name: contacts[0]!.other_name, relation_to_viewer: contacts[0]!.label })
+  expect(neighbour).not.toHaveProperty('private')
+  expect((await profileOf('constructor')).status).toBe(404)
+})
+
+test('the map has several circles and all kinds of edges, and bonds are close ones on it from both ends', async () => {
+  const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
+  expect(map.communities.length).toBeGreaterThan(3)
+  expect(new Set(map.edges.map(({ closeness }) => closeness)).size).toBe(3)
+  for (const { role_id } of map.roles) {
+    const close = roleConnections(map, role_id).flatMap((other) => (other.closeness === 'close' ? other.role_id : []))
+    for (const { other_id } of (await profileOf(role_id)).body.bonds) expect(close).toContain(other_id)
+  }
+})
+
+test('the personality is chosen anew once; the offer ends with the next sleep', async () => {
+  const selection = { temperament: 'fiery', social: 'aloof', conduct: 'bold', voice: 'terse' }
+  const reset = async (chosen: object) =>
+    (await ask('POST', '/game/player/personality-reset', { role_id: role, selection: chosen })).status
+  expect([await reset({ ...selection, voice: 'loud' }), await reset(selection), await reset(selection)]).toEqual([
+    400, 200, 409,
+  ])
+  expect(basics()).toMatchObject({ background_card: selection, personality_reset_available: true })
+  controls.until('03:00')
+  controls.until('11:00')
+  expect(basics().personality_reset_available).toBe(false)
+})
+
+test('every night adds memories, one of them of the player if they wrote; pages leave out none', async () => {
+  controls.text(role, 'Mind the step')
+  for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
+  const page = async (query = '') =>
+    (await ask<{ items: RoleMemory[]; has_more: boolean }>('GET', `/game/role-memories?role_id=${role}${query}`)).body
+  const first = await page()
+  const second = await page(`&before_day=${first.items.at(-1)!.day_number}&before_id=${first.items.at(-1)!.id}`)
+  const all = [...first.items, ...second.items]
+  expect([first.has_more, second.has_more]).toEqual([true, false])
+  expect([...new Set(all.map(({ day_number }) => day_number))]).toEqual([10, 9, 8, 7, 6, 5, 4, 3, 2])
+  expect(all.filter(({ kind }) => kind === 'player_bond')).toMatchObject([
+    { day_number: 3, content: expect.stringContaining('Mind the step') },
+  ])
+  expect(JSON.stringify(all.map(({ content }) => content))).not.toContain('{')
+})

@@ -1,0 +1,27 @@
+/** Who is hiring. The posts that are filled are those of the residents. */
+import type { JobsAppPayload } from '@/app/api/phone-records'
+import type { JobOpening } from '@/app/jobs/job-presentation'
+import { OPENINGS, type Opening } from '../catalogue/openings'
+import { isPosting, type PostingId } from '../catalogue/jobs'
+import type { World } from '../memory'
+import type { Locale } from '../words'
+import { jobPostings } from './jobs'
+
+const ANYWHERE: Opening[] = [[null, null]]
+
+function openingsOf({ residents }: World, id: PostingId): JobOpening[] {
+  const jobs = Object.values(residents).flatMap(({ job }) => (job?.posting === id ? job : []))
+  return (OPENINGS[id] ?? ANYWHERE).map(([place_id, posts]) => {
+    const filled = jobs.filter(({ place }) => !place_id || place === place_id).length
+    const key = `${id}@${place_id ?? 'city'}`
+    // Newcomers come with their job, however many there are.
+    const max_openings = posts === null ? null : Math.max(posts, filled)
+    return { opening_key: key, reapply_key: key, place_id, filled, max_openings }
+  })
+}
+
+export const jobBoard = (world: World, locale: Locale): JobsAppPayload => ({
+  listings: jobPostings(locale).flatMap((posting) =>
+    isPosting(posting.id) ? { listing_id: posting.id, posting, openings: openingsOf(world, posting.id) } : [],
+  ),
+})

@@ -1,0 +1,90 @@
+/** The console's texts for times, figures and names. Chinese only; real times are Beijing's, wherever the operator sits. */
+import { parseServerTime } from '@/app/format/server-time'
+
+type Maybe<T> = T | null | undefined
+
+export const BEIJING = 'Asia/Shanghai'
+
+const beijing = new Intl.DateTimeFormat('zh-CN', {
+  timeZone: BEIJING,
+  month: '2-digit',
+  day: '2-digit',
+  hour: '2-digit',
+  minute: '2-digit',
+  second: '2-digit',
+  hourCycle: 'h23',
+})
+
+function inBeijing(time: Maybe<string>): Partial<Record<Intl.DateTimeFormatPartTypes, string>> | null {
+  const date = parseServerTime(time)
+  return date && Object.fromEntries(beijing.formatToParts(date).map(({ type, value }) => [type, value]))
+}
+
+/** 03/07 14:05 */
+export function formatBeijingTime(time: Maybe<string>, withTime = true): string {
+  const parts = inBeijing(time)
+  if (!parts) return '—'
+  return `${parts.month}/${parts.day}${withTime ? ` ${parts.hour}:${parts.minute}` : ''}`
+}
+
+/** 14:05:09 */
+export function formatBeijingClock(time: Maybe<string>): string {
+  const parts = inBeijing(time)
+  return parts ? `${parts.hour}:${parts.minute}:${parts.second}` : '—'
+}
+
+/** A game time belongs to no zone: it is read as it is written. */
+export const clockOfIso = (time: Maybe<string>): string => time?.slice(11, 16) ?? ''
+
+/** Null under a minute. */
+export function describeElapsed(time: string, now = new Date()): string | null {
+  const minutes = Math.floor((now.getTime() - (parseServerTime(time) ?? now).getTime()) / 60_000)
+  const hours = Math.floor(minutes / 60)
+  if (minutes < 1) return null
+  if (hours < 1) return `${minutes} 分钟`
+  return hours < 24 ? `${hours} 小时` : `${Math.floor(hours / 24)} 天`
+}
+
+export function describeAgo(time: Maybe<string>, now = new Date()): string {
+  if (!time || !parseServerTime(time)) return '—'
+  const elapsed = describeElapsed(time, now)
+  return elapsed ? `${elapsed}前` : '刚刚'
+}
+
+export const formatDayRange = (first: number, last: number): string =>
+  first === last ? `第 ${first} 日` : `第 ${first}–${last} 日`
+
+/** What a ledger says when the oldest days of its window are gone. */
+export function archivedWindowNote(window: Maybe<{ start_day: number; coverage_start_day?: number | null }>): string {
+  const kept = window?.coverage_start_day
+  if (!window || typeof kept !== 'number' || kept <= window.start_day) return ''
+  return `流水只保留最近几个现实日：${formatDayRange(window.start_day, kept - 1)}已归档，这里只统计到第 ${kept} 日起。`
+}
+
+export const formatCount = (count: Maybe<number>): string => count?.toLocaleString('zh-CN') ?? '—'
+
+export const formatRatioPercent = (ratio: number, decimals = 1): string => `${(ratio * 100).toFixed(decimals)}%`
+
+export const formatRoundedPercent = (ratio: Maybe<number>): string =>
+  typeof ratio === 'number' ? `${Math.round(ratio * 100)}%` : '—'
+
+export interface NamedUser {
+  user_id: number
+  email: Maybe<string>
+}
+
+export const adminEmailOrNone = (user: Pick<NamedUser, 'email'>): string => user.email || '未留邮箱'
+export const adminUserLabel = (user: NamedUser): string => user.email || `用户 #${user.user_id}`
+export const initialOf = (name: string): string => ([...name][0] ?? '').toUpperCase()
+export const adminUserInitial = (user: NamedUser): string => initialOf(adminUserLabel(user))
+
+/** Of a world, or of a record that names one. */
+export const worldDisplayName = (world: { world_id: string } & ({ world_name: string } | { name: string })): string =>
+  ('world_name' in world ? world.world_name : world.name) || world.world_id
+
+export function describeChanges(changes: Record<string, unknown>): string {
+  const written = Object.entries(changes).map(
+    ([key, value]) => `${key}: ${typeof value === 'object' ? JSON.stringify(value) : String(value)}`,
+  )
+  return written.join(' · ') || '无结构化变化'
+}

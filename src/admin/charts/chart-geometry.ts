@@ -1,0 +1,82 @@
+/** Where the charts' bars, points and labels go. Bars and trends start at zero, and a day without a value is a gap. */
+import type { RouteLocationRaw } from 'vue-router'
+
+export interface BarRow {
+  key: string | number
+  label: string
+  title?: string
+  to?: RouteLocationRaw
+  value: string // as it is shown
+  percent: number
+  tone?: 'accent' | 'muted' | 'danger'
+}
+
+export interface ChartColumn<Key = string | number> {
+  key: Key
+  label: string
+  values: readonly number[] // one for each series
+}
+
+export type Series = readonly (number | null)[]
+
+export interface TrendSeries {
+  label: string
+  color: string
+  dashed?: boolean
+  values: Series
+}
+
+export interface Point {
+  x: number
+  y: number
+}
+
+export const known = (values: Series): number[] => values.filter((value) => value !== null)
+export const clampPercent = (percent: number): number => Math.min(100, Math.max(0, percent || 0))
+export const pointList = (points: Point[]): string => points.map(({ x, y }) => `${x},${y}`).join(' ')
+
+/** Gives a bar's length, where the largest of the values fills its track. */
+export function percentOfLargest(values: readonly number[]): (value: number) => number {
+  const largest = Math.max(0, ...values)
+  return (value) => (largest > 0 ? (value / largest) * 100 : 0)
+}
+
+export function columnTop(columns: readonly ChartColumn<unknown>[], mode: 'grouped' | 'stacked'): number {
+  const heightOf = (values: readonly number[]) =>
+    mode === 'stacked' ? values.reduce((sum, value) => sum + value, 0) : Math.max(0, ...values)
+  return Math.max(1, ...columns.map(({ values }) => heightOf(values)))
+}
+
+/** Thins labels evenly. The last is always shown, and none stands too near it. */
+export function showsLabel(index: number, count: number, maxLabels: number): boolean {
+  if (maxLabels <= 0 || count <= maxLabels) return true
+  const step = Math.ceil(count / maxLabels)
+  const toLast = count - 1 - index
+  return toLast === 0 || (index % step === 0 && toLast >= step)
+}
+
+export const showsTrendLabel = (index: number, count: number): boolean =>
+  index === count - 1 || index % Math.ceil(count / 7) === 0
+
+/** In a box of 100 by 28, from the lowest value to the highest. */
+export function sparklinePoints(series: Series): Point[] {
+  const values = known(series)
+  if (values.length < 2) return []
+  const low = Math.min(...values)
+  const range = Math.max(...values) - low || 1
+  const step = 100 / (series.length - 1)
+  const round = (value: number) => Math.round(value * 100) / 100
+  return series.flatMap((value, index) =>
+    value === null ? [] : [{ x: round(index * step), y: round(26 - ((value - low) / range) * 24) }],
+  )
+}
+
+/** The unbroken runs of a series, in a box of 100 by 100. */
+export function splitTrendSeries(values: Series, top: number): Point[][] {
+  const runs: Point[][] = [[]]
+  values.forEach((value, index) => {
+    if (value === null) runs.push([])
+    else runs.at(-1)?.push({ x: ((index + 0.5) / values.length) * 100, y: 100 - (value / top) * 100 })
+  })
+  return runs.filter((run) => run.length > 0)
+}

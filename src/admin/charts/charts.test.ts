@@ -1,0 +1,41 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import AdminColumnChart from './AdminColumnChart.vue'
+import AdminTrendChart from './AdminTrendChart.vue'
+import { pointList, showsLabel, showsTrendLabel, sparklinePoints, splitTrendSeries } from './chart-geometry'
+
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index)
+
+test('labels are thinned evenly, and the last day always has one', () => {
+  expect(upTo(30).filter((index) => showsLabel(index, 30, 8))).toEqual([0, 4, 8, 12, 16, 20, 24, 29])
+  expect(upTo(8).filter((index) => showsLabel(index, 8, 8))).toHaveLength(8)
+  expect(upTo(30).filter((index) => showsTrendLabel(index, 30))).toEqual([0, 5, 10, 15, 20, 25, 29])
+})
+
+test.each([
+  [[5, null, 7], '0,26 100,2'],
+  [[null, 3], ''],
+  [[4, 4], '0,26 100,26'],
+])('the sparkline of %j', (series, points) => expect(pointList(sparklinePoints(series))).toBe(points))
+
+test('a day without a value is a gap in a trend, not a zero', async () => {
+  const values = [1, null, 2, 4]
+  expect(splitTrendSeries(values, 4).map(pointList)).toEqual(['12.5,75', '62.5,50 87.5,0'])
+  const series = [{ label: '收款', color: 'red', values }]
+  const chart = mount(AdminTrendChart, { props: { labels: ['1', '2', '3', '4'], series, format: String } })
+  await chart.get('[aria-label="2，收款：无数据"]').trigger('click')
+  expect(chart.emitted('select')).toEqual([[1]])
+  await chart.setProps({ series: [{ ...series[0]!, values: [null] }] })
+  expect(chart.text()).toContain('没有已封日的收款记录')
+})
+
+test.each([
+  ['grouped', [1, 4], ['25%', '100%']],
+  ['stacked', [1, 4], ['20%', '80%']],
+  ['grouped', [0, 0], ['0%', '0%']],
+] as const)('%s columns of %j stand on zero', (mode, values, heights) => {
+  const series = ['入', '出'].map((label) => ({ key: label, label }))
+  const chart = mount(AdminColumnChart, { props: { mode, series, columns: [{ key: 1, label: '1 日', values }] } })
+  expect(chart.findAll<HTMLElement>('.bars i').map((bar) => bar.element.style.height)).toEqual(heights)
+  expect(chart.get('.column').attributes('title')).toBe(`1 日：入 ${values[0]} · 出 ${values[1]}`)
+})

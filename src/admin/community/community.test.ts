@@ -1,0 +1,98 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { aWorld, openConsole } from '../testing/open-console'
+import { isCommunityLinkUrl } from './community-link'
+
+afterEach(() => vi.unstubAllGlobals())
+
+const PAGE = '/admin/settings/community'
+const [LINK, QR] = ['/admin/worlds/w1/community-link', '/admin/worlds/w1/community-group-qr']
+const MB = 2 ** 20
+
+test.each([
+  ['HTTPS://chat.example/x', true],
+  ['https:chat.example/x', false],
+  ['https:/chat.example/x', false],
+  ['http://chat.example', false],
+  ['https://', false],
+])('%s is a community link: %s', (text, fits) => expect(isCommunityLinkUrl(text)).toBe(fits))
+
+test('a stored script is no link; a saved link shows at once, and the drawer waits for it', async () => {
+  const bad = [aWorld({ community_link_url: 'javascript:alert(1)' })]
+  const { view, text, asked, answer, fail, press } = await openConsole(PAGE, bad)
+  const save = (url: string) =>
+    view
+      .get('[type=url]')
+      .setValue(url)
+      .then(() => view.get('main form').trigger('submit'))
+  await press('编辑')
+  expect(view.findAll('main a')).toEqual([])
+  await save('http://chat.example')
+  expect(text()).toContain('必须是 https 开头')
+
+  await save(' https://chat.example/a ')
+  await press('关闭')
+  await answer('/admin/worlds', { items: bad }) // a tick replaces the list meanwhile
+  await answer(LINK, { community_link_url: 'https://chat.example/a' })
+  await fail('/admin/worlds')
+  expect(asked(LINK).map(({ body }) => body)).toEqual([{ url: 'https://chat.example/a' }])
+  expect(text()).toMatch(/世界列表刷新失败.*社区链接已保存/)
+  expect(view.findAll('main a').map((link) => link.attributes('href'))).toEqual(Array(2).fill('https://chat.example/a'))
+})
+
+/** Pictures decode when the test says so; `held` are the preview addresses not yet released. */
+async function openEditor() {
+  const images: EventTarget[] = []
+  const held = new Set<string>()
+  vi.stubGlobal(
+    'Image',
+    class extends EventTarget {
+      order = images.push(this)
+    },
+  )
+  vi.spyOn(URL, 'createObjectURL').mockImplementation(() => [...held.add(`blob:${images.length}`)].at(-1)!)
+  vi.spyOn(URL, 'revokeObjectURL').mockImplementation((address) => void held.delete(address))
+  const desk = await openConsole(PAGE)
+  await desk.press('编辑')
+  const drop = (name: string, type = '', size = 10) =>
+    desk.view
+      .get('.drop-zone')
+      .trigger('drop', { dataTransfer: { files: [new File([new Uint8Array(size)], name, { type })] } })
+  function decode(index: number, [naturalWidth, naturalHeight]: number[]) {
+    Object.assign(images[index] ?? new EventTarget(), { naturalWidth, naturalHeight }).dispatchEvent(
+      new Event(naturalWidth ? 'load' : 'error'),
+    )
+    return desk.settle()
+  }
+  return { ...desk, held, drop, decode }
+}
+
+test.each<[string, string, number, number[], string]>([
+  ['a.PNG', '', 5 * MB, [64, 4096], 'PNG · 5.00 MB'],
+  ['a.gif', 'image/gif', 10, [], '仅支持 PNG'],
+  ['a.png', 'image/png', 5 * MB + 1, [], '不能超过 5MB'],
+  ['a.png', 'image/png', 0, [], '不能上传空文件'],
+  ['a.png', 'image/png', 10, [], '不是有效的图片'],
+  ['a.png', 'image/png', 10, [64, 63], '这张是 64×63'],
+])('%s (%s) of %i bytes and %j pixels: %s', async (name, type, size, sides, told) => {
+  const { text, held, drop, decode } = await openEditor()
+  await drop(name, type, size)
+  await decode(0, sides)
+  expect(text()).toContain(told)
+  expect(held.size).toBe(told.endsWith(' MB') ? 1 : 0)
+})
+
+test('the later of two files counts; it stays through a failed upload, and its preview goes with it', async () => {
+  const { view, text, held, drop, decode, press, fail, answer } = await openEditor()
+  await drop('first.png')
+  await drop('second.png')
+  await decode(1, [100, 100])
+  await decode(0, [200, 200])
+  await press('上传并展示')
+  await fail(QR)
+  expect(text()).toMatch(/second\.png.*后台出错了/)
+  expect([...held]).toEqual(['blob:1'])
+  await press('上传并展示')
+  await answer(QR, { community_group_qr_url: '/api/qr.png' })
+  expect(view.get('img').attributes('src')).toMatch(/\/api\/qr\.png$/)
+  expect(held.size).toBe(0)
+})

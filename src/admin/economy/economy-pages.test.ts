@@ -1,0 +1,256 @@
+/** The pages over a backend that is slow, fails and answers out of turn. The answers are those of a young local city. */
+import { describe, expect, test, vi } from 'vitest'
+import { openConsole } from '@/admin/testing/open-console'
+import { newWorld } from '../../../local-world/life/founding'
+import { businessReport } from '../../../local-world/readings/reports/business-report'
+import { cityReport } from '../../../local-world/readings/reports/city-report'
+import { foodReport } from '../../../local-world/readings/reports/food-report'
+import { itemCensus } from '../../../local-world/readings/reports/item-census'
+import { itemLineage, itemReport } from '../../../local-world/readings/reports/item-report'
+import { jobPeople, jobsReport } from '../../../local-world/readings/reports/jobs-report'
+import { moneyReport } from '../../../local-world/readings/reports/money-report'
+import { savedNow, shopDetail, shopRow, shopsIn } from '../../../local-world/readings/reports/shop-list'
+import { aMarket, aPriceRow } from './testing/report-fixtures'
+import { smallWorld } from './testing/small-world'
+
+vi.setConfig({ testTimeout: 60_000 })
+
+const world = smallWorld()
+const unsettled = newWorld('w1', '新城', 'zh')
+
+type Console = Awaited<ReturnType<typeof openConsole>>
+const rowsOf = ({ view }: Console, table: string) => view.findAll(`table[aria-label="${table}"] tbody tr`)
+const drawerOf = ({ view }: Console) => view.find('[role=dialog]')
+
+async function openRow(desk: Console, table: string, index = 0) {
+  await rowsOf(desk, table)[index]!.trigger('keydown', { key: 'Enter' })
+  await desk.settle()
+}
+
+// prettier-ignore
+describe.each([
+  ['city', '/admin/city', (of = world) => cityReport(of, 30, null), '正在读取城市普查…', '城市普查读取失败', '城市地理', '还没有城市普查'],
+  ['money', '/admin/money', (of = world) => moneyReport(of, 3), '正在读取资金账本…', '资金账本读取失败', '系统净注入', '没有资金流水'],
+  ['items', '/admin/items', (of = world) => itemReport(of, 3), '正在读取物品账本…', '物品账本读取失败', '铸造件数', '没有物品流水'],
+  ['items', '/admin/items/census', (of = world) => itemCensus(of, 7), '正在读取普查…', '普查读取失败', '异常品种', '还没有行情'],
+  ['business', '/admin/business', (of = world) => businessReport(of, 7), '正在读取经营日账…', '经营数据读取失败', '八类经营现金收款', '尚无完整游戏日'],
+  ['food', '/admin/food', (of = world) => foodReport(of, 14), '正在汇总餐饮日账…', '餐饮数据读取失败', '餐厅账本', '还没有餐饮结构化数据'],
+  ['jobs', '/admin/jobs/report', (of = world) => jobsReport(of, 7), '正在读取职业日账…', '职业报表读取失败', '职业详情', '等待首批职业数据'],
+])('%s, from %s', (page, path, report, reading, failed, filled, empty) => {
+  test('says that it loads and what failed; a retry fills it', async () => {
+    const desk = await openConsole(`/admin/${page}`)
+    expect(desk.text()).toContain(reading)
+    await desk.fail(path, '库连不上')
+    expect(desk.text()).toMatch(new RegExp(`${failed} ?库连不上`))
+    expect(desk.text()).not.toContain(reading)
+    await desk.press('重新读取')
+    expect(desk.asked(path)).toHaveLength(2)
+    await desk.answer(path, report())
+    expect(desk.text()).toContain(filled)
+    expect(desk.text()).not.toMatch(/失败|NaN|undefined|null/)
+    expect(desk.faults).toEqual([])
+  })
+
+  test('shows a world without a past as empty, whatever the world before it answers late', async () => {
+    const desk = await openConsole(`/admin/${page}`)
+    await desk.go(`/admin/${page}?world=w2`)
+    expect((await desk.answer(path, report(unsettled))).query.world_id).toBe('w2')
+    await desk.reply(desk.asked(path)[0]!, report())
+    expect(desk.text()).toContain(empty)
+    expect(desk.text()).not.toMatch(/NaN|undefined|null/)
+    expect(desk.faults).toEqual([])
+  })
+})
+
+test('the census goes to the day in the address, and shows the last one asked for', async () => {
+  const desk = await openConsole('/admin/city?world=w2&day=abc')
+  expect((await desk.answer('/admin/city', cityReport(world, 30, null))).query).toEqual({ world_id: 'w2', days: '30' })
+  expect(desk.button('后一日').element.disabled).toBe(true)
+  await desk.press('前一日')
+  expect(desk.router.currentRoute.value.query).toEqual({ world: 'w2', day: '1' })
+  await openRow(desk, '逐日')
+  const [, first, second] = desk.asked('/admin/city')
+  expect([first!.query.day_number, second!.query.day_number]).toEqual(['1', '2'])
+  await desk.reply(second!, cityReport(world, 30, 2))
+  await desk.reply(first!, cityReport(world, 30, 1))
+  expect(desk.view.get('tr.is-chosen').text()).toContain('第 2 日')
+})
+
+test('a window keeps the old figures until it is read, hides them when it fails, and outlives a change of world', async () => {
+  const desk = await openConsole('/admin/money')
+  await desk.answer('/admin/money', moneyReport(world, 3))
+  await desk.press('7 日')
+  expect(desk.view.get('[aria-busy=true]').text()).toContain('系统净注入')
+  expect(desk.button('当日').element.disabled).toBe(true)
+  await desk.fail('/admin/money')
+  expect(desk.text()).not.toContain('系统净注入')
+
+  await desk.go('/admin/money?world=w2')
+  expect(desk.asked('/admin/money').at(-1)!.query).toEqual({ world_id: 'w2', days: '7' })
+  await desk.go('/admin/city')
+  await desk.go('/admin/money')
+  expect(desk.asked('/admin/money').at(-1)!.query.days).toBe('3')
+})
+
+test("a batch's drawer never shows another batch, and can be read again", async () => {
+  const desk = await openConsole('/admin/items')
+  const ledger = itemReport(world, 3)
+  const other = ledger.recent.findIndex(({ name }) => name !== ledger.recent[0]!.name)
+  const lineageOf = (index: number) => itemLineage(world, ledger.recent[index]!.batch_id)
+  await desk.fail('/admin/items/census')
+  await desk.answer('/admin/items', ledger)
+
+  await openRow(desk, '最近流水')
+  await openRow(desk, '最近流水', other)
+  await desk.reply(desk.asked('/admin/items/lineage')[0]!, lineageOf(0))
+  expect(drawerOf(desk).text()).toContain('正在追溯这批物品…')
+  await desk.fail('/admin/items/lineage')
+  await drawerOf(desk).get('[role=alert] button').trigger('click')
+  const again = await desk.answer('/admin/items/lineage', { ...lineageOf(other), truncated: true })
+  expect(again.query.batch_id).toBe(ledger.recent[other]!.batch_id)
+  expect(drawerOf(desk).text()).toMatch(/本批.*链条没有追到底/s)
+
+  await openRow(desk, '最近流水')
+  expect(drawerOf(desk).text()).not.toContain('本批')
+})
+
+test('the monitor keeps its search over a new window, and lets go of a good that is gone', async () => {
+  const desk = await openConsole('/admin/items')
+  const goods = Array.from({ length: 21 }, (_, index) => aPriceRow([2, 2], { template_name: `货${index}` }))
+  const censusOf = (prices: typeof goods) => ({ ...itemCensus(world, 7), market: aMarket(...prices) })
+  await desk.answer('/admin/items/census', censusOf(goods))
+  expect(rowsOf(desk, '行情监控')).toHaveLength(20)
+  await desk.press('展开全部 21 种')
+  expect(rowsOf(desk, '行情监控')).toHaveLength(21)
+
+  await desk.view.get('[aria-label=搜品种] input').setValue('货0')
+  await openRow(desk, '行情监控')
+  expect(drawerOf(desk).text()).toContain('货0')
+  await desk.press('14 日')
+  await desk.answer('/admin/items/census', censusOf(goods.slice(1)))
+  expect(desk.text()).toContain('没有符合条件的品种')
+  await desk.press('30 日')
+  await desk.answer('/admin/items/census', censusOf(goods))
+  expect(drawerOf(desk).exists()).toBe(false)
+})
+
+describe('businesses', () => {
+  const gym = shopsIn(world).find(({ shop }) => shop.kind === 'gym')!
+  const gyms = { items: [shopRow(world, gym)], has_more: true, ...savedNow(world) }
+  const SHOPS = '/admin/business/shops'
+
+  async function openBusiness() {
+    const desk = await openConsole('/admin/business')
+    await desk.answer('/admin/business', businessReport(world, 7))
+    return desk
+  }
+
+  test('two or three kinds are compared, in the order of ticking, also after a look at one of them', async () => {
+    const desk = await openBusiness()
+    const box = (kind: string) => desk.view.get<HTMLInputElement>(`[aria-label=对比${kind}]`)
+    const legend = () => desk.view.findAll('.chart-legend li').map((item) => item.text())
+    await box('酒吧').setValue(true)
+    expect(legend()).toEqual(['本期收款', '上期同期'])
+    for (const kind of ['餐饮', '健身']) await box(kind).setValue(true)
+    expect(box('家具').element.disabled).toBe(true)
+    await desk.press('零售')
+    expect(legend()).toEqual(['本期收款', '上期同期'])
+    await desk.press('全部经营')
+    expect(legend()).toEqual(['酒吧', '餐饮', '健身'])
+  })
+
+  test('the shops keep search and page over a refresh, lose the page with the window, and both with the kind', async () => {
+    const desk = await openBusiness()
+    const asked = async () => {
+      const { kind, query = '', offset } = (await desk.answer(SHOPS, gyms)).query
+      return [kind, query, offset]
+    }
+    await desk.press('健身')
+    expect(await asked()).toEqual(['gym', '', '0'])
+    await desk.view.get('[aria-label=按店名搜索] input').setValue(' 再来 ')
+    await desk.view.get('form[aria-label=按店名搜索]').trigger('submit')
+    expect(await asked()).toEqual(['gym', '再来', '0'])
+    await desk.press('下一页')
+    await desk.fail(SHOPS)
+    expect(desk.text()).toContain('店铺列表读取失败')
+    await desk.press('重新读取')
+    expect(await asked()).toEqual(['gym', '再来', '50'])
+
+    await desk.press('刷新')
+    expect(desk.button('导出 CSV').element.disabled).toBe(true)
+    await desk.answer('/admin/business', businessReport(world, 7))
+    expect(desk.text()).toContain('正在读取店铺…')
+    expect(await asked()).toEqual(['gym', '再来', '50'])
+    await desk.press('14 日')
+    await desk.answer('/admin/business', businessReport(world, 14))
+    expect(await asked()).toEqual(['gym', '再来', '0'])
+    await desk.press('酒吧')
+    expect(await asked()).toEqual(['bar', '', '0'])
+  })
+
+  test("a shop's drawer says what failed, and shows a gym's coaches even without its roster", async () => {
+    const desk = await openBusiness()
+    await desk.press('健身')
+    await desk.answer(SHOPS, gyms)
+    await desk.press('详情 →')
+    await desk.fail('/admin/business/shop')
+    expect(drawerOf(desk).text()).toContain('店铺详情暂不可用')
+    expect(drawerOf(desk).text()).not.toContain('正在读取')
+    await desk.press('重新读取')
+    const { query } = await desk.answer('/admin/business/shop', { ...shopDetail(world, gym), gym_roster: null })
+    expect(query).toMatchObject({ instance_id: gym.id, owner_role_id: gym.me.id })
+    await desk.press('会员与履约')
+    expect(drawerOf(desk).text()).toMatch(/会员名册尚未保存.*具备授课资格/s)
+  })
+})
+
+test("a restaurant's drawer follows the report: up from a dish that is gone, shut when the restaurant is", async () => {
+  const desk = await openConsole('/admin/food')
+  const food = foodReport(world, 14)
+  const [city, ...others] = food.restaurants
+  await desk.answer('/admin/food', food)
+  await desk.press(`需关注 ${others.length}`)
+  expect(rowsOf(desk, '餐厅账本')).toHaveLength(others.length)
+  await desk.press(`全部 ${food.restaurants.length}`)
+  await openRow(desk, '餐厅账本')
+  await openRow(desk, '菜单明细')
+  expect(drawerOf(desk).attributes('aria-label')).toBe(city!.menu[0]!.name)
+
+  await desk.press('7 日')
+  await desk.answer('/admin/food', { ...food, restaurants: [{ ...city, menu: [] }] })
+  expect(drawerOf(desk).attributes('aria-label')).toBe(city!.restaurant_name)
+  expect(() => desk.button('返回上一层')).toThrow('No button')
+  await desk.press('30 日')
+  await desk.answer('/admin/food', { ...food, restaurants: others })
+  await desk.press('14 日')
+  await desk.answer('/admin/food', food)
+  expect(drawerOf(desk).exists()).toBe(false)
+})
+
+test("a posting's people are those of the report on screen, and the choice outlives a reload that failed", async () => {
+  const PEOPLE = '/admin/jobs/report/people'
+  const desk = await openConsole('/admin/jobs')
+  const report = jobsReport(world, 7)
+  const [first, second] = report.jobs
+  const cashiers = { items: jobPeople(world, 'job:service.cashier', 7, 1), has_more: true }
+  await desk.answer('/admin/jobs/report', report)
+  await desk.press(`${second!.title} ↗`)
+  const [overtaken] = desk.asked(PEOPLE)
+  expect(overtaken!.query).toMatchObject({ posting: first!.posting_id, days: '7', end_day: '1', limit: '25' })
+  await desk.reply(overtaken!, cashiers)
+  expect(desk.text()).toContain('正在读取人员记录…')
+
+  await desk.answer(PEOPLE, cashiers)
+  await desk.press('下一页')
+  await desk.fail(PEOPLE)
+  expect(desk.text()).toMatch(/人员记录读取失败.*第 2 页/)
+  await desk.press('重新读取')
+  expect((await desk.answer(PEOPLE, cashiers)).query).toMatchObject({ posting: second!.posting_id, offset: '25' })
+
+  await desk.press('今天')
+  await desk.fail('/admin/jobs/report')
+  await desk.press('重新读取')
+  await desk.answer('/admin/jobs/report', jobsReport(world, 1))
+  expect(desk.text()).toContain('今天仍在推进')
+  expect(desk.asked(PEOPLE).at(-1)!.query).toMatchObject({ posting: second!.posting_id, end_day: '2', offset: '0' })
+})

@@ -1,0 +1,85 @@
+/** The food ledger by channel, and what in a window deserves a look. A record that breaks its contract throws. */
+import { formatCount, formatRatioPercent } from '@/admin/admin-format'
+import type { FoodChannel, FoodReport, RestaurantReportRow } from '@/app/api/admin-records'
+import { formatMoney } from '@/app/format/format'
+import { largestFirst, signedMoney, sumOf } from '../report/numbers'
+
+export const foodChannels: { key: FoodChannel; label: string; short: string; note: string }[] = [
+  { key: 'home_cooked', label: '自己做饭', short: '自制', note: '在家成功做出食物' },
+  { key: 'restaurant_personal_cooked', label: '店内自用', short: '店内自用', note: '在店内做出自用食物' },
+  { key: 'restaurant_dine_in', label: '堂食', short: '堂食', note: '堂食扣款下单' },
+  { key: 'delivery', label: '外卖', short: '外卖', note: '外卖扣款下单' },
+  { key: 'canteen', label: '食堂', short: '食堂', note: '食堂成功发餐' },
+]
+
+const frequencyBuckets = ['high', 'normal', 'low', 'none']
+const TOO_FEW_SERVINGS = 1.5 // a resident and day
+
+function broken(message: string): never {
+  throw new Error(message)
+}
+
+export const countText = (value: number): string => formatCount(Math.round(value))
+export const ratioText = (ratio: number | null): string => (ratio === null ? '暂无' : formatRatioPercent(ratio))
+export const servingsTone = (perRoleDay: number): 'warn' | undefined =>
+  perRoleDay < TOO_FEW_SERVINGS ? 'warn' : undefined
+
+export const dayColumns = (daily: FoodReport['daily'], bareLabels: boolean) =>
+  daily.map(({ day_number, channels }) => ({
+    key: day_number,
+    label: bareLabels ? String(day_number) : `${day_number}日`,
+    values: foodChannels.map(({ key }) => channels[key] ?? broken(`餐饮日账缺少渠道: ${key}`)),
+  }))
+
+export const channelRows = (shares: FoodReport['channels']) =>
+  foodChannels.map((channel, index) => ({
+    ...channel,
+    ...(shares.find(({ key }) => key === channel.key) ?? broken(`餐饮汇总缺少渠道: ${channel.key}`)),
+    color: `var(--admin-chart-${index + 1})`,
+  }))
+
+export const frequencyRows = (buckets: FoodReport['frequency']) =>
+  buckets.map(({ key, label, roles, share }) => ({
+    key: frequencyBuckets.includes(key) ? key : broken(`未覆盖的角色频率分档: ${key}`),
+    label,
+    value: `${countText(roles)} 人 · ${formatRatioPercent(share)}`,
+    percent: share * 100,
+    tone: key === 'none' && roles > 0 ? ('danger' as const) : ('accent' as const),
+  }))
+
+export const dishChannelMix = ({ channels }: FoodReport['dishes'][number]): string =>
+  largestFirst(Object.entries(channels), ([, servings]) => servings)
+    .map(([key]) => foodChannels.find((channel) => channel.key === key)?.short ?? broken(`未覆盖的餐饮渠道: ${key}`))
+    .join(' / ')
+
+export const restaurantTotals = (restaurants: RestaurantReportRow[]) => ({
+  stockouts: sumOf(restaurants, (one) => one.stockout_menu_items),
+  resting: restaurants.filter((one) => one.is_resting_now).length,
+  pending: sumOf(restaurants, (one) => one.pending_orders),
+  wagesOwed: sumOf(restaurants, (one) => one.wages_owed),
+})
+
+interface Signal {
+  tone: 'danger' | 'warn' | 'default'
+  title: string
+  detail: string
+}
+
+export function foodWindowSignal(restaurants: RestaurantReportRow[]): Signal {
+  const { wagesOwed, stockouts } = restaurantTotals(restaurants)
+  const [worst] = largestFirst(restaurants, (one) => -one.operating_profit)
+  if (wagesOwed > 0) {
+    const detail = `累计欠薪 ${formatMoney(wagesOwed)}，建议先看员工明细和对应餐厅现金流。`
+    return { tone: 'danger', title: '窗口内已经出现餐厅欠薪。', detail }
+  }
+  if (worst && worst.operating_profit < 0) {
+    const detail = `${worst.restaurant_name}经营利润 ${signedMoney(worst.operating_profit)}，可继续核对订单、耗材、工资和租金。`
+    return { tone: 'warn', title: '部分餐厅的经营利润为负。', detail }
+  }
+  if (stockouts > 0) {
+    const detail = `共有 ${stockouts} 个菜单项缺料，可从单店库存查看瓶颈原料。`
+    return { tone: 'warn', title: '真实库存餐厅出现菜单缺货。', detail }
+  }
+  const detail = '可以继续观察价格、订单量与参考耗材成本是否同步变化。'
+  return { tone: 'default', title: '当前窗口没有明显的经营异常。', detail }
+}

@@ -1,0 +1,131 @@
+/** The market's price rows as the monitor shows them: changes, stock, holdings and what is amiss. */
+import type { MarketCensus, MarketHoldingsDay, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import type { Tone } from '@/admin/state/status-tables'
+import { clothingLabel, percentChange, supplyLevelLabel } from '../city/city-presentation'
+
+export const marketFlags = {
+  sold_out: { label: '售罄', tone: 'danger' },
+  floor: { label: '触底', tone: 'danger' },
+  big_move: { label: '单日大动', tone: 'warn' },
+} as const
+
+export type MarketFlag = keyof typeof marketFlags
+
+const priceStateLabels = { fixed: '供应期固定价', unpriced: '未定价', recipe: '配方定价' }
+
+const supplyLevelTones = new Map<string, Tone>([
+  ['scarce', 'warn'],
+  ['normal', 'neutral'],
+  ['glut', 'accent'],
+])
+
+const BIG_MOVE = 20 - 1e-9 // percent; from 2 to 2.4 computes as a hair less
+
+interface Level {
+  label: string
+  tone: Tone
+}
+
+export type StockSummary = ReturnType<typeof stockSummary>
+export type HoldingsSummary = ReturnType<typeof holdingsSummary>
+
+/** Of the last day, and one figure for each day. */
+interface Course<Summary> {
+  latest: Summary | null
+  series: (number | null)[]
+}
+
+export interface MarketMonitorRow {
+  key: string
+  label: string
+  level: Level
+  dayChange: number | null // percent, like the next
+  rangeChange: number | null
+  stock: Course<StockSummary> | null // null: the supermarket does not stock it
+  holdings: Course<HoldingsSummary> | null // null: clothes, which are not counted
+  flags: MarketFlag[]
+  source: MarketPriceRow
+}
+
+export function stockSummary({ stock, stocked_in, sold, adjusted }: SupermarketStockDay) {
+  const change = adjusted + stocked_in - sold
+  return { stock, stockedIn: stocked_in, sold, adjusted, change, start: stock - change }
+}
+
+export function holdingsSummary({ daily_demand, ...parts }: MarketHoldingsDay) {
+  const { carried, stall, kitchen, supermarket, other } = parts
+  const total = supermarket === null ? null : carried + stall + kitchen + supermarket + other
+  const coverDays = total === null || daily_demand <= 0 ? null : total / daily_demand
+  return { total, parts, dailyDemand: daily_demand, coverDays }
+}
+
+export function lastPriceBefore(history: (number | null)[], index: number): number | null {
+  for (let at = index - 1; at >= 0; at -= 1) {
+    const price = history[at]
+    if (typeof price === 'number') return price
+  }
+  return null
+}
+
+export const priceChange = (price: number | null, base: number | null) =>
+  price === null ? null : percentChange(price, base)
+
+export function supplyLevelTone(level: string): Tone {
+  const tone = supplyLevelTones.get(level)
+  if (!tone) reportDisplayGap('MarketSupplyLevel tone', level)
+  return tone ?? 'neutral'
+}
+
+const supplyLevelInfo = (level: string): Level => ({ label: supplyLevelLabel(level), tone: supplyLevelTone(level) })
+
+export function priceLevelInfo({ price_state, supply_level, key }: MarketPriceRow): Level {
+  if (price_state !== 'floating') return { label: priceStateLabels[price_state], tone: 'neutral' }
+  if (!supply_level) throw new Error(`随供需走的品种缺行情标签: ${key}`)
+  return supplyLevelInfo(supply_level)
+}
+
+function courseOf<Day, Summary>(
+  history: (Day | null)[] | null,
+  summarize: (day: Day) => Summary,
+  figure: (summary: Summary) => number | null,
+): Course<Summary> | null {
+  if (!history) return null
+  const summaries = history.map((day) => (day ? summarize(day) : null))
+  return { latest: summaries.at(-1) ?? null, series: summaries.map((summary) => (summary ? figure(summary) : null)) }
+}
+
+export const buildMarketRows = ({ prices }: MarketCensus, supermarketEnabled: boolean): MarketMonitorRow[] =>
+  prices.map((row) => {
+    const { unit_price, price_history: history } = row
+    const shelf = row.supermarket_history?.at(-1)
+    const dayChange = priceChange(unit_price, lastPriceBefore(history, history.length - 1))
+    const flags: MarketFlag[] = []
+    if (supermarketEnabled && shelf?.real_stock && shelf.stock === 0) flags.push('sold_out')
+    if (row.at_minimum_price) flags.push('floor')
+    if (Math.abs(dayChange ?? 0) >= BIG_MOVE) flags.push('big_move')
+    return {
+      key: row.key,
+      label: clothingLabel(row.template_name, row),
+      level: priceLevelInfo(row),
+      dayChange,
+      rangeChange: history.length > 1 ? priceChange(unit_price, history[0] ?? null) : null,
+      stock: courseOf(row.supermarket_history, stockSummary, ({ stock }) => stock),
+      holdings: courseOf(row.holdings_history, holdingsSummary, ({ total }) => total),
+      flags,
+      source: row,
+    }
+  })
+
+/** Newest first. */
+export const marketDayRows = ({ days }: MarketCensus, row: MarketPriceRow) =>
+  days
+    .map((day, index) => {
+      const price = row.price_history[index] ?? null
+      const [supply, shelf] = [row.supply_level_history[index], row.supermarket_history?.[index]]
+      const label = price !== null && row.kind === 'stocked' ? priceStateLabels.fixed : '—'
+      const level: Level = supply ? supplyLevelInfo(supply) : { label, tone: 'neutral' }
+      const change = priceChange(price, lastPriceBefore(row.price_history, index))
+      return { day, price, change, level, stock: shelf ? stockSummary(shelf) : null }
+    })
+    .reverse()

@@ -1,0 +1,130 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import type { AttentionItem } from '@/app/api/admin-records'
+import { currentLocale } from '@/app/messages/catalogue'
+import { describeAttention } from '../home/attention'
+import { aWorld, anOverview, openConsole } from '../testing/open-console'
+
+afterEach(() => vi.useRealTimers())
+
+const paused: AttentionItem = { kind: 'world_paused', world_id: 'w1', world_name: '柳岸', game_day: 30 }
+
+async function withTicks(...given: Parameters<typeof openConsole>) {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const desk = await openConsole(...given)
+  return { ...desk, tick: () => vi.advanceTimersByTimeAsync(30_000).then(desk.settle) }
+}
+
+test('worlds that cannot be read never look like no worlds, or like running ones', async () => {
+  const { text, answer, fail, tick, go } = await withTicks('/admin', null)
+  expect(currentLocale()).toBe('zh')
+  await answer('/admin/overview', anOverview())
+  expect(text()).toContain('正在读取世界列表…')
+  await fail('/admin/worlds')
+  expect(text()).toContain('世界列表读取失败')
+  expect(text()).not.toMatch(/还没有世界|0 个世界/)
+  await go('/admin/money?world=w1')
+  expect(text()).toMatch(/^世界列表读取失败/)
+
+  await go('/admin')
+  await answer('/admin/worlds', { items: [aWorld()] })
+  await tick()
+  await fail('/admin/worlds')
+  await fail('/admin/overview')
+  await tick() // the failures stand until a success
+  expect(text()).toMatch(/数据停在 14:05:00 · 自动刷新失败.*世界列表刷新失败，下面是上次读到的内容：后台出错了.*运行中/)
+  await answer('/admin/worlds', { items: [] })
+  await answer('/admin/overview', anOverview())
+  expect(text()).toMatch(/数据更新于 14:05:00.*还没有世界.*0（0%）/)
+})
+
+test('a slow tick does not bring back what a later reading has seen go', async () => {
+  const { view, asked, reply, answer, tick } = await withTicks('/admin')
+  await tick()
+  const slow = asked('/admin/overview').at(-1)!
+  await tick()
+  await answer('/admin/overview', anOverview({ attention: [paused] }))
+  await reply(slow, anOverview({ attention: [paused, paused] }))
+  expect(view.get('.badge').text()).toBe('1')
+})
+
+test('what was read goes with the right to see it', async () => {
+  const { view, router, asked, reply, answer, fail, tick } = await withTicks('/admin')
+  expect(view.text()).toContain('ann@example.org')
+  await tick()
+  await fail('/admin/worlds', '只有管理员可以这样做。', 403)
+  expect(view.text()).toContain('没有权限查看运营后台')
+  expect(view.text()).not.toMatch(/ann@|柳岸/)
+
+  await tick()
+  await answer('/admin/worlds', { items: [aWorld()] })
+  const late = asked('/admin/overview').at(-1)!
+  localStorage.setItem('user_id', '2') // another operator, in another tab
+  await reply(late, anOverview())
+  expect(view.text()).not.toMatch(/ann@|柳岸/)
+
+  localStorage.setItem('is_admin', '0')
+  await tick()
+  expect(router.currentRoute.value.name).toBe('worlds')
+  const sent = asked('/admin/overview').length
+  await tick()
+  expect(asked('/admin/overview')).toHaveLength(sent)
+})
+
+test('the world stands in the address: links carry it, the picker replaces it, a missing one is named', async () => {
+  const { view, router, text, go, settle } = await openConsole('/admin/city?world=gone&day=5')
+  const address = () => router.currentRoute.value.fullPath
+  const pickSecond = async () => {
+    await view.get('[aria-haspopup]').trigger('click')
+    await view.findAll('[role=option]')[1]!.trigger('click')
+    await settle()
+  }
+  expect(text()).toMatch(/找不到网址里的世界 gone.*改看 柳岸/)
+  await pickSecond()
+  expect(address()).toBe('/admin/city?world=w2')
+  const links = view.findAll('aside a').map((link) => link.attributes('href'))
+  expect(links).toEqual(
+    expect.arrayContaining(['/admin/money?world=w2', '/admin/users', '/admin/settings/access?world=w2']),
+  )
+  await go('/admin/reports')
+  await pickSecond()
+  expect(address()).toBe('/admin/city?world=w2')
+})
+
+test('a lagging census is said over the pages of its world only', async () => {
+  const { text, answer, go, tick } = await withTicks('/admin/money')
+  await tick()
+  const lag: AttentionItem = { ...paused, kind: 'census_stale', census_day: 28, census_updated_at: null }
+  await answer('/admin/overview', anOverview({ attention: [lag] }))
+  expect(text()).toContain('世界已到第 30 日，最新普查停在第 28 日。')
+  await go('/admin/money?world=w2')
+  expect(text()).not.toContain('普查未跟上')
+})
+
+test('a state that no table knows is reported, and leaves no quiet hole', async () => {
+  const { text, answer, faults, tick } = await withTicks('/admin')
+  await tick()
+  await answer('/admin/overview', { ...anOverview(), attention: [{ kind: 'fire', world_id: 'w1', world_name: '' }] })
+  expect(text()).toMatch(/页面显示失败.*未覆盖的待处理类型: fire/)
+  expect(faults).not.toEqual([])
+})
+
+test('the desk measures time against the overview, and leads to the day in question', () => {
+  const now = new Date('2026-03-07T06:05:00Z')
+  const world = { world_id: 'w2', world_name: '' }
+  const stale = (delivery_updated_at: string | null) =>
+    describeAttention({ kind: 'delivery_stale', ...world, delivery_updated_at, next_execution_time: '' }, now).title
+  expect(['2026-03-07T06:04:30Z', '2026-03-07T04:35:00Z', null].map(stale)).toEqual([
+    'w2 交付 不到 1 分钟未更新',
+    'w2 交付 1 小时未更新',
+    'w2 没有可用交付',
+  ])
+  expect(
+    describeAttention(
+      { kind: 'census_anomalies', ...world, day_number: 9, sealed: false, messages: ['甲', '乙'] },
+      now,
+    ),
+  ).toMatchObject({
+    detail: 'w2 · 第 9 日（进行中） · 甲；乙',
+    to: { query: { world: 'w2', day: '9' } },
+  })
+})

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import type { AdminContentReport } from '@/app/api/admin-records'
+import { openConsole } from '../testing/open-console'
+
+const aReport = (report_id: number): AdminContentReport => ({
+  report_id,
+  status: 'open',
+  reason: 'other',
+  note: '',
+  target_kind: 'role',
+  target_role_id: 'r2',
+  target_role_name: '',
+  target_user_id: null,
+  reporter_user_id: 7,
+  reporter_email: '',
+  reporter_role_id: 'r1',
+  reporter_role_name: '小满',
+  world_id: 'w1',
+  world_name: '',
+  content_snapshot: `内容${report_id}`,
+  created_at: '2026-03-07T06:05:00Z',
+  resolved_at: null,
+  resolved_by_user_id: null,
+  resolution_note: null,
+})
+const LIST = '/admin/reports'
+
+test('a note outlasts filters and a failure; a double click closes one report', async () => {
+  const { view, backend, text, asked, answer, fail, press, settle } = await openConsole(LIST)
+  const verdict = (detail: number) => view.get('tbody button').trigger('click', { detail }).then(settle)
+  const both = { items: [aReport(1), aReport(2)], total: 2 }
+  await answer(LIST, both)
+  await view.get('tbody input').setValue('已警告')
+  await press('已驳回')
+  await fail(LIST)
+  expect(text()).not.toMatch(/2 条|没有已驳回/)
+  await press('待处理')
+  await answer(LIST, both)
+
+  await verdict(1)
+  await fail(`${LIST}/1/resolve`)
+  expect(text()).toContain('后台出错了')
+  await press('重新读取')
+  await answer(LIST, both)
+  const overviews = asked('/admin/overview').length
+  await verdict(1)
+  expect((await answer(`${LIST}/1/resolve`, {})).body).toEqual({ status: 'reviewed', note: '已警告' })
+  await answer(LIST, { items: [aReport(2)], total: 1 })
+  await verdict(2)
+  expect(backend.paths()).not.toContain(`${LIST}/2/resolve`)
+  expect(asked('/admin/overview')).toHaveLength(overviews + 1)
+})
+
+test('closing the only report of the second page leads back to the first, not to "none"', async () => {
+  const { text, answer, press } = await openConsole(LIST)
+  await answer(LIST, { items: [aReport(1)], total: 51 })
+  await press('下一页')
+  await answer(LIST, { items: [aReport(51)], total: 51 })
+  await press('驳回')
+  await answer(`${LIST}/51/resolve`, {})
+  await answer(LIST, { items: [], total: 50 })
+  expect(text()).not.toContain('没有待处理')
+  expect((await answer(LIST, { items: [aReport(1)], total: 50 })).query).toMatchObject({ status: 'open', offset: '0' })
+  expect(text()).toContain('第 1–50 条，共 50 条')
+})

@@ -1,0 +1,27 @@
+/** A profile is written by the AI and steered by players. Its markup may neither run nor hide a word from the operator. */
+import DOMPurify from 'dompurify'
+import MarkdownIt from 'markdown-it'
+
+const markdown = new MarkdownIt({ html: false, linkify: false, typographer: false })
+markdown.disable(['link', 'image', 'reference', 'autolink'])
+
+export const sanitise = (html: string): DocumentFragment | null =>
+  DOMPurify.sanitize(html, {
+    ALLOWED_TAGS: ['blockquote', 'br', 'code', 'em', 'h2', 'h3', 'h4', 'li', 'ol', 'p', 'strong', 'ul'],
+    ALLOWED_ATTR: [],
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+    RETURN_DOM_FRAGMENT: true,
+  })
+
+const lettersOf = (text: string | null) => text?.replace(/[^\p{L}\p{N}\p{So}]/gu, '')
+
+/**
+ * Null when the text must be shown as it was typed, because Markdown would swallow some of it: the words after a code
+ * fence, a table's extra cells, a list's numbers, whatever is nested too deep.
+ */
+export function renderProfileHtml(text: string): DocumentFragment | null {
+  if (!DOMPurify.isSupported) return null
+  const fragment = sanitise(markdown.render(text))
+  return fragment && lettersOf(fragment.textContent) === lettersOf(text) ? fragment : null
+}

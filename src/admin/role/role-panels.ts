@@ -1,0 +1,90 @@
+/** The seven things that are read of a role, side by side. Each fails by itself and can be read again by itself. */
+import { shallowRef } from 'vue'
+import {
+  adminGetRoleChanges,
+  adminGetRoleDecisionLogs,
+  adminGetRoleFeedLogs,
+  adminGetRoleMemories,
+  adminGetRoleProfile,
+  adminGetRoleReflections,
+  adminGetRoleState,
+} from '@/app/api/admin'
+import type { AdminLogEntry, AdminLogPage, AdminRoleMemory } from '@/app/api/admin-records'
+import { type AdminLoad, useAdminLoad } from '../state/admin-load'
+
+export interface RolePanel<Value> extends AdminLoad<Value> {
+  loadRolePanel(): void
+}
+
+/** The way back through a long list. */
+export interface OlderPages {
+  readonly offered: boolean
+  readonly loading: boolean
+  readonly error: string
+  loadOlderPage(): Promise<void>
+}
+
+export type PagedPanel<Page> = RolePanel<Page> & { older: OlderPages }
+
+function usePanel<Value>(action: string, fetch: () => Promise<Value>): RolePanel<Value> {
+  const panel = useAdminLoad<Value>(action)
+  return Object.assign(panel, { loadRolePanel: () => void panel.load(fetch, { clear: true }) })
+}
+
+function usePagedPanel<Item, Page extends { items: Item[]; total: number }>(
+  action: string,
+  olderAction: string,
+  fetch: (last?: Item) => Promise<Page>,
+): PagedPanel<Page> {
+  const request = useAdminLoad<Page>(olderAction)
+  // The total also counts what was written since the first page, so it alone would never say that the end is reached.
+  const ended = shallowRef(false)
+
+  const panel = usePanel(action, () => {
+    request.reset()
+    ended.value = false
+    return fetch()
+  })
+
+  const older: OlderPages = {
+    get offered() {
+      const held = panel.data
+      return !!held?.items.length && held.items.length < held.total && !ended.value
+    },
+    get loading() {
+      return request.loading
+    },
+    get error() {
+      return request.error
+    },
+    async loadOlderPage() {
+      const held = panel.data
+      if (!held?.items.length || request.loading) return
+      const page = await request.load(() => fetch(held.items.at(-1)))
+      if (!page) return
+      ended.value = page.items.length === 0
+      panel.reset({ ...page, items: [...held.items, ...page.items] })
+    },
+  }
+  return Object.assign(panel, { older })
+}
+
+export function useRolePanels(roleId: string) {
+  const panels = {
+    state: usePanel('读取角色状态', () => adminGetRoleState(roleId)),
+    decisions: usePagedPanel<AdminLogEntry, AdminLogPage>('读取决策日志', '读取更早的决策日志', (last) =>
+      adminGetRoleDecisionLogs(roleId, last),
+    ),
+    feed: usePagedPanel<AdminLogEntry, AdminLogPage>('读取角色经历', '读取更早的经历', (last) =>
+      adminGetRoleFeedLogs(roleId, last),
+    ),
+    profile: usePanel('读取角色档案', () => adminGetRoleProfile(roleId)),
+    memories: usePagedPanel('读取长期记忆', '读取更早的记忆', (last?: AdminRoleMemory) =>
+      adminGetRoleMemories(roleId, last),
+    ),
+    reflections: usePanel('读取反思任务', () => adminGetRoleReflections(roleId)),
+    changes: usePanel('读取每日变化', () => adminGetRoleChanges(roleId)),
+  }
+  const reloadRoleInvestigation = () => Object.values(panels).forEach((panel) => panel.loadRolePanel())
+  return { panels, reloadRoleInvestigation }
+}

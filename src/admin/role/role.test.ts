@@ -1,0 +1,114 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import type { AdminLogEntry, AdminRoleState } from '@/app/api/admin-records'
+import { setLocale } from '@/app/messages/catalogue'
+import { openConsole } from '../testing/open-console'
+import { bodySummary, groupLogsByDay } from './role-texts'
+
+afterEach(() => vi.useRealTimers())
+
+const STATE: AdminRoleState = {
+  role_id: 'r1',
+  name: '小满',
+  user_id: null,
+  user_email: null,
+  world_id: 'w1',
+  world_name: '柳岸',
+  status: 'online',
+  retirement_reason: null,
+  data_source: 'delivery',
+  freshness_at: '2026-03-07T06:05:00Z',
+  money: 80,
+  body_state: { stamina: 120, full_degree: 29, sick_state: null, injury: null },
+  location: { place_id: 'park' },
+  current_activity: '',
+  game_day: 12,
+  game_datetime: '',
+  titles: [],
+  job: {
+    title: '歌手',
+    level: 'entry',
+    days_worked: 3,
+    latest_performance_ratio: null,
+    terms: { engagement: 'self_employed', compensation: { kind: 'audience_support' } },
+  },
+}
+
+const entry = (id: number): AdminLogEntry => ({
+  id,
+  day_number: 12,
+  current_datetime: `0001-01-12T08:0${id}:00`,
+  real_time: '2026-03-07T06:05:00Z',
+  record_type: 'decision',
+  summary: `<b>决定${id}</b>`,
+  decision_correlation_id: `trace-${id}-0123456789`,
+  aggregate_id: null,
+})
+const page = (total: number, ...ids: number[]) => ({ items: ids.map(entry), total, retention_notice: '保留 7 日' })
+const DECISIONS = '/admin/roles/r1/decision-logs'
+
+async function openRole() {
+  const desk = await openConsole('/admin/roles/r1')
+  await desk.answer('/admin/roles/r1/state', STATE)
+  await desk.answer(DECISIONS, page(4, 4, 3))
+  return desk
+}
+
+test('seven things are read at once, and each tab fails by itself', async () => {
+  const { backend, text, fail, answer, press } = await openRole()
+  expect(text()).toMatch(/系统角色.*120.*29.*无伤病.*空闲.*自营.*听众自愿打赏.*<b>决定4<\/b>/)
+  await fail('/admin/roles/r1/profile')
+  await press('档案')
+  expect(backend.paths().filter((path) => path.includes('/roles/'))).toHaveLength(7)
+  expect(text()).toContain('档案读取失败')
+  await press('重新读取')
+  await answer('/admin/roles/r1/profile', { profile: null, updated_at: null })
+  expect(text()).toContain('还没有档案')
+})
+
+test('older entries follow the last one shown, survive a failure, and come to an end', async () => {
+  const { text, answer, fail, press } = await openRole()
+  await press('加载更早的记录')
+  await fail(DECISIONS)
+  expect(text()).toMatch(/决定3.*后台出错了/)
+  await press('加载更早的记录')
+  const { query } = await answer(DECISIONS, page(7, 2, 1)) // it has written three more meanwhile
+  expect(query).toEqual({ before_datetime: '0001-01-12T08:03:00', before_id: '3' })
+  await press('加载更早的记录')
+  await answer(DECISIONS, page(7))
+  expect(text()).toMatch(/显示最近 4 条，共 7 条.*决定4.*决定1/)
+  expect(text()).not.toContain('加载更早')
+})
+
+test('nothing of one role lands on the next', async () => {
+  const { text, answer, press, go } = await openRole()
+  await press('加载更早的记录')
+  await go('/admin/roles/r2')
+  await answer('/admin/roles/r2/state', { ...STATE, name: '阿云' })
+  await answer(DECISIONS, page(4, 2, 1))
+  expect(text()).toMatch(/阿云.*正在读取决策日志…/)
+})
+
+test('a copy says how it went, for a full moment from the latest', async () => {
+  const { view } = await openRole()
+  vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValueOnce().mockRejectedValueOnce(new Error('denied'))
+  vi.useFakeTimers()
+  const buttons = view.findAll('[aria-label="复制追踪号"]')
+  const hintsAfter = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms)
+    return buttons.map((button) => button.attributes('title'))
+  }
+  await buttons[0]!.trigger('click')
+  expect(await hintsAfter(1000)).toEqual(['已复制', '复制'])
+  await buttons[1]!.trigger('click')
+  expect(await hintsAfter(1400)).toEqual(['复制', '复制失败，请手动选中'])
+  expect(await hintsAfter(100)).toEqual(['复制', '复制'])
+})
+
+test('a snapshot knows the symptom only; days that are apart stay apart', () => {
+  setLocale('zh')
+  const sick_state = { body_part: 'head', discomfort: 'mild', symptom: '有点晕' }
+  const body_state = { ...STATE.body_state, sick_state, days_without_bath: 3 }
+  expect(bodySummary({ body_state, data_source: 'recovery_snapshot' })).toBe('有点晕；久未洗澡，卫生不适')
+  const days = [12, 12, 11, 12].map((day_number) => ({ day_number }))
+  expect(groupLogsByDay(days).map(({ day }) => day)).toEqual([12, 11, 12])
+})

@@ -1,0 +1,99 @@
+/** The list of worlds and the duty desk's overview, which all pages share. They belong to the session that read them. */
+import { computed, shallowRef } from 'vue'
+import { adminGetOverview, adminListWorlds } from '@/app/api/admin'
+import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
+import { actionErrorText } from '@/app/api/error-text'
+import { isForbidden, isSameSession, markSession } from '@/app/session/session'
+
+let owner = markSession()
+
+/** Raised whenever another session has taken over: what a page holds of the one before must go too. */
+const sessionTurn = shallowRef(0)
+
+/** Unlike a page's load, this one keeps its failure's text until a success, so that a tick doesn't blink. */
+function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise<Value>) {
+  const value = shallowRef(initial)
+  const error = shallowRef('')
+  const loading = shallowRef(false)
+  const settled = shallowRef(false)
+  const refused = shallowRef(false)
+  let latest = 0
+
+  function forget(): void {
+    latest += 1
+    value.value = initial
+    error.value = ''
+    loading.value = settled.value = refused.value = false
+  }
+
+  async function refresh(): Promise<void> {
+    checkOwner()
+    const turn = ++latest
+    loading.value = true
+    const outcome = await fetch().then(
+      (answer) => ({ answer }),
+      (failure: unknown) => ({ failure }),
+    )
+    checkOwner()
+    if (turn !== latest) return
+    refused.value = 'failure' in outcome && isForbidden(outcome.failure)
+    if (refused.value) dropValues()
+    if ('answer' in outcome) value.value = outcome.answer
+    error.value = 'failure' in outcome ? actionErrorText(outcome.failure, action) : ''
+    loading.value = false
+    settled.value = true
+  }
+
+  return { value, error, loading, settled, refused, refresh, forget }
+}
+
+const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () => (await adminListWorlds()).items)
+const overview = sharedValue<AdminOverview | null>(null, '读取值班台', adminGetOverview)
+
+function dropValues(): void {
+  worlds.value.value = []
+  overview.value.value = null
+}
+
+/** Forgets all that was read, and is being read, if somebody else is signed in by now. */
+export function checkOwner(): void {
+  if (isSameSession(owner)) return
+  owner = markSession()
+  worlds.forget()
+  overview.forget()
+  sessionTurn.value += 1
+}
+
+/** The backend's words, while it denies this session the console. */
+const refusal = computed(() => [worlds, overview].find(({ refused }) => refused.value)?.error.value ?? '')
+
+export function useAdminRight() {
+  checkOwner()
+  return { sessionTurn, refusal }
+}
+
+export function useAdminWorlds() {
+  checkOwner()
+  return {
+    worlds: worlds.value,
+    worldsLoaded: worlds.settled,
+    worldsLoading: worlds.loading,
+    worldsError: worlds.error,
+    refreshAdminWorlds: worlds.refresh,
+  }
+}
+
+export function useAdminOverview() {
+  checkOwner()
+  return {
+    overview: overview.value,
+    overviewError: overview.error,
+    overviewLoading: overview.loading,
+    refreshAdminOverview: overview.refresh,
+  }
+}
+
+/** Shows a change at once. By id, for a tick may have replaced the list while the change was under way. */
+export function patchAdminWorld(worldId: string, change: Partial<AdminWorld>): void {
+  worlds.value.value = worlds.value.value.map((world) => (world.world_id === worldId ? { ...world, ...change } : world))
+}

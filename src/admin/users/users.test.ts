@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import type { AdminUserDetail } from '@/app/api/admin-records'
+import { openConsole } from '../testing/open-console'
+
+const aUser = (user_id: number, changes: Partial<AdminUserDetail> = {}): AdminUserDetail => ({
+  user_id,
+  email: `u${user_id}@example.org`,
+  access_state: 'active',
+  is_admin: false,
+  created_at: null,
+  last_login_time: null,
+  last_role_active_at: null,
+  max_roles: 0,
+  ban_reason: null,
+  banned_at: null,
+  roles: [],
+  ...changes,
+})
+
+test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('page=%s is the first page', async (page) => {
+  const { asked } = await openConsole(`/admin/users?page=${page}`)
+  expect(asked('/admin/users').map(({ query }) => query)).toEqual([{ limit: '50', offset: '0' }])
+})
+
+test('a page beyond the list gives way to the last; a total is shown only under the search it answered', async () => {
+  const { router, text, answer, fail, button, go } = await openConsole('/admin/users?page=9')
+  await answer('/admin/users', { items: [], total: 120 })
+  expect(router.currentRoute.value.query).toEqual({ page: '3' })
+  expect(text()).not.toContain('还没有用户')
+  expect((await answer('/admin/users', { items: [aUser(7)], total: 120 })).query.offset).toBe('100')
+  expect(text()).toMatch(/共 120 个用户.*第 101–120 条，共 120 条.*3 \/ 3/)
+  expect(button('下一页').element.disabled).toBe(true)
+
+  await go('/admin/users?search=ann')
+  await fail('/admin/users')
+  expect(text()).toContain('用户列表读取失败')
+  expect(text()).not.toMatch(/120|u7@/)
+})
+
+test('the answer to an older search changes nothing', async () => {
+  const { text, asked, answer, reply, go } = await openConsole('/admin/users?search=a')
+  await go('/admin/users?search=b')
+  await answer('/admin/users', { items: [], total: 0 })
+  await reply(asked('/admin/users')[0]!, { items: [aUser(7)], total: 1 })
+  expect(text()).toContain('没有匹配「b」的用户')
+})
+
+async function beginBan(reason: string) {
+  const desk = await openConsole('/admin/users/7')
+  await desk.answer('/admin/users/7', aUser(7))
+  await desk.press('发起封禁')
+  await desk.view.get('main input').setValue(reason)
+  return { ...desk, submit: () => desk.view.get('main form').trigger('submit') }
+}
+
+test('a ban needs a reason, is sent once, and keeps the reason through a failure', async () => {
+  const { view, text, asked, answer, fail, submit, press } = await beginBan('  ')
+  await submit()
+  await view.get('main input').setValue(' 广告 ')
+  await submit()
+  await submit()
+  await fail('/admin/users/7/ban')
+  expect(asked('/admin/users/7/ban').map(({ body }) => body)).toEqual([{ reason: '广告' }])
+  expect(text()).toContain('后台出错了')
+
+  await submit()
+  expect((await answer('/admin/users/7/ban', {})).body).toEqual({ reason: '广告' })
+  await fail('/admin/users/7')
+  await press('重新读取')
+  expect(text()).not.toMatch(/可访问|发起封禁/) // that was before the ban
+  await answer('/admin/users/7', aUser(7, { access_state: 'banned' }))
+  expect(text()).toMatch(/账号已封禁.*未记录原因/)
+})
+
+test("a ban's late failure does not land on the next user's page", async () => {
+  const { text, answer, fail, submit, go } = await beginBan('广告')
+  await submit()
+  await go('/admin/users/8')
+  await answer('/admin/users/8', aUser(8))
+  await fail('/admin/users/7/ban')
+  expect(text()).toMatch(/u8@.*发起封禁/)
+  expect(text()).not.toContain('后台出错了')
+})

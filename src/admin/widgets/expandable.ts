@@ -1,0 +1,26 @@
+import { ref } from 'vue'
+
+export interface Expandable<Row> {
+  expanded: boolean
+  readonly long: boolean // there is more than the first rows
+  readonly shown: readonly Row[]
+}
+
+/** The first rows of a list, or all of them once the operator asks. */
+export function useExpandable<Row>(rows: () => readonly Row[], limit: number): Expandable<Row> {
+  const expanded = ref(false)
+  return {
+    get expanded() {
+      return expanded.value
+    },
+    set expanded(value) {
+      expanded.value = value
+    },
+    get long() {
+      return rows().length > limit
+    },
+    get shown() {
+      return expanded.value ? rows() : rows().slice(0, limit)
+    },
+  }
+}

@@ -1,0 +1,13 @@
+/** The attributes of a table row that opens something, by click or Enter. A link or a button in it keeps its own meaning. */
+export const openableRow = (open: () => unknown) => ({
+  class: 'opens',
+  tabindex: 0,
+  onClick(event: MouseEvent): void {
+    if (!(event.target instanceof Element && event.target.closest('a, button, input, select, summary'))) open()
+  },
+  onKeydown(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || event.target !== event.currentTarget) return
+    event.preventDefault() // or the key would go on to press the close button of what it has opened
+    open()
+  },
+})

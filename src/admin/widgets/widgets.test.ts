@@ -1,0 +1,45 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
+import AdminDrawer from './AdminDrawer.vue'
+import AdminSearchField from './AdminSearchField.vue'
+import { openableRow } from './openable-row'
+
+test('a drawer closes by its backdrop, not by a drag that ends there, and by Escape after its focused row is gone', async () => {
+  const row = ref(true)
+  const slots = { default: () => row.value && h('button', { class: 'row' }) }
+  const drawer = mount(AdminDrawer, { props: { open: true, title: '店铺' }, slots, attachTo: document.body })
+  const backdrop = drawer.get('.admin-drawer')
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('关闭')
+
+  await drawer.get('h2').trigger('pointerdown')
+  await backdrop.trigger('click')
+  expect(drawer.emitted('close')).toBeUndefined()
+  await backdrop.trigger('pointerdown')
+  await backdrop.trigger('click')
+  expect(drawer.emitted('close')).toHaveLength(1)
+
+  drawer.get<HTMLElement>('.row').element.focus()
+  row.value = false
+  await flushPromises()
+  await vi.waitFor(() => expect(document.activeElement?.getAttribute('role')).toBe('dialog'))
+  document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  expect(drawer.emitted('close')).toHaveLength(2)
+  drawer.unmount()
+})
+
+test('a row opens by click and Enter, but a link in it stays a link', async () => {
+  const open = vi.fn()
+  const row = mount(() => h('div', openableRow(open), [h('a'), h('span')]))
+  for (const target of [row.get('a'), row.get('span')]) await target.trigger('click')
+  for (const target of [row.get('a'), row]) await target.trigger('keydown', { key: 'Enter' })
+  expect(open).toHaveBeenCalledTimes(2)
+})
+
+test('a search is trimmed, and is not sent while disabled', async () => {
+  const field = mount(AdminSearchField, { props: { modelValue: '', placeholder: '', label: '搜', disabled: true } })
+  await field.get('input').setValue('  ann lee ')
+  await field.trigger('submit')
+  expect(field.emitted('update:modelValue')).toEqual([['ann lee']])
+  expect(field.emitted('submit')).toBeUndefined()
+})

@@ -1,0 +1,28 @@
+import { reactive } from 'vue'
+
+const districtRowsFirstPage = 6
+export const districtRowsPageStep = 10
+
+export type DistrictFolds = ReturnType<typeof createDistrictFolds>
+
+/** What the player has opened, shut and paged through in one district. It outlasts the folds that it hides. */
+export function createDistrictFolds() {
+  const chosen = reactive(new Map<string, boolean>())
+  const lengths = reactive(new Map<string, number>())
+  const revealed = reactive(new Set<string>())
+  const lengthOf = (list: string) => lengths.get(list) ?? districtRowsFirstPage
+
+  return {
+    isOpen: (fold: string, byItself = false): boolean => chosen.get(fold) ?? byItself,
+    setOpen: (fold: string, open: boolean): void => void chosen.set(fold, open),
+    lengthOf,
+    lengthen: (list: string): void => void lengths.set(list, lengthOf(list) + districtRowsPageStep),
+    isRevealed: (group: string): boolean => revealed.has(group),
+
+    /** Takes an empty compound or zone out of the fold that gathers them, and opens it. */
+    reveal(group: string, from: string): void {
+      revealed.add(group)
+      chosen.set(group, true).set(from, false)
+    },
+  }
+}

@@ -1,0 +1,36 @@
+import { translate } from '@/app/messages/catalogue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import type { RankedGroup, RankedMapRow } from './map-ranking'
+
+const NAMES_ON_A_ROW = 2
+
+/** Null for an id that the city doesn't have: it may come from the address. */
+export function knownPlaceName(id: string | null | undefined): string | null {
+  const game = useGameStore()
+  return id && Object.hasOwn(game.places, id) ? game.getLocationName(id) : null
+}
+
+export const placeNameOf = (id: string | null): string => knownPlaceName(id) || translate('chrome.place_fallback')
+
+export const peopleText = (n: number): string =>
+  n > 0 ? translate('chrome.map.people_n', { n }) : translate('chrome.map.no_people')
+
+export function namesOnRow({ peopleCount, names }: RankedMapRow): string {
+  if (!peopleCount) return ''
+  const first = names.slice(0, NAMES_ON_A_ROW).join(translate('chrome.map.names_sep'))
+  return names.length > NAMES_ON_A_ROW ? `${first}…` : first
+}
+
+export const groupTitle = ({ container, title, total }: RankedGroup): string =>
+  container ? title : translate('chrome.map.group_title', { kind: title, n: total })
+
+export function groupMeta({ container, total, occupiedRows, peopleCount: n }: RankedGroup): string {
+  const occupied = occupiedRows.length
+  if (!container) {
+    return n ? translate('chrome.map.group_meta_kind', { occupied, n }) : translate('chrome.map.group_meta_kind_empty')
+  }
+  const unit = translate(container === 'compound' ? 'chrome.map.unit_household' : 'chrome.map.unit_farm', {}, total)
+  return n
+    ? translate('chrome.map.group_meta', { total, unit, occupied, n })
+    : translate('chrome.map.group_meta_empty', { total, unit })
+}

@@ -1,0 +1,189 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import { samplePlace, samplePresence } from '@/game/core/testing/sample-snapshot'
+import { openScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { worldMapLayout } from '@/game/core/world/city-map'
+import type { PlaceType, TopologyPlace } from '@/game/core/world/records'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { show } from '../testing/show'
+import { buildMapEntries, districtSummary, placeTree } from './map-entries'
+import { countMapRows, occupiedMapEntries, rankMapEntries } from './map-ranking'
+import MapSurface from './MapSurface.vue'
+import { travelersOf } from './travelers'
+
+beforeEach(() => setLocale('en'))
+
+const ROOT = 'place:residential'
+
+/** `path type asset`; it is called as its path ends. */
+function place(line: string): TopologyPlace & { name: string } {
+  const [path = '', type, asset = null] = line.split(' ')
+  const types: PlaceType[] = ['compound', 'building', 'street', 'courtyard', 'venue', 'unit', 'bedroom']
+  const [id, name] = [`${ROOT}.${path}`, path.split('.').at(-1) ?? '']
+  const parent_id = id.slice(0, id.lastIndexOf('.'))
+  const place_type = types.find((one) => one === type) ?? 'district'
+  return {
+    ...samplePlace(id, { full_name: name, parent_id, place_type, scene: asset && id, scene_asset: asset }),
+    name,
+  }
+}
+
+const flats = (court: string, count: number) => [
+  `${court} compound`,
+  `${court}.yard courtyard courtyard`,
+  `${court}.A building`,
+  ...Array.from({ length: count }, (_, index) => `${court}.A.${index + 1} unit unit_one_bedroom`),
+]
+const placesOf = (lines: string[]) => [
+  { ...samplePlace(ROOT, { full_name: 'Residential', parent_id: null }), name: 'Residential' },
+  ...lines.map(place),
+]
+const below = <Value>(table: Record<string, Value>) =>
+  Object.fromEntries(Object.entries(table).map(([path, value]) => [`${ROOT}.${path}`, value]))
+
+function filed(lines: string[]) {
+  const places = placesOf(lines)
+  const tree = placeTree(places)
+  const entries = buildMapEntries(ROOT, tree, (id) => places.find((one) => one.id === id)?.scene_asset ?? '') ?? []
+  return { tree, entries }
+}
+
+test('a district is filed as places, compounds, farm zones and groups of a kind', () => {
+  const { entries } = filed([
+    'street street residential_street',
+    'street.zone street agriculture_street',
+    'street.zone.plot venue farm',
+    'diner venue restaurant',
+    'bar1 venue bar',
+    'bar2 venue bar',
+    ...flats('elm', 2),
+    'elm.pool venue pool',
+  ])
+  const told = entries.map((entry) => {
+    const lines = entry.type === 'place' ? [entry.row] : [{ name: entry.title }, entry.hub, ...entry.rows]
+    return `${entry.section}: ${lines.map((line) => line?.name ?? '-').join(', ')}`
+  })
+  expect(told).toEqual([
+    'street: street',
+    'public: elm · pool',
+    'eat: diner',
+    'farm: zone, zone, plot',
+    'live: elm, yard, A · 1, A · 2',
+    'eat: Bar, -, bar1, bar2',
+  ])
+  expect(districtSummary(entries)).toBe('1 compound, 1 farm zone, elm · pool, diner')
+})
+
+test.each([
+  ['elm.second courtyard courtyard', '有两个院子'],
+  ['elm.A.cot bedroom bedroom', '楼栋下出现非户节点'],
+  ['elm.lane street residential_street', '小区下出现 street 节点'],
+  ['shed venue shed', '没有地图种类'],
+  ['inner district', '未知 place_type'],
+])('%s cannot be filed', (line, why) => {
+  expect(() => filed([...flats('elm', 1), line])).toThrow(why)
+})
+
+test("the viewer's compound comes first, then the busier; a flat counts its bedrooms", () => {
+  const { tree, entries } = filed([
+    ...flats('ash', 1),
+    ...flats('elm', 1),
+    ...flats('oak', 3),
+    'oak.A.3.bed bedroom',
+    'street street residential_street',
+  ])
+  const ranked = rankMapEntries(entries, tree, {
+    counts: below({ 'ash.yard': 2, 'elm.yard': 4 }),
+    subtreeCounts: below({ 'oak.A.3': 1 }),
+    namesByPlace: new Map([[`${ROOT}.oak.A.3.bed`, ['Mei']]]),
+    viewerPlaceId: `${ROOT}.oak.A.3.bed`,
+  })
+  expect(ranked.map(({ id }) => id.split('.')[1])).toEqual(['street', 'oak', 'elm', 'ash'])
+  expect(ranked[1]).toMatchObject({ occupiedRows: [{ names: ['Mei'], isViewing: true }], total: 3, peopleCount: 1 })
+  expect([countMapRows(ranked), countMapRows(occupiedMapEntries(ranked))]).toEqual([9, 3])
+})
+
+test('travellers are drawn on known routes only, with a whole first character', () => {
+  const riding = (name: string, to: string) => {
+    const presence = samplePresence(name)
+    const body = { action: 'traveling', from_place_id: ROOT, to_place_id: to, progress: 7, remaining_ms: 0 } as const
+    return { ...presence, visual_state: { ...presence.visual_state, body } }
+  }
+  const presences = {
+    a: riding('𠮷田', 'place:office'),
+    b: riding('', 'place:office'),
+    c: riding('Lost', 'place:moon'),
+    d: samplePresence('Home'),
+  }
+  const travelers = travelersOf(presences, worldMapLayout.paths, () => 'red')
+  expect(travelers.map(({ initial }) => initial)).toEqual(['𠮷', 'b'])
+  expect(travelers[0]?.pos.x).toBeCloseTo(worldMapLayout.positions['place:office']?.x ?? 0)
+})
+
+describe('the map', () => {
+  const ROSTER = '/game/map/presences'
+  const lived = Array.from({ length: 14 }, (_, index) => `elm.A.${index + 1}`)
+  const presences = { jun: { place_id: `${ROOT}.elm.A.1`, name: 'Jun', gender: 'male' } }
+
+  async function openMap(
+    view: { mapRootId?: string; mapPlaceDetailId?: string },
+    roster: () => unknown = () => ({ presences }),
+  ) {
+    const world = await openScriptedWorld({ [ROSTER]: roster })
+    const places = placesOf(['street street residential_street', ...flats('elm', 15), ...flats('oak', 1)])
+    await world.enter({
+      place_topology: { places: Object.fromEntries(places.map((one) => [one.id, one])) },
+      place_counts: { place_counts: below(Object.fromEntries(lived.map((flat) => [flat, 1]))) },
+    })
+    const ui = useUiStore()
+    Object.assign(ui, { showMap: true, ...view })
+    return { ...world, ui, map: await show(MapSurface) }
+  }
+
+  test('pages a compound, remembers that through a fold, and reveals an idle one', async () => {
+    const { map } = await openMap({ mapRootId: ROOT })
+    await map.press('15 homes · 14 occupied')
+    expect(map.titles()).toHaveLength(1 + 1 + 6)
+    await map.press('Show 8 more')
+    await map.press('15 homes')
+    await map.press('15 homes')
+    expect(map.titles().slice(-2)).toEqual(['A · 13', 'A · 14'])
+
+    await map.press('1 more compound, empty')
+    await map.press('1 home · empty')
+    expect(map.text()).not.toContain('more compound')
+    expect(map.titles().at(-1)).toBe('yard')
+  })
+
+  test('asks for the roster again only when the player moves on after half a minute', async () => {
+    const { ui, askedFor } = await openMap({})
+    ui.mapRootId = ROOT
+    await wait()
+    vi.setSystemTime(Date.now() + 31_000)
+    expect(askedFor(ROSTER)).toHaveLength(1)
+    ui.mapPlaceDetailId = `${ROOT}.street`
+    await wait()
+    expect(askedFor(ROSTER)).toHaveLength(2)
+  })
+
+  test('without a roster counts on, and does not call a place empty', async () => {
+    const { map, answers } = await openMap(
+      { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` },
+      refusal(400, 'No roster.'),
+    )
+    expect(map.text()).toMatch(/1 person.*No roster\./)
+    expect(map.text()).not.toContain('No one is here')
+    answers[ROSTER] = () => ({ presences })
+    await map.press('Retry')
+    expect(map.titles()).toEqual(['Jun'])
+  })
+
+  test.each([
+    [{ mapRootId: 'place:gone' }, null],
+    [{ mapRootId: 'constructor' }, null],
+    [{ mapRootId: ROOT, mapPlaceDetailId: 'toString' }, ROOT],
+  ])('opened at %j falls back to what exists', async (view, district) => {
+    const { ui, map } = await openMap(view)
+    expect([ui.mapRootId, ui.mapPlaceDetailId, map.failures]).toEqual([district, null, []])
+  })
+})

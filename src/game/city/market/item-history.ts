@@ -1,0 +1,39 @@
+/** One good's past, as its page tells it. */
+import type { MarketRow, MarketSnapshot, MarketSupplyDay } from '@/app/api/city'
+import {
+  lastPriceChange,
+  marketRangeShortDays,
+  rangeStartDay,
+  seriesChangePercent,
+  seriesFromDay,
+} from './price-series'
+
+export function itemHistory({ days, day_number }: MarketSnapshot, row: MarketRow, range: number) {
+  const start = rangeStartDay(day_number, range)
+  const prices = seriesFromDay(days, row.price_history, start)
+  return {
+    days: seriesFromDay(days, days, start),
+    prices,
+    supply: seriesFromDay(days, row.supermarket_history ?? [], start),
+    windowChange: seriesChangePercent(prices),
+    todayChange: days.at(-1) === day_number ? lastPriceChange(row.price_history) : null,
+  }
+}
+
+export interface DailyLine {
+  day: number
+  price: number
+  change: number | null
+  supply: MarketSupplyDay
+}
+
+/** The last days that have both a price and the supermarket's record, newest first. */
+export const dailyTable = (days: number[], { price_history, supermarket_history }: MarketRow): DailyLine[] =>
+  days
+    .flatMap((day, index) => {
+      const [price = null, supply] = [price_history[index], supermarket_history?.[index]]
+      if (price === null || !supply) return []
+      return { day, price, supply, change: lastPriceChange(price_history.slice(0, index + 1)) }
+    })
+    .slice(-marketRangeShortDays)
+    .reverse()

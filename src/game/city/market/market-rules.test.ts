@@ -1,0 +1,183 @@
+import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
+import { beforeEach, describe, expect, test } from 'vitest'
+import type { MarketRow } from '@/app/api/city'
+import { setLocale } from '@/app/messages/catalogue'
+import { marketSummary } from '../recap/market-summary'
+import { mergeBasicClothingRows, mergeClothingTiers } from './clothing-merge'
+import { dailyTable, itemHistory } from './item-history'
+import { filterMarketRows } from './market-filters'
+import { changeText } from './market-wording'
+import MarketPriceChart from './MarketPriceChart.vue'
+import MarketStockChart from './MarketStockChart.vue'
+import {
+  averageDailySold,
+  changeDirection,
+  marketMovers,
+  marketSeries,
+  marketStockState,
+  marketWindowStart,
+  seriesChangePercent,
+} from './price-series'
+import { sampleListing, sampleMarket, sampleOffer, sampleRow } from './testing/sample-market'
+
+beforeEach(() => setLocale('en'))
+
+test.each([
+  [[10, null, 12], '▲ +20.0%', 'up'],
+  [[null, 10, 9, null], '▼ -10.0%', 'down'],
+  [[250, 249.9], '■ Flat', 'flat'],
+  [[null, 4], '—', 'flat'],
+  [[0, 4], '—', 'flat'],
+  [[0, 0], '—', 'flat'],
+])('prices %j read %s', (prices, text, direction) => {
+  const change = seriesChangePercent(prices)
+  expect([changeText(change), changeDirection(change)]).toEqual([text, direction])
+})
+
+test.each<[Partial<MarketRow>, boolean | null, boolean, string]>([
+  [{}, true, false, 'closed'],
+  [{ stocked: false }, false, true, 'not_sold'],
+  [{ supermarket_stock: 0 }, false, true, 'unlimited'],
+  [{ supermarket_stock: 0 }, null, true, 'unknown'],
+  [{ supermarket_stock: null }, true, true, 'unknown'],
+  [{ supermarket_stock: 0 }, true, true, 'sold_out'],
+  [{}, true, true, 'in_stock'],
+])('%j with real stock %s and a supermarket %s is %s', (row, real, enabled, state) => {
+  expect(marketStockState(sampleRow('Rice', [1], row), real, enabled)).toBe(state)
+})
+
+describe('in the recap', () => {
+  const told = (rows: MarketRow[], changes = {}) =>
+    marketSummary(marketMovers(sampleMarket(rows, changes), 1)).map(({ text }) => text)
+  const held = { hand_quantity: 1 }
+  const gone = { supermarket_stock: 0 }
+
+  test('the window begins at the anchor, a week back for today, a month back at most', () => {
+    expect([marketWindowStart(12, 12), marketWindowStart(10, 12), marketWindowStart(1, 40)]).toEqual([6, 10, 11])
+  })
+
+  test('two movers a side are named, and all that the resident holds are counted', () => {
+    const rows = [
+      sampleRow('B', [10, 11], held),
+      sampleRow('A', [10, 11], { ...held, ...gone }),
+      sampleRow('C', [10, 15], { ...held, ...gone }),
+      sampleRow('D', [10, 9], gone),
+      sampleRow('E', [10, 9], held),
+      sampleRow('F', [10, 10], gone),
+      sampleRow('Soup', [10, 30], { ...gone, category: 'dish' }),
+    ]
+    expect(told(rows)).toEqual([
+      'Up C +50.0%, A +10.0%',
+      'Down E -10.0%, D -10.0%',
+      'System supermarket sold out: A, C, D and 4 in all',
+      'In their bag: 3 rising, 1 falling',
+    ])
+  })
+
+  test('nothing moves that is fixed, unlimited, hardly changed or risen from nothing', () => {
+    const quiet = ['Prices have barely moved lately.']
+    const still = [
+      sampleRow('A', [1, 2], { pricing: 'fixed' }),
+      sampleRow('B', [250, 249.9], held),
+      sampleRow('C', [0, 4]),
+    ]
+    expect(told(still)).toEqual(quiet)
+    expect(told([sampleRow('A', [1, 2])], { real_stock: false })).toEqual(quiet)
+  })
+})
+
+test.each([
+  [{}, ['Tomato', 'Rice', 'Soap']],
+  [{ query: '  BARROW ' }, ['Rice']],
+  [{ query: 'fine' }, ['Tomato']],
+  [{ query: 'o', mineOnly: true }, ['Soap']],
+  [{ category: 'crop' as const }, ['Tomato']],
+])('the board filtered by %j lists %j', (filters, names) => {
+  const market = sampleMarket([
+    sampleRow('Soap', [3, 3], { pricing: 'fixed', category: 'other', hand_quantity: 1 }),
+    sampleRow('Rice', [2, 1], { stall_offers: [sampleOffer('The Barrow', 1, 1)] }),
+    sampleRow('Tomato', [2, 3], { category: 'crop', quality: 'fine' }),
+  ])
+  const listed = filterMarketRows(marketSeries(market, 1), { category: 'all', mineOnly: false, query: '', ...filters })
+  expect(listed.map(({ row }) => row.name)).toEqual(names)
+})
+
+test('basic clothes become one row, and a tier one line; what came in is not changed', () => {
+  const basic = { category: 'clothing', pricing: 'fixed', hand_quantity: 1, stall_quantity: 2 } as const
+  const rows = [
+    sampleRow('Hoodie', [40], { ...basic, stall_offers: [sampleOffer('b', 2, 46)] }),
+    sampleRow('Rice', [2]),
+    sampleRow('Kit', [40], { ...basic, stall_offers: [sampleOffer('b', 1, 46), sampleOffer('a', 1, 36)] }),
+  ]
+  const clothes = { item_type: 'clothing' } as const
+  const listings = [
+    sampleListing('A', clothes),
+    sampleListing('B', { ...clothes, garment_rarity: 'rare', unit_price: 90 }),
+    sampleListing('C', { ...clothes, garment_rarity: null }),
+  ]
+  const before = JSON.stringify([rows, listings])
+
+  expect(mergeBasicClothingRows(rows)).toMatchObject([
+    {
+      key: 'hoodie',
+      name: 'Basic clothes',
+      hand_quantity: 2,
+      stall_quantity: 4,
+      stall_offers: [sampleOffer('a', 1, 36), sampleOffer('b', 3, 46)],
+    },
+    { key: 'rice' },
+  ])
+  expect(mergeClothingTiers(listings)).toMatchObject([
+    { name: 'Basic clothes', variant_key: 'a', remaining_quantity: 2 },
+    { name: 'Rare-tier clothes', remaining_quantity: 1 },
+  ])
+  expect(JSON.stringify([rows, listings])).toBe(before)
+  expect(() => mergeBasicClothingRows([...rows, sampleRow('Cap', [9], basic)])).toThrow('must agree')
+  expect(() => mergeClothingTiers([...listings, sampleListing('D', { ...clothes, unit_price: 9 })])).toThrow(
+    'must agree',
+  )
+})
+
+test("a good's past skips what was not recorded, and has no today when the records end earlier", () => {
+  const day = (sold: number) => ({ stocked_in: 1, sold, stock: 1 })
+  const row = sampleRow('Rice', [1, 1, 1, 1, 1, 1, 4, null, 8, 10, 5], {
+    supermarket_history: [...[90, 90, 90, 90, 2, 2, 2, 2].map(day), null, day(2), day(8)],
+  })
+  const market = sampleMarket([row])
+  const table = dailyTable(market.days, row)
+  expect(table.map((line) => line.day)).toEqual([12, 11, 8, 7, 6, 5, 4])
+  expect(table.slice(0, 3).map(({ change }) => change)).toEqual([-50, 25, 300])
+  expect(averageDailySold(row, true)).toBe(3)
+  expect(itemHistory(market, row, 7)).toMatchObject({
+    todayChange: -50,
+    windowChange: 400,
+    days: [6, 7, 8, 9, 10, 11, 12],
+  })
+  expect(itemHistory({ ...market, day_number: 13 }, row, 7).todayChange).toBeNull()
+})
+
+test.each([
+  ['no point', [null, null], null, [], 0, 'Nothing recorded'],
+  ['one point', [5], null, [], 1, 'One record only: $5 on Day 1.'],
+  ['equal points', [5, 5], null, ['0,50 300,50'], 1, 'lowest $5, highest $5'],
+  ['a gap', [5, null, 6, 7], null, ['200,50 300,14'], 2, 'From $5 on Day 1 to $7 on Day 4'],
+  ['a base below all prices', [6, 8], 4, ['0,50 300,14'], 1, 'lowest $6, highest $8'],
+])('the price chart of %s', (_, series, basePrice, lines, dots, words) => {
+  const chart = mount(MarketPriceChart, { props: { series, basePrice, days: series.map((_, index) => index + 1) } })
+  expect(chart.findAll('polyline').map((line) => line.attributes('points'))).toEqual(lines)
+  expect(chart.findAll('.dot')).toHaveLength(dots)
+  expect(chart.get('[role=img]').attributes('aria-label')).toContain(words)
+  expect(chart.html()).not.toMatch(/NaN|Infinity/)
+})
+
+test('the stock chart tells an empty shelf from a missing record', () => {
+  const history = [{ stocked_in: 0, sold: 0, stock: 0, adjusted: -2 }, null]
+  const chart = mount(MarketStockChart, { props: { history, days: [1, 2] } })
+  expect(chart.findAll('.stock').map((bar) => bar.attributes('style'))).toEqual(['height: 3%;', 'height: 0%;'])
+  expect(chart.findAll('.is-flow > span').map((pair) => pair.attributes('title'))).toEqual([
+    'Day 1 In 0 · Out 0 · Left 0',
+    'Day 2',
+  ])
+  expect(chart.html()).not.toContain('NaN')
+})

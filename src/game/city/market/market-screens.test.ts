@@ -1,0 +1,191 @@
+import { describe, expect, test } from 'vitest'
+import type { MarketSnapshot } from '@/app/api/city'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { heldBack, show } from '../testing/show'
+import { useMarketStore } from './market-store'
+import MarketBoard from './MarketBoard.vue'
+import MarketItemDetail from './MarketItemDetail.vue'
+import MarketMerchantDetail from './MarketMerchantDetail.vue'
+import { sampleListing, sampleMarket, sampleMerchant, sampleRow } from './testing/sample-market'
+
+const MARKET = '/game/market'
+const LISTINGS = '/game/phone/apps/marketplace/listings'
+const failing = refusal(400, 'The market is shut.')
+
+test('the board tells a failure from an empty market, and keeps its rows through a failed refresh', async () => {
+  const { answers } = await enterScriptedWorld({ [MARKET]: failing })
+  const board = await show(MarketBoard)
+  expect(board.text()).toMatch(/^!The market is shut\.\s*Retry$/)
+
+  answers[MARKET] = () => sampleMarket([sampleRow('Rice', [2, 3])])
+  await board.press('Retry')
+  board.leave()
+  answers[MARKET] = failing
+  const again = await show(MarketBoard)
+  expect(again.text()).toContain('The market is shut.')
+  expect(again.titles()).toEqual(['Rice'])
+
+  useRoleStores().reset()
+  expect(useMarketStore().data).toBeNull()
+})
+
+test('a long board comes a page at a time, is found as it was left, and is searched whole', async () => {
+  const rows = Array.from({ length: 70 }, (_, index) => sampleRow(`Good ${index}`, [100, 200 - index]))
+  await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
+  const first = await show(MarketBoard)
+  await first.press('More items')
+  first.leave()
+  const board = await show(MarketBoard)
+  expect(board.titles()).toHaveLength(60)
+  useUiStore().setMarketFilters({ query: 'good 69' })
+  await wait()
+  expect(board.titles()).toEqual(['Good 69'])
+})
+
+test.each([
+  ['kit', ['Basic clothes'], ['Price trend', 'Today']],
+  ['soup', ['no market price'], ['Soup']],
+  ['nothing', ['no market price'], []],
+  ['rice', ['Price trend', 'Unlimited supply'], ['end of day']],
+])('the page of %s', async (variantKey, shown, hidden) => {
+  const basic = { category: 'clothing', pricing: 'fixed' } as const
+  const rows = [
+    sampleRow('Hoodie', [4], basic),
+    sampleRow('Kit', [4], basic),
+    sampleRow('Soup', [9], { category: 'dish' }),
+    sampleRow('Rice', [2]),
+  ]
+  await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows, { real_stock: false }) })
+  const page = await show(MarketItemDetail, { variantKey })
+  for (const words of shown) expect(page.text()).toContain(words)
+  for (const words of hidden) expect(page.text()).not.toContain(words)
+})
+
+describe("a stall's shelf", () => {
+  const coat = (id: string, unit_price: number) => sampleListing(id, { item_type: 'clothing', unit_price })
+
+  async function atTheStall(changes: Partial<MarketSnapshot> = {}) {
+    const market = sampleMarket([], { merchants: [sampleMerchant('ines', { price_multiplier: 1.15 })], ...changes })
+    const pages = { first: [sampleListing('Rice')], second: [sampleListing('Egg')] }
+    const byPage = ({ cursor }: Record<string, string>) =>
+      cursor ? { listings: pages.second, next_cursor: null } : { listings: pages.first, next_cursor: 'c' }
+    const world = await enterScriptedWorld({ [MARKET]: () => market, [LISTINGS]: byPage })
+    const cursors = () => world.askedFor(LISTINGS).map(({ cursor }) => cursor ?? 'first')
+    return { ...world, market, pages, byPage, cursors, visit: () => show(MarketMerchantDetail, { merchantId: 'ines' }) }
+  }
+
+  test('is kept with all its pages until the shelves change', async () => {
+    const { market, visit, cursors } = await atTheStall()
+    const stall = await visit()
+    expect(stall.text()).toContain('$11.5')
+    await stall.press('More items')
+    stall.leave()
+    expect((await visit()).titles()).toEqual(['Rice', 'Egg'])
+    market.catalog_updated_at = '2026-11-15T08:00:00Z'
+    expect((await visit()).titles()).toEqual(['Rice'])
+    expect(cursors()).toEqual(['first', 'c', 'first'])
+  })
+
+  test('is never fresh without a stamp', async () => {
+    const { visit, cursors } = await atTheStall({ catalog_updated_at: '' })
+    await visit()
+    await visit()
+    expect(cursors()).toEqual(['first', 'first'])
+  })
+
+  test('that fails is not shown as empty; a further page that fails leaves what was there', async () => {
+    const { answers, byPage, visit } = await atTheStall()
+    answers[LISTINGS] = failing
+    const stall = await visit()
+    expect(stall.text()).toContain('The market is shut.')
+    expect(stall.text()).not.toContain('No matching items')
+
+    answers[LISTINGS] = byPage
+    await stall.press('Retry')
+    answers[LISTINGS] = failing
+    await stall.press('More items')
+    expect(stall.text()).toContain('The market is shut.')
+    answers[LISTINGS] = byPage
+    await stall.press('More items')
+    expect(stall.titles()).toEqual(['Rice', 'Egg'])
+  })
+
+  test('that is stale does not become fresh by a further page', async () => {
+    const { answers, market, pages, byPage, visit } = await atTheStall()
+    await visit()
+    market.catalog_updated_at = '2026-11-15T08:00:00Z'
+    pages.first = [sampleListing('Tofu')]
+    answers[LISTINGS] = failing
+    const stall = await visit()
+    answers[LISTINGS] = byPage
+    await stall.press('More items')
+    expect((await visit()).titles()).toEqual(['Tofu'])
+  })
+
+  test('begins anew when a price has changed between two pages', async () => {
+    const { pages, visit, cursors } = await atTheStall()
+    pages.first = [coat('old', 10)]
+    const stall = await visit()
+    Object.assign(pages, { first: [coat('new', 20)], second: [coat('other', 20)] })
+    await stall.press('More items')
+    expect([cursors(), stall.failures]).toEqual([['first', 'c', 'first'], []])
+    expect(stall.text()).toContain('$23')
+  })
+
+  test('with two prices in one page is a broken contract, and is not kept', async () => {
+    const { pages, visit } = await atTheStall()
+    pages.first = [coat('a', 10), coat('b', 20)]
+    expect(String((await visit()).failures[0])).toContain('must agree')
+    expect(useMarketStore().stallShelves.size).toBe(0)
+  })
+
+  test('that comes after the player has left is dropped', async () => {
+    const { answers, visit } = await atTheStall()
+    const late = heldBack()
+    answers[LISTINGS] = late.answer
+    ;(await visit()).leave()
+    await late.give({ listings: [sampleListing('Rice')], next_cursor: null })
+    expect(useMarketStore().stallShelves.size).toBe(0)
+  })
+
+  test('is not called closed while the market cannot be reached', async () => {
+    const { answers, market, visit } = await atTheStall({ merchants: [] })
+    answers[MARKET] = failing
+    const stall = await visit()
+    expect(stall.text()).toContain('Couldn’t load the market')
+    answers[MARKET] = () => market
+    await stall.press('Retry')
+    expect(stall.text()).toContain('has closed')
+  })
+
+  test('is one of the eight cached last, and belongs to one resident', async () => {
+    await atTheStall()
+    const market = useMarketStore()
+    await market.loadFor('mei')
+    for (const id of 'abcdefghai') market.cacheStallShelf(id, { stamp: 's', listings: [], nextCursor: null })
+    expect([...market.stallShelves.keys()].join('')).toBe('cdefghai')
+    await market.loadFor('jun')
+    expect(market.stallShelves.size).toBe(0)
+  })
+})
+
+test('a grocery shows what it sells and buys; its dishes lead nowhere', async () => {
+  const shop = { instance_id: 'bo', shop_name: 'Bo', place_name: '', unit_price: 7 }
+  const trade = {
+    grocery_offers: [{ ...shop, stance: 'pricier' as const, quantity: 2 }],
+    grocery_buyers: [{ ...shop, buyback_stance: 'eight_tenths' as const }],
+  }
+  const rows = [
+    sampleRow('Rice', [2], trade),
+    sampleRow('Egg', [2]),
+    sampleRow('Soup', [9], { ...trade, category: 'dish' }),
+  ]
+  const merchants = [sampleMerchant('bo', { kind: 'grocery' })]
+  const { askedFor } = await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows, { merchants }) })
+  const { view, titles } = await show(MarketMerchantDetail, { merchantId: 'bo' })
+  expect(titles()).toEqual(['Rice', 'Soup', 'Rice', 'Soup'])
+  expect(view.findAll('button .px-list-item__title').map((title) => title.text())).toEqual(['Rice', 'Rice'])
+  expect(askedFor(LISTINGS)).toEqual([])
+})

@@ -1,0 +1,79 @@
+import { defineStore } from 'pinia'
+import { computed, markRaw, shallowRef } from 'vue'
+import { getMarket, type MarketRow, type MarketSnapshot } from '@/app/api/city'
+import { apiErrorText } from '@/app/api/error-text'
+import type { StallListing } from '@/app/api/phone-records'
+import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import { isBasicClothing, mergeBasicClothingRows } from './clothing-merge'
+
+export interface StallShelf {
+  stamp: string // the market's `catalog_updated_at` when its first page was asked for
+  listings: StallListing[] // in page order, unmerged
+  nextCursor: string | null
+}
+
+const stallShelfCacheLimit = 8
+
+/** The goods market as one resident sees it. It keeps no timer: each of its screens asks anew when it is shown. */
+export const useMarketStore = defineStore('market', () => {
+  const game = useGameStore()
+  const resource = createAsyncResource<MarketSnapshot | null>(null)
+  const roleId = shallowRef<string | null>(null)
+  const stallShelves = markRaw(new Map<string, StallShelf>()) // the least recently cached first
+  const boardPages = shallowRef(1) // kept here, so that the way back from a good ends where it began
+
+  const data = computed((): MarketSnapshot | null => {
+    const held = resource.data.value
+    return held && { ...held, rows: mergeBasicClothingRows(held.rows) }
+  })
+
+  function reset(): void {
+    stallShelves.clear()
+    roleId.value = null
+    boardPages.value = 1
+    resource.reset()
+  }
+
+  /** Never rejects: read `error` afterwards. */
+  async function loadFor(role: string): Promise<void> {
+    if (role !== roleId.value) reset()
+    roleId.value = role
+    await resource.load(() => getMarket(role))
+  }
+
+  useRoleStores().register({ reset })
+
+  return {
+    data,
+    roleId,
+    stallShelves,
+    boardPages,
+    hasData: resource.hasData,
+    isInitialLoading: resource.isInitialLoading,
+    error: computed(() =>
+      resource.error.value ? apiErrorText(resource.error.value, translate('market.load_error')) : null,
+    ),
+    loadFor,
+    reset,
+
+    /** For the resident being watched, if there is one. */
+    async refresh(): Promise<void> {
+      if (game.currentRoleId) await loadFor(game.currentRoleId)
+    },
+
+    /** The key of any basic garment leads to the one row that stands for them all. */
+    rowForVariant(key: string): MarketRow | null {
+      const row = resource.data.value?.rows.find((one) => one.key === key)
+      return (row && isBasicClothing(row) ? data.value?.rows.find(isBasicClothing) : row) ?? null
+    },
+
+    cacheStallShelf(merchantId: string, shelf: StallShelf): void {
+      stallShelves.delete(merchantId)
+      stallShelves.set(merchantId, shelf)
+      for (const oldest of [...stallShelves.keys()].slice(0, -stallShelfCacheLimit)) stallShelves.delete(oldest)
+    },
+  }
+})

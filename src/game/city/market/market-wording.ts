@@ -1,0 +1,104 @@
+/** What the market's screens say of a row. */
+import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/city'
+import { formatMoney } from '@/app/format/format'
+import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
+import { translate } from '@/app/messages/catalogue'
+import { formatPercentChangeWithArrow } from '@/game/shared/stocks/figures'
+import { changeDirection, type MarketStockState } from './price-series'
+
+export const NO_RECORD = '—'
+
+const STOCK_TEXTS: Record<MarketStockState, string> = {
+  closed: 'market.stock.closed',
+  not_sold: 'market.stock.not_sold',
+  unlimited: 'market.stock.unlimited',
+  unknown: 'market.stock.unknown',
+  sold_out: 'market.stock.sold_out',
+  in_stock: 'market.stock.in_stock',
+}
+const PRICE_SOURCES: Record<MarketRow['price_source'], string> = {
+  current: 'market.price_source.current',
+  history: 'market.price_source.history',
+  base: 'market.price_source.base',
+  unknown: 'market.price_source.unknown',
+}
+const PRICING_NOTES: Record<MarketRow['pricing'], string> = {
+  floating: 'market.pricing_note.floating',
+  derived: 'market.pricing_note.derived',
+  fixed: 'market.pricing_note.fixed',
+}
+const MERCHANT_KINDS: Record<MarketMerchant['kind'], string> = {
+  stall: 'market.merchant_kind.stall',
+  grocery: 'market.merchant_kind.grocery',
+  system: 'market.merchant_kind.system',
+}
+
+export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ')
+
+export const unitsText = (n: number | null): string =>
+  n === null ? NO_RECORD : translate('market.detail.unit_n', { n })
+export const priceText = (price: number | null): string => (price === null ? NO_RECORD : formatMoney(price))
+export const dayText = (n: number | undefined): string => translate('market.detail.day_n', { n })
+export const merchantKindText = ({ kind }: MarketMerchant): string => translate(MERCHANT_KINDS[kind])
+
+/** As a heading: the label itself is written for the middle of a sentence. */
+export const categoryText = (category: MarketRow['category']): string =>
+  enumLabel('MarketCategory', category).replace(/^./, (initial) => initial.toUpperCase())
+
+export function changeText(change: number | null): string {
+  if (change === null) return NO_RECORD
+  return changeDirection(change) === 'flat'
+    ? `■ ${translate('market.change_flat')}`
+    : formatPercentChangeWithArrow(change)
+}
+
+export const marketRowName = ({ name, quality }: MarketRow): string =>
+  quality ? translate('market.name_with_quality', { name, quality: craftQualityLabel(quality) }) : name
+
+export const marketStockText = (row: MarketRow, state: MarketStockState): string =>
+  translate(STOCK_TEXTS[state], { n: row.supermarket_stock })
+
+export const priceSourceText = ({ price_source, pricing }: MarketRow): string =>
+  dotted(
+    translate(PRICE_SOURCES[price_source]),
+    pricing === 'fixed' ? translate('market.pricing.fixed') : translate('market.window_recent'),
+  )
+
+/** How its price comes about. */
+export const pricingText = ({ pricing, base_price, price_source }: MarketRow): string =>
+  dotted(
+    translate(PRICING_NOTES[pricing]),
+    pricing === 'floating' && translate('market.detail.base_price', { price: formatMoney(base_price) }),
+    translate(PRICE_SOURCES[price_source]),
+  )
+
+export function flowText({ stocked_in, sold, stock, adjusted }: MarketSupplyDay): string {
+  const figures = { in: stocked_in, out: sold, left: stock, adjusted }
+  return adjusted ? translate('market.detail.day_flow_adjusted', figures) : translate('market.detail.day_flow', figures)
+}
+
+export interface MarketMetric {
+  icon: string
+  label: string
+  value: string
+  alarming?: boolean
+}
+
+/** The three places where a good can be. */
+export const metricLabels = () =>
+  [
+    { icon: 'marketplace', label: translate('market.shelf_stock') },
+    { icon: 'backpack', label: translate('market.detail.metric_hand') },
+    { icon: 'store', label: translate('market.system_snapshot') },
+  ] as const
+
+export function marketMetrics(row: MarketRow, state: MarketStockState): MarketMetric[] {
+  const [shelves, bag, supermarket] = metricLabels()
+  const sellers = translate('market.merchants_n', { n: row.stall_offers.length + row.grocery_offers.length })
+  const metrics = [
+    { ...shelves, value: dotted(unitsText(row.stall_quantity + row.grocery_quantity), sellers) },
+    { ...bag, value: unitsText(row.hand_quantity) },
+  ]
+  if (state === 'closed' || !row.stocked) return metrics
+  return [...metrics, { ...supermarket, value: marketStockText(row, state), alarming: state === 'sold_out' }]
+}

@@ -1,0 +1,124 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { RecapData, RecapEvent } from '@/app/api/city'
+import { hasText, setLocale } from '@/app/messages/catalogue'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { isKnownIcon } from '@/ui-kit/icons/icon-registry'
+import { sampleMarket } from '../market/testing/sample-market'
+import { heldBack, show } from '../testing/show'
+import { roleSituationFlags, suggestedWikiEntries, wikiEntries, wikiEntryIds } from '../wiki/wiki-entries'
+import { formatRecapDuration, recapTitle, spanLine, summaryLine } from './recap-wording'
+import RecapSurface from './RecapSurface.vue'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
+beforeEach(() => setLocale('en'))
+
+const event = (group: RecapEvent['group'], day_number = 2): RecapEvent => ({
+  group,
+  day_number,
+  time_label: '09:00',
+  text: { en: `A matter of ${group}`, zh: group },
+  log_jump: { record_entry_ids: [day_number] },
+})
+
+const recapWith = (changes: Partial<RecapData> = {}): RecapData => ({
+  anchor_kind: 'since_leave',
+  anchor_game_time: { current_datetime: '0001-01-01T08:00:00', day_number: 1 },
+  now_game_time: { current_datetime: '0001-01-02T08:00:20Z' },
+  clamped: false,
+  away_real_minutes: 90,
+  timeline: [],
+  player_replies: null,
+  ...changes,
+})
+
+test('spans are told in the two largest units', () => {
+  expect([0, 59, 60, 61, 1440, 1470, 2160, 2880, 3000].map(formatRecapDuration).join('|')).toBe(
+    '1 min|59 min|1 h|1 h 1 min|1 day|1 day|1½ days|2 days|2 d 2 h',
+  )
+})
+
+test.each<[Partial<RecapData>, string, string]>([
+  [{}, 'While you were away…', 'You were gone 1 h 30 min; Mei lived through 1 day.'],
+  [{ away_real_minutes: null }, 'While you were away…', ''],
+  [{ anchor_kind: 'since_birth' }, 'Since arriving in the city', 'Mei has been in the city for 1 day.'],
+  [{ anchor_kind: 'since_birth', clamped: true }, 'The last few days', ''],
+])('%j claims no more than it knows', (changes, title, span) => {
+  expect([recapTitle(recapWith(changes)), spanLine(recapWith(changes), 'Mei')]).toEqual([title, span])
+})
+
+test.each<[RecapEvent['group'][], string, string]>([
+  [['mood', 'money', 'work', 'money'], 'since_leave', 'In that time: work changed, a big money moment.'],
+  [['routine'], 'since_leave', 'Nothing big happened; life went on as usual.'],
+  [['routine'], 'since_birth', ''],
+])('%j %s is summed up', (groups, anchor_kind, line) => {
+  expect(summaryLine(recapWith({ anchor_kind, timeline: groups.map((group) => event(group)) }))).toBe(line)
+})
+
+test.each([
+  [{}, 'work campaigns sms'],
+  [{ role: { jobs: [{}] }, housing: { kind: 'rented' } }, 'campaigns sms'],
+  [
+    { role: { jobs: [], body_state: { sick_state: {} } }, housing: { kind: 'homeless' } },
+    'health housing work campaigns',
+  ],
+])('to %j the almanac suggests %s', (viewer, entries) => {
+  expect(suggestedWikiEntries(roleSituationFlags(viewer)).join(' ')).toBe(entries)
+})
+
+test('whichever entry is suggested has a picture and a blurb', () => {
+  const isWhole = (id: (typeof wikiEntryIds)[number]) =>
+    isKnownIcon(wikiEntries[id].icon) && hasText(`wiki.entries.${id}.blurb`)
+  expect(wikiEntryIds.filter((id) => !isWhole(id))).toEqual([])
+})
+
+async function comeBack(answer: () => unknown) {
+  const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]) })
+  useRoleStores().bootForRole('mei')
+  return { ...world, recap: await show(RecapSurface) }
+}
+const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
+
+test('it is asked for once at the start and anew at every showing; a failure takes its place until the retry', async () => {
+  const { recap, answers, askedFor } = await comeBack(() => recapWith({ money_delta: -12.5 }))
+  expect(askedFor('/game/recap')).toHaveLength(1)
+  expect(recap.text()).toContain('The wallet shrank by $12.5.')
+  expect(recap.text()).toContain('Nothing much happened')
+  recap.leave()
+
+  const refresh = heldBack()
+  answers['/game/recap'] = refresh.answer
+  const again = await show(RecapSurface)
+  expect(again.text()).toContain('While you were away')
+  await refresh.give(refusal(400, 'Not now.')())
+  expect(again.text()).toMatch(/^!Not now\.\s*Retry$/)
+  answers['/game/recap'] = () => recapWith({ anchor_game_time: { current_datetime: '0001-01-01T08:00:00' } })
+  await again.press('Retry')
+  expect(again.text()).toContain('While you were away')
+  expect(again.text()).not.toContain('Town market')
+  expect(tracked('recap.opened')).toHaveLength(2)
+})
+
+test("another resident never sees the first one's recap", async () => {
+  const { recap, answers } = await comeBack(() => recapWith({ timeline: [event('work')] }))
+  answers['/game/recap'] = heldBack().answer
+  useRoleStores().bootForRole('jun')
+  await wait()
+  expect(recap.text()).toMatch(/^…Catching up on what happened…$/)
+  await wait(120_000) // the request's own patience
+})
+
+test('of two quick taps the first leads into the story', async () => {
+  const { recap, game } = await comeBack(() => recapWith({ timeline: [event('work', 1), event('money', 2)] }))
+  const day = heldBack<boolean>()
+  const loadDay = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(day.answer)
+  const open = vi.spyOn(useUiStore(), 'openLogJump').mockImplementation(() => {})
+  await recap.press('A matter of work')
+  await recap.press('A matter of money')
+  expect(recap.text().match(/Locating…/g)).toHaveLength(1)
+  await day.give(true)
+  expect([loadDay.mock.calls, open.mock.calls]).toEqual([[[1]], [[{ record_entry_ids: [1], day_number: 1 }]]])
+  expect(tracked('recap.jump')).toHaveLength(2)
+})

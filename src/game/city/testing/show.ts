@@ -1,0 +1,53 @@
+/** For tests: one of the city's screens in a scripted world. */
+import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
+import { onTestFinished, vi } from 'vitest'
+import type { Component } from 'vue'
+import { wait } from '@/game/core/testing/scripted-world'
+
+export async function show(screen: Component, props: Record<string, unknown> = {}) {
+  const failures: unknown[] = []
+  const timers = vi.getTimerCount()
+  const stubs = { PixelPortrait: true, CityPicture: true }
+  const view = mount(screen, {
+    props,
+    global: { stubs, config: { errorHandler: (error) => void failures.push(error) } },
+  })
+  const hasOwnTimer = vi.getTimerCount() > timers // Vue's first application waits for the developers' tools
+  let isShown = true
+  const leave = () => {
+    if (isShown) view.unmount()
+    isShown = false
+  }
+  onTestFinished(async () => {
+    leave()
+    if (hasOwnTimer) await wait(3000)
+  })
+  await wait()
+  return {
+    view,
+    failures,
+    leave,
+    text: () => view.text(),
+    titles: () => view.findAll('.px-list-item__title').map((title) => title.text()),
+    async press(words: string): Promise<void> {
+      const button = view.findAll('button').find((one) => one.text().includes(words))
+      if (!button) throw new Error(`No button says ${words}: ${view.text()}`)
+      await button.trigger('click')
+      await wait()
+    },
+  }
+}
+
+/** An answer that comes when the test lets it. */
+export function heldBack<Value>() {
+  let release: (value: Value) => void
+  const answer = new Promise<Value>((resolve) => (release = resolve))
+  return {
+    answer: () => answer,
+    async give(value: Value): Promise<void> {
+      release(value)
+      await wait()
+    },
+  }
+}

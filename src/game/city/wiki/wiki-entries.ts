@@ -1,0 +1,90 @@
+/** The almanac's entries: their icons, what they lead on to, and which of them a resident may need just now. */
+import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categories'
+
+export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
+
+export interface WikiEntryData {
+  icon: string
+  related: WikiEntryId[]
+  now?: WikiNowTopic // the article then says how the viewer's resident stands in this
+}
+
+export const wikiEntries: Readonly<Record<WikiEntryId, WikiEntryData>> = {
+  spectator: { icon: '👀', related: ['sms', 'gift', 'screens'] },
+  sms: { icon: '💬', related: ['gift', 'bonds'] },
+  gift: { icon: '💰', related: ['sms', 'food', 'health'] },
+  time: { icon: '⏱', related: ['screens', 'inner_life'] },
+  screens: { icon: '🗂', related: ['spectator', 'inner_life', 'bonds'] },
+  work: { icon: '💼', related: ['jobs', 'money'], now: 'work' },
+  jobs: { icon: '\u{1F9D1}\u{200D}\u{1F373}', related: ['work', 'restaurant', 'gym', 'library'] },
+  restaurant: { icon: '🍜', related: ['jobs', 'food', 'dish_effects', 'campaigns'] },
+  bar: { icon: '🍸', related: ['workshop', 'restaurant', 'combat', 'crime'] },
+  singer: { icon: '🎤', related: ['work', 'bar', 'inner_life'] },
+  gym: { icon: '🏋', related: ['work', 'stamina', 'combat'] },
+  tailoring: { icon: '🧵', related: ['farm', 'marketplace', 'money'] },
+  barbershop: { icon: '\u{2702}\u{FE0F}', related: ['sms', 'tailoring', 'money'] },
+  workshop: { icon: '🏭', related: ['farm', 'food', 'marketplace'] },
+  grocery: { icon: '🛒', related: ['marketplace', 'farm', 'money'] },
+  farm: { icon: '🌾', related: ['food', 'money'] },
+  fishing: { icon: '🎣', related: ['campaigns', 'food'] },
+  stocks: { icon: '📈', related: ['money'] },
+  pets: { icon: '🐱', related: ['housing', 'exchange', 'marketplace'] },
+  housing: { icon: '🏠', related: ['money', 'stamina', 'health', 'bonds'], now: 'housing' },
+  food: { icon: '🍚', related: ['gift', 'dish_effects', 'health', 'restaurant'] },
+  dish_effects: { icon: '✨', related: ['food', 'restaurant', 'stamina', 'fishing'] },
+  money: { icon: '💴', related: ['work', 'gift'], now: 'money' },
+  health: { icon: '🩺', related: ['stamina', 'housing', 'gym'], now: 'sickness' },
+  stamina: { icon: '😴', related: ['health', 'housing', 'gym', 'combat'] },
+  inner_life: { icon: '🧠', related: ['screens', 'bonds', 'stamina'] },
+  gacha: { icon: '🎴', related: ['campaigns', 'exchange'] },
+  marketplace: { icon: '🛒', related: ['exchange'] },
+  combat: { icon: '🥊', related: ['stamina', 'crime', 'martial', 'gym'] },
+  martial: { icon: '🏆', related: ['combat', 'campaigns', 'gym'] },
+  library: { icon: '📚', related: ['jobs', 'stamina', 'leisure'] },
+  leisure: { icon: '🎈', related: ['bonds', 'gym', 'combat', 'library'] },
+  contact: { icon: '📞', related: ['bonds', 'sms'] },
+  bonds: { icon: '❤', related: ['contact', 'leisure', 'inner_life'] },
+  exchange: { icon: '🤝', related: ['money', 'marketplace'] },
+  crime: { icon: '🚨', related: ['jobs', 'money', 'combat'] },
+  campaigns: { icon: '📣', related: ['fishing', 'gacha', 'restaurant', 'martial'] },
+  news: { icon: '📰', related: ['campaigns', 'crime', 'restaurant'] },
+}
+
+export const wikiEntryIds: readonly WikiEntryId[] = wikiCategories.flatMap(({ entries }) => [...entries])
+
+export function wikiCategoryOf(entryId: string): (typeof wikiCategories)[number]['id'] {
+  const category = wikiCategories.find(({ entries }) => entries.some((id) => id === entryId))
+  if (!category) throw new Error(`未知百科词条: ${entryId}`)
+  return category.id
+}
+
+export interface RoleSituation {
+  homeless: boolean
+  hasJob: boolean
+  sick: boolean
+}
+
+interface Viewer {
+  role?: { jobs?: readonly unknown[] | null; body_state?: { sick_state?: unknown } | null } | null
+  housing?: { kind: string } | null
+}
+
+export const roleSituationFlags = ({ role, housing }: Viewer): RoleSituation => ({
+  homeless: housing?.kind === 'homeless',
+  hasJob: Boolean(role?.jobs?.length),
+  sick: Boolean(role?.body_state?.sick_state),
+})
+
+const wikiSuggestionLimit = 4
+
+/** What presses comes first. */
+export function suggestedWikiEntries({ homeless, hasJob, sick }: RoleSituation): WikiEntryId[] {
+  const wanted: (WikiEntryId | false)[] = [
+    sick && 'health',
+    homeless && 'housing',
+    !hasJob && 'work',
+    'campaigns',
+    'sms',
+  ]
+  return wanted.filter((id) => id !== false).slice(0, wikiSuggestionLimit)
+}

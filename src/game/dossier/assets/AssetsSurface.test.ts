@@ -1,0 +1,252 @@
+import { expect, test } from 'vitest'
+import type { GroceryTrade } from '@/app/api/business-records'
+import { heldBack, show } from '@/game/city/testing/show'
+import { useConfigStore } from '@/game/core/stores/config-store'
+import { STREET, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { RoleCore } from '@/game/core/world/records'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { AssetsTab } from '@/game/navigation/view'
+import { sampleDish, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
+import AssetsSurface from './AssetsSurface.vue'
+
+const BUSINESS = '/game/phone/my-business'
+const LINES = '/game/finance/transactions'
+const TRADES = '/game/business/grocery/trades'
+const STALLS = '/game/phone/apps/marketplace'
+const LISTINGS = `${STALLS}/listings`
+
+const held = (...changes: Parameters<typeof samplePayload>) => ({ version: 'v', payload: samplePayload(...changes) })
+
+async function openAssets(tab: AssetsTab, answers: Parameters<typeof enterScriptedWorld>[0] = {}) {
+  const world = await enterScriptedWorld({
+    '/config': () => ({
+      scene_by_place: { [STREET]: 'residential_street' },
+      job_postings: [],
+      phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 100, max_active_loans: 2 },
+      phone_gacha: { card_sets: [] },
+    }),
+    [BUSINESS]: () => held(),
+    ...answers,
+  })
+  useConfigStore().setItemCatalogRole('mei')
+  const ui = useUiStore()
+  ui.openAssets(tab)
+  const screen = await show(AssetsSurface)
+  return {
+    ...world,
+    ...screen,
+    ui,
+    tiles: () => screen.view.findAll('.px-metric-tile strong').map((tile) => tile.text()),
+    tellCore: (core: Partial<RoleCore>) =>
+      world.tellState({
+        part: 'role_core',
+        operation: 'replace',
+        key: 'mei',
+        payload: { ...sampleSnapshot().viewer.core, ...core },
+      }),
+  }
+}
+
+test('net worth counts shares and what is lent, less what is owed', async () => {
+  const { text, tiles, tellCore, view } = await openAssets('money')
+  expect(text()).toMatch(/Net worth \$1,200.*No loans.*No holdings.*Debt-free/s)
+  const between = { creditor_name: 'Bo', debtor_name: 'Bo', created_day: 0, due_day: 999_999 }
+  await tellCore({
+    stock_portfolio: { positions: { A: { symbol: 'A', quantity: 2, avg_cost: 50 } }, trades: [] },
+    finance: {
+      debt: 0,
+      days_in_debt: 0,
+      loans: [{ id: 1, principal: 70, remaining: 70, daily_interest_rate: 0, created_day: 0, due_day: 0 }],
+      personal_debts: [
+        { ...between, creditor_id: 'mei', debtor_id: 'bo', amount: 9 },
+        { ...between, creditor_id: 'bo', debtor_id: 'mei', amount: 5 },
+      ],
+    },
+  })
+  expect(text()).toMatch(/Net worth \$1,234.*Loans \$70.*\$75 in debt · Lent out \$9/s)
+  expect([tiles(), view.get('.px-list-item.tone-danger').text()]).toEqual([
+    ['$100', '$75', '$30'],
+    expect.stringContaining('Debt'),
+  ])
+})
+
+test('transactions tell a failed first page from a failed further one, and end without a cursor', async () => {
+  const line = (id: number, direction: string) => ({
+    id,
+    direction,
+    amount: id,
+    kind_label: `Line ${id}`,
+    counterparty_label: 'Bo',
+  })
+  const { text, press, answers, askedFor } = await openAssets('money', { [LINES]: refusal(400, 'No books.') })
+  expect([text().includes('No books.'), text().includes('No wallet activity')]).toEqual([true, false])
+  answers[LINES] = () => ({
+    transactions: [line(9, 'in')],
+    has_more: true,
+    next_before_datetime: 'T',
+    next_before_id: 9,
+  })
+  await press('Retry')
+  answers[LINES] = refusal(400, 'No more books.')
+  await press('Earlier activity')
+  expect(text()).toMatch(/\+\$9.*No more books/s)
+  answers[LINES] = () => ({
+    transactions: [line(8, 'out')],
+    has_more: true,
+    next_before_datetime: 'T',
+    next_before_id: null,
+  })
+  await press('Retry')
+  expect(askedFor(LINES).at(-1)).toEqual({ role_id: 'mei', before_datetime: 'T', before_id: '9' })
+  expect([/\+\$9.*-\$8/s.test(text()), text().includes('Earlier activity')]).toEqual([true, false])
+})
+
+test('shops that are not loaded are not counted as none', async () => {
+  const first = heldBack()
+  const { text, tiles, press, answers } = await openAssets('business', { [BUSINESS]: first.answer })
+  expect([tiles(), text().includes('Loading consoles')]).toEqual([['—', '—', '—'], true])
+  await first.give(refusal(400, 'No shops today.')())
+  expect([tiles(), text().includes('No shops today.'), text().includes('No shops yet')]).toEqual([
+    ['—', '—', '—'],
+    true,
+    false,
+  ])
+  const businesses = [sampleShop('gym', { net: 30 }), sampleShop('bar', { net: -42, loss_status: 'imminent' })]
+  answers[BUSINESS] = () => held({ businesses })
+  await press('Retry')
+  expect(tiles()).toEqual(['-$12', '2', '1'])
+  await press("Mei's bar")
+  expect(text()).toContain('the shop closes down at 7')
+})
+
+test('the payload is loaded once, and again when a recipe or a drink has been given up', async () => {
+  const { press, ui, askedFor, tellCore } = await openAssets('money')
+  const loads = () => askedFor(BUSINESS).length
+  const answer = (request_id: string, kind: string, outcome = 'accepted') =>
+    tellCore({
+      player_declutter: {
+        pending: null,
+        recent: [{ request_id, kind, outcome, removed_count: 1, skipped_count: 0, cash_refund: 0 }],
+      },
+    })
+  expect(loads()).toBe(0)
+  for (const tab of ['Shops', 'Money', 'Collection']) await press(tab)
+  await answer('r1', 'recipe', 'declined')
+  await answer('r2', 'clothing')
+  expect(loads()).toBe(1)
+  await answer('r3', 'recipe')
+  expect(loads()).toBe(2)
+  await press('Money')
+  await answer('r4', 'drink')
+  expect(loads()).toBe(2)
+  ui.openScreen('assets.drinks-detail')
+  await wait()
+  expect(loads()).toBe(3)
+})
+
+test('a recipe that the backend does not know can be asked for again; picking folds it away meanwhile', async () => {
+  const DISHES = '/game/custom-dishes'
+  const { press, text, answers } = await openAssets('collection', {
+    [BUSINESS]: () => held({ signature_dishes: [sampleDish('Soup')] }),
+    [DISHES]: () => ({ payload: { dishes: {} } }),
+    '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
+  })
+  await press('My original recipes')
+  await press('Soup')
+  expect(text()).toContain('Couldn’t load the recipe.')
+  answers[DISHES] = () => ({ payload: { dishes: { soup: { ingredients: [{ template_id: 'new', quantity: 2 }] } } } })
+  await press('Retry')
+  await press('Declutter')
+  await press('Soup')
+  expect([text().includes('1/5 selected'), text().includes('Ingredients')]).toEqual([true, false])
+  await press('Cancel')
+  expect(text()).toContain('Unknown ingredient×2')
+})
+
+test.each([
+  ['recipes', '0 dishes', 'No original dishes'],
+  ['drinks', '0 of their own', 'No drinks of their own'],
+])('a book of %s that did not load is not an empty one', async (book, count, empty) => {
+  const { ui, text } = await openAssets('collection', { [BUSINESS]: refusal(400, 'No book.') })
+  expect(text()).toContain('Recipes unavailable')
+  ui.openScreen(`assets.${book}-detail`)
+  await wait()
+  expect([count, empty, 'No book.'].map((words) => text().includes(words))).toEqual([false, false, true])
+})
+
+test("only the resident's own stall is shown, at its own prices; either request failing fails both", async () => {
+  const stall = (owner_role_id: string) => ({
+    owner_role_id,
+    name: owner_role_id,
+    place_name: 'Quay',
+    stance: 'pricier',
+    price_multiplier: 1.2,
+  })
+  const hat = {
+    listing_id: '1',
+    template_id: 'new',
+    name: { zh: '帽子', en: 'Hat' },
+    unit_price: 10,
+    remaining_quantity: 3,
+  }
+  const { text, press, answers } = await openAssets('business', {
+    [LISTINGS]: () => ({ listings: [hat] }),
+    [STALLS]: refusal(400, 'No market.'),
+  })
+  expect([text().includes('No market.'), text().includes('No stall')]).toEqual([true, false])
+  answers[STALLS] = () => ({ payload: { stalls: [stall('bo')] } })
+  await press('Retry')
+  expect([text().includes('No stall set up'), text().includes('Hat')]).toEqual([true, false])
+  answers[STALLS] = () => ({ payload: { stalls: [stall('bo'), stall('mei')] } })
+  await press('Money')
+  await press('Shops')
+  expect(text()).toMatch(/1 on the stall.*Hat.*\$12.*Left 3 ·/s)
+})
+
+test("a grocery's trades are signed, paged, and end where the archive begins", async () => {
+  const trade = (id: number, direction: GroceryTrade['direction'], counterparty_name: string | null): GroceryTrade => ({
+    id,
+    direction,
+    counterparty_name,
+    amount: 6,
+    current_datetime: '0001-01-09T10:00:00',
+    items: [{ item_name: { zh: '蛋', en: 'Egg' }, quantity: 3, unit_price: 2, amount: 6 }],
+  })
+  const { press, text } = await openAssets('business', {
+    [BUSINESS]: () => held({ businesses: [sampleShop('grocery')] }),
+    [TRADES]: ({ before_datetime: before }) => ({
+      trades: [before === 'T' ? trade(1, 'bought', null) : trade(2, 'sold', 'Bo')],
+      has_more: !before,
+      next_before_datetime: 'T',
+      retention_real_days: 2,
+      coverage_start_day: 4,
+    }),
+  })
+  await press("Mei's grocery")
+  expect(text()).not.toContain('archived')
+  await press('Earlier trades')
+  expect(text()).toMatch(/Sold · Bo.*\+\$6.*Egg ×3.*Bought · a former resident.*-\$6.*before Day 4 is archived/s)
+})
+
+test('a farm waits for its pens, and stays when its report fails', async () => {
+  const { text, tellState, tellCore, failures } = await openAssets('farm', {
+    '/game/farm/report': refusal(400, 'No report.'),
+  })
+  const plots = ['1', '2'].map((plot_id) => ({ plot_id, visual_stage: 'fallow', crop: null }))
+  const payload = { farm_place_id: STREET, owner_role_id: 'mei', plots, pens: [] }
+  await tellState({ part: 'farm', operation: 'replace', key: STREET, payload })
+  expect(text()).toContain('Only farmers')
+  const empty = {
+    heads: 0,
+    capacity: 4,
+    eggs: 0,
+    animals: [],
+    growth_days: 3,
+    trough_days_left: 0,
+    trough_feed: 0,
+    unfed_days: 0,
+  }
+  await tellCore({ farm_pens: ['1', '2', '3'].map((pen_id) => ({ ...empty, pen_id, livestock: 'pig' })) })
+  expect([text(), failures]).toEqual([expect.stringMatching(/No report\..*At own farm.*Plot 2.*Pig pen/s), []])
+})

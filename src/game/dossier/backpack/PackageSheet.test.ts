@@ -1,0 +1,155 @@
+import { expect, test, vi } from 'vitest'
+import { heldBack, show } from '@/game/city/testing/show'
+import { useConfigStore } from '@/game/core/stores/config-store'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { PackageItem, RoleCore } from '@/game/core/world/records'
+import FilterSelect from '@/game/shared/items/FilterSelect.vue'
+import { stockSampleItems } from '@/game/shared/items/testing/sample-items'
+import PackageSheet from './PackageSheet.vue'
+
+vi.mock('@/game/sprites/PixelFullBody.vue', () => ({ default: { render: () => null } }))
+
+const PACKAGE = '/game/package'
+const SUGGEST = '/game/player/outfit-suggestion'
+
+const tomatoes = (quantity: number): PackageItem => ({ template_id: 'tpl:ingredient.tomato', value: 2, quantity })
+const soup = (changes: Partial<PackageItem>): PackageItem => ({ template_id: 'tpl:food.soup', value: 9, ...changes })
+const coat = (id: string | null, changes: Partial<PackageItem> = {}): PackageItem => ({
+  id,
+  template_id: 'tpl:clothing.coat',
+  value: 40,
+  durability: 90,
+  ...changes,
+})
+
+async function openBag(items: PackageItem[]) {
+  const world = await enterScriptedWorld({
+    '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
+    '/game/player/interaction-quota': () => ({
+      uses_left_today: 9,
+      outfit_suggestion_cost: 2,
+      outfit_note_max_chars: 40,
+    }),
+  })
+  stockSampleItems()
+  const config = useConfigStore()
+  const item_categories = ['clothing', 'food', 'ingredient'].map((value) => ({ value, label: value }))
+  config.config = { ...config.config!, item_categories }
+
+  let version = 1
+  async function hold(next: PackageItem[] | null, core: Partial<RoleCore> = {}) {
+    const digest = `p${++version}`
+    world.answers[PACKAGE] = next ? () => ({ digest, package: { items: next } }) : refusal(400, 'The strap is stuck.')
+    const payload = { ...sampleSnapshot().viewer.core, package_digest: digest, ...core }
+    await world.tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload })
+    await wait(1000)
+  }
+  await hold(items)
+  const sheet = await show(PackageSheet)
+  return {
+    ...world,
+    ...sheet,
+    hold,
+    rows: () => sheet.view.findAll('[data-block=rows] button'),
+    tabs: () =>
+      sheet.view
+        .findAll('[data-tab-id]')
+        .map((tab) => tab.text().replace(/\s+/g, '') + (tab.attributes('aria-pressed') === 'true' ? '!' : '')),
+    filter: (index: number) => sheet.view.findAllComponents(FilterSelect)[index]!,
+  }
+}
+
+test('categories stand in the order of the config, and one that empties gives way for good', async () => {
+  const { tabs, press, hold, text } = await openBag([tomatoes(2), soup({}), soup({ quality: 'fine' })])
+  expect(tabs()).toEqual(['food2!', 'ingredient1'])
+  await press('ingredient')
+  await hold([soup({})])
+  await hold([soup({}), tomatoes(1), coat('a')])
+  expect(tabs()).toEqual(['clothing1', 'food1!', 'ingredient1'])
+  await hold([])
+  expect([tabs(), text()]).toEqual([[], 'Nothing here yet'])
+})
+
+test('filters offer what is there, narrow it together, and let go of what is gone', async () => {
+  const [plain, fine] = [soup({ quality: 'normal' }), soup({ quality: 'fine', dish_effects: ['mood_boost'] })]
+  const { filter, rows, text, hold } = await openBag([plain, fine])
+  expect(
+    filter(0)
+      .props('options')
+      .map(({ value }) => value),
+  ).toEqual(['', 'none', 'mood_boost'])
+  await filter(0).setValue('none')
+  expect(rows().map((row) => row.text().includes('No dining effects'))).toEqual([true])
+  await filter(1).setValue('fine')
+  expect(text()).toContain('Nothing matches these filters')
+  await hold([plain])
+  await hold([plain, fine])
+  expect([filter(0).props('modelValue'), filter(1).props('modelValue'), rows().length]).toEqual(['none', '', 1])
+})
+
+test('while decluttering, a press picks; only what is shown and has an id is picked by "all"', async () => {
+  const rare = { attribute: { kind: 'fishing_luck', tier: 'rare' } }
+  const { press, rows, filter, text } = await openBag([
+    coat('a', rare),
+    coat(null, rare),
+    coat('c'),
+    coat('d'),
+    tomatoes(1),
+  ])
+  await press('Declutter')
+  await rows()[2]!.trigger('click')
+  await filter(1).setValue('rare')
+  await rows()[1]!.trigger('click')
+  await press('Select all')
+  expect(text()).toContain('2/5 selected')
+  await press('ingredient')
+  await press('clothing')
+  expect(text()).not.toContain('selected')
+})
+
+test('an open item is followed while it is used up, and is missed only when it is gone', async () => {
+  const { press, hold, text } = await openBag([tomatoes(6)])
+  await press('Tomato')
+  await hold([tomatoes(5)])
+  await hold([tomatoes(4)])
+  expect(text()).toContain('×4')
+  await hold([])
+  expect(text()).toContain('does not exist')
+})
+
+test('a note outlives wear, and a garment that leaves on a suggestion shows the answer', async () => {
+  const { press, hold, text, view, answers } = await openBag([coat('a'), coat('b')])
+  const suggestion = heldBack()
+  answers[SUGGEST] = suggestion.answer
+  await press('Harbour coat')
+  await view.get('input').setValue('For the rain')
+  await hold([coat('a', { durability: 71 }), coat('b')])
+  expect([text().includes('71%'), view.get('input').element.value]).toEqual([true, 'For the rain'])
+
+  await press('Suggest outfit')
+  await hold([coat('b')])
+  expect(text()).toContain('71%')
+  await suggestion.give({ action_id: 7 })
+  expect(text()).toContain('awaiting their answer')
+  const recent = [{ action_id: 7, outcome: 'accepted' }]
+  await hold([coat('b')], { player_interactions: { gesture_action_id: null, outfit_action_id: null, recent } })
+  expect(text()).toContain('They agreed and changed into it')
+})
+
+test('a refresh that fails says so above what is held, and can be tried again', async () => {
+  const { hold, text, press, answers } = await openBag([tomatoes(6)])
+  await hold(null)
+  await wait(20_000) // the store's own tries
+  expect(text()).toMatch(/The strap is stuck.*×6/s)
+  answers[PACKAGE] = () => ({ digest: 'p3', package: { items: [tomatoes(1)] } })
+  await press('Retry')
+  expect([text().includes('stuck'), text().includes('×1')]).toEqual([false, true])
+})
+
+test('a hoard is shown a shelf at a time, to its end', async () => {
+  const { rows, press, text } = await openBag(Array.from({ length: 60 }, (_, index) => tomatoes(index + 1)))
+  expect(rows()).toHaveLength(48)
+  await press('Show 12 more')
+  expect([rows().length, text().includes('more')]).toEqual([60, false])
+})

@@ -1,0 +1,93 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, test } from 'vitest'
+import '@/app/testing/all-texts'
+import { openScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { layoutCommunityCircles } from '@/game/shared/relations/layout'
+import { sampleMap } from '@/game/shared/relations/testing/sample-map'
+import CityRelationshipMap from './CityRelationshipMap.vue'
+import { nodeLabels, nodesInFocus } from './map-labels'
+
+enableAutoUnmount(afterEach)
+
+const MAP = '/game/relationship-map'
+const WHOLE = '0 0 620 760'
+const city = () => sampleMap([3, 2, 1], [['a1', 'b0', 'close']])
+
+async function openMap(initialSelectedRoleId: string | null, answer: () => unknown = city) {
+  const { answers } = await openScriptedWorld({ [MAP]: answer })
+  const map = mount(CityRelationshipMap, {
+    props: { worldId: 'w1', viewerRoleId: 'a0', initialSelectedRoleId },
+    global: { stubs: { PixelPortrait: true } },
+  })
+  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  return {
+    map,
+    answers,
+    view: () => map.get('svg').attributes('viewBox'),
+    panel: () => map.get('.map__panel').text(),
+    selection: () => map.emitted('state-change')?.at(-1),
+    async tap(selector: string): Promise<void> {
+      await map.get(selector).trigger('click')
+      await wait()
+    },
+  }
+}
+
+test('a failure is neither an empty city nor a stranger, and keeps whom the player had chosen', async () => {
+  const { map, answers, tap, panel, view } = await openMap('b0', refusal(400))
+  await map.get('input').setValue('a')
+  expect(map.text()).toContain('Could not load the city map.')
+  expect(map.text()).not.toMatch(/no city network|No one by that name/)
+  answers[MAP] = city
+  await tap('.px-state button')
+  expect(panel()).toMatch(/B0B0’s circle.*A1Very close/)
+  expect(view()).not.toBe(WHOLE)
+})
+
+test('taps go from the city into a circle, to a resident, across to another circle, and out again', async () => {
+  const { map, tap, view, panel, selection } = await openMap('moved away')
+  expect([selection(), view(), panel()]).toEqual([[{ selectedRoleId: null }], WHOLE, ''])
+
+  await tap('[aria-label="Open A0’s circle"]')
+  const ofCircle = view()
+  expect(panel()).toContain('3 people are in this circle')
+  await tap('[aria-label="Zoom in"]')
+  const zoomed = view()
+  await tap('[aria-label=A1]')
+  expect([selection(), view()]).toEqual([[{ selectedRoleId: 'a1' }], zoomed])
+
+  await tap('.people button')
+  expect([WHOLE, ofCircle, zoomed]).not.toContain(view())
+  await tap('.panel__head button')
+  expect(map.emitted('open-role')).toEqual([['b0']])
+
+  await tap('[aria-label="Open B0’s circle"]')
+  expect([selection(), panel()]).toEqual([[{ selectedRoleId: null }], expect.stringContaining('2 people')])
+  await tap('.map__canvas')
+  expect([view(), panel()]).toEqual([WHOLE, ''])
+})
+
+test('Enter takes the first who is found, and nobody when nobody is', async () => {
+  const { map, panel } = await openMap(null)
+  async function search(text: string) {
+    await map.get('input').setValue(text)
+    await map.get('input').trigger('keyup', { key: 'Enter' })
+    await wait()
+  }
+  await search('  ')
+  expect([map.text().includes('No one by that name'), panel()]).toEqual([true, ''])
+  await search('c')
+  expect(panel()).toMatch(/C0 · on their own.*No clear regular companions yet/)
+  expect(map.get('input').element.value).toBe('')
+})
+
+test('where names collide, the chosen resident comes first, then their people, then the core', () => {
+  const { nodes } = layoutCommunityCircles(sampleMap([4, 2]))
+  const named = (selectedId: string | null, focusedId: string | null, connected: string[], scale: number) =>
+    nodeLabels(nodesInFocus(nodes, { selectedId, focusedId, connectedIds: new Set(connected) }), scale, [], 0).map(
+      ({ id }) => id,
+    )
+  expect(named('a3', 'a', ['b1'], 1)).toEqual(['a3', 'b1', 'a0', 'a1', 'a2'])
+  expect(named('a3', 'a', ['b1'], 50)).toEqual(['a3'])
+  expect(named(null, null, [], 1)).toEqual([])
+})

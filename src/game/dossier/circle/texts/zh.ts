@@ -1,0 +1,27 @@
+export default {
+  dossier: {
+    role: {
+      relationship_map_search_label: '搜索全城居民',
+      relationship_map_search_placeholder: '找一个人…',
+      relationship_map_search_empty: '没有叫这个名字的人',
+      relationship_map_empty: '城里还没有可看的关系网',
+      relationship_map_open_group: '查看{name}',
+      relationship_map_map_group_single: '{name}',
+      relationship_map_canvas_label: '全城居民的关系网，可以拖动和缩放',
+      relationship_map_single_group: '{name} · 暂未成圈',
+      relationship_map_pair_group: '{a}、{b}的小圈子',
+      relationship_map_named_group: '{name}的小圈子',
+      relationship_map_zoom_in: '放大',
+      relationship_map_zoom_out: '缩小',
+      relationship_map_reset_view: '回到全城视图',
+      relationship_map_gesture_hint: '拖动 · 滚轮或双指缩放',
+      relationship_map_view_role: '看档案',
+      relationship_map_often_with: '常在一起',
+      relationship_map_no_connections: '还没有固定来往的人',
+      relationship_map_group_hint: '这个圈子里有 {n} 个人，点一个角色看 TA 常和谁在一起。',
+      relationship_map_closeness_known: '认识',
+      relationship_map_closeness_frequent: '常在一起',
+      relationship_map_closeness_close: '很亲近',
+    },
+  },
+}

@@ -1,0 +1,248 @@
+import { expect, test, vi } from 'vitest'
+import type { RoleChanges, RoleMemory } from '@/app/api/dossier'
+import { samplePresence } from '@/game/core/testing/sample-snapshot'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import { held, openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
+
+const MEMORIES = '/game/role-memories'
+const CHANGES = '/game/role-changes'
+const TAGS = '/role/creation-tags'
+const RESET = '/game/player/personality-reset'
+const BUSINESS = '/game/phone/my-business'
+
+test('without its profile even the own dossier says what failed, and tries again', async () => {
+  const { dossier, answers, press } = await openDossier({ answers: { [PROFILE]: refusal(400) } })
+  expect(dossier.get('[role=alert]').text()).toBe('Failed to load the profile. Please try again.')
+  expect(dossier.find('.px-hero').exists()).toBe(false)
+  const profile = held()
+  answers[PROFILE] = profile.answer
+  await press('Retry')
+  expect(dossier.get('[role=status]').text()).toBe('Loading...')
+  await profile.give(sampleProfile('An older name'))
+  expect(dossier.get('.px-hero__title').text()).toBe('Mei')
+})
+
+test("a late profile never lands on the next resident's dossier, which has neither private tabs nor drill-downs", async () => {
+  const late = held()
+  const { dossier, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
+  answers[PROFILE] = () => sampleProfile('Bo', { job_title: 'Cashier', relation_to_viewer: 'friend' })
+  ui.rememberRoleTab('bo', 'changes')
+  ui.openScreen('role.work-detail')
+  await dossier.setProps({ roleId: 'bo' })
+  await wait()
+  await late.give(sampleProfile('Ada'))
+  expect(dossier.findAll('[data-tab-id]').map((tab) => tab.text())).toEqual(['Basics', 'Bonds'])
+  expect(dossier.text()).toMatch(/male · friend · good spiritsBoAt work.*Employed \(Cashier\)Home—/)
+  expect(dossier.text()).not.toMatch(/Ada|Condition|Career/)
+})
+
+test('a drill-down leads back to the basics, and a skill from the address may be anything', async () => {
+  const { dossier, press, ui } = await openDossier({ core: { life_skill_proficiency: { fishing: { exp: 12.5 } } } })
+  await press('Bonds')
+  ui.openScreen('role.skill-detail', { skillKey: 'constructor' })
+  await wait()
+  expect(dossier.text()).toBe('!The requested content does not exist or has expired.')
+  ui.openScreen('role.skill-detail', { skillKey: 'fishing' })
+  await wait()
+  expect(dossier.text()).toMatch(/apprentice.*12.5\/100.*87.5 more to skilled.*Nothing caught yet/)
+  expect(dossier.vm.navigationTitle).toBe('Fishing')
+  ui.openRoleProfile(null)
+  await wait()
+  expect(dossier.attributes('data-screen-segment')).toBe('basic')
+})
+
+test('blocking asks first and keeps asking when it fails; unblocking does not ask', async () => {
+  const { dossier, answers, press, toasts, button } = await openDossier({ roleId: 'bo' })
+  answers['/game/blocks'] = refusal(400)
+  await press('Block')
+  expect(toasts()).toEqual([])
+  await press('Block')
+  expect(toasts()).toEqual(['red: Block character failed. Please try again.'])
+  expect(dossier.text()).toContain('Hide BO’s posts')
+
+  const block = held()
+  answers['/game/blocks'] = block.answer
+  await press('Block')
+  expect(button('Block')?.element.disabled).toBe(true)
+  await block.give({ roles: [{ role_id: 'bo' }] })
+  expect(dossier.text()).toContain('You blocked BO.')
+
+  answers['/game/blocks/bo'] = () => ({ roles: [] })
+  await press('Unblock')
+  expect(toasts().slice(1)).toEqual(['green: BO is now blocked.', 'green: BO is no longer blocked.'])
+  expect(dossier.text()).not.toContain('You blocked')
+})
+
+test('the personality is chosen anew once: complete, kept through a failure and a change of tab', async () => {
+  const dimensions = ['temperament', 'social', 'conduct', 'voice', 'spending'].map((key) => ({
+    key,
+    name: key,
+    personality: key !== 'spending',
+    options: ['old', 'new'].map((age) => ({ value: age, label: `${age} ${key}` })),
+  }))
+  const background_card = { temperament: 'old', social: 'old', conduct: 'old', chronicle: ['Born in a storm'] }
+  const { appearance } = samplePresence('Mei')
+  const basic_info = { name: 'Mei', gender: 'female', appearance, background_card, personality_reset_available: true }
+  const { dossier, answers, press, button, toasts } = await openDossier({
+    core: { basic_info },
+    answers: { [TAGS]: refusal(400) },
+  })
+  const badge = () => dossier.get('[data-tab-id=personality]').find('.px-badge').exists()
+
+  await press('Character')
+  expect(dossier.text()).toMatch(/Loading character failed.*Born in a storm/)
+  answers[TAGS] = () => ({ dimensions })
+  await press('Retry')
+  await press('Redefine Character')
+  expect([badge(), button('Make It So')?.element.disabled]).toEqual([true, true])
+  await press('new voice')
+  answers[RESET] = refusal(400)
+  await press('Make It So')
+  await press('Basics')
+  await press('Character')
+  expect(dossier.text()).toContain('Redefining character failed')
+
+  const reset = held()
+  answers[RESET] = reset.answer
+  const sent = vi.spyOn(globalThis, 'fetch')
+  await press('Make It So')
+  await press('Submitting...')
+  await reset.give({})
+  expect(sent.mock.calls.map(([, request]) => JSON.parse(String(request?.body)))).toEqual([
+    { role_id: 'mei', selection: { temperament: 'old', social: 'old', conduct: 'old', voice: 'new' } },
+  ])
+  expect(toasts()).toEqual(['neutral: Character updated'])
+  expect(dossier.text()).toContain('It settles once they have slept on it.')
+  expect([badge(), button('Redefine Character')?.element.disabled]).toEqual([false, true])
+})
+
+test('memories load when looked at, join across pages, and leave no hole after a failed page', async () => {
+  const memory = (id: number, day_number: number, kind: RoleMemory['kind'] = 'daily_event') => ({
+    id,
+    day_number,
+    kind,
+    content: `[${id}]`,
+  })
+  const first = { items: [memory(9, 12), memory(5, 12, 'player_bond'), memory(4, 11)], has_more: true }
+  const { dossier, answers, press, askedFor, game } = await openDossier({ answers: { [MEMORIES]: () => first } })
+  vi.spyOn(game, 'currentDay', 'get').mockReturnValue(12)
+  await press('Memory')
+  expect(dossier.text()).toContain('No profile compiled yet')
+  expect(askedFor(MEMORIES)).toEqual([])
+  for (const view of ['Daily', 'In their words', 'Daily']) await press(view)
+
+  answers[MEMORIES] = refusal(400)
+  await press('Earlier memories')
+  expect(dossier.get('[role=alert]').text()).toBe('Failed to load memories. Please try again.')
+  const again = held()
+  answers[MEMORIES] = again.answer
+  await press('Retry')
+  await press('Recalling...')
+  await again.give(first)
+  answers[MEMORIES] = () => ({ items: [memory(3, 11), memory(2, 10)], has_more: false })
+  await press('Earlier memories')
+
+  expect(askedFor(MEMORIES).map(({ before_day, before_id }) => before_id && `${before_day}/${before_id}`)).toEqual([
+    undefined,
+    '11/4',
+    undefined,
+    '11/4',
+  ])
+  expect(dossier.findAll('.day').map((day) => day.text().replaceAll(/\s+/g, ' '))).toEqual([
+    'Day 12 · today[9]about you[5]',
+    'Day 11 · yesterday[3][4]',
+    'Day 10 [2]',
+  ])
+})
+
+test("the record of the player's requests goes when access ends, however far off that is", async () => {
+  const DAY = 86_400_000
+  const player_requests_access_until = new Date(Date.now() + 40 * DAY).toISOString()
+  const profile = sampleProfile('Mei', {
+    private: { profile: null, player_requests: 'Eat well', player_requests_access_until },
+  })
+  const { dossier, press } = await openDossier({ answers: { [PROFILE]: () => profile } })
+  const timers = vi.spyOn(globalThis, 'setTimeout')
+  await press('Memory')
+  const [fire, delay] = timers.mock.calls.find(([, ms = 0]) => ms > DAY) ?? []
+  expect([dossier.text().includes('Eat well'), delay]).toEqual([true, 2 ** 31 - 1])
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 41 * DAY)
+  fire?.()
+  now.mockRestore()
+  await wait()
+  expect(dossier.text()).not.toContain('Eat well')
+})
+
+const changes = (): RoleChanges => ({
+  from_day: 5,
+  through_day: 11,
+  events: [6, 7].map((day_number) => ({
+    group: 'work',
+    text: `Moment ${day_number}`,
+    day_number,
+    time_label: '08:00',
+    log_jump: { record_entry_ids: [day_number] },
+  })),
+  summaries: [{ day_number: 6, summary: { finance_money_delta: 5 } }],
+})
+
+test('changes stay while they are loaded again, but not in place of a failure', async () => {
+  const { dossier, answers, press } = await openDossier({ answers: { [CHANGES]: changes } })
+  await press('Changes')
+  const refresh = held()
+  answers[CHANGES] = refresh.answer
+  await press('Changes')
+  expect(dossier.text()).toMatch(/Refreshing.*Moment 6.*Last 7 Days/)
+  await refresh.give(refusal(400)())
+  expect(dossier.text()).toContain('Failed to load changes.')
+  expect(dossier.text()).not.toMatch(/Moment 6|Net cash|All quiet/)
+  answers[CHANGES] = () => ({ ...changes(), events: [] })
+  await press('Retry')
+  expect(dossier.text()).toContain('All quiet these past 7 days')
+})
+
+test.each([
+  ['opens the story', true, '', 'log', []],
+  ['says that it failed', false, '', 'role', ["yellow: Couldn't open that day's log. Try again in a moment."]],
+  ['pulls nobody away from another tab', true, 'Bonds', 'role', []],
+  ['does not complain there either', false, 'Bonds', 'role', []],
+])('a jump to the log %s', async (_, isLoaded, meanwhile, surface, toasted) => {
+  const { dossier, game, ui, press, toasts } = await openDossier({ answers: { [CHANGES]: changes } })
+  const day = held()
+  const load = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(async () => Boolean(await day.answer()))
+  await press('Changes')
+  await press('Moment 6')
+  await press('Moment 7')
+  expect(dossier.text()).toMatch(/FINDING.*LOG/)
+  if (meanwhile) await press(meanwhile)
+  await day.give(isLoaded)
+  expect([load.mock.calls, ui.activeSurface, toasts()]).toEqual([[[6]], surface, toasted])
+  if (surface === 'log') expect(ui.pendingLogJump).toMatchObject({ record_entry_ids: [6], day_number: 6 })
+})
+
+test("a gym's students are kept fresh, through a failure, until the career is left", async () => {
+  const students = Array.from({ length: 7 }, (_, remaining) => ({ name: `Student ${remaining}`, remaining }))
+  const business = () => ({ version: 'v1', payload: { coaching: { gym_name: 'Iron Crane', students } } })
+  const { dossier, answers, askedFor, press, ui } = await openDossier({
+    core: { businesses: { gym: {} } },
+    answers: { [BUSINESS]: business },
+  })
+  await press('Career')
+  expect(dossier.text()).toMatch(/Shops they run.*Current students7Sessions left21.*Show 1 more/)
+  expect(dossier.text()).not.toMatch(/Not employed|Wage Ledger|Student 6/)
+  answers[BUSINESS] = refusal(400)
+  await wait(15_000)
+  expect([dossier.find('[role=alert]').exists(), dossier.text().includes('Student')]).toEqual([true, false])
+  answers[BUSINESS] = business
+  await wait(15_000)
+  expect(dossier.text()).toContain('Student 5')
+
+  const last = held()
+  answers[BUSINESS] = last.answer
+  await wait(15_000)
+  ui.openRoleProfile(null)
+  await wait()
+  await last.give(business())
+  await wait(15_000)
+  expect(askedFor(BUSINESS)).toHaveLength(4)
+})

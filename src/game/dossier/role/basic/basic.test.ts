@@ -1,0 +1,74 @@
+import { beforeEach, expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import '@/app/testing/all-texts'
+import type { BodyState } from '@/game/core/world/role-details'
+import { roleCondition } from '../role-condition'
+import { bodyWarnings, upkeepOf } from './body'
+import { drinkingState } from './drinking'
+import { ownIdentityFacts, titleTags } from './identity'
+
+beforeEach(() => setLocale('en'))
+
+const body = (days_without_bath: number): BodyState => ({
+  full_degree: 50,
+  stamina: 50,
+  mood_score: 50,
+  mood_level: 'normal',
+  days_without_bath,
+  bathed_today: false,
+  days_without_exercise: 4,
+  exercised_today: true,
+  went_outdoors_today: false,
+})
+const prison_state = { days_served: 4, sentence_days: 3, reason: 'Theft' }
+const hospital_state = { discharge_at: '0001-01-05T08:00:00', reason: 'Flu' }
+
+test.each([
+  [{ body_state: body(2) }, []],
+  [{ body_state: body(3) }, ['3 days without bathing; feeling grimy and wanting a wash']],
+  [{ prison_state, hospital_state }, ['Serving time: 3-day sentence, 4 served, 0 to go (Theft)']],
+  [{ hospital_state }, ['In hospital: discharge expected Day 5 08:00 (Flu)']],
+])('warnings of the body, %#', (role, warnings) => {
+  expect(bodyWarnings(role)).toEqual(warnings)
+})
+
+test('upkeep tells what was done today, or how long it has been', () => {
+  expect(upkeepOf(body(1)).map(({ text }) => text)).toEqual([
+    '1 day without a bath',
+    'Exercised today',
+    'Stayed in today',
+  ])
+})
+
+test.each([
+  [{ prison_state, hospital_state }, 'farm', 'imprisoned'],
+  [{ hospital_state }, 'farm', 'hospitalized'],
+  [{ fishing_session: {} }, 'farm', 'farming'],
+  [{ fishing_session: {} }, null, 'fishing'],
+  [{}, 'another farm', 'free'],
+])('on the farm, the condition is the gravest that holds, %#', (role, ownFarm, condition) => {
+  expect(roleCondition({ ...role, location: { place_id: 'farm' } }, ownFarm)).toBe(condition)
+})
+
+test('being sober is worth telling only with a hangover', () => {
+  expect(drinkingState({ level: 'sober', hangover_min_sleep_hours: null })).toBeNull()
+  expect(drinkingState({ level: 'sober', hangover_min_sleep_hours: 9 })?.hangover).toContain('at least 9 hours')
+  expect(drinkingState({ level: 'wasted' })).toMatchObject({ tone: 'danger', hangover: '' })
+  expect(() => drinkingState({ level: 'merry' })).toThrow('Unknown drunk level: merry')
+})
+
+test.each([
+  [9, 'Iron Crane · 2 days left'],
+  [10, 'Iron Crane · 1 day left'],
+  [11, 'Iron Crane · Expired'],
+])('on day %i a membership that ends with day 10 reads %s', (day, text) => {
+  const home = { address_label: '', kind_display: 'Hostel', daily_rent: 0 }
+  const facts = ownIdentityFacts({ gym_membership: { gym_name: 'Iron Crane', expires_day: 10 } }, home, day)
+  expect(facts.map(({ value }) => value)).toEqual(['Hostel', 'Hostel', text])
+})
+
+test('three titles are named, the rest counted', () => {
+  const titles = ['gacha.cats', 'gacha.dogs', 'gacha.birds', 'gacha.beasts', 'martial.champion']
+  expect(titleTags(titles).slice(3)).toEqual(['+2'])
+  expect(titleTags(titles.slice(0, 3))).toHaveLength(3)
+})

@@ -1,0 +1,56 @@
+/** What the resident's body has to say: what ails it, and what it has had today. */
+import { formatGameDay } from '@/app/format/format'
+import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
+import { translate } from '@/app/messages/catalogue'
+import type { BodyState } from '@/game/core/world/role-details'
+import type { ViewerRole } from '@/game/core/world/viewer-state'
+import { bodyTroubles } from '@/game/shared/health/body-troubles'
+
+type Role = Pick<ViewerRole, 'body_state' | 'prison_state' | 'hospital_state'>
+
+export function sicknessText({ body_state }: Role): string {
+  const sick = body_state?.sick_state
+  if (!sick) return ''
+  const [part, discomfort] = [bodyPartLabel(sick.body_part), discomfortLevelLabel(sick.discomfort)]
+  return translate('dossier.role.feeling_unwell', { part, discomfort })
+}
+
+function confinementText({ prison_state: prison, hospital_state: hospital }: Role): string {
+  if (prison) {
+    const { days_served: served, sentence_days: total, reason } = prison
+    return translate('dossier.role.prison_progress', { served, total, remaining: Math.max(0, total - served), reason })
+  }
+  if (!hospital) return ''
+  const { discharge_at, reason } = hospital
+  return translate('dossier.role.hospital_progress', { discharge: formatGameDay(discharge_at), reason })
+}
+
+export const bodyWarnings = (role: Role): string[] =>
+  [...bodyTroubles(role.body_state), confinementText(role)].filter(Boolean)
+
+export const upkeepOf = (body: BodyState) => [
+  {
+    icon: 'water',
+    label: translate('dossier.role.upkeep_bath_label'),
+    isDone: body.bathed_today,
+    text: body.bathed_today
+      ? translate('dossier.role.upkeep_bathed')
+      : translate('dossier.role.upkeep_no_bath', { n: body.days_without_bath }),
+  },
+  {
+    icon: 'gym',
+    label: translate('dossier.role.upkeep_exercise_label'),
+    isDone: body.exercised_today,
+    text: body.exercised_today
+      ? translate('dossier.role.upkeep_exercised')
+      : translate('dossier.role.upkeep_no_exercise', { n: body.days_without_exercise }),
+  },
+  {
+    icon: 'park',
+    label: translate('dossier.role.upkeep_outdoors_label'),
+    isDone: body.went_outdoors_today,
+    text: body.went_outdoors_today
+      ? translate('dossier.role.upkeep_outdoors')
+      : translate('dossier.role.upkeep_no_outdoors'),
+  },
+]

@@ -1,0 +1,72 @@
+/** Who a resident is to the city: titles, work, home, memberships. */
+import type { RoleProfile } from '@/app/api/dossier'
+import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+import type { Appearance } from '@/game/core/world/records'
+import { roleTitleLabel } from '@/game/core/world/role-title'
+import type { RoleGameState, ViewerRole } from '@/game/core/world/viewer-state'
+import { hairstyleLabel } from '@/game/sprites/hairstyle-label'
+import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
+import { drinkToleranceFact } from './drinking'
+
+type Role = Pick<ViewerRole, 'drinking' | 'gym_membership' | 'gym_lesson_packs'>
+type Home = Pick<RoleGameState['housing'], 'address_label' | 'kind_display' | 'daily_rent'>
+
+const TITLES_SHOWN = 3
+
+/** A fact without a value is none. */
+const fact = (label: string, value: string | null | undefined): FactItem[] =>
+  value ? [{ label: translate(label), value }] : []
+
+export function titleTags(titles: readonly string[]): string[] {
+  const shown = titles.slice(0, TITLES_SHOWN).map(roleTitleLabel)
+  return titles.length > TITLES_SHOWN ? [...shown, `+${titles.length - TITLES_SHOWN}`] : shown
+}
+
+export function hairFacts(appearance: Appearance | null | undefined): FactItem[] {
+  if (!appearance) return []
+  const { name, color } = hairstyleLabel(appearance.hair_style, appearance.hair_variant)
+  return [{ label: translate('phone.barbershop.hair'), value: `${name} · ${color}` }]
+}
+
+export function gymMembershipText(
+  membership: { expires_day: number } | null | undefined,
+  currentDay: number | null,
+): string | null {
+  if (!membership) return null
+  if (currentDay === null) return translate('dossier.role.gym_membership_active')
+  const n = membership.expires_day - currentDay + 1
+  return n > 0 ? translate('dossier.role.gym_membership_days', { n }) : translate('dossier.role.gym_membership_expired')
+}
+
+function gymText({ gym_membership: membership }: Role, currentDay: number | null): string | null {
+  const [status, gym] = [gymMembershipText(membership, currentDay), membership?.gym_name]
+  return gym ? translate('dossier.role.gym_membership_with_gym', { gym, status }) : status
+}
+
+const lessonsText = ({ gym_lesson_packs: packs }: Role): string | undefined =>
+  packs
+    ?.map(({ coach_name: coach, level_label: level, remaining: n }) =>
+      translate('dossier.role.gym_lesson_pack', { coach, level, n }),
+    )
+    .join(translate('dossier.list_sep'))
+
+const housingText = ({ kind_display, daily_rent }: Home): string =>
+  kind_display +
+  (daily_rent > 0 ? translate('dossier.role.housing_rent_suffix', { rent: formatMoney(daily_rent) }) : '')
+
+export const ownIdentityFacts = (role: Role, home: Home | null, currentDay: number | null): FactItem[] => [
+  ...fact('dossier.role.row_home', home?.address_label || home?.kind_display || '—'),
+  ...drinkToleranceFact(role.drinking),
+  ...fact('dossier.role.row_housing', home && housingText(home)),
+  ...fact('dossier.role.row_gym_membership', gymText(role, currentDay)),
+  ...fact('dossier.role.row_gym_lessons', lessonsText(role)),
+]
+
+export const otherIdentityFacts = ({ job_title: title, home_name }: RoleProfile): FactItem[] => [
+  ...fact(
+    'dossier.role.row_employment',
+    title ? translate('dossier.role.employment_with_title', { title }) : translate('dossier.role.no_employment'),
+  ),
+  ...fact('dossier.role.row_home', home_name || '—'),
+]

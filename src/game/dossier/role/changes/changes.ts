@@ -1,0 +1,34 @@
+import { computed, onScopeDispose, reactive, watch } from 'vue'
+import { getRoleChanges, type RoleChanges } from '@/app/api/dossier'
+import { apiErrorText } from '@/app/api/error-text'
+import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+
+export type Changes = ReturnType<typeof useChanges>
+
+const DAYS = 7
+
+/** The resident's last week. What was loaded stays shown while it is loaded again. */
+export function useChanges(roleId: () => string | null) {
+  const { data, error, isInitialLoading, refreshing, ...resource } = createAsyncResource<RoleChanges | null>(null)
+
+  function load(): void {
+    const id = roleId()
+    if (id) void resource.load(() => getRoleChanges(id, DAYS))
+  }
+
+  watch(roleId, () => resource.reset(), { flush: 'sync' })
+  onScopeDispose(() => resource.reset())
+
+  return reactive({
+    events: computed(() => data.value?.events ?? []),
+    summaries: computed(() => data.value?.summaries ?? []),
+    days: computed(() => (data.value ? Math.max(1, data.value.through_day - data.value.from_day + 1) : DAYS)),
+    isLoading: isInitialLoading,
+    isRefreshing: refreshing,
+    errorText: computed(() =>
+      error.value ? apiErrorText(error.value, translate('dossier.role.changes_load_failed')) : '',
+    ),
+    load,
+  })
+}

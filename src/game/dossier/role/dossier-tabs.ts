@@ -1,0 +1,22 @@
+import { translate } from '@/app/messages/catalogue'
+import type { TabItem } from '@/ui-kit/components/PxTabs.vue'
+
+const LABELS = {
+  basic: 'dossier.role.tab_basic',
+  personality: 'dossier.role.tab_personality',
+  memories: 'dossier.role.tab_memories',
+  changes: 'dossier.role.tab_changes',
+  rels: 'dossier.role.tab_rels',
+}
+
+export type DossierTab = keyof typeof LABELS
+
+const tabsOf = (isOwn: boolean): DossierTab[] =>
+  isOwn ? ['basic', 'personality', 'memories', 'changes', 'rels'] : ['basic', 'rels']
+
+/** The first of the wishes that this resident's dossier has a tab for. */
+export const visibleTab = (isOwn: boolean, ...wishes: unknown[]): DossierTab =>
+  wishes.map((wish) => tabsOf(isOwn).find((tab) => tab === wish)).find(Boolean) ?? 'basic'
+
+export const tabItems = (isOwn: boolean, badges: Partial<Record<DossierTab, number>>): TabItem[] =>
+  tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))

@@ -1,0 +1,40 @@
+import { computed, shallowRef } from 'vue'
+import { translate } from '@/app/messages/catalogue'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { RoleDetail } from '@/game/navigation/view'
+import { skillPresentation } from '@/game/shared/skills/skill-presentation'
+
+export const DRILLDOWN_SCREENS: Record<RoleDetail['kind'], string> = {
+  skill: 'role.skill-detail',
+  attributes: 'role.attributes-detail',
+  work: 'role.work-detail',
+  skills: 'role.skills-detail',
+}
+
+const TITLES = {
+  attributes: 'dossier.role.row_attributes',
+  work: 'dossier.role.tab_work',
+  skills: 'dossier.role.section_skills',
+}
+
+export function drilldownTitle(detail: RoleDetail | null): string {
+  if (!detail) return ''
+  return detail.kind === 'skill' ? skillPresentation(detail.skillKey).label : translate(TITLES[detail.kind])
+}
+
+/** The page that is open over the dossier. Only the player's own resident has any, whatever the address says. */
+export function useDrilldown(isOwn: () => boolean, isManaged: () => boolean) {
+  const ui = useUiStore()
+  const local = shallowRef<RoleDetail | null>(null)
+
+  function open(wanted: RoleDetail): void {
+    if (!isManaged()) local.value = wanted
+    else ui.openScreen(DRILLDOWN_SCREENS[wanted.kind], wanted.kind === 'skill' ? { skillKey: wanted.skillKey } : {})
+  }
+
+  return {
+    detail: computed(() => (!isOwn() ? null : isManaged() ? ui.roleDetail : local.value)),
+    open,
+    closeLocal: (): void => void (local.value = null),
+  }
+}

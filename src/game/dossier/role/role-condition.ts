@@ -1,0 +1,33 @@
+/** How things stand with a resident, in one word. */
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { translate } from '@/app/messages/catalogue'
+import type { ViewerRole } from '@/game/core/world/viewer-state'
+
+type Tone = 'default' | 'good' | 'info' | 'warn' | 'danger'
+
+const CONDITIONS = new Map<string, [text: string, tone: Tone]>([
+  ['free', ['dossier.condition.free', 'default']],
+  ['working', ['dossier.condition.working', 'good']],
+  ['farming', ['dossier.condition.farming', 'good']],
+  ['fishing', ['dossier.condition.fishing', 'info']],
+  ['imprisoned', ['dossier.condition.imprisoned', 'danger']],
+  ['hospitalized', ['dossier.condition.hospitalized', 'warn']],
+])
+
+type Role = Pick<ViewerRole, 'prison_state' | 'hospital_state' | 'fishing_session' | 'location'>
+
+/** Of the player's own resident. Only the backend says of somebody that they are `working`. */
+export function roleCondition(role: Role | null, farmPlaceId?: string | null): string {
+  if (role?.prison_state) return 'imprisoned'
+  if (role?.hospital_state) return 'hospitalized'
+  if (farmPlaceId && role?.location.place_id === farmPlaceId) return 'farming'
+  return role?.fishing_session ? 'fishing' : 'free'
+}
+
+export function conditionLabel(condition: string): string {
+  const [text] = CONDITIONS.get(condition) ?? []
+  if (!text) reportDisplayGap('dossier.condition', condition)
+  return text ? translate(text) : condition
+}
+
+export const conditionTone = (condition: string): Tone => CONDITIONS.get(condition)?.[1] ?? 'default'

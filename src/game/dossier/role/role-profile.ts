@@ -1,0 +1,37 @@
+import { computed, onScopeDispose, watch } from 'vue'
+import { getRoleProfile, type RoleProfile } from '@/app/api/dossier'
+import { apiErrorText } from '@/app/api/error-text'
+import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
+
+/** What the backend tells the player's resident of a resident, itself included. */
+export function useRoleProfile(roleId: () => string | null) {
+  const game = useGameStore()
+  const {
+    data: profile,
+    error,
+    isInitialLoading: isLoading,
+    ...resource
+  } = createAsyncResource<RoleProfile | null>(null)
+
+  function load(): void {
+    const [world, role, viewer] = [game.currentWorldId, roleId(), game.currentRoleId]
+    if (world && role && viewer && !isLoading.value) void resource.load(() => getRoleProfile(world, role, viewer))
+  }
+
+  watch(
+    [() => game.currentWorldId, roleId, () => game.currentRoleId],
+    () => {
+      resource.reset()
+      load()
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => resource.reset())
+
+  const errorText = computed(() =>
+    error.value ? apiErrorText(error.value, translate('dossier.role.profile_load_failed')) : '',
+  )
+  return { profile, isLoading, errorText, load }
+}

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import { checkedPhoneApps } from './launcher/app-list'
+import { openPhone, SAMPLE_APPS, slowly, unchanged, versioned } from './testing/open-phone'
+
+const HOUSING = '/game/phone/apps/housing'
+const ORDERS = '/game/phone/delivery/orders'
+
+const homes = (compound_name: unknown) => ({
+  public_listings: [{ listing_id: 'a', compound_name, layout: '', bedrooms: 1, daily_rent: null, renovation_hours: 0 }],
+  market_listings: [],
+  public_count: 1,
+  market_count: 0,
+})
+
+test('a config with other apps than this client has is refused', () => {
+  expect(() => checkedPhoneApps(undefined)).toThrow('配置缺少 phone_apps')
+  for (const apps of [SAMPLE_APPS.slice(1), [...SAMPLE_APPS].reverse(), [...SAMPLE_APPS, ...SAMPLE_APPS]])
+    expect(() => checkedPhoneApps(apps)).toThrow(`phone_apps 顺序或成员不匹配: ${apps.map(({ id }) => id).join(',')}`)
+})
+
+test('the launcher counts what waits, and has an app only while the resident has come across it', async () => {
+  const { ui, textsOf, screenId, askedFor, tellRole, tellPhone, press } = await openPhone('singer')
+  expect([ui.phoneApp, screenId(), askedFor('/game/phone/singer')]).toEqual(['home', 'surface.phone', []])
+  expect(textsOf('.tile')).not.toContain('Singer')
+  expect(textsOf('.px-badge')).toEqual([])
+
+  await tellPhone({ delivery: { orders_version: 2, active_order_count: 3 } })
+  expect(textsOf('[data-opens=delivery] .px-badge.tone-warn')).toEqual(['3'])
+
+  await tellRole({ gameplay_footprints: { singer: 0 } })
+  await press('Singer')
+  expect(screenId()).toBe('phone.singer')
+  await tellRole({})
+  expect(ui.phoneApp).toBe('home')
+})
+
+test('a phone that stands by itself leaves the ui store alone', async () => {
+  const { ui, phone, screenId, press } = await openPhone('home', { managed: false })
+  await press('Requests')
+  expect([ui.phoneApp, screenId()]).toEqual(['home', 'phone.requests'])
+  expect(phone.vm).toMatchObject({ navigationTitle: 'Requests', navigationIcon: '📬', navigationSubtitle: '' })
+})
+
+test('a payload outlives its app, a failure and an unchanged answer; a failure is never an empty list', async () => {
+  const { ui, phone, answers, askedFor, textsOf, press } = await openPhone('housing', {
+    answers: { [HOUSING]: slowly(refusal(400)) },
+  })
+  expect(phone.text()).toContain('Loading listings…')
+  await wait(1000)
+  expect(phone.text()).toMatch(/Homeless.*No rent.*Loading failed/)
+  expect(phone.text()).not.toContain('No public rooms')
+  expect(textsOf('.px-metric-tile strong')).toEqual(['—', '—', '$1,200'])
+
+  answers[HOUSING] = versioned(homes({ zh: '柳苑', en: 'Willow Court' }))
+  await press('Retry')
+  for (const [answer, alerts] of [
+    [refusal(400), 1],
+    [unchanged, 0],
+  ] as const) {
+    answers[HOUSING] = answer
+    ui.closePhoneApp()
+    await wait()
+    await press('Homes')
+    expect(phone.text()).toMatch(/Willow Court.*1BR · Ready at purchase/)
+    expect(textsOf('[role=alert]')).toHaveLength(alerts)
+  }
+  expect(askedFor(HOUSING).map((query) => query.known_version)).toEqual([undefined, undefined, 'v1', 'v1'])
+})
+
+test("another role's phone starts over, and nothing of the one before lands in it", async () => {
+  const { game, phone, answers, askedFor } = await openPhone('housing', {
+    answers: { [HOUSING]: slowly(versioned(homes('Of Mei'))) },
+  })
+  answers[HOUSING] = versioned(homes('Of Bo'))
+  game.currentRoleId = 'bo'
+  await wait(1000)
+  expect(askedFor(HOUSING).at(-1)).toEqual({ role_id: 'bo' })
+  expect(phone.text()).toContain('Of Bo')
+})
+
+test('the orders are asked for when their version has moved and the app is open, or when the player asks', async () => {
+  const { ui, phone, answers, askedFor, tellPhone, press } = await openPhone('delivery', {
+    answers: { [ORDERS]: versioned({ orders: [] }, 1) },
+  })
+  expect(['/game/phone/apps/delivery', '/game/phone/my-business'].flatMap(askedFor)).toHaveLength(2)
+  ui.closePhoneApp()
+  await wait()
+  await press('Food')
+  expect(askedFor(ORDERS)).toHaveLength(1)
+
+  answers[ORDERS] = refusal(400, 'No orders today')
+  await tellPhone({ delivery: { orders_version: 2, active_order_count: 1 } })
+  await press('Orders')
+  expect(phone.text()).toContain('No orders today')
+  expect(phone.text()).not.toContain('No delivery orders yet')
+
+  const order = { order_id: 'o', food_name: 'Soup', delivered: true, restaurant_name: 'Bowl', cook_name: '' }
+  answers[ORDERS] = versioned({ orders: [order] }, 2)
+  await press('Retry')
+  expect(phone.text()).toContain('From Bowl · Platform delivery')
+  ui.closePhoneApp()
+  await tellPhone({ delivery: { orders_version: 3, active_order_count: 0 } })
+  expect(askedFor(ORDERS).map((query) => query.known_version)).toEqual([undefined, '1', '1'])
+})

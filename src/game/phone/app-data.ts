@@ -1,0 +1,47 @@
+import { type Ref, watch } from 'vue'
+import { getDeliveryOrders, getPhoneApp } from '@/app/api/phone'
+import type { PhoneAppPayloads } from '@/app/api/phone-records'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useVersionedLoad } from '@/game/core/stores/versioned-load'
+import { useMyBusiness } from '@/game/shared/business/my-business'
+import type { LauncherId } from '@/ui-kit/registry/phone-apps'
+import { phoneLoadErrorText } from './load-error'
+
+const usePayload = <App extends keyof PhoneAppPayloads>(app: App) =>
+  useVersionedLoad((roleId, heldVersion) => getPhoneApp(roleId, app, heldVersion), phoneLoadErrorText)
+
+/** What the apps show. It outlives each of them, and is asked for again whenever one is opened. */
+export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
+  const game = useGameStore()
+  const data = {
+    jobs: usePayload('jobs'),
+    housing: usePayload('housing'),
+    delivery: usePayload('delivery'),
+    shopping: usePayload('shopping'),
+    martial: usePayload('martial'),
+    orders: useVersionedLoad(getDeliveryOrders, phoneLoadErrorText),
+    myBusiness: useMyBusiness(),
+  }
+
+  const needs: Partial<Record<LauncherId, { load(): unknown }[]>> = {
+    jobs: [data.jobs],
+    housing: [data.housing],
+    delivery: [data.delivery, data.myBusiness], // which knows the drinks that the resident has tasted
+    shopping: [data.shopping],
+    martial: [data.martial],
+    my_business: [data.myBusiness],
+  }
+  const roleId = () => game.currentRoleId
+
+  watch([openApp, roleId], ([app]) => needs[app]?.forEach((loader) => loader.load()), { immediate: true })
+  watch(
+    [openApp, () => game.phone?.delivery.orders_version, roleId],
+    ([app, version]) => {
+      const held = data.orders.response.value
+      if (app === 'delivery' && (!held || held.version !== version)) void data.orders.load()
+    },
+    { immediate: true },
+  )
+
+  return data
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import type { GachaConfig } from '@/game/core/stores/game-config'
+import { drawTerms } from './draw-terms'
+
+const rules: GachaConfig = {
+  card_sets: [],
+  base_price_by_count: { 1: 15, 10: 140, 5: 70 },
+  daily_draw_limit: 5,
+  daily_spend_limit: 100,
+  happy_hour: {
+    title: '',
+    active_weekdays: [5],
+    start_minute: 1170,
+    end_minute: 1260,
+    price_numerator: 1,
+    price_denominator: 2,
+  },
+}
+
+test.each([
+  [5, '19:29', 15, 140],
+  [5, '19:30', 7, 70],
+  [5, '21:00', 15, 140],
+  [4, '20:00', 15, 140],
+])('on weekday %i at %s one card costs %i and ten %i', (day_of_week, modern_time, singlePrice, multiPrice) => {
+  const terms = drawTerms(rules, { day_of_week, modern_time, day_number: 1 }, null)
+  expect(terms).toMatchObject({ singlePrice, multiCount: 10, multiPrice })
+})
+
+test('each limit renews with the day, and is never overdrawn', () => {
+  const role = {
+    gacha_draw_quota_day_number: 3,
+    gacha_draw_quota_used: 9,
+    gacha_spend_day_number: 4,
+    gacha_spend_used: 120,
+  }
+  const on = (day_number: number) => drawTerms(rules, { day_of_week: 0, modern_time: '08:00', day_number }, role)
+  expect(on(3)).toMatchObject({ drawsLeft: 0, spent: 0, spendingLeft: 100 })
+  expect(on(4)).toMatchObject({ drawsLeft: 5, spent: 120, spendingLeft: 0 })
+})

@@ -1,0 +1,11 @@
+import type { PhoneAppEntry } from '@/game/core/stores/game-config'
+import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
+
+/** The config's apps, which must be the very ones that this client has. */
+export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAppEntry & { id: PhoneAppId })[] {
+  if (!Array.isArray(entries)) throw new Error('配置缺少 phone_apps')
+  const known = PHONE_APP_IDS.flatMap((id, index) => (entries[index]?.id === id ? { ...entries[index], id } : []))
+  if (known.length !== PHONE_APP_IDS.length || entries.length !== known.length)
+    throw new Error(`phone_apps 顺序或成员不匹配: ${entries.map(({ id }) => id).join(',')}`)
+  return known
+}

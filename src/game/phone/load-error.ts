@@ -1,0 +1,5 @@
+import { actionErrorText } from '@/app/api/error-text'
+import { translate } from '@/app/messages/catalogue'
+
+export const phoneLoadErrorText = (failure: unknown): string =>
+  actionErrorText(failure, translate('phone.sheet.load_action'))

@@ -1,0 +1,143 @@
+import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
+import { expect, onTestFinished, test } from 'vitest'
+import type { GroupChatMessage, MessagePage, SmsMessage } from '@/app/api/phone-records'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { RolePhoneState } from '@/game/core/world/records'
+import { createMessagePages } from './message-pages'
+import PhoneMessages from './PhoneMessages.vue'
+
+const NOON = '0001-01-02T12:00:00'
+
+const pageOf = <Message>(messages: Message[], before: number | null = null): MessagePage<Message> => ({
+  messages,
+  has_more: before !== null,
+  next_before_message_id: before,
+})
+
+function heldPages(options?: { keepsOlder: boolean }) {
+  const asked: { before: number | null; give(page: MessagePage<{ message_id?: number }>): void; fail(): void }[] = []
+  const pages = createMessagePages<{ message_id?: number }>(
+    (before) => new Promise((give, fail) => asked.push({ before, give, fail: () => fail(new Error('lost')) })),
+    options,
+  )
+  async function give(turn: number, ids: (number | undefined)[], before: number | null = null) {
+    asked[turn]?.give(
+      pageOf(
+        ids.map((message_id) => ({ message_id })),
+        before,
+      ),
+    )
+    await new Promise((landed) => setTimeout(landed))
+  }
+  return { pages, asked, give, ids: () => pages.rows.value.map(({ message }) => message.message_id) }
+}
+
+test('pages that cross lose nothing: the newest page overtakes, and only what has an id is a repeat', async () => {
+  const { pages, asked, give, ids } = heldPages()
+  void pages.reload()
+  void pages.reload()
+  await give(1, [5, 6], 5)
+  await give(0, [4, 5], 4)
+  void pages.loadOlder()
+  void pages.reload()
+  await give(3, [6, 7], 6)
+  await give(2, [3, 4], 3)
+  expect(ids()).toEqual([6, 7])
+
+  const failing = pages.loadOlder()
+  asked[4]?.fail()
+  await failing
+  expect([ids(), pages.error.value !== '']).toEqual([[6, 7], true])
+  void pages.retry()
+  await give(5, [undefined, undefined, 5, 6])
+  expect([asked[5]?.before, ids(), pages.hasMore.value]).toEqual([6, [undefined, undefined, 5, 6, 7], false])
+})
+
+test('a group keeps its older pages under a new message, unless that would leave a hole', async () => {
+  const { pages, asked, give, ids } = heldPages({ keepsOlder: true })
+  void pages.reload()
+  await give(0, [5, 6], 5)
+  void pages.loadOlder()
+  await give(1, [3, 4], 3)
+  void pages.reload()
+  await give(2, [6, 7], 6)
+  void pages.loadOlder()
+  expect([ids(), asked[3]?.before]).toEqual([[3, 4, 5, 6, 7], 3])
+  void pages.reload()
+  await give(4, [9, 10], 9)
+  expect(ids()).toEqual([9, 10])
+})
+
+async function open(
+  props: InstanceType<typeof PhoneMessages>['$props'],
+  answers: Parameters<typeof enterScriptedWorld>[0],
+) {
+  const world = await enterScriptedWorld(answers)
+  const screen = mount(PhoneMessages, { props, global: { stubs: { PixelPortrait: true } } })
+  onTestFinished(async () => {
+    screen.unmount()
+    await wait(3000)
+  })
+  await wait()
+  const tellPhone = (changes: Partial<RolePhoneState>) =>
+    world.tellState({
+      part: 'role_phone',
+      operation: 'replace',
+      key: 'mei',
+      payload: { ...sampleSnapshot().viewer.phone, ...changes },
+    })
+  return { ...world, screen, tellPhone }
+}
+
+test('a text that the resident reads loses its mark, and a picture is linked only to a safe address', async () => {
+  let read_at: string | null = null
+  const sms = (message_id: number, url: string): SmsMessage => ({
+    message_id,
+    from_role_id: 'bo',
+    from_name: 'Bo',
+    to_role_id: 'mei',
+    to_name: 'Mei',
+    content: { en: '<b>Look</b>', zh: '看' },
+    read_at,
+    sent_at: NOON,
+    media: { media_type: 'photo', url },
+  })
+  const preview = { message_id: 2, from_me: false, media_type: null, content: '', sent_at: NOON }
+  const { screen, tellPhone, askedFor } = await open(
+    { threadId: 'constructor' },
+    {
+      '/game/phone/sms/threads': () => ({
+        threads: [{ thread_id: 'constructor', peer_name: 'Bo', unread_count: read_at ? 0 : 2, preview }],
+      }),
+      '/game/phone/sms/thread': () => pageOf([sms(1, 'javascript:alert(1)'), sms(2, 'https://pictures.example/2')]),
+    },
+  )
+  expect([screen.findAll('.is-unread').length, screen.vm.navigationTitle]).toEqual([2, 'Bo'])
+  expect(screen.findAll('a').map((link) => link.attributes('href'))).toEqual(['https://pictures.example/2'])
+  expect(screen.text()).toContain('<b>Look</b>')
+
+  const asked = askedFor('/game/phone/sms/thread').length
+  await tellPhone({ revision: 2 })
+  expect(askedFor('/game/phone/sms/thread')).toHaveLength(asked)
+  read_at = NOON
+  await tellPhone({ revision: 3 })
+  expect(screen.findAll('.is-unread')).toEqual([])
+})
+
+test('a group that is not there gives way to the texts; one that fails is not called empty', async () => {
+  const { screen, tellPhone, answers } = await open(
+    { tab: 'unitGroup', 'onUpdate:tab': () => {} },
+    { '/game/phone/group/messages': refusal(409, 'Not now.') },
+  )
+  expect(screen.emitted('update:tab')).toEqual([['sms']])
+  await tellPhone({ group_chat: { label: 'Flat', message_count: 13, last_message_id: 13 } })
+  expect(screen.get('.px-pattern').text()).toBe('!Not now.Retry')
+
+  const line: GroupChatMessage = { message_id: 13, sender_name: 'Bo', content: 'Milk?', sent_at: NOON }
+  answers['/game/phone/group/messages'] = () => pageOf([line], 13)
+  await screen.get('.px-state button').trigger('click')
+  await wait()
+  expect(screen.get('.px-pattern').text()).toBe('↑12 earlier1/13BoMilk?Day 2 12:00')
+})

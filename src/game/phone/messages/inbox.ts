@@ -1,0 +1,42 @@
+import { computed } from 'vue'
+import { getGroupMessages, getSmsThread, listSmsThreads } from '@/app/api/phone'
+import type { GroupChatMessage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { phoneLoadErrorText } from '../load-error'
+import { createMessagePages, type MessagePages } from './message-pages'
+
+export const SMS_PAGE = 50
+export const GROUP_PAGE = 30
+
+export type GroupTab = 'unitGroup' | 'compoundGroup'
+export type Inbox = ReturnType<typeof createInbox>
+
+/** All that is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
+export function createInbox(roleId: string) {
+  const list = createAsyncResource<{ threads: SmsThreadSummary[] } | null>(null)
+  const threads = new Map<string, MessagePages<SmsMessage>>()
+
+  // Neighbours write all the time: whoever reads back must not be thrown to the newest page by each of them.
+  const group = (scope: 'unit' | 'compound') =>
+    createMessagePages<GroupChatMessage>(
+      (beforeMessageId) => getGroupMessages(roleId, scope, { limit: GROUP_PAGE, beforeMessageId }),
+      { keepsOlder: true },
+    )
+
+  return {
+    roleId,
+    summaries: computed(() => list.data.value && localizeOnce(list.data.value).threads),
+    summariesError: computed(() => (list.error.value ? phoneLoadErrorText(list.error.value) : '')),
+    loadSummaries: () => list.load(() => listSmsThreads(roleId)),
+    groups: { unitGroup: group('unit'), compoundGroup: group('compound') },
+
+    thread(threadId: string): MessagePages<SmsMessage> {
+      const pages =
+        threads.get(threadId) ??
+        createMessagePages((beforeMessageId) => getSmsThread(roleId, threadId, { limit: SMS_PAGE, beforeMessageId }))
+      threads.set(threadId, pages)
+      return pages
+    },
+  }
+}

@@ -1,0 +1,206 @@
+import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import type { MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+import MomentsPhonePanel from './MomentsPhonePanel.vue'
+import { useMomentsStore } from './moments-store'
+
+const AT = '0001-01-02T09:00:00'
+const FEED = '/game/moments'
+const HEAD = '/game/moments/head'
+
+const person = (role_id: string): MomentPerson => ({ role_id, name: role_id, gender: 'male', appearance: null })
+const comment = (id: number, by: string): MomentComment => ({
+  id,
+  author: person(by),
+  reply_to: null,
+  content: `${by} says ${id}`,
+  created_at: AT,
+})
+const post = (id: number, by = 'ada', comments: MomentComment[] = []): MomentPost => ({
+  id,
+  author: person(by),
+  content: `<b>post</b> ${id}`,
+  created_at: AT,
+  photo: null,
+  like_count: 0,
+  comment_count: comments.length,
+  comments,
+})
+const feedOf = (ids: number[], next_before: number | null = null) => ({
+  posts: ids.map((id) => post(id)),
+  next_before,
+  latest_id: ids[0] ?? 0,
+})
+const after = (ms: number, answer: object) => () => new Promise((resolve) => setTimeout(resolve, ms, answer))
+
+async function openMoments(answers: Parameters<typeof enterScriptedWorld>[0]) {
+  const world = await enterScriptedWorld(answers)
+  const ui = useUiStore()
+  await ui.openPhoneApp('moments')
+  const panel = mount(MomentsPhonePanel, { attachTo: document.body })
+  onTestFinished(async () => {
+    panel.unmount()
+    await wait(20_000) // toasts
+  })
+  await wait()
+  const body = panel.get('[data-shell-region=body]').element
+  const shown = () => panel.findAll('[data-post-id]').map((card) => Number(card.attributes('data-post-id')))
+  async function press(name: string) {
+    const buttons = [...document.querySelectorAll('button')]
+    buttons.find((button) => (button.getAttribute('aria-label') ?? button.textContent).includes(name))!.click()
+    await wait()
+  }
+  return { ...world, ui, panel, body, shown, press }
+}
+
+test('a feed that could not be loaded comes by itself when the network is back', async () => {
+  const { answers, panel, shown } = await openMoments({ [FEED]: refusal(400, 'No line') })
+  expect(panel.get('[role=alert]').text()).toBe('No line')
+  expect(panel.text()).not.toContain('No posts')
+
+  answers[FEED] = () => feedOf([2, 1])
+  window.dispatchEvent(new Event('online'))
+  await wait()
+  expect(shown()).toEqual([2, 1])
+})
+
+test('"New posts" overtakes a check, and goes to the top only once they are there', async () => {
+  const { answers, body, shown, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    [HEAD]: () => ({ latest_id: 2 }),
+  })
+  await wait(30_000)
+  answers[HEAD] = after(3000, { latest_id: 1 })
+  answers[FEED] = after(1000, feedOf([2, 1]))
+  await wait(30_000)
+  body.scrollTop = 300
+
+  await press('New posts')
+  expect(body.scrollTop).toBe(300)
+  await wait(3000)
+  expect([shown(), body.scrollTop]).toEqual([[2, 1], 0])
+  expect(document.body.textContent).not.toContain('New posts')
+})
+
+test('each page keeps its place, and a refresh that lands behind another page does not move that', async () => {
+  const { answers, ui, body, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    [HEAD]: () => ({ latest_id: 1 }),
+    '/game/moments/1': () => post(1),
+    '/game/moments/1/comments': () => ({ comments: [], next_after: null }),
+  })
+  body.scrollTop = 300
+  answers[FEED] = after(1000, feedOf([1]))
+  await press('Refresh')
+  ui.openMoment('post', 1)
+  await wait()
+  expect(body.scrollTop).toBe(0)
+  body.scrollTop = 40
+  await wait(1000)
+  expect(body.scrollTop).toBe(40)
+
+  ui.setMomentsChannel('friends')
+  await wait()
+  expect(body.scrollTop).toBe(300)
+})
+
+test('a further page that failed is what Retry asks for, and the posts stay meanwhile', async () => {
+  const { answers, askedFor, shown, press } = await openMoments({ [FEED]: () => feedOf([4, 3], 3) })
+  answers[FEED] = refusal(400, 'No line')
+  await press('Older posts')
+  expect(shown()).toEqual([4, 3])
+
+  answers[FEED] = () => ({ ...feedOf([3, 2]), latest_id: 5 })
+  await press('Retry')
+  expect(shown()).toEqual([4, 3, 2])
+  expect(askedFor(FEED).map(({ before }) => before)).toEqual([undefined, '3', '3'])
+  expect(document.body.textContent).toContain('New posts')
+})
+
+test('what a blocked resident wrote is shown nowhere, and what others wrote is only text', async () => {
+  const comments = [comment(7, 'bo'), comment(8, 'ada')]
+  const activity = { kind: 'comment', post_id: 1, post_content: '', created_at: AT, role_has_read: true }
+  const { ui, panel } = await openMoments({
+    '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }),
+    [FEED]: () => ({ ...feedOf([2]), posts: [post(2, 'bo'), post(1, 'ada', comments)] }),
+    '/game/moments/1': () => post(1, 'ada', comments),
+    '/game/moments/1/comments': () => ({ comments, next_after: null }),
+    '/game/moments/1/likes': () => ({ people: [person('bo'), person('ada')], next_before: null }),
+    '/game/moments/activity': () => ({
+      activities: comments.map((one) => ({ ...one, ...activity })),
+      next_before: null,
+    }),
+  })
+  expect(panel.text()).toContain('<b>post</b> 1')
+  for (const kind of [null, 'post', 'likes', 'activity'] as const) {
+    if (kind) ui.openMoment(kind, 1)
+    await wait()
+    expect(panel.text(), `${kind}`).toContain('ada')
+    expect(panel.text(), `${kind}`).not.toMatch(/bo\b/)
+  }
+})
+
+test('a comment from the activity is shown first and marked; a word as an id asks nothing', async () => {
+  const { ui, panel, askedFor, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    '/game/moments/1': () => post(1),
+    '/game/moments/1/comments': () => ({ comments: [comment(57, 'bo'), comment(58, 'ada')], next_after: null }),
+  })
+  ui.openMoment('post', 1, 57)
+  await wait()
+  expect(panel.get('li[aria-current]').attributes('data-comment-id')).toBe('57')
+  await press('Earlier comments')
+  expect(askedFor('/game/moments/1/comments').map((query) => query.after)).toEqual(['56', '0'])
+
+  ui.openMoment('post', 'head')
+  await wait()
+  expect([panel.find('[role=alert]').exists(), askedFor(HEAD)]).toEqual([true, []])
+})
+
+test('a report keeps its reason and note through a failure, and goes out once for a press', async () => {
+  const { answers, askedFor, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    '/game/report': refusal(400, 'No line'),
+  })
+  const sent = vi.spyOn(globalThis, 'fetch')
+  await press('Report')
+  await press('Send report')
+  expect(askedFor('/game/report')).toEqual([])
+
+  await press('Hate speech')
+  const note = document.querySelector('textarea')!
+  note.value = '  rude '
+  note.dispatchEvent(new Event('input'))
+  await press('Send report')
+  answers['/game/report'] = after(100, { already_reported: true })
+  await press('Send report')
+  await press('Sending')
+  await wait(100)
+
+  const report = { reporter_role_id: 'mei', target_kind: 'moment_post', target_id: '1', reason: 'hate', note: 'rude' }
+  expect(sent.mock.calls.map(([, init]) => JSON.parse(String(init?.body)))).toEqual([report, report])
+  expect(useNotifyStore().toasts.map(({ text }) => text)).toEqual([
+    'No line',
+    'You already reported this; it is in our queue.',
+  ])
+  expect(document.querySelector('[role=dialog]')).toBeNull()
+})
+
+test('the oldest of forty pages goes first, and all go with their role', async () => {
+  await enterScriptedWorld({ [FEED]: after(100, feedOf([1])) })
+  const store = useMomentsStore()
+  store.selectRole('mei')
+  const [first, second] = Array.from({ length: 40 }, (_, id) => store.page(`post:${id}:`))
+  store.page('post:0:')
+  void store.load('feed:city', null, 'city')
+  expect(store.page('post:1:')).toBe(second)
+  expect(store.page('post:0:')).not.toBe(first)
+
+  store.selectRole('bo')
+  await wait(100)
+  expect(store.page('feed:city')).toMatchObject({ loaded: false, loading: null, posts: [] })
+})

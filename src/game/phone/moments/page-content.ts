@@ -1,0 +1,100 @@
+/** What each kind of page asks of the backend, and what the answer changes in it. */
+import {
+  getMoment,
+  getMomentComments,
+  getMomentLikes,
+  getMomentsActivity,
+  getMomentsHead,
+  getMomentsProfile,
+  listMoments,
+  type MomentActivity,
+  type MomentComment,
+  type MomentPerson,
+  type MomentPost,
+  type MomentsChannel,
+  type MomentsProfile,
+} from '@/app/api/moments'
+import type { MomentsTarget } from '@/game/navigation/view'
+
+/** A check only asks whether there is something new. */
+export type LoadKind = 'first' | 'more' | 'refresh' | 'check'
+
+export interface MomentsContent {
+  posts: readonly MomentPost[] // of a feed or a profile, or the one that the page is about
+  comments: readonly MomentComment[]
+  people: readonly MomentPerson[]
+  activities: readonly MomentActivity[]
+  profile: MomentsProfile | null
+  next: number | null // the cursor of a further page
+  latest: number // the newest post when the list was last loaded from its top
+  serverLatest: number // the newest that the backend has named since
+}
+
+export const NO_CONTENT: MomentsContent = {
+  posts: [],
+  comments: [],
+  people: [],
+  activities: [],
+  profile: null,
+  next: null,
+  latest: 0,
+  serverLatest: 0,
+}
+
+interface Asked {
+  roleId: string
+  target: MomentsTarget | null // none for a channel's feed
+  channel: MomentsChannel
+  kind: LoadKind
+}
+
+export const activityKey = ({ kind, id }: MomentActivity): string => `${kind}:${id}`
+
+export async function fetchContent(
+  held: MomentsContent,
+  { roleId, target, channel, kind }: Asked,
+): Promise<Partial<MomentsContent>> {
+  const more = kind === 'more'
+  const cursor = more ? held.next : null
+
+  function joined<Item>(before: readonly Item[], page: Item[], keyOf: (item: Item) => unknown): Item[] {
+    if (!more) return page
+    const known = new Set(before.map(keyOf))
+    return [...before, ...page.filter((item) => !known.has(keyOf(item)))]
+  }
+
+  async function postsBy(author_id?: string): Promise<Partial<MomentsContent>> {
+    const { posts, next_before, latest_id } = await listMoments(roleId, { channel, author_id, before: cursor })
+    const heads = { serverLatest: latest_id, latest: more ? held.latest : latest_id }
+    return { posts: joined(held.posts, posts, ({ id }) => id), next: next_before, ...heads }
+  }
+
+  if (!target) return kind === 'check' ? { serverLatest: (await getMomentsHead(roleId, channel)).latest_id } : postsBy()
+
+  switch (target.kind) {
+    case 'profile': {
+      const [list, profile] = await Promise.all([
+        kind === 'check' ? {} : postsBy(target.id),
+        more ? held.profile : getMomentsProfile(roleId, target.id),
+      ])
+      return { ...list, profile }
+    }
+    case 'photo':
+      return { posts: [await getMoment(roleId, target.id)] }
+    case 'post': {
+      const [posts, { comments, next_after }] = await Promise.all([
+        more ? held.posts : getMoment(roleId, target.id).then((post) => [post]),
+        getMomentComments(roleId, target.id, cursor ?? Math.max(0, (target.commentId ?? 0) - 1)),
+      ])
+      return { posts, comments: joined(held.comments, comments, ({ id }) => id), next: next_after }
+    }
+    case 'likes': {
+      const { people, next_before } = await getMomentLikes(roleId, target.id, cursor)
+      return { people: joined(held.people, people, ({ role_id }) => role_id), next: next_before }
+    }
+    case 'activity': {
+      const { activities, next_before } = await getMomentsActivity(roleId, cursor)
+      return { activities: joined(held.activities, activities, activityKey), next: next_before }
+    }
+  }
+}

@@ -1,0 +1,117 @@
+import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
+import { expect, onTestFinished, test } from 'vitest'
+import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { useNewspaperStore } from './newspaper-store'
+import PhoneNewsPanel from './PhoneNewsPanel.vue'
+
+const ISSUES = '/game/newspaper/issues'
+const BOARD = '/world/w1/bulletins'
+
+const issuesOf = (days: number[], has_more = true) => ({
+  issues: days.map((day) => ({
+    report_day: day,
+    headline: `Headline ${day}`,
+    headline_author_role_id: day % 2 ? 'bo' : 'lena',
+    article_count: 3,
+  })),
+  has_more,
+  next_before_day: days.at(-1),
+})
+const articlesBy = (...authors: string[]) => ({
+  issue: {
+    articles: authors.map((by, id) => ({
+      article_id: id,
+      title: `Story of ${by}`,
+      author_name: by,
+      author_role_id: by,
+      paragraphs: [],
+    })),
+  },
+})
+const boardOf = (...ids: number[]) => ({
+  bulletins: ids.map((id) => ({ bulletin_id: id, title: `Bulletin ${id}`, content: `a \n ${'b'.repeat(45 + id)}` })),
+  campaigns: [],
+})
+const slowly = (answer: object) => () => new Promise((resolve) => setTimeout(resolve, 1000, answer))
+
+async function openNews(answers: Parameters<typeof enterScriptedWorld>[0]) {
+  localStorage.clear()
+  const world = await enterScriptedWorld({ [BOARD]: () => boardOf(), ...answers })
+  const ui = useUiStore()
+  await ui.openPhoneApp('news')
+  const panel = mount(PhoneNewsPanel)
+  onTestFinished(async () => {
+    panel.unmount()
+    await wait(5000) // Vue waits for its developer tools
+  })
+  await wait()
+  async function press(name: string) {
+    await panel
+      .findAll('button')
+      .find((button) => button.text().includes(name))!
+      .trigger('click')
+    await wait()
+  }
+  return { ...world, panel, press }
+}
+
+test('a bulletin is read by being seen, and stays marked as new until the tab is left', async () => {
+  const { answers, panel, press } = await openNews({ [BOARD]: () => boardOf(2, 1) })
+  const board = useBulletinStore()
+  const previews = panel.findAll('.px-disclosure__meta').map((meta) => meta.text())
+  expect(previews).toEqual([`a ${'b'.repeat(46)}…`, `a ${'b'.repeat(46)}`])
+  expect([board.unreadCount, panel.findAll('.px-disclosure.tone-info').length]).toEqual([0, 2])
+
+  await press('Events')
+  await press('Bulletins')
+  answers[BOARD] = () => boardOf(3, 2) // as many as before
+  await board.load('w1')
+  await wait()
+  expect([board.unreadCount, panel.findAll('.px-disclosure.tone-info').length]).toEqual([0, 1])
+})
+
+test('an issue hides a blocked author, offers no report of oneself, and is fetched until it has come', async () => {
+  const { answers, askedFor, panel, press } = await openNews({
+    '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }),
+    [ISSUES]: () => issuesOf([9], false),
+    [`${ISSUES}/9`]: refusal(400, 'No line'),
+  })
+  await press('Daily')
+  await press('Headline hidden')
+  expect(panel.text()).toMatch(/Stories this issue: 2.*No line/s)
+
+  answers[`${ISSUES}/9`] = () => articlesBy('bo', 'bo', 'mei')
+  await press('Retry')
+  await press('day 9')
+  await press('day 9')
+  expect(panel.text()).toMatch(/Stories this issue: 1.*Story of mei/s)
+  expect(panel.text()).not.toMatch(/Story of bo|Report|Headline 9|No line/)
+  expect(askedFor(`${ISSUES}/9`)).toHaveLength(2)
+})
+
+test('a visit to another tab leaves nothing busy, and another role gets nothing of the one before', async () => {
+  const { answers, panel, press } = await openNews({
+    [ISSUES]: () => issuesOf([8, 7]),
+    [`${ISSUES}/8`]: slowly(articlesBy('lena')),
+    [`${ISSUES}/7`]: slowly(articlesBy('ada')),
+  })
+  const paper = useNewspaperStore()
+  await press('Daily')
+  answers[ISSUES] = slowly(issuesOf([6, 5]))
+  await press('Older issues')
+  await press('day 8')
+  await press('Events')
+  answers[ISSUES] = () => issuesOf([8, 7])
+  await press('Daily')
+  await wait(1000)
+  expect(panel.get('.px-load-more').attributes('disabled')).toBeUndefined()
+  expect([paper.issues.length, paper.detailLoading, paper.articlesFor(8).length]).toEqual([2, null, 1])
+
+  await press('day 7')
+  void paper.load('bo')
+  await wait(1000)
+  expect([paper.articlesFor(8), paper.articlesFor(7)]).toEqual([[], []])
+})

@@ -1,0 +1,40 @@
+export default {
+  phone: {
+    news: {
+      issue_title: 'City Daily, day {day}',
+      issue_kicker: 'Stories this issue: {n}',
+      headline_hidden: 'Headline hidden (blocked author)',
+      byline: 'By {name}',
+      fishing_empty_live: 'No scores yet — race to the beach for first place',
+      casts_n: '{n} cast | {n} casts',
+      score_n: '{n} pts',
+      fishing_note_concluded:
+        '{n} angler scored; the champion has taken the trophy | {n} anglers scored; the champion has taken the trophy',
+      fishing_note_live: 'Catches score by value during the contest; results at 13:30, cash prizes for the top three',
+      tab_bulletins: 'Bulletins',
+      tab_newspaper: 'Daily',
+      tab_campaigns: 'Events',
+      bulletins_head: "What's new in town",
+      connecting: 'C O N N E C T I N G…',
+      bulletin_kicker: 'City bulletin',
+      new_chip: 'NEW',
+      bulletins_empty: 'No new bulletins lately',
+      newspaper_head: 'City Daily',
+      newspaper_empty: 'No issue has come out yet',
+      issues_load_more: 'Older issues',
+      fishing_head: 'City Fishing Contest',
+      fishing_concluded_kicker: 'Final board',
+      fishing_live_kicker: 'Live scoreboard',
+      fishing_concluded_chip: 'This round',
+      in_progress: 'Live',
+      fishing_empty_concluded: 'No anglers scored this round',
+      campaigns_head: 'Recent events',
+      campaigns_empty: 'No events scheduled lately',
+    },
+  },
+  chrome: {
+    api: {
+      load_newspaper: 'loading the City Daily',
+    },
+  },
+}

@@ -1,0 +1,81 @@
+/** For tests: Mei's phone, in a world that says only what the test tells it to. */
+import '@/app/testing/all-texts'
+import { mount, type VueWrapper } from '@vue/test-utils'
+import { onTestFinished } from 'vitest'
+import type { GameConfig } from '@/game/core/stores/game-config'
+import { sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
+import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
+import type { RoleCore, RolePhoneState, StockQuote } from '@/game/core/world/records'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { type LauncherId, PHONE_APP_IDS } from '@/ui-kit/registry/phone-apps'
+import PhoneSheet from '../PhoneSheet.vue'
+
+export const SAMPLE_APPS = PHONE_APP_IDS.map((id) => ({
+  id,
+  icon: `${id} icon`,
+  title: `${id} app`,
+  required_footprint: id === 'singer' ? id : null,
+}))
+
+interface Setting {
+  answers?: Parameters<typeof openScriptedWorld>[0]
+  config?: Partial<GameConfig>
+  role?: Partial<RoleCore>
+  quotes?: StockQuote[]
+  managed?: boolean
+}
+
+export const versioned =
+  (payload: object, version: string | number = 'v1') =>
+  () => ({ version, payload })
+
+export const unchanged = () => new Response(null, { status: 304 })
+
+/** The same answer, a second later. */
+export const slowly = (answer: () => unknown) => () =>
+  new Promise((resolve) => setTimeout(() => resolve(answer()), 1000))
+
+export async function openPhone(app: LauncherId, { answers, config, role, quotes = [], managed = true }: Setting = {}) {
+  const world = await openScriptedWorld({
+    '/config': () => ({
+      scene_by_place: { [STREET]: 'residential_street' },
+      job_postings: [],
+      phone_apps: SAMPLE_APPS,
+      ...config,
+    }),
+    ...answers,
+  })
+  const { viewer, market } = sampleSnapshot()
+  const core = { ...viewer.core, ...role }
+  await world.enter({ viewer: { ...viewer, core }, market: { ...market, quotes } })
+
+  const ui = useUiStore()
+  if (managed && app !== 'home') ui.openScreen(`phone.${app}`)
+  const props = { managedNavigation: managed, initialApp: app }
+  const phone: VueWrapper = mount(PhoneSheet, { props, global: { stubs: { PixelPortrait: true } } })
+  onTestFinished(async () => {
+    phone.unmount()
+    await wait(3000) // for so long Vue's first application waits for the developers' tools
+  })
+  await wait()
+
+  const to = { operation: 'replace', key: 'mei' } as const
+  return {
+    ...world,
+    ui,
+    phone,
+    textsOf: (selector: string) => phone.findAll(selector).map((element) => element.text()),
+    screenId: () => phone.get('[data-screen-id]').attributes('data-screen-id'),
+    tellRole: (changes: Partial<RoleCore>) =>
+      world.tellState({ part: 'role_core', ...to, payload: { ...core, ...changes } }),
+    tellPhone: (changes: Partial<RolePhoneState>) =>
+      world.tellState({ part: 'role_phone', ...to, payload: { ...viewer.phone, ...changes } }),
+
+    async press(words: string): Promise<void> {
+      const button = phone.findAll('button').find((one) => one.text().includes(words))
+      if (!button) throw new Error(`No button says ${words}: ${phone.text()}`)
+      await button.trigger('click')
+      await wait()
+    },
+  }
+}

@@ -1,0 +1,67 @@
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import type { PlayerContact } from '@/game/core/world/role-details'
+import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
+import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
+import { useShopAccess } from '@/game/shared/month-card/shop-access'
+import type { Toast } from '../toast'
+
+const NO_CARD: MonthCardState = { until: null, unused: 0 }
+
+/** The actions whose uses were given back. */
+const refundsIn = (contact: PlayerContact | undefined): number[] =>
+  [
+    ...(contact?.recent_calls ?? []).filter(
+      ({ end_reason: why }) => why === 'unreachable' || why === 'player_cancelled',
+    ),
+    ...(contact?.recent_urgent ?? []).filter(({ outcome }) => outcome === 'downgraded'),
+  ].map(({ action_id }) => action_id)
+
+export type Allowance = ReturnType<typeof useAllowance>
+
+/** The day's uses, and the month card that would bring more of them. */
+export function useAllowance(roleId: string, toast: Toast) {
+  const game = useGameStore()
+  const { quota, loading, loadError, loadQuota: ask } = useInteractionQuota('chrome.api.load_interaction_quota')
+  const { shopVisible, loadShopAccess } = useShopAccess()
+  const monthCard = shallowRef(NO_CARD)
+  let isAlive = true
+  let latest: Promise<boolean>
+
+  /** Whether the quota is fresh now. A load that is overtaken gives the outcome of the one that overtook it. */
+  function loadQuota(): Promise<boolean> {
+    if (!game.canOperate || !isAlive) return Promise.resolve(false)
+    const mine: Promise<boolean> = ask().then(() => {
+      if (latest !== mine) return latest
+      if (loadError.value && isAlive) toast(loadError.value)
+      return !loadError.value
+    })
+    return (latest = mine)
+  }
+
+  async function loadAll(): Promise<void> {
+    if (!game.canOperate) return
+    void loadQuota()
+    void loadShopAccess()
+    // Without it the shop's entry merely asks for no attention.
+    monthCard.value = await fetchMonthCardState(roleId).catch(() => monthCard.value)
+  }
+
+  watch(() => game.canOperate, loadAll, { immediate: true })
+  watch(() => JSON.stringify(game.role?.player_interactions), loadQuota)
+  watch(
+    () => refundsIn(game.role?.player_contact),
+    (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
+  )
+  onScopeDispose(() => (isAlive = false))
+
+  return {
+    quota,
+    quotaError: loadError,
+    awaitsQuota: computed(() => loading.value && !quota.value),
+    monthCard,
+    offersShop: computed(() => game.canOperate && shopVisible.value === true),
+    loadQuota,
+    loadAll,
+  }
+}

@@ -1,0 +1,128 @@
+import '@/app/testing/all-texts'
+import { expect, test } from 'vitest'
+import type { PlayerConversation } from '@/app/api/player'
+import { setLocale } from '@/app/messages/catalogue'
+import type { PlayerContact } from '@/game/core/world/role-details'
+import { at, conversation, message } from '../testing/open-chat'
+import { type CallFacts, callLineStatus, NO_CONTACT, type SpokenLine } from './call-state'
+import { buildChatRows, type ChatFacts, groupChatRows } from './chat-rows'
+import { headerPlaceName } from './header-place'
+
+setLocale('en')
+
+const callFacts = (contact: Partial<PlayerContact> = {}, more: Partial<CallFacts> = {}): CallFacts => ({
+  contact: { ...NO_CONTACT, ...contact },
+  transcripts: new Map(),
+  transcriptsCurrent: true,
+  sentLine: null,
+  now: Date.parse(at(30)),
+  ...more,
+})
+
+const rowsOf = (lists: Partial<PlayerConversation>, facts: Partial<ChatFacts> = {}) =>
+  groupChatRows(buildChatRows(conversation(lists), { name: 'Mei', role: {}, items: {}, calls: callFacts(), ...facts }))
+
+const action = (action_id: number, minute: number, delivered = true) => ({
+  action_id,
+  created_at: at(minute),
+  delivered,
+})
+
+test('cards are woven in by the instant, before a message of the same time; messages are never reordered', () => {
+  const rows = rowsOf({
+    messages: [message(1, { created_at: at(5) }), message(2, { created_at: at(3) }), message(3, { created_at: at(8) })],
+    sticky_notes: [{ ...action(20, 5), kind: 'clear', content: '' }],
+    calls: [action(12, 9), { ...action(11, 0), created_at: '2026-03-02T16:06:00+08:00' }, action(10, 5)],
+  })
+  expect(rows.map(({ key }) => key)).toEqual(['call-10', 'note-20', 1, 2, 'call-11', 3, 'call-12'])
+})
+
+test.each([
+  [[true], ['Read']],
+  [
+    [true, true, true],
+    [undefined, undefined, 'All read'],
+  ],
+  [
+    [true, false, false],
+    ['Read', undefined, 'Unread'],
+  ],
+  [
+    [true, null, false],
+    ['Read', undefined, 'Unread'],
+  ],
+])('read marks of %j', (reads, marks) => {
+  const messages = reads.map((read_by_role, id) => message(id, { read_by_role }))
+  expect(rowsOf({ messages }).map(({ mark }) => mark?.status)).toEqual(marks)
+})
+
+const outfit = { ...action(7, 1), kind: 'outfit_suggestion' as const, label: 'Coat', refunded: false }
+const answered = (outcome?: string, outfit_action_id: number | null = null) => ({
+  player_interactions: {
+    gesture_action_id: null,
+    outfit_action_id,
+    recent: outcome ? [{ action_id: 7, outcome }] : [],
+  },
+})
+const request = { request_id: 'r', kind: 'drink' as const, requested_count: 3, created_at: at(1), delivered: true }
+const cleared = { ...request, outcome: 'accepted', removed_count: 2, skipped_count: 1, cash_refund: 12 }
+const note = { ...action(7, 1), kind: 'post', content: 'Eat' }
+const noteUp = (action_id: number) => ({ player_note: { action_id, content: 'Eat', valid_through_day: 5 } })
+
+test.each<[Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
+  [{ interactions: [outfit] }, answered(undefined, 7), 'Suggestion sent; awaiting their answer', 'pending'],
+  [{ interactions: [outfit] }, answered('accepted'), 'They agreed and changed into it', 'done'],
+  [
+    { interactions: [{ ...outfit, refunded: true }] },
+    answered(undefined, 7),
+    'Could not proceed; use refunded',
+    'done',
+  ],
+  [{ interactions: [outfit] }, {}, 'Handled; see the conversation for their reply', 'done'],
+  [
+    { declutter_requests: [request] },
+    { player_declutter: { pending: request, recent: [] } },
+    'Waiting for Mei',
+    'pending',
+  ],
+  [
+    { declutter_requests: [request] },
+    { player_declutter: { pending: null, recent: [cleared] } },
+    'Accepted; 2 cleared, 1 were already gone; mixer refund: $12',
+    'done',
+  ],
+  [{ sticky_notes: [note] }, noteUp(7), 'Up now, good through day 5', 'current'],
+  [{ sticky_notes: [note] }, noteUp(8), 'Put up', 'done'],
+])('a card tells how it went (%#)', (lists, role, told, state) => {
+  expect(rowsOf(lists, { role })[0]?.card).toMatchObject({ note: told, state })
+})
+
+test.each<[string, ReturnType<typeof action>, Partial<PlayerContact>, string]>([
+  ['not delivered', action(7, 29, false), {}, 'Dialing'],
+  ['delivered, and newer than all that is known', action(7, 29), {}, 'Connecting'],
+  ['the same, but long ago', action(7, 19), {}, 'Ended'],
+  ['the same, but before a known one', action(7, 29), { recent_calls: [{ action_id: 8, end_reason: null }] }, 'Ended'],
+  ['over', action(7, 29), { recent_calls: [{ action_id: 7, end_reason: 'player_hung_up' }] }, 'You hung up'],
+])('a call that is %s', (_, call, contact, told) => {
+  expect(rowsOf({ calls: [call] }, { calls: callFacts(contact) })[0]?.card?.note).toBe(told)
+})
+
+test('words said twice are recorded twice, and are lost only once the transcript of the ended call is in', () => {
+  const hi: SpokenLine = { speaker: 'player', content: 'Hi' }
+  const over = { recent_calls: [{ action_id: 7, end_reason: null }] }
+  const status = (lines: SpokenLine[], transcriptsCurrent: boolean) =>
+    callLineStatus(
+      { actionId: 7, content: 'Hi', playerLinesBefore: 1 },
+      callFacts(over, { transcripts: new Map([[7, lines]]), transcriptsCurrent }),
+    )
+  expect([status([hi], false), status([hi], true), status([hi, hi], true)]).toEqual(['pending', 'dropped', 'recorded'])
+})
+
+test('the header names the compound for what lies in one', () => {
+  const court = { name: 'Court', place_type: 'compound' }
+  const flat = { name: 'Flat', place_type: 'unit', parent_id: 'court' }
+  const bed = { name: 'Bed', place_type: 'bedroom', parent_id: 'flat' }
+  expect(headerPlaceName(bed, { court, flat })).toBe('Court')
+  expect(headerPlaceName(bed, { flat })).toBe('Bed')
+  expect(headerPlaceName({ ...bed, place_type: 'venue' }, { court, flat })).toBe('Bed')
+})

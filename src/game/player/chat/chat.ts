@@ -1,0 +1,121 @@
+import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { translate } from '@/app/messages/catalogue'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import type { DraftCapture } from '@/game/core/stores/player-drafts'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
+import { usePlayerToast } from '../toast'
+import { useAllowance } from './allowance'
+import { useConversation } from './conversation'
+
+const CLOCK_TICK_MS = 60_000
+
+export const MESSAGE_MAX_CHARS = 500
+
+export interface ChatConfirmation {
+  about: 'urgent' | 'call' | 'shop'
+  text: string
+  confirmLabel: string
+  run(): unknown
+}
+
+export type Chat = ReturnType<typeof useChat>
+
+/** What writing, calling and the pages have in common, for one resident. `showNewest` scrolls to the end. */
+export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, showNewest: () => void) {
+  const [game, ui, toast] = [useGameStore(), useUiStore(), usePlayerToast()]
+  const conversation = useConversation(roleId, toast)
+  const allowance = useAllowance(roleId, toast)
+  const draft = bindPlayerDraft('message', { text: '', urgent: false })
+  const confirmation = shallowRef<ChatConfirmation | null>(null)
+  const closeConfirmation = (): void => void (confirmation.value = null)
+
+  const now = shallowRef(Date.now())
+  const clock = setInterval(() => (now.value = Date.now()), CLOCK_TICK_MS)
+  let moves = 0 // whatever waited while the player went elsewhere opens nothing
+  watch(
+    () => ui.playerPage,
+    () => {
+      moves += 1
+      closeConfirmation()
+    },
+    { flush: 'sync' },
+  )
+  onScopeDispose(() => {
+    moves += 1
+    clearInterval(clock)
+  })
+
+  /** False when the quota could not be had, or the player has gone elsewhere meanwhile. */
+  async function awaitQuota(): Promise<boolean> {
+    const before = moves
+    return (await allowance.loadQuota()) && moves === before
+  }
+
+  /** Tells the player when the uses don't suffice; but first asks again, for the day may have turned. */
+  async function ensureQuotaFor(costName: 'urgent_message_cost' | 'call_cost'): Promise<number | null> {
+    const held = allowance.quota.value
+    if (!held && !(await awaitQuota())) return null
+    const quota = allowance.quota.value
+    if (!quota) return null
+    if (quota.uses_left_today >= quota[costName]) return quota[costName]
+    const text = translate('chrome.player.chat.quota_short', { left: quota.uses_left_today, n: quota[costName] })
+    const hasCard = monthCardDaysLeft(allowance.monthCard.value.until, now.value) > 0
+    if (ui.playerPageOpen || !allowance.offersShop.value || hasCard) toast(text)
+    else {
+      confirmation.value = {
+        about: 'shop',
+        text: `${text} ${translate('chrome.player.chat.quota_month_card')}`,
+        confirmLabel: translate('chrome.player.chat.go_shop'),
+        run: () => ui.openScreen('player.shop'),
+      }
+    }
+    return null
+  }
+
+  /** Sends, calls, lines and hang-ups go one at a time. Whether it was done; a failure has been told. */
+  async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<unknown>): Promise<boolean> {
+    if (draft.busy.value) return false
+    const sent = draft.capture()
+    draft.busy.value = true
+    try {
+      await act(sent)
+      return true
+    } catch (error) {
+      toast(actionErrorText(error, translate('chrome.api.send_message')))
+      return false
+    } finally {
+      sent.finish()
+    }
+  }
+
+  /** After the player has done something that took uses. */
+  function showSpent(): void {
+    showNewest()
+    if (game.currentRoleId === roleId) game.notePlayerMessageSent()
+    void allowance.loadQuota()
+    void conversation.reload()
+  }
+
+  return {
+    roleId,
+    name: computed(() => toValue(roleName) || translate('chrome.role_fallback')),
+    now,
+    conversation,
+    allowance,
+    text: draft.field('text'),
+    urgent: draft.field('urgent'),
+    busy: draft.busy,
+    confirmation,
+    closeConfirmation,
+    toast,
+    showNewest,
+    showSpent,
+    ensureQuotaFor,
+    exclusively,
+    async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {
+      if (allowance.quota.value || (await awaitQuota())) ui.openScreen(screenId)
+    },
+  }
+}

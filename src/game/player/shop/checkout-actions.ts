@@ -1,0 +1,70 @@
+/** What a page of the shop can do about a hosted checkout: begin it, take it up again, call it off. */
+import { computed, onScopeDispose, ref, type Ref } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
+import { translate } from '@/app/messages/catalogue'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { noticeOf } from './order-notices'
+import { type Checkout, startHostedCheckout } from './paying/hosted-checkout'
+import { purchasing, underPurchaseLock } from './paying/purchase-lock'
+import type { Shop } from './shop-overview'
+
+export type CheckoutActions = ReturnType<typeof useCheckoutActions>
+
+/** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
+export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
+  const ui = useUiStore()
+  const canceling = ref(false)
+  const wasPaid = ref(false) // a cancel came too late
+  const busy = computed(() => purchasing.value || canceling.value)
+  let isAlive = true
+  onScopeDispose(() => (isAlive = false))
+
+  const shownPage = () => `${ui.currentScreen.screenId}:${ui.playerShopItemKey}`
+
+  async function fail(failure: unknown): Promise<void> {
+    await Promise.all([shop.changed(), refresh?.()])
+    error.value = actionErrorText(failure, translate('shop.checkout_action'))
+  }
+
+  async function buy(checkout: Omit<Checkout, 'roleId'>): Promise<void> {
+    if (busy.value) return
+    const askedOn = shownPage()
+    error.value = ''
+    wasPaid.value = false
+    shop.checkoutResult.value = null // it would read as this order's
+    await underPurchaseLock(async () => {
+      try {
+        const isStillWanted = () => isAlive && shownPage() === askedOn
+        if (await startHostedCheckout({ ...checkout, roleId: shop.roleId }, isStillWanted)) return true
+        await shop.reload()
+      } catch (failure) {
+        await fail(failure)
+      }
+      return false
+    })
+  }
+
+  async function resume({ product_id: productId, channel, quantity, order_id }: ShopOrder): Promise<void> {
+    if (channel === 'app_store') throw new Error('App Store orders do not have a Stripe checkout')
+    await buy({ productId, channel, quantity, resumeOrderId: order_id })
+  }
+
+  async function cancel({ order_id }: ShopOrder): Promise<void> {
+    if (busy.value) return
+    canceling.value = true
+    error.value = ''
+    try {
+      const order = await cancelCheckout(order_id)
+      wasPaid.value = noticeOf(order, true) === 'paid'
+      shop.noteOrderResult(order, true)
+      await Promise.all([shop.changed(), refresh?.()])
+    } catch (failure) {
+      await fail(failure)
+    } finally {
+      canceling.value = false
+    }
+  }
+
+  return { busy, wasPaid, buy, resume, cancel, fail }
+}

@@ -1,0 +1,40 @@
+/** The checkout sends the player back with the order in the address. What became of it, only the backend says. */
+import { onScopeDispose, watch } from 'vue'
+import { type LocationQuery, useRoute, useRouter } from 'vue-router'
+import { cancelCheckoutReturn, pollCheckoutReturn } from './order-notices'
+import type { Shop } from './shop-overview'
+
+const firstText = (value: LocationQuery[string] | undefined): string => [value].flat().find(Boolean) ?? ''
+
+export function watchCheckoutReturn(shop: Shop): void {
+  const [route, router] = [useRoute(), useRouter()]
+  const { checkoutResult } = shop
+  let latest = 0
+
+  async function check(orderId: string, canceled: boolean): Promise<void> {
+    const turn = ++latest
+    const isStale = () => turn !== latest
+    checkoutResult.value = { orderId, notice: 'checking' }
+    void shop.reload()
+    const notice = await (canceled ? cancelCheckoutReturn(orderId) : pollCheckoutReturn(orderId, isStale))
+    // The list of orders may have known better meanwhile.
+    if (notice && !isStale() && checkoutResult.value?.notice === 'checking') checkoutResult.value = { orderId, notice }
+    await shop.changed()
+  }
+
+  watch(
+    [() => firstText(route.query.checkout), () => firstText(route.query.checkout_canceled)],
+    ([returned, canceled]) => {
+      if (!returned && !canceled) return
+      const { checkout: _returned, checkout_canceled: _canceled, ...query } = route.query
+      void router.replace({ query })
+      void check(canceled || returned, Boolean(canceled))
+    },
+    { immediate: true },
+  )
+
+  onScopeDispose(() => {
+    latest += 1
+    checkoutResult.value = null
+  })
+}

@@ -1,0 +1,85 @@
+/** On Android the checkout opens in the phone's browser. This finds the way back into the shop, also after a restart. */
+import type { Router } from 'vue-router'
+import { onAppStateChange, sanitizeWorldPath } from '@/app/native/shell'
+import {
+  androidCheckoutKey,
+  type CheckoutReturn,
+  isAndroidApp,
+  parseAndroidCheckoutReturn,
+} from '@/app/native/store-purchases'
+import { storedUserId } from '@/app/session/session'
+import { reportError } from '@/app/telemetry/crash-reports'
+
+interface AndroidCheckoutEntry {
+  path: string // the shop, with the order in its query
+  checkedOnReturn: boolean // the app has come back once without a return link
+}
+
+interface Departure {
+  userId: string
+  worldPath: string
+  roleId: string
+  orderId: string
+}
+
+const store = (userId: string, entry: AndroidCheckoutEntry) =>
+  localStorage.setItem(androidCheckoutKey(userId), JSON.stringify(entry))
+
+export function rememberAndroidCheckout({ userId, worldPath, roleId, orderId }: Departure): void {
+  const query = new URLSearchParams({ role_id: roleId, surface: 'player', player_page: 'shop', checkout: orderId })
+  store(userId, { path: `${worldPath}?${query}`, checkedOnReturn: false })
+}
+
+function readEntry(stored: string): AndroidCheckoutEntry | null {
+  try {
+    // Older versions stored the path alone.
+    const entry: Record<string, unknown> = stored.startsWith('/world/') ? { path: stored } : JSON.parse(stored)
+    const path = sanitizeWorldPath(entry.path)
+    return path ? { path, checkedOnReturn: entry.checkedOnReturn === true } : null
+  } catch {
+    return null
+  }
+}
+
+async function returnToShop(router: Router, link: CheckoutReturn | null): Promise<void> {
+  await router.isReady()
+  const userId = storedUserId()
+  if (!userId) return
+  const key = androidCheckoutKey(userId)
+  const stored = localStorage.getItem(key)
+  const entry = stored && readEntry(stored)
+  if (!entry || (!link && entry.checkedOnReturn)) return
+
+  const { path, query } = router.resolve(entry.path)
+  const { checkout, ...others } = query
+  if (link && checkout !== link.orderId) return
+  const goal = link?.canceled ? { path, query: { ...others, checkout_canceled: link.orderId } } : entry.path
+  if (await router.replace(goal)) return // it answers with what went wrong
+
+  const reached = router.currentRoute.value
+  const isInShop =
+    reached.path === path && reached.query.role_id === query.role_id && reached.query.player_page === 'shop'
+  if (!isInShop || storedUserId() !== userId || localStorage.getItem(key) !== stored) return
+  if (link) localStorage.removeItem(key)
+  else store(userId, { ...entry, checkedOnReturn: true })
+}
+
+export async function handleCheckoutReturn(router: Router): Promise<void> {
+  if (!isAndroidApp()) return
+  // One at a time: a return link also wakes the app.
+  let steps = Promise.resolve()
+  function enqueue(link: CheckoutReturn | null): void {
+    steps = steps
+      .then(() => returnToShop(router, link))
+      .catch((error: unknown) => void reportError(error, { stage: 'android_checkout_return', errorClass: 'bug' }))
+  }
+
+  const { App } = await import('@capacitor/app')
+  await onAppStateChange((isActive) => isActive && enqueue(null))
+  await App.addListener('appUrlOpen', ({ url }) => {
+    const link = parseAndroidCheckoutReturn(url)
+    if (link) enqueue(link)
+  })
+  const launch = await App.getLaunchUrl()
+  enqueue(launch?.url ? parseAndroidCheckoutReturn(launch.url) : null)
+}

@@ -1,0 +1,104 @@
+import { beforeEach, expect, test } from 'vitest'
+import { openFakeShell } from '@/app/testing/fake-shell'
+import { order, overview, product } from '../testing/sample-shop'
+
+const shell = openFakeShell({ platform: 'ios' })
+const { rememberNativeBuild } = await import('@/app/native/shell')
+const { loadPurchaseFlows } = await import('@/app/native/purchase-flows')
+const { installAppStoreRecovery } = await import('@/app/native/store-purchases')
+const { wait } = await import('@/game/core/testing/scripted-world')
+const { openShop } = await import('../testing/open-shop')
+const { settleAppStoreTransaction } = await loadPurchaseFlows()
+rememberNativeBuild('12')
+await installAppStoreRecovery(settleAppStoreTransaction)
+
+const [OVERVIEW, RESERVE] = ['/shop/overview', '/shop/apple/checkout']
+const [SUBMIT, RELEASE] = ['/shop/apple/transaction', '/shop/apple/cancel']
+const BUY = 'Buy with Apple · 0,99 €'
+const RESERVED = { order_id: 'o1', apple_product_id: 'energy.s' }
+const transaction = { transactionId: 't1', signedTransaction: 'signed' }
+const products = [product({ apple_product_id: 'energy.s' })]
+
+const callsOf = (method: string) =>
+  shell.calls.filter(({ name }) => name === `StoreKitBridge.${method}`).map(({ options }) => options)
+
+async function openItem(first = overview({ products })) {
+  const shop = await openShop('player_page=shop-item&player_item=product:energy_small')
+  await shop.answer(OVERVIEW, first)
+  return shop
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  shell.calls.length = 0
+  shell.answers['StoreKitBridge.products'] = { products: [{ id: 'energy.s', displayPrice: '0,99 €' }] }
+  shell.answers['StoreKitBridge.purchase'] = { status: 'purchased', transaction }
+})
+
+test('a transaction is finished only once the backend has it; until then nothing invites a second purchase', async () => {
+  const { press, answer, text, canPress, sent, onChanged } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  expect(callsOf('purchase')).toEqual([{ productId: 'energy.s', appAccountToken: 'o1' }])
+  await answer(SUBMIT, 'lost')
+  await answer(OVERVIEW, overview({ products }))
+  expect([callsOf('finish'), text().includes('Apple is still confirming'), canPress(BUY)]).toEqual([[], true, false])
+
+  for (const _ of ['once', 'again']) shell.emit('StoreKitBridge', 'transaction', transaction)
+  await answer(SUBMIT, { belongs_to_current_user: true })
+  expect([sent(SUBMIT).length, callsOf('finish')]).toEqual([2, [{ transactionId: 't1' }]])
+  expect([canPress(BUY), onChanged.mock.calls.length > 0]).toEqual([true, true])
+})
+
+test('a reservation without an answer is taken up again, though it is the pending order and fills the quota', async () => {
+  const { press, answer, sent, text } = await openItem()
+  const full = products.map((one) => ({ ...one, quota: { ...one.quota, max_per_order: 0 } }))
+  await press(BUY)
+  await answer(RESERVE, 'lost')
+  await answer(
+    OVERVIEW,
+    overview({ products: full, pending_order: order('checkout_pending', { channel: 'app_store' }) }),
+  )
+  await press(BUY)
+  await answer(RESERVE, 409)
+  await answer(OVERVIEW, overview({ products }))
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  await answer(SUBMIT, { belongs_to_current_user: true })
+  const ids = sent(RESERVE).map(({ request_id }) => request_id)
+  expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
+})
+
+test.each([
+  [{ status: 'cancelled' }, true, 'Checkout canceled.'],
+  [{ status: 'unavailable' }, true, 'Purchases are not available'],
+  [Object.assign(new Error('No sheet'), { code: 'PURCHASE_NOT_STARTED' }), true, 'Checkout failed'],
+  [new Error('Who knows'), false, 'Checkout failed'],
+  [{ status: 'deferred' }, false, 'Apple is still confirming'],
+])('the store answers %o; the order is released: %s', async (outcome, isReleased, words) => {
+  const { press, answer, text, sent } = await openItem()
+  shell.answers['StoreKitBridge.purchase'] = outcome
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  if (isReleased) await answer(RELEASE, 503)
+  await answer(OVERVIEW, overview({ products }))
+  expect([text().includes(words), sent(RELEASE).length]).toEqual([true, Number(isReleased)])
+})
+
+test('nothing is bought or settled for a player who is no longer signed in', async () => {
+  const { press, answer, sent } = await openItem()
+  await press(BUY)
+  localStorage.removeItem('user_id')
+  await answer(RESERVE, RESERVED)
+  expect([await settleAppStoreTransaction(transaction), callsOf('purchase'), sent(SUBMIT)]).toEqual([false, [], []])
+})
+
+test('what the store does not price is not for sale, and no web checkout is offered in its place', async () => {
+  shell.answers['StoreKitBridge.products'] = new Error('Offline')
+  const { text, ui, answer, canPress } = await openItem()
+  expect(text()).toContain('Purchases are not available')
+  ui.navigateBack()
+  await wait()
+  await answer(OVERVIEW, overview({ pending_order: order() }))
+  expect([canPress('Continue to payment'), canPress('Cancel checkout')]).toEqual([false, true])
+})

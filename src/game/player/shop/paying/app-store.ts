@@ -1,0 +1,81 @@
+/**
+ * Paying through the App Store: the backend reserves an order, the store takes the money, and the store's transaction
+ * is finished only once the backend has accepted it. Until then the store brings it again.
+ */
+import { type KeptRequests, sendKeptRequest } from '@/app/api/kept-request'
+import { cancelAppStoreOrder, type ProductId, reserveAppStoreOrder, submitAppStoreTransaction } from '@/app/api/shop'
+import {
+  appStoreReservationKey,
+  appStoreSettlements,
+  StoreKitBridge,
+  type StorePurchase,
+  type StoreTransaction,
+} from '@/app/native/store-purchases'
+import { getAccessToken, storedUserId } from '@/app/session/session'
+import { reportError } from '@/app/telemetry/crash-reports'
+
+export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
+
+const reservations: KeptRequests<string> = {
+  get: (key) => localStorage.getItem(key) ?? undefined,
+  set: (key, requestId) => localStorage.setItem(key, requestId),
+  delete: (key) => localStorage.removeItem(key),
+}
+
+/** Whether the purchase has been credited to the player who is signed in. */
+export async function settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> {
+  const { transactionId } = transaction
+  const running = appStoreSettlements.get(transactionId)
+  if (running) return running
+  const userId = storedUserId()
+  if (!userId || !getAccessToken()) return false
+  const settlement = settle(transaction, userId).finally(() => appStoreSettlements.delete(transactionId))
+  appStoreSettlements.set(transactionId, settlement)
+  return settlement
+}
+
+async function settle({ transactionId, signedTransaction }: StoreTransaction, userId: string): Promise<boolean> {
+  const answer = await submitAppStoreTransaction(signedTransaction)
+  await StoreKitBridge.finish({ transactionId })
+  return answer.belongs_to_current_user && storedUserId() === userId
+}
+
+export async function purchaseWithAppStore(productId: ProductId, roleId: string): Promise<AppStoreResult> {
+  const userId = storedUserId()
+  if (!userId) return 'cancelled'
+  const order = await sendKeptRequest(
+    reservations,
+    appStoreReservationKey(userId, productId),
+    (requestId) => requestId,
+    (requestId) => reserveAppStoreOrder(productId, roleId, requestId),
+  )
+  if (storedUserId() !== userId) return 'cancelled'
+
+  const { status, transaction } = await askStore(order.apple_product_id, order.order_id)
+  if (status === 'cancelled' || status === 'unavailable') {
+    await release(order.order_id)
+    return status
+  }
+  // Whatever else the store says, it may yet take the money: the player must not be led to buy again.
+  if (status !== 'purchased' || !transaction) return 'pending'
+  try {
+    return (await settleAppStoreTransaction(transaction)) ? 'paid' : 'pending'
+  } catch (error) {
+    reportError(error, { stage: 'apple_settlement', errorClass: 'bug' })
+    return 'pending'
+  }
+}
+
+async function askStore(productId: string, orderId: string): Promise<StorePurchase> {
+  try {
+    return await StoreKitBridge.purchase({ productId, appAccountToken: orderId })
+  } catch (error) {
+    if (Object(error).code === 'PURCHASE_NOT_STARTED') await release(orderId)
+    throw error
+  }
+}
+
+const release = (orderId: string) =>
+  cancelAppStoreOrder(orderId).catch((error: unknown) =>
+    reportError(error, { stage: 'apple_cancel', errorClass: 'bug' }),
+  )

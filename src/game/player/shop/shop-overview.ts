@@ -1,0 +1,114 @@
+/** The one overview that all pages of the shop show. It belongs to a user and a resident; for any other there is none. */
+import { computed, onScopeDispose, shallowReactive } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { getShopOverview, type ShopOrder, type ShopOverview } from '@/app/api/shop'
+import { translate } from '@/app/messages/catalogue'
+import { appStoreDisplayPrices } from '@/app/native/store-purchases'
+import { storedUserId } from '@/app/session/session'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
+import { useShopAccess } from '@/game/shared/month-card/shop-access'
+import { forgetArrivedUses } from './kept-uses'
+import { type CheckoutNotice, noticeOf } from './order-notices'
+
+interface ShopState {
+  overview: ShopOverview | null
+  running: Promise<void> | null // the latest load; no other lands
+  error: string
+  checkoutResult: CheckoutNotice | null
+  hosts: (() => void)[] // how the open pages tell the chat of a change; one telling is enough
+}
+
+// A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
+let shared: { owner: string; state: ShopState } | null = null
+
+function stateFor(roleId: string): ShopState {
+  const owner = `${storedUserId()}:${roleId}`
+  if (shared?.owner !== owner) {
+    const state = shallowReactive<ShopState>({
+      overview: null,
+      running: null,
+      error: '',
+      checkoutResult: null,
+      hosts: [],
+    })
+    shared = { owner, state }
+  }
+  return shared.state
+}
+
+/** What the App Store does not price cannot be bought there. */
+async function withAppStorePrices(overview: ShopOverview): Promise<ShopOverview> {
+  const ids = overview.products.flatMap(({ apple_product_id }) => apple_product_id || [])
+  if (!ids.length) return overview
+  const prices = await appStoreDisplayPrices(ids).catch((error: unknown) => {
+    reportError(error, { stage: 'apple_catalog', errorClass: 'bug' })
+    return new Map<string, string>()
+  })
+  const products = overview.products.flatMap((product) => {
+    if (!product.apple_product_id) return product
+    const apple_display_price = prices.get(product.apple_product_id)
+    return apple_display_price ? { ...product, apple_display_price } : []
+  })
+  return { ...overview, products, purchasable: products.length > 0 }
+}
+
+export type Shop = ReturnType<typeof useShopOverview>
+
+/** For one resident: a page that turns to another is built anew. */
+export function useShopOverview(roleId: string, onChanged?: () => void) {
+  const state = stateFor(roleId)
+  const { shopVisible } = useShopAccess()
+  if (onChanged) state.hosts = [...state.hosts, onChanged]
+  onScopeDispose(() => (state.hosts = state.hosts.filter((host) => host !== onChanged)))
+
+  function announce(): void {
+    invalidateMonthCardState(roleId)
+    state.hosts.at(-1)?.()
+  }
+
+  /** Always asks anew: a load under way may have been answered before the change. Never rejects. */
+  function reload(): Promise<void> {
+    state.error = ''
+    const running: Promise<void> = getShopOverview(roleId)
+      .then(withAppStorePrices)
+      .then((overview) => {
+        if (state.running !== running) return
+        state.overview = overview
+        if (forgetArrivedUses(overview, roleId)) announce()
+      })
+      .catch((error: unknown) => {
+        if (state.running === running) state.error = actionErrorText(error, translate('shop.error'))
+      })
+      .then(() => {
+        if (state.running === running) state.running = null
+        return state.running ?? undefined // who was overtaken waits for the newer one
+      })
+    return (state.running = running)
+  }
+
+  return {
+    roleId,
+    overview: computed(() => state.overview),
+    loading: computed(() => state.running !== null),
+    error: computed({ get: () => state.error, set: (text) => (state.error = text) }),
+    checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
+    canBuy: computed(() => shopVisible.value !== false && state.overview?.purchasable !== false),
+
+    reload,
+    load: (): Promise<void> => state.running ?? reload(),
+
+    /** The backend's figures have moved: everybody who shows them reads anew. */
+    changed(): Promise<void> {
+      announce()
+      return reload()
+    },
+
+    /** News of an order replaces the notice about it; money that has arrived is told in any case. */
+    noteOrderResult(order: ShopOrder, answersCancel = false): void {
+      if (order.pending) return
+      const result = { orderId: order.order_id, notice: noticeOf(order, answersCancel) }
+      if (result.notice === 'paid' || state.checkoutResult?.orderId === result.orderId) state.checkoutResult = result
+    },
+  }
+}

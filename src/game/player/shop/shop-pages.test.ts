@@ -1,0 +1,197 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { wait } from '@/game/core/testing/scripted-world'
+import { findShopRow, groupShopRows, monthCardExpiryAfterUse, shopRows } from './shop-rows'
+import { openShop } from './testing/open-shop'
+import { CARD, cards, order, overview, product } from './testing/sample-shop'
+
+const [OVERVIEW, USE, ORDERS] = ['/shop/overview', '/shop/items/use', '/shop/orders']
+const [CHECKOUT, REFRESH, CANCEL] = ['/shop/checkout', '/shop/refresh', '/shop/cancel-checkout']
+const ENERGY_PAGE = 'player_page=shop-item&player_item=product:energy_small'
+const ADDRESS = { order_id: 'o1', url: 'https://pay.example/1' }
+const awaitingPayment = overview({ pending_order: order() })
+
+const leave = vi.fn<(address: string | URL) => void>()
+beforeEach(() => void vi.spyOn(location, 'assign').mockImplementation(leave))
+
+async function openLoaded(query?: string, first = overview()) {
+  const shop = await openShop(query)
+  await shop.answer(OVERVIEW, first)
+  return shop
+}
+
+test('the list has what is sold and what is still owned; the month card stands apart', () => {
+  const items = [1, 0].map((owned) => ({ item_id: `hat${owned}`, owned, target: 'account', stackable: false }) as const)
+  const shop = overview({ items: [...items, ...cards(2).items] })
+  const groups = groupShopRows(shopRows(shop)).map(({ category, rows }) => [category, ...rows.map(({ key }) => key)])
+  expect(groups).toEqual([
+    ['energy', 'product:energy_small'],
+    ['account', 'item:hat1'],
+  ])
+  expect(findShopRow(shop, 'item:month_card')).toMatchObject({ product: CARD, owned: 2 })
+  expect(() => shopRows(overview({ products: [product({ items: { a: 1, b: 1 } })] }))).toThrow('商品只能给出一种道具')
+})
+
+test.each([
+  ['2026-01-09T00:00:00Z', '2026-02-09'],
+  ['2026-01-20T00:00:00', '2026-02-19'],
+])('on January 10, a card used on one that ends %s lasts until %s', (expires_at, day) => {
+  const terms = { ...overview().month_card, expires_at }
+  expect(monthCardExpiryAfterUse(terms, Date.parse('2026-01-10T00:00:00Z'))).toBe(`${day}T00:00:00.000Z`)
+})
+
+test('a use keeps its request id until the backend has answered for good', async () => {
+  const { press, answer, sent } = await openLoaded()
+  await press('Use')
+  for (const outcome of ['lost', 429, 503, 409, 200] as const) {
+    await press('Use')
+    await answer(USE, outcome)
+  }
+  const ids = sent(USE).map(({ request_id }) => request_id)
+  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
+})
+
+test('a use whose answer was lost shows once the player gives up, and does not swallow the next', async () => {
+  const { press, answer, sent, text, onChanged } = await openLoaded()
+  await press('Use')
+  await press('Use')
+  await answer(USE, 'lost')
+  await press('Never mind')
+  await answer(OVERVIEW, overview(cards(1)))
+  expect([text().includes('You have 1'), onChanged.mock.calls.length]).toEqual([true, 1])
+  await press('Use')
+  await press('Use')
+  expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
+})
+
+test('an overview from before a use never lands, and a question about old figures closes', async () => {
+  const { press, answer, backend, text, ui } = await openLoaded()
+  const comeBack = async () => {
+    ui.navigateBack()
+    await wait()
+    ui.openScreen('player.shop')
+    return backend.next(OVERVIEW)
+  }
+  const slow = await comeBack()
+  await press('Use')
+  await press('Use')
+  await answer(USE, 200)
+  await answer(OVERVIEW, overview(cards(1)))
+  slow.answer(200, overview())
+  await wait()
+  expect(text()).toContain('You have 1')
+
+  await press('Use')
+  ;(await comeBack()).answer(200, overview(cards(3)))
+  await wait()
+  expect(text()).not.toContain('Use a month card on Mei?')
+})
+
+test("an item's page never shows another resident's overview, nor a failure as 'not for sale'", async () => {
+  const { answer, text, press } = await openShop(ENERGY_PAGE)
+  expect(text()).toContain('Loading')
+  await answer(OVERVIEW, 503)
+  expect(text()).not.toContain('not available')
+  await press('Try again')
+  await answer(OVERVIEW, overview())
+  expect(text()).toContain('90 energy, enough to speed up 1 hours')
+})
+
+test('one checkout at a time: the buttons stay locked until the page is back, and then show the pending order', async () => {
+  const { press, answer, canPress, sent, text } = await openLoaded(ENERGY_PAGE)
+  for (const _ of [2, 3, 4]) await press('One more')
+  await press('Card & more · $59.97')
+  await answer(CHECKOUT, ADDRESS)
+  expect([sent(CHECKOUT)[0].quantity, leave.mock.calls, canPress('Card')]).toEqual([3, [[ADDRESS.url]], false])
+
+  window.dispatchEvent(new Event('pageshow'))
+  await answer(OVERVIEW, awaitingPayment)
+  expect(text()).not.toContain('$59.97')
+  await press('Continue to payment')
+  expect(sent(CHECKOUT)[1]).toMatchObject({ resume_order_id: 'o1', quantity: 5 })
+})
+
+test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' }, { url: 'http://pay.example/1' }])(
+  'a checkout answered with %j leads nowhere and says so',
+  async (change) => {
+    const { press, answer, text, canPress } = await openLoaded(ENERGY_PAGE)
+    await press('Card')
+    await answer(CHECKOUT, { ...ADDRESS, ...change })
+    await answer(OVERVIEW, overview())
+    expect([leave.mock.calls, text().includes('Checkout failed'), canPress('Card')]).toEqual([[], true, true])
+  },
+)
+
+test('a late answer does not throw out a player who has moved on', async () => {
+  const { press, answer, ui } = await openLoaded(undefined, awaitingPayment)
+  await press('Continue to payment')
+  ui.navigateBack()
+  await answer(CHECKOUT, ADDRESS)
+  expect(leave).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['shop', 'player_page=shop'],
+  ['item', ENERGY_PAGE],
+])('on the %s page, a cancel that comes after the payment says that it was paid', async (_, query) => {
+  const { press, answer, text, onChanged } = await openLoaded(query, awaitingPayment)
+  await press('Cancel checkout')
+  await answer(CANCEL, order('paid'))
+  await answer(OVERVIEW, overview())
+  expect([text().includes('Payment received.'), onChanged.mock.calls.length]).toEqual([true, 1])
+})
+
+test.each([
+  ['checkout=o1&checkout=o2', REFRESH, [order(), order('paid')], 'Payment received.'],
+  ['checkout=o1', REFRESH, [order('payment_failed')], 'nothing was charged'],
+  ['checkout=o1', REFRESH, ['lost', 404], 'has not been confirmed yet'],
+  ['checkout_canceled=o1', CANCEL, [order('checkout_expired')], 'Checkout canceled.'],
+  ['checkout_canceled=o1', CANCEL, [order('paid')], 'Payment received.'],
+  ['checkout_canceled=o1', CANCEL, [503], 'has not been confirmed yet'],
+] as const)('back with %s (%#)', async (query, path, outcomes, words) => {
+  const { answer, text, router, sent, onChanged } = await openLoaded(`player_page=shop&${query}`, awaitingPayment)
+  expect([text().includes('Checking payment…'), text().includes('Continue to payment')]).toEqual([true, false])
+  for (const outcome of outcomes) {
+    await wait(3000)
+    await answer(path, outcome)
+  }
+  expect(text()).toContain(words)
+  expect([sent(path)[0], sent(OVERVIEW).length, onChanged.mock.calls.length]).toEqual([{ order_id: 'o1' }, 2, 1])
+  expect(router.currentRoute.value.fullPath).not.toContain('checkout')
+})
+
+test('a payment that the list of orders knows to be confirmed reaches the shop', async () => {
+  const { answer, text, press, ui } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
+  await answer(CANCEL, 'lost')
+  await answer(OVERVIEW, awaitingPayment)
+  await press('My orders')
+  await answer(ORDERS, [order('paid'), order('paid', { order_id: 'o0', refunded_units: 2 })])
+  await answer(OVERVIEW, overview({ energy: 480 }))
+  expect(text()).toContain('2 of 5 refunded')
+  ui.navigateBack()
+  await wait()
+  expect(text()).toMatch(/480.*Payment received\./s)
+})
+
+test.each([
+  [{ purchasable: false }, 'Purchases are not available'],
+  [{ pending_order: order('checkout_pending', { channel: 'app_store' }) }, 'Apple is still confirming'],
+  [
+    { products: [product({ quota: { ...CARD.quota, max_per_order: 0, available_again_at: '2026-10-01T00:00:00Z' } })] },
+    'buy again from',
+  ],
+])('nothing can be bought (%#): %s', async (changes, words) => {
+  const { text, canPress } = await openLoaded(ENERGY_PAGE, overview(changes))
+  expect([text().includes(words), canPress('Card'), canPress('Continue')]).toEqual([true, false, false])
+})
+
+test('the energy history keeps its entries when a further page fails', async () => {
+  const { answer, text, press, backend } = await openShop('player_page=energy-entries')
+  const entry = (id: number, delta: number) => ({ id, kind: 'boost', delta, created_at: '2026-09-19T10:00:00Z' })
+  await answer('/shop/entries', { entries: [entry(2, 30)], next_entry_before_id: 2 })
+  await press('↓More')
+  await answer('/shop/entries', 409)
+  expect(text()).toMatch(/\+30.*failed/s)
+  await press('↓More')
+  await answer('/shop/entries', { entries: [entry(1, -30)], next_entry_before_id: null })
+  expect([/\+30.*-30$/s.test(text()), backend.requests.at(-1)?.query]).toEqual([true, { before_id: '2' }])
+})

@@ -1,0 +1,78 @@
+/** For tests: a page of the wallet or the shop in Mei's world, with a backend that waits for the test. */
+import { mount } from '@vue/test-utils'
+import { onTestFinished, vi } from 'vitest'
+import { type Component, h, type VNodeChild } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import '@/app/testing/all-texts'
+import { FakeBackend } from '@/app/testing/fake-backend'
+import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+
+// The first application starts a timer of Vue's own, which is not the world's to end.
+mount(() => null).unmount()
+
+export async function openMoneyPages(render: () => VNodeChild, query: string) {
+  const { game } = await enterScriptedWorld()
+  const backend = new FakeBackend()
+  const locks = { request: async (_name: string, _options: unknown, job: () => unknown) => job() }
+  vi.stubGlobal('navigator', { locks, languages: ['en'] })
+  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockImplementation(() => {})
+
+  const routes = [{ path: '/world/:worldId', name: 'game', component: {} }]
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  await router.push(`/world/w1?role_id=mei&surface=player&${query}`)
+  const ui = useUiStore()
+  ui.bindRouter(router)
+
+  const host: Component = { render: () => h('div', [render()]) }
+  const open = () => mount(host, { global: { plugins: [router], stubs: { PixelPortrait: true } } })
+  let page = open()
+  onTestFinished(async () => {
+    page.unmount()
+    for (const request of backend.requests) request.breakOff()
+    await wait(15_000)
+  })
+
+  const find = (words: string) =>
+    page
+      .findAll('button')
+      .filter((one) => (one.attributes('aria-label') ?? one.text()).startsWith(words))
+      .at(-1)
+
+  return {
+    game,
+    ui,
+    router,
+    backend,
+    page: () => page,
+    text: () => page.text(),
+    toasts: () => toasts.mock.calls.map(([{ text }]) => text),
+    sent: (path: string) => backend.requests.filter((request) => request.path === path).map(({ body }) => Object(body)),
+    canPress: (words: string) => find(words)?.element.disabled === false,
+
+    async press(words: string): Promise<void> {
+      const button = find(words)
+      if (!button) throw new Error(`No button says ${words}: ${page.text()}`)
+      await button.trigger('click')
+      await wait()
+    },
+
+    /** Answers the next request for the path; `lost` breaks it off. */
+    async answer(path: string, outcome: number | 'lost' | object, body: unknown = {}): Promise<void> {
+      const request = await backend.next(path)
+      if (outcome === 'lost') request.breakOff()
+      else if (typeof outcome === 'number') request.answer(outcome, body)
+      else request.answer(200, outcome)
+      await wait()
+    },
+
+    /** The pages are built anew, as after a reload, but for what modules hold. */
+    async reopen(): Promise<void> {
+      page.unmount()
+      game.playerDrafts.clear()
+      page = open()
+      await wait()
+    },
+  }
+}

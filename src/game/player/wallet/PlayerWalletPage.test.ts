@@ -1,0 +1,250 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import type { DeliveryMenuItem } from '@/app/api/phone-records'
+import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/player'
+import { wait } from '@/game/core/testing/scripted-world'
+import { useUiStore } from '@/game/navigation/ui-store'
+import { openMoneyPages } from '../shop/testing/money-pages'
+import PlayerWalletPage from './PlayerWalletPage.vue'
+
+const [SYNC, PAY, MENU] = ['/game/player/wallet/sync', '/game/player/wallet/pay', '/game/player/shop']
+const KEY = 'player-wallet-payment:w1:mei'
+const OF_ANOTHER_TAB = { world_id: 'w1', role_id: 'mei', request_id: 'other', operation: 'transfer', amount: 7 }
+
+const spend = (id: number, results: WalletRequest['results'] = []): WalletRequest => ({
+  id,
+  operation: 'transfer',
+  amount: id,
+  created_at: `2026-09-19T10:00:${10 + id}Z`,
+  results,
+})
+
+const wallet = (changes: Partial<WalletState> = {}): WalletState => ({
+  balance: 500,
+  transfer_fee_percent: 5,
+  pending_credit: 0,
+  requests: [],
+  incoming: [],
+  next_before_id: null,
+  next_incoming_id: null,
+  ...changes,
+})
+
+const dish = (n: number): DeliveryMenuItem => ({
+  restaurant_place_id: n % 2 ? 'odd' : 'even',
+  restaurant_name: n % 2 ? 'Odd Bowls' : 'Even Plates',
+  food_template_id: `dish${n}`,
+  drink_id: '',
+  name: `Dish ${n}`,
+  category: 'dish',
+  taste_tags: [],
+  effects: [],
+  rarity: '',
+  available: true,
+  unavailable_reason: '',
+  description: '',
+  strength: '',
+  list_price: 10 + n,
+  customer_price: 10 + n,
+  delivery_fee: 2,
+  total_price: 12 + n,
+})
+
+const menu = (changes: Partial<PlayerShopMenu> = {}): PlayerShopMenu => ({
+  food: Array.from({ length: 17 }, (_, n) => dish(n)),
+  snacks: [],
+  medicine: [],
+  addresses: [{ destination_id: 'flat', kinds: ['home'] }],
+  max_quantity: 3,
+  food_loading: false,
+  ...changes,
+})
+
+const render = () =>
+  h(PlayerWalletPage, { active: useUiStore().playerPage === 'wallet', roleId: 'mei', worldId: 'w1', roleName: 'Mei' })
+
+async function openWallet(query = '', first: WalletState | number = wallet()) {
+  const pages = await openMoneyPages(render, `player_page=wallet&${query}`)
+  await pages.answer(SYNC, first)
+  const number = () => pages.page().get<HTMLInputElement>('input[inputmode=numeric]')
+  return {
+    ...pages,
+    number,
+    async transfer(amount: string) {
+      await number().setValue(amount)
+      await pages.press('Continue')
+      await pages.press('Pay')
+    },
+  }
+}
+
+beforeEach(() => localStorage.clear())
+
+test('only a whole amount that the wallet holds can be paid, and a yes counts for the amount asked', async () => {
+  const { number, text, canPress, press } = await openWallet()
+  const cases = [
+    ['0', false, 'Enter a whole amount'],
+    ['1.5', false, 'Enter a whole amount'],
+    ['1000000001', false, 'Enter a whole amount'],
+    ['501', false, 'Insufficient wallet balance'],
+    ['500', true, 'Total $500'],
+    ['101', true, 'Fee $6 · Recipient gets $95'],
+  ] as const
+  for (const [amount, isAllowed, words] of cases) {
+    await number().setValue(amount)
+    expect([canPress('Continue'), text().includes(words)], amount).toEqual([isAllowed, true])
+  }
+  await press('Continue')
+  expect(text()).toContain('Spend $101 for Mei?')
+  await number().setValue('102')
+  expect(canPress('Pay')).toBe(false)
+})
+
+test.each(['lost', 503, 429, 409] as const)(
+  'after %s the very same payment is sent again, also after a reload',
+  async (fault) => {
+    const { transfer, answer, text, reopen, press, sent, ui } = await openWallet()
+    await transfer('101')
+    expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toEqual(sent(PAY)[0])
+    await answer(PAY, fault)
+    await answer(SYNC, 'lost')
+    await reopen()
+    await answer(SYNC, 'lost')
+    expect(text()).toContain('Confirming this $101 payment')
+
+    await press('Retry')
+    await answer(PAY, 200)
+    expect(sent(PAY)).toEqual([sent(PAY)[0], sent(PAY)[0]])
+    expect([localStorage.getItem(KEY), ui.playerWalletTab]).toEqual([null, 'history'])
+  },
+)
+
+test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {
+  const { transfer, answer, text, number, sent, ui } = await openWallet()
+  await transfer('101')
+  await answer(PAY, 400)
+  await answer(SYNC, wallet())
+  expect([localStorage.getItem(KEY), number().element.value]).toEqual([null, '101'])
+  expect(text()).not.toContain('outcome unknown')
+
+  await transfer('101')
+  await answer(PAY, 200)
+  await answer(SYNC, wallet({ balance: 399 }))
+  ui.setPlayerWalletTab('transfer')
+  await wait()
+  expect([text().includes('$399'), number().element.value]).toEqual([true, ''])
+  expect(sent(PAY)[1].request_id).not.toBe(sent(PAY)[0].request_id)
+})
+
+test('a refusal that comes after the player has left the wallet is told in a toast', async () => {
+  const { transfer, answer, toasts, ui } = await openWallet()
+  await transfer('101')
+  ui.navigateBack()
+  await wait()
+  await answer(PAY, 422, { detail: 'Too little' })
+  expect(toasts()).toEqual(['Too little'])
+})
+
+test("another tab's unanswered payment comes first, and is not erased by an answer to this tab's", async () => {
+  const { transfer, answer, text, press, sent } = await openWallet()
+  localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
+  await transfer('101')
+  expect([sent(PAY), text().includes('Confirming this $7 payment')]).toEqual([[], true])
+
+  await press('Retry')
+  const newer = JSON.stringify({ ...OF_ANOTHER_TAB, request_id: 'newer' })
+  localStorage.setItem(KEY, newer)
+  await answer(PAY, 200)
+  expect([sent(PAY), localStorage.getItem(KEY)]).toEqual([[OF_ANOTHER_TAB], newer])
+})
+
+test.each([
+  '{"amount":',
+  'null',
+  JSON.stringify({ ...OF_ANOTHER_TAB, amount: 'much' }),
+  JSON.stringify({ ...OF_ANOTHER_TAB, role_id: 'bo' }),
+])('a stored %s is thrown away', async (stored) => {
+  localStorage.setItem(KEY, stored)
+  const { text } = await openWallet()
+  expect([text().includes('Send money to Mei'), localStorage.getItem(KEY)]).toEqual([true, null])
+})
+
+test('what cannot be stored is not sent', async () => {
+  const { transfer, answer, text, sent, canPress } = await openWallet()
+  vi.stubGlobal('localStorage', {
+    getItem: localStorage.getItem.bind(localStorage),
+    setItem() {
+      throw new DOMException('Full', 'QuotaExceededError')
+    },
+  })
+  await transfer('101')
+  await answer(SYNC, wallet())
+  expect([sent(PAY), text().includes('nothing was sent'), canPress('Pay')]).toEqual([[], true, true])
+})
+
+test('older pages outlast the sync, which rests while the wallet is out of sight', async () => {
+  const refund = { result: 'refund', credited: false, amount: 3, note: '' } as const
+  const first = wallet({ requests: [spend(4), spend(3, [refund])], next_before_id: 3 })
+  const { answer, press, page, text, sent, ui } = await openWallet('wallet_tab=history', first)
+  const amounts = () =>
+    page()
+      .findAll('.amount')
+      .map((amount) => amount.text())
+  await press('↓Earlier')
+  await answer(SYNC, wallet({ requests: [spend(3), spend(2)], next_before_id: 2 }))
+  expect(text()).toContain('Refund of $3 processing')
+
+  await wait(10_000)
+  await answer(SYNC, wallet({ requests: [spend(4), spend(3, [{ ...refund, credited: true }])], next_before_id: 3 }))
+  await wait(10_000)
+  await answer(SYNC, 503)
+  expect([amounts(), text().includes('Refunded $3')]).toEqual([['−$4', '−$3', '−$2'], true])
+
+  ui.navigateBack()
+  await wait(60_000)
+  expect(sent(SYNC)).toHaveLength(4)
+})
+
+test('a sync that began before the payment ended is followed by another', async () => {
+  const { transfer, answer, text } = await openWallet()
+  await wait(5000)
+  await transfer('101')
+  await wait(5000)
+  await answer(PAY, 200)
+  await answer(SYNC, wallet())
+  await answer(SYNC, wallet({ balance: 399 }))
+  expect(text()).toContain('$399')
+})
+
+test('a menu that is being written is asked for again; one that fails says so', async () => {
+  const { answer, text, press } = await openWallet('wallet_tab=food')
+  await answer(MENU, menu({ food_loading: true }))
+  expect(text()).toContain('Delivery menus are loading')
+  await wait(10_000)
+  await answer(MENU, 409)
+  expect(text()).toContain('Unable to load wallet')
+  await press('Retry')
+  await answer(MENU, menu())
+  expect(text()).toContain('17 items')
+})
+
+test('a treat: chosen within a restaurant, and paid only with an address and within the limit', async () => {
+  const { answer, press, page, text, ui, number, canPress, sent } = await openWallet('wallet_tab=food')
+  await answer(MENU, menu())
+  await page().get('[data-tab-id=shops]').trigger('click')
+  await page().findAll('.px-list-item')[1]?.trigger('click')
+  expect(text()).toMatch(/8 items.*Show 2 more/s)
+  await page().get('.px-list-group [aria-expanded]').trigger('click')
+  await press('Choose item')
+  expect([ui.playerFoodKey, canPress('Continue')]).toEqual(['odd|dish1', false])
+
+  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
+  await number().setValue('4')
+  expect([canPress('Continue'), text().includes('At most 3')]).toEqual([false, true])
+  await number().setValue('3')
+  await press('Continue')
+  await press('Pay')
+  expect(sent(PAY)).toMatchObject([
+    { operation: 'food', amount: 39, quantity: 3, product_id: 'dish1', shop_id: 'odd', destination_id: 'flat' },
+  ])
+})

@@ -1,0 +1,88 @@
+/** What the player has chosen and typed, and the payment that it comes to. There is a form for each tab and offer. */
+import { computed, reactive, type Ref } from 'vue'
+import type { WalletState } from '@/app/api/player'
+import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+import { bindPlayerDraft } from '@/game/core/stores/game-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { WalletMenu } from './wallet-menu'
+import type { PaymentWish } from './wallet-payment'
+
+const MOST_MONEY = 1e9
+
+function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
+  const number = Number(text)
+  return Number.isInteger(number) && number >= 1 && number <= most ? number : null
+}
+
+export type WalletForm = ReturnType<typeof useWalletForm>
+
+export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }: WalletMenu) {
+  const ui = useUiStore()
+  const tab = computed(() => ui.playerWalletTab)
+
+  const product = bindPlayerDraft(() => `wallet-selection:${tab.value}`, { product: '' }).field('product')
+  const offerKey = computed({
+    get: () => (tab.value === 'food' ? (ui.playerFoodKey ?? '') : product.value),
+    set(key) {
+      if (tab.value !== 'food') product.value = key
+      else if (key) ui.openScreen('player.wallet.checkout', { productKey: key })
+      else if (ui.playerFoodKey) ui.navigateBack()
+    },
+  })
+  const offer = computed(() => offers.value.find(({ key }) => key === offerKey.value) ?? null)
+
+  const blank = { amount: '', quantity: '1', note: '', destination: '' }
+  const draft = bindPlayerDraft(() => `wallet:${tab.value}:${offerKey.value}`, blank)
+  const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
+  const [note, destination] = [draft.field('note'), draft.field('destination')]
+
+  const amount = computed(() => wholeIn(amountText.value, MOST_MONEY))
+  const quantity = computed(() => wholeIn(quantityText.value))
+  const total = computed(() =>
+    tab.value === 'transfer' ? amount.value : quantity.value && quantity.value * (offer.value?.total_price ?? 0),
+  )
+  const isTooMany = computed(() => tab.value === 'food' && (quantity.value ?? 0) > (menu.value?.max_quantity ?? 0))
+  const isTooDear = computed(() => wallet.value !== null && (total.value ?? 0) > wallet.value.balance)
+
+  const breakdown = computed(() => {
+    if (tab.value !== 'transfer' || !amount.value || !wallet.value) return ''
+    const fee = Math.ceil((amount.value * wallet.value.transfer_fee_percent) / 100)
+    const received = formatMoney(amount.value - fee)
+    return translate('chrome.wallet.transfer_breakdown', { fee: formatMoney(fee), received })
+  })
+
+  /** Null while the form cannot be paid. */
+  const wish = computed((): PaymentWish | null => {
+    const [operation, sum] = [tab.value, wholeIn(String(total.value), MOST_MONEY)]
+    if (operation === 'history' || !sum || !wallet.value || isTooDear.value) return null
+    const spend = { operation, amount: sum, note: note.value.trim() }
+    if (operation === 'transfer')
+      return { ...spend, quantity: 1, product_id: null, shop_id: null, destination_id: null }
+
+    if (!offer.value?.available || !quantity.value || isTooMany.value) return null
+    const { product_id, shop_id } = offer.value
+    const goods = { ...spend, quantity: quantity.value, product_id, shop_id }
+    if (operation !== 'food') return { ...goods, destination_id: null }
+    const address = menu.value?.addresses.find(({ destination_id }) => destination_id === destination.value)
+    return address ? { ...goods, destination_id: address.destination_id } : null
+  })
+
+  return reactive({
+    tab,
+    offerKey,
+    offer,
+    amountText,
+    quantityText,
+    note,
+    destination,
+    amount,
+    quantity,
+    total,
+    isTooMany,
+    isTooDear,
+    breakdown,
+    wish,
+    capture: draft.capture,
+  })
+}

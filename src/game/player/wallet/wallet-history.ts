@@ -1,0 +1,61 @@
+/** What left the wallet and what came in, as one list. */
+import type { WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/player'
+import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+
+export interface HistoryRow {
+  key: string
+  title: string
+  icon: string | null // null: the resident sent it
+  amount: string
+  details: string
+  status: string
+  state: 'done' | 'waiting' | 'refunded'
+  created_at: string
+}
+
+export const OPERATIONS: Record<WalletOperation, { icon: string; name: string; completed: string }> = {
+  transfer: { icon: 'money', name: 'chrome.wallet.transfer', completed: 'chrome.wallet.transfer_completed' },
+  food: { icon: 'delivery', name: 'chrome.wallet.food', completed: 'chrome.wallet.food_completed' },
+  snacks: { icon: 'snack', name: 'chrome.wallet.snacks', completed: 'chrome.wallet.snacks_completed' },
+  medicine: { icon: 'medicine', name: 'chrome.wallet.medicine', completed: 'chrome.wallet.medicine_completed' },
+}
+
+const processing = () => ({ status: translate('chrome.wallet.processing'), state: 'waiting' }) as const
+
+function outcomeOf({ operation, results }: WalletRequest): Pick<HistoryRow, 'status' | 'state'> {
+  const refunds = results.filter(({ result }) => result === 'refund' || result === 'failed')
+  if (refunds.length) {
+    const amount = formatMoney(refunds.reduce((sum, refund) => sum + refund.amount, 0))
+    return refunds.every(({ credited }) => credited)
+      ? { status: translate('chrome.wallet.refunded', { amount }), state: 'refunded' }
+      : { status: translate('chrome.wallet.refund_pending', { amount }), state: 'waiting' }
+  }
+  if (!results.some(({ result }) => result === 'completed')) return processing()
+  return { status: translate(OPERATIONS[operation].completed), state: 'done' }
+}
+
+const spendRow = (request: WalletRequest): HistoryRow => ({
+  key: `out:${request.id}`,
+  title: translate(OPERATIONS[request.operation].name),
+  icon: OPERATIONS[request.operation].icon,
+  amount: `−${formatMoney(request.amount)}`,
+  details: request.results.flatMap(({ note }) => note || []).join(' '),
+  created_at: request.created_at,
+  ...outcomeOf(request),
+})
+
+const incomeRow = ({ id, role_name, amount, credited, created_at }: WalletIncoming): HistoryRow => ({
+  key: `in:${id}`,
+  title: translate('chrome.wallet.received', { name: role_name }),
+  icon: null,
+  amount: `+${formatMoney(amount)}`,
+  details: '',
+  created_at,
+  ...(credited ? { status: translate('chrome.wallet.completed'), state: 'done' } : processing()),
+})
+
+export const historyRows = ({ requests, incoming }: WalletState): HistoryRow[] =>
+  [...requests.map(spendRow), ...incoming.map(incomeRow)].sort(
+    (a, b) => Number(a.created_at < b.created_at) - Number(a.created_at > b.created_at),
+  )

@@ -1,0 +1,73 @@
+/** What can be bought for the resident on the wallet's current tab. */
+import { computed, onScopeDispose, watch } from 'vue'
+import type { DeliveryMenuItem } from '@/app/api/phone-records'
+import { getPlayerShop, type PlayerShopMenu } from '@/app/api/player'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import type { WalletTab } from '@/game/navigation/view'
+import { walletLoadError } from './wallet-sync'
+
+/** A dish, a snack or a medicine, as the form needs it. */
+export interface Offer {
+  key: string
+  product_id: string
+  shop_id: string | null
+  name: string
+  description: string
+  total_price: number // of one, delivery included
+  delivery_fee: number
+  available: boolean
+}
+
+export type FoodRow = DeliveryMenuItem & Offer
+
+export type WalletMenu = ReturnType<typeof useWalletMenu>
+
+export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: () => boolean) {
+  const [food, goods] = [
+    createAsyncResource<PlayerShopMenu | null>(null),
+    createAsyncResource<PlayerShopMenu | null>(null),
+  ]
+  const sources = { transfer: null, food, snacks: goods, medicine: goods, history: null }
+  const source = computed(() => sources[tab()])
+  const menu = computed(() => (source.value?.data.value ? localizeOnce(source.value.data.value) : null))
+
+  const dishes = computed(() =>
+    (menu.value?.food ?? []).map((dish): FoodRow => {
+      const { restaurant_place_id: shop_id, food_template_id: product_id } = dish
+      return { ...dish, key: `${shop_id}|${product_id}`, product_id, shop_id }
+    }),
+  )
+
+  const offers = computed((): Offer[] => {
+    const shelf = tab()
+    if (shelf !== 'snacks' && shelf !== 'medicine') return dishes.value
+    return (menu.value?.[shelf] ?? []).map(({ price, shop_id = null, ...offer }) => ({
+      ...offer,
+      key: offer.product_id,
+      shop_id,
+      total_price: price,
+      delivery_fee: 0,
+      available: true,
+    }))
+  })
+
+  function load(): void {
+    const includeFood = tab() === 'food'
+    if (isActive()) void source.value?.load(() => getPlayerShop(roleId, includeFood))
+  }
+
+  watch([tab, isActive], load, { immediate: true })
+  onScopeDispose(() => [food, goods].forEach((resource) => resource.reset()))
+
+  return {
+    menu,
+    dishes,
+    offers,
+    load,
+    /** There is nothing to choose from yet. */
+    isMissing: computed(() => source.value !== null && (!menu.value || menu.value.food_loading)),
+    loading: computed(() => Boolean(source.value?.pending.value || source.value?.refreshing.value)),
+    error: computed(() => (source.value?.error.value ? walletLoadError(source.value.error.value) : '')),
+  }
+}

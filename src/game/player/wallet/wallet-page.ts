@@ -1,0 +1,57 @@
+/** Joins the wallet's parts: its figures, the menu, the form and the payment. */
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { Payer } from './stored-payment'
+import { useWalletForm } from './wallet-form'
+import { useWalletMenu } from './wallet-menu'
+import { useWalletPayment } from './wallet-payment'
+import { useWalletSync } from './wallet-sync'
+
+export function useWalletPage(payer: Payer, isActive: () => boolean) {
+  const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
+  const paymentError = ref('')
+  let isAlive = true
+  onScopeDispose(() => (isAlive = false))
+  const isInView = () => isAlive && isActive()
+
+  const goods = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
+  const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
+  const form = useWalletForm(figures.wallet, goods)
+  const payment = useWalletPayment(payer, {
+    paid: () => isInView() && ui.showPlayerWalletHistory(),
+    failed(text) {
+      paymentError.value = text
+      // Who has gone elsewhere would otherwise take the money for sent.
+      if (!isInView() && game.currentRoleId === payer.role_id) notify.pushToast({ tone: 'red', icon: 'money', text })
+    },
+  })
+
+  const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
+
+  watch(isActive, (active) => active && payment.adoptStored(), { immediate: true })
+  watch(payment.isPaying, (paying) => (paying ? (paymentError.value = '') : figures.sync()), { flush: 'sync' })
+
+  return {
+    ...figures,
+    goods,
+    form,
+    pending: payment.pending,
+    isPaying: payment.isPaying,
+    isCurrent,
+    error: computed(() => paymentError.value || figures.syncError.value || goods.error.value),
+    resend: payment.resend,
+
+    pay(): void {
+      if (form.wish && isCurrent.value) void payment.pay(form.wish, form.capture())
+    },
+
+    retry(): void {
+      if (payment.pending.value && !figures.syncError.value) return void payment.resend()
+      paymentError.value = ''
+      figures.sync()
+      goods.load()
+    },
+  }
+}

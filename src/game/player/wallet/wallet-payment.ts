@@ -1,0 +1,93 @@
+/**
+ * Paying exactly once: a payment is stored before it is sent, and only ever sent again as it is. The backend applies one
+ * request id once.
+ */
+import { apiErrorText } from '@/app/api/error-text'
+import { apiErrorOf } from '@/app/api/http'
+import { payFromWallet, type WalletPayment } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import type { DraftCapture } from '@/game/core/stores/player-drafts'
+import { forgetPayment, type Payer, storedPayment, storeUnlessTaken } from './stored-payment'
+
+export type PaymentWish = Omit<WalletPayment, keyof Payer | 'request_id'>
+
+interface PaymentDraft {
+  pending: WalletPayment | null
+}
+
+interface Outcomes {
+  paid(): void
+  failed(text: string): void
+}
+
+const REFUSED_FOR_GOOD = [400, 403, 404, 422]
+
+export function useWalletPayment(payer: Payer, { paid, failed }: Outcomes) {
+  const { playerDrafts } = useGameStore()
+  const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { pending: null })
+  const pending = draft.field('pending')
+
+  /** After a wait only the capture is touched: by then the draft may be another resident's. */
+  async function whileBusy(act: (held: DraftCapture<PaymentDraft>) => Promise<void>): Promise<void> {
+    if (draft.busy.value) return
+    const held = draft.capture()
+    draft.busy.value = true
+    try {
+      await act(held)
+    } finally {
+      held.finish()
+    }
+  }
+
+  async function send(payment: WalletPayment, held: DraftCapture<PaymentDraft>): Promise<void> {
+    function close(succeeded: boolean): void {
+      forgetPayment(payment)
+      held.set('pending', null)
+      playerDrafts.finishPayment(payment.request_id, succeeded)
+    }
+    try {
+      await payFromWallet(payment)
+    } catch (error) {
+      const isRefused = REFUSED_FOR_GOOD.includes(apiErrorOf(error)?.status ?? 0)
+      if (isRefused) close(false)
+      return failed(apiErrorText(error, isRefused ? null : translate('chrome.wallet.pay_failed')))
+    }
+    close(true)
+    paid()
+  }
+
+  /** `form` is emptied once the payment has gone through. */
+  const pay = (wish: PaymentWish, form: { clear(): void }) =>
+    whileBusy(async (held) => {
+      if (held.value.pending) return
+      const payment: WalletPayment = { ...payer, request_id: crypto.randomUUID(), ...wish }
+      playerDrafts.rememberPayment(payment.request_id, form)
+      let earlier: WalletPayment | null
+      try {
+        earlier = await storeUnlessTaken(payment)
+      } catch {
+        return failed(translate('chrome.wallet.store_failed'))
+      }
+      held.set('pending', earlier ?? payment)
+      if (earlier) failed(translate('chrome.wallet.earlier_first'))
+      else await send(payment, held)
+    })
+
+  const resend = () =>
+    whileBusy(async (held) => {
+      if (held.value.pending) await send(held.value.pending, held)
+    })
+
+  return {
+    pending,
+    isPaying: draft.busy,
+    pay,
+    resend,
+
+    /** Takes over what an earlier page, or another tab, has left unanswered. */
+    adoptStored(): void {
+      if (!draft.busy.value) pending.value ??= storedPayment(payer)
+    },
+  }
+}

@@ -1,0 +1,111 @@
+/** The wallet as the backend has it: read every ten seconds while it is looked at, and further back on request. */
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { apiErrorText } from '@/app/api/error-text'
+import { syncWallet, type WalletState } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+
+const SYNC_EVERY_MS = 10_000
+
+interface Pages<Line> {
+  lines: Line[] // newest first
+  next: number | null
+}
+
+const spendsOf = ({ requests, next_before_id }: WalletState) => ({ lines: requests, next: next_before_id })
+const incomeOf = ({ incoming, next_incoming_id }: WalletState) => ({ lines: incoming, next: next_incoming_id })
+
+function joined<Line extends { id: number }>(newer: Pages<Line>, older: Pages<Line>): Pages<Line> {
+  const known = new Set(newer.lines.map(({ id }) => id))
+  return { lines: [...newer.lines, ...older.lines.filter(({ id }) => !known.has(id))], next: older.next }
+}
+
+/** Older pages stay, unless so much is new that there would be a hole before them. */
+function refreshed<Line extends { id: number }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
+  const meets = held.lines.some(({ id }) => id === first.lines.at(-1)?.id)
+  return held.lines.length > first.lines.length && meets ? joined(first, held) : first
+}
+
+const extended = <Line extends { id: number }>(held: Pages<Line>, page: Pages<Line>): Pages<Line> =>
+  held.next === null ? held : joined(held, page)
+
+function merged(base: WalletState, held: WalletState, answer: WalletState, merge: typeof extended): WalletState {
+  const [spends, income] = [merge(spendsOf(held), spendsOf(answer)), merge(incomeOf(held), incomeOf(answer))]
+  return {
+    ...base,
+    requests: spends.lines,
+    next_before_id: spends.next,
+    incoming: income.lines,
+    next_incoming_id: income.next,
+  }
+}
+
+export const walletLoadError = (error: unknown): string => apiErrorText(error, translate('chrome.wallet.load_failed'))
+
+export function useWalletSync(roleId: string, isActive: () => boolean, onTick: () => void) {
+  const wallet = shallowRef<WalletState | null>(null)
+  const syncing = shallowRef<Promise<void> | null>(null)
+  const loadingOlder = ref(false)
+  const syncError = ref('')
+  const olderError = ref('')
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isOwed = false // a sync was asked for while a load ran, whose answer may be from before the reason
+  let isAlive = true
+
+  async function readNewest(): Promise<void> {
+    try {
+      const answer = await syncWallet(roleId)
+      wallet.value = wallet.value ? merged(answer, wallet.value, answer, refreshed) : answer
+      syncError.value = ''
+    } catch (error) {
+      syncError.value = walletLoadError(error)
+    }
+  }
+
+  function sync(): void {
+    clearTimeout(timer)
+    if (!isAlive || !isActive()) return
+    isOwed = syncing.value !== null || loadingOlder.value
+    if (isOwed) return
+    syncing.value = readNewest().then(() => {
+      syncing.value = null
+      goOn()
+    })
+  }
+
+  function goOn(): void {
+    if (isOwed) return sync()
+    clearTimeout(timer)
+    if (isAlive && isActive()) timer = setTimeout(tick, SYNC_EVERY_MS)
+  }
+
+  function tick(): void {
+    sync()
+    onTick()
+  }
+
+  async function loadOlder(): Promise<void> {
+    if (loadingOlder.value) return
+    loadingOlder.value = true
+    olderError.value = ''
+    try {
+      await syncing.value
+      const held = wallet.value
+      if (!held || (held.next_before_id ?? held.next_incoming_id) === null) return
+      const answer = await syncWallet(roleId, held.next_before_id, held.next_incoming_id)
+      wallet.value = merged(held, held, answer, extended)
+    } catch (error) {
+      olderError.value = walletLoadError(error)
+    } finally {
+      loadingOlder.value = false
+      goOn()
+    }
+  }
+
+  watch(isActive, sync, { immediate: true })
+  onScopeDispose(() => {
+    isAlive = false
+    clearTimeout(timer)
+  })
+
+  return { wallet, syncing, syncError, loadingOlder, olderError, sync, loadOlder }
+}

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import { show } from '@/game/city/testing/show'
+import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
+import MyBusinessPhonePanel from './MyBusinessPhonePanel.vue'
+import { sampleDish, samplePayload, sampleShop } from './testing/sample-shops'
+
+test('without a payload it loads, fails or is empty; with one, a failure hides nothing', async () => {
+  await enterScriptedWorld()
+  const { view, text, press } = await show(MyBusinessPhonePanel, { loading: true })
+  expect(text()).toBe('…Loading the books…')
+  await view.setProps({ loading: false, error: 'No line.' })
+  await press('Retry')
+  expect([view.emitted('retry')?.length, text().includes('No shops yet')]).toEqual([1, false])
+
+  const openable = [
+    { kind: 'bar', opening_cost: 9, standard_daily_rent: 5, startup_days: 7, reopen_available_day: null },
+  ] as const
+  await view.setProps({ payload: samplePayload({ openable: [...openable] }) })
+  expect(text()).toMatch(/No shops yet.*Shops they could open.*Opening \$9/s)
+  expect(text()).not.toContain('No line.')
+})
+
+test('cards keep their state through a new payload, and the tabs go with the restaurant', async () => {
+  const world = await enterScriptedWorld()
+  const menu = [sampleDish('Pot', { servable: 0, missing_ingredients: [{ name: 'Crab', quantity: 2 }] })]
+  const [restaurant, grocery] = [sampleShop('restaurant', { detail: { menu } }), sampleShop('grocery')]
+  const payload = samplePayload({ businesses: [restaurant, grocery] })
+  const { view, text, press, failures } = await show(MyBusinessPhonePanel, { payload })
+  const open = () =>
+    view.findAll('[data-block=sections] > .px-disclosure > button').map((card) => card.attributes('aria-expanded'))
+  expect(open()).toEqual(['true', 'false'])
+  await press("Mei's grocery")
+  await press("Mei's restaurant")
+  await view.setProps({ payload: samplePayload({ businesses: [grocery, restaurant] }) })
+  expect(open()).toEqual(['true', 'false'])
+  expect(world.askedFor('/game/business/grocery/trades')).toEqual([]) // only the full page has the ledger
+
+  await press('Menu')
+  await press('Pot')
+  expect(text()).toMatch(/1\/8 listed.*Crab × 2/s)
+  await view.setProps({ payload: samplePayload({ businesses: [grocery] }) })
+  expect([view.attributes('data-screen-segment'), view.find('.px-tabs').exists(), failures]).toEqual([
+    'overview',
+    false,
+    [],
+  ])
+})

@@ -1,0 +1,94 @@
+/** The figures that every kind of business has. */
+import type { Business, BusinessKind, BusinessOf, LossStatus, OpenableBusiness } from '@/app/api/business-records'
+import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+import { businessKindIcon } from '@/ui-kit/icons/icon-registry'
+import { businessDayMeta, businessKindLabel, businessKindTitle } from './business-kinds'
+import { type Fact, fact, profitTone, type Row } from './rows'
+
+const LOSS_TONES = { normal: 'default', warning: 'warn', imminent: 'danger' } as const
+const OUTCOMES = { good: 'phone.business.profit', danger: 'phone.business.loss', default: 'phone.business.breakeven' }
+
+export function lossStatusTone(status: LossStatus): 'default' | 'warn' | 'danger' {
+  if (!Object.hasOwn(LOSS_TONES, status)) throw new Error(`Unknown business loss status: ${status}`)
+  return LOSS_TONES[status]
+}
+
+export function netProfitTile({ totals_7d: { net_profit } }: Business) {
+  const status = profitTone(net_profit)
+  return { ...fact('phone.business.net_profit', formatMoney(net_profit)), status, sub: translate(OUTCOMES[status]) }
+}
+
+export const rentFacts = (business: Business, currentDay: number): Fact[] => [
+  fact('phone.business.current_rent', formatMoney(business.daily_rent)),
+  fact('phone.business.standard_rent', formatMoney(business.standard_daily_rent)),
+  fact(
+    'phone.business.startup_support',
+    currentDay < business.support_until_day
+      ? translate('phone.business.support_until', { day: business.support_until_day })
+      : translate('phone.business.support_ended'),
+  ),
+]
+
+export const businessLedgerFacts = ({ totals_7d: totals }: Business): Fact[] => [
+  fact('phone.business.ledger_revenue', formatMoney(totals.revenue)),
+  fact('phone.business.ledger_refund', formatMoney(totals.refund_amount)),
+  fact('phone.business.ledger_supply', formatMoney(totals.supply_cost)),
+  fact('phone.business.ledger_payroll', formatMoney(totals.payroll_paid)),
+  fact('phone.business.ledger_rent', formatMoney(totals.rent_paid)),
+  fact('phone.business.ledger_equipment', formatMoney(totals.equipment_spend)),
+  { ...fact('phone.business.ledger_net', formatMoney(totals.net_profit)), strong: true },
+]
+
+export const equipmentFacts = ({ equipment_investment, closure_refund }: Business): Fact[] => [
+  fact('phone.business.equipment_invested', formatMoney(equipment_investment)),
+  fact('phone.business.closure_refund', formatMoney(closure_refund)),
+]
+
+/** Newest first. The bars measure each day's takings against the best day's. */
+export function dailySummaryRows<Kind extends BusinessKind>({ kind, daily_summaries: days }: BusinessOf<Kind>): Row[] {
+  const best = Math.max(1, ...days.map(({ revenue }) => revenue))
+  const label = translate('phone.business.ledger_revenue')
+  return [...days]
+    .sort((a, b) => b.day_number - a.day_number)
+    .map((day) => {
+      const sideTone = profitTone(day.net_profit)
+      const lost = sideTone === 'danger'
+      return {
+        key: day.day_number,
+        title: translate('phone.business.day_n', { n: day.day_number }),
+        lines: [businessDayMeta(kind, day)],
+        bar: { value: Math.round((day.revenue / best) * 100), label, status: lost ? 'danger' : 'good' },
+        side: formatMoney(day.net_profit),
+        sideTone,
+        tone: lost ? 'danger' : 'default',
+      }
+    })
+}
+
+/** The day from which a shop that was closed down may open again, while that lies ahead. */
+function reopenDay(openable: OpenableBusiness | null, currentDay: number): number | null {
+  const day = openable?.reopen_available_day ?? 0
+  return day > currentDay ? day : null
+}
+
+export function notOpenText(kind: BusinessKind, openable: OpenableBusiness | null, currentDay: number): string {
+  const words = { kind: businessKindLabel(kind), day: reopenDay(openable, currentDay) }
+  return words.day
+    ? translate('phone.business.not_open_reopen_day', words)
+    : translate('phone.business.not_open', words)
+}
+
+export function openableBusinessRow(openable: OpenableBusiness, currentDay: number): Row {
+  const { kind, opening_cost, standard_daily_rent, startup_days: days } = openable
+  const terms = { cost: formatMoney(opening_cost), rent: formatMoney(standard_daily_rent), days }
+  const day = reopenDay(openable, currentDay)
+  return {
+    key: kind,
+    icon: businessKindIcon(kind),
+    title: businessKindTitle(kind),
+    lines: [translate('phone.business.openable_meta', terms, days)],
+    side: day ? translate('phone.business.openable_reopen', { day }) : undefined,
+    tone: day ? 'warn' : 'default',
+  }
+}

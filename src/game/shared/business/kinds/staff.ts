@@ -1,0 +1,49 @@
+import type { BarbershopDetail, ShopEmployee } from '@/app/api/business-records'
+import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+import { dotted, type Row } from '../rows'
+
+export type Staff = Pick<BarbershopDetail, 'staff_postings' | 'employees'>
+export type StaffPiece = keyof typeof EVALUATIONS
+
+/** By what the staff turn out. */
+const EVALUATIONS = {
+  orders: 'phone.shop_staff.eval_7d_orders',
+  haircuts: 'phone.shop_staff.eval_7d_haircuts',
+  drinks: 'phone.shop_staff.eval_7d_drinks',
+  furniture: 'phone.furniture.staff_evaluation',
+}
+
+export const openPosts = ({ staff_postings }: Pick<Staff, 'staff_postings'>): number =>
+  staff_postings.filter(({ filled }) => !filled).length
+
+export const onDuty = ({ employees }: Staff): number => employees.filter(({ on_duty }) => on_duty).length
+
+export const postingRows = ({ staff_postings }: Pick<Staff, 'staff_postings'>): Row[] =>
+  staff_postings.map(({ label, filled }) => ({
+    key: label,
+    title: label,
+    status: filled
+      ? { icon: 'check', tone: 'default', text: translate('phone.shop_staff.posting_filled') }
+      : { icon: 'jobs', tone: 'info', text: translate('phone.shop_staff.posting_hiring') },
+  }))
+
+export function employeeRow(employee: ShopEmployee, piece: StaffPiece): Row {
+  const { name, attendance_pct_7d: pct, piece_count_7d: count } = employee
+  const isEvaluated = Boolean(employee.evaluated_days_7d) && typeof pct === 'number'
+  return {
+    key: name,
+    title: name,
+    lines: [
+      employee.shift,
+      dotted(
+        translate('phone.shop_staff.hourly_wage', { money: formatMoney(employee.hourly_wage) }),
+        translate('phone.shop_staff.hours_today', { n: employee.hours_today }),
+      ),
+      isEvaluated ? translate(EVALUATIONS[piece], { pct, count }, count) : translate('phone.shop_staff.eval_none'),
+    ],
+    status: employee.on_duty
+      ? { icon: 'check', tone: 'good', text: translate('phone.shop_staff.on_duty') }
+      : { icon: 'pause', tone: 'default', text: translate('phone.shop_staff.off_duty') },
+  }
+}

@@ -1,0 +1,48 @@
+/** What the rules of a shop, a home or a farm hand to the screen: rows and facts, ready to be shown. */
+import { roundMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
+
+export type Tone = 'default' | 'info' | 'good' | 'warn' | 'danger'
+
+export interface Chip {
+  text: string
+  tone: Tone
+  icon?: string
+}
+
+export interface Row {
+  key: string | number
+  title: string
+  lines?: string[] // below the title
+  chips?: Chip[] // below the lines
+  bar?: { value: number; label: string; status?: 'good' | 'warn' | 'danger' }
+  side?: string
+  sideTone?: Tone
+  sideNote?: string // below the side
+  status?: Chip // at the end of the row
+  tone?: Tone
+  icon?: string
+  picture?: string | null // wins over the icon
+}
+
+export interface Fact {
+  label: string
+  value: string
+  strong?: boolean
+}
+
+export const fact = (labelKey: string, value: string): Fact => ({ label: translate(labelKey), value })
+
+export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ')
+
+/** Labels of the game's words are made for the middle of a sentence. */
+export const capitalized = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
+
+/** Of the amount as it is shown: a sum of tenths that misses 0 by a hair breaks even. */
+export function profitTone(amount: number): 'good' | 'danger' | 'default' {
+  const shown = roundMoney(amount)
+  if (shown === 0) return 'default'
+  return shown > 0 ? 'good' : 'danger'
+}
+
+export const byName = (a: { name: string }, b: { name: string }): number => a.name.localeCompare(b.name, 'zh-CN')

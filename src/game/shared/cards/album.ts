@@ -1,0 +1,38 @@
+/** Which of the collectible cards a resident holds. */
+import type { GachaConfig } from '@/game/core/stores/game-config'
+import type { PackageItem } from '@/game/core/world/records'
+
+export type CardSet = GachaConfig['card_sets'][number]
+export type AlbumCard = CardSet['cards'][number]
+
+export interface GachaAlbumSummary {
+  sets: (CardSet & { owned: number; total: number })[]
+  ownedCount(card: Pick<AlbumCard, 'template_id'>): number
+  ownedUnique: number
+  totalCards: number
+  duplicateCount: number // copies beyond the first
+}
+
+export function summarizeGachaAlbum(
+  { card_sets }: Pick<GachaConfig, 'card_sets'>,
+  items: readonly Pick<PackageItem, 'template_id' | 'quantity'>[],
+  getItem: (templateId: string) => { item_type: string },
+): GachaAlbumSummary {
+  const cards = card_sets.flatMap((set) => set.cards)
+  const copies = new Map(cards.map(({ template_id }) => [template_id, 0]))
+  for (const { template_id: id, quantity } of items) {
+    // Only the album's own are looked up: anything else in the bag may be newer than the registry.
+    const held = copies.get(id)
+    if (held !== undefined && getItem(id).item_type === 'card') copies.set(id, held + (quantity ?? 1))
+  }
+
+  const ownedCount: GachaAlbumSummary['ownedCount'] = ({ template_id }) => copies.get(template_id) ?? 0
+  const ownedOf = (some: AlbumCard[]) => some.filter((card) => ownedCount(card) > 0).length
+  return {
+    sets: card_sets.map((set) => ({ ...set, owned: ownedOf(set.cards), total: set.cards.length })),
+    ownedCount,
+    ownedUnique: ownedOf(cards),
+    totalCards: cards.length,
+    duplicateCount: cards.reduce((sum, card) => sum + Math.max(0, ownedCount(card) - 1), 0),
+  }
+}

@@ -1,0 +1,129 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { heldBack } from '@/game/city/testing/show'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { PlayerDeclutterState } from '@/game/core/world/role-details'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useDeclutterSelection } from './declutter-selection'
+
+const QUOTA = '/game/player/declutter-quota'
+const REQUEST = '/game/player/declutter'
+const quota = (requests_left_today: number) => ({ requests_left_today, max_targets: 3 })
+const answered = (request_id: string) => ({
+  pending: null,
+  recent: [{ request_id, kind: 'song', outcome: 'accepted', removed_count: 1, skipped_count: 0, cash_refund: 0 }],
+})
+
+async function open() {
+  const world = await enterScriptedWorld({ [QUOTA]: () => quota(2), [REQUEST]: () => ({ request_id: 'r1' }) })
+  const scope = effectScope()
+  const [clothes, songs] = scope.run(() => [useDeclutterSelection('clothing'), useDeclutterSelection('song')] as const)!
+  onTestFinished(async () => {
+    scope.stop()
+    await wait(4000) // the toasts leave
+  })
+  const { core } = sampleSnapshot().viewer
+  return {
+    ...world,
+    clothes,
+    songs,
+    toasts: () => useNotifyStore().toasts.map(({ tone, text }) => `${tone}: ${text}`),
+    show: (player_declutter: PlayerDeclutterState) =>
+      world.tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: { ...core, player_declutter } }),
+    async pick(...ids: string[]) {
+      await clothes.start()
+      ids.forEach(clothes.toggle)
+    },
+  }
+}
+
+test('no more are chosen than one request takes, and they are sent in that order', async () => {
+  const { clothes, pick, toasts } = await open()
+  await pick('c', 'x', 'x')
+  clothes.selectAll(['a', 'c', 'b', 'd'])
+  clothes.toggle('e')
+  expect(toasts()).toEqual(['yellow: Up to 3 per request'])
+  const sent = vi.spyOn(globalThis, 'fetch')
+  await Promise.all([clothes.submit(), clothes.submit()])
+  const bodies = sent.mock.calls.flatMap(([url, init]) =>
+    String(url).endsWith(REQUEST) ? JSON.parse(String(init?.body)) : [],
+  )
+  expect(bodies).toEqual([{ role_id: 'mei', kind: 'clothing', target_ids: ['c', 'a', 'b'] }])
+})
+
+test('one request bars every kind until it is answered, and not again when its answer is forgotten', async () => {
+  const { clothes, songs, pick, show, askedFor } = await open()
+  await songs.start()
+  await pick('a')
+  await clothes.submit()
+  expect([clothes.active, songs.active, songs.busyReason]).toEqual([
+    false,
+    false,
+    'Your last request is still on its way',
+  ])
+  await show({ pending: { request_id: 'r1' }, recent: [] })
+  expect(songs.busyReason).toBe('Still waiting for Mei to answer the last request')
+  await songs.start()
+  expect(askedFor(QUOTA)).toHaveLength(2)
+  await show(answered('r1'))
+  await show(answered('r9'))
+  expect(songs.blockedReason).toBe('')
+})
+
+test('a request that the world shows before the backend has answered is not left on its way', async () => {
+  const { clothes, pick, show, answers } = await open()
+  const request = heldBack()
+  answers[REQUEST] = request.answer
+  await pick('a')
+  void clothes.submit()
+  await show(answered('r1'))
+  await request.give({ request_id: 'r1' })
+  await show(answered('r9'))
+  expect(clothes.busyReason).toBe('')
+})
+
+test("the day's last request uses the quota up; a new start asks again", async () => {
+  const { clothes, pick, show, answers } = await open()
+  answers[QUOTA] = () => quota(1)
+  await pick('a')
+  await clothes.submit()
+  await show(answered('r1'))
+  expect(clothes.blockedReason).toContain('out of requests')
+  answers[QUOTA] = () => quota(0)
+  await clothes.start()
+  expect(clothes.active).toBe(false)
+  answers[QUOTA] = () => quota(3)
+  await clothes.start()
+  expect([clothes.active, clothes.blockedReason]).toEqual([true, ''])
+})
+
+test('failures are told, and the choice outlives a refused request', async () => {
+  const { clothes, songs, pick, answers, toasts } = await open()
+  answers[REQUEST] = refusal(409, 'Not now.')
+  await pick('a')
+  await clothes.submit()
+  expect(clothes).toMatchObject({ active: true, selectedIds: ['a'], submitting: false, busyReason: '' })
+  answers[QUOTA] = refusal(400, 'No quota.')
+  await songs.start()
+  expect(songs).toMatchObject({ active: false, quotaLoading: false })
+  expect(toasts()).toEqual(['red: Not now.', 'red: No quota.'])
+})
+
+test('what comes after a cancel, or after the role was left, starts and bars nothing', async () => {
+  const { game, clothes, songs, pick, answers, toasts } = await open()
+  const [request, late] = [heldBack(), heldBack()]
+  await pick('a')
+  Object.assign(answers, { [REQUEST]: request.answer, [QUOTA]: late.answer })
+  void songs.start()
+  songs.cancel()
+  await late.give(quota(2))
+  expect(songs.active).toBe(false)
+
+  void clothes.submit()
+  await wait()
+  game.cleanup()
+  await request.give({ request_id: 'r1' })
+  expect([clothes.busyReason, clothes.maxTargets]).toEqual(['', 0])
+  expect(toasts()).toEqual(['green: Sent to Mei; waiting for an answer'])
+})

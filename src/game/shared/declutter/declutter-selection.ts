@@ -1,0 +1,150 @@
+/** The player picks belongings that the resident might part with. It is only a proposal: the resident decides. */
+import { defineStore } from 'pinia'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+import { useGameStore } from '@/game/core/stores/game-store'
+import type { PlayerDeclutterState } from '@/game/core/world/role-details'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+
+export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
+
+/** It changes whenever the resident has parted with something of these kinds: a list of them watches it. */
+export const latestAcceptedRequest = (
+  state: PlayerDeclutterState | undefined,
+  kinds: readonly DeclutterKind[],
+): string | undefined =>
+  state?.recent.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
+    ?.request_id
+
+/** What all selections share: one request at a time, whatever its kind. */
+const useDeclutterState = defineStore('declutter', () => {
+  const game = useGameStore()
+  const quota = shallowRef<DeclutterQuota | null>(null)
+  const sendingRequestId = shallowRef<string | null>(null) // accepted by the backend, not yet seen in the world
+
+  function hasArrived(): boolean {
+    const { pending, recent = [] } = game.role?.player_declutter ?? {}
+    return [pending, ...recent].some((request) => request?.request_id === sendingRequestId.value)
+  }
+
+  // Forgotten for good, since later answers push it out of `recent`.
+  watch(hasArrived, (arrived) => arrived && (sendingRequestId.value = null), { flush: 'sync' })
+  watch(
+    () => game.currentRoleId,
+    () => (quota.value = sendingRequestId.value = null),
+    { flush: 'sync' },
+  )
+
+  function noteSent(requestId: string): void {
+    sendingRequestId.value = requestId
+    quota.value &&= { ...quota.value, requests_left_today: Math.max(0, quota.value.requests_left_today - 1) }
+  }
+
+  return { quota, sendingRequestId, noteSent }
+})
+
+export function useDeclutterSelection(kind: DeclutterKind) {
+  const [game, shared, { pushToast }] = [useGameStore(), useDeclutterState(), useNotifyStore()]
+  const active = ref(false)
+  const quotaLoading = ref(false)
+  const submitting = ref(false)
+  const selectedIds = shallowRef<string[]>([]) // in the order chosen
+  let generation = 0 // raised by every start and cancel; the late quota of an older one is dropped
+
+  const available = computed(() => game.canOperate)
+  const maxTargets = computed(() => shared.quota?.max_targets ?? 0)
+  const roleName = computed(() => game.role?.basic_info.name ?? translate('chrome.role_fallback'))
+  const busyReason = computed(() => {
+    if (shared.sendingRequestId) return translate('chrome.player.declutter.sending')
+    const isWaiting = game.role?.player_declutter?.pending
+    return isWaiting ? translate('chrome.player.declutter.waiting', { name: roleName.value }) : ''
+  })
+  const blockedReason = computed(
+    () =>
+      busyReason.value ||
+      (shared.quota?.requests_left_today === 0 ? translate('chrome.player.declutter.quota_used') : ''),
+  )
+
+  const isSelected = (id: string): boolean => selectedIds.value.includes(id)
+  const tellFailure = (failure: unknown, action: string): void =>
+    pushToast({ tone: 'red', text: actionErrorText(failure, action) })
+
+  function cancel(): void {
+    generation += 1
+    quotaLoading.value = active.value = false
+    selectedIds.value = []
+  }
+
+  async function start(): Promise<void> {
+    const roleId = game.currentRoleId
+    if (!roleId || !available.value || busyReason.value) return
+    const turn = ++generation
+    quotaLoading.value = true
+    try {
+      const quota = await getDeclutterQuota(roleId)
+      if (turn !== generation) return
+      shared.quota = quota
+      active.value = !blockedReason.value
+    } catch (failure) {
+      if (turn === generation) tellFailure(failure, translate('chrome.api.load_declutter_quota'))
+    } finally {
+      if (turn === generation) quotaLoading.value = false
+    }
+  }
+
+  function toggle(id: string): void {
+    if (!id) throw new Error(`整理请求勾选缺少 id: ${kind}`)
+    const max = maxTargets.value
+    if (isSelected(id)) selectedIds.value = selectedIds.value.filter((chosen) => chosen !== id)
+    else if (selectedIds.value.length < max) selectedIds.value = [...selectedIds.value, id]
+    else pushToast({ tone: 'yellow', text: translate('chrome.player.declutter.limit_reached', { max }) })
+  }
+
+  function selectAll(ids: readonly string[]): void {
+    selectedIds.value = [...new Set([...selectedIds.value, ...ids])].slice(0, maxTargets.value)
+  }
+
+  async function submit(): Promise<void> {
+    const [roleId, name] = [game.currentRoleId, roleName.value]
+    if (!roleId || !selectedIds.value.length || submitting.value || blockedReason.value) return
+    submitting.value = true
+    const answer = await requestDeclutter(roleId, kind, selectedIds.value).catch((failure) =>
+      tellFailure(failure, translate('chrome.api.submit_declutter')),
+    )
+    submitting.value = false
+    if (!answer) return
+    if (roleId === game.currentRoleId) shared.noteSent(answer.request_id)
+    pushToast({ tone: 'green', text: translate('chrome.player.declutter.sent', { name }) })
+    cancel()
+    game.notePlayerMessageSent()
+  }
+
+  watch(() => game.currentRoleId, cancel, { flush: 'sync' })
+  watch(
+    () => Boolean(busyReason.value) || !available.value,
+    (isBarred) => isBarred && cancel(),
+    { flush: 'sync' },
+  )
+  onScopeDispose(cancel)
+
+  return reactive({
+    kind,
+    active,
+    available,
+    blockedReason,
+    busyReason,
+    maxTargets,
+    quotaLoading,
+    roleName,
+    selectedIds,
+    submitting,
+    cancel,
+    isSelected,
+    selectAll,
+    start,
+    submit,
+    toggle,
+  })
+}

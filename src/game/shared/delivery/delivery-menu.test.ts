@@ -1,0 +1,47 @@
+import '@/app/testing/all-texts'
+import { expect, test } from 'vitest'
+import {
+  defaultDeliveryFilters,
+  deliveryFilterOptions,
+  type DeliveryFilters,
+  filterDeliveryMenu,
+} from './delivery-menu'
+import { sampleDish, sampleDrink } from './testing/sample-menu'
+
+const menu = Object.freeze([
+  sampleDish('Stew', { taste_tags: ['sweet', 'spicy'], effects: ['mood_boost'], rarity: 'common', total_price: 20 }),
+  sampleDish('Rice', { available: false }),
+  sampleDrink('Fizz', { rarity: 'common', effects: ['bold', 'unheard_of'], taste_tags: ['sour'] }),
+  sampleDrink('Plum', { total_price: 5 }),
+])
+
+test.each<[Partial<DeliveryFilters>, string]>([
+  [{}, 'Stew Rice Fizz Plum'],
+  [{ onlyAvailable: true }, 'Stew Fizz Plum'],
+  [{ category: 'alcohol' }, 'Fizz Plum'],
+  [{ taste: 'spicy' }, 'Stew'],
+  [{ effect: 'none' }, 'Rice Plum'],
+  [{ effect: 'alcohol:bold' }, 'Fizz'],
+  [{ effect: 'alcohol:mood_boost' }, ''],
+  [{ rarity: 'dish:common' }, 'Stew'],
+  [{ query: '  FIREf ' }, 'Fizz Plum'],
+  [{ query: 'rice blue' }, 'Rice'],
+  [{ sort: 'price_asc' }, 'Plum Rice Fizz Stew'],
+  [{ sort: 'price_desc' }, 'Stew Rice Fizz Plum'],
+])('the filters %o leave: %s', (changes, names) => {
+  const left = filterDeliveryMenu(menu, { ...defaultDeliveryFilters(), ...changes })
+  expect(left.map(({ name }) => name).join(' ')).toBe(names)
+})
+
+test('an unknown order is refused', () => {
+  expect(() => filterDeliveryMenu([], { ...defaultDeliveryFilters(), sort: 'x' })).toThrow('Unknown delivery sort: x')
+})
+
+test('only what occurs and has a label is offered, in the order of the labels', () => {
+  const values = Object.values(deliveryFilterOptions(menu)).map((options) => options.map(({ value }) => value))
+  expect(values).toEqual([
+    ['spicy', 'sweet'],
+    ['dish:mood_boost', 'alcohol:bold'],
+    ['dish:common', 'alcohol:common'],
+  ])
+})

@@ -1,0 +1,94 @@
+/** Searching, filtering and sorting what can be delivered. */
+import type { DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
+import { formatMoney } from '@/app/format/format'
+import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
+import { translate } from '@/app/messages/catalogue'
+
+export interface DeliveryFilters {
+  query: string
+  category: string // empty for all, like the next three
+  taste: string
+  effect: string // `none`, or a category and an effect: `dish:mood_boost`
+  rarity: string // likewise with its category
+  sort: string // default, price_asc or price_desc
+  onlyAvailable: boolean
+}
+
+export interface FilterOption {
+  value: string
+  label: string
+}
+
+export const defaultDeliveryFilters = (onlyAvailable = false): DeliveryFilters => ({
+  query: '',
+  category: '',
+  taste: '',
+  effect: '',
+  rarity: '',
+  sort: 'default',
+  onlyAvailable,
+})
+
+export const deliveryItemKey = (
+  item: Pick<DeliveryMenuItem, 'restaurant_place_id' | 'food_template_id'> & { drink_id?: string },
+): string => `${item.restaurant_place_id}|${item.food_template_id || item.drink_id}`
+
+/** Only what some item has, in the order of the label tables. */
+export function deliveryFilterOptions(items: readonly DeliveryMenuItem[]) {
+  type ValuesOf = (item: DeliveryMenuItem) => string[]
+
+  function occurring(table: EnumName, category: string, valuesOf: ValuesOf, prefix = `${category}:`): FilterOption[] {
+    const values = new Set(items.filter((item) => item.category === category).flatMap(valuesOf))
+    return [...enumLabelTable(table)].flatMap(([value, label]) =>
+      values.has(value) ? { value: prefix + value, label } : [],
+    )
+  }
+  const ofBoth = (dishes: EnumName, drinks: EnumName, valuesOf: ValuesOf) => [
+    ...occurring(dishes, 'dish', valuesOf),
+    ...occurring(drinks, 'alcohol', valuesOf),
+  ]
+
+  return {
+    tastes: occurring('TastePreference', 'dish', (item) => item.taste_tags, ''),
+    effects: ofBoth('BuffKind', 'DrinkEffectKind', (item) => item.effects),
+    rarities: ofBoth('DishRarity', 'DrinkRarity', (item) => [item.rarity]),
+  }
+}
+
+const PRICE_ORDERS = new Map([
+  ['default', 0],
+  ['price_asc', 1],
+  ['price_desc', -1],
+])
+
+export function filterDeliveryMenu<Item extends DeliveryMenuItem>(
+  items: readonly Item[],
+  { query, category, taste, effect, rarity, sort, onlyAvailable }: DeliveryFilters,
+): Item[] {
+  const order = PRICE_ORDERS.get(sort)
+  if (order === undefined) throw new Error(`Unknown delivery sort: ${sort}`)
+  const words = query.trim().toLocaleLowerCase()
+  const hasEffect = (item: Item) =>
+    effect === 'none' ? !item.effects.length : item.effects.some((kind) => effect === `${item.category}:${kind}`)
+
+  return items
+    .filter(
+      (item) =>
+        (!onlyAvailable || item.available) &&
+        (!category || category === item.category) &&
+        (!taste || item.taste_tags.some((tag) => tag === taste)) &&
+        (!effect || hasEffect(item)) &&
+        (!rarity || rarity === `${item.category}:${item.rarity}`) &&
+        `${item.name} ${item.restaurant_name ?? ''}`.toLocaleLowerCase().includes(words),
+    )
+    .sort((a, b) => order * (a.total_price - b.total_price))
+}
+
+export function shopPriceText({ min_price: min, max_price: max }: DeliveryRestaurant): string {
+  if (min === null || max === null) return translate('phone.delivery.no_dishes')
+  if (min === max) return formatMoney(min)
+  return translate('phone.delivery.price_range', { min: formatMoney(min), max: formatMoney(max) })
+}
+
+export const shopMeta = ({ address, owner_name: name }: DeliveryRestaurant): string =>
+  [address, name && translate('phone.delivery.owner', { name })].filter(Boolean).join(' · ')

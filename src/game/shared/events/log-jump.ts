@@ -1,0 +1,43 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import type { LogJumpTarget } from '@/app/api/city'
+import type { SystemText } from '@/game/core/world/system-text'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+
+/** Something that happened to the player's resident, as the recap and the dossier list it. */
+export interface RoleEvent {
+  group: string
+  text: SystemText
+  day_number: number
+  time_label: string
+  log_jump?: LogJumpTarget | null
+}
+
+/** `dropped`: it had nowhere to go, another jump was running, or the player has gone elsewhere meanwhile. */
+export type JumpOutcome = 'opened' | 'failed' | 'dropped'
+
+/** The way from an event to its place in the story. One jump at a time; it ends with the component that began it. */
+export function useLogJump() {
+  const [game, ui] = [useGameStore(), useUiStore()]
+  const locating = shallowRef<RoleEvent | null>(null)
+  let isShown = true
+  onScopeDispose(() => (isShown = false))
+
+  async function jump(event: RoleEvent): Promise<JumpOutcome> {
+    const { log_jump, day_number } = event
+    if (!log_jump || locating.value) return 'dropped'
+    const roleId = game.currentRoleId
+    locating.value = event
+    try {
+      const isLoaded = await game.loadLogDayForCurrentRole(day_number)
+      if (!isShown || game.currentRoleId !== roleId) return 'dropped'
+      if (!isLoaded) return 'failed'
+      ui.openLogJump({ ...log_jump, day_number })
+      return 'opened'
+    } finally {
+      locating.value = null
+    }
+  }
+
+  return { locating, jump }
+}

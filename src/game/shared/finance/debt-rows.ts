@@ -1,0 +1,66 @@
+/** The words of the debt overview. */
+import { translate } from '@/app/messages/catalogue'
+import { formatCompactMoney } from '../stocks/figures'
+import { toFiniteNumber } from '../stocks/valuation'
+import {
+  daysUntilDue,
+  type DebtViewer,
+  dueStatus,
+  type Loan,
+  type PersonalDebt,
+  personalDebtTitle,
+  type summarizeDebts,
+} from './debts'
+
+type Debts = ReturnType<typeof summarizeDebts>
+
+const money = (value: unknown) => formatCompactMoney(toFiniteNumber(value))
+const fact = (label: string, value: string) => ({ label: translate(label), value })
+
+export const daysText = (n: number) => translate('dossier.debt.n_days', { n })
+export const countText = ({ length }: unknown[]) => translate('dossier.debt.n_items', { n: length })
+
+export function overviewFacts(debts: Debts) {
+  const counted = (total: number, list: unknown[]) => `${money(total)} · ${countText(list)}`
+  return [
+    fact('dossier.debt.system_debt', money(debts.systemDebt)),
+    fact('dossier.debt.online_loans', counted(debts.loanTotal, debts.loans)),
+    fact('dossier.debt.personal_loans', counted(debts.owedTotal, debts.owed)),
+    ...(debts.lent.length ? [fact('dossier.debt.lent_out_total', counted(debts.lentTotal, debts.lent))] : []),
+    fact('dossier.debt.days_in_debt', daysText(debts.daysInDebt)),
+  ]
+}
+
+export const systemDebtFacts = ({ systemDebt, daysInDebt }: Debts) => [
+  fact('dossier.debt.system_debt', money(systemDebt)),
+  fact('dossier.debt.consecutive', daysText(daysInDebt)),
+]
+
+function row(debt: Loan | PersonalDebt, amount: number, facts: ReturnType<typeof fact>[], currentDay: number) {
+  const days = daysUntilDue(debt, currentDay)
+  const term = translate('dossier.debt.term_range', { a: debt.created_day, b: debt.due_day })
+  return {
+    meta: `${money(amount)} · ${dueStatus(days)}`,
+    isOverdue: days < 0,
+    facts: [...facts, fact('dossier.debt.term', term), fact('dossier.debt.status', dueStatus(days))],
+  }
+}
+
+export function loanRow(loan: Loan, { currentDay }: DebtViewer) {
+  const rate = `${(toFiniteNumber(loan.daily_interest_rate) * 100).toFixed(2)}%`
+  const facts = [fact('dossier.debt.principal', money(loan.principal)), fact('dossier.debt.daily_rate', rate)]
+  return {
+    key: `loan:${loan.id}`,
+    title: translate('dossier.debt.loan_title', { n: loan.created_day }),
+    ...row(loan, loan.remaining, facts, currentDay),
+  }
+}
+
+export function personalDebtRow(debt: PersonalDebt, viewer: DebtViewer) {
+  const facts = [fact('dossier.debt.creditor', debt.creditor_name), fact('dossier.debt.debtor', debt.debtor_name)]
+  return {
+    key: `personal:${debt.id ?? [debt.creditor_id, debt.debtor_id, debt.created_day].join(':')}`,
+    title: personalDebtTitle(debt, viewer),
+    ...row(debt, debt.amount, facts, viewer.currentDay),
+  }
+}

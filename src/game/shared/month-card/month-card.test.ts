@@ -1,0 +1,59 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { FakeBackend } from '@/app/testing/fake-backend'
+import {
+  DAY_MS,
+  invalidateMonthCardState,
+  monthCardDaysLeft,
+  monthCardNeedsAttention,
+  monthCardUntil,
+} from './month-card'
+import { useShopAccess } from './shop-access'
+
+const PATH = '/shop/month-card'
+const until = (month_card_expires_at: string) => ({ month_card_expires_at, unused_month_cards: 0 })
+
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  [1.5, 0, 2, true],
+  [3, 0, 3, true],
+  [3.001, 0, 4, false],
+  [-1, 0, 0, false],
+  [-1, 1, 0, true],
+])('a card that ends in %d days, with %i unused: %i days left, attention %s', (days, unused, left, attention) => {
+  const end = new Date(days * DAY_MS).toISOString()
+  expect([monthCardDaysLeft(end, 0), monthCardNeedsAttention({ until: end, unused }, 0)]).toEqual([left, attention])
+})
+
+test('an answer is kept for five minutes, unless it was asked for before a change', async () => {
+  const backend = new FakeBackend()
+  const read = monthCardUntil('mei')
+  invalidateMonthCardState('mei')
+  await backend.answer(PATH, 200, until('before'))
+  await backend.answer(PATH, 200, until('after'))
+  expect(await read).toBe('after')
+
+  vi.setSystemTime(Date.now() + 290_000)
+  expect([await monthCardUntil('mei'), backend.requests.length]).toEqual(['after', 2])
+  vi.setSystemTime(Date.now() + 10_000)
+  const failed = monthCardUntil('mei').catch(() => 'failed')
+  await backend.answer(PATH, 503)
+  expect(await failed).toBe('failed')
+})
+
+test("the shop is hidden until this user's profile has been read", async () => {
+  const backend = new FakeBackend()
+  const { shopVisible, loadShopAccess } = useShopAccess()
+  async function visibleTo(user: string, status: number) {
+    localStorage.setItem('user_id', user)
+    const loads = [loadShopAccess(), loadShopAccess()]
+    const meanwhile = shopVisible.value
+    await backend.answer('/auth/me', status, { user_id: Number(user), locale: 'en', shop_enabled: true })
+    await Promise.all(loads)
+    return [meanwhile, shopVisible.value]
+  }
+  expect(await visibleTo('1', 200)).toEqual([null, true])
+  expect(await visibleTo('2', 503)).toEqual([null, null])
+  expect(await visibleTo('2', 200)).toEqual([null, true])
+  expect(backend.requests).toHaveLength(3)
+})

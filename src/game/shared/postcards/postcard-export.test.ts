@@ -1,0 +1,109 @@
+import '@/app/testing/all-texts'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { postcardFileName, postcardOf } from './postcard'
+import { exportPostcard } from './postcard-export'
+import { fitWithEllipsis, postcardLayout } from './postcard-layout'
+
+const device = vi.hoisted(() => ({ native: false, png: null as Blob | null, writeFile: vi.fn(), share: vi.fn() }))
+vi.mock('@/app/telemetry/crash-reports')
+vi.mock('@/app/native/shell', () => ({ isNativeApp: () => device.native, absoluteUrl: (url: string) => url }))
+vi.mock('@capacitor/filesystem', () => ({ Directory: { Cache: 'CACHE' }, Filesystem: device }))
+vi.mock('@capacitor/share', () => ({ Share: device }))
+vi.mock('./postcard-drawing', () => ({
+  postcardFonts: () => ({ label: '', body: '' }),
+  drawPostcard: () => ({ toBlob: (give: BlobCallback) => give(device.png) }),
+}))
+
+const metadata = { text: '', scene_action_label: '', mood_icon: 'constructor' }
+const card = postcardOf({ media_type: 'postcard', url: '/photo', metadata }, 'Bo')
+const failing =
+  (message: string, more = {}) =>
+  () =>
+    Promise.reject(Object.assign(new Error(message), more))
+
+class LoadingImage extends EventTarget {
+  removeAttribute(): void {}
+  set src(_: string) {
+    queueMicrotask(() => this.dispatchEvent(new Event('load')))
+  }
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  Object.assign(device, { native: false, png: new Blob(['png']) })
+  device.writeFile.mockResolvedValue({ uri: 'file:///card.png' })
+  Object.defineProperty(document, 'fonts', { value: { load: async () => [] }, configurable: true })
+  vi.stubGlobal('Image', LoadingImage)
+  vi.stubGlobal('fetch', async () => new Response('photo'))
+  Object.assign(URL, { createObjectURL: () => 'blob:card', revokeObjectURL() {} })
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+test('the card grows by its lines, and long words and names are cut', () => {
+  const measure = (text: string) => Array.from(text).length * 47
+  expect(['', '\n\n', '😀😀😀😀😀'].map((text) => postcardLayout(text, measure).height)).toEqual([260, 260, 306])
+  expect(postcardLayout('😀😀😀😀😀\n\nb', measure).lines).toEqual(['😀😀😀😀', '😀', 'b'])
+  expect(['abc', 'abcd…'].map((text) => fitWithEllipsis(text, 176, measure))).toEqual(['abc', 'ab…'])
+  expect(postcardFileName(`../a:${'b'.repeat(40)}`, 3)).toBe(`postcard-.._a_${'b'.repeat(27)}-3.png`)
+  expect(postcardFileName('')).toBe('postcard-role-image.png')
+  expect(card.stamp).toEqual(
+    postcardOf({ media_type: 'postcard', url: '', metadata: { ...metadata, mood_icon: 'note' } }, '').stamp,
+  )
+})
+
+test.each([
+  ['shares', { share: async () => {} }, 0],
+  ['is dismissed', { share: failing('No', { name: 'AbortError' }) }, 0],
+  ['fails to share', { share: failing('No', { name: 'NotAllowedError' }) }, 1],
+  ['refuses the file', { share: async () => {}, canShare: () => false }, 1],
+  ['cannot share', {}, 1],
+])('a browser that %s', async (_, browser, downloads) => {
+  vi.stubGlobal('navigator', browser)
+  const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
+  expect([await exportPostcard(card), saved.mock.calls.length]).toEqual([true, downloads])
+  expect(reportError).not.toHaveBeenCalled()
+})
+
+test('a dismissed share sheet is no failure', async () => {
+  device.native = true
+  device.share.mockImplementation(failing('Share Canceled'))
+  expect(await exportPostcard(card)).toBe(true)
+})
+
+test.each([
+  ['photo', 'environment', 'unknown', () => vi.stubGlobal('fetch', async () => new Response('', { status: 404 }))],
+  ['encode', 'bug', 'unknown', () => (device.png = null)],
+  ['file_write', 'environment', 'unknown', () => device.writeFile.mockImplementation(failing('Full', { code: 'a b' }))],
+  [
+    'file_write',
+    'bug',
+    'UNIMPLEMENTED',
+    () => device.writeFile.mockImplementation(failing('No', { code: 'UNIMPLEMENTED' })),
+  ],
+  ['native_share', 'bug', 'E-1', () => device.share.mockImplementation(failing('No', { code: 'E-1' }))],
+])('a failure in %s is reported as %s', async (stage, errorClass, code, harm) => {
+  device.native = true
+  harm()
+  expect(await exportPostcard(card)).toBe(false)
+  expect(vi.mocked(reportError).mock.calls[0]?.[1]).toMatchObject({
+    errorClass,
+    fingerprint: ['postcard-export', stage, code],
+  })
+})
+
+test('a photo that never comes is given up after 15 seconds', async () => {
+  vi.useFakeTimers()
+  let request: AbortSignal | undefined
+  vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => new Promise(() => (request = signal)))
+  const exported = exportPostcard(card)
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect([await exported, request?.aborted, vi.getTimerCount()]).toEqual([false, true, 0])
+  expect(vi.mocked(reportError).mock.calls[0]?.[1]).toMatchObject({
+    stage: 'postcard_photo',
+    tags: { failure: 'timeout' },
+  })
+})

@@ -1,0 +1,111 @@
+/** From a postcard to a picture, and into the share sheet or the downloads. */
+import { isNativeApp } from '@/app/native/shell'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { environmentKind } from '@/app/telemetry/failures'
+import type { Postcard } from './postcard'
+import { drawPostcard, postcardFonts } from './postcard-drawing'
+import {
+  encodePostcardPng,
+  loadPostcardDecoration,
+  loadPostcardPhoto,
+  PostcardExportError,
+  type PostcardStage,
+  readBlobAsBase64,
+  runPostcardStage,
+} from './postcard-stages'
+
+type Enter = (stage: PostcardStage) => void
+type Caption = { title: string; text: string }
+
+const KEEP_DOWNLOAD_MS = 1000
+
+const fieldOf = (error: unknown, name: string): unknown =>
+  typeof error === 'object' && error !== null ? Reflect.get(error, name) : undefined
+
+async function renderPostcardPng(card: Postcard): Promise<Blob> {
+  const { label, body } = postcardFonts()
+  const [photo, sheet] = await Promise.all([
+    loadPostcardPhoto(card.photoUrl),
+    loadPostcardDecoration(card.stamp.sheetUrl),
+    runPostcardStage('fonts', () =>
+      Promise.all([
+        document.fonts.load(label, `${card.sceneLabel}${card.signature}…`),
+        document.fonts.load(body, card.text || ' '),
+      ]),
+    ),
+  ])
+  return encodePostcardPng(drawPostcard(card, photo, sheet))
+}
+
+/** False when the share sheet was dismissed. */
+async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
+  enter('file_read')
+  const data = await runPostcardStage('file_read', (signal) => readBlobAsBase64(png, signal))
+  enter('file_write')
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  const path = `share/${fileName}`
+  const { uri } = await Filesystem.writeFile({ path, data, directory: Directory.Cache, recursive: true })
+  enter('native_share')
+  const { Share } = await import('@capacitor/share')
+  try {
+    await Share.share({ ...caption, files: [uri] })
+    return true
+  } catch (error) {
+    if (/cancel/i.test(String(fieldOf(error, 'message')))) return false
+    throw error
+  }
+}
+
+/** Whether that is the end of it: shared, or dismissed. */
+async function shareInBrowser(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
+  const files = [new File([png], fileName, { type: 'image/png' })]
+  if (!navigator.share || navigator.canShare?.({ files }) === false) return false
+  enter('web_share')
+  return navigator.share({ ...caption, files }).then(
+    () => true,
+    (error: unknown) => fieldOf(error, 'name') === 'AbortError',
+  )
+}
+
+function downloadPostcard(png: Blob, fileName: string): void {
+  const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(png), download: fileName })
+  document.body.append(link)
+  link.click()
+  link.remove()
+  setTimeout(() => URL.revokeObjectURL(link.href), KEEP_DOWNLOAD_MS)
+}
+
+function reportFailure(error: unknown, entered: PostcardStage): void {
+  const known = error instanceof PostcardExportError ? error : null
+  const stage = known?.stage ?? entered
+  const code = fieldOf(error, 'code')
+  const nativeCode = typeof code === 'string' && /^[A-Z\d_-]{1,64}$/.test(code) ? code : null
+  const isEnvironment =
+    nativeCode !== 'UNIMPLEMENTED' && (environmentKind(error) || stage === 'file_read' || stage === 'file_write')
+  // A new error: the shell's own may name the file, and so the sender.
+  reportError(new Error(`Postcard ${stage} failed`), {
+    stage: `postcard_${stage}`,
+    errorClass: known?.errorClass ?? (isEnvironment ? 'environment' : 'bug'),
+    fingerprint: ['postcard-export', stage, nativeCode ?? 'unknown'],
+    tags: { failure: known?.failure ?? 'failed', native_code: nativeCode },
+  })
+}
+
+/** False when it failed; a player who thinks better of sharing is no failure. */
+export async function exportPostcard(card: Postcard): Promise<boolean> {
+  let stage: PostcardStage = 'render'
+  const enter: Enter = (next) => void (stage = next)
+  const caption = { title: card.shareTitle, text: card.text || card.sceneLabel }
+  try {
+    const png = await renderPostcardPng(card)
+    if (isNativeApp()) await sharePostcardFile(png, card.fileName, caption, enter)
+    else if (!(await shareInBrowser(png, card.fileName, caption, enter))) {
+      enter('download')
+      downloadPostcard(png, card.fileName)
+    }
+    return true
+  } catch (error) {
+    reportFailure(error, stage)
+    return false
+  }
+}

@@ -1,0 +1,102 @@
+/** The steps of an export that wait for something. Each has a name and a time limit, so that a failure tells where. */
+
+export type PostcardStage =
+  | 'render'
+  | 'fonts'
+  | 'photo'
+  | 'decoration'
+  | 'encode'
+  | 'file_read'
+  | 'file_write'
+  | 'native_share'
+  | 'web_share'
+  | 'download'
+
+export const postcardStageTimeoutMs = 15_000
+
+export class PostcardExportError extends Error {
+  override name = 'PostcardExportError'
+  readonly stage: PostcardStage
+  readonly failure: 'timeout' | 'failed'
+  readonly errorClass: 'environment' | 'bug'
+
+  constructor(stage: PostcardStage, failure: 'timeout' | 'failed') {
+    super(`Postcard ${stage} ${failure}`)
+    this.stage = stage
+    this.failure = failure
+    this.errorClass = stage === 'encode' && failure === 'failed' ? 'bug' : 'environment'
+  }
+}
+
+export async function runPostcardStage<Value>(
+  stage: PostcardStage,
+  work: (signal: AbortSignal) => Promise<Value>,
+): Promise<Value> {
+  const controller = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new PostcardExportError(stage, 'timeout')), postcardStageTimeoutMs)
+  })
+  try {
+    return await Promise.race([work(controller.signal), limit])
+  } catch (error) {
+    throw error instanceof PostcardExportError ? error : new PostcardExportError(stage, 'failed')
+  } finally {
+    clearTimeout(timer)
+    controller.abort()
+  }
+}
+
+export function loadImageElement(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
+  return new Promise((resolve, reject) => {
+    const image = new Image()
+    const listening = new AbortController()
+    function fail(message: string): void {
+      listening.abort()
+      image.removeAttribute('src')
+      reject(new Error(message))
+    }
+    function succeed(): void {
+      listening.abort() // the stage's own end must not empty the picture
+      resolve(image)
+    }
+    if (signal.aborted) return fail('Image loading aborted')
+    signal.addEventListener('abort', () => fail('Image loading aborted'), { signal: listening.signal })
+    image.addEventListener('error', () => fail('Image decoding failed'), { signal: listening.signal })
+    image.addEventListener('load', succeed, { signal: listening.signal })
+    image.crossOrigin = 'anonymous'
+    image.src = url
+  })
+}
+
+/** Past the cache: the copy that the screen loaded came without the headers that let a canvas be read. */
+export const loadPostcardPhoto = (url: string): Promise<HTMLImageElement> =>
+  runPostcardStage('photo', async (signal) => {
+    const answer = await fetch(url, { mode: 'cors', credentials: 'omit', cache: 'reload', signal })
+    if (!answer.ok) throw new Error('Photo request failed')
+    const bytes = await answer.blob()
+    if (signal.aborted) throw new Error('Photo request aborted')
+    const address = URL.createObjectURL(bytes)
+    return loadImageElement(address, signal).finally(() => URL.revokeObjectURL(address))
+  })
+
+export const loadPostcardDecoration = (url: string): Promise<HTMLImageElement> =>
+  runPostcardStage('decoration', (signal) => loadImageElement(url, signal))
+
+export const encodePostcardPng = (canvas: HTMLCanvasElement): Promise<Blob> =>
+  runPostcardStage('encode', async () => {
+    const png = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
+    if (!png) throw new Error('Canvas returned no image')
+    return png
+  })
+
+export function readBlobAsBase64(blob: Blob, signal: AbortSignal): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.addEventListener('load', () => resolve(String(reader.result).replace(/^[^,]*,/, '')))
+    reader.addEventListener('error', () => reject(new Error('Image reading failed')))
+    reader.addEventListener('abort', () => reject(new Error('Image reading aborted')))
+    signal.addEventListener('abort', () => reader.abort())
+    reader.readAsDataURL(blob)
+  })
+}

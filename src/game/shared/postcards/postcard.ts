@@ -1,0 +1,42 @@
+import type { PostcardMediaData } from '@/app/api/phone-records'
+import { translate } from '@/app/messages/catalogue'
+import { absoluteUrl } from '@/app/native/shell'
+import { emoteBubbleFrames } from '@/game/sprites/animations'
+import { assetAddress } from '@/game/sprites/asset-images'
+
+/** What stands on a postcard, on the screen and in the exported picture alike. */
+export interface Postcard {
+  photoUrl: string
+  stamp: { sheetUrl: string; x: number; y: number } // the corner of the mood's cell
+  sceneLabel: string
+  text: string
+  signature: string
+  shareTitle: string
+  fileName: string
+}
+
+export const STAMP_CELL = 32
+const CELLS_A_ROW = 10
+const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
+
+export function postcardFileName(senderName: string, mediaId?: number | null): string {
+  const sender = Array.from((senderName || 'role').replace(/[\\/:*?"<>|]/g, '_')).slice(0, 32)
+  return `postcard-${sender.join('')}-${mediaId ?? 'image'}.png`
+}
+
+export function postcardOf({ url, media_id, metadata }: PostcardMediaData, name: string): Postcard {
+  const [frame = 0] = MOOD_FRAMES.get(metadata.mood_icon) ?? emoteBubbleFrames.note
+  return {
+    photoUrl: absoluteUrl(url),
+    stamp: {
+      sheetUrl: assetAddress('ui/bubbles_32x32.png'),
+      x: (frame % CELLS_A_ROW) * STAMP_CELL,
+      y: Math.floor(frame / CELLS_A_ROW) * STAMP_CELL,
+    },
+    sceneLabel: metadata.scene_action_label || translate('phone.postcard.default_scene'),
+    text: metadata.text || '',
+    signature: translate('phone.postcard.signature', { name }),
+    shareTitle: translate('phone.postcard.share_title', { name }),
+    fileName: postcardFileName(name, media_id),
+  }
+}

@@ -1,0 +1,33 @@
+import type { RelationshipMap } from '@/app/api/city'
+import { translate } from '@/app/messages/catalogue'
+import { layoutCommunityCircles, layoutEdges } from './layout'
+
+const NAMED = 3 // of the others; the rest are counted
+
+function circleMeta(others: string[]): string {
+  if (!others.length) return translate('recap.circle_meta_alone')
+  const names = others.slice(0, NAMED).join(translate('recap.circle_name_join'))
+  return others.length > NAMED
+    ? translate('recap.circle_meta_more', { names, n: others.length - NAMED })
+    : translate('recap.circle_meta', { names })
+}
+
+/** The viewer's own circle, laid out alone; null when the map puts the viewer in none. */
+export function myCircle(map: RelationshipMap, viewerRoleId: string | null) {
+  const viewer = map.roles.find(({ role_id }) => role_id === viewerRoleId)
+  const community = viewer && map.communities.find(({ community_id }) => community_id === viewer.community_id)
+  if (!community) return null
+  const roles = map.roles.filter(({ role_id }) => community.member_ids.includes(role_id))
+  const { communities, nodes } = layoutCommunityCircles({ roles, communities: [community] }, community.community_id)
+  const { centerX = 0, centerY = 0, radius = 0 } = communities[0] ?? {}
+  const reach = 1.25 * radius
+  const others = nodes.filter(({ role_id }) => role_id !== viewerRoleId).map(({ name }) => name)
+  return {
+    nodes,
+    edges: layoutEdges(map.edges, nodes),
+    viewBox: [centerX - reach, centerY - reach, 2 * reach, 2 * reach].join(' '),
+    isAlone: !others.length,
+    title: others.length ? translate('recap.circle_title', { n: nodes.length }) : translate('recap.circle_alone_title'),
+    meta: circleMeta(others),
+  }
+}

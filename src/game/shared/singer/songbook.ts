@@ -1,0 +1,132 @@
+/** The viewed role's singing: its profile, the lists that go on from there, and the lyrics of a song. */
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
+import {
+  getMusicHistory,
+  getSingerApp,
+  getSong,
+  listMusicPeople,
+  listSongs,
+  type MusicHistoryEntry,
+  type MusicPerson,
+  type SingerAppPayload,
+  type SingerSong,
+  type SongDetail,
+} from '@/app/api/music'
+import { translate } from '@/app/messages/catalogue'
+import { type AsyncResource, createAsyncResource } from '@/game/core/stores/async-resource'
+import { createCursorList } from '@/game/core/stores/cursor-list'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { useOneOpen } from '@/ui-kit/components/one-open'
+import { latestAcceptedRequest } from '../declutter/declutter-selection'
+
+export type Songbook = ReturnType<typeof useSongbook>
+
+export const songbookErrorText = (failure: unknown): string =>
+  actionErrorText(failure, translate('phone.singer.loading'))
+
+export function useSongbook() {
+  const game = useGameStore()
+  const roleId = () => game.currentRoleId ?? ''
+  const profile = createAsyncResource<SingerAppPayload | null>(null)
+
+  // The first page of three lists comes with the profile, so each of them waits for that same answer.
+  let asked: Promise<SingerAppPayload>
+
+  const songs = createCursorList<SingerSong, string>({
+    keyOf: (song) => song.song_id,
+    async fetchPage(before) {
+      if (before === null) return asked.then((first) => ({ items: first.songs, next: first.next_song_cursor || null }))
+      const page = await listSongs(roleId(), before)
+      return { items: page.songs, next: page.next_cursor || null }
+    },
+  })
+
+  const peopleList = (kind: 'fans' | 'following') =>
+    createCursorList<MusicPerson, string>({
+      keyOf: (person) => person.role_id,
+      async fetchPage(after) {
+        if (after === null) {
+          const { [kind]: items, [`${kind}_count` as const]: count } = await asked
+          return { items, next: count > items.length ? (items.at(-1)?.role_id ?? null) : null }
+        }
+        const page = await listMusicPeople(roleId(), kind === 'following', after)
+        return { items: page.people, next: page.next_cursor || null }
+      },
+    })
+  const [fans, following] = [peopleList('fans'), peopleList('following')]
+
+  const history = createCursorList<MusicHistoryEntry, string>({
+    keyOf: (entry) => entry.event_id,
+    async fetchPage(before) {
+      const page = await getMusicHistory(roleId(), before)
+      return { items: page.entries, next: page.next_cursor || null }
+    },
+  })
+  const historyOpen = shallowRef(false)
+
+  const details = shallowReactive(new Map<string, AsyncResource<SongDetail | null>>())
+  const openSong = useOneOpen()
+
+  function loadProfile(): void {
+    if (!roleId()) return
+    asked = getSingerApp(roleId()).then(({ payload }) => payload)
+    void profile.load(() => asked)
+    for (const list of [songs, fans, following]) void list.load()
+  }
+
+  function loadSong(songId: string): void {
+    const detail = details.get(songId) ?? createAsyncResource<SongDetail | null>(null)
+    details.set(songId, detail)
+    if (!detail.loaded.value && !detail.pending.value) void detail.load(() => getSong(roleId(), songId))
+  }
+
+  function forgetSongs(): void {
+    details.clear()
+    openSong.close()
+  }
+
+  watch(
+    [() => game.currentWorldId, () => game.currentRoleId],
+    () => {
+      for (const held of [profile, songs, fans, following, history]) held.reset()
+      historyOpen.value = false
+      forgetSongs()
+      loadProfile()
+    },
+    { immediate: true },
+  )
+  watch(
+    () => latestAcceptedRequest(game.role?.player_declutter, ['song']),
+    (request) => {
+      if (request === undefined) return
+      forgetSongs()
+      loadProfile()
+    },
+  )
+
+  return {
+    profile: computed(() => profile.data.value && localizeOnce(profile.data.value)),
+    profileError: profile.error,
+    loadProfile,
+    songs,
+    fans,
+    following,
+
+    history,
+    historyOpen,
+    showHistory(open: boolean): void {
+      historyOpen.value = open
+      if (open && !history.loaded.value && !history.loading.value) void history.load()
+    },
+
+    details,
+    loadSong,
+    isSongOpen: openSong.isOpen,
+    showSong(songId: string, open: boolean): void {
+      openSong.setOpen(songId, open)
+      if (open) loadSong(songId)
+    },
+  }
+}

@@ -1,0 +1,127 @@
+/** What shares are worth at the city's quotes. A figure that is missing counts as 0. */
+import type { StockPortfolio, StockTrade, TradingAccount } from '@/game/core/world/role-details'
+
+interface PricedStock {
+  symbol: string
+  name?: string
+  current_price?: number | null
+}
+
+export type QuotesBySymbol<Quote = PricedStock> = Record<string, Quote | undefined>
+
+export interface StockPositionRow {
+  symbol: string
+  name: string
+  quantity: number
+  avgCost: number
+  currentPrice: number
+  marketValue: number
+  costValue: number
+  pnl: number // profit, or below 0 the loss
+  pnlPct: number
+}
+
+export interface PortfolioSummary {
+  cash: number
+  marketValue: number
+  netValue: number
+  pnl: number
+  pnlPct: number
+}
+
+export interface AccountSummary extends PortfolioSummary {
+  principal: number
+}
+
+export interface TradeRow extends StockTrade {
+  key: string
+  name: string
+  accountLabel: string
+}
+
+export const RECENT_TRADES = 4
+
+export function toFiniteNumber(value: unknown): number {
+  const number = Number(value)
+  return Number.isFinite(number) ? number : 0
+}
+
+export const sumBy = <Item>(list: readonly Item[], getter: (item: Item) => number): number =>
+  list.reduce((sum, item) => sum + getter(item), 0)
+
+export const percentOf = (part: number, whole: number): number => (whole > 0 ? (part / whole) * 100 : 0)
+
+export const roundToDecimals = (value: number, count: number): number => Number(value.toFixed(count))
+
+/** Without a prototype: a symbol may come from the address. */
+export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote[] | null): QuotesBySymbol<Quote> {
+  const index: QuotesBySymbol<Quote> = Object.create(null)
+  for (const quote of quotes ?? []) index[quote.symbol] = quote
+  return index
+}
+
+/** The largest first. A share without a quote is worth what it cost. */
+export function stockPositionRows(
+  portfolio: Partial<StockPortfolio> | null | undefined,
+  quotes: QuotesBySymbol,
+): StockPositionRow[] {
+  return Object.values(portfolio?.positions ?? {})
+    .map(({ symbol, ...position }) => {
+      const [quantity, avgCost] = [toFiniteNumber(position.quantity), toFiniteNumber(position.avg_cost)]
+      const currentPrice = toFiniteNumber(quotes[symbol]?.current_price ?? avgCost)
+      const [marketValue, costValue] = [quantity * currentPrice, quantity * avgCost]
+      const pnl = marketValue - costValue
+      const name = quotes[symbol]?.name || symbol
+      return {
+        symbol,
+        name,
+        quantity,
+        avgCost,
+        currentPrice,
+        marketValue,
+        costValue,
+        pnl,
+        pnlPct: percentOf(pnl, costValue),
+      }
+    })
+    .sort((a, b) => b.marketValue - a.marketValue)
+}
+
+function worthOf(rows: readonly StockPositionRow[], money: unknown) {
+  const [cash, marketValue] = [toFiniteNumber(money), sumBy(rows, (row) => row.marketValue)]
+  return { cash, marketValue, netValue: cash + marketValue }
+}
+
+/** One's own shares are measured against what they cost. */
+export function portfolioSummary(rows: readonly StockPositionRow[], cash: unknown): PortfolioSummary {
+  const [worth, cost] = [worthOf(rows, cash), sumBy(rows, (row) => row.costValue)]
+  const pnl = worth.marketValue - cost
+  return { ...worth, pnl, pnlPct: percentOf(pnl, cost) }
+}
+
+/** A firm's account is measured against what the firm put in. */
+export function accountSummary(
+  rows: readonly StockPositionRow[],
+  account: Partial<TradingAccount> | null | undefined,
+): AccountSummary {
+  const [worth, principal] = [worthOf(rows, account?.cash), toFiniteNumber(account?.principal)]
+  const pnl = worth.netValue - principal
+  return { ...worth, principal, pnl, pnlPct: percentOf(pnl, principal) }
+}
+
+/** The newest first. */
+export function recentTradeRows(
+  trades: readonly StockTrade[] | null | undefined,
+  accountKey: string,
+  accountLabel: string,
+  quotes: QuotesBySymbol,
+): TradeRow[] {
+  const latest = (trades ?? []).slice(-RECENT_TRADES).reverse()
+  return latest.map((trade, index) => ({
+    ...trade,
+    accountLabel,
+    key: [accountKey, trade.timestamp, trade.symbol, trade.side, index].join(':'),
+    name: quotes[trade.symbol]?.name || trade.symbol,
+    notional: toFiniteNumber(trade.notional),
+  }))
+}
