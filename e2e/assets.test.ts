@@ -44,7 +44,6 @@ async function expectUsable(page: Page) {
 test('every tab, collection and shop is filled, by keyboard on the narrowest phone', async () => {
   const { page, role, world, address, shot } = await newcomer(server, 'phone', 'en', NARROW)
   const me = controls.memory.worlds[world]!.residents[role]!
-  me.job!.posting = 'job:agriculture.farmer'
   const kinds = Object.keys(OWN_WORDS) as BusinessKind[]
   for (const kind of kinds) controls.giveShop(role, kind)
   await leaveOutScene(page.context())
@@ -139,7 +138,7 @@ test('clothes and a recipe are decluttered, and the answer is seen; in Chinese o
   await expect
     .poll(() =>
       main(page)
-        .getByText(/同意了/)
+        .getByText(/已同意/)
         .count(),
     )
     .toBe(2)

@@ -45,17 +45,17 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   const resident = controls.memory.worlds.willow_quay!.residents[new URL(page.url()).searchParams.get('role_id')!]!
   await livesUntil(words(page, "I've arrived!"))
 
-  await type('Write a text…', 'Where are you?')
+  await type('Text…', 'Where are you?')
   await page.keyboard.press('Control+Enter')
   await words(page, 'Unread').waitFor()
   await livesUntil(words(page, /You'd like it|Wave and I'll wave/))
 
-  await press('Gestures')
+  await press('A little affection')
   await press('Hug')
   await expectUsable(page)
   await page.locator('[data-block=actions] button:visible').press('Enter')
   await livesUntil(words(page, 'They reacted'))
-  expect(await isFocused(button(page, 'Gestures'))).toBe(true)
+  expect(await isFocused(button(page, 'A little affection'))).toBe(true)
 
   const wore = resident.wearing.id
   await press('Suggest an outfit')
@@ -67,7 +67,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   expect(resident.wearing.id).not.toBe(wore)
 
   await press('Sticky note')
-  await type('Something for them to keep in mind', ' Drink   water ')
+  await type('Write one line…', ' Drink   water ')
   await expectUsable(page)
   await page.keyboard.press('Enter')
   await livesUntil(words(page, 'Up now, good through day'))

@@ -1,12 +1,13 @@
 /** The operators' economy pages in a real browser, by keyboard: filled, with a player's figures, light and dark. */
-import { readFile } from 'node:fs/promises'
+import { buffer } from 'node:stream/consumers'
 import type { Locator, Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { findViolations } from './accessibility'
 import { openClient, startServer } from './client'
 import { keyboardOn, openPlayer } from './entry-player'
 import { moveIn } from './game-player'
 
+vi.setConfig({ testTimeout: 120_000 }) // each looks at eight screens
 const server = await startServer()
 const { controls } = server.city
 const world = controls.memory.worlds.liu_an!
@@ -46,7 +47,7 @@ test("census, money and items, in the light: a player's purse and the market's p
   const { role, name } = await moveIn(player.page.context(), server.origin, controls, 'zh')
   for (const hour of ['07:40', '19:30']) controls.until(hour)
 
-  const { page, press, type, check } = await openDesk('city', 'light', 1440)
+  const { page, press, check } = await openDesk('city', 'light', 1440)
   await check('city', '城市地理')
   expect(await tile(page, '较前一日')).toBe(String(Object.keys(world.residents).length))
   await press('前一日')
@@ -60,7 +61,7 @@ test("census, money and items, in the light: a player's purse and the market's p
 
   await press('物品与市场', 'link')
   await check('items', '最近流水')
-  await type('搜品种', '鸡蛋')
+  await page.getByRole('searchbox', { name: '搜品种' }).fill('鸡蛋')
   const egg = row(page, '行情监控', '鸡蛋')
   await egg.press('Enter')
   await check('goods', '每日明细')
@@ -82,7 +83,7 @@ test('business, food and jobs, in the dark on a small laptop: drawers, and the e
   const total = await tile(page, '八类经营现金收款')
   const [download] = await Promise.all([page.waitForEvent('download'), press('导出 CSV')])
   expect(download.suggestedFilename()).toBe('经营观测-liu_an-7游戏日.csv')
-  const lines = (await readFile(await download.path(), 'utf8')).split('\r\n')
+  const lines = String(await buffer(await download.createReadStream())).split('\r\n')
   const exported = lines.filter((line) => line.includes('"本期"')).map((line) => Number(/"(\d*)"$/.exec(line)![1]))
   expect(lines).toHaveLength(19)
   expect(`¥${exported.reduce((a, b) => a + b).toLocaleString('zh-CN')}`).toBe(total)

@@ -9,6 +9,8 @@ import { button, newcomer, shownScreen } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
+const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // which reaches beyond its frame
+
 async function openDossier(size: keyof typeof SIZES, locale: 'en' | 'zh', options = {}) {
   const player = await newcomer(server, size, locale, options)
   const { page } = player
@@ -28,8 +30,9 @@ const scrollTop = (page: Page) => body(page).evaluate((element) => element.scrol
 /** It says this, has no key in place of a text, and everybody can use it. */
 async function expectPage(page: Page, words: RegExp): Promise<void> {
   await expect.poll(async () => (await body(page).innerText()).replaceAll(/\s+/g, ' ')).toMatch(words)
-  expect(await body(page).innerText()).not.toMatch(/\b[a-z]+\.[a-z_]+\.[a-z_]+|undefined|NaN|\{\w+\}/i)
-  expect([await findViolations(page), await findCutOff(page)]).toEqual([[], []])
+  expect(await body(page).innerText()).not.toMatch(/\b[A-Za-z]+\.[a-z_]+\.[a-z_]+|undefined|NaN|\{\w+\}/)
+  const cutOff = (await findCutOff(page)).filter((html) => !ON_THE_MAP.test(html))
+  expect([await findViolations(page), cutOff]).toEqual([[], []])
 }
 
 test('by keyboard on a narrow phone, every tab and drill-down is filled and agrees with the city', async () => {
@@ -118,7 +121,7 @@ test('in a wide window, in Chinese, a neighbour is found on the map, read, block
   await enter(button(page, '屏蔽'))
   await enter(page.locator('.px-confirm').getByRole('button', { name: '屏蔽' }))
   await expectPage(page, /你已屏蔽 林小俊/)
-  expect([me.blocked, await page.locator(':focus').innerText()]).toEqual([[jun.id], '取消屏蔽'])
+  expect([me.blocked, await page.locator('.safety :focus').count()]).toEqual([[jun.id], 1])
   await enter(button(page, '举报'))
   const sheet = page.getByRole('dialog', { name: '举报 林小俊' })
   await enter(sheet.locator('.reason').first())

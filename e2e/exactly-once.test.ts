@@ -11,9 +11,8 @@ import { REAL_DAY } from '../local-world/books/month-cards'
 import { lessFee } from '../local-world/books/wallet'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
-import { leaveOutScene } from './game-player'
 import { newcomer } from './game-screen'
-import { letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
+import { leaveOutSceneOf, letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
 import { boost, buyEnergy, CHAT, open, payFromWallet, type Player, useCard, type Verdict } from './money-wishes'
 
 const WISHES = Number(process.env.WISHES ?? 21)
@@ -80,15 +79,15 @@ const note = (event: string) => void (met[event] = (met[event] ?? 0) + 1)
 async function play(server: Server, chance: Chance) {
   const { controls } = server.city
   controls.until('11:00')
-  const options = { viewport: { width: 375, height: 812 } }
-  const { page: tab, expected, address, role, world } = await newcomer(server, 'wide', 'en', options)
-  const me = controls.memory.worlds[world]!.residents[role]!
+  const options = { viewport: { width: 375, height: 500 }, reducedMotion: 'reduce' } as const
+  const { page: tab, expected, address, role, world: worldId } = await newcomer(server, 'wide', 'en', options)
+  const world = controls.memory.worlds[worldId]!
+  const me = world.residents[role]!
   const account = controls.memory.accounts[me.owner!]!
   account.wallet.carried = FUNDS.money
   account.monthCards.unused = FUNDS.cards
   controls.grantEnergy(role, FUNDS.energy - energyOf(account))
 
-  await leaveOutScene(tab.context())
   let planned: Record<string, Mishap[]> = {}
   await openBadLine(tab.context(), (path) => {
     const mishap = planned[path]?.shift() ?? null
@@ -97,8 +96,9 @@ async function play(server: Server, chance: Chance) {
   })
   const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
   for (const list of [expected, other.expected]) list.push(/status of 409/, /shop_checkout_return|ApiError/)
-  const player: Player = { tab, otherTab: other.page, address, me, chance, controls, account, note }
+  const player: Player = { tab, otherTab: other.page, address, world, me, chance, controls, account, note }
   for (const page of [tab, other.page]) {
+    await leaveOutSceneOf(page)
     await page.goto(`${address}&surface=player`)
     await read(page, { chat: CHAT })
   }
@@ -133,7 +133,7 @@ async function play(server: Server, chance: Chance) {
   }
 
   const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
-  const lines = controls.memory.worlds[world]!.ledger.money.filter(({ who }) => who === role)
+  const lines = world.ledger.money.filter(({ who }) => who === role)
   expect(me.money).toBe(me.carried.money + sumOf(lines.map(({ amount }) => amount)))
   expect(sumOf(lines.map(({ kind, amount }) => (kind === 'player_gift' ? amount : 0)))).toBe(books.purse)
 

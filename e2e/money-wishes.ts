@@ -6,13 +6,14 @@ import type { Page } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
 import { isBoostable } from '../local-world/life/visible'
-import type { Account, Resident } from '../local-world/memory'
+import type { Account, Resident, World } from '../local-world/memory'
 import { letStragglersArrive, press, read, REFUSAL, turnTo } from './money-mishaps'
 
 export interface Player {
   tab: Page
   otherTab: Page
   address: string // of the game
+  world: World
   me: Resident
   chance: Chance
   controls: Controls
@@ -36,10 +37,15 @@ export async function open({ address }: Pick<Player, 'address'>, page: Page, que
 
 const impatience = ({ chance }: Player) => 1 + chance.below(2)
 
-async function choose(page: Page, option: number) {
-  await page.locator('[role=combobox]:visible').last().dispatchEvent('click')
-  await page.getByRole('option').nth(option).dispatchEvent('click')
-}
+/** In one moment: any scrolling closes the list. */
+const choose = (page: Page, option: number) =>
+  page
+    .locator('[role=combobox]:visible')
+    .last()
+    .evaluate((select, steps) => {
+      const keys = ['Enter', 'Home', ...Array.from({ length: steps }, () => 'ArrowDown'), 'Enter']
+      for (const key of keys) select.dispatchEvent(new KeyboardEvent('keydown', { key }))
+    }, option)
 
 const FORMS = {
   transfer: (page: Page, size: number) => page.getByLabel('Amount').fill(String(10 * size + 11)),
@@ -136,9 +142,9 @@ export async function useCard(player: Player): Promise<Verdict> {
 }
 
 export async function boost(player: Player): Promise<Verdict> {
-  const { tab, chance, controls, me } = player
+  const { tab, chance, controls, world, me } = player
   controls.begin(me.id, 'window', { there: true })
-  while (!isBoostable(me)) controls.step(1000)
+  while (!isBoostable(me) || world.time < (me.doing?.since ?? 0) + 30) controls.step(1000) // until some of it has passed
   await open(player, tab, 'surface=log')
   const sights = {
     refused: /Refused for good|sped up any more/,

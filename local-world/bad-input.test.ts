@@ -64,7 +64,6 @@ const GOOD: Record<string, unknown> = {
   end_day: 1,
   posting: 'job:service.waiter',
   batch_id: 'batch_1',
-  kind: 'restaurant',
   instance_id: `restaurant_${role}_2`,
   selection: { temperament: 'calm', social: 'quiet', conduct: 'bold', voice: 'terse' },
   unit_id: 'flat',

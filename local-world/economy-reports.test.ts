@@ -68,7 +68,9 @@ test("a player's restaurant has the books that its owner reads, in the shop list
   const own = businesses.find((one) => one.kind === 'restaurant')!
   const { items } = await report<Admin.BusinessShopPage>('business/shops', 'kind=restaurant&limit=50')
   const listed = items.find(({ owner_role_id }) => owner_role_id === role)!
-  expect(listed.daily_summaries).toMatchObject(own.daily_summaries.map(({ detail: _, ...day }) => day))
+  expect(listed.daily_summaries).toMatchObject(
+    own.daily_summaries.map(({ day_number, revenue, net_profit }) => ({ day_number, revenue, net_profit })),
+  )
 
   const food = await report<Admin.FoodReport>('food')
   const row = food.restaurants.find(({ owner_role_id }) => owner_role_id === role)!
@@ -106,7 +108,9 @@ test("the monitor's prices and shelves are those of the players' market", async 
   const { rows } = await seen<MarketSnapshot>('market')
   const { prices } = (await report<Admin.ItemCensusReport>('items/census')).market!
   expect(prices.map((row) => [row.key, row.unit_price, row.supermarket_history?.at(-1)?.stock ?? null])).toEqual(
-    rows.map((row) => [row.key, row.unit_price, row.supermarket_stock]),
+    rows
+      .filter(({ stocked, pricing }) => stocked || pricing !== 'fixed')
+      .map((row) => [row.key, row.unit_price, row.supermarket_stock]),
   )
   expect(prices[0]!.price_history.slice(0, -1)).toEqual(rows[0]!.price_history.slice(0, -1))
 

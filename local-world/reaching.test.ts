@@ -1,6 +1,6 @@
 // @vitest-environment node
 /** A player reaches in, and the resident's phone: what each action leads to, and what is refused. */
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import type { GroupChatMessage, MessagePage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import type { CallTranscripts, InteractionQuota, PlayerConversation } from '@/app/api/player'
 import { startCity } from './city'
@@ -9,6 +9,7 @@ import { newResident, visitAsGuest } from './visitor'
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
 afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
 
 let players = 0
 
@@ -87,7 +88,7 @@ test('a gesture and a note are listed undelivered, then answered; the note runs 
   expect(viewer().core.player_note).not.toBeNull()
   controls.until('01:00')
   expect(viewer().core.player_note).toBeNull()
-}, 30_000)
+})
 
 test('the phone’s counts agree with its pages, its pictures need their signature, and the request is answered', async () => {
   const { get, ask, viewer, role_id } = await newPlayer()

@@ -1,4 +1,5 @@
 /** The one state that every operation answers from. */
+import { refundUses } from './books/allowances'
 import { openCodes, type Codes } from './codes'
 import type { Faults } from './faults'
 import { openGuesses, type Guesses } from './guesses'
@@ -66,7 +67,14 @@ export function openTown({ memory, save, uploads, log, failed, operators }: Town
     worldsOpen: Promise.resolve(),
     worldsToCome: {},
     begin(world) {
-      const stage: Stage = { world, tell: (change, to) => streams.tell(world, change, to) }
+      const stage: Stage = {
+        world,
+        tell: (change, to) => streams.tell(world, change, to),
+        giveBackUses({ owner }, uses) {
+          const account = owner !== null && memory.accounts[owner]
+          if (account) refundUses(account, uses)
+        },
+      }
       running.set(world.id, { stage, days: startDays(stage, failed) })
     },
   }

@@ -35,7 +35,8 @@ export async function ask<Body = Record<string, unknown>>(
   })
   const text = await response.text()
   const cookie = response.headers.get('set-cookie')?.split(';')[0] ?? null
-  return { status: response.status, body: text ? JSON.parse(text) : null, cookie }
+  const isJson = response.headers.get('content-type') === 'application/json' // not a picture or a page
+  return { status: response.status, body: isJson ? JSON.parse(text) : null, cookie }
 }
 
 export async function visitAsGuest(origin: string, locale: 'en' | 'zh' = 'en'): Promise<Visitor> {

@@ -6,6 +6,7 @@ import { placeName } from '../life/places'
 import { next, type Stage } from '../life/stage'
 import type { Resident, World } from '../memory'
 import { isRoundDue } from '../readings/group-chats'
+import { isOutOfReach } from '../readings/reach'
 import { EXCHANGES, WELCOME } from '../texts/chatter'
 import { COURTYARD, PARK } from '../texts/places'
 import { say } from '../words'
@@ -34,8 +35,8 @@ export function welcomeByText(world: World, me: Resident, greeter: Resident, oth
 
 /** Every half hour. */
 export function chatter(stage: Stage, me: Resident, now: number) {
-  const changes =
-    me.owner === null || me.vitals.strain === 'sleep' ? [] : [readAndAnswer, hearFromFriend, answerRequest]
+  const isSilent = me.owner === null || me.vitals.strain === 'sleep' || isOutOfReach(me)
+  const changes = isSilent ? [] : [readAndAnswer, hearFromFriend, answerRequest]
   const changed = changes.filter((change) => change(stage, me, now))
   if (changed.length || isRoundDue(now)) tellPhone(stage, me)
 }

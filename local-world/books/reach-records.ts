@@ -20,7 +20,7 @@ export interface Action {
 
 export interface Touch extends Action {
   gesture: Gesture
-  outcome: 'accepted' | 'declined' | null
+  outcome: EnumValue<'PlayerInteractionOutcome'> | null
 }
 
 export interface Note extends Action {

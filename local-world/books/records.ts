@@ -6,7 +6,13 @@ import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { PiecePosition } from '@/app/api/home'
 import type { HomeFurniture, Housing, PackageItem } from '@/game/core/world/records'
-import type { BodyState, DeclutterAnswer, RoleDetails, RoleFinance, StockPortfolio } from '@/game/core/world/role-details'
+import type {
+  BodyState,
+  DeclutterAnswer,
+  RoleDetails,
+  RoleFinance,
+  StockPortfolio,
+} from '@/game/core/world/role-details'
 import type { Footprint, Skill, Strain } from '../catalogue/effects'
 import type { PostingId, Shift } from '../catalogue/jobs'
 import type { Pair } from '../words'

@@ -1,25 +1,28 @@
 /** A player suggests a garment; the resident thinks about it, and decides. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { nameOf } from '../catalogue/items'
-import { MINUTE } from '../life/game-time'
+import { HOUR, MINUTE } from '../life/game-time'
 import { reply } from '../life/letters'
 import type { Stage } from '../life/stage'
 import { newId, openCard, remember, write } from '../life/story'
 import type { Resident } from '../memory'
+import { isOutOfReach, isRefunded } from '../readings/reach'
 import { ON_OUTFITS } from '../texts/reactions'
 import { callName, fill, say, type Pair } from '../words'
+import { TERMS } from './allowances'
 import { newNumberIn } from './ledger'
 import type { Suggestion } from './records'
 import { tellCore } from './tell'
 import { wear } from './wardrobe'
 
-type Outcome = Exclude<EnumValue<'PlayerInteractionOutcome'>, 'expired' | 'unavailable'>
+type Outcome = EnumValue<'PlayerInteractionOutcome'>
 
 const THINKING = MINUTE
+const PATIENCE = 4 * HOUR
 const GRUBBY = 50 // percent clean
 const ANSWERS_KEPT = 20
 
-const ANSWERS: Record<Outcome, Pair> = {
+const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
   accepted: say('{name} holds it up to the light, nods, and changes.', '{name}对着光看了看，点点头，换上了。'),
   declined: say('{name} sniffs at it. Not today.', '{name}拿起来闻了闻。今天还是算了。'),
   already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
@@ -33,19 +36,25 @@ export function suggest(stage: Stage, me: Resident, what: Pick<Suggestion, 'garm
   return action
 }
 
-function outcomeOf({ bag, wearing }: Resident, { garment }: Suggestion): Outcome {
-  const held = bag.find(({ id }) => id === garment)
-  if (!held) return wearing.id === garment ? 'already_wearing' : 'declined'
+/** None yet in its sleep, and none on the way. */
+function outcomeOf(me: Resident, { garment, at }: Suggestion, now: number): Outcome | null {
+  if (isOutOfReach(me)) return 'unavailable'
+  if (me.vitals.strain === 'sleep' || me.walk) return now >= at + PATIENCE ? 'expired' : null
+  const held = me.bag.find(({ id }) => id === garment)
+  if (!held) return me.wearing.id === garment ? 'already_wearing' : 'unavailable'
   return (held.cleanliness ?? 100) < GRUBBY ? 'declined' : 'accepted'
 }
 
-/** Not in its sleep, and not on the way. */
 export function answerSuggestion(stage: Stage, me: Resident) {
   const { world } = stage
   const suggestion = me.suggestions.at(-1)
   if (!suggestion || suggestion.outcome || world.time < suggestion.at + THINKING) return
-  if (me.vitals.strain === 'sleep' || me.walk) return
-  const outcome = (suggestion.outcome = outcomeOf(me, suggestion))
+  const outcome = (suggestion.outcome = outcomeOf(me, suggestion, world.time))
+  if (!outcome) return
+  if (isRefunded(outcome)) {
+    stage.giveBackUses?.(me, TERMS.outfit_suggestion_cost)
+    return tellCore(stage, me)
+  }
   const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }
   const asked = suggestion.note
     ? say('You suggested: {item}. “{note}”', '你推荐了{item}：“{note}”')

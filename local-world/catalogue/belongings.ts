@@ -133,7 +133,11 @@ const local = (money: number, circle: string, more: Partial<Belongings> = {}): B
 const ANY_LOCAL = local(500, 'lantern_row')
 
 const LOCALS: Record<string, Belongings> = {
-  mei: local(620, 'blue_bowl', { job: ['job:service.chef_morning', RESTAURANT], skills: { cooking: 640 }, shops: ['restaurant'] }),
+  mei: local(620, 'blue_bowl', {
+    job: ['job:service.chef_morning', RESTAURANT],
+    skills: { cooking: 640 },
+    shops: ['restaurant'],
+  }),
   jun: local(380, 'blue_bowl', {
     skills: { singing: 180 },
     titles: ['gacha.dogs', 'gacha.birds', 'gacha.midnight_bites', 'scratch.fortune'],

@@ -1,9 +1,10 @@
 /** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
+import { TERMS } from '../books/allowances'
 import type { PhoneCall } from '../books/reach-records'
 import { tellCore } from '../books/tell'
 import type { Resident } from '../memory'
-import { openCall } from '../readings/reach'
-import { GOODBYE, HELLOS } from '../texts/reactions'
+import { isOutOfReach, openCall } from '../readings/reach'
+import { GOODBYE, HELLOS, SEE_YOU, TAKING_LEAVE } from '../texts/reactions'
 import { callName, fill, say } from '../words'
 import { isLooping, replyTo, wordsFor } from './letters'
 import { perform } from './moves'
@@ -21,6 +22,7 @@ const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the 
 export function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
   call.phase = 'ended'
   call.endReason = reason
+  if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses?.(me, TERMS.call_cost)
   tellCore(stage, me)
   if (call.lines.length) writeDown(stage, me, call)
 }
@@ -42,6 +44,7 @@ export function goOnWithCall(stage: Stage, me: Resident) {
   const last = call.lines.at(-1)
   if (call.phase === 'pending') {
     if (waited < SECONDS.pending) return
+    if (isOutOfReach(me)) return endCall(stage, me, call, 'unreachable')
     call.phase = 'ringing'
     call.since = world.time
     tellCore(stage, me)
@@ -53,8 +56,9 @@ export function goOnWithCall(stage: Stage, me: Resident) {
     if (waited >= SECONDS.silence) endCall(stage, me, call, 'player_timeout')
   } else if (waited >= SECONDS.thinking) {
     const isLast = call.lines.filter(({ speaker }) => speaker === 'role').length + 1 >= MOST_LINES
-    speak(stage, me, call, 'role', isLast ? GOODBYE[world.locale] : replyTo(world, me, [last]))
-    if (isLast) endCall(stage, me, call, 'role_line_limit')
+    const parting = isLast ? GOODBYE : TAKING_LEAVE.test(last.content) ? SEE_YOU : null
+    speak(stage, me, call, 'role', parting?.[world.locale] ?? replyTo(world, me, [last]))
+    if (parting) endCall(stage, me, call, isLast ? 'role_line_limit' : 'role_hung_up')
   }
 }
 

@@ -18,7 +18,7 @@ import { hostOf } from './company'
 import { DAY, gameTime, HOUR, MINUTE } from './game-time'
 import { rememberOuting, rememberShift } from './highlights'
 import { isBreak, isWet } from './hours'
-import { answerPlayer, unread } from './letters'
+import { answerPlayer, toAnswer } from './letters'
 import { mutterings } from './moods'
 import { settle } from './moves'
 import { passBy } from './passers-by'
@@ -87,7 +87,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
     keepTelling()
     if (isOnCall(me)) yield* holdCall(stage, me)
-    else if (!asleep && unread(me).length) yield* answerPlayer(stage, me)
+    else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
     else if (doing.script) yield script.goOn()
     else if (listener) yield* chat(stage, me, listener)
     else if (other) yield* talk(stage, me, other)
@@ -177,7 +177,13 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
   if (price) {
     const sum = Math.round(between(world, ...price))
     const [chosen] = Object.values(words).filter((word) => typeof word !== 'string')
-    pay(stage, me, sum, { kind: paidAs, party: me.place, card, what: fill(chosen ?? title, {}), meal: chosenDish(words) })
+    pay(stage, me, sum, {
+      kind: paidAs,
+      party: me.place,
+      card,
+      what: fill(chosen ?? title, {}),
+      meal: chosenDish(words),
+    })
     floatSum(stage, me, -sum)
   }
   for (const { subtotal } of buys ? buy(stage, me, buys, { kind: paidAs, party: me.place, card }) : [])

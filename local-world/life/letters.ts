@@ -4,6 +4,7 @@ import { tally, tallyOnce } from '../books/census'
 import type { Message, Resident, World } from '../memory'
 import { groupState } from '../readings/group-chats'
 import { deliveryState } from '../readings/phone-orders'
+import { isOutOfReach } from '../readings/reach'
 import { unreadIn } from '../readings/threads'
 import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
@@ -18,6 +19,8 @@ import { newId, openCard, remember, write } from './story'
 import { pastimeOf, tellStatus } from './visible'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
+
+export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : unread(me))
 
 export function phoneState(world: World, me: Resident): RolePhoneState {
   const newest = me.thread.at(-1)?.id ?? 0

@@ -6,6 +6,7 @@ import { deriveFeedExperience } from '@/game/core/story/feed'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
 import type { Resident, World } from '../memory'
 import { LOCALS, NEWCOMER, pastimes } from '../texts/personas'
+import { FAR_PLACES } from '../texts/place-notes'
 import { TALKS } from '../texts/talks'
 import { startDays } from './days'
 import { livedInWorld, moveIn } from './founding'
@@ -166,7 +167,9 @@ test.each([
 ])('the way %s', (_, from, to, steps) => expect(way(from, to)).toEqual(steps))
 
 test('every door on every way is one that the client knows', () => {
-  const places = Object.values(topology(world)).filter(({ scene, place_type }) => scene && place_type !== 'bedroom')
+  const places = Object.values(topology(world)).filter(
+    ({ id, scene, place_type }) => scene && place_type !== 'bedroom' && !(id in FAR_PLACES), // no way leads to those
+  )
   const doors = places.flatMap(({ id: from }) =>
     places.flatMap(({ id: to }) => {
       const stops = [from, ...way(from, to)].map((place) => [

@@ -10,7 +10,7 @@ import { ask, findFriend, guestOf, hostOf } from './company'
 import { begin, carryOn, MOMENT } from './doing'
 import { DAY, HOUR } from './game-time'
 import { choose, placeFor } from './hours'
-import { answerPlayer, unread } from './letters'
+import { answerPlayer, toAnswer } from './letters'
 import { moodOf } from './moods'
 import { getUp, settle } from './moves'
 import { confide } from './signs'
@@ -27,7 +27,7 @@ export function* live(stage: Stage, me: Resident): Life {
     if (me.doing) yield* carryOn(stage, me, me.doing)
     else if (me.plan) yield* carryOut(stage, me, me.plan)
     else if (isOnCall(me)) yield* holdCall(stage, me)
-    else if (unread(me).length) yield* answerPlayer(stage, me)
+    else if (toAnswer(me).length) yield* answerPlayer(stage, me)
     else yield* decide(stage, me)
   }
   yield* moveAway(stage, me)

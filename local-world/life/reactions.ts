@@ -1,14 +1,15 @@
 /** What comes of a player's gestures and notes, and what a resident sends of its own accord. */
+import { TERMS } from '../books/allowances'
 import { tellCore } from '../books/tell'
 import type { Resident } from '../memory'
-import { openCall } from '../readings/reach'
+import { isOutOfReach, openCall } from '../readings/reach'
 import { hasView } from '../readings/views'
 import { POSTCARDS } from '../texts/chatter'
 import { FIRST_WORDS, GESTURES, ON_NOTES } from '../texts/reactions'
 import { callName, fill, say, type Pair } from '../words'
 import { goOnWithCall } from './calls'
 import { DAY, MINUTE } from './game-time'
-import { answerUnread, post, reply, tellPhone, unread } from './letters'
+import { answerUnread, post, reply, tellPhone, toAnswer } from './letters'
 import { pause } from './pauses'
 import { isHome, placeName } from './places'
 import { confide, emote } from './signs'
@@ -38,14 +39,16 @@ function* heeding(stage: Stage): Life {
       answerOnTheWay(stage, me)
       takeGesture(stage, me)
       takeNotes(stage, me)
-      if (pastimeOf(me)?.body !== 'sleep') writeUnasked(stage, me)
+      if (canWrite(me)) writeUnasked(stage, me)
     }
     yield played.length ? PACE : 2 * MINUTE
   }
 }
 
+const canWrite = (me: Resident): boolean => pastimeOf(me)?.body !== 'sleep' && !isOutOfReach(me)
+
 function answerOnTheWay(stage: Stage, me: Resident) {
-  const last = me.walk && unread(me).at(-1)
+  const last = me.walk && toAnswer(me).at(-1)
   if (last && stage.world.time >= last.at + (last.urgent ? ON_ITS_WAY : 4 * ON_ITS_WAY)) answerUnread(stage, me)
 }
 
@@ -56,6 +59,11 @@ function takeGesture(stage: Stage, me: Resident) {
   const { world } = stage
   const touch = me.reach.gestures.at(-1)
   if (!touch || touch.outcome || world.time < touch.at + ON_ITS_WAY) return
+  if (isOutOfReach(me) || pastimeOf(me)?.body === 'sleep') {
+    touch.outcome = isOutOfReach(me) ? 'unavailable' : 'expired'
+    stage.giveBackUses?.(me, TERMS.gesture_cost)
+    return tellCore(stage, me)
+  }
   const { label, emote: icon, seen, replies } = GESTURES[touch.gesture]
   touch.outcome = touch.gesture === 'flick_forehead' ? 'declined' : 'accepted'
   if (me.doing && !me.doing.script && !me.aside) pause(stage, me, 3 * PACE, TOUCHED, label)
@@ -77,7 +85,7 @@ function takeNotes(stage: Stage, me: Resident) {
   if (arrived.length) tellCore(stage, me)
 
   const note = me.reach.notes.at(-1)
-  if (!note?.delivered || note.noticed || pastimeOf(me)?.body === 'sleep') return
+  if (!note?.delivered || note.noticed || !canWrite(me)) return
   note.noticed = true
   if (note.content === null) return reply(stage, me, ON_NOTES.down)
   const reason = fill(ON_NOTES.thought, { note: note.content })[world.locale]

@@ -28,6 +28,7 @@ export type Audience =
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
+  giveBackUses?(me: Resident, uses: number): void // to its player, whose account lies outside the world
   unheard?: true // nobody can listen yet, so what is dear to put into words needn't be
 }
 

@@ -37,6 +37,7 @@ export const messages: Operations = {
       const media_type = picture ? (picture.postcard ? 'postcard' : 'photo') : null
       return {
         thread_id: peer,
+        peer_role_id: peer,
         peer_name: writerName(world, peer),
         peer_gender: world.residents[peer]?.gender ?? 'male',
         peer_appearance: world.residents[peer]?.appearance ?? null,

@@ -9,6 +9,7 @@ import { garmentsOf } from '../books/wardrobe'
 import { post, tellPhone } from '../life/letters'
 import { conversationOf } from '../readings/conversation'
 import { stanceOf } from '../readings/inner-life'
+import { isOutOfReach } from '../readings/reach'
 import { refuse } from '../refusal'
 import { runningOf } from '../town'
 import type { Operations, SignedCall } from './operation'
@@ -34,14 +35,14 @@ function send(call: SignedCall) {
 export const player: Operations = {
   'POST /game/player/message': (call): PlayerReceipt => send(call).receipt,
 
-  /** It wakes nobody: to a sleeper it is a plain message, and costs nothing. */
+  /** It wakes nobody: to a sleeper or a prisoner it is a plain message, and costs nothing. */
   'POST /game/player/urgent-message': (call): PlayerReceipt => {
     requireUses(call.account, TERMS.urgent_message_cost)
     const { stage, resident, receipt, message } = send(call)
     const action_id = (message.urgent = newNumberIn(stage.world))
-    const isAsleep = resident.vitals.strain === 'sleep'
-    if (!isAsleep) spendUses(call.account, TERMS.urgent_message_cost)
-    const outcome = isAsleep ? 'downgraded' : resident.doing ? 'interrupted' : 'delivered'
+    const mustWait = resident.vitals.strain === 'sleep' || isOutOfReach(resident)
+    if (!mustWait) spendUses(call.account, TERMS.urgent_message_cost)
+    const outcome = mustWait ? 'downgraded' : resident.doing ? 'interrupted' : 'delivered'
     resident.reach.urgent.push({ action_id, outcome })
     resident.reach.urgent.splice(0, resident.reach.urgent.length - URGENT_KEPT)
     tellCore(stage, resident)

@@ -44,8 +44,7 @@ export const profiles: Operations = {
   'GET /game/role-memories': ({ account, query, watched }): { items: RoleMemory[]; has_more: boolean } => {
     const all = memoriesOf(watched(query.text('role_id')).resident, account.locale)
     const before = query.wholeOr('before_id', Infinity) // ids grow with the days, so the day of the cursor adds nothing
-    const wanted = query.textOr('kind', null) && query.oneOf('kind', ['daily_event', 'player_bond'])
-    const older = all.filter(({ id, kind }) => id < before && (!wanted || kind === wanted))
+    const older = all.filter(({ id }) => id < before)
     return { items: older.slice(-PAGE).toReversed(), has_more: older.length > PAGE }
   },
 

@@ -1,6 +1,6 @@
 /** A player's gestures, sticky notes and calls. What comes of them is in life/reactions.ts and life/calls.ts. */
 import type { CallTranscripts, Gesture } from '@/app/api/player'
-import { refundUses, spendUses, TERMS } from '../books/allowances'
+import { spendUses, TERMS } from '../books/allowances'
 import { newNumberIn } from '../books/ledger'
 import type { Action } from '../books/reach-records'
 import { tellCore } from '../books/tell'
@@ -92,9 +92,7 @@ export const reaching: Operations = {
   'POST /game/player/call/hang-up': (call) => {
     const { stage, resident } = reach(call)
     const running = runningCall(resident)
-    const wasAnswered = running.phase === 'talking'
-    if (!wasAnswered) refundUses(call.account, TERMS.call_cost)
-    endCall(stage, resident, running, wasAnswered ? 'player_hung_up' : 'player_cancelled')
+    endCall(stage, resident, running, running.phase === 'talking' ? 'player_hung_up' : 'player_cancelled')
     return DONE
   },
 

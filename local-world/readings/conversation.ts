@@ -8,6 +8,7 @@ import type { Citizen } from '../town'
 import type { Locale } from '../words'
 import { declutterRequests } from './declutter'
 import { mediaOf } from './pictures'
+import { isRefunded } from './reach'
 import { pendingGiftsOf } from './wallet'
 
 const stamp = ({ action, createdAt }: Action) => ({ action_id: action, created_at: createdAt })
@@ -16,7 +17,7 @@ const interaction = (
   entry: Action & { outcome: string | null },
   kind: PlayerInteraction['kind'],
   label: string,
-): PlayerInteraction => ({ ...stamp(entry), kind, label, delivered: entry.outcome !== null, refunded: false })
+): PlayerInteraction => ({ ...stamp(entry), kind, label, delivered: entry.outcome !== null, refunded: isRefunded(entry.outcome) })
 
 export function conversationOf(
   memory: Memory,

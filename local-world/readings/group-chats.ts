@@ -52,9 +52,11 @@ export function groupMessages(world: World, me: Resident, scope: Scope) {
   return Array.from({ length: state.message_count }, (_, index) => {
     const [round, line] = [Math.floor((first + index) / LINES), (first + index) % LINES]
     const over = Math.floor(round / hours.length) * DAY + hours[round % hours.length]! * HOUR
+    const sender = members[(round * 5 + (line % 2)) % members.length]!
     return {
       message_id: first + index + 1,
-      sender_name: members[(round * 5 + (line % 2)) % members.length]!.name,
+      sender_role_id: sender.id,
+      sender_name: sender.name,
       content: rounds[round % rounds.length]![line]!,
       sent_at: gameTime(over - (LINES - line) * 2 * MINUTE).current_datetime,
     }

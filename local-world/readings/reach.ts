@@ -7,6 +7,12 @@ import type { Resident, World } from '../memory'
 export const openCall = ({ reach }: Resident): PhoneCall | undefined =>
   reach.calls.find(({ phase }) => phase !== 'ended')
 
+/** In prison the phone is taken away, and nothing of the player's gets in. */
+export const isOutOfReach = ({ details }: Resident): boolean => Boolean(details.prison_state)
+
+export const isRefunded = (outcome: string | null): outcome is 'unavailable' | 'expired' =>
+  outcome === 'unavailable' || outcome === 'expired'
+
 export function noteUp({ keptUntil }: World, { reach }: Resident): (Note & { content: string }) | null {
   const note = reach.notes.findLast(({ delivered }) => delivered)
   return note?.content && note.throughDay >= dayOf(keptUntil) ? { ...note, content: note.content } : null

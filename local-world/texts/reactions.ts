@@ -12,7 +12,7 @@ interface Reaction {
 
 export const GESTURES: Record<Gesture, Reaction> = {
   pat_head: {
-    label: say('Pat on the head', '摸摸头'),
+    label: say('Head pat', '摸摸头'),
     emote: 'shy',
     seen: say('{name} ducks, then leans into it.', '{name}先是一缩，又悄悄凑了回来。'),
     replies: [
@@ -39,7 +39,7 @@ export const GESTURES: Record<Gesture, Reaction> = {
     ],
   },
   flick_forehead: {
-    label: say('Flick the forehead', '弹脑门'),
+    label: say('Forehead flick', '弹脑门'),
     emote: 'angry',
     seen: say('{name} saw it coming, and dodges.', '{name}早有防备，一偏头躲开了。'),
     replies: [
@@ -48,7 +48,7 @@ export const GESTURES: Record<Gesture, Reaction> = {
     ],
   },
   pinch_cheek: {
-    label: say('Pinch a cheek', '捏捏脸'),
+    label: say('Cheek pinch', '捏捏脸'),
     emote: 'exclaim_yellow',
     seen: say('{name} puts up with it, with dignity.', '{name}很有尊严地忍了。'),
     replies: [
@@ -74,6 +74,10 @@ export const HELLOS = [
   say("Hello? Oh, it's you! I'm {doing}.", '喂？呀，是你！我正在{doing}。'),
   say("You're calling! I'm {where}. What is it?", '你居然打电话来了！我在{where}，怎么啦？'),
 ]
+
+export const TAKING_LEAVE = /\b(bye|goodbye|good night)\b|再见|拜拜|晚安/i
+
+export const SEE_YOU = say('Bye! It was good to hear you.', '拜拜！听到你的声音真好。')
 
 export const GOODBYE = say('I have to go now. Call again, will you?', '我得挂啦，下次再打来好不好？')
 

@@ -14,6 +14,9 @@ import { daysFrom, during, largestFirst, piecesOf, rounded, sum } from './sums'
 
 const DEMAND_DAYS = 7
 
+/** What has a fixed price and no shelf in the supermarket has nothing to watch. */
+const WATCHED = WARES.filter(({ pricing, stocked }) => stocked || pricing !== 'fixed')
+
 const PRICE_STATES = { floating: 'floating', fixed: 'fixed', derived: 'recipe' } as const
 
 const because = (lines: ThingLine[], ...reasons: Why[]) => piecesOf(lines.filter(({ why }) => reasons.includes(why)))
@@ -101,7 +104,7 @@ function priceRow(world: World, ware: Ware, days: number[]): MarketPriceRow {
 }
 
 function marketCensus(world: World, days: number[]): MarketCensus {
-  const prices = WARES.map((ware) => priceRow(world, ware, days))
+  const prices = WATCHED.map((ware) => priceRow(world, ware, days))
   const shelves = prices.flatMap(({ supermarket_history }) => supermarket_history?.at(-1) ?? [])
   const total = (key: Exclude<keyof SupermarketStockDay, 'real_stock'>) => sum(shelves, (shelf) => shelf[key])
   return {

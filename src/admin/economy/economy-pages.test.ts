@@ -123,7 +123,7 @@ test('the monitor keeps its search over a new window, and lets go of a good that
   await desk.press('展开全部 21 种')
   expect(rowsOf(desk, '行情监控')).toHaveLength(21)
 
-  await desk.view.get('[aria-label=搜品种] input').setValue('货0')
+  await desk.view.get('main input[type=search]').setValue('货0')
   await openRow(desk, '行情监控')
   expect(drawerOf(desk).text()).toContain('货0')
   await desk.press('14 日')
@@ -167,8 +167,8 @@ describe('businesses', () => {
     }
     await desk.press('健身')
     expect(await asked()).toEqual(['gym', '', '0'])
-    await desk.view.get('[aria-label=按店名搜索] input').setValue(' 再来 ')
-    await desk.view.get('form[aria-label=按店名搜索]').trigger('submit')
+    await desk.view.get('main input[type=search]').setValue(' 再来 ')
+    await desk.view.get('main form').trigger('submit')
     expect(await asked()).toEqual(['gym', '再来', '0'])
     await desk.press('下一页')
     await desk.fail(SHOPS)
@@ -234,7 +234,9 @@ test("a posting's people are those of the report on screen, and the choice outli
   const [first, second] = report.jobs
   const cashiers = { items: jobPeople(world, 'job:service.cashier', 7, 1), has_more: true }
   await desk.answer('/admin/jobs/report', report)
+  expect(desk.button('刷新').element.disabled).toBe(true)
   await desk.press(`${second!.title} ↗`)
+  expect(desk.button('刷新').element.disabled).toBe(false)
   const [overtaken] = desk.asked(PEOPLE)
   expect(overtaken!.query).toMatchObject({ posting: first!.posting_id, days: '7', end_day: '1', limit: '25' })
   await desk.reply(overtaken!, cashiers)

@@ -52,6 +52,8 @@ test('what was read goes with the right to see it', async () => {
   expect(view.text()).toContain('ann@example.org')
   await tick()
   await fail('/admin/worlds', '只有管理员可以这样做。', 403)
+  await answer('/admin/overview', anOverview({ attention: [paused] }))
+  expect(view.find('.badge').exists()).toBe(false)
   expect(view.text()).toContain('没有权限查看运营后台')
   expect(view.text()).not.toMatch(/ann@|柳岸/)
 

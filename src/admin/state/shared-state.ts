@@ -19,11 +19,12 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   const refused = shallowRef(false)
   let latest = 0
 
-  function forget(): void {
+  function forget(refusal: string): void {
     latest += 1
     value.value = initial
-    error.value = ''
-    loading.value = settled.value = refused.value = false
+    error.value = refusal
+    loading.value = false
+    settled.value = refused.value = refusal !== ''
   }
 
   async function refresh(): Promise<void> {
@@ -36,11 +37,11 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
     )
     checkOwner()
     if (turn !== latest) return
-    refused.value = 'failure' in outcome && isForbidden(outcome.failure)
-    if (refused.value) dropValues()
+    const text = 'failure' in outcome ? actionErrorText(outcome.failure, action) : ''
+    if ('failure' in outcome && isForbidden(outcome.failure)) return forgetAll(text)
     if ('answer' in outcome) value.value = outcome.answer
-    error.value = 'failure' in outcome ? actionErrorText(outcome.failure, action) : ''
-    loading.value = false
+    error.value = text
+    loading.value = refused.value = false
     settled.value = true
   }
 
@@ -50,17 +51,17 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
 const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () => (await adminListWorlds()).items)
 const overview = sharedValue<AdminOverview | null>(null, '读取值班台', adminGetOverview)
 
-function dropValues(): void {
-  worlds.value.value = []
-  overview.value.value = null
+/** Drops what was read, and the answers still to come. */
+function forgetAll(refusal = ''): void {
+  worlds.forget(refusal)
+  overview.forget(refusal)
 }
 
-/** Forgets all that was read, and is being read, if somebody else is signed in by now. */
+/** Somebody else may be signed in by now, also by way of another tab. */
 export function checkOwner(): void {
   if (isSameSession(owner)) return
   owner = markSession()
-  worlds.forget()
-  overview.forget()
+  forgetAll()
   sessionTurn.value += 1
 }
 

@@ -34,6 +34,7 @@ export interface PostcardMediaData {
 
 export interface SmsThreadSummary {
   thread_id: string
+  peer_role_id?: string
   peer_name: string
   peer_gender: string
   peer_appearance: Appearance | null
@@ -55,6 +56,7 @@ export interface SmsMessage {
 
 export interface GroupChatMessage {
   message_id?: number
+  sender_role_id?: string
   sender_name: string
   content: string
   sent_at: string

@@ -12,6 +12,9 @@ export const GROUP_PAGE = 30
 export type GroupTab = 'unitGroup' | 'compoundGroup'
 export type Inbox = ReturnType<typeof createInbox>
 
+/** Who is at the other end. Where the backend doesn't say, a thread goes by that resident's id; names are not unique. */
+export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
+
 /** All that is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
 export function createInbox(roleId: string) {
   const list = createAsyncResource<{ threads: SmsThreadSummary[] } | null>(null)

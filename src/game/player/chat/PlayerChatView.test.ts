@@ -116,7 +116,7 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   await wait()
   expect(ui.playerPage).toBeNull()
   await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
-  await press('Gestures')
+  await press('Affection')
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
 })
 
@@ -129,7 +129,7 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   const enter = (more = {}) => field()?.trigger('keydown', { key: 'Enter', ...more })
   await enter({ isComposing: true })
   await enter({ keyCode: 229 })
-  await press('Take it down')
+  await press('Take down')
   await enter()
   await chat.screen.get('.px-confirm .is-primary').trigger('click')
   await wait()
@@ -166,10 +166,10 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await tellRole(talking('a'))
   await calls.give(transcript('a', 'Hello?'))
   expect([asked('conversation'), field()]).toEqual([2, undefined])
-  await press('Open the call')
+  await press('Return to call')
   await field()?.setValue('Hi')
   await press('Say')
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSpeaking…/), true])
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
 
   // The digest moves on during a request that brings nothing.
   await tellRole(talking('b', 'player'))
@@ -197,7 +197,7 @@ test('a placed call shows at once, and its refund brings the uses back', async (
   expect(text()).toMatch(/Call to MeiDialing.*Calling Mei…/)
 
   answers[QUOTA] = quotaOf(9)
-  await press('Open the call')
+  await press('Return to call')
   answers[QUOTA] = quotaOf(13)
   await tellRole({ player_contact: { ...NO_CONTACT, recent_calls: [{ action_id: 7, end_reason: 'unreachable' }] } })
   expect(text()).toMatch(/refunded.*13 left today/)

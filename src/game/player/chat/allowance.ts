@@ -48,7 +48,15 @@ export function useAllowance(roleId: string, toast: Toast) {
   }
 
   watch(() => game.canOperate, loadAll, { immediate: true })
-  watch(() => JSON.stringify(game.role?.player_interactions), loadQuota)
+  // Uses are also spent in another tab, and by a request whose answer was lost.
+  watch(
+    [
+      () => JSON.stringify(game.role?.player_interactions),
+      () => game.role?.player_note?.action_id,
+      () => Math.max(0, ...(game.role?.player_contact?.recent_urgent ?? []).map(({ action_id }) => action_id)),
+    ],
+    loadQuota,
+  )
   watch(
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),

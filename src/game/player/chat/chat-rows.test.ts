@@ -92,7 +92,7 @@ test.each<[Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
     'done',
   ],
   [{ sticky_notes: [note] }, noteUp(7), 'Up now, good through day 5', 'current'],
-  [{ sticky_notes: [note] }, noteUp(8), 'Put up', 'done'],
+  [{ sticky_notes: [note] }, noteUp(8), 'Was up', 'done'],
 ])('a card tells how it went (%#)', (lists, role, told, state) => {
   expect(rowsOf(lists, { role })[0]?.card).toMatchObject({ note: told, state })
 })

@@ -56,7 +56,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   /** Tells the player when the uses don't suffice; but first asks again, for the day may have turned. */
   async function ensureQuotaFor(costName: 'urgent_message_cost' | 'call_cost'): Promise<number | null> {
     const held = allowance.quota.value
-    if (!held && !(await awaitQuota())) return null
+    if ((!held || held.uses_left_today < held[costName]) && !(await awaitQuota())) return null
     const quota = allowance.quota.value
     if (!quota) return null
     if (quota.uses_left_today >= quota[costName]) return quota[costName]

@@ -13,6 +13,7 @@ import { type CheckoutNotice, noticeOf } from './order-notices'
 
 interface ShopState {
   overview: ShopOverview | null
+  isOutdated: boolean // something has changed since it was read
   running: Promise<void> | null // the latest load; no other lands
   error: string
   checkoutResult: CheckoutNotice | null
@@ -27,6 +28,7 @@ function stateFor(roleId: string): ShopState {
   if (shared?.owner !== owner) {
     const state = shallowReactive<ShopState>({
       overview: null,
+      isOutdated: false,
       running: null,
       error: '',
       checkoutResult: null,
@@ -75,10 +77,14 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
       .then((overview) => {
         if (state.running !== running) return
         state.overview = overview
+        state.isOutdated = false
         if (forgetArrivedUses(overview, roleId)) announce()
       })
       .catch((error: unknown) => {
-        if (state.running === running) state.error = actionErrorText(error, translate('shop.error'))
+        if (state.running !== running) return
+        state.error = actionErrorText(error, translate('shop.error'))
+        // Old figures under an error would read as "it did not work", and the player would do it again.
+        if (state.isOutdated) state.overview = null
       })
       .then(() => {
         if (state.running === running) state.running = null
@@ -90,7 +96,6 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
   return {
     roleId,
     overview: computed(() => state.overview),
-    loading: computed(() => state.running !== null),
     error: computed({ get: () => state.error, set: (text) => (state.error = text) }),
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
     canBuy: computed(() => shopVisible.value !== false && state.overview?.purchasable !== false),
@@ -101,6 +106,7 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
     /** The backend's figures have moved: everybody who shows them reads anew. */
     changed(): Promise<void> {
       announce()
+      state.isOutdated = true
       return reload()
     },
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wait } from '@/game/core/testing/scripted-world'
+import { useShopAccess } from '@/game/shared/month-card/shop-access'
 import { findShopRow, groupShopRows, monthCardExpiryAfterUse, shopRows } from './shop-rows'
 import { openShop } from './testing/open-shop'
 import { CARD, cards, order, overview, product } from './testing/sample-shop'
@@ -63,6 +64,27 @@ test('a use whose answer was lost shows once the player gives up, and does not s
   expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
 })
 
+test('after a use that went through, a failed reload does not show the old figures', async () => {
+  const { press, answer, text, canPress } = await openLoaded()
+  await press('Use')
+  await press('Use')
+  await answer(USE, 200)
+  await answer(OVERVIEW, 'lost')
+  expect([text().includes('You have 2'), canPress('Use'), canPress('Try again')]).toEqual([false, false, true])
+})
+
+test('an account without a shop is offered no purchase', async () => {
+  const { answer, text, canPress } = await openLoaded()
+  async function signIn(user: number, shop_enabled: boolean) {
+    localStorage.setItem('user_id', String(user))
+    void useShopAccess().loadShopAccess()
+    await answer('/auth/me', { user_id: user, locale: 'en', shop_enabled })
+    return [canPress('Buy'), text().includes('Purchases are not available')]
+  }
+  expect(await signIn(2, false)).toEqual([false, true])
+  expect(await signIn(1, true)).toEqual([true, false])
+})
+
 test('an overview from before a use never lands, and a question about old figures closes', async () => {
   const { press, answer, backend, text, ui } = await openLoaded()
   const comeBack = async () => {
@@ -93,7 +115,7 @@ test("an item's page never shows another resident's overview, nor a failure as '
   expect(text()).not.toContain('not available')
   await press('Try again')
   await answer(OVERVIEW, overview())
-  expect(text()).toContain('90 energy, enough to speed up 1 hours')
+  expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
 
 test('one checkout at a time: the buttons stay locked until the page is back, and then show the pending order', async () => {

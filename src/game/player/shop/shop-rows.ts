@@ -64,10 +64,11 @@ export function findShopRow(overview: ShopOverview, key: string): ShopRow | null
 export const shopRowName = ({ product, itemId }: ShopRow): string =>
   product ? productName(product.product_id) : itemName(itemId ?? '')
 
-export const shopRowSummary = ({ product, itemId }: ShopRow): string =>
-  product && product.energy > 0
-    ? translate('shop.summary_energy', { n: product.energy, hours: Math.floor(product.energy / 60) })
-    : itemSummary(itemId ?? '')
+export function shopRowSummary({ product, itemId }: ShopRow): string {
+  if (!product || product.energy <= 0) return itemSummary(itemId ?? '')
+  const hours = Math.floor(product.energy / 60)
+  return translate('shop.summary_energy', { n: product.energy, hours }, hours)
+}
 
 export const shopRowIcon = ({ itemId }: ShopRow): string =>
   itemId === null ? 'energy' : itemId === monthCardItemId ? 'calendar' : 'gift'

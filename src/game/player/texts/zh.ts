@@ -88,7 +88,7 @@ export default {
         load_stance: '加载 TA 对你的态度',
       },
       chat: {
-        tools: { outfit: '穿搭', wallet: '钱包', note: '便利贴' },
+        tools: { gesture: '小动作', outfit: '穿搭', wallet: '钱包', note: '便利贴' },
         load_more: '更早的消息',
         empty: '还没聊过，发条短信打个招呼吧',
         photo_alt: '{name} 的照片',
@@ -101,7 +101,7 @@ export default {
         gift_landed: '已放进 TA 的背包',
         gift_pending: '正在送过去',
         gift_unknown: '一件礼物',
-        send_urgent: '紧急发送',
+        send_urgent: '紧急',
         urgent_tag: '紧急',
         urgent_confirm: '紧急短信会叫停{name}手头能停的事、让 TA 立刻回你，占今天 {n} 次。发吗？',
         urgent_sent: '紧急短信已发出',

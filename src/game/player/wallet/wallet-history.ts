@@ -6,7 +6,8 @@ import { translate } from '@/app/messages/catalogue'
 export interface HistoryRow {
   key: string
   title: string
-  icon: string | null // null: the resident sent it
+  icon: string
+  isIncome: boolean
   amount: string
   details: string
   status: string
@@ -39,6 +40,7 @@ const spendRow = (request: WalletRequest): HistoryRow => ({
   key: `out:${request.id}`,
   title: translate(OPERATIONS[request.operation].name),
   icon: OPERATIONS[request.operation].icon,
+  isIncome: false,
   amount: `−${formatMoney(request.amount)}`,
   details: request.results.flatMap(({ note }) => note || []).join(' '),
   created_at: request.created_at,
@@ -48,7 +50,8 @@ const spendRow = (request: WalletRequest): HistoryRow => ({
 const incomeRow = ({ id, role_name, amount, credited, created_at }: WalletIncoming): HistoryRow => ({
   key: `in:${id}`,
   title: translate('chrome.wallet.received', { name: role_name }),
-  icon: null,
+  icon: 'heart',
+  isIncome: true,
   amount: `+${formatMoney(amount)}`,
   details: '',
   created_at,

@@ -107,7 +107,7 @@ test('final attributes have their units and explanations; the bed counts only am
   expect(rates.sleep_recovery?.groups.map(({ sources }) => sources.length)).toEqual([1, 3])
   expect(JSON.stringify(rates)).not.toContain('dossier.')
   expect(currentResourceRates(role).map(({ label, text }) => `${label} ${text}`)).toEqual([
-    'Energy -4 points/hour',
+    'Stamina -4 points/hour',
     'Mood +1.5 points/hour',
   ])
 })

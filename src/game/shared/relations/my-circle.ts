@@ -3,6 +3,7 @@ import { translate } from '@/app/messages/catalogue'
 import { layoutCommunityCircles, layoutEdges } from './layout'
 
 const NAMED = 3 // of the others; the rest are counted
+const ROOM_FOR_A_FACE = 0.11 // of the drawing's side
 
 function circleMeta(others: string[]): string {
   if (!others.length) return translate('recap.circle_meta_alone')
@@ -19,11 +20,16 @@ export function myCircle(map: RelationshipMap, viewerRoleId: string | null) {
   if (!community) return null
   const roles = map.roles.filter(({ role_id }) => community.member_ids.includes(role_id))
   const { communities, nodes } = layoutCommunityCircles({ roles, communities: [community] }, community.community_id)
-  const { centerX = 0, centerY = 0, radius = 0 } = communities[0] ?? {}
+  const { centerX = 0, centerY = 0, radius = 0, spacing = 0 } = communities[0] ?? {}
   const reach = 1.25 * radius
   const others = nodes.filter(({ role_id }) => role_id !== viewerRoleId).map(({ name }) => name)
   return {
     nodes,
+    ring: { cx: centerX, cy: centerY, r: radius },
+    faces: (spacing >= ROOM_FOR_A_FACE * 2 * reach ? nodes : []).map((node) => ({
+      ...node,
+      at: { left: `${50 + (50 * (node.x - centerX)) / reach}%`, top: `${50 + (50 * (node.y - centerY)) / reach}%` },
+    })),
     edges: layoutEdges(map.edges, nodes),
     viewBox: [centerX - reach, centerY - reach, 2 * reach, 2 * reach].join(' '),
     isAlone: !others.length,

@@ -56,7 +56,7 @@ export default {
     product_month_card: 'Month card',
     product_energy_small: 'Energy pack',
     product_energy_large: 'Large energy pack',
-    summary_energy: '{n} energy, enough to speed up {hours} hours',
+    summary_energy: '{n} energy, enough to speed up {hours} hour | {n} energy, enough to speed up {hours} hours',
     product_energy: '{n} energy',
     quantity: 'Quantity',
     quantity_minus: 'One fewer',
