@@ -5,10 +5,21 @@ import { defineConfig } from 'vitest/config'
 /** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
 const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
 
+/** A surface's texts lie in many folders and are always fetched together. */
+function textsChunk(file: string): string | null {
+  const room = /\/src\/game\/(scene|feed|player|dossier|phone|city)\/(.+\/)?texts\//.exec(file)?.[1]
+  return room ? `${room}-texts` : null
+}
+
 export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: OLDEST_BROWSERS, assetsDir: 'assets', chunkSizeWarningLimit: 2000 },
+  build: {
+    target: OLDEST_BROWSERS,
+    assetsDir: 'assets',
+    chunkSizeWarningLimit: 2000,
+    rolldownOptions: { output: { codeSplitting: { groups: [{ debugName: 'texts', name: textsChunk }] } } },
+  },
   test: {
     projects: [
       {

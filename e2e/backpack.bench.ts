@@ -1,23 +1,40 @@
 /** Opening a hoarder's backpack, against an ordinary one. */
 import type { Page } from 'playwright-core'
+import type { PackageItem } from '@/game/core/world/records'
+import { CREATED } from '../local-world/catalogue/dishes'
 import { REGISTERED } from '../local-world/catalogue/items'
 import type { Figure } from '../scripts/bench'
 import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'
 import { leaveOutScene } from './game-player'
 
 const ROUNDS = 20
+const THING = '[data-screen-id="surface.backpack"] [data-block=rows] button'
 
-/** All in the category that opens, and no two alike. */
+const templatesOf = (type: string) => Object.keys(REGISTERED).filter((id) => REGISTERED[id]!.type === type)
+
+/** Of every ten things, three are ingredients, two food, three garments and two cards. */
+const MIX = [
+  ...Array<string[]>(3).fill(templatesOf('ingredient')),
+  templatesOf('food'),
+  [`${CREATED}sunday_noodles`, `${CREATED}golden_rice`],
+  ...Array<string[]>(3).fill(templatesOf('clothing')),
+  ...Array<string[]>(2).fill(templatesOf('card')),
+]
+
+/** No two alike. */
+function thingAt(index: number): PackageItem {
+  const templates = MIX[index % MIX.length]!
+  const template_id = templates[index % templates.length]!
+  const own = REGISTERED[template_id]?.type === 'clothing' && { id: `g${index}`, cleanliness: 90, durability: 80 }
+  return { template_id, value: index + 1, ...own }
+}
+
 async function ownerOf(things: number, { newcomer, controls }: BenchClient): Promise<Page> {
   const { page, world, role, address } = await newcomer()
-  const kinds = Object.keys(REGISTERED).filter((id) => REGISTERED[id]!.type === 'ingredient')
-  controls.memory.worlds[world]!.residents[role]!.bag = Array.from({ length: things }, (_, index) => ({
-    template_id: kinds[index % kinds.length]!,
-    value: index + 1,
-  }))
+  controls.memory.worlds[world]!.residents[role]!.bag = Array.from({ length: things }, (_, index) => thingAt(index))
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=backpack`)
-  await page.locator('.item-tile').first().waitFor()
+  await page.locator(THING).first().waitFor()
   return page
 }
 
@@ -25,13 +42,13 @@ async function ownerOf(things: number, { newcomer, controls }: BenchClient): Pro
 async function open(page: Page): Promise<number> {
   await page.getByRole('button', { name: 'Assets' }).click()
   await page.getByText('Recent activity').waitFor()
-  return page.getByRole('button', { name: 'Backpack' }).evaluate(async (dock: HTMLElement) => {
+  return page.getByRole('button', { name: 'Backpack' }).evaluate(async (dock: HTMLElement, thing) => {
     const start = performance.now()
     dock.click()
-    while (!document.querySelector('.item-tile')) await new Promise((next) => setTimeout(next))
+    while (!document.querySelector(thing)) await new Promise((next) => setTimeout(next))
     document.body.getBoundingClientRect()
     return performance.now() - start
-  })
+  }, THING)
 }
 
 export const measure = (): Promise<Figure[]> =>

@@ -16,15 +16,18 @@ const timeInput = ({ target, text, shown }: { target: string; text?: string; sho
   new Promise<number>((resolve, reject) =>
     requestAnimationFrame(() => {
       const element = document.querySelector<HTMLElement>(target)
-      const start = performance.now()
+      const main = document.querySelector('.game-main')
+      const [before, start] = [main?.textContent, performance.now()]
       if (element instanceof HTMLInputElement) {
         element.value = text ?? ''
         element.dispatchEvent(new Event('input'))
       } else element?.click()
       const afterFrame = new MessageChannel()
-      afterFrame.port1.addEventListener('message', () =>
-        document.querySelector(shown) ? resolve(performance.now() - start) : reject(new Error(`No ${shown} yet`)),
-      )
+      afterFrame.port1.addEventListener('message', () => {
+        const ms = performance.now() - start
+        if (document.querySelector(shown) && main?.textContent !== before) resolve(ms)
+        else reject(new Error(`That frame shows no new ${shown}`))
+      })
       afterFrame.port1.start()
       afterFrame.port2.postMessage(null)
     }),

@@ -55,7 +55,13 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   await expect.poll(isInView, { timeout: 15_000 }).toBe(true)
   await page.goBack()
 
-  await follow(page.locator('.card'), 'detail.market')
+  const card = page.locator('.card')
+  const placeOfCard = () => card.evaluate((one) => [one.getBoundingClientRect().top, one === document.activeElement])
+  await page.locator('.my-circle').waitFor()
+  await card.locator('.line').first().waitFor()
+  await card.focus()
+  const left = await placeOfCard()
+  await follow(card, 'detail.market')
   await isUsable(page, '.market-quote')
   await page.getByRole('searchbox').pressSequentially('cott')
   await expect.poll(() => page.locator('.game-main .px-list-item__title').allInnerTexts()).toEqual(['Cotton'])
@@ -77,6 +83,8 @@ test('who comes back reads what happened, jumps into the story, and follows a go
 
   for (let step = 0; step < 3; step++) await page.goBack()
   expect(await page.getByRole('searchbox').inputValue()).toBe('cott')
+  await page.goBack()
+  await expect.poll(placeOfCard).toEqual(left)
 })
 
 test('a neighbour is found on the map, in Chinese on a wide window; a link to what is gone leads to the city', async () => {

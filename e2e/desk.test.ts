@@ -2,10 +2,12 @@
 import { expect, test } from 'vitest'
 import type { AdminRoleProfile } from '@/app/api/admin-records'
 import { addFirstAccounts } from '../local-world/first-accounts'
-import { listen, newResident, register } from '../local-world/visitor'
+import { newResident, register } from '../local-world/visitor'
 import { findViolations } from './accessibility'
 import { startServer, type Client } from './client'
 import { keyboardOn, openPlayer } from './entry-player'
+import { leaveOutScene } from './game-player'
+import { button, newcomer } from './game-screen'
 
 const server = await startServer()
 const { controls } = server.city
@@ -35,10 +37,16 @@ async function look({ page, shot }: Client, name: string) {
 }
 
 test('an operator handles a report, grants energy, looks into the resident and bans its account', async () => {
-  const [ann, bob] = [await player('ann'), await player('bob')]
-  const reported = { target_kind: 'role', target_id: bob.role, reason: 'harassment', note: '一直跟着我' }
-  await ann.ask('POST', '/game/report', { reporter_role_id: ann.role, ...reported })
-  const stream = await listen(server.origin, bob, world.id, bob.role)
+  const { page: game, address, role, name, expected } = await newcomer(server, 'phone', 'zh')
+  const resident = world.residents[role]!
+  const account = controls.memory.accounts[resident.owner!]!
+  await leaveOutScene(game.context())
+  await game.goto(`${address}&surface=phone&phone=moments`)
+  await button(game, '举报').first().click()
+  await game.getByText('骚扰或霸凌').click()
+  await game.getByLabel('还有要补充的吗').fill('一直跟着我')
+  await button(game, '提交举报').click()
+  await game.getByText('已收到你的举报').waitFor()
 
   const client = await openPlayer(server, '/admin', { operator: true, size: 'wide' })
   const { page } = client
@@ -60,7 +68,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await press('道具订单', 'link')
   await read('已退 1/3')
   await look(client, 'orders')
-  await page.getByRole('form', { name: '补偿能量' }).getByLabel('用户 ID').pressSequentially(String(ann.user))
+  await page.getByRole('form', { name: '补偿能量' }).getByLabel('用户 ID').pressSequentially(String(account.id))
   await type('能量', '50')
   client.expected.push(/grant-energy/)
   controls.faults.requests.push({ path: '/admin/shop/grant-energy', lost: true, times: Infinity })
@@ -68,23 +76,27 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await page.locator('.result.text-danger').waitFor()
   controls.faults.requests.length = 0
   await press('发放')
-  await read(`已发放，用户 #${ann.user} 现有能量 80`)
-  expect((await ann.ask('POST', '/shop/energy')).body).toEqual({ energy: 80 })
+  await read(`已发放，用户 #${account.id} 现有能量 80`)
+  await game.goto(`${address}&surface=player&player_page=shop`)
+  await game.getByRole('button', { name: /^能量 ?80/ }).click()
+  await game.getByText('补偿', { exact: true }).waitFor()
 
-  await type('全局搜索', 'bob')
+  await type('全局搜索', name)
   await page.keyboard.press('Enter')
   await read('匹配 1 个用户')
   await look(client, 'users')
-  await press('bob', 'link')
-  await read(`${world.residents[bob.role]!.money}元`)
+  await press(name, 'link')
+  await read(`${resident.money}元`)
+  expect(await page.locator('main:focus').count()).toBe(1)
   await look(client, 'role')
-  await press('bob@example.org', 'link')
+  await press(account.email!, 'link')
   await press('发起封禁')
   await page.keyboard.insertText('骚扰他人')
   await look(client, 'ban')
+  expected.push(/status of 40[13]/, /game\/stream.*ERR_/)
   await page.keyboard.press('Enter')
   await read('封禁退场')
-  await stream.ended
+  await game.getByText('账号不可用').waitFor()
 }, 120_000)
 
 test('on a phone: an invitation into a full world, the survey gate, and the community picture', async () => {

@@ -135,10 +135,10 @@ test('each kind of view survives a reload, and comes back by the back button', a
   const views = Object.entries({
     'surface=log': 'surface.log',
     'surface=fishtank': 'surface.fishtank',
-    'surface=role&profile=bo&role_detail=work': 'role.work-detail',
+    'surface=role&role_detail=work': 'role.work-detail',
     'surface=phone&phone=moments&moments_channel=city': 'phone.moments',
     'surface=player&player_page=wallet&wallet_tab=food': 'player.wallet',
-    'surface=log&map=1&map_root=r': 'map.place',
+    'surface=log&map=1&map_root=place:residential': 'map.place',
     'surface=wiki&detail=wiki:fishing': 'detail.wiki-entry',
   })
   const expectShown = (view: [string, string]) =>

@@ -1,5 +1,5 @@
 /** Moments and the news, as a newcomer reads them. */
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findCutOff, findViolations } from './accessibility'
 import { startServer } from './client'
@@ -11,6 +11,9 @@ const { controls } = server.city
 controls.until('22:00')
 
 const feed = (page: Page) => page.locator('.moments-shell > [data-shell-region=body]')
+
+const hasFocus = (thing: Locator) =>
+  expect.poll(() => thing.evaluate((one) => one === document.activeElement)).toBe(true)
 
 async function openApp(app: string, size: 'phone' | 'wide', locale: 'en' | 'zh') {
   const player = await newcomer(server, size, locale)
@@ -56,9 +59,15 @@ test('the city’s posts page back without a jump, every page below them is fill
   await more.scrollIntoViewIfNeeded()
   const last = page.locator('[data-post-id]').nth(9)
   const before = await last.boundingBox()
-  await more.click()
-  await page.locator('[data-post-id]').nth(10).waitFor()
+  await more.press('Enter')
+  const older = page.locator('[data-post-id]').nth(10)
+  await hasFocus(older.locator('.name button'))
   expect(await last.boundingBox()).toEqual(before)
+
+  const likes = older.getByRole('button', { name: /liked$/ })
+  await likes.press('Enter')
+  await button(page, 'Back').press('Enter')
+  await hasFocus(likes)
 
   const photo = button(page, 'Enlarge photo').last()
   await photo.scrollIntoViewIfNeeded()
@@ -80,10 +89,37 @@ test('the city’s posts page back without a jump, every page below them is fill
   await page.keyboard.press('Enter')
   await page.getByText('Thanks, we received your report').waitFor()
   expect(controls.memory.reports.at(-1)).toMatchObject({ note: 'Too many herons', reporter: { id: role } })
-  await expect.poll(() => report.evaluate((it) => it === document.activeElement)).toBe(true)
+  await hasFocus(report)
 
   await button(page, 'Phone').first().click()
   await expect.poll(photosHeld).toBe(0)
+})
+
+test('long and odd texts are shown as text, and break no layout', async () => {
+  const { page, look } = await openApp('home', 'phone', 'en')
+  await page.setViewportSize({ width: 320, height: 640 })
+  const odd = `<img src=x>${'W'.repeat(90)} 🐈\u202E`
+  const written = /^(name|content|post_content|place_name|signature|title|headline|author_name)$/
+  await page.route(/\/api\/game\/(moments(?!.*photo)|newspaper)/, async (route) => {
+    const text = await (await route.fetch()).text()
+    await route.fulfill({ json: JSON.parse(text, (key, value: unknown) => (written.test(key) ? odd : value)) })
+  })
+  const walk = [
+    ['[data-opens=news]', '[data-tab-id=newspaper]'],
+    ['[data-tab-id=newspaper]', '.px-disclosure'],
+    ['.px-disclosure__trigger', '.story'],
+    ['.surface-header button', '[data-opens=moments]'],
+    ['[data-opens=moments]', '.post .comments'],
+    ['.comments > button', '[data-comment-id]'],
+    ['[data-comment-id] .name button', '.person'],
+  ] as const
+  for (const [press, filled] of walk) {
+    await page.locator(press).first().click()
+    await page.locator(filled).first().waitFor()
+    expect(await findCutOff(page), press).toEqual([])
+  }
+  expect(await feed(page).textContent()).toContain('<img src=x>')
+  await look('odd')
 })
 
 test('the news has bulletins, a paper about yesterday and the week’s events', async () => {

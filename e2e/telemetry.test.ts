@@ -95,6 +95,25 @@ test('reports and events say who and where, and carry no secret', async () => {
   expect([PASSWORD, token, email].filter((secret) => sent.includes(secret))).toEqual([])
 })
 
+test('whom an operator searched for goes to neither service, also from a tab opened by that page', async () => {
+  const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', {
+    operator: true,
+    options: BROWSER,
+  })
+  expected.push(/status of 500/)
+  const { reports, events, named } = await openServices(page.context())
+  const search = `${server.origin}/admin/users?search=annabel%40example.org`
+  await page.goto(search, { referer: search })
+  await page.getByRole('link', { name: '返回玩家端' }).click()
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  server.city.controls.faults.requests.push({ path: '/survey/current', status: 500 })
+  await signIn(page, email)
+
+  await expect.poll(() => reports.join()).toContain('API GET /survey/current → 500')
+  await expect.poll(() => named('auth.login_succeeded')).toHaveLength(1)
+  expect(JSON.stringify([reports, events]).match(/.{60}annabel/g)).toBeNull()
+})
+
 describe('in two tabs of the game', () => {
   const GAME = `${server.origin}/probe`
   let probe: string

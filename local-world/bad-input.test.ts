@@ -28,11 +28,19 @@ afterAll(close)
 vi.setConfig({ testTimeout: 60_000 })
 
 const boss = await register(origin, controls, email)
+const bystander = await register(origin, controls, 'bystander@example.org')
 const created = await boss.ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay', { name: 'Sam' }))
 const role = created.body.role_id
 const world = memory.worlds.willow_quay!
 const invitation = controls.invite(world.id)
 delete memory.worlds.liu_an
+const [neighbour] = Object.keys(world.residents)
+await boss.ask('POST', '/game/report', {
+  reporter_role_id: role,
+  target_kind: 'role',
+  target_id: neighbour,
+  reason: 'hate',
+})
 
 const GOOD: Record<string, unknown> = {
   ...newResident(world.id),
@@ -93,6 +101,16 @@ const GOOD: Record<string, unknown> = {
   user_id: boss.user,
   url: 'https://chat.example/willow',
 }
+/** Where a name means something else. A field that is refused hides those that are read after it. */
+const GOOD_FOR: Record<string, Record<string, unknown>> = {
+  'GET /admin/business/shops': { kind: 'restaurant' },
+  'POST /admin/reports/{report_id}/resolve': { report_id: 1, status: 'reviewed' },
+  'POST /admin/users/{user_id}/ban': { user_id: bystander.user },
+  'POST /game/player/declutter': { kind: 'recipe' },
+  'POST /shop/checkout': { channel: 'stripe_alipay' },
+}
+const goodFor = (operation: string) => ({ ...GOOD, ...GOOD_FOR[operation] })
+
 const BAD = [
   undefined,
   null,
@@ -114,10 +132,10 @@ const BAD = [
 const state = () => JSON.stringify(memory, (key, value) => (key === 'story' ? value.head : value))
 
 /** Every try begins with the same accounts and residents, whatever the one before has done. */
-const { accounts, sessions, guests } = structuredClone(memory)
+const { accounts, sessions, guests, reports } = structuredClone(memory)
 const { invites, residents } = { invites: structuredClone(world.invites), residents: { ...world.residents } }
 function undo() {
-  Object.assign(memory, structuredClone({ accounts, sessions, guests }), { worlds: { [world.id]: world } })
+  Object.assign(memory, structuredClone({ accounts, sessions, guests, reports }), { worlds: { [world.id]: world } })
   Object.assign(world, { invites: structuredClone(invites), residents: { ...residents } })
   Object.assign(residents[role]!, { owner: boss.user, leaving: false, suggestions: [] })
   memory.surveyRequired = false
@@ -137,13 +155,15 @@ test.each(Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS }))(
   '%s refuses bad input with a reason, and then changes nothing',
   async (operation) => {
     asked.clear()
-    await send(operation, GOOD)
+    const good = goodFor(operation)
+    const first = await send(operation, good)
+    if (operation in GOOD_FOR) expect(first.status, JSON.stringify(first.body)).toBe(200)
     const inPath = [...operation.matchAll(/\{(\w+)\}/g)].map(([, name]) => name!)
     for (const name of new Set([...asked, ...inPath]))
       for (const value of BAD) {
         undo()
         const before = state()
-        const { status, body } = await send(operation, { ...GOOD, [name]: value })
+        const { status, body } = await send(operation, { ...good, [name]: value })
         const what = `${name} = ${asText(value).slice(0, 20)}`
         expect(status, what).toBeLessThan(500)
         if (status < 400) continue
@@ -170,10 +190,11 @@ test.each([
   for (const operation of Object.keys(SIGNED_OPERATIONS)) {
     asked.clear()
     const [method = '', pattern = ''] = operation.split(' ')
-    const query = new URLSearchParams(Object.entries(GOOD).map(([name, value]) => [name, asText(value)]))
+    const good = goodFor(operation)
+    const query = new URLSearchParams(Object.entries(good).map(([name, value]) => [name, asText(value)]))
     const path = pattern.replaceAll(/\{(\w+)\}/g, (_, name) => query.get(name) ?? name)
     if (/delete-account/.test(path)) continue
-    const { status } = await other.ask(method, `${path}?${query}`, method === 'GET' ? undefined : GOOD)
+    const { status } = await other.ask(method, `${path}?${query}`, method === 'GET' ? undefined : good)
     const isAboutResident = asked.has('role_id') || asked.has('viewer_role_id') || pattern.includes('{role_id}')
     const onlyLooks = method === 'GET' || /select-role|stream-ticket/.test(path)
     if (isAboutResident) expect(status, operation).toBe(operator && onlyLooks ? 200 : 403)

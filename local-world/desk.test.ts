@@ -52,6 +52,10 @@ test('the first accounts fill the desk, and nobody gets into them', async () => 
   expect(new Set(items.map(({ access_state }) => access_state)).size).toBe(3)
   const { orders } = await read<{ orders: AdminShopOrder[] }>('/shop/orders')
   expect(new Set(orders.map(({ status }) => status)).size).toBe(5)
+  const { user_id } = orders[0]!
+  expect(await read(`/shop/orders?user_id=${user_id}`)).toMatchObject({
+    orders: orders.filter((order) => order.user_id === user_id),
+  })
   expect(JSON.stringify(orders)).not.toContain('token')
   const { attention } = await read<AdminOverview>('/overview')
   expect(attention).toContainEqual(expect.objectContaining({ kind: 'content_reports_open', open_count: 2 }))
@@ -83,6 +87,7 @@ test('a ban ends the stream at once, and the resident can still be looked up whe
   expect([await ban(bob, ' '), await ban(boss), await ban(bob), await ban(bob)]).toEqual([400, 409, 200, 409])
   await stream.ended
   expect((await bob.ask('GET', '/auth/me')).status).toBe(401)
+  expect(await post('/shop/grant-energy', { user_id: bob.user, energy: 1, request_id: 'late' })).toBe(409)
 
   running.city.controls.step(180_000)
   expect(running.city.controls.memory.worlds.liu_an!.residents).not.toHaveProperty(bob.role)
@@ -148,4 +153,19 @@ test('a picture goes by its first bytes, reaches players, outlasts a restart and
   expect((await fetch(`${running.origin}/api/community-pictures/..%2Fcity.json`)).status).toBe(404)
   await boss.ask('DELETE', path)
   expect(readdirSync(join(folder, 'uploads'))).toEqual([])
+})
+
+test.each([
+  ['javascript:alert(1)', 400],
+  ['https:chat.example/x', 400],
+  ['https://chat.example/x', 200],
+])('the link %s is answered with %i', async (url, status) =>
+  expect((await boss.ask('PUT', '/admin/worlds/liu_an/community-link', { url })).status).toBe(status),
+)
+
+test('the survey gate never shuts out who can open it', async () => {
+  const { memory } = running.city.controls
+  memory.accounts[boss.user]!.createdAt = new Date(Date.now() - 5 * 24 * 3600_000).toISOString()
+  for (const enabled of [true, false])
+    expect((await boss.ask('PUT', '/admin/survey-gate', { enabled })).body).toEqual({ enabled })
 })

@@ -5,7 +5,12 @@ import type * as Admin from '@/app/api/admin-records'
 import type { MyBusinessPayload } from '@/app/api/business-records'
 import type { MarketSnapshot } from '@/app/api/city'
 import type { RoleChanges } from '@/app/api/dossier'
+import type { HousingAppPayload, JobsAppPayload } from '@/app/api/phone-records'
+import { forgetOldLines } from './books/ledger'
 import { startCity } from './city'
+import { DAY } from './life/game-time'
+import { businessReport } from './readings/reports/business-report'
+import { jobsReport } from './readings/reports/jobs-report'
 import { sum } from './readings/reports/sums'
 import { newResident, register } from './visitor'
 
@@ -79,6 +84,7 @@ test("a player's restaurant has the books that its owner reads, in the shop list
     operating_profit: own.totals_7d.net_profit,
     orders: own.detail.totals_7d.orders_served,
     stockout_menu_items: 1,
+    minimum_days_cover: 0,
   })
   expect(row.menu.map(({ orders }) => orders)).toEqual(own.detail.menu.map(({ sold_7d }) => sold_7d))
   expect(sum(food.daily, (day) => day.restaurant_operating_profit)).toBe(food.totals.operating_profit)
@@ -92,16 +98,28 @@ test("a player's restaurant has the books that its owner reads, in the shop list
   expect(current.amounts[0]).toMatchObject({ receipts: sum(booked, ({ revenue }) => revenue) + ofTheCity })
 })
 
-test('there is a shop that loses money, and a gym whose members can be looked up', async () => {
+test('there is a shop that loses money, and whoever a gym or a restaurant names can be looked up', async () => {
   const detailOf = async (kind: string) => {
     const [shop] = (await report<Admin.BusinessShopPage>('business/shops', `kind=${kind}&limit=50`)).items
     return report<Admin.BusinessShopDetail>('business/shop', `instance_id=${shop!.instance_id}`)
   }
   expect((await detailOf('workshop')).business.loss_status).not.toBe('normal')
+
   const [member] = (await detailOf('gym')).gym_roster!.members
-  expect(Object.keys(world.residents)).toEqual(
-    expect.arrayContaining([member!.role_id, member!.lesson_packs[0]!.coach_role_id]),
-  )
+  const [pack] = member!.lesson_packs
+  const staff = (await report<Admin.FoodReport>('food')).restaurants.flatMap(({ employees }) => employees)
+  for (const { role_id, name } of [member!, { role_id: pack!.coach_role_id, name: pack!.coach_name }, ...staff]) {
+    expect(await report(`roles/${role_id}/state`)).toMatchObject({ role_id, name })
+    expect((await ask(`roles/${role_id}/decision-logs`, '')).status).toBe(200)
+  }
+})
+
+test('in an old world the longest windows are whole, and can be compared', () => {
+  const old = structuredClone(world)
+  old.time += 100 * DAY
+  forgetOldLines(old)
+  const { current, previous } = businessReport(old, 30)
+  expect([current.covered_days, previous.covered_days, jobsReport(old, 30).full_days]).toEqual([30, 30, 30])
 })
 
 test("the monitor's prices and shelves are those of the players' market", async () => {
@@ -118,6 +136,22 @@ test("the monitor's prices and shelves are those of the players' market", async 
   expect(prices[0]!.holdings_history!.at(-1)).toMatchObject({
     carried: sum(inBags, (market) => market.rows[0]!.hand_quantity),
     stall: rows[0]!.stall_quantity,
+  })
+})
+
+test("free posts and homes for sale are those on a player's phone", async () => {
+  const { listings } = (await seen<{ payload: JobsAppPayload }>('phone/apps/jobs')).payload
+  const free = listings.map(({ listing_id, openings }) => ({
+    posting_id: listing_id,
+    vacancies: sum(openings, ({ filled, max_openings }) => (max_openings === null ? 0 : max_openings - filled)),
+  }))
+  const { jobs } = await report<Admin.JobsReport>('jobs/report')
+  expect(jobs).toEqual(expect.arrayContaining(free.map((posting) => expect.objectContaining(posting))))
+
+  const homes = (await seen<{ payload: HousingAppPayload }>('phone/apps/housing')).payload
+  expect((await report<Admin.CityCensusReport>('city')).snapshot!.payload).toMatchObject({
+    employment: { known_vacancy_count: sum(free, ({ vacancies }) => vacancies) },
+    housing: { available_market_unit_count: homes.market_count },
   })
 })
 

@@ -3,7 +3,11 @@ import { afterAll, expect, test, vi } from 'vitest'
 import type { MarketSnapshot, RecapData } from '@/app/api/city'
 import type { StallListing } from '@/app/api/phone-records'
 import { startCity } from './city'
+import type { Stage } from './life/stage'
+import { remember } from './life/story'
+import { recap as recapOf } from './readings/recap'
 import { listen, newResident, visitAsGuest } from './visitor'
+import { say } from './words'
 
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
@@ -75,4 +79,23 @@ test('an absence is settled on coming back, survives a reload, and its sum is wh
   const reload = await listen(origin, player, world.id, role)
   expect(await recap()).toEqual(told)
   reload.stop()
+})
+
+test('a long absence is told by what mattered, with a little of the everyday; of one beyond the books no length', () => {
+  const [at, entry] = [Math.floor(world.time), me.story.head]
+  const stage = { world } as Stage
+  me.moments = [{ group: 'work', text: say('Hired', ''), at, entry }]
+  for (let day = 1; day <= 40; day++) {
+    if (day <= 5) remember(stage, me, { group: 'relationship', series: 'meetings', text: say(`Met ${day}`, '') })
+    remember(stage, me, { group: 'routine', text: say(`Walk ${day % 13}`, '') })
+    remember(stage, me, { group: 'routine', series: 'shifts', text: say(`Shift ${day}`, '') })
+  }
+  me.absence = { since: at, minutes: 600 }
+  const lines = recapOf(world, me).timeline.map(({ text }) => (typeof text === 'string' ? text : text.en))
+  expect(lines.join('; ')).toBe(
+    'Hired; Met 5, the latest of 5 new faces; Walk 9; Walk 10; Walk 11; Walk 12; Walk 0; Walk 1; Shift 40',
+  )
+
+  me.absence = { since: -1, minutes: 6000 }
+  expect(recapOf(world, me)).toMatchObject({ anchor_kind: 'since_leave', away_real_minutes: null })
 })

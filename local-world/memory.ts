@@ -118,6 +118,7 @@ export interface Resident extends Holdings {
   asked?: { pastime: string; place: string } // what its host wants next
   turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
   friends: Record<string, number> // how often they talked
+  closeSince?: Record<string, number> // the day on which that had become often
   news: number // how far its own little story has come
   moments: Moment[] // what is worth telling after a time away
   story: Story
@@ -166,6 +167,7 @@ export interface Aside {
 }
 
 export interface Moment {
+  series?: 'meetings' | 'shifts' // of which a recap tells only the latest
   group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair

@@ -40,7 +40,7 @@ test.each([
   ['/world/willow_quay/bulletins', { bulletins: expect.any(Array), campaigns: expect.any(Array) }],
   ['/game/player/interaction-quota', { uses_left_today: 20, outfit_note_max_chars: 60 }],
   ['/game/player/stance', { player_stance: { feelings: ['curious about you'] } }],
-  ['/game/market', { day_number: 3, rows: [] }],
+  ['/game/market', { day_number: 3, rows: expect.any(Array) }],
   ['/game/recap', { anchor_kind: 'since_birth', now_game_time: { modern_time: '12:00' } }],
   ['/shop/month-card', { month_card_expires_at: null, unused_month_cards: 1 }],
 ])('what the game screen asks by itself: %s', async (path, least) => {

@@ -90,6 +90,53 @@ test('a gesture and a note are listed undelivered, then answered; the note runs 
   expect(viewer().core.player_note).toBeNull()
 })
 
+test('nothing reaches a prisoner, and all of it is refunded; the texts are read afterwards', async () => {
+  const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
+  const clothing_id = viewer().package?.package?.items.find(({ id }) => id)?.id
+  controls.befall(role_id, 'in_prison')
+  await act('gesture', { gesture: 'hug' })
+  await act('outfit-suggestion', { clothing_id })
+  await act('urgent-message', { content: 'Hello?' })
+  await act('call')
+  expect(await uses()).toBe(13)
+  controls.step(30_000)
+  expect(viewer().core.player_interactions?.recent).toMatchObject([
+    { outcome: 'unavailable' },
+    { outcome: 'unavailable' },
+  ])
+  expect(contact()).toMatchObject({
+    recent_calls: [{ end_reason: 'unreachable' }],
+    recent_urgent: [{ outcome: 'downgraded' }],
+  })
+  const { interactions, messages } = await chat()
+  expect([await uses(), interactions.map(({ refunded }) => refunded)]).toEqual([20, [true, true]])
+  expect(messages.at(-1)).toMatchObject({ content: 'Hello?', read_by_role: false })
+  controls.befall(role_id, 'none')
+  controls.step(60_000)
+  expect(viewer().phone.sms.player_thread_unread_count).toBe(0)
+})
+
+test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', async () => {
+  const { act, uses, contact, viewer, role_id } = await newPlayer()
+  await act('call')
+  controls.step(10_000)
+  await act('call/line', { content: 'Bye now' })
+  controls.step(10_000)
+  expect([contact().recent_calls[0]?.end_reason, await uses()]).toEqual(['role_hung_up', 16])
+
+  const me = controls.memory.worlds.willow_quay!.residents[role_id]!
+  controls.begin(role_id, 'sleep', { there: true })
+  while (me.vitals.strain !== 'sleep') {
+    await act('gesture', { gesture: 'hug' }) // so that one is always on its way
+    controls.step(500)
+  }
+  await act('outfit-suggestion', { clothing_id: me.bag.find(({ id }) => id)?.id })
+  controls.until('13:30')
+  const outcomes = viewer().core.player_interactions!.recent.map(({ outcome }) => outcome)
+  expect(outcomes.slice(-2)).toEqual(['expired', 'expired'])
+  expect(await uses()).toBe(16 - (outcomes.length - 2))
+})
+
 test('the phone’s counts agree with its pages, its pictures need their signature, and the request is answered', async () => {
   const { get, ask, viewer, role_id } = await newPlayer()
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')

@@ -9,6 +9,9 @@ export const LOCALES: readonly Locale[] = ['en', 'zh']
 
 export const say = (en: string, zh: string): Pair => ({ en, zh })
 
+/** As the client writes money. */
+export const inMoney = (sum: number): Pair => say(`$${sum}`, `${sum}元`)
+
 /** Puts words into the braces of a text: `{name} eats {dish}`. */
 export function fill({ en, zh }: Pair, words: Record<string, Pair | string>): Pair {
   const put = (text: string, locale: Locale) =>

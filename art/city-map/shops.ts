@@ -112,6 +112,14 @@ const BOUTIQUES: [x: number, cloth: Ramp, sign: string, goods: string[]][] = [
   [260, green, ITEMS.vegetable, [ITEMS.tomato, ITEMS.vegetable]],
 ]
 
+const SHOPPING_BAG = `
+  wood bow 2 11,12 11,5 16,3.6 21,5 21,12
+  pink poly 5,10 27,10 29,29 3,29
+  white=4 blob =16,17! 13.6,15 10.6,16.6 11,20 16,25!
+  pink=5 box 6 11 19 1
+  wood=1 dots 11,12 20,12
+`
+
 /** A vault of glass over the mall's middle aisle; its front is a great round window. */
 function arcade(c: Canvas, x: number, w: number): void {
   c.shift(x + w, 14, 6, 46, -1)
@@ -126,7 +134,7 @@ function arcade(c: Canvas, x: number, w: number): void {
     b.round(7, 52, w - 14, 180, 30, orange(1))
     b.round(8, 54, w - 16, 180, 29, (i, j) => (j % 16 < 2 || (i - 6) % 16 < 2 ? cream(3) : blue(j < 80 ? 1.5 : 2)))
   })
-  emblem(c, ICONS.store, x + w / 2 - 22, 64, 44)
+  emblem(c, SHOPPING_BAG, x + w / 2 - 22, 64, 44)
   glassDoors(c, x + 12, 175, w - 24, 42, cream)
   ledge(c, x + 4, 122, w - 8, red, 8)
   for (let i = x + 9; i < x + w - 8; i += 8) c.rect(i, 125, 3, 2, yellow(5))

@@ -1,5 +1,6 @@
 /** How things come and go. */
 import type { PackageItem } from '@/game/core/world/records'
+import { CREATED } from '../catalogue/dishes'
 import { itemOf } from '../catalogue/items'
 import type { Stage } from '../life/stage'
 import { newId } from '../life/story'
@@ -15,9 +16,10 @@ export const countOf = ({ bag }: Resident, item: string): number =>
 
 /** A garment is one of a kind; everything else is heaped with its like. */
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {
-  const { type, price } = itemOf(item)
+  const { type, price, facts } = itemOf(item)
   const own = type === 'clothing' && { id: newId(world, 'garment'), cleanliness: 100, durability: 100 }
-  return { template_id: item, value: price, ...own, ...extra }
+  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // no registry tells of these
+  return { template_id: item, value: price, ...own, ...filling, ...extra }
 }
 
 const likeness = (thing: PackageItem) => JSON.stringify({ ...thing, quantity: undefined })

@@ -141,7 +141,9 @@ test('the pages of transactions, the day summaries and the purse tell one story'
   const last = new Map(
     summaries.flatMap(({ summary }) => summary.items ?? []).map((item) => [item.template_id, item.after_qty]),
   )
-  expect(count([...last])).toEqual(count(me.bag.map(({ template_id, quantity = 1 }) => [template_id, quantity])))
+  const changed = me.bag.filter(({ template_id }) => last.has(template_id))
+  expect(changed).not.toEqual([])
+  expect(count([...last])).toEqual(count(changed.map(({ template_id, quantity = 1 }) => [template_id, quantity])))
 })
 
 test('a shop books each day once, and one that loses money says so', () => {

@@ -1,8 +1,11 @@
 /** What happens in a world each day and leaves no line in a ledger: talks, trips, messages. */
 import type { EnumValue } from '@/app/labels/enum-labels'
+import { isPosting, POSTINGS } from '../catalogue/jobs'
 import { dayOf } from '../life/game-time'
 import { districtOf, topology } from '../life/places'
 import type { World } from '../memory'
+import { vacanciesOf } from '../readings/job-board'
+import { sum } from '../readings/reports/sums'
 import type { CensusDay, Headcount } from './records'
 
 const CENSUS_DAYS = 60
@@ -14,6 +17,7 @@ export function headcount(world: World): Headcount {
   return {
     people: everybody.length,
     postings: everybody.flatMap(({ job }) => job?.posting ?? []),
+    vacancies: sum(Object.keys(POSTINGS).filter(isPosting), (id) => vacanciesOf(world, id).vacancies),
     homeless: everybody.filter(({ household }) => household.homeless).length,
     places,
   }

@@ -10,6 +10,7 @@ import { isOutOfReach } from '../readings/reach'
 import { EXCHANGES, WELCOME } from '../texts/chatter'
 import { COURTYARD, PARK } from '../texts/places'
 import { say } from '../words'
+import { CLOSE_AFTER, countTalks } from './friendships'
 import { newNumberIn } from './ledger'
 import { tellCore } from './tell'
 import { receiveText, sendText } from './texts'
@@ -64,7 +65,7 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   me.details.pending_relationship_requests = []
   const friend = localsOf(stage.world).find(({ name }) => name === request.from_role_name)
   if (friend) {
-    me.friends[friend.id] = friend.friends[me.id] = Math.max(12, me.friends[friend.id] ?? 0) // talks enough to be close
+    friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))
     receiveText(stage.world, me, friend.id, WELCOME.befriended)
   }
   tellCore(stage, me)

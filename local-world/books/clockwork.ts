@@ -1,6 +1,7 @@
 /** What happens to the books by the clock, whatever the residents do. */
 import { CAMPAIGNS, FISHING_CONTEST, type WeeklyEvent } from '../catalogue/campaigns'
 import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../life/game-time'
+import { rememberAnglersPrize } from '../life/highlights'
 import type { Life, Stage } from '../life/stage'
 import { write } from '../life/story'
 import type { Resident, World } from '../memory'
@@ -105,6 +106,8 @@ function announce(stage: Stage, event: WeeklyEvent, now: number) {
   if (begins || event !== FISHING_CONTEST) return
   const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
   for (const { angler, prize } of anglers(world)) {
-    if (prize) earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
+    if (!prize) continue
+    earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
+    rememberAnglersPrize(stage, angler, prize)
   }
 }

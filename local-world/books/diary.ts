@@ -34,8 +34,12 @@ export function writeDiary(world: World, me: Resident) {
   const title = own[Math.floor(own.length * 0.7)]?.title // of the afternoon, more or less
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  const moment = onDay(me.moments, day).at(-1)?.text
-  if (moment) note(world, me, day, fill(DIARY.moment, { moment }))
+  const moments = onDay(me.moments, day)
+  const moment = moments.findLast(({ group }) => group !== 'routine') ?? moments.at(-1)
+  if (moment) {
+    const thought = moment.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)
+    note(world, me, day, fill(thought, { moment: moment.text }))
+  }
 
   const wages = sumOf(onDay(linesOf(world, me), day), 'system_wage', 'business_wage')
   if (wages) note(world, me, day, fill(ofTheDay(DIARY.wages), { amount: String(wages) }))

@@ -3,7 +3,7 @@ import { dayOf } from '../life/game-time'
 import type { World } from '../memory'
 import type { Books } from './records'
 
-export const LEDGER_DAYS = 30
+export const LEDGER_DAYS = 61 // today, the operators' longest window, and the one that it is compared with
 
 export const newNumberIn = (world: World): number => (world.nextNumber += 1)
 

@@ -4,7 +4,7 @@ import type { Stage } from '../life/stage'
 import { newId, remember, write } from '../life/story'
 import type { Resident, World } from '../memory'
 import { kindName, partyName } from '../readings/names'
-import { fill, say, type Pair } from '../words'
+import { fill, inMoney, say, type Pair } from '../words'
 import { tally } from './census'
 import { newLine } from './ledger'
 import type { MoneyLine } from './records'
@@ -41,7 +41,7 @@ export function settle(stage: Stage, me: Resident, amount: number, deal: Deal, r
   if (deal.card) writeReceipt(stage, me, deal.card, line, receipt ?? [whole])
   if (deal.card && -amount >= LARGE_PURCHASE) {
     const what = receipt?.length === 1 ? receipt[0]!.name : name
-    const text = fill(say('Spent {sum}: {what}', '花了 {sum}：{what}'), { sum: String(-amount), what })
+    const text = fill(say('Spent {sum}: {what}', '花了 {sum}：{what}'), { sum: inMoney(-amount), what })
     remember(stage, me, { group: 'money', text })
   }
   return line

@@ -70,6 +70,7 @@ export interface ThingLine extends Line {
 export interface Headcount {
   people: number
   postings: PostingId[] // one for everybody who has a job
+  vacancies: number
   homeless: number
   places: Partial<Record<EnumValue<'PlaceType'>, number>>
 }
@@ -140,7 +141,7 @@ export interface Job extends Shift {
   place: string
   daysWorked: number
   hoursToday: number
-  settlements: (WorkSettlement & { income: number; units: number })[] // of the last days
+  settlements: (WorkSettlement & { income: number; units: number; full_units?: number })[] // of the last days
 }
 
 export interface Shop {

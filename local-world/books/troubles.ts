@@ -2,6 +2,7 @@
 import { DAY, dayOf, gameTime } from '../life/game-time'
 import type { Stage } from '../life/stage'
 import type { Resident } from '../memory'
+import { PESTS_BELOW } from '../readings/housing'
 import { say } from '../words'
 import { tellCore, tellHousing } from './tell'
 
@@ -27,12 +28,26 @@ const TROUBLES = {
   homeless({ household }) {
     household.homeless = true
   },
+  pests({ household }) {
+    household.cleanliness = PESTS_BELOW - 5
+  },
+  stray_cat({ details }, now) {
+    details.wild_cat = {
+      name: 'Socks',
+      place_name: say('the courtyard', '中庭'),
+      reaction: say('comes a little closer', '肯靠近一点了'),
+      satiety: 60,
+      satiety_updated_at: gameTime(now).current_datetime,
+      satiety_loss_per_hour: 2,
+    }
+  },
   losing_shop({ shops }) {
     for (const shop of shops) shop.losing = true
   },
   none({ vitals, details, household, shops }) {
-    vitals.ailing = details.hospital_state = details.prison_state = null
+    vitals.ailing = details.hospital_state = details.prison_state = details.wild_cat = null
     vitals.glasses = 0
+    household.cleanliness = Math.max(household.cleanliness, PESTS_BELOW)
     household.homeless = false
     for (const shop of shops) shop.losing = false
   },

@@ -197,6 +197,7 @@ const served = ({ name, taste, price }: Dish): Item => ({
   description: taste,
   type: 'food',
   price,
+  category: 'ready_meals',
   facts: { nutrition: Math.min(60, 15 + price) },
 })
 

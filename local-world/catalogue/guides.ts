@@ -29,8 +29,8 @@ export const GUIDES: Record<string, Guide> = {
   fishing: [
     say('Fishing', '钓鱼'),
     say(
-      'Take a rod to Golden Sands, find a free spot by the water, and wait. The waiting is most of it, and those who like fishing say that it is the best part.\n\n- Every cast trains your **fishing**, whether or not anything bites.\n- Most of what you land can be cooked. The boot cannot.\n- On **Tuesdays and Sundays** there is a contest from eight to two. The three dearest baskets win a prize.\n\nWhatever you catch goes into your fishing log, so that nobody has to take your word for it.',
-      '带上鱼竿去金沙海滩，在水边找个空位，然后等。钓鱼多半就是等，喜欢的人说妙就妙在这里。\n\n- 不管有没有鱼咬钩，每一竿都在练**钓鱼**。\n- 钓上来的大多能下锅，靴子除外。\n- **周二和周日**八点到十四点有比赛，渔获最值钱的前三名有奖。\n\n钓到的都会记进渔获图鉴，省得别人说你吹牛。',
+      'Take a rod to Golden Sands, find a free spot by the water, and wait. The waiting is most of it, and those who like fishing say that it is the best part.\n\n- Every cast trains your **fishing**, whether or not anything bites.\n- Most of what you land can be cooked. The boot cannot.\n- On **Tuesdays and Sundays** there is a contest from eight to half past one. The three dearest baskets win a prize.\n\nWhatever you catch goes into your fishing log, so that nobody has to take your word for it.',
+      '带上鱼竿去金沙海滩，在水边找个空位，然后等。钓鱼多半就是等，喜欢的人说妙就妙在这里。\n\n- 不管有没有鱼咬钩，每一竿都在练**钓鱼**。\n- 钓上来的大多能下锅，靴子除外。\n- **周二和周日**八点到下午一点半有比赛，渔获最值钱的前三名有奖。\n\n钓到的都会记进渔获图鉴，省得别人说你吹牛。',
     ),
   ],
   pets: [

@@ -66,14 +66,18 @@ function steps({ columns, areas, mainArea }: WalkGrid, from: number, to: number)
   const far = new Int32Array(areas.length).fill(-1)
   const reached = [from]
   far[from] = 0
+  function reach(cell: number, beside: number) {
+    if (cell < 0 || cell >= areas.length || areas[cell] !== mainArea || far[cell] !== -1) return
+    far[cell] = far[beside]! + 1
+    reached.push(cell)
+  }
   for (const cell of reached) {
     if (cell === to) break
     const column = cell % columns
-    for (const next of [cell - columns, cell + columns, column ? cell - 1 : -1, column + 1 < columns ? cell + 1 : -1]) {
-      if (areas[next] !== mainArea || far[next] !== -1) continue
-      far[next] = far[cell]! + 1
-      reached.push(next)
-    }
+    reach(cell - columns, cell)
+    reach(cell + columns, cell)
+    if (column) reach(cell - 1, cell)
+    if (column + 1 < columns) reach(cell + 1, cell)
   }
   return far[to]!
 }

@@ -13,7 +13,7 @@ import {
   WORKSHOP,
   type Place,
 } from '../texts/places'
-import type { Pair } from '../words'
+import { say, type Pair } from '../words'
 import { spotsOf } from './maps'
 
 const HOMES_A_BUILDING = 4
@@ -134,7 +134,7 @@ function homeNodes(world: World, home: string): TopologyPlace[] {
 function node(id: string, { name, type, scene, asset, parent }: Place): TopologyPlace {
   return {
     id,
-    name,
+    name: id === POOL ? say('Pool', '泳池') : name, // the map puts its compound's name before it
     full_name:
       id.startsWith(`${COMPOUND}.`) && id !== POOL
         ? { en: `Willow Court, ${name.en.toLowerCase()}`, zh: `柳苑${name.zh}` }

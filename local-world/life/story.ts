@@ -124,9 +124,12 @@ export function writeActivity(
   })
 }
 
+const MOMENTS_KEPT = 30 // of the everyday ones, and as many of the rest: a week of shifts must not push out a friend
+
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
-  me.moments.splice(0, me.moments.length - 30)
+  const alike = me.moments.filter(({ group }) => (group === 'routine') === (moment.group === 'routine'))
+  if (alike.length > MOMENTS_KEPT) me.moments.splice(me.moments.indexOf(alike[0]!), 1)
 }
 
 const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })

@@ -1,6 +1,7 @@
 /** Residents who sit in the same place sooner or later say something. */
 import type { GroupStep } from '@/game/core/playback/records'
 import { tallyMeeting } from '../books/census'
+import { countTalks } from '../books/friendships'
 import { tellCore } from '../books/tell'
 import type { Resident, World } from '../memory'
 import { NEW_FACES, PAUSES } from '../texts/around'
@@ -132,13 +133,13 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
 }
 
 export function befriend(stage: Stage, me: Resident, other: Resident) {
-  const talks = (me.friends[other.id] = (me.friends[other.id] ?? 0) + 1)
+  const talks = countTalks(stage.world, me, other, (me.friends[other.id] ?? 0) + 1)
   if (talks === 1) {
-    moment(say('Got to know {you}', '认识了{you}'))
+    moment(say('Got to know {you}', '认识了{you}'), 'meetings')
     tellCore(stage, me)
   }
   if (talks === 5) moment(say('{you} is a friend by now', '和{you}成了朋友'))
-  function moment(text: Pair) {
-    remember(stage, me, { group: 'relationship', text: fill(text, { you: other.name }) })
+  function moment(text: Pair, series?: 'meetings') {
+    remember(stage, me, { group: 'relationship', series, text: fill(text, { you: other.name }) })
   }
 }

@@ -10,8 +10,8 @@ const BULLETINS: Bulletin[] = [
     bulletin_id: 4,
     title: say('Rods out', '钓竿准备好'),
     content: say(
-      'The fishing contest is held on Tuesdays and Sundays, from eight to two. Boots do not count for much.',
-      '钓鱼大赛每周二、周日八点到十四点举行。靴子不怎么算分。',
+      'The fishing contest is held on Tuesdays and Sundays, from eight to half past one. Boots do not count for much.',
+      '钓鱼大赛每周二、周日八点到下午一点半举行。靴子不怎么算分。',
     ),
   },
   {

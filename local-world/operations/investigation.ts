@@ -4,6 +4,7 @@ import { retiredResident } from '../departures'
 import { DAY, dayOf } from '../life/game-time'
 import { daysKept } from '../life/story'
 import type { Resident, World } from '../memory'
+import { hiredCook } from '../readings/desk/hired-cooks'
 import { isDecision, logEntry, realTimeOf } from '../readings/desk/role-logs'
 import { changesOf, memoriesOf, reflectionsOf } from '../readings/desk/role-nights'
 import { roleState } from '../readings/desk/role-state'
@@ -18,8 +19,9 @@ const MEMORY_PAGE = 10
 
 function subjectOf({ town: { memory }, path }: SignedCall) {
   const [living, retired] = [findResident(memory, path.role_id!), retiredResident(memory, path.role_id!)]
-  if (!living && !retired) refuse(404, 'There is no such resident.', '角色不存在。')
-  return { living, retired }
+  const cook = hiredCook(memory, path.role_id!)
+  if (!living && !retired && !cook) refuse(404, 'There is no such resident.', '角色不存在。')
+  return { living, retired, cook }
 }
 
 function readOr<Value>(call: SignedCall, gone: Value, read: (world: World, me: Resident) => Value): Value {
@@ -30,24 +32,22 @@ function readOr<Value>(call: SignedCall, gone: Value, read: (world: World, me: R
 /** Ids grow with time, so the time of the cursor adds nothing. */
 function logPage(call: SignedCall, decisions: boolean): AdminLogPage {
   const before = call.query.wholeOr('before_id', Infinity)
-  return readOr<AdminLogPage>(
-    call,
-    { items: [], total: 0, retention_notice: '角色已离城，记录不再保留' },
-    (world, me) => {
-      const all = me.story.entries.filter((entry) => isDecision(entry) === decisions)
-      const page = all.filter(({ record_entry_id }) => record_entry_id < before).slice(-LOG_PAGE)
-      return {
-        items: page.toReversed().map((entry) => logEntry(world, me, entry)),
-        total: all.length,
-        retention_notice: `只保留最近 ${daysKept(me)} 个游戏日`,
-      }
-    },
-  )
+  const retention_notice = subjectOf(call).cook ? '店里雇的人不是居民，没有自己的记录' : '角色已离城，记录不再保留'
+  return readOr<AdminLogPage>(call, { items: [], total: 0, retention_notice }, (world, me) => {
+    const all = me.story.entries.filter((entry) => isDecision(entry) === decisions)
+    const page = all.filter(({ record_entry_id }) => record_entry_id < before).slice(-LOG_PAGE)
+    return {
+      items: page.toReversed().map((entry) => logEntry(world, me, entry)),
+      total: all.length,
+      retention_notice: `只保留最近 ${daysKept(me)} 个游戏日`,
+    }
+  })
 }
 
 export const investigation: Operations = {
   'GET /admin/roles/{role_id}/state': (call): AdminRoleState => {
-    const { living, retired } = subjectOf(call)
+    const { living, retired, cook } = subjectOf(call)
+    if (cook) return cook
     const state = living ? roleState(living.world, living.resident) : retired!.last
     const { user_id, retirement_reason } = retired?.last ?? state
     const status = living && !retired && isOnline(call.town, living.resident) ? 'online' : 'offline'

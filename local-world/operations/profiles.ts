@@ -44,7 +44,8 @@ export const profiles: Operations = {
   'GET /game/role-memories': ({ account, query, watched }): { items: RoleMemory[]; has_more: boolean } => {
     const all = memoriesOf(watched(query.text('role_id')).resident, account.locale)
     const before = query.wholeOr('before_id', Infinity) // ids grow with the days, so the day of the cursor adds nothing
-    const older = all.filter(({ id }) => id < before)
+    const kind = query.textOr('kind', null)
+    const older = all.filter((memory) => memory.id < before && (kind === null || memory.kind === kind))
     return { items: older.slice(-PAGE).toReversed(), has_more: older.length > PAGE }
   },
 

@@ -1,6 +1,7 @@
 /** Who knows whom, and who belongs together. */
 import type { RelationshipMap } from '@/app/api/city'
 import type { EnumValue } from '@/app/labels/enum-labels'
+import { CLOSE_AFTER } from '../books/friendships'
 import { belongingsOf } from '../catalogue/belongings'
 import type { Resident, World } from '../memory'
 import { BONDS } from '../texts/inner-life'
@@ -15,7 +16,7 @@ const headStart = (a: Resident, b: Resident) =>
   oldBond(a, b) ? 10 : circleOf(a) && circleOf(a) === circleOf(b) ? 3 : 0
 
 const talks = (a: Resident, b: Resident) => Math.max(a.friends[b.id] ?? 0, b.friends[a.id] ?? 0) + headStart(a, b)
-const closeness = (times: number) => (times > 11 ? 'close' : times > 4 ? 'frequent' : 'known')
+const closeness = (times: number) => (times >= CLOSE_AFTER ? 'close' : times > 4 ? 'frequent' : 'known')
 
 /** In the order in which it met them. */
 export const contactsOf = ({ residents }: World, me: Resident) =>
@@ -39,10 +40,15 @@ export function acquaintancesOf(world: World, me: Resident) {
   )
 }
 
-/** Those of the locals' past; a newcomer grows close by talking, and nobody notes the day. */
+const closeSince = (a: Resident, b: Resident): number => {
+  const days = [a.closeSince?.[b.id] ?? [], b.closeSince?.[a.id] ?? []].flat()
+  return days.length ? Math.min(...days) : 0
+}
+
+/** Those of the locals' past; a newcomer grows close by talking. */
 export const bondsOf = (world: World, me: Resident) =>
   contactsOf(world, me).flatMap(({ other }) => {
-    const [, , type = 'close_friend', since = 0] = oldBond(me, other) ?? []
+    const [, , type = 'close_friend', since = closeSince(me, other)] = oldBond(me, other) ?? []
     const hasGrown = !(circleOf(me) && circleOf(other)) && closeness(talks(me, other)) === 'close'
     return oldBond(me, other) || hasGrown ? { other, type, since } : []
   })

@@ -17,7 +17,13 @@ const interaction = (
   entry: Action & { outcome: string | null },
   kind: PlayerInteraction['kind'],
   label: string,
-): PlayerInteraction => ({ ...stamp(entry), kind, label, delivered: entry.outcome !== null, refunded: isRefunded(entry.outcome) })
+): PlayerInteraction => ({
+  ...stamp(entry),
+  kind,
+  label,
+  delivered: entry.outcome !== null,
+  refunded: isRefunded(entry.outcome),
+})
 
 export function conversationOf(
   memory: Memory,

@@ -7,7 +7,7 @@ import { dayOf } from '../life/game-time'
 import type { Resident, World } from '../memory'
 import { declutterState } from './declutter'
 import { backgroundCard, tasteOf } from './inner-life'
-import { contract, jobTitle } from './jobs'
+import { contract, settlementsOf } from './jobs'
 import { farmDetails } from './own-farm'
 import { reachState } from './reach'
 
@@ -70,7 +70,7 @@ export function core(world: World, me: Resident): RoleCore {
       Object.entries(skills).map(([skill, exp]) => [skill, { level: levelOf(exp), exp }]),
     ),
     jobs: job ? [contract(world, job)] : [],
-    work_settlements: job?.settlements.map((day) => ({ ...day, job_title: jobTitle(job.posting) })) ?? [],
+    work_settlements: job ? settlementsOf(job) : [],
     businesses: Object.fromEntries(me.shops.map(({ kind, openedDay }) => [kind, { opened_day: openedDay }])),
     ...farmDetails(world, me),
     player_declutter: declutterState(me),

@@ -2,10 +2,12 @@
 import type { DaySummary } from '@/app/api/dossier'
 import { countOf } from '../books/bag'
 import { itemOf } from '../catalogue/items'
+import { postingOf } from '../catalogue/jobs'
 import { levelOf } from '../catalogue/rules'
 import { dayOf } from '../life/game-time'
 import type { Resident, World } from '../memory'
 import type { Locale } from '../words'
+import { bondsOf } from './circles'
 import { linesOf, onDay, sumOf } from './money'
 
 export function daySummary(world: World, me: Resident, day: number, locale: Locale): DaySummary {
@@ -16,9 +18,10 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   const asDebtor = lines.filter(({ kind, amount }) => (kind === 'friend_loan') === amount > 0)
   const owed = sumOf(lines, 'bank_loan', 'bank_repayment') + sumOf(asDebtor, 'friend_loan', 'friend_repayment')
   const lent = sumOf(asDebtor, 'friend_loan', 'friend_repayment') - sumOf(lines, 'friend_loan', 'friend_repayment')
-  const wages = sumOf(lines, 'system_wage', 'business_wage')
+  const wages = me.job && postingOf(me.job.posting).ownPace ? 0 : sumOf(lines, 'system_wage', 'business_wage')
   const titles = Object.entries(me.titles).flatMap(([title, since]) => (since === day ? { title, count: 1 } : []))
   const [skills, items, debts] = [skillChanges(me, day), itemChanges(world, me, day, locale), newDebts(me, day)]
+  const relationships = newBonds(world, me, day)
   return {
     ...(lines.length > 0 && {
       finance_money_delta: cash,
@@ -30,10 +33,21 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
     ...(wages > 0 && { work: { salary_delta: wages } }),
     ...(skills.length > 0 && { skills }),
     ...(items.length > 0 && { items }),
+    ...(relationships.length > 0 && { relationships }),
     ...(titles.length > 0 && { titles }),
     ...(debts.length > 0 && { debts }),
   }
 }
+
+const newBonds = (world: World, me: Resident, day: number): NonNullable<DaySummary['relationships']> =>
+  bondsOf(world, me)
+    .filter(({ since }) => since === day)
+    .map(({ other, type }) => ({
+      change_type: 'created',
+      target_name: other.name,
+      before_type: null,
+      after_type: type,
+    }))
 
 /** Of those that are still open; what was paid back shows in the sums. */
 function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummary['debts']> {
@@ -65,8 +79,9 @@ const skillChanges = ({ practice, skills }: Resident, day: number) =>
       return { skill_type: skill, exp_delta: exp, before_level: levelOf(after - exp), after_level: levelOf(after) }
     })
 
+/** What it brought along is no change. */
 function itemChanges({ ledger }: World, me: Resident, day: number, locale: Locale) {
-  const since = ledger.things.filter(({ who, at }) => who === me.id && dayOf(at) >= day)
+  const since = ledger.things.filter(({ who, at, why }) => who === me.id && why !== 'brought' && dayOf(at) >= day)
   const thatDay = onDay(since, day)
   return [...new Set(thatDay.map(({ item }) => item))].flatMap((template_id) => {
     const sum = (lines: typeof since) =>

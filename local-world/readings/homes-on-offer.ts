@@ -15,6 +15,8 @@ const ROOMS = [
   { number: 305, rent: 9, layout: say('Under the roof', '阁楼间') },
 ]
 
+export const HOMES_ON_OFFER = { flats: FLATS_SHOWN, rooms: ROOMS.length }
+
 function flatForSale(home: string, locale: Locale): HousingListing {
   const whim = numberOf(home)
   const bedrooms = 1 + (whim % LAYOUTS.length)

@@ -8,6 +8,7 @@ import { say } from '../words'
 import { layoutOf, piecesAround } from './furnishing'
 
 export const RENT = 20 // a day
+export const PESTS_BELOW = 30 // percent of tidiness; no home sinks so low by itself
 
 export function housing(world: World, me: Resident): Housing {
   const { homeless, cleanliness, layoutResult = null } = me.household
@@ -25,7 +26,7 @@ export function housing(world: World, me: Resident): Housing {
     address_label: addressOf(me.home),
     daily_rent: RENT,
     cleanliness,
-    has_pest: false,
+    has_pest: cleanliness < PESTS_BELOW,
     warmth,
     warmth_recovery_bonus: warmth / 500,
     sellback_price: null,

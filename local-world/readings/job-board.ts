@@ -20,6 +20,15 @@ function openingsOf({ residents }: World, id: PostingId): JobOpening[] {
   })
 }
 
+/** The posts that are free, and whether it also hires without a limit. */
+export function vacanciesOf(world: World, id: PostingId) {
+  const openings = openingsOf(world, id)
+  return {
+    vacancies: openings.reduce((free, { filled, max_openings }) => free + (max_openings ?? filled) - filled, 0),
+    unbounded_openings: openings.some(({ max_openings }) => max_openings === null),
+  }
+}
+
 export const jobBoard = (world: World, locale: Locale): JobsAppPayload => ({
   listings: jobPostings(locale).flatMap((posting) =>
     isPosting(posting.id) ? { listing_id: posting.id, posting, openings: openingsOf(world, posting.id) } : [],

@@ -51,6 +51,14 @@ export function isOnShift(shift: Shift, time: number): boolean {
   return isWorkday && sinceBegin % DAY < hoursOf(shift) * HOUR
 }
 
+/** Who works at its own pace is paid no wages; and hours beyond the shift are paid, but add no performance. */
+export const settlementsOf = ({ posting, settlements }: Job) =>
+  (postingOf(posting).ownPace ? [] : settlements).map((day) => ({
+    ...day,
+    units: Math.min(day.units, day.full_units ?? day.units),
+    job_title: jobTitle(posting),
+  }))
+
 export function contract({ keptUntil }: World, job: Job): JobContract {
   const full_units = hoursOf(job)
   const today_units = Math.round(job.hoursToday * 10) / 10

@@ -1,6 +1,5 @@
 /** The City Daily comes out each morning, about the day before. It is read from the books, never stored. */
 import type { NewspaperArticle } from '@/app/api/city'
-import { LEDGER_DAYS } from '../books/ledger'
 import { nameOf } from '../catalogue/items'
 import { WARES } from '../catalogue/market'
 import { DAY, dayOf, HOUR } from '../life/game-time'
@@ -15,11 +14,13 @@ const WRITERS = ['lena', 'bo', 'ada'] // of the feature, the prices and the figu
 
 type Written = [story: Story, words: Record<string, Pair | string>]
 
-/** Newest first, as far back as the ledger goes. A city without its writers has no paper. */
+const ISSUES_KEPT = 28
+
+/** Newest first, and no further back than the ledger goes. A city without its writers has no paper. */
 export function issueDays(world: World): number[] {
   if (!writer(world, 0)) return []
   const newest = dayOf(world.time - COMES_OUT)
-  const oldest = Math.max(1, world.ledger.firstDay, newest - LEDGER_DAYS + 3)
+  const oldest = Math.max(1, world.ledger.firstDay, newest - ISSUES_KEPT + 1)
   return Array.from({ length: Math.max(0, newest - oldest + 1) }, (_, age) => newest - age)
 }
 

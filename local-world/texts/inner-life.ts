@@ -120,7 +120,13 @@ export const DIARY = {
       '猫把整间屋子巡了一遍，最后选中了装它来的那个箱子。',
     ),
   ],
-  moment: say('{moment}. I want to remember that.', '{moment}。这件事我想记住。'),
+  moments: [
+    say('{moment}. I want to remember that.', '{moment}。这件事我想记住。'),
+    say('{moment}. I told the cat, who had heard worse.', '{moment}。讲给猫听了，它见怪不怪。'),
+    say('{moment}. That goes into the next letter home.', '{moment}。下次写信回家，要写上这件事。'),
+    say('{moment}. The city feels a little smaller tonight.', '{moment}。今晚觉得这座城小了一点。'),
+  ],
+  hardship: say('{moment}. Tomorrow I will do better.', '{moment}。明天会好一点的。'),
   wages: [
     say('Earned ${amount} today, and my feet know it.', '今天挣了{amount}元，两只脚最清楚。'),
     say(

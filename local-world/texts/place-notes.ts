@@ -16,7 +16,7 @@ export const FACILITIES: Record<string, Pair[]> = {
   [FARM]: [say('Two fields', '两块田'), say('Animal pens', '畜栏')],
 }
 
-const NEW_COURT = 'place:residential.compound_002'
+export const NEW_COURT = 'place:residential.compound_002'
 const EAST_FIELDS = `${LANE}.zone_002`
 
 export const FAR_PLACES: Record<string, Place> = {

@@ -92,6 +92,30 @@ export const NATURE = {
     red box 15 19 14 2
     red+0.6 box 14 23 15 3 1
   `,
+  hen: `
+    red blob 11,11! 10,5 13,5.6 16,2.6 19,5.6 22,5 21,11!
+    white blob =16,8 9.6,10.4 6.4,17 4.6,25 9,28.4 16,28.6
+    both red oval 12.6 20 3.8 6.6
+    yellow poly 12.4,18 16,15.6 19.6,18 16,22.6
+    both black=0 box 10 14 2 4 1
+    both pink=4 box 8 19 3 2
+  `,
+  pig: `
+    both pink-0.4 blob 4.4,14! 3,4.6! 8,4.6 13,8!
+    pink+0.5 blob =16,6.6 9,8 3.6,15 4,22.6 9,27.4 16,28.4
+    pink-0.4 oval 10 17 12 8.4
+    both pink=0 box 13 20 2 3
+    both black=0 box 9 13 2 4 1
+  `,
+  cow: `
+    both yellow blob 9,10! 6,6.6 7,2.6! 9.6,5.6 13,7!
+    both wood blob 9,10! 4.6,9.6 2.4,12! 5,15 9,15!
+    white blob =16,6 10,7.6 7.6,13 8,22 16,25
+    tint wood blob 17,5 25,6 26,17 19,17.6
+    pink+0.6 box 7 19 18 10 4
+    both pink=0 box 11 22 2 3
+    both black=0 box 11 13 2 4 1
+  `,
   paw: `
     wood+1 blob =16,15 11,17.6 7,23 8,27.6 12,28.4 16,27
     both wood+1 oval 9 3.6 6.4 9

@@ -97,10 +97,15 @@ export const TOWN = {
     wood box 4 3 24 3 1
   `,
   store: `
-    wood bow 2 11,12 11,5 16,3.6 21,5 21,12
-    pink poly 5,10 27,10 29,29 3,29
-    white=4 blob =16,17! 13.6,15 10.6,16.6 11,20 16,25!
-    pink=5 box 6 11 19 1
-    wood=1 dots 11,12 20,12
+    brick+0.4 box 5 13 22 16
+    yellow=5 box 7 19 9 6
+    wood=2 box 6 25 11 2
+    teal box 19 19 6 10
+    yellow=5 box 21 21 2 3
+    teal blob 5,9! 27,9! 29.4,16! 26,18.4 23,16! 20,18.4 16,16! 12,18.4 9,16! 6,18.4 2.6,16!
+    tint white poly 9,8 13,8 12,19 8,19
+    tint white poly 19,8 23,8 24,19 20,19
+    yellow box 8 3 16 6 1
+    red=3 box 11 5 10 2
   `,
 }

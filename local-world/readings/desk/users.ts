@@ -29,7 +29,7 @@ const rolesInPlay = (town: Town, account: Account): Role[] =>
 
 const latest = (times: (string | null | undefined)[]) => times.toSorted().findLast(Boolean) ?? null
 
-export const lastSeen = ({ seenAt, left }: Resident) => latest([seenAt ?? '', left?.on])
+const lastSeen = ({ seenAt, left }: Resident) => latest([seenAt ?? '', left?.on])
 
 const retiredRoles = ({ memory }: Town, user: number): Role[] =>
   memory.departures.residents

@@ -2,16 +2,18 @@
 import type { CensusPayload, CityCensusReport, CityDailyRow } from '@/app/api/admin-records'
 import { FarmOperation } from '@/app/labels/data/work'
 import type { CensusDay } from '../../books/records'
-import { POSTINGS } from '../../catalogue/jobs'
 import { dayOf, MINUTE } from '../../life/game-time'
 import { placeName } from '../../life/places'
 import type { World } from '../../memory'
+import { FAR_PLACES, NEW_COURT } from '../../texts/place-notes'
 import { COMPOUND } from '../../texts/places'
+import { HOMES_ON_OFFER } from '../homes-on-offer'
 import { anomaliesOf } from './anomalies'
 import { censusPages } from './census-pages'
 import { sum } from './sums'
 
 const LODGE_BEDS = 1
+const UNOPENED = { resident_count: 0, opened_bed_count: 0, display_names: FAR_PLACES[NEW_COURT]!.name }
 
 /** The counts whose names begin with that word, by the rest of their names. */
 const countsOf = ({ counts }: CensusDay, word: string): Record<string, number> =>
@@ -24,7 +26,7 @@ const countsOf = ({ counts }: CensusDay, word: string): Record<string, number> =
 const totalOf = (counts: Record<string, number>) => sum(Object.values(counts), Number)
 
 function payloadOf(page: CensusDay): Required<CensusPayload> {
-  const { people, postings, homeless, places, counts } = page
+  const { people, postings, vacancies, homeless, places, counts } = page
   const count = (name: string) => counts[name] ?? 0
   const [rides, meetings] = [countsOf(page, 'rode'), countsOf(page, 'met')]
   const fieldWork = Object.fromEntries(
@@ -36,16 +38,16 @@ function payloadOf(page: CensusDay): Required<CensusPayload> {
     population: { resident_count: people },
     employment: {
       employed_count: postings.length,
-      known_vacancy_count: Object.keys(POSTINGS).length - new Set(postings).size,
+      known_vacancy_count: vacancies,
     },
     housing: {
       homeless_resident_count: homeless,
       occupied_bed_count: people - homeless,
-      public_bed_count: LODGE_BEDS,
-      market_unit_count: places.unit ?? 0,
+      public_bed_count: LODGE_BEDS + HOMES_ON_OFFER.rooms,
+      market_unit_count: (places.unit ?? 0) + HOMES_ON_OFFER.flats,
       market_bed_count: beds,
-      available_market_unit_count: 0,
-      by_compound_id: { [COMPOUND]: compound },
+      available_market_unit_count: HOMES_ON_OFFER.flats,
+      by_compound_id: { [COMPOUND]: compound, [NEW_COURT]: UNOPENED },
     },
     geography: { place_count: totalOf(places), by_place_type: places },
     mobility: {

@@ -4,6 +4,7 @@ import type { Job, MoneyLine } from '../../books/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId } from '../../catalogue/jobs'
 import { dayOf, gameTime } from '../../life/game-time'
 import type { Resident, World } from '../../memory'
+import { vacanciesOf } from '../job-board'
 import { isOnShift, jobTitle } from '../jobs'
 import { onDay } from '../money'
 import { daysFrom, distinct, during, groupsOf, largestFirst, rounded, sum, volumeOf } from './sums'
@@ -80,8 +81,7 @@ function jobRow(world: World, lines: MoneyLine[], posting: PostingId, covered_da
     title: jobTitle(posting).zh,
     period_roles: stints.filter(({ wages }) => wages.length).length,
     employed: stints.length,
-    vacancies: stints.length ? 0 : 1,
-    unbounded_openings: Boolean(ownPace),
+    ...vacanciesOf(world, posting),
     amounts: covered_days ? { ...amounts, ...paid, settlement_count: ownPace ? 0 : settlements } : null,
     performance_applicable: !ownPace,
     metrics: covered_days ? metrics : [],

@@ -12,6 +12,7 @@ import { placeName } from '../../life/places'
 import type { World } from '../../memory'
 import { RESTAURANT } from '../../texts/places'
 import { businessOf } from '../businesses'
+import { COOK, cookId } from '../desk/hired-cooks'
 import { contract, isOnShift, jobTitle } from '../jobs'
 import { shareOut } from '../shop-goods'
 import { mealsPaid, sellerOf } from './meals'
@@ -112,7 +113,8 @@ function pantryOf(menu: RestaurantMenuItem[], days: number): RestaurantReportRow
     const used = sum(menu, ({ orders, ingredients }) =>
       sum(ingredients, (one) => (one.template_id === template_id ? orders * one.quantity_per_serving : 0)),
     )
-    const days_cover = used ? rounded((quantity * days) / used) : null
+    // What has run out is not used any more, and is the very thing to look for.
+    const days_cover = !quantity ? 0 : used ? rounded((quantity * days) / used) : null
     return { template_id, name: nameOf(template_id).zh, quantity, average_daily_usage: used && used / days, days_cover }
   })
 }
@@ -152,9 +154,9 @@ function residentsRestaurant(world: World, owned: OwnedShop, first: number, last
     delivery_orders: 0,
     cashflow: total('profit'),
     employees: detail.employees.map((one, index) => ({
-      role_id: `staff_${id}_${index}`,
+      role_id: cookId(owned, index),
       name: one.name,
-      title: '厨师',
+      title: COOK,
       is_current_employee: true,
       on_duty: one.on_duty,
       pay_scheme: `时薪 ${one.hourly_wage}元`,

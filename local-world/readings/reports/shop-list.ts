@@ -60,14 +60,14 @@ function insideOf({ kind, detail }: Business): ShopInside {
   return kind === 'gym' ? { kind, ...detail } : { kind }
 }
 
-function rosterOf(world: World, { members }: GymDetail): GymRoster {
+function rosterOf(world: World, owner: Resident, { members }: GymDetail): GymRoster {
   const idOf = (name: string) => Object.values(world.residents).find((one) => one.name === name)?.id ?? name
   return {
     ...savedNow(world),
     members: members.map((member) => ({
       ...member,
       role_id: idOf(member.name),
-      lesson_packs: member.lesson_packs.map((pack) => ({ ...pack, coach_role_id: idOf(pack.coach_name) })),
+      lesson_packs: member.lesson_packs.map((pack) => ({ ...pack, coach_role_id: owner.id })),
     })),
   }
 }
@@ -77,6 +77,6 @@ export function shopDetail(world: World, { me, shop }: OwnedShop): BusinessShopD
   return {
     updated_at: new Date().toISOString(),
     business: { ...business, detail: insideOf(business) },
-    gym_roster: business.kind === 'gym' ? rosterOf(world, business.detail) : null,
+    gym_roster: business.kind === 'gym' ? rosterOf(world, me, business.detail) : null,
   }
 }

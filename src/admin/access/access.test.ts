@@ -57,6 +57,18 @@ test('what was begun for one world is not told of another, or of none', async ()
   expect(text()).not.toMatch(/CODE5|正在读取邀请|还没有邀请|名额已满/)
 })
 
+test("a code made for one world leaves the next world's note and list alone; a used code offers nothing", async () => {
+  const { view, text, asked, answer, reply, go } = await openConsole(PAGE)
+  await answer(INVITES, invites(null))
+  await view.get('main form').trigger('submit')
+  await go(`${PAGE}?world=w2`)
+  await answer(INVITES, { ...invites(null), items: [{ ...anInvite(5), status: 'used' }] })
+  await reply(asked(INVITES)[1]!, {})
+  expect(asked(INVITES)).toHaveLength(3)
+  expect(text()).toContain('CODE5')
+  expect(text()).not.toMatch(/已生成|复制邀请码|作废/)
+})
+
 test.each([
   ['was stored all the same', true, '已开启：第 3 天起'],
   ['was not stored', false, '后台出错了'],

@@ -37,6 +37,19 @@ test('a stored script is no link; a saved link shows at once, and the drawer wai
   expect(asked(LINK).map(({ body }) => body)).toEqual([{ url: 'https://chat.example/a' }])
   expect(text()).toMatch(/世界列表刷新失败.*社区链接已保存/)
   expect(view.findAll('main a').map((link) => link.attributes('href'))).toEqual(Array(2).fill('https://chat.example/a'))
+  expect(view.findAll('main a[rel="noopener noreferrer"]')).toHaveLength(2)
+})
+
+test.each([
+  ['清除图片', QR, '清除链接'],
+  ['清除链接', LINK, '清除图片'],
+])('%s clears that one only', async (clear, path, left) => {
+  const world = aWorld({ community_group_qr_url: '/api/qr.png', community_link_url: 'https://chat.example/a' })
+  const { view, answer, press } = await openConsole(PAGE, [world])
+  await press('编辑')
+  await press(clear)
+  expect((await answer(path, {})).method).toBe('DELETE')
+  expect(view.findAll('.clear').map((button) => button.text())).toEqual([left])
 })
 
 /** Pictures decode when the test says so; `held` are the preview addresses not yet released. */
@@ -82,7 +95,7 @@ test.each<[string, string, number, number[], string]>([
 })
 
 test('the later of two files counts; it stays through a failed upload, and its preview goes with it', async () => {
-  const { view, text, held, drop, decode, press, fail, answer } = await openEditor()
+  const { view, text, held, drop, decode, press, fail, answer, go } = await openEditor()
   await drop('first.png')
   await drop('second.png')
   await decode(1, [100, 100])
@@ -95,4 +108,20 @@ test('the later of two files counts; it stays through a failed upload, and its p
   await answer(QR, { community_group_qr_url: '/api/qr.png' })
   expect(view.get('img').attributes('src')).toMatch(/\/api\/qr\.png$/)
   expect(held.size).toBe(0)
+
+  await drop('third.png')
+  await decode(2, [100, 100])
+  await go('/admin')
+  expect(held.size).toBe(0)
+})
+
+test('an upload may take most of a minute', async () => {
+  const { text, drop, decode, button, answer } = await openEditor()
+  await drop('a.png')
+  await decode(0, [100, 100])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await button('上传并展示').trigger('click')
+  await vi.advanceTimersByTimeAsync(50_000).finally(() => vi.useRealTimers())
+  await answer(QR, { community_group_qr_url: '/api/qr.png' })
+  expect(text()).toContain('图片已上传')
 })

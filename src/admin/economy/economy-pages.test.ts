@@ -188,6 +188,29 @@ describe('businesses', () => {
     expect(await asked()).toEqual(['bar', '', '0'])
   })
 
+  test('another world is looked at with the same tab, search and comparison; another visit begins anew', async () => {
+    const desk = await openBusiness()
+    for (const kind of ['酒吧', '餐饮']) await desk.view.get(`[aria-label=对比${kind}]`).setValue(true)
+    await desk.press('健身')
+    await desk.answer(SHOPS, gyms)
+    await desk.view.get('main input[type=search]').setValue('再来')
+    await desk.view.get('main form').trigger('submit')
+    await desk.answer(SHOPS, gyms)
+    await desk.press('下一页')
+
+    await desk.go('/admin/business?world=w2')
+    await desk.answer('/admin/business', businessReport(world, 7))
+    expect(desk.asked(SHOPS).at(-1)!.query).toMatchObject({ world_id: 'w2', kind: 'gym', query: '再来', offset: '0' })
+    await desk.press('全部经营')
+    expect(desk.text()).toContain('已选 2/3 类')
+    expect(desk.text()).not.toContain('当前店铺')
+
+    await desk.go('/admin/city')
+    await desk.go('/admin/business')
+    await desk.answer('/admin/business', businessReport(world, 7))
+    expect(desk.text()).toContain('勾选 2–3 类叠加对比')
+  })
+
   test("a shop's drawer says what failed, and shows a gym's coaches even without its roster", async () => {
     const desk = await openBusiness()
     await desk.press('健身')
@@ -210,6 +233,8 @@ test("a restaurant's drawer follows the report: up from a dish that is gone, shu
   const [city, ...others] = food.restaurants
   await desk.answer('/admin/food', food)
   await desk.press(`需关注 ${others.length}`)
+  await desk.go('/admin/food?world=w2')
+  await desk.answer('/admin/food', food)
   expect(rowsOf(desk, '餐厅账本')).toHaveLength(others.length)
   await desk.press(`全部 ${food.restaurants.length}`)
   await openRow(desk, '餐厅账本')

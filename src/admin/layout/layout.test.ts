@@ -4,7 +4,7 @@ import { currentLocale } from '@/app/messages/catalogue'
 import { describeAttention } from '../home/attention'
 import { aWorld, anOverview, openConsole } from '../testing/open-console'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => vi.useRealTimers().unstubAllGlobals())
 
 const paused: AttentionItem = { kind: 'world_paused', world_id: 'w1', world_name: '柳岸', game_day: 30 }
 
@@ -72,8 +72,36 @@ test('what was read goes with the right to see it', async () => {
   expect(asked('/admin/overview')).toHaveLength(sent)
 })
 
+test("a page's own refusal has the right checked at once: on a phone no tick would", async () => {
+  const { view, answer, fail, press } = await openConsole('/admin/shop-orders')
+  await answer('/admin/shop/orders', { orders: [], failed_events: [{ event_id: 'evt_1', type: 'charge', error: '' }] })
+  await view.get('main form').trigger('submit')
+  await fail('/admin/shop/orders', '不行', 403)
+  await answer('/admin/worlds', { items: [aWorld()] })
+  expect(view.text()).toMatch(/柳岸.*evt_1.*订单读取失败/) // only that one thing is denied
+
+  await press('重新读取')
+  await fail('/admin/shop/orders', '不行', 403)
+  await fail('/admin/worlds', '不行', 403)
+  expect(view.text()).not.toMatch(/柳岸|evt_1/)
+})
+
+test("another tab's sign-in takes the open page away at once", async () => {
+  const { router, text, answer, settle } = await openConsole('/admin/shop-orders')
+  const hear = async (key: string, value: string) => {
+    localStorage.setItem(key, value)
+    dispatchEvent(new StorageEvent('storage', { key }))
+    await settle()
+  }
+  await answer('/admin/shop/orders', { orders: [], failed_events: [{ event_id: 'evt_1', type: 'charge', error: '' }] })
+  await hear('user_id', '2')
+  expect(text()).not.toContain('evt_1')
+  await hear('is_admin', '0')
+  expect(router.currentRoute.value.name).toBe('worlds')
+})
+
 test('the world stands in the address: links carry it, the picker replaces it, a missing one is named', async () => {
-  const { view, router, text, go, settle } = await openConsole('/admin/city?world=gone&day=5')
+  const { view, router, text, asked, go, settle } = await openConsole('/admin/city?world=gone&day=5')
   const address = () => router.currentRoute.value.fullPath
   const pickSecond = async () => {
     await view.get('[aria-haspopup]').trigger('click')
@@ -83,6 +111,9 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   expect(text()).toMatch(/找不到网址里的世界 gone.*改看 柳岸/)
   await pickSecond()
   expect(address()).toBe('/admin/city?world=w2')
+  await go('/admin/city?world=w1')
+  await pickSecond()
+  expect(asked('/admin/city').map(({ query }) => query.world_id)).toEqual(['w2', 'w1', 'w2'])
   const links = view.findAll('aside a').map((link) => link.attributes('href'))
   expect(links).toEqual(
     expect.arrayContaining(['/admin/money?world=w2', '/admin/users', '/admin/settings/access?world=w2']),
@@ -90,6 +121,25 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   await go('/admin/reports')
   await pickSecond()
   expect(address()).toBe('/admin/city?world=w2')
+})
+
+test('a phone gets no page of figures and reads none; turned wide, it reads at once', async () => {
+  const screen = Object.assign(new EventTarget(), { matches: true })
+  vi.stubGlobal('matchMedia', () => screen)
+  const { backend, text, tick, settle } = await withTicks('/admin/users', null)
+  await tick()
+  expect([text(), backend.paths()]).toEqual([expect.stringContaining('打开准入与问卷'), []])
+  screen.dispatchEvent(Object.assign(new Event('change'), { matches: false }))
+  await settle()
+  expect(backend.paths().sort()).toEqual(['/admin/overview', '/admin/users', '/admin/worlds'])
+})
+
+test('a world that is paused or late says so, and promises no next run', async () => {
+  const { text } = await openConsole('/admin', [
+    aWorld({ health: 'paused', is_paused: true, delivery_updated_at: null }),
+    aWorld({ world_id: 'w2', health: 'delivery_stale', delivery_updated_at: '2026-03-07T04:35:00Z' }),
+  ])
+  expect(text()).toMatch(/已暂停.*没有交付 ?—.*交付过旧.*1 小时前 ?03\/07 14:05/)
 })
 
 test('a lagging census is said over the pages of its world only', async () => {

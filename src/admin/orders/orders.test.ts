@@ -32,8 +32,13 @@ test('a grant whose answer was lost goes out again under the same id; any other 
 
   await grant('7', '50')
   await fail(GRANT)
-  await grant('7', '60')
-  await fail(GRANT, '用户不存在。', 404)
+  for (const [userId, energy] of [
+    ['7', '60'],
+    ['9', '50'],
+  ] as const) {
+    await grant(userId, energy)
+    await fail(GRANT, '用户不存在。', 404)
+  }
   await grant('7', '50')
   await grant('8', '70') // typed while the grant runs
   await answer(GRANT, { energy: 80 })
@@ -44,7 +49,7 @@ test('a grant whose answer was lost goes out again under the same id; any other 
   expect(amount!.element.value).toBe('')
 
   const bodies = asked(GRANT).map(({ body }) => JSON.stringify(body))
-  expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 0, 3])
+  expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 2, 0, 4])
 })
 
 test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {

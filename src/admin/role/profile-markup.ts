@@ -5,7 +5,7 @@ import MarkdownIt from 'markdown-it'
 const markdown = new MarkdownIt({ html: false, linkify: false, typographer: false })
 markdown.disable(['link', 'image', 'reference', 'autolink'])
 
-export const sanitise = (html: string): DocumentFragment | null =>
+const sanitise = (html: string): DocumentFragment | null =>
   DOMPurify.sanitize(html, {
     ALLOWED_TAGS: ['blockquote', 'br', 'code', 'em', 'h2', 'h3', 'h4', 'li', 'ol', 'p', 'strong', 'ul'],
     ALLOWED_ATTR: [],

@@ -1,6 +1,8 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
+import { isForbidden } from '@/app/session/session'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useAdminWorlds } from './shared-state'
 
 export interface AdminLoad<Value> {
   readonly data: Value | null
@@ -16,6 +18,8 @@ export interface AdminLoad<Value> {
 export function useAdminLoad<Value>(action: string): AdminLoad<Value> {
   const resource = createAsyncResource<Value | null>(null)
   onScopeDispose(() => resource.reset(), true)
+  // The right may be gone. If the shared list is refused too, the layout takes everything off the screen.
+  watch(resource.error, (error) => isForbidden(error) && useAdminWorlds().refreshAdminWorlds())
   return {
     get data() {
       return resource.data.value

@@ -78,7 +78,6 @@ export function useAdminWorlds() {
   return {
     worlds: worlds.value,
     worldsLoaded: worlds.settled,
-    worldsLoading: worlds.loading,
     worldsError: worlds.error,
     refreshAdminWorlds: worlds.refresh,
   }

@@ -45,6 +45,24 @@ test('the answer to an older search changes nothing', async () => {
   expect(text()).toContain('没有匹配「b」的用户')
 })
 
+test('a search begins at the first page', async () => {
+  const { view, router, answer, settle } = await openConsole('/admin/users?search=a&page=3')
+  await answer('/admin/users', { items: [aUser(7)], total: 120 })
+  await view.get('main input').setValue('b')
+  await view.get('main form').trigger('submit').then(settle)
+  expect(router.currentRoute.value.query).toEqual({ search: 'b' })
+})
+
+test.each<Partial<AdminUserDetail>>([{ is_admin: true }, { access_state: 'deleted' }])(
+  'no ban is offered for %j',
+  async (changes) => {
+    const { text, answer } = await openConsole('/admin/users/7')
+    await answer('/admin/users/7', aUser(7, changes))
+    expect(text()).toContain('名下角色')
+    expect(text()).not.toContain('发起封禁')
+  },
+)
+
 async function beginBan(reason: string) {
   const desk = await openConsole('/admin/users/7')
   await desk.answer('/admin/users/7', aUser(7))
@@ -80,4 +98,17 @@ test("a ban's late failure does not land on the next user's page", async () => {
   await fail('/admin/users/7/ban')
   expect(text()).toMatch(/u8@.*发起封禁/)
   expect(text()).not.toContain('后台出错了')
+})
+
+test('a ban whose answer was lost is shown as the ban that it is', async () => {
+  const { text, answer, fail, submit } = await beginBan('广告')
+  await submit()
+  await fail('/admin/users/7/ban')
+  await fail('/admin/users/7')
+  expect(text()).toMatch(/确认封禁.*后台出错了/)
+  await submit()
+  await fail('/admin/users/7/ban', '该账号已封禁或已注销。', 409)
+  await answer('/admin/users/7', aUser(7, { access_state: 'banned', ban_reason: '广告' }))
+  expect(text()).toContain('账号已封禁广告')
+  expect(text()).not.toMatch(/可访问|确认封禁/)
 })

@@ -1,5 +1,6 @@
 /** The usage-analytics service's library, set up for this client. Loaded only where a project is configured. */
 import { posthog } from 'posthog-js/dist/module.slim.no-external'
+import { factsWithoutSearch } from './without-search'
 
 export function startAnalyticsClient(projectKey: string, apiHost: string) {
   posthog.init(projectKey, {
@@ -18,6 +19,13 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
     disable_capture_url_hashes: true,
     mask_personal_data_properties: true,
     custom_personal_data_properties: ['token', 'code', 'invite', 'email', 'search', 'redirect'],
+    // The library masks the page's address, but not the one that it was opened from.
+    before_send: (event) =>
+      event && {
+        ...event,
+        properties: factsWithoutSearch(event.properties),
+        $set_once: event.$set_once && factsWithoutSearch(event.$set_once),
+      },
   })
   return posthog
 }

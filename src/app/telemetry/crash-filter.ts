@@ -5,6 +5,7 @@ import { deviceRuntime } from './device-runtime'
 import { AssetMissingError, classifyFailureText, environmentKind } from './failures'
 import { createReportRateLimiter, reportKey } from './fingerprints'
 import { errorText } from './thrown'
+import { factsWithoutSearch, withoutSearch } from './without-search'
 
 export type DiagnosticsProvider = () => Record<string, unknown>
 
@@ -69,7 +70,8 @@ export function createCrashFilter({ isReported, checkForNewVersion, diagnostics 
     if (isAdvertising(event)) return null
     if (isNativeApp()) framesOf(event).forEach(nameServer)
     if (!(await isBug(event, error)) || !limiter.shouldSend(reportKey(event))) return null
-    if (event.request) event.request = requestWithoutSearch(event.request)
+    const { url, headers = {} } = event.request ?? {}
+    event.request &&= { url: url && withoutSearch(url), headers: factsWithoutSearch(headers) }
     event.tags = { ...event.tags, error_class: 'bug' }
     event.contexts = { ...event.contexts, device_runtime: deviceRuntime(), ...tell(diagnostics) }
     return event
@@ -90,15 +92,6 @@ function tell(diagnostics: ReadonlyMap<string, DiagnosticsProvider>): Record<str
 const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?([?#]|$)/
 const STREAM = /(\/api\/game\/stream)\?.*/s
 const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
-
-/** Operators search by e-mail address. The page's address may also stand, escaped, in a sign-in's `redirect`. */
-const SEARCH = /((?:[?&]|%3F|%26)search(?:=|%3D))[^&#]*/gi
-const withoutSearch = (address: string) => address.replace(SEARCH, '$1')
-
-function requestWithoutSearch({ url, headers }: NonNullable<ErrorEvent['request']>): ErrorEvent['request'] {
-  const told = Object.entries(headers ?? {}).map(([name, value]) => [name, withoutSearch(value)]) // the referrer
-  return { url: url && withoutSearch(url), headers: Object.fromEntries(told) }
-}
 
 /** Console lines keep their text only, not the objects logged with it; addresses lose tickets, tokens and searches. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {

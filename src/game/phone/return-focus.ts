@@ -1,7 +1,11 @@
-/** After going back, the keyboard carries on from what opened the page: the control that has its id in `data-opens`. */
-export function focusOpener(id: string): void {
-  const openers = [...document.querySelectorAll<HTMLElement>('[data-opens]')]
-  const opener = openers.find(({ dataset }) => dataset.opens === id)
-  // Only if the focus fell to something around it: the player may have put it elsewhere.
-  if (opener && document.activeElement?.contains(opener)) opener.focus({ preventScroll: true })
+/** After going back, the keyboard carries on from what opened the page, unless the player has put it elsewhere. */
+export function returnFocus(opener: HTMLElement | undefined): void {
+  const focused = document.activeElement
+  if (!opener || !focused) return
+  // It fell to something around the opener, or is still on the way back in the header.
+  if (focused.contains(opener) || focused.closest('.surface-header')) opener.focus({ preventScroll: true })
 }
+
+/** The same for the control that has the page's id in `data-opens`. */
+export const focusOpener = (id: string): void =>
+  returnFocus([...document.querySelectorAll<HTMLElement>('[data-opens]')].find(({ dataset }) => dataset.opens === id))

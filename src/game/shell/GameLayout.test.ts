@@ -70,6 +70,27 @@ test("a spectator reads the scene's last lines and peeks at people, but cannot s
   expect(screen.get('.peek').text()).toMatch(/Bo.*Blocked.*Busy/s)
 })
 
+test('the recap is found as it was left, also when a part of it comes late, until the reader moves', async () => {
+  const { screen, snapshot } = await openGame({}, 'role_id=mei')
+  await snapshot()
+  const ui = useUiStore()
+  const body = () => screen.get('[data-shell-region=body]').element
+  async function offsetAfterPushTo(offset: number): Promise<number> {
+    body().scrollTop = offset
+    body().append('A late part')
+    await wait()
+    return body().scrollTop
+  }
+  body().scrollTop = 700
+  ui.openMarket('recap')
+  await wait()
+  ui.navigateBack()
+  await wait()
+  expect([body().scrollTop, await offsetAfterPushTo(950)]).toEqual([700, 700])
+  document.dispatchEvent(new Event('wheel'))
+  expect(await offsetAfterPushTo(950)).toBe(950)
+})
+
 test('a layer is found as it was left, until the surface changes', async () => {
   const { screen, snapshot } = await openGame({}, 'role_id=mei&detail=market')
   await snapshot()

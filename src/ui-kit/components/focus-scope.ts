@@ -4,10 +4,12 @@ const FOCUSABLE =
   'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, [tabindex]:not([tabindex="-1"])'
 const insideScope: InjectionKey<boolean> = Symbol('focus-scope')
 
-const focusables = (scope: HTMLElement): HTMLElement[] =>
-  [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
-    (element) => element.tabIndex >= 0 && !element.closest('[inert]') && element.getClientRects().length > 0,
-  )
+export const candidates = (scope: HTMLElement) => [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)]
+const isTabStop = (element: HTMLElement): boolean =>
+  element.tabIndex >= 0 && !element.closest('[inert]') && element.getClientRects().length > 0
+export const focusables = (scope: HTMLElement): HTMLElement[] => candidates(scope).filter(isTabStop)
+
+export const holdsFocusable = (scope: HTMLElement): boolean => candidates(scope).some(isTabStop)
 
 export interface FocusScope {
   onEscape?: () => void

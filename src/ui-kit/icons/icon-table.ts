@@ -10,6 +10,7 @@ const ICONS = words(`
   medical menu message mind money mood moon music needle news office park paw pin plate plug police rain receipt
   restaurant robot_vacuum scratch search settings shoe shop_building singer sleep snack snow songbook songwriting
   spectator spring star stocks storage store storm sun supply tailoring television vacuum_cleaner warning water winter
+  hen pig cow
 `)
 const DOCK_ICONS = words('backpack phone role wiki player')
 const ITEM_KINDS = words(

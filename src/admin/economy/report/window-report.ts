@@ -1,16 +1,13 @@
 /** A report about the selected world over a window of game days, read anew when either changes. */
-import { ref, watch } from 'vue'
-import { onBeforeRouteLeave } from 'vue-router'
+import { watch } from 'vue'
 import { useAdminLoad } from '@/admin/state/admin-load'
+import { useKeptChoice } from '@/admin/state/kept-choices'
 import { useAdminWorldSelection } from '@/admin/state/world-selection'
 
 const daysOption = (days: number) => ({ value: days, label: `${days} 日` })
 
 export const CENSUS_WINDOWS = [7, 14, 30].map(daysOption)
 export const LEDGER_WINDOWS = [{ value: 1, label: '当日' }, ...[3, 7].map(daysOption)]
-
-// Another world gets a new page; whoever compares worlds wants the same window on it.
-const chosenDays = new Map<string, number>()
 
 interface WindowOptions {
   days: number
@@ -24,15 +21,13 @@ export function useWindowReport<Report>(
 ) {
   const { worldId } = useAdminWorldSelection()
   const report = useAdminLoad<Report>(action)
-  const days = ref(chosenDays.get(action) ?? firstDays)
+  const days = useKeptChoice(action, firstDays)
 
   function reload(): void {
     const world = worldId.value
-    chosenDays.set(action, days.value)
     if (world) void report.load(() => fetch(world, days.value), { clear })
   }
 
   watch([worldId, days], reload, { immediate: true })
-  onBeforeRouteLeave(() => chosenDays.clear())
   return { report, days, reload }
 }

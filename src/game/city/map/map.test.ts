@@ -5,7 +5,7 @@ import { openScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-w
 import { worldMapLayout } from '@/game/core/world/city-map'
 import type { PlaceType, TopologyPlace } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { show } from '../testing/show'
+import { show } from '@/game/core/testing/show'
 import { buildMapEntries, districtSummary, placeTree } from './map-entries'
 import { countMapRows, occupiedMapEntries, rankMapEntries } from './map-ranking'
 import MapSurface from './MapSurface.vue'
@@ -176,6 +176,29 @@ describe('the map', () => {
     answers[ROSTER] = () => ({ presences })
     await map.press('Retry')
     expect(map.titles()).toEqual(['Jun'])
+  })
+
+  test('a failed roster is told in the district too, whose filter is forgotten on leaving it', async () => {
+    const { map, ui } = await openMap({ mapRootId: ROOT }, refusal(400, 'No roster.'))
+    expect(map.text()).toContain('No roster.')
+    await map.press('Occupied')
+    expect(map.titles()).not.toContain('street')
+    for (const district of [null, ROOT]) {
+      ui.mapRootId = district
+      await wait()
+    }
+    expect(map.titles()).toContain('street')
+  })
+
+  test('a place lists who is anywhere in it: first the own resident, who leads nowhere', async () => {
+    const mei = { place_id: `${ROOT}.elm.A.2`, name: 'Mei' }
+    const { map, ui } = await openMap({ mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A` }, () => ({
+      presences: { ...presences, mei, bo: { place_id: `${ROOT}.street`, name: 'Bo' } },
+    }))
+    expect(map.titles()).toEqual(['Mei', 'Jun'])
+    await expect(map.press('Mei')).rejects.toThrow('No button')
+    await map.press('Jun')
+    expect(ui.profileRoleId).toBe('jun')
   })
 
   test.each([

@@ -3,12 +3,12 @@ import type { MarketSnapshot } from '@/app/api/city'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { heldBack, show } from '../testing/show'
+import { heldBack, show } from '@/game/core/testing/show'
 import { useMarketStore } from './market-store'
 import MarketBoard from './MarketBoard.vue'
 import MarketItemDetail from './MarketItemDetail.vue'
 import MarketMerchantDetail from './MarketMerchantDetail.vue'
-import { sampleListing, sampleMarket, sampleMerchant, sampleRow } from './testing/sample-market'
+import { sampleListing, sampleMarket, sampleMerchant, sampleOffer, sampleRow } from './testing/sample-market'
 
 const MARKET = '/game/market'
 const LISTINGS = '/game/phone/apps/marketplace/listings'
@@ -42,6 +42,38 @@ test('a long board comes a page at a time, is found as it was left, and is searc
   useUiStore().setMarketFilters({ query: 'good 69' })
   await wait()
   expect(board.titles()).toEqual(['Good 69'])
+})
+
+test('a row of the board tells the last week, and where the good can be had; shops are found by their street', async () => {
+  const shelves = { stall_quantity: 2, grocery_quantity: 4, hand_quantity: 1, stall_offers: [sampleOffer('a', 2, 3)] }
+  const prices = [1, 4, 4, 4, 4, 4, 4, 5]
+  const rows = [sampleRow('Rice', prices, shelves), sampleRow('Wool', prices, { stocked: false })]
+  const merchants = [sampleMerchant('Ines'), sampleMerchant('Bo', { place_name: 'Quay' })]
+  await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows, { merchants }) })
+  const { view, text, titles } = await show(MarketBoard)
+  expect(text()).toContain('+25.0%')
+  expect(view.findAll('.metrics > span').map((fact) => `${fact.attributes('title')}: ${fact.text()}`)).toEqual([
+    'Shops and stalls: 6 · 1 seller',
+    'In their bag: 1',
+    'System stock · last record: 5',
+    'Shops and stalls: 0 · 0 sellers',
+    'In their bag: 0',
+  ])
+  useUiStore().setMarketFilters({ view: 'merchants', query: ' QUAY' })
+  await wait()
+  expect(titles()).toEqual(['Bo'])
+})
+
+test("a good's page says that its figures could not be renewed, and leads on to the shop that sells it", async () => {
+  const offer = { instance_id: 'shop-7', shop_name: 'Bo', place_name: '', quantity: 2, unit_price: 7 }
+  const rows = [sampleRow('Rice', [2], { grocery_offers: [{ ...offer, stance: 'pricier' }] })]
+  const { answers } = await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
+  await useMarketStore().refresh()
+  answers[MARKET] = failing
+  const page = await show(MarketItemDetail, { variantKey: 'rice' })
+  expect(page.text()).toMatch(/Rice.*The market is shut\./s)
+  await page.press('$7')
+  expect(useUiStore().detailRequest).toMatchObject({ merchantId: 'shop-7' })
 })
 
 test.each([
@@ -187,5 +219,6 @@ test('a grocery shows what it sells and buys; its dishes lead nowhere', async ()
   const { view, titles } = await show(MarketMerchantDetail, { merchantId: 'bo' })
   expect(titles()).toEqual(['Rice', 'Soup', 'Rice', 'Soup'])
   expect(view.findAll('button .px-list-item__title').map((title) => title.text())).toEqual(['Rice', 'Rice'])
+  expect(view.findAll('.price').map((price) => price.text())).toEqual(['$7', '$7', '$7', '$7'])
   expect(askedFor(LISTINGS)).toEqual([])
 })

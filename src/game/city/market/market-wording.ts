@@ -1,5 +1,6 @@
 /** What the market's screens say of a row. */
 import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/city'
+import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
@@ -32,8 +33,6 @@ const MERCHANT_KINDS: Record<MarketMerchant['kind'], string> = {
   grocery: 'market.merchant_kind.grocery',
   system: 'market.merchant_kind.system',
 }
-
-export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ')
 
 export const unitsText = (n: number | null): string =>
   n === null ? NO_RECORD : translate('market.detail.unit_n', { n })

@@ -1,13 +1,14 @@
 /** What a merchant sells and buys, line by line. */
 import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/city'
 import type { StallListing } from '@/app/api/phone-records'
+import { dotted } from '@/app/format/dotted'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { resolveSystemText } from '@/game/core/world/system-text'
 import { listingPrice } from '@/game/shared/marketplace/listing-price'
 import { mergeClothingTiers } from './clothing-merge'
 import type { PicturedGood } from './goods-picture'
-import { dotted, marketRowName, marketStockText, unitsText } from './market-wording'
+import { marketRowName, marketStockText, unitsText } from './market-wording'
 import { marketStockState } from './price-series'
 
 export interface MerchantShelfRow {

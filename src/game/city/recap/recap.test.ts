@@ -2,12 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { RecapData, RecapEvent } from '@/app/api/city'
 import { hasText, setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
+import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { isKnownIcon } from '@/ui-kit/icons/icon-registry'
-import { sampleMarket } from '../market/testing/sample-market'
-import { heldBack, show } from '../testing/show'
+import { sampleMarket, sampleRow } from '../market/testing/sample-market'
+import { heldBack, show } from '@/game/core/testing/show'
 import { roleSituationFlags, suggestedWikiEntries, wikiEntries, wikiEntryIds } from '../wiki/wiki-entries'
 import { formatRecapDuration, recapTitle, spanLine, summaryLine } from './recap-wording'
 import RecapSurface from './RecapSurface.vue'
@@ -74,8 +75,8 @@ test('whichever entry is suggested has a picture and a blurb', () => {
   expect(wikiEntryIds.filter((id) => !isWhole(id))).toEqual([])
 })
 
-async function comeBack(answer: () => unknown) {
-  const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]) })
+async function comeBack(answer: () => unknown, others: Record<string, () => unknown> = {}) {
+  const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]), ...others })
   useRoleStores().bootForRole('mei')
   return { ...world, recap: await show(RecapSurface) }
 }
@@ -101,6 +102,17 @@ test('it is asked for once at the start and anew at every showing; a failure tak
   expect(tracked('recap.opened')).toHaveLength(2)
 })
 
+test('a page that slept through days tells of them when it wakes, prices included', async () => {
+  const { recap, game, answers, snapshot, askedFor } = await comeBack(() => recapWith())
+  const later = { current_datetime: '0001-01-05T08:00:00' }
+  answers['/game/recap'] = () => recapWith({ away_real_minutes: 180, now_game_time: later })
+  await wait(60_000)
+  void game.resyncForeground('native')
+  await snapshot()
+  expect(recap.text()).toContain('You were gone 3 h; Mei lived through 4 days.')
+  expect([askedFor('/game/market').length, tracked('recap.opened').length]).toEqual([2, 1])
+})
+
 test("another resident never sees the first one's recap", async () => {
   const { recap, answers } = await comeBack(() => recapWith({ timeline: [event('work')] }))
   answers['/game/recap'] = heldBack().answer
@@ -121,4 +133,58 @@ test('of two quick taps the first leads into the story', async () => {
   await day.give(true)
   expect([loadDay.mock.calls, open.mock.calls]).toEqual([[[1]], [[{ record_entry_ids: [1], day_number: 1 }]]])
   expect(tracked('recap.jump')).toHaveLength(2)
+})
+
+test('its hero says what the purse did and what the resident is at now', async () => {
+  const { recap, snapshot } = await comeBack(() => recapWith({ money_delta: 40 }))
+  expect(recap.text()).toMatch(/The wallet grew by \$40\..*Now · .*full name · idle/)
+  const active_activity = { activity_type: 'rest', name: 'Resting', description: 'Dozing on a **bench**' }
+  await snapshot({ role_public_statuses: { mei: { active_activity, process_busy_reason: 'Busy' } } }, 'resync')
+  expect(recap.text()).toContain('full name · Dozing on a bench')
+})
+
+test('the market and the bulletins fail by themselves, never as quiet ones, and come with their retries', async () => {
+  const BULLETINS = '/world/w1/bulletins'
+  const { recap, answers } = await comeBack(() => recapWith({ timeline: [event('work')] }), {
+    '/game/market': refusal(400, 'No prices.'),
+    [BULLETINS]: refusal(400, 'No news.'),
+    '/game/relationship-map': () => ({ roles: [], communities: [], edges: [] }),
+  })
+  await useBulletinStore().load('w1')
+  await wait()
+  expect(recap.text()).toMatch(/A matter of work.*No prices\..*No news\./s)
+  expect(recap.text()).not.toMatch(/Nothing has a market price|No new bulletins/)
+
+  const bulletins = [5, 4, 3, 2, 1].map((id) => ({ bulletin_id: id, title: `News ${id}`, content: '' }))
+  answers['/game/market'] = () => sampleMarket([sampleRow('Rice', [2, 4, 3])])
+  answers[BULLETINS] = () => ({ bulletins, campaigns: [] })
+  await recap.press('Retry')
+  await recap.press('Retry')
+  expect(recap.text()).toMatch(/Day 1 → 12.*Up Rice \+50\.0%/)
+  expect(recap.titles().filter((title) => title.startsWith('News'))).toEqual(['News 5', 'News 4', 'News 3'])
+})
+
+test('a reply is news enough, and leads to the chat; the circle leads to the map of everybody', async () => {
+  const latest_game_time = { current_datetime: '0001-01-02T07:00:00' }
+  const { recap } = await comeBack(
+    () => recapWith({ player_replies: { count: 1, latest_content: 'All well.', latest_game_time } }),
+    {
+      '/game/relationship-map': () => ({
+        roles: [{ role_id: 'mei', name: 'Mei', community_id: 'c', connection_ids: [] }],
+        communities: [{ community_id: 'c', member_ids: ['mei'], core_role_ids: [] }],
+        edges: [],
+      }),
+    },
+  )
+  const ui = useUiStore()
+  expect(recap.text()).not.toContain('Nothing much happened')
+  await recap.press('「All well.」')
+  expect(ui.activeSurface).toBe('player')
+  await recap.press('See the map')
+  expect([ui.activeSurface, ui.roleTabFor('mei'), ui.roleRelationshipMapFor('mei')]).toMatchObject([
+    'role',
+    'rels',
+    { view: 'city', selectedRoleId: 'mei' },
+  ])
+  expect(tracked('recap.jump').map(([, fields]) => fields)).toEqual([{ kind: 'player_chat' }, { kind: 'circle' }])
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GroceryTrade } from '@/app/api/business-records'
-import { heldBack, show } from '@/game/city/testing/show'
+import { heldBack, show } from '@/game/core/testing/show'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { STREET, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'

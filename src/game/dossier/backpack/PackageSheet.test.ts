@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest'
-import { heldBack, show } from '@/game/city/testing/show'
+import { expect, test } from 'vitest'
+import { heldBack, show } from '@/game/core/testing/show'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
@@ -7,8 +7,6 @@ import type { PackageItem, RoleCore } from '@/game/core/world/records'
 import FilterSelect from '@/game/shared/items/FilterSelect.vue'
 import { stockSampleItems } from '@/game/shared/items/testing/sample-items'
 import PackageSheet from './PackageSheet.vue'
-
-vi.mock('@/game/sprites/PixelFullBody.vue', () => ({ default: { render: () => null } }))
 
 const PACKAGE = '/game/package'
 const SUGGEST = '/game/player/outfit-suggestion'

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import type { RoleChanges, RoleMemory } from '@/app/api/dossier'
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { held, openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
+import { heldBack } from '@/game/core/testing/show'
+import { openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
 
 const MEMORIES = '/game/role-memories'
 const CHANGES = '/game/role-changes'
@@ -14,7 +15,7 @@ test('without its profile even the own dossier says what failed, and tries again
   const { dossier, answers, press } = await openDossier({ answers: { [PROFILE]: refusal(400) } })
   expect(dossier.get('[role=alert]').text()).toBe('Failed to load the profile. Please try again.')
   expect(dossier.find('.px-hero').exists()).toBe(false)
-  const profile = held()
+  const profile = heldBack()
   answers[PROFILE] = profile.answer
   await press('Retry')
   expect(dossier.get('[role=status]').text()).toBe('Loading...')
@@ -23,7 +24,7 @@ test('without its profile even the own dossier says what failed, and tries again
 })
 
 test("a late profile never lands on the next resident's dossier, which has neither private tabs nor drill-downs", async () => {
-  const late = held()
+  const late = heldBack()
   const { dossier, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
   answers[PROFILE] = () => sampleProfile('Bo', { job_title: 'Cashier', relation_to_viewer: 'friend' })
   ui.rememberRoleTab('bo', 'changes')
@@ -60,7 +61,7 @@ test('blocking asks first and keeps asking when it fails; unblocking does not as
   expect(toasts()).toEqual(['red: Block character failed. Please try again.'])
   expect(dossier.text()).toContain('Hide BO’s posts')
 
-  const block = held()
+  const block = heldBack()
   answers['/game/blocks'] = block.answer
   await press('Block')
   expect(button('Block')?.element.disabled).toBe(true)
@@ -102,7 +103,7 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   await press('Character')
   expect(dossier.text()).toContain('Redefining character failed')
 
-  const reset = held()
+  const reset = heldBack()
   answers[RESET] = reset.answer
   const sent = vi.spyOn(globalThis, 'fetch')
   await press('Make It So')
@@ -134,7 +135,7 @@ test('memories load when looked at, join across pages, and leave no hole after a
   answers[MEMORIES] = refusal(400)
   await press('Earlier memories')
   expect(dossier.get('[role=alert]').text()).toBe('Failed to load memories. Please try again.')
-  const again = held()
+  const again = heldBack()
   answers[MEMORIES] = again.answer
   await press('Retry')
   await press('Recalling...')
@@ -189,7 +190,7 @@ const changes = (): RoleChanges => ({
 test('changes stay while they are loaded again, but not in place of a failure', async () => {
   const { dossier, answers, press } = await openDossier({ answers: { [CHANGES]: changes } })
   await press('Changes')
-  const refresh = held()
+  const refresh = heldBack()
   answers[CHANGES] = refresh.answer
   await press('Changes')
   expect(dossier.text()).toMatch(/Refreshing.*Moment 6.*Last 7 Days/)
@@ -208,7 +209,7 @@ test.each([
   ['does not complain there either', false, 'Bonds', 'role', []],
 ])('a jump to the log %s', async (_, isLoaded, meanwhile, surface, toasted) => {
   const { dossier, game, ui, press, toasts } = await openDossier({ answers: { [CHANGES]: changes } })
-  const day = held()
+  const day = heldBack()
   const load = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(async () => Boolean(await day.answer()))
   await press('Changes')
   await press('Moment 6')
@@ -237,7 +238,7 @@ test("a gym's students are kept fresh, through a failure, until the career is le
   await wait(15_000)
   expect(dossier.text()).toContain('Student 5')
 
-  const last = held()
+  const last = heldBack()
   answers[BUSINESS] = last.answer
   await wait(15_000)
   ui.openRoleProfile(null)

@@ -1,37 +1,49 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 interface Scroller {
+  $el: Element
   getScrollTop(): number
   setScrollTop(offset: number): void
 }
 
+interface Place {
+  top: number
+  pressed?: number // which of the page's buttons led away
+}
+
+const buttonsOf = (scroller: Scroller | null) => [
+  ...(scroller?.$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button') ?? []),
+]
+
 /** Every page is found as it was left. An offset beyond what has loaded so far is tried again when `content` changes. */
 export function useScrollMemory(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {
-  const offsets = new Map<string, number>()
-  let pending: { key: string; top: number } | null = null
+  const places = new Map<string, Place>()
+  let pending: (Place & { key: string }) | null = null
 
   async function restore(): Promise<void> {
     await nextTick()
     if (pending?.key !== pageKey()) pending = null
     if (!pending) return
     scroller()?.setScrollTop(pending.top)
+    buttonsOf(scroller())[pending.pressed ?? -1]?.focus({ preventScroll: true })
     if ((scroller()?.getScrollTop() ?? 0) >= pending.top) pending = null
   }
 
-  function queue(top: number): void {
-    pending = { key: pageKey(), top }
+  function queue(place: Place): void {
+    pending = { key: pageKey(), ...place }
     void restore()
   }
 
   watch(pageKey, (key, left) => {
-    offsets.set(left, scroller()?.getScrollTop() ?? 0)
-    queue(offsets.get(key) ?? 0)
+    const pressed = buttonsOf(scroller()).findIndex((button) => button === document.activeElement)
+    places.set(left, { top: scroller()?.getScrollTop() ?? 0, pressed })
+    queue(places.get(key) ?? { top: 0 })
   })
   watch(content, restore)
 
   return {
     queueScrollRestore(top: number): void {
-      if (top > 0) queue(top)
+      if (top > 0) queue({ top })
     },
   }
 }

@@ -126,6 +126,68 @@ test('a text that the resident reads loses its mark, and a picture is linked onl
   expect(screen.findAll('.is-unread')).toEqual([])
 })
 
+test('what a blocked resident wrote is in no preview, thread or group; a namesake is still heard', async () => {
+  const from = (id: string) => ({ from_role_id: id, from_name: 'Bo', to_role_id: 'mei', read_at: NOON, sent_at: NOON })
+  const thread = (thread_id: string, content: string, peer_role_id?: string) => ({
+    thread_id,
+    peer_role_id,
+    peer_name: 'Bo',
+    unread_count: 0,
+    preview: { message_id: 2, from_me: false, content, sent_at: NOON },
+  })
+  const { screen, tellPhone } = await open(
+    {},
+    {
+      '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }),
+      '/game/phone/sms/threads': () => ({
+        threads: [thread('bo', 'Rude'), thread('t2', 'Rude', 'bo'), thread('other-bo', 'Kind')],
+      }),
+      '/game/phone/sms/thread': () =>
+        pageOf([
+          { ...from('mei'), message_id: 1, content: 'Stop it' },
+          { ...from('bo'), message_id: 2, content: 'Rude', media: { media_type: 'photo', url: '/rude' } },
+        ]),
+      '/game/phone/group/messages': () =>
+        pageOf([
+          { message_id: 1, sender_role_id: 'bo', sender_name: 'Bo', content: 'Rude', sent_at: NOON },
+          { message_id: 2, sender_name: 'Bo', content: 'Kind', sent_at: NOON },
+        ]),
+    },
+  )
+  await tellPhone({ group_chat: { label: 'Flat', message_count: 2, last_message_id: 2 } })
+  for (const [props, shown] of [
+    [{}, /Blocked.*Blocked.*Kind/],
+    [{ threadId: 'bo' }, /Stop it.*You blocked Bo/],
+    [{ threadId: null, tab: 'unitGroup' }, /Kind/],
+  ] as const) {
+    await screen.setProps(props)
+    await wait()
+    expect(screen.text()).toMatch(shown)
+    expect(screen.html()).not.toMatch(/rude/i)
+  }
+})
+
+test('an open thread says when it could not look for new texts, and finds them on a retry', async () => {
+  const texts = [1]
+  const threads = () => ({ threads: [{ thread_id: 'bo', unread_count: 0, preview: { message_id: texts.at(-1) } }] })
+  const { screen, tellPhone, answers } = await open(
+    { threadId: 'bo' },
+    {
+      '/game/phone/sms/threads': threads,
+      '/game/phone/sms/thread': () =>
+        pageOf(texts.map((message_id) => ({ message_id, from_name: 'Bo', content: `Text ${message_id}` }))),
+    },
+  )
+  texts.push(2)
+  answers['/game/phone/sms/threads'] = refusal(409, 'Not now.')
+  await tellPhone({ revision: 2 })
+  expect(screen.text()).toMatch(/Not now\..*Text 1$/)
+  answers['/game/phone/sms/threads'] = threads
+  await screen.get('.px-state button').trigger('click')
+  await wait()
+  expect(screen.text()).toMatch(/^BoText 1\s*Text 2$/)
+})
+
 test('a group that is not there gives way to the texts; one that fails is not called empty', async () => {
   const { screen, tellPhone, answers } = await open(
     { tab: 'unitGroup', 'onUpdate:tab': () => {} },
@@ -140,4 +202,8 @@ test('a group that is not there gives way to the texts; one that fails is not ca
   await screen.get('.px-state button').trigger('click')
   await wait()
   expect(screen.get('.px-pattern').text()).toBe('↑12 earlier1/13BoMilk?Day 2 12:00')
+
+  answers['/game/phone/group/messages'] = () => pageOf([line, { ...line, message_id: 14, content: 'Eggs!' }], 13)
+  await tellPhone({ group_chat: { label: 'Flat', message_count: 14, last_message_id: 14 } })
+  expect(screen.text()).toContain('Eggs!')
 })

@@ -9,12 +9,17 @@ import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './
 
 const PAGES_KEPT = 40
 
+export interface Place {
+  top: number
+  button: number // which of the page's buttons had the focus; -1 for none
+}
+
 export interface MomentsPage extends MomentsContent {
   loaded: boolean
   loading: LoadKind | null
   error: string
   retryMore: boolean // the error is that of a further page
-  scrollTop: number // where it was left
+  place: Place // where it was left
 }
 
 export const pageKey = (target: MomentsTarget | null, channel: MomentsChannel): string =>
@@ -41,7 +46,7 @@ export const useMomentsStore = defineStore('moments', () => {
     const known = pages.get(key)
     if (known) return known
     if (pages.size >= PAGES_KEPT) pages.delete(pages.keys().next().value!)
-    const state = { loaded: false, loading: null, error: '', retryMore: false, scrollTop: 0 }
+    const state = { loaded: false, loading: null, error: '', retryMore: false, place: { top: 0, button: -1 } }
     const made = shallowReactive<MomentsPage>({ ...NO_CONTENT, ...state })
     pages.set(key, made)
     return made

@@ -2,11 +2,14 @@ import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
+import { trackEvent } from '@/app/telemetry/analytics'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import MomentsPhonePanel from './MomentsPhonePanel.vue'
 import { useMomentsStore } from './moments-store'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const AT = '0001-01-02T09:00:00'
 const FEED = '/game/moments'
@@ -121,6 +124,108 @@ test('a further page that failed is what Retry asks for, and the posts stay mean
   expect(document.body.textContent).toContain('New posts')
 })
 
+test.each([
+  ['post', '1', '/game/moments/1/comments', 'after'],
+  ['likes', '1', '/game/moments/1/likes', 'before'],
+  ['activity', '', '/game/moments/activity', 'before'],
+  ['profile', 'ada', FEED, 'before'],
+] as const)('the %s page goes on from its cursor, below what it holds', async (kind, id, path, cursor) => {
+  const pageOf = (n: number, next: number | null) => ({
+    posts: [post(n, `writer${n}`)],
+    comments: [comment(n, `writer${n}`)],
+    people: [person(`writer${n}`)],
+    activities: [{ ...comment(n, `writer${n}`), kind: 'like' }],
+    next_after: next,
+    next_before: next,
+  })
+  const { ui, panel, press } = await openMoments({
+    '/game/moments/1': () => post(1),
+    '/game/moments/profiles/ada': () => ({ person: person('ada') }),
+    [path]: (query) => (query[cursor] === '5' ? pageOf(4, null) : pageOf(5, 5)),
+  })
+  ui.openMoment(kind, id)
+  await wait()
+  await press('Older posts')
+  expect(panel.text()).toMatch(/writer5.*writer4.*reached the end/s)
+})
+
+test("a profile lists its person's posts of the whole city; on a later visit only its signature is read again", async () => {
+  const profileOf = (signature: string) => () => ({ person: person('mei'), signature, is_self: true })
+  const { answers, ui, panel, askedFor, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    '/game/moments/profiles/mei': profileOf('Newly here'),
+  })
+  await press('My posts')
+  await press('Friends')
+  answers['/game/moments/profiles/mei'] = profileOf('At home')
+  ui.openMoment('profile', 'mei')
+  await wait()
+  expect(panel.text()).toContain('At home')
+  expect(askedFor(FEED).slice(1)).toEqual([{ role_id: 'mei', channel: 'city', author_id: 'mei' }])
+})
+
+test('only a feed that is in sight and in order is checked for new posts', async () => {
+  const { answers, ui, askedFor } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    [HEAD]: () => ({ latest_id: 1 }),
+    '/game/moments/1': () => post(1),
+  })
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  await wait(30_000)
+  hidden.mockRestore()
+  ui.openMoment('photo', 1)
+  await wait(30_000)
+  expect([askedFor(HEAD).length, askedFor('/game/moments/1').length]).toEqual([0, 1])
+
+  answers[HEAD] = refusal(400)
+  ui.setMomentsChannel('friends')
+  await wait(30_000)
+  expect(askedFor(HEAD)).toHaveLength(1)
+})
+
+test('a page that is slow to come begins at its top, and does not move the one that the player went back to', async () => {
+  const { ui, body } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    '/game/moments/1': after(1000, post(1)),
+  })
+  body.scrollTop = 300
+  ui.openMoment('photo', 1)
+  await wait()
+  expect(body.scrollTop).toBe(0)
+  ui.setMomentsChannel('friends')
+  await wait(1000)
+  expect(body.scrollTop).toBe(300)
+})
+
+test('a photo that failed says so and can be asked for again; one that comes too late is not held', async () => {
+  const sightings: ((seen: object[]) => void)[] = []
+  const held = vi.spyOn(URL, 'createObjectURL')
+  const { answers, ui, panel, press } = await openMoments({ [FEED]: () => feedOf([1]) })
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe = vi.fn()
+      disconnect = vi.fn()
+      constructor(see: (seen: object[]) => void) {
+        sightings.push(see)
+      }
+    },
+  )
+  answers['/game/moments/1'] = () => ({ ...post(1), photo: { place_name: 'Pool' } })
+  ui.openMoment('photo', 1)
+  await wait()
+  sightings.at(-1)?.([{ isIntersecting: true }])
+  await wait()
+  expect(panel.get('.moment-photo [role=alert]').text()).toBe('The photo could not load')
+
+  answers['/game/moments/1/photo'] = after(1000, {})
+  await press('Retry')
+  expect(panel.find('.moment-photo [role=status]').exists()).toBe(true)
+  ui.setMomentsChannel('friends')
+  await wait(1000)
+  expect(held).not.toHaveBeenCalled()
+})
+
 test('what a blocked resident wrote is shown nowhere, and what others wrote is only text', async () => {
   const comments = [comment(7, 'bo'), comment(8, 'ada')]
   const activity = { kind: 'comment', post_id: 1, post_content: '', created_at: AT, role_has_read: true }
@@ -129,6 +234,7 @@ test('what a blocked resident wrote is shown nowhere, and what others wrote is o
     [FEED]: () => ({ ...feedOf([2]), posts: [post(2, 'bo'), post(1, 'ada', comments)] }),
     '/game/moments/1': () => post(1, 'ada', comments),
     '/game/moments/1/comments': () => ({ comments, next_after: null }),
+    '/game/moments/profiles/bo': () => ({ person: person('bo'), signature: 'Hear me' }),
     '/game/moments/1/likes': () => ({ people: [person('bo'), person('ada')], next_before: null }),
     '/game/moments/activity': () => ({
       activities: comments.map((one) => ({ ...one, ...activity })),
@@ -142,6 +248,9 @@ test('what a blocked resident wrote is shown nowhere, and what others wrote is o
     expect(panel.text(), `${kind}`).toContain('ada')
     expect(panel.text(), `${kind}`).not.toMatch(/bo\b/)
   }
+  ui.openMoment('profile', 'bo')
+  await wait()
+  expect(panel.get('.person').text()).not.toContain('Hear me')
 })
 
 test('a comment from the activity is shown first and marked; a word as an id asks nothing', async () => {
@@ -188,6 +297,24 @@ test('a report keeps its reason and note through a failure, and goes out once fo
     'You already reported this; it is in our queue.',
   ])
   expect(document.querySelector('[role=dialog]')).toBeNull()
+  expect(trackEvent).toHaveBeenCalledWith('moderation.report_sent', { target_kind: 'moment_post', already: true })
+})
+
+test("a comment is reported as a comment, and nothing of the resident's own can be", async () => {
+  const { ui, panel, press } = await openMoments({
+    '/game/moments/1': () => post(1, 'mei'),
+    '/game/moments/1/comments': () => ({ comments: [comment(7, 'mei'), comment(8, 'bo')], next_after: null }),
+    '/game/report': () => ({ already_reported: false }),
+  })
+  ui.openMoment('post', 1)
+  await wait()
+  expect(panel.findAll('[aria-label=Report]')).toHaveLength(1)
+  const sent = vi.spyOn(globalThis, 'fetch')
+  for (const name of ['Report', 'Spam', 'Send report']) await press(name)
+  expect(JSON.parse(String(sent.mock.lastCall?.[1]?.body))).toMatchObject({
+    target_kind: 'moment_comment',
+    target_id: '8',
+  })
 })
 
 test('the oldest of forty pages goes first, and all go with their role', async () => {

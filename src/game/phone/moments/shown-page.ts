@@ -3,18 +3,14 @@ import { computed, nextTick, onBeforeUnmount, onMounted, shallowRef, watch } fro
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { MomentsTarget } from '@/game/navigation/view'
-import { pageKey, useMomentsStore } from './moments-store'
+import { pageKey, type Place, useMomentsStore } from './moments-store'
 import type { LoadKind } from './page-content'
+import { placeIn, returnTo } from './reading-place'
 
 const CHECK_EVERY_MS = 30_000
 
-interface Scroller {
-  top(): number
-  scrollTo(top: number): void
-  showComments(): void
-}
-
-export function useShownPage(scroller: Scroller) {
+/** `body` is what scrolls. */
+export function useShownPage(body: () => Element | null | undefined, showComments: () => void) {
   const ui = useUiStore()
   const game = useGameStore()
   const store = useMomentsStore()
@@ -32,9 +28,15 @@ export function useShownPage(scroller: Scroller) {
   const offline = shallowRef(!navigator.onLine)
   let visit = 0
 
+  function goTo(place: Place): void {
+    const box = body()
+    if (box) returnTo(box, place)
+  }
+
   function leave(): void {
     visit += 1
-    page.value.scrollTop = scroller.top()
+    const box = body()
+    if (box && page.value.loaded) page.value.place = placeIn(box)
   }
 
   async function show(): Promise<void> {
@@ -42,17 +44,21 @@ export function useShownPage(scroller: Scroller) {
     store.selectRole(game.currentRoleId)
     const shown = (page.value = store.page(key.value))
     const { kind = 'feed', commentId = null } = target.value ?? {}
-    if (!shown.loaded) await load('first')
-    else if (kind === 'feed' || kind === 'profile') void load('check')
+    if (!shown.loaded) {
+      goTo(shown.place) // or its skeleton would stand as far down as the page before
+      await load('first')
+    } else if (kind === 'feed' || kind === 'profile') void load('check')
     await nextTick()
     if (thisVisit !== visit) return
-    scroller.scrollTo(shown.scrollTop)
-    if (kind === 'post' && commentId !== null && !shown.scrollTop) scroller.showComments()
+    goTo(shown.place)
+    if (kind === 'post' && commentId !== null && !shown.place.top) showComments()
   }
 
   async function refresh(): Promise<void> {
     const thisVisit = visit
-    if ((await load('refresh')) && thisVisit === visit) scroller.scrollTo((page.value.scrollTop = 0))
+    if (!(await load('refresh'))) return
+    await nextTick()
+    if (thisVisit === visit) goTo({ top: 0, button: 0 })
   }
 
   function check(): void {

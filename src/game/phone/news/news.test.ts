@@ -4,6 +4,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
+import ReportSheet from '@/game/shared/moderation/ReportSheet.vue'
 import { useNewspaperStore } from './newspaper-store'
 import PhoneNewsPanel from './PhoneNewsPanel.vue'
 
@@ -114,4 +115,32 @@ test('a visit to another tab leaves nothing busy, and another role gets nothing 
   void paper.load('bo')
   await wait(1000)
   expect([paper.articlesFor(8), paper.articlesFor(7)]).toEqual([[], []])
+})
+
+test('what could not be loaded is said, and is never a quiet week', async () => {
+  const { answers, panel, press } = await openNews({ [BOARD]: refusal(400, 'No board'), [ISSUES]: () => issuesOf([8]) })
+  for (const tab of ['Bulletins', 'Events']) {
+    await press(tab)
+    expect(panel.get('.px-section').text()).toMatch(/No board\s*Retry$/)
+  }
+  const leaderboard = [30, 0].map((prize) => ({ role_name: 'Bo', catches: 2, score: 9, prize }))
+  answers[BOARD] = () => ({ ...boardOf(), fishing_contest: { concluded: true, leaderboard, participant_count: 2 } })
+  await press('Retry')
+  expect(panel.findAll('.prize').map((prize) => prize.text())).toEqual(['$30'])
+
+  await press('Daily')
+  answers[ISSUES] = refusal(400, 'No paper')
+  await press('Older issues')
+  expect(panel.get('[role=alert]').text()).toBe('No paper')
+  void useNewspaperStore().load('bo')
+  expect(useNewspaperStore().issues).toEqual([])
+})
+
+test('the article that is reported is the one whose button was pressed', async () => {
+  const { panel, press } = await openNews({
+    [ISSUES]: () => issuesOf([8]),
+    [`${ISSUES}/8`]: () => articlesBy('mei', 'lena'),
+  })
+  for (const name of ['Daily', 'day 8', 'Report']) await press(name)
+  expect(panel.getComponent(ReportSheet).props()).toMatchObject({ targetKind: 'newspaper_article', targetId: '1' })
 })

@@ -1,10 +1,8 @@
 /** For tests: Mei's phone, in a world that says only what the test tells it to. */
-import '@/app/testing/all-texts'
-import { mount, type VueWrapper } from '@vue/test-utils'
-import { onTestFinished } from 'vitest'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
-import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
+import { openScriptedWorld } from '@/game/core/testing/scripted-world'
+import { show } from '@/game/core/testing/show'
 import type { RoleCore, RolePhoneState, StockQuote } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { type LauncherId, PHONE_APP_IDS } from '@/ui-kit/registry/phone-apps'
@@ -51,31 +49,19 @@ export async function openPhone(app: LauncherId, { answers, config, role, quotes
 
   const ui = useUiStore()
   if (managed && app !== 'home') ui.openScreen(`phone.${app}`)
-  const props = { managedNavigation: managed, initialApp: app }
-  const phone: VueWrapper = mount(PhoneSheet, { props, global: { stubs: { PixelPortrait: true } } })
-  onTestFinished(async () => {
-    phone.unmount()
-    await wait(3000) // for so long Vue's first application waits for the developers' tools
-  })
-  await wait()
+  const { view: phone, press } = await show(PhoneSheet, { managedNavigation: managed, initialApp: app })
 
   const to = { operation: 'replace', key: 'mei' } as const
   return {
     ...world,
     ui,
     phone,
+    press,
     textsOf: (selector: string) => phone.findAll(selector).map((element) => element.text()),
     screenId: () => phone.get('[data-screen-id]').attributes('data-screen-id'),
     tellRole: (changes: Partial<RoleCore>) =>
       world.tellState({ part: 'role_core', ...to, payload: { ...core, ...changes } }),
     tellPhone: (changes: Partial<RolePhoneState>) =>
       world.tellState({ part: 'role_phone', ...to, payload: { ...viewer.phone, ...changes } }),
-
-    async press(words: string): Promise<void> {
-      const button = phone.findAll('button').find((one) => one.text().includes(words))
-      if (!button) throw new Error(`No button says ${words}: ${phone.text()}`)
-      await button.trigger('click')
-      await wait()
-    },
   }
 }

@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import type { PlayerContact } from '@/game/core/world/role-details'
 import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call-state'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const CONVERSATION = '/game/player/conversation'
 const QUOTA = '/game/player/interaction-quota'
@@ -41,6 +43,10 @@ test('a failed load is no empty chat; later ones keep the rows, and all that ask
   await slow.give(conversation({ messages: [message(1)] }))
   await slow.give(conversation({ messages: [message(2)] }))
   expect([asked('conversation'), text()]).toEqual([4, expect.stringContaining('Message 2')])
+
+  await tellRole({ player_note: null })
+  await slow.give(BUSY())
+  expect(text()).toMatch(/Message 2.*Not now\.Retry/)
 })
 
 test('the way back survives a failure, and ends at 200', async () => {
@@ -115,9 +121,36 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   send()
   await wait()
   expect(ui.playerPage).toBeNull()
+  answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
+  await wait(5000) // the follow-up, in case the stream says nothing
+  expect(text()).toContain('Message 1')
   await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
   await press('Affection')
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
+})
+
+test('uses that were spent elsewhere are counted anew: when the stream tells of them, and after a refusal', async () => {
+  const { answers, press, text, tellRole, screen, field } = await openChat({ '/game/player/urgent-message': BUSY })
+  await screen.get('[type=checkbox]').setValue(true)
+  answers[QUOTA] = quotaOf(17)
+  await tellRole({ player_contact: { ...NO_CONTACT, recent_urgent: [{ action_id: 1, outcome: 'delivered' }] } })
+  expect(text()).toContain('17 left today')
+
+  answers[QUOTA] = quotaOf(0)
+  await field()?.setValue('Now!')
+  for (const words of ['Send', 'Send', 'Cancel']) await press(words)
+  expect(text()).toContain('· 0 left today')
+})
+
+test('a stance that failed can be asked for again, and leads to the memories', async () => {
+  const { answers, screen, ui } = await openChat({ '/game/player/stance': BUSY })
+  expect(screen.get('.strip').text()).toBe('Not now.Retry')
+  answers['/game/player/stance'] = () => ({ player_stance: { feelings: ['fond'], stance: 'A friend' } })
+  await screen.get('.strip').trigger('click')
+  await wait()
+  await screen.get('.strip').trigger('click')
+  expect(ui.activeSurface).toBe('role')
+  expect(trackEvent).toHaveBeenCalledWith('player_panel.stance_opened', { role_id: 'mei' })
 })
 
 test('Enter posts a note, but not the one that picks a word, nor under the question; failures keep both', async () => {
@@ -143,75 +176,61 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   await enter()
   await wait()
   expect([asked('sticky-note'), field()?.element.value, chat.ui.playerPage]).toEqual([1, '喝水', 'note'])
+
+  chat.answers['/game/player/sticky-note'] = () => RECEIPT
+  await enter()
+  await wait()
+  const usage = { world_id: 'w1', role_id: 'mei', landlord_action_id: 7, replaced: true }
+  expect(trackEvent).toHaveBeenCalledWith('player.sticky_note_posted', usage)
+  await press('Note')
+  expect(field()?.element.value).toBe('')
 })
 
-const talking = (
-  transcripts_digest: string,
-  last_speaker: 'role' | 'player' = 'role',
-): { player_contact: PlayerContact } => ({
-  player_contact: { ...NO_CONTACT, transcripts_digest, call: { action_id: 7, phase: 'talking', last_speaker } },
-})
-const transcript = (digest: string, ...said: string[]) => ({
-  digest,
-  calls: [{ action_id: 7, lines: said.map((content, turn) => ({ speaker: turn % 2 ? 'player' : 'role', content })) }],
+test('a late answer neither opens a page nor closes one, once the player has gone on', async () => {
+  const [quota, gesture] = [held(), held()]
+  const { answers, press, ui, screen } = await openChat({ [QUOTA]: BUSY, '/game/player/gesture': gesture.answer })
+  answers[QUOTA] = quota.answer
+  await press('Affection')
+  await press('Wallet')
+  await quota.give(quotaOf(5)())
+  expect(ui.playerPage).toBe('wallet')
+
+  ui.openScreen('player.gesture')
+  await wait()
+  await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
+  ui.openScreen('player.note')
+  await gesture.give(RECEIPT)
+  expect(ui.playerPage).toBe('note')
 })
 
-test('a call placed elsewhere shows its lines; they take turns; a failed hang-up can be tried again', async () => {
-  const [calls, hangUp] = [held(), held()]
-  const { tellRole, press, text, field, asked } = await openChat({
-    '/game/player/calls': calls.answer,
-    '/game/player/call/line': () => ({}),
-    '/game/player/call/hang-up': hangUp.answer,
+test('short of uses, nothing can be sent and no second month card is urged; a page opened later counts anew', async () => {
+  const month_card_expires_at = '2999-01-01T00:00:00Z'
+  const { answers, press, field, screen, toasts, ui, asked } = await openChat({
+    [QUOTA]: quotaOf(0),
+    '/shop/month-card': () => ({ month_card_expires_at, unused_month_cards: 0 }),
   })
-  await tellRole(talking('a'))
-  await calls.give(transcript('a', 'Hello?'))
-  expect([asked('conversation'), field()]).toEqual([2, undefined])
-  await press('Return to call')
-  await field()?.setValue('Hi')
-  await press('Say')
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
+  await screen.get('[type=checkbox]').setValue(true)
+  await field()?.setValue('Now!')
+  await press('Send')
+  expect([toasts(), screen.find('.px-confirm').exists()]).toEqual([[expect.stringContaining('0 left')], false])
 
-  // The digest moves on during a request that brings nothing.
-  await tellRole(talking('b', 'player'))
-  await tellRole(talking('c'))
-  await calls.give(new Response(null, { status: 304 }))
-  await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiMeiThere you are/), false])
-
-  await press('Hang up')
-  await hangUp.give(BUSY())
-  await press('Hang up')
-  await hangUp.give({})
-  await press('Hang up')
-  expect([asked('call/hang-up'), text()]).toEqual([2, expect.stringContaining('Hanging up…')])
-})
-
-test('a placed call shows at once, and its refund brings the uses back', async () => {
-  const { answers, press, text, tellRole, ui } = await openChat({
-    '/game/player/call': () => ({ action_id: 7, created_at: new Date().toISOString() }),
-  })
-  answers[CONVERSATION] = held().answer
-  for (let presses = 0; presses < 3; presses++) await press('Call')
+  await press('Affection')
+  const send = screen.get<HTMLButtonElement>('[data-block=actions] button')
+  expect(send.element.disabled).toBe(true)
   ui.navigateBack()
   await wait()
-  expect(text()).toMatch(/Call to MeiDialing.*Calling Mei…/)
-
-  answers[QUOTA] = quotaOf(9)
-  await press('Return to call')
-  answers[QUOTA] = quotaOf(13)
-  await tellRole({ player_contact: { ...NO_CONTACT, recent_calls: [{ action_id: 7, end_reason: 'unreachable' }] } })
-  expect(text()).toMatch(/refunded.*13 left today/)
+  answers[QUOTA] = quotaOf(20)
+  await press('Affection')
+  await send.trigger('click')
+  expect(asked('gesture')).toBe(1)
 })
 
-test('transcripts are tried four times before the player is told, and never after leaving', async () => {
-  const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': BUSY })
-  await tellRole(talking('a'))
-  await wait(16_999)
-  expect([asked('calls'), toasts()]).toEqual([3, []])
-  await wait(1)
-  expect([asked('calls'), toasts()]).toEqual([4, ['Not now.']])
-  await tellRole(talking('b'))
-  screen.unmount()
-  await wait(60_000)
-  expect(asked('calls')).toBe(5)
+test('another resident gets another chat, and hears of no failure of the last', async () => {
+  const slow = held()
+  const { game, field, press, toasts, askedFor } = await openChat({ '/game/player/message': slow.answer })
+  await field()?.setValue('Hello')
+  await press('Send')
+  game.currentRoleId = 'bo'
+  await slow.give(BUSY())
+  expect([toasts(), askedFor(CONVERSATION).at(-1)?.role_id]).toEqual([[], 'bo'])
 })

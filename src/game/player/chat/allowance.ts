@@ -29,15 +29,17 @@ export function useAllowance(roleId: string, toast: Toast) {
   let latest: Promise<boolean>
 
   /** Whether the quota is fresh now. A load that is overtaken gives the outcome of the one that overtook it. */
-  function loadQuota(): Promise<boolean> {
+  function load(tell?: Toast): Promise<boolean> {
     if (!game.canOperate || !isAlive) return Promise.resolve(false)
     const mine: Promise<boolean> = ask().then(() => {
       if (latest !== mine) return latest
-      if (loadError.value && isAlive) toast(loadError.value)
+      if (loadError.value && isAlive) tell?.(loadError.value)
       return !loadError.value
     })
     return (latest = mine)
   }
+
+  const loadQuota = (): Promise<boolean> => load(toast)
 
   async function loadAll(): Promise<void> {
     if (!game.canOperate) return
@@ -71,5 +73,7 @@ export function useAllowance(roleId: string, toast: Toast) {
     offersShop: computed(() => game.canOperate && shopVisible.value === true),
     loadQuota,
     loadAll,
+    /** After a failure, which has been told: the uses may be why, or may be spent all the same. */
+    recount: (): void => void load(),
   }
 }

@@ -84,6 +84,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
       return true
     } catch (error) {
       toast(actionErrorText(error, translate('chrome.api.send_message')))
+      allowance.recount()
       return false
     } finally {
       sent.finish()

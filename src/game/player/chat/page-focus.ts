@@ -16,8 +16,22 @@ export function usePageFocus(root: Readonly<Ref<HTMLElement | null>>): void {
       if (pressed !== document.body && !root.value?.contains(pressed)) return
       await nextTick()
       const buttons = [...(root.value?.querySelectorAll<HTMLElement>('button:enabled') ?? [])].filter(isShown)
-      const goal = page ? buttons[0] : (buttons.find((button) => button === opener) ?? buttons.at(-1))
+      // A call draws the tools anew, and a page opened by a link has no opener.
+      const back =
+        buttons.find((button) => button === opener) ?? buttons.find(({ dataset }) => dataset.opens === before)
+      const goal = (!page && back) || buttons[0]
       goal?.focus({ preventScroll: true })
     },
   )
+}
+
+/** A control that is disabled during its request drops the focus. It gets it back, so a failure can be tried again. */
+export function useFocusAfter(busy: Readonly<Ref<boolean>>): void {
+  let pressed: Element | null = null
+  watch(busy, async (isBusy) => {
+    if (isBusy) return void (pressed = document.activeElement)
+    await nextTick()
+    if (document.activeElement === document.body && pressed instanceof HTMLElement)
+      pressed.focus({ preventScroll: true })
+  })
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { show } from '@/game/city/testing/show'
+import { show } from '@/game/core/testing/show'
 import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
 import MyBusinessPhonePanel from './MyBusinessPhonePanel.vue'
 import { sampleDish, samplePayload, sampleShop } from './testing/sample-shops'

@@ -30,15 +30,23 @@ export const rentFacts = (business: Business, currentDay: number): Fact[] => [
   ),
 ]
 
-export const businessLedgerFacts = ({ totals_7d: totals }: Business): Fact[] => [
-  fact('phone.business.ledger_revenue', formatMoney(totals.revenue)),
-  fact('phone.business.ledger_refund', formatMoney(totals.refund_amount)),
-  fact('phone.business.ledger_supply', formatMoney(totals.supply_cost)),
-  fact('phone.business.ledger_payroll', formatMoney(totals.payroll_paid)),
-  fact('phone.business.ledger_rent', formatMoney(totals.rent_paid)),
-  fact('phone.business.ledger_equipment', formatMoney(totals.equipment_spend)),
-  { ...fact('phone.business.ledger_net', formatMoney(totals.net_profit)), strong: true },
-]
+export function businessLedgerLines({ totals_7d: totals }: Business) {
+  const lines = [
+    ['phone.business.ledger_revenue', totals.revenue, 'good'],
+    ['phone.business.ledger_refund', totals.refund_amount, 'warn'],
+    ['phone.business.ledger_supply', totals.supply_cost, 'warn'],
+    ['phone.business.ledger_payroll', totals.payroll_paid, 'warn'],
+    ['phone.business.ledger_rent', totals.rent_paid, 'warn'],
+    ['phone.business.ledger_equipment', totals.equipment_spend, 'warn'],
+    ['phone.business.ledger_net', totals.net_profit, totals.net_profit < 0 ? 'danger' : 'good'],
+  ] as const
+  const largest = Math.max(1, ...lines.map(([, amount]) => Math.abs(amount)))
+  return lines.map(([key, amount, status]) => ({
+    ...fact(key, formatMoney(amount)),
+    strong: key === 'phone.business.ledger_net',
+    bar: { value: Math.round((Math.abs(amount) / largest) * 100), status },
+  }))
+}
 
 export const equipmentFacts = ({ equipment_investment, closure_refund }: Business): Fact[] => [
   fact('phone.business.equipment_invested', formatMoney(equipment_investment)),

@@ -28,12 +28,9 @@ export interface Row {
 export interface Fact {
   label: string
   value: string
-  strong?: boolean
 }
 
 export const fact = (labelKey: string, value: string): Fact => ({ label: translate(labelKey), value })
-
-export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ')
 
 /** Labels of the game's words are made for the middle of a sentence. */
 export const capitalized = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)

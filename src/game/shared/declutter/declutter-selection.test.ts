@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { heldBack } from '@/game/city/testing/show'
+import { heldBack } from '@/game/core/testing/show'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'

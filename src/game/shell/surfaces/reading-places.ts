@@ -14,6 +14,7 @@ interface ReadingPlace {
 }
 
 const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
+const HOLD_MS = 5000 // a screen reader moves without any of these
 
 const controlsOf = ({ $el }: Scroller) => [...$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button')]
 
@@ -29,7 +30,8 @@ function holdPlace(page: Scroller, { offset, pressed }: ReadingPlace): () => voi
     const control = controlsOf(page).find(({ textContent }) => textContent === pressed)
     if (control && document.activeElement?.contains(control)) control.focus({ preventScroll: true })
   }
-  const changes = new MutationObserver(goThere)
+  const until = Date.now() + HOLD_MS
+  const changes = new MutationObserver(() => (Date.now() < until ? goThere() : release()))
   function release(): void {
     changes.disconnect()
     for (const move of READER_MOVES) document.removeEventListener(move, release, true)

@@ -14,6 +14,7 @@ export interface SurfaceHandle {
   navigationTitle?: string | null
   navigationSubtitle?: string
   navigationIcon?: string
+  residentName?: string // whose dossier it is
   queueScrollRestore?(offset: number): void
 }
 

@@ -1,12 +1,13 @@
 /** A farmer's two plots and three pens, in words. */
 import { computed, type ComputedRef } from 'vue'
+import { dotted } from '@/app/format/dotted'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { farmCropLabel, livestockLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { FarmPlot, FarmState } from '@/game/core/world/records'
 import type { OwnFarmPen } from '@/game/core/world/role-details'
-import { type Chip, dotted } from '@/game/shared/business/rows'
+import { type Chip } from '@/game/shared/business/rows'
 
 type FarmTone = 'default' | 'good' | 'warn'
 type Bands = Readonly<Record<string, string>> // by plot

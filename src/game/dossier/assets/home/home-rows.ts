@@ -1,4 +1,5 @@
 /** What stands in a home, who purrs in it, and how far a bought one has come. */
+import { dotted } from '@/app/format/dotted'
 import { gameMinutesBetween } from '@/app/format/format'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { enumLabel } from '@/app/labels/enum-labels'
@@ -6,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { Housing, OwnedUnit } from '@/game/core/world/records'
 import type { Cat } from '@/game/core/world/role-details'
-import { dotted, type Row } from '@/game/shared/business/rows'
+import { type Row } from '@/game/shared/business/rows'
 import { assetAddress } from '@/game/sprites/asset-images'
 
 type Templates = Readonly<Record<string, { name: string }>>

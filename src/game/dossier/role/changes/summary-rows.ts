@@ -5,7 +5,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { bondTypeLabel, jobLevelLabel, proficiencyLevelLabel, skillTypeLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { roleTitleText } from '@/game/core/world/role-title'
-import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
+import type { ItemLike } from '@/game/shared/items/item-artwork'
 import { formatExp } from '@/game/shared/skills/ladder'
 import { skillPresentation } from '@/game/shared/skills/skill-presentation'
 import { type DebtChange, finite, type Period } from './merge-days'
@@ -14,7 +14,7 @@ export interface SummaryRow {
   label: string
   value: string
   icon: string
-  artwork?: string | null // wins over the icon
+  item?: ItemLike // its picture wins over the icon
 }
 
 const DEBT_KINDS = new Map([
@@ -82,7 +82,7 @@ const itemRow = (item: Period['items'][number]): SummaryRow => ({
     after: finite(item.after_qty),
   }),
   icon: 'misc',
-  artwork: itemArtworkUrl(item),
+  item,
 })
 
 function relationshipText({ change_type, before_type, after_type }: Period['relationships'][number]): string {

@@ -1,10 +1,9 @@
 /** For tests: Mei's dossier, or a neighbour's, in a world that says only what the test tells it to. */
-import { mount } from '@vue/test-utils'
 import { onTestFinished } from 'vitest'
 import type { RoleProfile } from '@/app/api/dossier'
-import '@/app/testing/all-texts'
 import { samplePresence, sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
+import { show } from '@/game/core/testing/show'
 import type { RoleCore } from '@/game/core/world/records'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -25,19 +24,6 @@ export const sampleProfile = (name: string, changes: Partial<RoleProfile> = {}):
   familiar_contacts: [],
   ...changes,
 })
-
-/** An answer that the test gives when it likes. */
-export function held() {
-  let give: (answer: unknown) => void
-  const answer = new Promise((resolve) => (give = resolve))
-  return {
-    answer: () => answer,
-    async give(body: unknown): Promise<void> {
-      give(body)
-      await wait()
-    },
-  }
-}
 
 interface Setting {
   roleId?: string
@@ -60,15 +46,8 @@ export async function openDossier({ roleId = 'mei', core, answers }: Setting = {
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.openRoleProfile(roleId === 'mei' ? null : roleId)
 
-  const dossier = mount(RoleDossier, {
-    props: { roleId, managedNavigation: true },
-    global: { stubs: { PixelPortrait: true, PixelFullBody: true } },
-  })
-  onTestFinished(async () => {
-    if (dossier.exists()) dossier.unmount()
-    await wait(6000) // toasts leave, and Vue stops waiting for the developers' tools
-  })
-  await wait()
+  onTestFinished(async () => void (await wait(6000))) // toasts leave
+  const { view: dossier, press } = await show(RoleDossier, { roleId, managedNavigation: true })
 
   const button = (words: string) => dossier.findAll('button').find((one) => one.text().includes(words))
   return {
@@ -77,11 +56,6 @@ export async function openDossier({ roleId = 'mei', core, answers }: Setting = {
     dossier,
     button,
     toasts: () => notify.toasts.map(({ text, tone }) => `${tone}: ${text}`),
-    async press(words: string): Promise<void> {
-      const found = button(words)
-      if (!found) throw new Error(`No button says ${words}: ${dossier.text()}`)
-      await found.trigger('click')
-      await wait()
-    },
+    press,
   }
 }

@@ -1,7 +1,7 @@
 export default {
   chrome: {
     wallet: {
-      can_order: 'Available',
+      can_order: 'Available to order',
       only_available: 'Available only',
       no_matching_food: 'No matching items. Try another search or filter.',
       insufficient: 'Insufficient wallet balance',

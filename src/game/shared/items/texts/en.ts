@@ -109,7 +109,7 @@ export default {
     bar: {
       catalog_placeholder: 'House drink',
       catalog_loading: 'Looking up this drink',
-      catalog_failed: 'This drink could not be looked up',
+      catalog_failed: 'Could not load drink details',
       strength_label: 'Strength',
     },
   },

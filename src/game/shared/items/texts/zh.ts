@@ -107,7 +107,7 @@ export default {
     bar: {
       catalog_placeholder: '自研酒品',
       catalog_loading: '正在读取酒品资料',
-      catalog_failed: '酒品资料加载失败',
+      catalog_failed: '酒品资料读取失败',
       strength_label: '酒劲',
     },
   },

@@ -5,9 +5,9 @@ export default {
       new_hair: 'A new look',
       before: 'Before',
       after: 'After',
-      barber: 'Styled by {name}',
-      request: 'Asked for: {text}',
-      total: '{fee} in all · {minutes} min',
+      barber: 'Stylist: {name}',
+      request: 'Request: {text}',
+      total: 'Total {fee} · {minutes} minutes',
     },
   },
 }

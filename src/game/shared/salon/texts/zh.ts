@@ -5,7 +5,7 @@ export default {
       new_hair: '新造型',
       before: '之前',
       after: '之后',
-      barber: '理发师：{name}',
+      barber: '造型师：{name}',
       request: '要求：{text}',
       total: '共 {fee} · {minutes} 分钟',
     },

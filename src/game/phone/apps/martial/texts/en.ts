@@ -34,7 +34,6 @@ export default {
       phase_cancelled: 'Tournament cancelled',
       bracket_loading: 'Loading the latest bracket…',
       bracket_empty: 'No bracket is available for this edition',
-      retry: 'Retry',
       tbd: 'TBD',
       bye: 'Bye',
       status_pending: 'TBD',

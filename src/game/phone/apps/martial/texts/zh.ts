@@ -33,7 +33,6 @@ export default {
       phase_cancelled: '本届已取消',
       bracket_loading: '正在加载最新对阵…',
       bracket_empty: '本届暂无对阵表',
-      retry: '重试',
       tbd: '待定',
       bye: '轮空',
       status_pending: '待定',

@@ -1,23 +1,21 @@
-/** For tests: one of the city's screens in a scripted world. */
+/** For tests: a screen in a scripted world. */
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import type { Component } from 'vue'
-import { wait } from '@/game/core/testing/scripted-world'
+import { wait } from './scripted-world'
 
 export async function show(screen: Component, props: Record<string, unknown> = {}) {
   const failures: unknown[] = []
   const timers = vi.getTimerCount()
-  const stubs = { PixelPortrait: true, CityPicture: true }
+  const stubs = { PixelPortrait: true, PixelFullBody: true, CityPicture: true } // these need a canvas
   const view = mount(screen, {
     props,
     global: { stubs, config: { errorHandler: (error) => void failures.push(error) } },
   })
   const hasOwnTimer = vi.getTimerCount() > timers // Vue's first application waits for the developers' tools
-  let isShown = true
   const leave = () => {
-    if (isShown) view.unmount()
-    isShown = false
+    if (view.exists()) view.unmount()
   }
   onTestFinished(async () => {
     leave()

@@ -1,0 +1,10 @@
+/** How often two residents have talked, and the day on which that made them close. */
+import { dayOf } from '../life/game-time'
+import type { Resident, World } from '../memory'
+
+export const CLOSE_AFTER = 12 // talks
+
+export function countTalks(world: World, me: Resident, other: Resident, talks: number): number {
+  if (talks >= CLOSE_AFTER) me.closeSince = { [other.id]: dayOf(world.time), ...me.closeSince }
+  return (me.friends[other.id] = talks)
+}

@@ -1,0 +1,49 @@
+/** The cooks of residents' restaurants live in no world, but the food report names them and operators follow the link. */
+import type { AdminRoleState } from '@/app/api/admin-records'
+import { dayOf, gameTime } from '../../life/game-time'
+import type { Memory, World } from '../../memory'
+import { SHOPPING_STREET } from '../../texts/places'
+import { businessOf } from '../businesses'
+import { shopsIn, type OwnedShop } from '../reports/shop-list'
+
+export const COOK = '厨师'
+
+const RESTED_AND_FED = { stamina: 80, full_degree: 80, sick_state: null, injury: null }
+
+export const cookId = (shop: OwnedShop, index: number) => `cook_${index + 1}_${shop.id}`
+
+function cooksOf(world: World, owned: OwnedShop): AdminRoleState[] {
+  const { kind, name, detail } = businessOf(world, owned.me, owned.shop, 'zh')
+  if (kind !== 'restaurant') return []
+  return detail.employees.map((cook, index) => ({
+    role_id: cookId(owned, index),
+    name: cook.name,
+    user_id: null,
+    user_email: null,
+    world_id: world.id,
+    world_name: world.name,
+    status: 'offline',
+    retirement_reason: null,
+    data_source: 'delivery',
+    freshness_at: new Date().toISOString(),
+    money: 0,
+    body_state: RESTED_AND_FED,
+    location: { place_id: SHOPPING_STREET },
+    current_activity: cook.on_duty ? `在${name}当班` : '',
+    game_day: dayOf(world.time),
+    game_datetime: gameTime(world.time).current_datetime,
+    titles: [],
+    job: {
+      title: COOK,
+      level: 'entry',
+      days_worked: owned.shop.bookedDay - owned.shop.openedDay + 1,
+      latest_performance_ratio: null,
+      terms: { engagement: 'unit_work', compensation: { kind: 'hourly', hourly_amount: cook.hourly_wage } },
+    },
+  }))
+}
+
+export const hiredCook = ({ worlds }: Memory, id: string): AdminRoleState | undefined =>
+  Object.values(worlds)
+    .flatMap((world) => shopsIn(world).flatMap((owned) => (id.endsWith(owned.id) ? cooksOf(world, owned) : [])))
+    .find(({ role_id }) => role_id === id)

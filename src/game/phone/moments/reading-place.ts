@@ -1,0 +1,19 @@
+/** Where the reader is in a page of Moments: how far down, and on which button. */
+import { returnFocus } from '../return-focus'
+import type { Place } from './moments-store'
+
+/** Without those of photos, which come and go as they load. */
+const buttonsOf = (body: Element) =>
+  [...body.querySelectorAll('button')].filter((button) => button.tabIndex >= 0 && !button.closest('.moment-photo'))
+
+export function placeIn(body: Element): Place {
+  const focused = document.activeElement
+  if (!focused || !body.contains(focused)) return { top: body.scrollTop, button: -1 }
+  const isPassed = (button: Element) => !(focused.compareDocumentPosition(button) & Node.DOCUMENT_POSITION_FOLLOWING)
+  return { top: body.scrollTop, button: buttonsOf(body).filter(isPassed).length - 1 }
+}
+
+export function returnTo(body: Element, { top, button }: Place): void {
+  body.scrollTop = top
+  returnFocus(buttonsOf(body)[button])
+}

@@ -1,0 +1,96 @@
+import { expect, test, vi } from 'vitest'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import type { PlayerContact } from '@/game/core/world/role-details'
+import { held, openChat, quotaOf } from '../testing/open-chat'
+import { NO_CONTACT } from './call-state'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
+
+const CONVERSATION = '/game/player/conversation'
+const QUOTA = '/game/player/interaction-quota'
+const BUSY = refusal(409, 'Not now.')
+
+const talking = (
+  transcripts_digest: string,
+  last_speaker: 'role' | 'player' = 'role',
+): { player_contact: PlayerContact } => ({
+  player_contact: { ...NO_CONTACT, transcripts_digest, call: { action_id: 7, phase: 'talking', last_speaker } },
+})
+const transcript = (digest: string, ...said: string[]) => ({
+  digest,
+  calls: [{ action_id: 7, lines: said.map((content, turn) => ({ speaker: turn % 2 ? 'player' : 'role', content })) }],
+})
+
+test('a call placed elsewhere shows its lines; they take turns; a failed hang-up can be tried again', async () => {
+  const [calls, hangUp] = [held(), held()]
+  const { tellRole, press, text, field, asked } = await openChat({
+    '/game/player/calls': calls.answer,
+    '/game/player/call/line': () => ({}),
+    '/game/player/call/hang-up': hangUp.answer,
+  })
+  await tellRole(talking('a'))
+  await calls.give(transcript('a', 'Hello?'))
+  expect([asked('conversation'), field()]).toEqual([2, undefined])
+  await press('Return to call')
+  await field()?.setValue('Hi')
+  await press('Say')
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
+
+  // The digest moves on during a request that brings nothing.
+  await tellRole(talking('b', 'player'))
+  await tellRole(talking('c'))
+  await calls.give(new Response(null, { status: 304 }))
+  await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiMeiThere you are/), false])
+
+  await press('Hang up')
+  await hangUp.give(BUSY())
+  await press('Hang up')
+  await hangUp.give({})
+  await press('Hang up')
+  expect([asked('call/hang-up'), text()]).toEqual([2, expect.stringContaining('Hanging up…')])
+
+  await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 8 } } })
+  await press('Hang up')
+  expect(asked('call/hang-up')).toBe(3)
+})
+
+test('a placed call shows at once, and its refund brings the uses back', async () => {
+  const { answers, press, text, tellRole, ui } = await openChat({
+    '/game/player/call': () => ({ action_id: 7, created_at: new Date().toISOString() }),
+  })
+  answers[CONVERSATION] = held().answer
+  for (let presses = 0; presses < 3; presses++) await press('Call')
+  ui.navigateBack()
+  await wait()
+  expect(text()).toMatch(/Call to MeiDialing.*Calling Mei…/)
+  expect(trackEvent).toHaveBeenCalledWith('player.call_started', { role_id: 'mei', landlord_action_id: 7 })
+
+  answers[QUOTA] = quotaOf(9)
+  await press('Return to call')
+  answers[QUOTA] = quotaOf(13)
+  await tellRole({ player_contact: { ...NO_CONTACT, recent_calls: [{ action_id: 7, end_reason: 'unreachable' }] } })
+  expect(text()).toMatch(/refunded.*13 left today/)
+})
+
+test('transcripts are tried four times before the player is told, and never after leaving', async () => {
+  const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': BUSY })
+  await tellRole(talking('a'))
+  await wait(16_999)
+  expect([asked('calls'), toasts()]).toEqual([3, []])
+  await wait(1)
+  expect([asked('calls'), toasts()]).toEqual([4, ['Not now.']])
+  await tellRole(talking('b'))
+  screen.unmount()
+  await wait(60_000)
+  expect(asked('calls')).toBe(5)
+})
+
+test('a resident who falls asleep under the question is not called', async () => {
+  const { press, tellState, text, button } = await openChat()
+  for (let presses = 0; presses < 2; presses++) await press('Call')
+  const payload = { process_busy_reason: null, call_block_reason: 'asleep' }
+  await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload })
+  expect([text(), button('Call')?.element.disabled]).toEqual([expect.stringContaining('Mei is asleep'), true])
+})

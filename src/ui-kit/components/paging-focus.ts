@@ -1,0 +1,37 @@
+import { nextTick, onBeforeUnmount, watch } from 'vue'
+import { focusables } from './focus-scope'
+
+/**
+ * A button that asks for more rows is disabled while they load and goes with the last of them: both drop the keyboard's
+ * focus. It carries on at the first new row below, else at the button, else at what stood before that.
+ */
+export function usePagingFocus(isLoading: () => boolean) {
+  let carryOn: (() => void) | null = null
+
+  async function settle(): Promise<void> {
+    const pending = carryOn
+    carryOn = null
+    await nextTick()
+    pending?.()
+  }
+  watch(isLoading, (loading) => loading || settle())
+  onBeforeUnmount(settle)
+
+  return ({ currentTarget: button, detail: clicks }: MouseEvent, rowsComeBelow: boolean): void => {
+    if (clicks || !(button instanceof HTMLElement) || button !== document.activeElement) return
+    const page = button.closest<HTMLElement>('[data-shell-region="body"]')
+    if (!page) return
+    const stops = focusables(page)
+    const [known, before] = [new Set(stops), stops[stops.indexOf(button) - 1]]
+
+    carryOn = () => {
+      if (document.activeElement !== document.body && document.activeElement !== button) return
+      const now = focusables(page)
+      const next = before && now.includes(before) ? now[now.indexOf(before) + 1] : undefined
+      const firstNew = rowsComeBelow && next && !known.has(next) ? next : undefined
+      const goal = firstNew ?? (button.isConnected ? button : before)
+      goal?.focus({ preventScroll: true })
+    }
+    void nextTick(() => (isLoading() ? undefined : settle())) // the rows were at hand
+  }
+}
