@@ -75,7 +75,7 @@ describe('which files there are', () => {
     const asked = [...ICON_REGISTRY.values()].map((path) => path.replace('../assets/', KIT))
     expect(asked.filter((file) => !listed.includes(file))).toEqual([])
     const count = (folder: string) => listed.filter((file) => file.startsWith(`${KIT}${folder}/`)).length
-    expect(['icons', 'dock', 'items'].map(count)).toEqual([108, 6, 37])
+    expect(['icons', 'dock', 'items'].map(count)).toEqual([111, 6, 37])
   })
 })
 

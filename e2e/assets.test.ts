@@ -46,6 +46,7 @@ test('every tab, collection and shop is filled, by keyboard on the narrowest pho
   const me = controls.memory.worlds[world]!.residents[role]!
   const kinds = Object.keys(OWN_WORDS) as BusinessKind[]
   for (const kind of kinds) controls.giveShop(role, kind)
+  controls.befall(role, 'stray_cat')
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=assets`)
 
@@ -58,6 +59,7 @@ test('every tab, collection and shop is filled, by keyboard on the narrowest pho
   await row(page, 'Portfolio').press('Enter')
   await row(page, 'TRAM').press('Enter')
   await sees(page, 'Your holdings')
+  await main(page).locator('[data-shell-region=header]').getByText('City Transit').waitFor()
   await back(page, 'assets.holdings')
   await back(page, 'surface.assets')
 
@@ -79,7 +81,7 @@ test('every tab, collection and shop is filled, by keyboard on the narrowest pho
   }
 
   await tab(page, 'home')
-  await sees(page, me.details.cats![0]!.name)
+  await Promise.all([sees(page, me.details.cats![0]!.name), sees(page, 'Befriending Smudge')])
   await expectUsable(page)
   await tab(page, 'farm')
   await Promise.all([sees(page, 'Chicken coop'), sees(page, 'Recent farm activity')])

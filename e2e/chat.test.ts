@@ -29,12 +29,18 @@ async function livesUntil(shown: Locator): Promise<void> {
     .toBe(true)
 }
 
+const cover = (page: Page, pixels: number) =>
+  page.evaluate((covered) => {
+    Object.defineProperty(visualViewport, 'height', { value: innerHeight - covered, configurable: true })
+    visualViewport?.dispatchEvent(new Event('resize'))
+  }, pixels)
+
 async function expectUsable(page: Page): Promise<void> {
   expect([...(await findViolations(page)), ...(await findCutOff(page))]).toEqual([])
 }
 
 test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone', async () => {
-  const { page, shot } = await openVisitor(server, '/', { size: 'wide' })
+  const { page, shot, expected } = await openVisitor(server, '/', { size: 'wide' })
   await leaveOutScene(page.context())
   const { press, type } = keyboardOn(page)
   await press('Play as a guest')
@@ -53,6 +59,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await press('A little affection')
   await press('Hug')
   await expectUsable(page)
+  expected.push(/gesture has a status of 500/)
   controls.faults.requests.push({ path: '/game/player/gesture', status: 500 })
   const send = page.locator('[data-block=actions] button:visible')
   await send.press('Enter')
@@ -100,16 +107,13 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
 }, 120_000)
 
 test('on a phone the keyboard covers nothing, an input method sends nothing, and a reader is left in place', async () => {
-  const { page, address, role, shot } = await newcomer(server, 'phone', 'zh')
+  const { page, address, role, shot, expected } = await newcomer(server, 'phone', 'zh')
   await leaveOutScene(page.context())
   for (let number = 1; number <= 30; number++) controls.text(role, `第${number}条`)
   await page.goto(`${address}&surface=player`)
   const field = page.getByLabel('发条短信…')
   await field.tap()
-  await page.evaluate((covered) => {
-    Object.defineProperty(visualViewport, 'height', { value: innerHeight - covered, configurable: true })
-    visualViewport?.dispatchEvent(new Event('resize'))
-  }, KEYBOARD)
+  await cover(page, KEYBOARD)
   await expect.poll(async () => (await edges(field)).bottom).toBeLessThan(812 - KEYBOARD)
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
 
@@ -122,6 +126,7 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await inputMethod.send('Input.insertText', { text: '你好' })
   expect(await field.inputValue()).toBe('你好')
   await shot('chat-keyboard')
+  expected.push(/message has a status of 500/)
   controls.faults.requests.push({ path: '/game/player/message', status: 500 })
   await button(page, '发送').tap()
   expect((await edges(page.locator('.toast').last())).bottom).toBeLessThan((await edges(field)).top)
@@ -137,6 +142,16 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await words(page, '第1条').waitFor()
   await livesUntil(page.locator('.px-message-bubble:not(.is-self):last-child'))
   expect((await edges(read)).top).toBeCloseTo(top, -0.5)
+
+  await page.setViewportSize({ width: 375, height: 667 })
+  await cover(page, 0)
+  await button(page, '便利贴').tap()
+  const note = page.locator('[data-block=fields] textarea')
+  await note.tap()
+  await cover(page, KEYBOARD)
+  const post = button(page, '贴上')
+  await expect.poll(async () => (await edges(post)).bottom).toBeLessThan(667 - KEYBOARD)
+  await expect.poll(async () => (await edges(post)).top - (await edges(note)).top).toBeGreaterThan(40)
 }, 120_000)
 
 test('a text arrives in the open thread, a group is read back without a jump, and a postcard is saved and shared', async () => {
@@ -158,6 +173,7 @@ test('a text arrives in the open thread, a group is read back without a jump, an
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Share').click()])
   const png = await buffer(await download.createReadStream())
   expect(download.suggestedFilename()).toMatch(/^postcard-.+-\d+\.png$/)
+  await expect.poll(() => isFocused(button(page, 'Share'))).toBe(true)
   expect([png.readUInt32BE(16), png.readUInt32BE(20)]).toEqual([424, 612])
 
   await page.goBack()

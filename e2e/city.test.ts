@@ -40,9 +40,8 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   const hero = await page.locator('.px-hero').innerText()
   expect(hero).toMatch(/You were gone 2 h 1[56] min; Finn lived through 12 h 20 min\./)
   expect(hero).toContain(`${me.money > purse ? 'grew' : 'shrank'} by $${Math.abs(me.money - purse)}.`)
-  expect(await page.locator('.letter').innerText()).toContain(
-    me.thread.findLast((one) => !one.fromPlayer && one.content)?.content,
-  )
+  const { content, picture } = me.thread.at(-1)!
+  expect(await page.locator('.letter').innerText()).toContain(content || picture!.postcard!.text.en.split('\n')[0])
   await isUsable(page, '.card .line')
   await shot('recap-narrow')
 
@@ -108,6 +107,9 @@ test('a neighbour is found on the map, in Chinese on a wide window; a link to wh
 
   await follow(row(page, neighbour.name), 'map.place-detail')
   await isUsable(page, '.px-photo')
+  await page.goBack()
+  await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^\s*柳苑\s*共/) // the fold that holds its flat
+  await page.goForward()
   await row(page, neighbour.name).press('Enter')
   await page.waitForURL((shown) => shown.search.includes(neighbour.id))
 })

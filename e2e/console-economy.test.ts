@@ -31,6 +31,10 @@ async function openDesk(path: string, colorScheme: 'light' | 'dark', width: numb
         .locator('main, .drawer-body')
         .evaluateAll((all) => all.map((one) => one.scrollWidth - one.clientWidth))
       expect(Math.max(...frames), name).toBe(0)
+      const broken = await page
+        .locator('.admin-stat b')
+        .evaluateAll((all) => all.filter((one) => one.clientHeight > 40).map((one) => one.textContent))
+      expect(broken, `${name}: figures on two lines`).toEqual([])
       await client.shot(`console-${name}`)
     },
   }
@@ -40,6 +44,16 @@ const row = (page: Page, table: string, text = '') =>
   page.getByRole('table', { name: table }).locator('tbody tr', { hasText: text }).first()
 const tile = (page: Page, label: string) => page.locator('.admin-stat', { hasText: label }).locator('b').innerText()
 const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement)
+
+/** How many pixels a control moves when it is pressed, once `outcome` is there. */
+async function movedBy(control: Locator, outcome: Locator) {
+  await control.scrollIntoViewIfNeeded()
+  const before = await control.boundingBox()
+  await control.click()
+  await outcome.waitFor()
+  return Math.abs((await control.boundingBox())!.y - before!.y)
+}
+
 const yuan = (amount: number) => `${amount.toLocaleString('zh-CN')}元`
 
 test("census, money and items, in the light: a player's purse and the market's prices are there", async () => {
@@ -52,6 +66,14 @@ test("census, money and items, in the light: a player's purse and the market's p
   expect(await tile(page, '较前一日')).toBe(String(Object.keys(world.residents).length))
   await press('前一日')
   await row(page, '逐日', '第 2 日').and(page.locator('.is-chosen')).waitFor()
+
+  // A day with an anomaly has a card more, and yet its row stays under the pointer.
+  controls.befall(role, 'homeless')
+  const height = await page.locator('main').evaluate((main) => main.scrollHeight)
+  await page.setViewportSize({ width: 1440, height: height - 100 }) // the tiles above that card stay in view
+  await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+  expect(await movedBy(row(page, '逐日', '第 3 日'), page.getByText('无房可住'))).toBeLessThan(2)
+  await page.setViewportSize({ width: 1440, height: 900 })
 
   await press('资金', 'link')
   await check('money', '最近流水')
@@ -111,11 +133,15 @@ test('business, food and jobs, in the dark on a small laptop: drawers, and the e
   await row(page, '员工账本').press('Enter')
   await check('employee', '最近出勤')
   await page.keyboard.press('Escape')
+  await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+  const losing = page.getByRole('radio', { name: '亏损' })
+  expect(await movedBy(losing, losing.and(page.locator('[aria-checked=true]')))).toBeLessThan(2)
 
   await press('职业报表', 'link')
   await check('jobs', '角色 / 任职')
   await press('医生')
   await page.getByText('这个时间范围尚无人员记录').waitFor()
+  expect(await hasFocus(page.getByRole('region', { name: '职业详情' }))).toBe(true)
 
   await page.setViewportSize({ width: 375, height: 812 })
   await page.getByRole('link', { name: '打开准入与问卷' }).waitFor()

@@ -79,7 +79,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await read(`已发放，用户 #${account.id} 现有能量 80`)
   await game.goto(`${address}&surface=player&player_page=shop`)
   await game.getByRole('button', { name: /^能量 ?80/ }).click()
-  await game.getByText('补偿', { exact: true }).waitFor()
+  await game.getByText('+50').waitFor()
 
   await type('全局搜索', name)
   await page.keyboard.press('Enter')
@@ -192,7 +192,9 @@ test('a player loads nothing of the console, and sees nothing in it even with a 
   const { page, expected } = await openPlayer(server, '/admin/users', { size: 'wide' })
   await page.waitForURL('**/worlds')
   const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))
-  expect(loaded.filter((address) => /admin/i.test(address))).toEqual([])
+  expect(loaded.filter((address) => /admin|noto-sans-sc-\d/i.test(address))).toEqual([])
+  for (const address of loaded.filter((name) => /\.(js|css)$/.test(name)))
+    expect(await (await page.request.get(address)).text(), address).not.toMatch(/--admin-|\/admin\/overview/)
 
   expected.push(/api\/admin\/.*403/)
   await page.evaluate(() => localStorage.setItem('is_admin', '1'))

@@ -26,6 +26,7 @@ const tab = (page: Page, id: string) => page.locator(`[data-tab-id=${id}]`)
 const row = (page: Page, words: string) => body(page).getByRole('button').filter({ hasText: words }).first()
 const enter = (control: Locator) => control.press('Enter')
 const scrollTop = (page: Page) => body(page).evaluate((element) => element.scrollTop)
+const focused = (page: Page) => page.evaluate(() => document.querySelector(':focus')?.textContent)
 
 /** It says this, has no key in place of a text, and everybody can use it. */
 async function expectPage(page: Page, words: RegExp): Promise<void> {
@@ -44,7 +45,7 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await enter(row(page, 'Skill experience'))
   await expectPage(page, /Right now .*Experience Boost .*\+10%/)
   await enter(button(page, 'Close'))
-  expect(await page.locator(':focus').innerText()).toContain('Skill experience')
+  expect(await focused(page)).toContain('Skill experience')
   await page.goBack()
 
   await row(page, 'Career').focus()
@@ -53,14 +54,20 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await expectPage(page, /Shops they run .*Job Board .*Wage Ledger/)
   await page.goBack()
   await expect.poll(() => scrollTop(page)).toBe(left)
+  await expect.poll(() => focused(page)).toContain('Career')
 
   await enter(row(page, 'Skill EXP'))
   await expectPage(page, new RegExp(`Cooking .*${me.skills.cooking}/100`))
   await enter(row(page, 'Fitness'))
   await expectPage(page, /Current Combat Stats .*Workout Spots/)
+  // With nothing to press in it, the page itself is the stop after the header.
+  await button(page, 'Back').press('Tab')
+  await page.keyboard.press('ArrowDown')
+  await expect.poll(() => scrollTop(page)).toBeGreaterThan(0)
   await page.goBack()
   await enter(row(page, 'Cooking'))
   await enter(row(page, 'Fill +'))
+  await expect.poll(() => body(page).getAttribute('tabindex')).toBeNull()
   await expectPage(page, /Dish Quality Odds .*\(own \d\)/)
   await enter(row(page, 'My original recipes'))
   await expect.poll(() => shownScreen(page)).toBe('assets.recipes-detail')
@@ -85,6 +92,27 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await expectPage(page, new RegExp(`Moved into a flat .*Net cash \\+\\$${me.money} `))
   await enter(row(page, 'Moved into a flat'))
   await page.getByText('steps off the bus').waitFor()
+})
+
+test('earlier memories keep the keyboard in the page, and an address that names nobody breaks nothing', async () => {
+  const { page, me, address, expected } = await openDossier('phone', 'en')
+  me.diary = Array.from({ length: 45 }, (_, id) => ({
+    ...me.diary![0]!,
+    id,
+    content: { en: `Memory ${id}.`, zh: '' },
+  }))
+  for (const id of ['memories', 'daily']) await enter(tab(page, id))
+  controls.faults.requests.push({ path: '/game/role-memories', delayMs: 100 })
+  await enter(row(page, 'Earlier memories'))
+  await page.getByText('Memory 5.').waitFor()
+  await expect.poll(() => focused(page)).toContain('Earlier memories')
+  await page.keyboard.press('Enter')
+  await page.getByText('Memory 0.').waitFor()
+  await expect.poll(() => focused(page)).toContain('Daily')
+
+  expected.push(/404/)
+  await page.goto(`${address}&surface=role&profile=constructor`)
+  await expectPage(page, /Nobody of this name lives here/)
 })
 
 test('in a wide window, in Chinese, a neighbour is found on the map, read, blocked and reported', async () => {
@@ -114,6 +142,7 @@ test('in a wide window, in Chinese, a neighbour is found on the map, read, block
   await page.locator('.people').getByRole('button', { name: jun.name }).click()
   await button(page, '看档案').click()
   await expectPage(page, /林小俊 .*\+1 .*没有受雇工作/)
+  expect(await page.locator('[data-screen-id*=role] > [data-shell-region=header]').innerText()).toContain(jun.name)
   await tab(page, 'rels').click()
   await expectPage(page, /陶莎 恋人 · 第 ?1 ?天/)
   await tab(page, 'basic').click()

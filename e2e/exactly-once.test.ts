@@ -12,10 +12,28 @@ import { lessFee } from '../local-world/books/wallet'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
 import { newcomer } from './game-screen'
-import { leaveOutSceneOf, letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
-import { boost, buyEnergy, CHAT, open, payFromWallet, type Player, useCard, type Verdict } from './money-wishes'
+import {
+  isUnanswered,
+  leaveOutSceneOf,
+  letStragglersArrive,
+  type Mishap,
+  MISHAPS,
+  openBadLine,
+  read,
+} from './money-mishaps'
+import {
+  boost,
+  buyEnergy,
+  CHAT,
+  open,
+  payFromWallet,
+  type Player,
+  SECOND_TAB,
+  useCard,
+  type Verdict,
+} from './money-wishes'
 
-const WISHES = Number(process.env.WISHES ?? 21)
+const WISHES = Number(process.env.WISHES ?? 28)
 const SEED = Number(process.env.SEED ?? 1)
 const PLAYERS = Number(process.env.PLAYERS ?? 1)
 const FUNDS = { money: 100 * WISHES, energy: 60 * WISHES, cards: WISHES + 1 }
@@ -24,7 +42,7 @@ const PAY = '/game/player/wallet/pay'
 const servers = await Promise.all(Array.from({ length: PLAYERS }, () => startServer()))
 
 interface Kind {
-  carryOut(player: Player): Promise<Verdict>
+  carryOut(player: Player, mishaps: Mishap[]): Promise<Verdict>
   path: string
   marks(player: Player): unknown[] // one for each time that it was carried out
 }
@@ -56,20 +74,19 @@ const KINDS = {
 type KindName = keyof typeof KINDS
 const NAMES = Object.keys(KINDS).filter((name): name is KindName => name in KINDS)
 
-/** Every kind meets every mishap before any comes again, and the lost answer, which tells most, comes first. */
+/** Every kind meets every mishap in its first four turns, which is the short run; after that they are dealt. */
 function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
+  yield ['dropped', 'refused']
+  yield ['late', 'busy', 'slow']
   const deck = chance.deal([...MISHAPS, null])
   // A backend that has accepted a request never refuses it afterwards.
   const further = MISHAPS.filter((mishap) => mishap !== 'refused' && mishap !== 'reload')
   for (;;) {
     const first = deck.next().value
-    const isOver = first === null || first === 'refused' || first === 'slow'
-    yield [
-      ...(first ? [first] : []),
-      ...Array.from({ length: isOver ? 0 : chance.below(3) }, () => chance.pick(further)),
-    ]
+    const more = Array.from({ length: isUnanswered(first) ? chance.below(3) : 0 }, () => chance.pick(further))
+    yield first ? [first, ...more] : []
   }
 }
 
@@ -95,8 +112,10 @@ async function play(server: Server, chance: Chance) {
     return mishap
   })
   const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
-  for (const list of [expected, other.expected]) list.push(/status of 409/, /shop_checkout_return|ApiError/)
-  const player: Player = { tab, otherTab: other.page, address, world, me, chance, controls, account, note }
+  // No other refusal: a second checkout beside a pending one is a fault, though this city turns it away.
+  for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
+  const secondTab = chance.deal(SECOND_TAB)
+  const player: Player = { tab, otherTab: other.page, address, world, me, chance, controls, account, secondTab, note }
   for (const page of [tab, other.page]) {
     await leaveOutSceneOf(page)
     await page.goto(`${address}&surface=player`)
@@ -117,7 +136,7 @@ async function play(server: Server, chance: Chance) {
     planned = { [path]: fitting, '/shop/refresh': [...ofReturn] }
 
     const before = new Set(marks(player))
-    const { done, amount } = await carryOut(player).catch((cause: unknown) => {
+    const { done, amount } = await carryOut(player, mishaps).catch((cause: unknown) => {
       throw new Error(wish, { cause })
     })
     for (const page of [tab, other.page]) await letStragglersArrive(page)

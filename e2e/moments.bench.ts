@@ -1,9 +1,10 @@
-/** What a further page of Moments costs, behind few posts and behind many. */
+/** What a further page of Moments costs, behind few posts and behind many, and what its photos keep in memory. */
 import type { Page } from 'playwright-core'
 import type { MomentPost } from '@/app/api/moments'
 import type { Figure } from '../scripts/bench'
 import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'
 import { leaveOutScene } from './game-player'
+import { countHeldPhotos } from './held-photos'
 
 const PAGE = 20
 const ROUNDS = 12
@@ -17,9 +18,10 @@ function post(id: number): MomentPost {
   return { id, author, content, created_at, photo, like_count: 2, comment_count: 1, comments }
 }
 
-async function openFeed({ newcomer }: BenchClient, held: number): Promise<Page> {
+async function openFeed({ newcomer }: BenchClient, held: number) {
   const { page, address } = await newcomer()
   await leaveOutScene(page.context())
+  const photosHeld = await countHeldPhotos(page)
   await page.route(/\/api\/game\/moments\/\d+\/photo/, (route) => route.fulfill({ path: '.drawn/views/park-0.png' }))
   await page.route(/\/api\/game\/moments\?/, (route) => {
     const before = Number(new URL(route.request().url()).searchParams.get('before') ?? 10_000)
@@ -27,7 +29,23 @@ async function openFeed({ newcomer }: BenchClient, held: number): Promise<Page> 
     return route.fulfill({ json: { posts, next_before: posts.at(-1)?.id, latest_id: 9999 } })
   })
   await page.goto(`${address}&surface=phone&phone=moments`)
-  return page
+  return { page, photosHeld }
+}
+
+/** A third of the posts have a photo. */
+async function weighPhotos(client: BenchClient): Promise<Figure[]> {
+  const { page, photosHeld } = await openFeed(client, 500)
+  await page.locator('.post img').first().waitFor()
+  await page.waitForTimeout(500) // for any that should not have been asked for
+  const atTop = await photosHeld()
+  await page.locator('.surface-header button').first().click()
+  await page.locator('.launcher').waitFor()
+  const afterwards = await photosHeld()
+  await page.close()
+  return [
+    { name: 'moments: photos loaded at the top of 500 posts', value: atTop, unit: 'photos', limit: 4 },
+    { name: 'moments: photos held after leaving the app', value: afterwards, unit: 'photos', limit: 0 },
+  ]
 }
 
 /** ms of the page’s own work, as Chromium counts it, from the press to the frame that shows the posts. */
@@ -55,7 +73,8 @@ async function addPage(page: Page, held: number): Promise<number> {
 
 export const measure = (): Promise<Figure[]> =>
   withBenchClient(async (client) => {
-    const [few, many] = [await openFeed(client, 20), await openFeed(client, 500)]
+    const photos = await weighPhotos(client)
+    const [few, many] = [(await openFeed(client, 20)).page, (await openFeed(client, 500)).page]
     const times: [number[], number[]] = [[], []]
     for (let round = 0; round < ROUNDS; round++) {
       times[0].push(await addPage(few, 20))
@@ -70,5 +89,6 @@ export const measure = (): Promise<Figure[]> =>
         ratio: long / short,
         limit: 1.5,
       },
+      ...photos,
     ]
   })

@@ -5,6 +5,7 @@ import { findCutOff, findViolations } from './accessibility'
 import { startServer } from './client'
 import { leaveOutScene } from './game-player'
 import { button, newcomer, shownScreen } from './game-screen'
+import { countHeldPhotos } from './held-photos'
 
 const server = await startServer()
 const { controls } = server.city
@@ -19,18 +20,13 @@ async function openApp(app: string, size: 'phone' | 'wide', locale: 'en' | 'zh')
   const player = await newcomer(server, size, locale)
   const { page } = player
   await leaveOutScene(page.context())
-  await page.addInitScript(() => {
-    const [create, revoke, held] = [URL.createObjectURL, URL.revokeObjectURL, new Set<string>()]
-    URL.createObjectURL = (bytes) => [...held.add(create(bytes))].at(-1)!
-    URL.revokeObjectURL = (address) => void (held.delete(address) && revoke(address))
-    Object.assign(window, { held })
-  })
+  const photosHeld = await countHeldPhotos(page)
   await page.goto(`${player.address}&surface=phone&phone=${app}`)
   async function look(name: string) {
     await player.shot(`${app}-${name}-${size}-${locale}`)
     expect([...(await findViolations(page)), ...(await findCutOff(page))], name).toEqual([])
   }
-  return { ...player, look, photosHeld: () => page.evaluate<number>('held.size') }
+  return { ...player, look, photosHeld }
 }
 
 test('the city’s posts page back without a jump, every page below them is filled, and a post is reported by keyboard', async () => {
@@ -76,6 +72,8 @@ test('the city’s posts page back without a jump, every page below them is fill
   await expect.poll(() => shownScreen(page)).toBe('phone.moments.photo')
   await page.locator('figure img').waitFor()
   await look('photo')
+  await button(page, 'Enlarge photo').press('Enter')
+  await expect.poll(() => page.locator('.is-zoomed').evaluate((box) => box.scrollLeft)).toBeGreaterThan(100)
   await page.goBack()
   await expect.poll(() => feed(page).evaluate((body) => body.scrollTop)).toBe(place)
 
@@ -98,7 +96,7 @@ test('the city’s posts page back without a jump, every page below them is fill
 test('long and odd texts are shown as text, and break no layout', async () => {
   const { page, look } = await openApp('home', 'phone', 'en')
   await page.setViewportSize({ width: 320, height: 640 })
-  const odd = `<img src=x>${'W'.repeat(90)} 🐈\u202E`
+  const odd = `<img src=x>${'W'.repeat(300)} 🐈\u202E`
   const written = /^(name|content|post_content|place_name|signature|title|headline|author_name)$/
   await page.route(/\/api\/game\/(moments(?!.*photo)|newspaper)/, async (route) => {
     const text = await (await route.fetch()).text()
@@ -119,6 +117,7 @@ test('long and odd texts are shown as text, and break no layout', async () => {
     expect(await findCutOff(page), press).toEqual([])
   }
   expect(await feed(page).textContent()).toContain('<img src=x>')
+  await button(page, 'Read more').first().waitFor()
   await look('odd')
 })
 
@@ -138,4 +137,32 @@ test('the news has bulletins, a paper about yesterday and the week’s events', 
   await page.getByText('活动', { exact: true }).click()
   await unfold()
   await look('events')
+})
+
+test('the paper pages back, and the issue that is opened stays in its place while a long one folds above it', async () => {
+  const { page } = await openApp('news', 'phone', 'en')
+  await page.route(/\/api\/game\/newspaper\/issues\?/, (route) => {
+    const before = Number(new URL(route.request().url()).searchParams.get('before_day') ?? 40)
+    const issues = Array.from({ length: 12 }, (_, age) => ({ report_day: before - 1 - age, article_count: 1 }))
+    return route.fulfill({ json: { issues, has_more: true, next_before_day: before - 12 } })
+  })
+  const articles = [{ article_id: 1, title: 'Rain', author_name: 'Lena', paragraphs: Array(30).fill('It rained.') }]
+  await page.route(/\/api\/game\/newspaper\/issues\/\d/, (route) => route.fulfill({ json: { issue: { articles } } }))
+  const issue = (day: number) => button(page, `City Daily, day ${day}`)
+  const topOf = async (day: number) => (await issue(day).boundingBox())!.y
+
+  await button(page, 'Daily').click()
+  await button(page, 'Older issues').focus()
+  const last = await topOf(28)
+  await page.keyboard.press('Enter')
+  await hasFocus(issue(27))
+  expect(await topOf(28)).toBe(last)
+
+  await issue(27).click()
+  await page.locator('.story').waitFor()
+  await issue(26).evaluate((row) => row.scrollIntoView({ block: 'center' }))
+  const next = await topOf(26)
+  await issue(26).click()
+  await page.locator('.story').waitFor()
+  expect(Math.abs((await topOf(26)) - next)).toBeLessThanOrEqual(1)
 })

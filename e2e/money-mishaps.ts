@@ -10,6 +10,10 @@ export const MISHAPS = ['lost', 'dropped', 'late', 'slow', 'reload', 'busy', 'th
 export type Mishap = (typeof MISHAPS)[number]
 export const REFUSAL = 'Refused for good.'
 
+/** The page is left without knowing what became of the request. */
+export const isUnanswered = (mishap?: Mishap | null): boolean =>
+  Boolean(mishap) && mishap !== 'slow' && mishap !== 'refused'
+
 interface Line {
   inFlight: number
   stragglers: (() => Promise<unknown>)[]
@@ -21,7 +25,10 @@ declare const nextMishap: (path: string) => Promise<Mishap | null>
 function spoilLine(refusal: string) {
   const send = window.fetch.bind(window)
   const state: Line = { inFlight: 0, stragglers: [] }
-  const refuse = (status: number, detail?: string) => new Response(JSON.stringify({ detail }), { status })
+  // Read without a further task, so that the screen shows an answer by the time that it no longer counts as in flight.
+  const atOnce = (answer: Response, body: string) =>
+    Object.assign(answer, { text: async () => body, json: async () => JSON.parse(body) })
+  const refuse = (status: number, detail?: string) => atOnce(new Response(null, { status }), JSON.stringify({ detail }))
 
   async function carry(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
     const mishap = init?.method === 'POST' && (await nextMishap(new URL(String(address), location.href).pathname))
@@ -31,18 +38,18 @@ function spoilLine(refusal: string) {
     if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
     if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')
     const answer = await send(address, init)
-    await answer.clone().arrayBuffer()
+    const body = await answer.clone().text()
     if (mishap === 'lost') throw new TypeError('Failed to fetch')
     if (mishap === 'slow') await new Promise((resolve) => setTimeout(resolve, 200))
     if (mishap === 'reload') await new Promise(() => location.reload())
-    return answer
+    return atOnce(answer, body)
   }
 
   Object.assign(window, { line: state })
   window.fetch = (address, init) => {
     if (!String(address).includes('/api/')) return send(address, init)
     state.inFlight += 1
-    return carry(address, init).finally(() => setTimeout(() => (state.inFlight -= 1), 20))
+    return carry(address, init).finally(() => setTimeout(() => (state.inFlight -= 1)))
   }
 }
 
@@ -91,21 +98,35 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
 }
 
 /** Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. */
-export async function press(page: Page, words: RegExp, times = 1) {
+export async function press(page: Page, words: RegExp, times = 1, freezesFirst = false) {
   // Looked for and pressed in one moment: a sync may disable it in between.
   const tryNow = () =>
     page.evaluate(
-      ([source, count]) => {
+      ([source, count, freezes]) => {
         const buttons = [...document.querySelectorAll<HTMLButtonElement>('button:enabled')]
         const button = buttons.findLast((one) => one.offsetWidth > 0 && new RegExp(source).test(one.innerText.trim()))
+        if (button && freezes) alert('Frozen')
         for (let left = count; left > 0; left--) button?.click()
         return Boolean(button)
       },
-      [words.source, times] as const,
+      [words.source, times, freezesFirst] as const,
     )
   await vi.waitUntil(tryNow, { timeout: 30_000, interval: 10 }).catch(async (cause: unknown) => {
     throw new Error(`No button ${words} in: ${await page.innerText('body')}`, { cause })
   })
+}
+
+/**
+ * The page stands still, as a tab in the background may, and presses the button in the moment that it wakes: before it
+ * has heard of anything that another tab has stored `meanwhile`.
+ */
+export async function pressOnWaking(page: Page, words: RegExp, meanwhile: () => Promise<unknown>) {
+  const frozen = page.waitForEvent('dialog')
+  const pressed = press(page, words, 1, true)
+  const dialog = await frozen
+  await meanwhile()
+  await dialog.dismiss()
+  await pressed
 }
 
 /** As the browser's Forward does, without loading the page anew. */

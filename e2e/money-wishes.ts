@@ -7,7 +7,16 @@ import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
 import { isBoostable } from '../local-world/life/visible'
 import type { Account, Resident, World } from '../local-world/memory'
-import { letStragglersArrive, press, read, REFUSAL, turnTo } from './money-mishaps'
+import {
+  isUnanswered,
+  letStragglersArrive,
+  type Mishap,
+  press,
+  pressOnWaking,
+  read,
+  REFUSAL,
+  turnTo,
+} from './money-mishaps'
 
 export interface Player {
   tab: Page
@@ -18,8 +27,13 @@ export interface Player {
   chance: Chance
   controls: Controls
   account: Account
+  secondTab: Iterator<SecondTab, never>
   note(event: string): void
 }
+
+/** What it does about a payment: nothing, repeats an unanswered one, or makes it at the same time. A checkout it cancels. */
+export const SECOND_TAB = ['idle', 'repeats', 'races'] as const
+type SecondTab = (typeof SECOND_TAB)[number]
 
 export interface Verdict {
   done: boolean // by what the screen said in the end
@@ -67,7 +81,7 @@ const WALLET = {
 }
 
 export const payFromWallet = (operation: keyof typeof FORMS) =>
-  async function (player: Player): Promise<Verdict> {
+  async function (player: Player, [firstMishap]: Mishap[]): Promise<Verdict> {
     const { tab, otherTab, chance, note } = player
     const size = chance.below(2)
     const wallet = `surface=player&player_page=wallet&wallet_tab=${operation}`
@@ -77,6 +91,10 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
       await FORMS[operation](page, size)
       await press(page, /^Continue$/)
       amount = (await read(page, { question: /Spend \$(\d+)/ })).figure
+    }
+
+    async function pay(page: Page) {
+      await fillIn(page)
       await press(page, /^Pay$/, impatience(player))
     }
 
@@ -86,27 +104,31 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
         if (sight === 'paid' || sight === 'refused') return sight === 'paid'
         if (sight === 'form') {
           await open(player, page, wallet) // nothing tells of a payment: so it was not made
-          await fillIn(page)
+          await pay(page)
         } else if (chance.below(4)) await press(page, /^Retry$/, impatience(player))
         else await reload(player, page)
       }
     }
 
-    const hasSecondTab = chance.below(3) === 0
-    for (const page of hasSecondTab ? [otherTab, tab] : [tab]) {
+    // After a payment that is answered, one in the second tab would be a second wish.
+    const second = isUnanswered(firstMishap) ? player.secondTab.next().value : 'idle'
+    for (const page of second === 'idle' ? [tab] : [otherTab, tab]) {
       await open(player, page, wallet)
       await read(page, { form: WALLET.form })
     }
-    await fillIn(tab)
-    if (hasSecondTab && (await read(tab, WALLET)).sight === 'unanswered') {
-      note('paid again in a second tab')
-      await fillIn(otherTab)
-      const done = await seeThrough(otherTab)
-      // The first tab still offers its retry, and promises that it is safe.
-      while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/)
-      return { done, amount }
+    if (second === 'idle') {
+      await pay(tab)
+      return { done: await seeThrough(tab), amount }
     }
-    return { done: await seeThrough(tab), amount }
+
+    note(`a second tab ${second}`)
+    const payFirst = () => pay(tab).then(() => read(tab, { unanswered: WALLET.unanswered }))
+    if (second === 'races') await fillIn(otherTab).then(() => pressOnWaking(otherTab, /^Pay$/, payFirst))
+    else await payFirst().then(() => pay(otherTab))
+    const done = await seeThrough(otherTab)
+    // The first tab still offers its retry, and promises that it is safe.
+    while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/)
+    return { done, amount }
   }
 
 async function reload({ note }: Player, page: Page) {
@@ -122,7 +144,7 @@ export async function useCard(player: Player): Promise<Verdict> {
   const { tab, chance } = player
   await open(player, tab, SHOP)
   const { figure: before } = await read(tab, { owned: OWNED })
-  for (;;) {
+  for (let way = ''; ;) {
     const { sight, figure } = await read(tab, {
       refused: new RegExp(REFUSAL),
       asked: /Use a month card on/,
@@ -132,9 +154,10 @@ export async function useCard(player: Player): Promise<Verdict> {
       await press(tab, /^Never mind$/)
       return { done: false, amount: 1 }
     }
-    if (sight === 'owned' && figure < before) return { done: true, amount: 1 }
+    // A question that closes upon a yes says that it is done, whatever the figure.
+    if (sight === 'owned' && (figure < before || way === 'use')) return { done: true, amount: 1 }
     if (sight === 'owned') await press(tab, /^(Use|Add one)$/)
-    const way = sight === 'owned' ? 'use' : chance.pick(['use', 'use', 'look', 'reload'])
+    way = sight === 'owned' ? 'use' : chance.pick(['use', 'use', 'look', 'reload'])
     if (way === 'use') await press(tab, /^Use$/, impatience(player))
     else if (way === 'look') await press(tab, /^Never mind$/)
     else await reload(player, tab)
@@ -160,11 +183,7 @@ export async function boost(player: Player): Promise<Verdict> {
   for (;;) {
     await press(tab, /^Finish now for|^Use your/, impatience(player))
     const { sight } = await read(tab, { asked: sights.asked, closed: sights.closed })
-    const toast = await tab
-      .locator('.toast')
-      .last()
-      .textContent({ timeout: 1 })
-      .catch(() => '')
+    const toast = (await tab.locator('.toast').allTextContents()).at(-1)
     if (sight === 'asked' && sights.refused.test(toast ?? '')) return { done: false, amount: 0 }
     if (sight === 'asked' && chance.below(4)) continue
     if (sight === 'asked') await reload(player, tab)
@@ -179,7 +198,8 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
   const isAtCheckout = () => tab.url().includes('/api/checkout/')
   await open(player, tab, `${SHOP}-item&player_item=product:energy_small`)
 
-  while (!isAtCheckout()) {
+  for (let tries = 1; !isAtCheckout(); tries++) {
+    if (tries > 8) throw new Error('No way leads to the checkout')
     const { sight } = await read(tab, { refused: new RegExp(REFUSAL), ready: /Card & more/ })
     if (sight === 'refused') return verdict(false)
     await press(tab, /^Card & more|^Continue to payment$/, impatience(player))
@@ -191,7 +211,7 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
     })
   }
 
-  const hasSecondTab = chance.below(3) === 0
+  const hasSecondTab = player.secondTab.next().value !== 'idle'
   if (hasSecondTab) {
     await open(player, otherTab, SHOP)
     await read(otherTab, { pending: /Cancel checkout/ })

@@ -58,6 +58,7 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
   expect(await flaws(page)).toEqual([])
   await shot('wallet-transfer')
   await pay('Sent to character')
+  expect(await page.locator('[data-screen-id="player.wallet"] :focus').count(), 'the focus stays in the wallet').toBe(1)
   expect(me.money).toBe(purse + 95)
 
   await button(page, 'Snacks').click()

@@ -227,3 +227,16 @@ test('a tapped notification leads to its screen', async () => {
   })
   await expect.poll(() => place(page)).toBe('/world/willow_quay/create-role')
 })
+
+test('what the App Store was paid for is settled on a return to the app, though no shop is open', async () => {
+  const { page } = await openSignedIn()
+  const headers = { 'Access-Control-Allow-Origin': server.origin, 'Access-Control-Allow-Credentials': 'true' }
+  await page.route('**/shop/apple/transaction', (route) =>
+    route.fulfill({ json: { belongs_to_current_user: true }, headers }),
+  )
+  await page.evaluate(() => {
+    fakeShell.answers['StoreKitBridge.unfinished'] = { transactions: [{ transactionId: 't1', signedTransaction: 's' }] }
+  })
+  await returnToApp(page)
+  await expect.poll(() => callsOf(page, 'StoreKitBridge.finish')).toEqual([{ transactionId: 't1' }])
+})

@@ -7,6 +7,7 @@ import type {
   AdminContentReport,
   AdminLogPage,
   AdminOverview,
+  AdminRoleMemory,
   AdminShopOrder,
   AdminUserRow,
 } from '@/app/api/admin-records'
@@ -47,9 +48,19 @@ test('players and guests get 403 from everything below /admin', async () => {
       expect((await stranger.ask(method, path)).status, path).toBe(403)
 })
 
+test('the console is refused in Chinese, whatever its operator plays in', async () => {
+  running.city.controls.memory.accounts[boss.user]!.locale = 'en'
+  expect(await read('/users/0')).toEqual({ detail: '用户不存在。' })
+})
+
 test('the first accounts fill the desk, and nobody gets into them', async () => {
   const { items } = await read<{ items: AdminUserRow[] }>('/users')
   expect(new Set(items.map(({ access_state }) => access_state)).size).toBe(3)
+  expect(await read('/users?offset=2&limit=2')).toEqual({
+    items: items.slice(2, 4).map(({ user_id }) => expect.objectContaining({ user_id })),
+    total: items.length,
+  })
+  expect(await read('/reports?status=reviewed')).toMatchObject({ items: [{ status: 'reviewed' }], total: 1 })
   const { orders } = await read<{ orders: AdminShopOrder[] }>('/shop/orders')
   expect(new Set(orders.map(({ status }) => status)).size).toBe(5)
   const { user_id } = orders[0]!
@@ -119,6 +130,10 @@ test("a resident's two logs page through its whole story, once", async () => {
   }
   expect(ids.toSorted((a, b) => a - b)).toEqual(me.story.entries.map(({ record_entry_id }) => record_entry_id))
   expect(await read(`/roles/${me.id}/state`)).toMatchObject({ money: me.money, user_id: null })
+
+  const [newest, ...older] = (await read<{ items: AdminRoleMemory[] }>(`/roles/${me.id}/memories`)).items
+  const { items } = await read<{ items: AdminRoleMemory[] }>(`/roles/${me.id}/memories?before_id=${newest!.id}`)
+  expect(items[0]?.id).toBe(older[0]!.id)
 })
 
 test('a picture goes by its first bytes, reaches players, outlasts a restart and leaves nothing behind', async () => {

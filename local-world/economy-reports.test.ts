@@ -51,10 +51,10 @@ test('the cash that the system put in is the cash in all purses', async () => {
 test("a posting's income is the wages in its holders' day summaries", async () => {
   const { jobs, daily, ...window } = await report<Admin.JobsReport>('jobs/report')
   expect(window).toMatchObject({ end_day: TODAY - 1, covered_days: TODAY - 1, resident_roles: everybody.length })
-  const posting = world.residents[role]!.job!.posting
+  const posting = 'job:service.cashier'
   const query = `days=7&end_day=${TODAY - 1}&posting=${posting}&offset=0`
   const { items } = await report<Admin.JobPeoplePage>('jobs/report/people', `${query}&limit=25`)
-  expect(items.map(({ role_id }) => role_id)).toContain(role)
+  expect(items).toHaveLength(2)
   for (const { role_id, amounts } of items) {
     const { summaries } = await seen<RoleChanges>('role-changes', '&days=7', role_id)
     const before = summaries.filter(({ day_number }) => day_number < TODAY)
@@ -63,6 +63,7 @@ test("a posting's income is the wages in its holders' day summaries", async () =
   const income = sum(items, ({ amounts }) => amounts.income)
   expect(jobs.find(({ posting_id }) => posting_id === posting)?.amounts?.income).toBe(income)
   expect(sum(daily, (day) => day.income?.[posting] ?? 0)).toBe(income)
+  expect(jobs.find(({ posting_id }) => posting_id === 'job:agriculture.farmer')?.amounts?.income).toBeGreaterThan(0)
   expect(daily[0]).toEqual({ day_number: -1, income: null, complete: false })
   expect(jobs.some(({ employed, vacancies }) => !employed && vacancies)).toBe(true)
   expect(await report('jobs/report/people', `${query}&limit=1`)).toEqual({ items: [items[0]], has_more: true })
@@ -87,6 +88,7 @@ test("a player's restaurant has the books that its owner reads, in the shop list
     minimum_days_cover: 0,
   })
   expect(row.menu.map(({ orders }) => orders)).toEqual(own.detail.menu.map(({ sold_7d }) => sold_7d))
+  expect(row.menu.map(({ revenue }) => revenue)).toEqual(own.detail.menu.map((dish) => dish.sold_7d * dish.price))
   expect(sum(food.daily, (day) => day.restaurant_operating_profit)).toBe(food.totals.operating_profit)
   expect(sum(food.channels, ({ servings }) => servings)).toBe(food.totals.servings)
 

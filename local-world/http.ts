@@ -21,7 +21,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
   const path = url.pathname.replace(/^\/api(?=\/)/, '')
   const { method = 'GET' } = request
-  let locale: Locale | undefined
+  let locale: Locale | undefined = path.startsWith('/admin/') ? 'zh' : undefined // the console speaks only Chinese
   try {
     const fault = takeRequestFault(town.faults, path)
     if (fault?.delayMs) await wait(fault.delayMs)
@@ -34,7 +34,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     const sent = isForm ? {} : await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
-    locale = LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
+    locale ??= LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
     const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
     const call = { town: seen, file, ...fields, ...credential(request, response, sent) }

@@ -73,6 +73,8 @@ test('an absence is settled on coming back, survives a reload, and its sum is wh
   const visit = await listen(origin, player, world.id, role)
   const told = await recap()
   expect(told).toMatchObject({ anchor_kind: 'since_leave', away_real_minutes: 90, money_delta: me.money - purse })
+  const postcard = me.thread.at(-1)!.picture!.postcard!
+  expect(told.player_replies?.latest_content).toBe(postcard.text.en.replace('\n', ' '))
 
   visit.stop()
   await vi.waitFor(() => expect(me.left).not.toBeNull())
@@ -87,15 +89,23 @@ test('a long absence is told by what mattered, with a little of the everyday; of
   me.moments = [{ group: 'work', text: say('Hired', ''), at, entry }]
   for (let day = 1; day <= 40; day++) {
     if (day <= 5) remember(stage, me, { group: 'relationship', series: 'meetings', text: say(`Met ${day}`, '') })
+    if (day <= 3) remember(stage, me, { group: 'relationship', series: 'friendships', text: say(`Pal ${day}`, '') })
     remember(stage, me, { group: 'routine', text: say(`Walk ${day % 13}`, '') })
     remember(stage, me, { group: 'routine', series: 'shifts', text: say(`Shift ${day}`, '') })
   }
   me.absence = { since: at, minutes: 600 }
   const lines = recapOf(world, me).timeline.map(({ text }) => (typeof text === 'string' ? text : text.en))
   expect(lines.join('; ')).toBe(
-    'Hired; Met 5, the latest of 5 new faces; Walk 9; Walk 10; Walk 11; Walk 12; Walk 0; Walk 1; Shift 40',
+    'Hired; Pal 3: that makes 3 new friends; Met 5, the latest of 5 new faces; Walk 10; Walk 11; Walk 12; Walk 0; Walk 1; Shift 40',
   )
+
+  me.moments = [{ group: 'work', text: say('Forgotten by the story', ''), at, entry: -1 }]
+  expect(recapOf(world, me)).toMatchObject({ timeline: [{ log_jump: null }], player_replies: null })
 
   me.absence = { since: -1, minutes: 6000 }
   expect(recapOf(world, me)).toMatchObject({ anchor_kind: 'since_leave', away_real_minutes: null })
+  expect(recapOf(world, { ...me, absence: undefined, arrivedAt: 0 })).toMatchObject({
+    anchor_kind: 'since_birth',
+    clamped: true,
+  })
 })

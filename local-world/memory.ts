@@ -167,7 +167,7 @@ export interface Aside {
 }
 
 export interface Moment {
-  series?: 'meetings' | 'shifts' // of which a recap tells only the latest
+  series?: 'meetings' | 'friendships' | 'shifts' // of which a recap tells only the latest
   group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair

@@ -74,6 +74,9 @@ test('a gift is on its way, then in the bag and in the conversation; a wrong one
   const { me, pay, wallet, get } = await enter()
   const wrong = [{ amount: 11 }, { product_id: 'tpl:appl.tv' }, { quantity: 100, amount: 600 }, { world_id: 'liu_an' }]
   expect(await Promise.all(wrong.map((change) => pay({ ...COFFEE, ...change })))).toEqual([422, 404, 422, 404])
+  me.leaving = true
+  expect(await pay(COFFEE), 'for one who is moving away').toBe(422)
+  me.leaving = false
 
   const conversation = () => get<PlayerConversation>('/game/player/conversation', '&limit=20')
   const had = countOf(me, COFFEE.product_id)
@@ -121,7 +124,7 @@ test('the history comes in pages, and what it forgets stays in the balance', asy
 })
 
 test('only a pending order can be paid, and it is credited once', async () => {
-  const { role, checkout, press, overview } = await enter()
+  const { role, checkout, press, post, overview } = await enter()
   const { body: order } = await checkout()
   expect([(await checkout()).status, (await checkout({ resume_order_id: order.order_id })).body]).toEqual([409, order])
   expect(await (await fetch(origin + order.url)).text()).toMatch(/no real money[^]*Energy pack[^]*\$1\.98/)
@@ -129,6 +132,8 @@ test('only a pending order can be paid, and it is credited once', async () => {
   const shop = `/world/${world.id}?role_id=${role}&surface=player&player_page=shop`
   expect(await press(order.url, 'back')).toBe(`${shop}&checkout_canceled=${order.order_id}`)
   for (const outcome of ['pay', 'pay', 'decline']) expect(await press(order.url, outcome)).toContain('&checkout=')
+  expect((await post<ShopOrder>('/shop/cancel-checkout', order)).body.status).toBe('paid')
+  expect((await checkout({ resume_order_id: order.order_id })).status).toBe(409)
   expect(await overview()).toMatchObject({ energy: 270, pending_order: null })
 
   controls.grantEnergy(role, -200)
@@ -149,6 +154,14 @@ test.each([
   await press(order.url, outcome)
   later(ms)
   expect([(await post<ShopOrder>(path, order)).body.status, (await overview()).energy]).toEqual([status, energy])
+})
+
+test('an order that nobody pays expires', async () => {
+  const { account, checkout, press, overview } = await enter()
+  const { body: order } = await checkout()
+  account.orders[0]!.createdAt = new Date(Date.now() - 30 * 60_000).toISOString()
+  await press(order.url, 'pay')
+  expect(await overview()).toMatchObject({ energy: 30, pending_order: null })
 })
 
 test('a month card is used once a request, stacks, raises the uses and gives energy on each of its days', async () => {

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { RelationshipMap } from '@/app/api/city'
-import type { RoleMemory, RoleProfile } from '@/app/api/dossier'
+import type { RoleChanges, RoleMemory, RoleProfile } from '@/app/api/dossier'
 import { roleConnections } from '@/game/shared/relations/connections'
 import { startCity } from './city'
 import { newResident, visitAsGuest } from './visitor'
@@ -52,6 +52,11 @@ test('the personality is chosen anew once; the offer ends with the next sleep', 
   expect(basics().personality_reset_available).toBe(false)
 })
 
+test('its own letters are no reason to think that the player has written', async () => {
+  expect(controls.memory.worlds.willow_quay!.residents[role]!.thread).not.toEqual([])
+  expect((await profileOf(role)).body.private?.profile?.player_stance?.stance).toContain('I wonder if they will write')
+})
+
 test('every night adds memories, one of them of the player if they wrote; pages leave out none', async () => {
   controls.text(role, 'Mind the step')
   for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
@@ -66,4 +71,21 @@ test('every night adds memories, one of them of the player if they wrote; pages 
     { day_number: 3, content: expect.stringContaining('Mind the step') },
   ])
   expect(JSON.stringify(all.map(({ content }) => content))).not.toContain('{')
+  expect((await page('&kind=player_bond')).items).toEqual(all.filter(({ kind }) => kind === 'player_bond'))
+})
+
+test("a farmer's week has no wages, tells its shifts once, and dates a new bond as the profile does", async () => {
+  const week = async (days: number) =>
+    (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body
+  const { events, summaries } = await week(7)
+  expect(summaries.filter(({ summary }) => summary.work)).toEqual([])
+  expect(controls.snapshotFor(role).viewer.core.work_settlements).toEqual([])
+  expect(events.filter(({ text }) => JSON.stringify(text).includes('earned'))).toHaveLength(1)
+
+  const told = (await week(30)).summaries.flatMap(({ day_number, summary: { relationships = [] } }) =>
+    relationships.map(({ target_name }) => [target_name, day_number]),
+  )
+  const { bonds } = (await profileOf(role)).body
+  expect(bonds).not.toEqual([])
+  expect(Object.fromEntries(told)).toEqual(Object.fromEntries(bonds.map((bond) => [bond.other_name, bond.created_day])))
 })

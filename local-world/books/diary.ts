@@ -2,7 +2,7 @@
 import type { RoleMemory } from '@/app/api/dossier'
 import { DAY, dayOf } from '../life/game-time'
 import type { Resident, World } from '../memory'
-import { linesOf, onDay, sumOf } from '../readings/money'
+import { onDay } from '../readings/money'
 import { DIARY } from '../texts/inner-life'
 import { fill, type Pair } from '../words'
 import { newNumberIn } from './ledger'
@@ -41,8 +41,8 @@ export function writeDiary(world: World, me: Resident) {
     note(world, me, day, fill(thought, { moment: moment.text }))
   }
 
-  const wages = sumOf(onDay(linesOf(world, me), day), 'system_wage', 'business_wage')
-  if (wages) note(world, me, day, fill(ofTheDay(DIARY.wages), { amount: String(wages) }))
+  const pay = me.job?.settlements.find(({ day_number }) => day_number === day)?.income
+  if (pay) note(world, me, day, fill(ofTheDay(DIARY.work), { amount: String(pay) }))
 
   const words = onDay(me.thread, day).findLast(({ fromPlayer, content }) => fromPlayer && content)?.content
   if (words) note(world, me, day, fill(DIARY.ofYou, { words }), 'player_bond')

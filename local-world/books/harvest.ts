@@ -1,4 +1,4 @@
-/** What a farmer earns beside its wages. */
+/** What a farmer earns beside what it sells from the field. */
 import { PRODUCE_PRICE } from '../catalogue/farm'
 import type { Stage } from '../life/stage'
 import type { Resident } from '../memory'

@@ -7,6 +7,7 @@ import {
   NEWCOMER,
   SHOP_BY_HOBBY,
   TRADING_CAPITAL,
+  TRADING_SHARES,
   type Belongings,
 } from '../catalogue/belongings'
 import { garmentOf } from '../catalogue/garments'
@@ -129,15 +130,25 @@ function bringMoneyMatters(stage: Stage, me: Resident) {
   takeLoan(stage, me, loan.amount, loan.days)
   book(world, me, -carriage, { kind: 'delivery_fee', party: 'delivery_platform' })
   book(world, me, -deposit, { kind: 'rent', party: 'housing_office' })
-  for (const [symbol, quantity] of Object.entries(shares)) {
-    const notional = Math.round(quantity * quoteAt(world, symbol, world.time))
+  me.shares = portfolioOf(world, shares)
+  for (const { notional } of me.shares.trades) {
     book(world, me, -notional, { kind: 'stock_purchase', party: 'stock_exchange' })
-    me.shares.positions[symbol] = { symbol, quantity, avg_cost: notional / quantity }
-    me.shares.trades.push({ timestamp: gameTime(world.time).current_datetime, symbol, side: 'BUY', notional })
   }
   if (me.job?.posting !== 'job:office.trader') return
-  const portfolio = { positions: {}, trades: [] }
-  me.details.trading_account = { cash: TRADING_CAPITAL, principal: TRADING_CAPITAL, portfolio }
+  const portfolio = portfolioOf(world, TRADING_SHARES)
+  const cash = portfolio.trades.reduce((left, { notional }) => left - notional, TRADING_CAPITAL)
+  me.details.trading_account = { cash, principal: TRADING_CAPITAL, portfolio }
+}
+
+/** Bought just now, at the day's prices. */
+function portfolioOf(world: World, shares: Record<string, number>): Holdings['shares'] {
+  const portfolio: Holdings['shares'] = { positions: {}, trades: [] }
+  for (const [symbol, quantity] of Object.entries(shares)) {
+    const notional = Math.round(quantity * quoteAt(world, symbol, world.time))
+    portfolio.positions[symbol] = { symbol, quantity, avg_cost: notional / quantity }
+    portfolio.trades.push({ timestamp: gameTime(world.time).current_datetime, symbol, side: 'BUY', notional })
+  }
+  return portfolio
 }
 
 /** In a city without locals there is only the post. */

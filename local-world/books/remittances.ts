@@ -26,6 +26,6 @@ export function sendFirstThanks(world: World, me: Resident) {
 export function shareWage(stage: Stage, me: Resident, wage: number) {
   const tenth = Math.floor(wage / 10)
   if (me.owner === null || lessFee(tenth) < 1) return
-  pay(stage, me, tenth, { ...TO_PLAYER, notice: say('A tenth of the wages goes to you.', '工钱的十分之一转给了你。') })
+  pay(stage, me, tenth, { ...TO_PLAYER, notice: say('A tenth of the pay goes to you.', '收入的十分之一转给了你。') })
   remit(me, tenth)
 }

@@ -3,7 +3,7 @@ import { DAY, dayOf, gameTime } from '../life/game-time'
 import type { Stage } from '../life/stage'
 import type { Resident } from '../memory'
 import { PESTS_BELOW } from '../readings/housing'
-import { say } from '../words'
+import { say, type Locale } from '../words'
 import { tellCore, tellHousing } from './tell'
 
 const DAYS = 3
@@ -31,9 +31,9 @@ const TROUBLES = {
   pests({ household }) {
     household.cleanliness = PESTS_BELOW - 5
   },
-  stray_cat({ details }, now) {
+  stray_cat({ details }, now, locale) {
     details.wild_cat = {
-      name: 'Socks',
+      name: say('Smudge', '小煤球')[locale],
       place_name: say('the courtyard', '中庭'),
       reaction: say('comes a little closer', '肯靠近一点了'),
       satiety: 60,
@@ -51,12 +51,12 @@ const TROUBLES = {
     household.homeless = false
     for (const shop of shops) shop.losing = false
   },
-} satisfies Record<string, (me: Resident, now: number) => void>
+} satisfies Record<string, (me: Resident, now: number, locale: Locale) => void>
 
 export type Trouble = keyof typeof TROUBLES
 
 export function befall(stage: Stage, me: Resident, trouble: Trouble) {
-  TROUBLES[trouble](me, stage.world.time)
+  TROUBLES[trouble](me, stage.world.time, stage.world.locale)
   tellCore(stage, me)
   tellHousing(stage, me)
 }

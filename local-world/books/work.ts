@@ -4,11 +4,19 @@ import { dayOf } from '../life/game-time'
 import type { Stage } from '../life/stage'
 import type { Resident } from '../memory'
 import { say } from '../words'
-import { earn } from './purse'
+import { type Deal, earn } from './purse'
 import type { Job } from './records'
 import { shareWage } from './remittances'
 
 const SETTLEMENTS_KEPT = 7
+
+const WAGES = say('Wages', '工钱')
+
+function payOf({ job, place }: Resident): Deal {
+  if (!job) return { kind: 'business_wage', party: place, what: WAGES }
+  const { paidAs } = postingOf(job.posting)
+  return paidAs ? { kind: paidAs, party: job.place } : { kind: 'system_wage', party: 'payroll', what: WAGES }
+}
 
 /** `hourly` is for those who work without a job: on their own account, or helping out. */
 export function payShift(stage: Stage, me: Resident, hours: number, shift: { card?: string; hourly: number }): number {
@@ -17,10 +25,7 @@ export function payShift(stage: Stage, me: Resident, hours: number, shift: { car
   const wage = Math.round(hours * (job ? postingOf(job.posting).hourly : shift.hourly))
   if (job) noteWork(job, today, hours, wage)
   me.footprints.employment ??= today
-  const from = job
-    ? ({ kind: 'system_wage', party: 'payroll' } as const)
-    : ({ kind: 'business_wage', party: me.place } as const)
-  earn(stage, me, wage, { ...from, card: shift.card, what: say('Wages', '工钱') })
+  earn(stage, me, wage, { ...payOf(me), card: shift.card })
   shareWage(stage, me, wage)
   return wage
 }

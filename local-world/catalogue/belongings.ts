@@ -110,6 +110,7 @@ const JOB_BY_BACKGROUND: Record<string, Belongings['job']> = {
 export const jobFor = (background: string) => JOB_BY_BACKGROUND[background] ?? WAITER
 
 export const TRADING_CAPITAL = 5000 // the firm's, not the trader's
+export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with that money
 
 export const SHOP_BY_HOBBY: Record<string, BusinessKind> = {
   cooking: 'grocery',

@@ -15,6 +15,7 @@ export interface Posting extends Shift {
   needs?: [Skill, EnumValue<'ProficiencyLevel'>]
   side?: true // can be held beside a main job
   ownPace?: Pair // how it pays, where nobody keeps its hours
+  paidAs?: EnumValue<'TransactionKind'> // if not as a wage
 }
 
 const weekdays = (from: number, to: number): Shift => ({ from, to, days: 'weekdays' })
@@ -70,12 +71,14 @@ export const POSTINGS = {
     hourly: 15,
     needs: ['fitness', 'skilled'],
     ownPace: say('By the lesson', '按课时计酬'),
+    paidAs: 'lesson_fee_earned',
     description: say('Count to ten, slowly.', '慢慢数到十。'),
   },
   'job:agriculture.farmer': {
     ...daily(14, 17),
     hourly: 14,
     ownPace: say('What the harvest brings', '收成多少算多少'),
+    paidAs: 'crop_sale',
     description: say('Two fields, three pens and the weather.', '两块地、三个圈，还有天气。'),
   },
   'job:service.restaurant_courier': {

@@ -193,7 +193,7 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
     const sum = payShift(stage, me, hours, { card, hourly: wage })
     rememberShift(stage, me, title, sum)
     floatSum(stage, me, sum)
-    toast(stage, me, fill(say('Wages are in: {sum}', '工钱到账：{sum}'), { sum: String(sum) }), 'key')
+    toast(stage, me, fill(say('The pay is in: {sum}', '收入到账：{sum}'), { sum: String(sum) }), 'key')
   }
 }
 

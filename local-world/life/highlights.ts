@@ -20,7 +20,7 @@ export function rememberOuting(stage: Stage, me: Resident, pastime: string, text
 export function rememberShift(stage: Stage, me: Resident, title: Pair, wage: number) {
   const words = { title, wage: inMoney(wage) }
   if (me.job?.daysWorked === 1 && me.job.settlements.at(-1)?.income === wage) {
-    const text = fill(say('The first wages from the new job: {wage}', '新工作的第一笔工钱：{wage}'), words)
+    const text = fill(say('The first pay from the new job: {wage}', '新工作的第一笔收入：{wage}'), words)
     remember(stage, me, { group: 'work', text })
   } else if (me.owner !== null) {
     const text = fill(say('{title}: earned {wage}', '{title}，挣了 {wage}'), words)

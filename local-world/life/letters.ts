@@ -135,7 +135,8 @@ export function wordsFor(world: World, me: Resident): Record<string, Pair | stri
 
 function whereabouts({ place, home }: Resident): Pair {
   if (place === home) return say('at home', '家里')
-  return fill(say('at {place}', '{place}'), { place: placeName(place) })
+  const { en, zh } = placeName(place)
+  return say(`at ${en}`, zh)
 }
 
 const line = (action: string, content: Pair) => ({

@@ -124,7 +124,7 @@ export function writeActivity(
   })
 }
 
-const MOMENTS_KEPT = 30 // of the everyday ones, and as many of the rest: a week of shifts must not push out a friend
+const MOMENTS_KEPT = 60 // of the everyday ones, and as many of the rest: a week of shifts must not push out a friend
 
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })

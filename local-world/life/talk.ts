@@ -3,7 +3,7 @@ import type { GroupStep } from '@/game/core/playback/records'
 import { tallyMeeting } from '../books/census'
 import { countTalks } from '../books/friendships'
 import { tellCore } from '../books/tell'
-import type { Resident, World } from '../memory'
+import type { Moment, Resident, World } from '../memory'
 import { NEW_FACES, PAUSES } from '../texts/around'
 import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../texts/talks'
 import { callName, fill, say, type Pair } from '../words'
@@ -138,8 +138,8 @@ export function befriend(stage: Stage, me: Resident, other: Resident) {
     moment(say('Got to know {you}', '认识了{you}'), 'meetings')
     tellCore(stage, me)
   }
-  if (talks === 5) moment(say('{you} is a friend by now', '和{you}成了朋友'))
-  function moment(text: Pair, series?: 'meetings') {
+  if (talks === 5) moment(say('{you} is a friend by now', '和{you}成了朋友'), 'friendships')
+  function moment(text: Pair, series: Moment['series']) {
     remember(stage, me, { group: 'relationship', series, text: fill(text, { you: other.name }) })
   }
 }

@@ -103,8 +103,8 @@ const config = (locale: Locale): GameConfig => ({
     content_md: text[locale],
   })),
   business_wage_support_text: say(
-    'The city pays part of the wages in the first days of a business.',
-    '开业头几天，城市会补贴一部分工资。',
+    'The city helps with the wages, in old shops as in new ones.',
+    '不论新店老店，城市都会补贴一部分工资。',
   )[locale],
 })
 

@@ -30,9 +30,9 @@ const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: n
   mood_level: moodLevel(mood),
   sick_state: ailing?.sick_state ?? null,
   injury: ailing?.injury ?? null,
-  days_without_bath: Math.max(0, today - last.bathedOn - 1),
+  days_without_bath: Math.max(0, today - last.bathedOn),
   bathed_today: last.bathedOn >= today,
-  days_without_exercise: Math.max(0, today - last.exercisedOn - 1),
+  days_without_exercise: Math.max(0, today - last.exercisedOn),
   exercised_today: last.exercisedOn >= today,
   went_outdoors_today: last.outdoorsOn >= today,
 })

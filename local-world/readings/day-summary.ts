@@ -2,7 +2,6 @@
 import type { DaySummary } from '@/app/api/dossier'
 import { countOf } from '../books/bag'
 import { itemOf } from '../catalogue/items'
-import { postingOf } from '../catalogue/jobs'
 import { levelOf } from '../catalogue/rules'
 import { dayOf } from '../life/game-time'
 import type { Resident, World } from '../memory'
@@ -18,7 +17,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   const asDebtor = lines.filter(({ kind, amount }) => (kind === 'friend_loan') === amount > 0)
   const owed = sumOf(lines, 'bank_loan', 'bank_repayment') + sumOf(asDebtor, 'friend_loan', 'friend_repayment')
   const lent = sumOf(asDebtor, 'friend_loan', 'friend_repayment') - sumOf(lines, 'friend_loan', 'friend_repayment')
-  const wages = me.job && postingOf(me.job.posting).ownPace ? 0 : sumOf(lines, 'system_wage', 'business_wage')
+  const wages = sumOf(lines, 'system_wage', 'business_wage')
   const titles = Object.entries(me.titles).flatMap(([title, since]) => (since === day ? { title, count: 1 } : []))
   const [skills, items, debts] = [skillChanges(me, day), itemChanges(world, me, day, locale), newDebts(me, day)]
   const relationships = newBonds(world, me, day)

@@ -50,9 +50,9 @@ export function tasteOf(me: Resident): Pick<RoleDetails, 'taste_preference' | 'f
 }
 
 export function stanceOf({ thread }: Resident, locale: Locale): PlayerStance {
-  const answers = thread.filter(({ fromPlayer }) => !fromPlayer).length
-  const feeling = answers > 5 ? say('fond of you', '很喜欢你') : say('curious about you', '对你好奇')
-  const stance = answers
+  const letters = thread.filter(({ fromPlayer, read }) => fromPlayer && read).length
+  const feeling = letters > 5 ? say('fond of you', '很喜欢你') : say('curious about you', '对你好奇')
+  const stance = letters
     ? say('Somebody far away who writes at just the right time.', '一个在远方、总在恰当时候写信来的人。')
     : say(
         'Somebody far away is thinking of me. I wonder if they will write.',

@@ -53,7 +53,7 @@ export function farmReport(world: World, me: Resident): FarmReport {
   const [crops, eggs] = [sumOf(lines, 'crop_sale'), sumOf(lines, 'livestock_sale')]
   if (!isFarmer(me) || !(crops + eggs)) return window
   const hours = me.job!.settlements.reduce((sum, day) => sum + (day.day_number >= start_day ? day.units : 0), 0)
-  const quantity = (crops + eggs) / PRODUCE_PRICE
+  const quantity = Math.round((crops + eggs) / PRODUCE_PRICE)
   return {
     ...window,
     totals: {

@@ -1,15 +1,18 @@
 /** What happened lately, and while the player was away. */
 import type { RecapData, RecapEvent } from '@/app/api/city'
 import { DAY, gameTime } from '../life/game-time'
-import type { Moment, Resident, World } from '../memory'
-import { fill, say } from '../words'
+import type { Message, Moment, Resident, World } from '../memory'
+import { fill, say, type Pair } from '../words'
 import { linesOf, sumOf } from './money'
 
 const LATELY = 3 * DAY
 const FULL_RECAP = 9 // lines
 const LEAST_EVERYDAY = 3
-const FEW_FACES = 2
-const MANY_FACES = say('{latest}, the latest of {n} new faces', '{latest}，前后一共结识了 {n} 个人')
+const FEW_PEOPLE = 2 // each gets a line; more are counted
+const MANY_PEOPLE: Partial<Record<NonNullable<Moment['series']>, Pair>> = {
+  meetings: say('{latest}, the latest of {n} new faces', '{latest}，前后一共结识了 {n} 个人'),
+  friendships: say('{latest}: that makes {n} new friends', '{latest}，前后一共交了 {n} 个朋友'),
+}
 
 function eventsOf({ story }: Resident, moments: Moment[]): RecapEvent[] {
   const oldestTold = story.entries[0]?.record_entry_id ?? Infinity
@@ -22,16 +25,17 @@ function eventsOf({ story }: Resident, moments: Moment[]): RecapEvent[] {
 
 const momentsSince = ({ moments }: Resident, since: number) => moments.filter(({ at }) => at >= since)
 
-export const eventsSince = (me: Resident, since: number): RecapEvent[] => eventsOf(me, momentsSince(me, since))
+export const eventsSince = (me: Resident, since: number): RecapEvent[] =>
+  eventsOf(me, worthTelling(momentsSince(me, since)))
 
 /** Of what was repeated, the last time. */
 function toldOnce(moments: Moment[]): Moment[] {
   return moments.flatMap((one) => {
     const alike = moments.filter(({ series, text }) => (one.series ? series === one.series : text.en === one.text.en))
-    if (one.series === 'meetings' && alike.length <= FEW_FACES) return one
+    const counted = one.series && MANY_PEOPLE[one.series]
+    if (counted && alike.length <= FEW_PEOPLE) return one
     if (one !== alike.at(-1)) return []
-    if (one.series !== 'meetings') return one
-    return { ...one, text: fill(MANY_FACES, { latest: one.text, n: String(alike.length) }) }
+    return counted ? { ...one, text: fill(counted, { latest: one.text, n: String(alike.length) }) } : one
   })
 }
 
@@ -44,13 +48,17 @@ function worthTelling(moments: Moment[]): Moment[] {
   return distinct.filter((one) => !untold.includes(one))
 }
 
+/** A postcard's words are on the card. */
+const wordsOf = ({ locale }: World, { content, picture }: Message) =>
+  content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
+
 export function recap(world: World, me: Resident): RecapData {
   const { absence, thread, arrivedAt } = me
   const wanted = absence?.since ?? arrivedAt
   // An absence is told as far back as the ledger can bear out its sum.
   const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
   const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
-  const latest = replies.findLast(({ content }) => content)
+  const latest = replies.at(-1)
   return {
     anchor_kind: absence ? 'since_leave' : 'since_birth',
     anchor_game_time: gameTime(since),
@@ -60,7 +68,7 @@ export function recap(world: World, me: Resident): RecapData {
     timeline: eventsOf(me, worthTelling(momentsSince(me, since))),
     money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
     player_replies: latest
-      ? { count: replies.length, latest_content: latest.content, latest_game_time: gameTime(latest.at) }
+      ? { count: replies.length, latest_content: wordsOf(world, latest), latest_game_time: gameTime(latest.at) }
       : null,
   }
 }

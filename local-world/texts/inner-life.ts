@@ -71,7 +71,7 @@ export const OWN_DOOR = say('Have a front door that is mine, and paint it.', '�
 export const WORRIES = {
   loan: [
     say('The loan falls due on day {day}.', '网贷第{day}天到期。'),
-    say('Put something aside from every wage.', '每次发工钱都留出一点。'),
+    say('Put something aside from each day’s pay.', '每天挣的钱都留出一点。'),
   ],
   owing: [
     say('I still owe {name} money.', '还欠着{name}的钱。'),
@@ -127,12 +127,15 @@ export const DIARY = {
     say('{moment}. The city feels a little smaller tonight.', '{moment}。今晚觉得这座城小了一点。'),
   ],
   hardship: say('{moment}. Tomorrow I will do better.', '{moment}。明天会好一点的。'),
-  wages: [
+  work: [
     say('Earned ${amount} today, and my feet know it.', '今天挣了{amount}元，两只脚最清楚。'),
+    say('The work went by itself today. I only had to keep up.', '今天的活儿自己往前走，我只管跟上。'),
     say(
       '${amount} for the day’s work. I counted it twice, for the pleasure.',
-      '一天的工钱是{amount}元。我数了两遍，图个高兴。',
+      '忙一天，挣了{amount}元。我数了两遍，图个高兴。',
     ),
+    say('Made one mistake at work, and it was a new one.', '干活时出了个错，好在是个新错。'),
+    say('My hands are beginning to know the job before I do.', '这份活儿，手已经比脑子先会了。'),
   ],
   days: [
     say('Of all today, this stays with me: “{title}”.', '今天最忘不了的是“{title}”。'),

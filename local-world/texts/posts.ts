@@ -164,7 +164,7 @@ export const POSTS: PostText[] = [
     after: ['study', 'read', 'library'],
     says: say('One more chapter, I said, three chapters ago.', '“再看一章就好”，这话是三章以前说的。'),
     comments: [
-      [say('Do not tell me who did it.', '别告诉我凶手是谁。'), say('It is a book about moss.', '这本讲的是苔藓。')],
+      [say('Do not tell me who did it.', '别告诉我凶手是谁。'), say('It is a book about moss.', '这本讲的是青苔。')],
     ],
   },
   {

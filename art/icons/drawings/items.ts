@@ -160,12 +160,16 @@ export const ITEMS = {
     both fine wood=3 line 2 13.4,25.2 11.6,23.4
   `,
   food: `
-    woodPale box 4 22 24 7 3
-    wood-1 box 3 18 26 5 2
-    yellow poly 4,16 28,16 24,20 20,17 8,17
-    green blob 3,16 7,14 25,14 29,16 26,18.6 22,16.6 18,18.6 14,16.6 10,18.6 6,17
-    orange blob =16,3 9,4 4.6,8 4,14.6! 16,14.6!
-    cream=5 dots 11,7 12,7 16,5 17,5 20,8 21,8 15,9 16,9 9,10 24,11
+    white box 9 25 14 4 1
+    white blob =16,18! 2.6,19! 4.6,24 10,27 16,27.4
+    blue=3 box 6 23 20 1
+    yellow blob =16,11 10,12.4 6,16.6 5,21! 16,21!
+    tint orange blob 16,9 23,12 24,16 20,18 17,16 13,18 9,16 9,12
+    green=3 box 13 13 3 2; green=3 box 19 15 2 2; green=3 box 8 18 2 2
+    red=3 box 11 16 2 2; red=3 box 16 18 3 2; red=3 box 23 18 2 2
+    soft white bow 1.6 10,8.6 11.4,6.6 9.6,4.4
+    soft white bow 1.6 16,7.6 17.4,5.4 15.6,3
+    soft white bow 1.6 22,8.6 23.4,6.6 21.6,4.4
   `,
   garlic: `
     white blob =16,9 14,3! 13,9 6,14 4,21 8,27 16,28.4

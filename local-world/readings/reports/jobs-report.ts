@@ -31,7 +31,8 @@ function stintsOf({ residents }: World, lines: MoneyLine[], posting: PostingId):
   return Object.values(residents).flatMap((me) => {
     const { job } = me
     if (job?.posting !== posting) return []
-    const wages = lines.filter(({ who, kind }) => who === me.id && kind === 'system_wage')
+    const { paidAs = 'system_wage' } = postingOf(posting)
+    const wages = lines.filter(({ who, kind }) => who === me.id && kind === paidAs)
     const worked = new Set(wages.map(({ at }) => dayOf(at)))
     const served = (SERVICES[posting] ? customersAt(lines, [job.place]) : []).filter(
       ({ who, at }) => who !== me.id && worked.has(dayOf(at)) && isOnShift({ ...job, days: 'every_day' }, at),

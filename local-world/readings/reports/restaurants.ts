@@ -6,7 +6,6 @@ import { CREATED, CREATIONS, MENU, RECIPES, type Dish } from '../../catalogue/di
 import { itemOf, nameOf } from '../../catalogue/items'
 import { postingOf } from '../../catalogue/jobs'
 import { PANTRY } from '../../catalogue/shop-fittings'
-import { SHOPS } from '../../catalogue/shops'
 import { DAY, dayOf, HOUR } from '../../life/game-time'
 import { placeName } from '../../life/places'
 import type { World } from '../../memory'
@@ -129,7 +128,7 @@ function residentsRestaurant(world: World, owned: OwnedShop, first: number, last
   const menu = detail.menu.map((dish) => {
     const orders = onSale.includes(dish) ? shareOut(total('served'), onSale.length, onSale.indexOf(dish)) : 0
     const key = dish.recipe_id
-    return menuItem(CREATED + key, CREATIONS[key]!, (item) => PANTRY[item] ?? 0, orders, orders * SHOPS[kind].ticket)
+    return menuItem(CREATED + key, CREATIONS[key]!, (item) => PANTRY[item] ?? 0, orders, orders * dish.price)
   })
   const pantry = pantryOf(menu, days.length)
   const covers = pantry.flatMap(({ days_cover }) => days_cover ?? [])

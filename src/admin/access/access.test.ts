@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { openConsole } from '../testing/open-console'
 
@@ -43,6 +43,25 @@ test('more codes are appended, a revoke reads the first page anew, a failure kee
   expect(text()).not.toMatch(/CODE8|未完成/)
 })
 
+test('hurried presses make one code, however fast the backend is; a copy says how it went', async () => {
+  const { view, text, press, asked, answer, button, settle } = await openConsole(PAGE)
+  const click = (detail: number) => button('生成邀请码').trigger('click', { detail }).then(settle)
+  await answer(INVITES, invites(null))
+  await view.get('main input').setValue('给安')
+  await click(1)
+  await view.get('main form').trigger('submit')
+  await answer(INVITES, {})
+  await answer(INVITES, invites(null, 9))
+  await click(2)
+  expect(asked(INVITES).map(({ method }) => method)).toEqual(['GET', 'POST', 'GET'])
+  expect(text()).toMatch(/已生成.*CODE9/)
+  expect(view.get<HTMLInputElement>('main input').element.value).toBe('')
+
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('denied'))
+  await press('复制邀请码')
+  expect(text()).toContain('复制失败')
+})
+
 test('what was begun for one world is not told of another, or of none', async () => {
   const { view, text, asked, answer, reply, go } = await openConsole(PAGE)
   await answer(INVITES, invites(null))
@@ -67,6 +86,14 @@ test("a code made for one world leaves the next world's note and list alone; a u
   expect(asked(INVITES)).toHaveLength(3)
   expect(text()).toContain('CODE5')
   expect(text()).not.toMatch(/已生成|复制邀请码|作废/)
+})
+
+test('the switch moves with the answer', async () => {
+  const { text, answer, press } = await openConsole(PAGE)
+  await answer(GATE, { enabled: true })
+  await press('第 3 天起必须填问卷')
+  await answer(GATE, { enabled: false })
+  expect(text()).toMatch(/已关闭 ?已关闭：不再拦截/)
 })
 
 test.each([

@@ -64,7 +64,10 @@ async function openEditor() {
   )
   vi.spyOn(URL, 'createObjectURL').mockImplementation(() => [...held.add(`blob:${images.length}`)].at(-1)!)
   vi.spyOn(URL, 'revokeObjectURL').mockImplementation((address) => void held.delete(address))
-  const desk = await openConsole(PAGE)
+  const desk = await openConsole(PAGE, [
+    aWorld(),
+    aWorld({ world_id: 'w2', community_link_url: 'https://chat.example/b' }),
+  ])
   await desk.press('编辑')
   const drop = (name: string, type = '', size = 10) =>
     desk.view
@@ -86,6 +89,7 @@ test.each<[string, string, number, number[], string]>([
   ['a.png', 'image/png', 0, [], '不能上传空文件'],
   ['a.png', 'image/png', 10, [], '不是有效的图片'],
   ['a.png', 'image/png', 10, [64, 63], '这张是 64×63'],
+  ['a.png', 'image/png', 10, [4097, 64], '这张是 4097×64'],
 ])('%s (%s) of %i bytes and %j pixels: %s', async (name, type, size, sides, told) => {
   const { text, held, drop, decode } = await openEditor()
   await drop(name, type, size)
@@ -113,6 +117,17 @@ test('the later of two files counts; it stays through a failed upload, and its p
   await decode(2, [100, 100])
   await go('/admin')
   expect(held.size).toBe(0)
+})
+
+test("what was chosen and typed for one world does not wait in the next world's drawer", async () => {
+  const { view, text, drop, decode, press } = await openEditor()
+  await drop('first.png')
+  await decode(0, [100, 100])
+  await view.get('[type=url]').setValue('https://chat.example/a')
+  await press('关闭')
+  await view.findAll('tbody button')[1]!.trigger('click')
+  expect(text()).not.toContain('first.png')
+  expect(view.get<HTMLInputElement>('[type=url]').element.value).toBe('https://chat.example/b')
 })
 
 test('an upload may take most of a minute', async () => {

@@ -10,7 +10,7 @@ import { itemLineage, itemReport } from '../../../local-world/readings/reports/i
 import { jobPeople, jobsReport } from '../../../local-world/readings/reports/jobs-report'
 import { moneyReport } from '../../../local-world/readings/reports/money-report'
 import { savedNow, shopDetail, shopRow, shopsIn } from '../../../local-world/readings/reports/shop-list'
-import { aMarket, aPriceRow } from './testing/report-fixtures'
+import { aBusinessReport, aMarket, aPriceRow, aRestaurant } from './testing/report-fixtures'
 import { smallWorld } from './testing/small-world'
 
 vi.setConfig({ testTimeout: 60_000 })
@@ -59,6 +59,32 @@ describe.each([
     expect(desk.text()).toContain(empty)
     expect(desk.text()).not.toMatch(/NaN|undefined|null/)
     expect(desk.faults).toEqual([])
+  })
+})
+
+describe('what is amiss stands out', () => {
+  const [city, money, items] = [cityReport(world, 30, null)!, moneyReport(world, 3), itemReport(world, 3)]
+  const [food, jobs] = [foodReport(world, 14), jobsReport(world, 7)]
+  const census = (changes: object) => ({ ...city, snapshot: { ...city.snapshot, ...changes } })
+  const window = { start_day: 3, end_day: 9, coverage_start_day: 6 }
+  const pumping = [9, -7].map((net) => ({ account: `${net}`, label: '', outflow: 0, inflow: 0, net }))
+  const slack = { ...jobs.jobs[0], amounts: { ...jobs.jobs[0]!.amounts, performance_ratio: 0.59 } }
+
+  // prettier-ignore
+  test.each([
+    ['city', 'city', census({ anomalies: [{ code: 'beds', message: '床不够' }] }), '[data-tone=danger]', /普查异常 1 项.*床不够/s],
+    ['city', 'city', census({ payload: { housing: { homeless_resident_count: 2 } } }), '[data-tone=warn]', /无房\s*2/],
+    ['money', 'money', { ...money, window, data_available: false }, '[data-tone=warn]', /第 3–5 日已归档/],
+    ['money', 'money', { ...money, system_accounts: pumping }, 'td.text-warn', /^\+9元$/],
+    ['items', 'items', { ...items, window }, '[data-tone=warn]', /第 3–5 日已归档/],
+    ['business', 'business', aBusinessReport([null, [5, 0]]), '[data-tone=warn]', /本期覆盖 1\/.*上期覆盖 0\//],
+    ['food', 'food', { ...food, totals: { ...food.totals, servings_per_role_day: 1.49 } }, '[data-tone=warn]', /1\.49/],
+    ['food', 'food', { ...food, totals: { ...food.totals, wages_owed: 8 } }, 'dd.text-danger', /^-8元$/],
+    ['jobs', 'jobs/report', { ...jobs, jobs: [slack] }, 'td.text-warn', /^59%/],
+  ])('%s (%#)', async (page, path, report, mark, text) => {
+    const desk = await openConsole(`/admin/${page}`)
+    await desk.answer(`/admin/${path}`, report)
+    expect(desk.view.get(`main ${mark}`).text()).toMatch(text)
   })
 })
 
@@ -112,6 +138,9 @@ test("a batch's drawer never shows another batch, and can be read again", async 
 
   await openRow(desk, '最近流水')
   expect(drawerOf(desk).text()).not.toContain('本批')
+  expect(rowsOf(desk, '最近流水')[0]!.classes()).toContain('is-chosen')
+  await desk.answer('/admin/items/lineage', itemLineage(world, 'archived'))
+  expect(drawerOf(desk).text()).toContain('没有找到这个批次的流水')
 })
 
 test('the monitor keeps its search over a new window, and lets go of a good that is gone', async () => {
@@ -132,6 +161,27 @@ test('the monitor keeps its search over a new window, and lets go of a good that
   await desk.press('30 日')
   await desk.answer('/admin/items/census', censusOf(goods))
   expect(drawerOf(desk).exists()).toBe(false)
+})
+
+test('stock that is not real, not counted or of a closed supermarket is not shown as a fact', async () => {
+  const desk = await openConsole('/admin/items')
+  const held = { carried: 1, stall: 2, kitchen: 3, other: 4, daily_demand: 1 }
+  const holdings_history = [null, 5].map((supermarket) => ({ ...held, supermarket }))
+  const { market, ...census } = itemCensus(world, 7)
+  const { supermarket_totals } = market!
+  const answer = (supermarket: typeof census.supermarket) =>
+    desk.answer('/admin/items/census', {
+      ...census,
+      supermarket,
+      market: { ...aMarket(aPriceRow([2, 2], { holdings_history })), supermarket_totals },
+    })
+  await answer({ enabled: true, real_stock: false })
+  expect(desk.text()).toMatch(/商店供货 ?无限供应/)
+  await desk.press('14 日')
+  await answer({ enabled: false, real_stock: true })
+  expect(desk.text()).toMatch(/超市总库存 ?— ?系统超市已关闭/)
+  await openRow(desk, '行情监控')
+  expect(drawerOf(desk).findAll('.admin-column-chart [role=img]')).toHaveLength(1)
 })
 
 describe('businesses', () => {
@@ -157,6 +207,34 @@ describe('businesses', () => {
     expect(legend()).toEqual(['本期收款', '上期同期'])
     await desk.press('全部经营')
     expect(legend()).toEqual(['酒吧', '餐饮', '健身'])
+  })
+
+  test("the chart's day decides whose orders are shown", async () => {
+    const desk = await openConsole('/admin/business')
+    await desk.answer('/admin/business', aBusinessReport([null, null, null, [5, 0]]))
+    expect(desk.text()).toContain('城市店铺成交 · 第 4 日')
+    await desk.view.get('[aria-label^=D3]').trigger('click')
+    expect(desk.text()).toMatch(/城市店铺成交 · 第 3 日.*尚无已封日记录/)
+  })
+
+  test('a loss is named before a gap in the books, and every kind of shop can be looked into', async () => {
+    const desk = await openBusiness()
+    const [row] = gyms.items
+    const losing = { ...row, daily_summaries: [{ ...row!.daily_summaries[0], day_number: 1, net_profit: -4 }] }
+    await desk.press('健身')
+    await desk.answer(SHOPS, { ...gyms, items: [losing] })
+    expect(rowsOf(desk, '当前店铺')[0]!.text()).toContain('记录内亏损')
+
+    const shops = shopsIn(world)
+    expect(new Set(shops.map(({ shop }) => shop.kind)).size).toBe(8)
+    for (const shop of shops) {
+      await desk.press('详情 →')
+      await desk.answer('/admin/business/shop', shopDetail(world, shop))
+      await desk.press(shop.shop.kind === 'gym' ? '会员与履约' : '店内状态')
+      expect(drawerOf(desk).text()).not.toMatch(/NaN|undefined/)
+      await desk.press('关闭')
+    }
+    expect(desk.faults).toEqual([])
   })
 
   test('the shops keep search and page over a refresh, lose the page with the window, and both with the kind', async () => {
@@ -225,6 +303,23 @@ describe('businesses', () => {
     await desk.press('会员与履约')
     expect(drawerOf(desk).text()).toMatch(/会员名册尚未保存.*具备授课资格/s)
   })
+})
+
+test('a new food report turns to its last day, and the filter stays', async () => {
+  const desk = await openConsole('/admin/food')
+  const restaurants = [5, 0, -5].map((operating_profit) =>
+    aRestaurant({ restaurant_instance_id: `${operating_profit}`, operating_profit }),
+  )
+  const food = { ...foodReport(world, 14), restaurants }
+  const chosenDay = () => desk.view.get('.admin-column-chart [aria-pressed=true]').text()
+  await desk.answer('/admin/food', food)
+  await desk.view.get('.admin-column-chart button').trigger('click')
+  expect(chosenDay()).toBe('1日')
+  await desk.press('亏损 1')
+  await desk.press('7 日')
+  await desk.answer('/admin/food', food)
+  expect(chosenDay()).toBe('2日')
+  expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 
 test("a restaurant's drawer follows the report: up from a dish that is gone, shut when the restaurant is", async () => {

@@ -59,6 +59,11 @@ test('what was read goes with the right to see it', async () => {
 
   await tick()
   await answer('/admin/worlds', { items: [aWorld()] })
+  await answer('/admin/overview', anOverview())
+  await fail('/admin/worlds') // the desk is back and asks for itself; a plain failure is no refusal
+  expect(view.text()).toContain('ann@example.org')
+
+  await tick()
   const late = asked('/admin/overview').at(-1)!
   localStorage.setItem('user_id', '2') // another operator, in another tab
   await reply(late, anOverview())
@@ -68,8 +73,9 @@ test('what was read goes with the right to see it', async () => {
   await tick()
   expect(router.currentRoute.value.name).toBe('worlds')
   const sent = asked('/admin/overview').length
+  localStorage.setItem('is_admin', '1')
   await tick()
-  expect(asked('/admin/overview')).toHaveLength(sent)
+  expect(asked('/admin/overview')).toHaveLength(sent) // the pulse has ended with the console
 })
 
 test("a page's own refusal has the right checked at once: on a phone no tick would", async () => {
@@ -87,7 +93,7 @@ test("a page's own refusal has the right checked at once: on a phone no tick wou
 })
 
 test("another tab's sign-in takes the open page away at once", async () => {
-  const { router, text, answer, settle } = await openConsole('/admin/shop-orders')
+  const { router, text, asked, answer, settle } = await openConsole('/admin/shop-orders')
   const hear = async (key: string, value: string) => {
     localStorage.setItem(key, value)
     dispatchEvent(new StorageEvent('storage', { key }))
@@ -96,6 +102,7 @@ test("another tab's sign-in takes the open page away at once", async () => {
   await answer('/admin/shop/orders', { orders: [], failed_events: [{ event_id: 'evt_1', type: 'charge', error: '' }] })
   await hear('user_id', '2')
   expect(text()).not.toContain('evt_1')
+  expect(asked('/admin/worlds')).toHaveLength(2)
   await hear('is_admin', '0')
   expect(router.currentRoute.value.name).toBe('worlds')
 })
@@ -118,6 +125,9 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   expect(links).toEqual(
     expect.arrayContaining(['/admin/money?world=w2', '/admin/users', '/admin/settings/access?world=w2']),
   )
+  await go('/admin/settings/access')
+  await pickSecond()
+  expect(address()).toBe('/admin/settings/access?world=w2')
   await go('/admin/reports')
   await pickSecond()
   expect(address()).toBe('/admin/city?world=w2')
@@ -132,6 +142,13 @@ test('a phone gets no page of figures and reads none; turned wide, it reads at o
   screen.dispatchEvent(Object.assign(new Event('change'), { matches: false }))
   await settle()
   expect(backend.paths().sort()).toEqual(['/admin/overview', '/admin/users', '/admin/worlds'])
+})
+
+test.each(['access', 'community'])('on a phone, the page %s reads the worlds itself', async (page) => {
+  vi.stubGlobal('matchMedia', () => Object.assign(new EventTarget(), { matches: true }))
+  const { text, answer } = await openConsole(`/admin/settings/${page}`, null)
+  await answer('/admin/worlds', { items: [aWorld()] })
+  expect(text()).toContain('柳岸')
 })
 
 test('a world that is paused or late says so, and promises no next run', async () => {

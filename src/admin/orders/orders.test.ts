@@ -52,6 +52,20 @@ test('a grant whose answer was lost goes out again under the same id; any other 
   expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 2, 0, 4])
 })
 
+test('a grant without an answer keeps its id while the operator looks at another page', async () => {
+  const { view, fail, go } = await openConsole('/admin/shop-orders')
+  async function grant() {
+    const form = view.get('form[aria-label="补偿能量"]')
+    for (const field of form.findAll('input')) await field.setValue('5')
+    await form.trigger('submit')
+    return (await fail(GRANT)).body
+  }
+  const first = await grant()
+  await go('/admin/users/5')
+  await go('/admin/shop-orders')
+  expect(await grant()).toEqual(first)
+})
+
 test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {
   const { view, text, answer, fail, press, button } = await openConsole('/admin/shop-orders')
   const failed_events = [{ event_id: 'evt_1', type: 'charge', error: '' }]

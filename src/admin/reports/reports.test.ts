@@ -38,6 +38,8 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   await answer(LIST, both)
 
   await verdict(1)
+  await press('驳回')
+  expect(asked(`${LIST}/1/resolve`)).toHaveLength(1)
   await fail(`${LIST}/1/resolve`)
   expect(text()).toContain('后台出错了')
   await press('重新读取')

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { AdminLogEntry, AdminRoleState } from '@/app/api/admin-records'
+import type { AdminLogEntry, AdminReflectionTask, AdminRoleState } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
 import { openConsole } from '../testing/open-console'
 import { bodySummary, groupLogsByDay } from './role-texts'
@@ -63,6 +63,42 @@ test('seven things are read at once, and each tab fails by itself', async () => 
   await press('重新读取')
   await answer('/admin/roles/r1/profile', { profile: null, updated_at: null })
   expect(text()).toContain('还没有档案')
+})
+
+test('a role that cannot be read is read anew, all of it', async () => {
+  const { backend, text, fail, answer, press } = await openConsole('/admin/roles/r1')
+  await fail('/admin/roles/r1/state')
+  expect(text()).toContain('角色读取失败')
+  await press('重新读取')
+  await answer('/admin/roles/r1/state', STATE)
+  expect(text()).toContain('小满')
+  expect(backend.paths().filter((path) => path.includes('/roles/'))).toHaveLength(14)
+})
+
+test('a failed reflection says why; older memories follow the last one shown', async () => {
+  const { text, answer, press } = await openRole()
+  const failed: AdminReflectionTask = {
+    id: 1,
+    reflection_sequence: 1,
+    window_start_current_datetime: null,
+    window_end_current_datetime: '0001-01-12T23:59:00',
+    window_end_day_number: 12,
+    status: 'failed',
+    attempts: 3,
+    memory_status: null,
+    completed_at: null,
+    error: '模型超时',
+  }
+  await answer('/admin/roles/r1/reflections', { items: [failed] })
+  await press('反思任务 1')
+  expect(text()).toMatch(/开始 → 01-12 23:59.*失败.*等待中.*模型超时/)
+
+  const memories = { items: [{ id: 8, window_end_day_number: 11, memory_type: 'daily_event' }], total: 2 }
+  await answer('/admin/roles/r1/memories', memories)
+  await press('长期记忆 2')
+  await press('加载更早的记忆')
+  const { query } = await answer('/admin/roles/r1/memories', { items: [], total: 2 })
+  expect(query).toEqual({ before_day: '11', before_id: '8' })
 })
 
 test('older entries follow the last one shown, survive a failure, and come to an end', async () => {

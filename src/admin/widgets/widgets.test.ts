@@ -5,7 +5,7 @@ import AdminDrawer from './AdminDrawer.vue'
 import AdminSearchField from './AdminSearchField.vue'
 import { openableRow } from './openable-row'
 
-test('a drawer closes by its backdrop, not by a drag that ends there, and by Escape after its focused row is gone', async () => {
+test('a drawer closes by its backdrop, not by a drag or a double click that ends there, and by Escape after its focused row is gone', async () => {
   const row = ref(true)
   const slots = { default: () => row.value && h('button', { class: 'row' }) }
   const drawer = mount(AdminDrawer, { props: { open: true, title: '店铺' }, slots, attachTo: document.body })
@@ -14,6 +14,7 @@ test('a drawer closes by its backdrop, not by a drag that ends there, and by Esc
 
   await drawer.get('h2').trigger('pointerdown')
   await backdrop.trigger('click')
+  await backdrop.trigger('click', { detail: 2 })
   expect(drawer.emitted('close')).toBeUndefined()
   await backdrop.trigger('pointerdown')
   await backdrop.trigger('click')

@@ -9,6 +9,7 @@ export function usePlayerToast(): Toast {
   const { currentWorldId, currentRoleId } = game
   return (text) => {
     if (game.currentWorldId !== currentWorldId || game.currentRoleId !== currentRoleId) return
+    notify.toasts = notify.toasts.filter((shown) => shown.text !== text) // offline, everything fails with the same words
     notify.pushToast({ text, tone: 'neutral', icon: '•', importance: 'info' })
   }
 }

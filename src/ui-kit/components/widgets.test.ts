@@ -1,6 +1,6 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { afterEach, expect, test } from 'vitest'
-import { nextTick } from 'vue'
+import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { h, nextTick, ref } from 'vue'
 import MapZoomControls from './MapZoomControls.vue'
 import PxBadge from './PxBadge.vue'
 import PxBar from './PxBar.vue'
@@ -40,6 +40,29 @@ test('more is not asked for twice', async () => {
   await more.setProps({ loading: true })
   await more.trigger('click')
   expect([more.text(), more.emitted('load-more')?.length]).toEqual(['…Loading5/12', 1])
+})
+
+test.each([
+  ['the first new row, by keyboard', 0, 'end', 'row 2'],
+  ['the row before, when earlier ones were asked for', 0, 'start', 'row 1'],
+  ['nothing, after a tap', 1, 'end', null],
+] as const)('after the last page the focus goes to %s', async (_, clicks, placement, goal) => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
+  const rows = ref([0, 1])
+  const more = { label: 'More', loadingLabel: '', placement, onLoadMore: () => rows.value.push(2, 3) }
+  const page = mount(
+    () =>
+      h('div', { 'data-shell-region': 'body' }, [
+        ...rows.value.map((n) => h('button', { key: n, tabindex: 0 }, `row ${n}`)),
+        rows.value.length < 4 && h(PxLoadMore, { key: 'more', tabindex: 0, ...more }),
+      ]),
+    { attachTo: document.body },
+  )
+  const button = page.get<HTMLElement>('.px-load-more').element
+  button.focus()
+  button.dispatchEvent(new MouseEvent('click', { detail: clicks }))
+  await flushPromises()
+  expect(document.activeElement === document.body ? null : document.activeElement?.textContent).toBe(goal)
 })
 
 test.each([

@@ -4,13 +4,13 @@ const words = (text: string): string[] => text.trim().split(/\s+/)
 
 const ICONS = words(`
   achievement activity air_conditioner announcement apartment autumn bank bar_prep bed bell broom calendar cart cat chef
-  clock cloud cocktail cocktail_shaker coffee computer contacts cooking cotton credit delivery downtown drink
+  clock cloud cocktail cocktail_shaker coffee computer contacts cooking cotton cow credit delivery downtown drink
   drink_research energy exchange farm farm_building fire fishing flag gacha game gift globe group gym haircut hardship
-  health heart hourglass housing ice_cream indigo jobs key laundry leisure lock log mail map marketplace martial meal
-  medical menu message mind money mood moon music needle news office park paw pin plate plug police rain receipt
-  restaurant robot_vacuum scratch search settings shoe shop_building singer sleep snack snow songbook songwriting
-  spectator spring star stocks storage store storm sun supply tailoring television vacuum_cleaner warning water winter
-  hen pig cow
+  health heart hen hourglass housing ice_cream indigo jobs key laundry leisure lock log mail map marketplace martial
+  meal medical menu message mind money mood moon music needle news office park paw pig pin plate plug police rain
+  receipt restaurant robot_vacuum scratch search settings shoe shop_building singer sleep snack snow songbook
+  songwriting spectator spring star stocks storage store storm sun supply tailoring television vacuum_cleaner warning
+  water winter
 `)
 const DOCK_ICONS = words('backpack phone role wiki player')
 const ITEM_KINDS = words(

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { BusinessShopRow } from '@/app/api/admin-records'
 import { aBusinessReport } from '../testing/report-fixtures'
 import { buildBusinessCsv } from './business-csv'
-import { businessTiles, cityShopRows, kindRows, trendSeries } from './business-figures'
+import { businessTiles, cityShopRows, kindRows, outflowLines, trendSeries } from './business-figures'
 import { timeText } from './business-texts'
 import { shopLedgerInWindow } from './shop-figures'
 
@@ -12,6 +12,7 @@ type Takings = Parameters<typeof aBusinessReport>[0]
 test.each<[string, Takings, string[], string]>([
   ['more than before', [[50, 0], [40, 10], [60, 0], [30, 30]], ['¥120', '+20.0%', '¥60', '¥60'], '第 3 日'],
   ['less', [[50, 0], [50, 0], [30, 0], [50, 0]], ['¥80', '-20.0%', '¥40', '¥50'], '第 4 日'],
+  ['the same, in tenths', [[0.1, 0], [0.2, 0], [0.3, 0], [0, 0]], ['¥0.3', '0.0%', '¥0.15', '¥0.3'], '第 3 日'],
   ['nothing before', [[0, 0], [0, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
   ['a gap before', [null, [5, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
   ['a gap now', [[5, 0], [5, 0], [9, 0], null], ['¥9', '—', '—', '¥9'], '第 3 日 · 已覆盖日期中'],
@@ -60,6 +61,15 @@ test('the export rounds its sums, leaves missing days empty, and runs no formula
     '"-1","上期","缺失或未封日","","","","","","","","",""',
     '"0","本期","已覆盖","10.1","20.2","0","0","0","0","0","0","30.3"',
   ])
+})
+
+test.each(['+1', '-1', '@a', '\ta', '\ra'])('nor does a world named %j run as a formula', (world_id) => {
+  expect(buildBusinessCsv({ ...report, world_id })).toContain(`"世界","'${world_id}"`)
+})
+
+test('what was spent on days without a record is unknown, not zero', () => {
+  expect(outflowLines(report.current, 'gym')).toHaveLength(5)
+  expect(outflowLines({ ...report.current, covered_days: 0 }, 'gym')).toEqual([])
 })
 
 test("a shop counts the window's days, but not the day of the save", () => {

@@ -9,7 +9,7 @@ export type KindOrder = 'receipts' | 'growth'
 
 export const isWindowComplete = ({ covered_days, expected_days }: BusinessWindow) => covered_days === expected_days
 
-export const windowReceipts = ({ covered_days, amounts }: BusinessWindow, tab: KindTab): number | null =>
+const windowReceipts = ({ covered_days, amounts }: BusinessWindow, tab: KindTab): number | null =>
   covered_days ? sumOf(amounts, ({ kind, receipts }) => (tab === 'all' || tab === kind ? receipts : 0)) : null
 
 /** In percent, and only between two whole windows. */

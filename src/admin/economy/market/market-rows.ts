@@ -53,14 +53,14 @@ export function stockSummary({ stock, stocked_in, sold, adjusted }: SupermarketS
   return { stock, stockedIn: stocked_in, sold, adjusted, change, start: stock - change }
 }
 
-export function holdingsSummary({ daily_demand, ...parts }: MarketHoldingsDay) {
+function holdingsSummary({ daily_demand, ...parts }: MarketHoldingsDay) {
   const { carried, stall, kitchen, supermarket, other } = parts
   const total = supermarket === null ? null : carried + stall + kitchen + supermarket + other
   const coverDays = total === null || daily_demand <= 0 ? null : total / daily_demand
   return { total, parts, dailyDemand: daily_demand, coverDays }
 }
 
-export function lastPriceBefore(history: (number | null)[], index: number): number | null {
+function lastPriceBefore(history: (number | null)[], index: number): number | null {
   for (let at = index - 1; at >= 0; at -= 1) {
     const price = history[at]
     if (typeof price === 'number') return price
@@ -68,10 +68,9 @@ export function lastPriceBefore(history: (number | null)[], index: number): numb
   return null
 }
 
-export const priceChange = (price: number | null, base: number | null) =>
-  price === null ? null : percentChange(price, base)
+const priceChange = (price: number | null, base: number | null) => (price === null ? null : percentChange(price, base))
 
-export function supplyLevelTone(level: string): Tone {
+function supplyLevelTone(level: string): Tone {
   const tone = supplyLevelTones.get(level)
   if (!tone) reportDisplayGap('MarketSupplyLevel tone', level)
   return tone ?? 'neutral'
@@ -79,7 +78,7 @@ export function supplyLevelTone(level: string): Tone {
 
 const supplyLevelInfo = (level: string): Level => ({ label: supplyLevelLabel(level), tone: supplyLevelTone(level) })
 
-export function priceLevelInfo({ price_state, supply_level, key }: MarketPriceRow): Level {
+function priceLevelInfo({ price_state, supply_level, key }: MarketPriceRow): Level {
   if (price_state !== 'floating') return { label: priceStateLabels[price_state], tone: 'neutral' }
   if (!supply_level) throw new Error(`随供需走的品种缺行情标签: ${key}`)
   return supplyLevelInfo(supply_level)

@@ -20,8 +20,9 @@ export const owedTone = (amount: number): 'danger' | undefined => (amount ? 'dan
 /** The class that writes a figure in that tone. */
 export const inkOf = (tone: string | undefined) => tone && `text-${tone}`
 
+/** To the cent, and never -0: 0.3 less 0.1 less 0.2 computes as a hair below zero, which would be marked as a loss. */
 export const sumOf = <Row>(rows: readonly Row[], value: (row: Row) => number): number =>
-  rows.reduce((sum, row) => sum + value(row), 0)
+  Math.round(rows.reduce((sum, row) => sum + value(row), 0) * 100) / 100 + 0
 
 /** A sum of nothing is unknown, not zero. */
 export const sumOrNull = <Row>(rows: readonly Row[], value: (row: Row) => number): number | null =>

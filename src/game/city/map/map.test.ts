@@ -128,11 +128,14 @@ describe('the map', () => {
   async function openMap(
     view: { mapRootId?: string; mapPlaceDetailId?: string },
     roster: () => unknown = () => ({ presences }),
+    mei = samplePresence('Mei'),
   ) {
     const world = await openScriptedWorld({ [ROSTER]: roster })
     const places = placesOf(['street street residential_street', ...flats('elm', 15), ...flats('oak', 1)])
+    Object.assign(places[1]!, { owner_ids: ['gone', 'jun'] })
     await world.enter({
       place_topology: { places: Object.fromEntries(places.map((one) => [one.id, one])) },
+      role_presences: { mei },
       place_counts: { place_counts: below(Object.fromEntries(lived.map((flat) => [flat, 1]))) },
     })
     const ui = useUiStore()
@@ -153,6 +156,23 @@ describe('the map', () => {
     await map.press('1 home · empty')
     expect(map.text()).not.toContain('more compound')
     expect(map.titles().at(-1)).toBe('yard')
+  })
+
+  test('the own compound is open by itself; a row names nobody whom the live count says has left', async () => {
+    const atHome = samplePresence('Mei', { location: { place_id: `${ROOT}.elm.A.9` } })
+    const left = { place_id: `${ROOT}.street`, name: 'Bo' }
+    const { map } = await openMap({ mapRootId: ROOT }, () => ({ presences: { ...presences, left } }), atHome)
+    expect(map.titles().slice(0, 4)).toEqual(['street', 'yard', 'A · 9', 'A · 1'])
+    expect([map.text().includes('Jun'), map.text().includes('Bo')]).toEqual([true, false])
+  })
+
+  test('a pin leads to its district, and a place names the owners who are in town', async () => {
+    const { map, ui } = await openMap({})
+    await map.view.get('.pin.is-viewing').trigger('click')
+    await wait()
+    expect(ui.mapRootId).toBe(ROOT)
+    await map.press('street')
+    expect(map.view.get('.facts').text()).toMatch(/^Owner\s*Jun$/)
   })
 
   test('asks for the roster again only when the player moves on after half a minute', async () => {

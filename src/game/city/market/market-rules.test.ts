@@ -73,6 +73,7 @@ describe('in the recap', () => {
       'System supermarket sold out: A, C, D and 4 in all',
       'In their bag: 3 rising, 1 falling',
     ])
+    expect(told(rows.slice(0, 4))).toContain('System supermarket sold out: A, C, D')
   })
 
   test('nothing moves that is fixed, unlimited, hardly changed or risen from nothing', () => {
@@ -155,29 +156,42 @@ test("a good's past skips what was not recorded, and has no today when the recor
     days: [6, 7, 8, 9, 10, 11, 12],
   })
   expect(itemHistory({ ...market, day_number: 13 }, row, 7).todayChange).toBeNull()
+  expect(itemHistory(market, sampleRow('Egg', [1, 2, null]), 7).todayChange).toBeNull()
 })
 
 test.each([
-  ['no point', [null, null], null, [], 0, 'Nothing recorded'],
-  ['one point', [5], null, [], 1, 'One record only: $5 on Day 1.'],
-  ['equal points', [5, 5], null, ['0,50 300,50'], 1, 'lowest $5, highest $5'],
-  ['a gap', [5, null, 6, 7], null, ['200,50 300,14'], 2, 'From $5 on Day 1 to $7 on Day 4'],
-  ['a base below all prices', [6, 8], 4, ['0,50 300,14'], 1, 'lowest $6, highest $8'],
-])('the price chart of %s', (_, series, basePrice, lines, dots, words) => {
+  ['no point', [null, null], null, [], 0, '', 'Nothing recorded'],
+  ['one point', [5], null, [], 1, '$5', 'One record only: $5 on Day 1.'],
+  ['equal points', [5, 5], null, ['0,50 300,50'], 1, '$5', 'lowest $5, highest $5'],
+  ['a gap', [5, null, 6, 7], null, ['200,50 300,14'], 2, '$7 $5', 'From $5 on Day 1 to $7 on Day 4'],
+  ['a base below all prices', [6, 8], 4, ['0,50 300,14'], 1, '$8 $4', 'lowest $6, highest $8'],
+])('the price chart of %s', (_, series, basePrice, lines, dots, scale, words) => {
   const chart = mount(MarketPriceChart, { props: { series, basePrice, days: series.map((_, index) => index + 1) } })
   expect(chart.findAll('polyline').map((line) => line.attributes('points'))).toEqual(lines)
   expect(chart.findAll('.dot')).toHaveLength(dots)
+  expect(
+    chart
+      .findAll('.scale')
+      .map((end) => end.text())
+      .join(' '),
+  ).toBe(scale)
   expect(chart.get('[role=img]').attributes('aria-label')).toContain(words)
   expect(chart.html()).not.toMatch(/NaN|Infinity/)
 })
 
 test('the stock chart tells an empty shelf from a missing record', () => {
-  const history = [{ stocked_in: 0, sold: 0, stock: 0, adjusted: -2 }, null]
-  const chart = mount(MarketStockChart, { props: { history, days: [1, 2] } })
-  expect(chart.findAll('.stock').map((bar) => bar.attributes('style'))).toEqual(['height: 3%;', 'height: 0%;'])
+  const history = [{ stocked_in: 0, sold: 0, stock: 0, adjusted: -2 }, null, { stocked_in: 8, sold: 2, stock: 6 }]
+  const chart = mount(MarketStockChart, { props: { history, days: [1, 2, 3] } })
+  const heights = (bars: string) =>
+    chart
+      .findAll<HTMLElement>(`.bars ${bars}`)
+      .map(({ element }) => element.style.height)
+      .join(' ')
+  expect(['.stock', '.in', '.out'].map(heights)).toEqual(['3% 0% 100%', '0% 0% 100%', '0% 0% 25%'])
   expect(chart.findAll('.is-flow > span').map((pair) => pair.attributes('title'))).toEqual([
     'Day 1 In 0 · Out 0 · Left 0',
     'Day 2',
+    'Day 3 In 8 · Out 2 · Left 6',
   ])
   expect(chart.html()).not.toContain('NaN')
 })

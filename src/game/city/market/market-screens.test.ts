@@ -26,6 +26,8 @@ test('the board tells a failure from an empty market, and keeps its rows through
   const again = await show(MarketBoard)
   expect(again.text()).toContain('The market is shut.')
   expect(again.titles()).toEqual(['Rice'])
+  await again.press('In their bag')
+  expect(again.text()).toContain('No items match.')
 
   useRoleStores().reset()
   expect(useMarketStore().data).toBeNull()
@@ -76,6 +78,15 @@ test("a good's page says that its figures could not be renewed, and leads on to 
   expect(useUiStore().detailRequest).toMatchObject({ merchantId: 'shop-7' })
 })
 
+test("a good's page tells today's change from that of the range chosen, and no buyers' terms without buyers", async () => {
+  await enterScriptedWorld({ [MARKET]: () => sampleMarket([sampleRow('Rice', [1, 2, 4, 4, 4, 4, 4, 5])]) })
+  const page = await show(MarketItemDetail, { variantKey: 'rice' })
+  expect(page.text()).toMatch(/Today▲ \+25\.0%Last 7 days▲ \+150\.0%/)
+  await page.press('30 days')
+  expect(page.text()).toMatch(/Today▲ \+25\.0%Last 30 days▲ \+400\.0%/)
+  expect(page.text()).not.toContain('These shops')
+})
+
 test.each([
   ['kit', ['Basic clothes'], ['Price trend', 'Today']],
   ['soup', ['no market price'], ['Soup']],
@@ -118,6 +129,25 @@ describe("a stall's shelf", () => {
     market.catalog_updated_at = '2026-11-15T08:00:00Z'
     expect((await visit()).titles()).toEqual(['Rice'])
     expect(cursors()).toEqual(['first', 'c', 'first'])
+  })
+
+  test('is not paged through while it is being renewed', async () => {
+    const { answers, market, visit, cursors } = await atTheStall()
+    await visit()
+    const slow = heldBack()
+    answers[MARKET] = slow.answer
+    const stall = await visit()
+    await stall.press('Checking the market')
+    await slow.give(market)
+    expect(cursors()).toEqual(['first'])
+  })
+
+  test('shows a dish, which leads nowhere', async () => {
+    const { pages, visit } = await atTheStall()
+    pages.first = [sampleListing('Soup', { item_type: 'food' })]
+    const stall = await visit()
+    expect(stall.titles()).toEqual(['Soup'])
+    await expect(stall.press('Soup')).rejects.toThrow('No button')
   })
 
   test('is never fresh without a stamp', async () => {
@@ -203,22 +233,24 @@ describe("a stall's shelf", () => {
   })
 })
 
-test('a grocery shows what it sells and buys; its dishes lead nowhere', async () => {
+test('a grocery shows what it sells and buys, its dishes leading nowhere; the supermarket what it stocks', async () => {
   const shop = { instance_id: 'bo', shop_name: 'Bo', place_name: '', unit_price: 7 }
+  const shops = [{ ...shop, instance_id: 'rival', unit_price: 6 }, shop]
   const trade = {
-    grocery_offers: [{ ...shop, stance: 'pricier' as const, quantity: 2 }],
-    grocery_buyers: [{ ...shop, buyback_stance: 'eight_tenths' as const }],
+    grocery_offers: shops.map((one) => ({ ...one, stance: 'pricier' as const, quantity: 2 })),
+    grocery_buyers: shops.map((one) => ({ ...one, buyback_stance: 'eight_tenths' as const })),
   }
   const rows = [
     sampleRow('Rice', [2], trade),
     sampleRow('Egg', [2]),
-    sampleRow('Soup', [9], { ...trade, category: 'dish' }),
+    sampleRow('Soup', [9], { ...trade, category: 'dish', stocked: false }),
   ]
-  const merchants = [sampleMerchant('bo', { kind: 'grocery' })]
+  const merchants = [sampleMerchant('bo', { kind: 'grocery' }), sampleMerchant('corner', { kind: 'system' })]
   const { askedFor } = await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows, { merchants }) })
   const { view, titles } = await show(MarketMerchantDetail, { merchantId: 'bo' })
   expect(titles()).toEqual(['Rice', 'Soup', 'Rice', 'Soup'])
   expect(view.findAll('button .px-list-item__title').map((title) => title.text())).toEqual(['Rice', 'Rice'])
   expect(view.findAll('.price').map((price) => price.text())).toEqual(['$7', '$7', '$7', '$7'])
+  expect((await show(MarketMerchantDetail, { merchantId: 'corner' })).titles()).toEqual(['Rice', 'Egg'])
   expect(askedFor(LISTINGS)).toEqual([])
 })

@@ -40,6 +40,9 @@ export const priceText = (price: number | null): string => (price === null ? NO_
 export const dayText = (n: number | undefined): string => translate('market.detail.day_n', { n })
 export const merchantKindText = ({ kind }: MarketMerchant): string => translate(MERCHANT_KINDS[kind])
 
+/** For a narrow row, which would part a figure from its name. */
+export const breakingAtDots = (text: string): string => text.replace(/([^·]) /g, '$1\u00A0')
+
 /** As a heading: the label itself is written for the middle of a sentence. */
 export const categoryText = (category: MarketRow['category']): string =>
   enumLabel('MarketCategory', category).replace(/^./, (initial) => initial.toUpperCase())

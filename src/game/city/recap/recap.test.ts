@@ -162,6 +162,21 @@ test('the market and the bulletins fail by themselves, never as quiet ones, and 
   await recap.press('Retry')
   expect(recap.text()).toMatch(/Day 1 → 12.*Up Rice \+50\.0%/)
   expect(recap.titles().filter((title) => title.startsWith('News'))).toEqual(['News 5', 'News 4', 'News 3'])
+
+  const ui = useUiStore()
+  await recap.press('Texts, calls')
+  expect(ui.detailRequest).toMatchObject({ entryId: 'sms' })
+  const openApp = vi.spyOn(ui, 'openPhoneApp').mockImplementation(heldBack<never>().answer)
+  await recap.press('News 5')
+  expect(openApp).toHaveBeenCalledWith('news')
+})
+
+test('who was away within the day is told the prices of the week', async () => {
+  const anchor_game_time = { current_datetime: '0001-01-12T08:00:00', day_number: 12 }
+  const { recap } = await comeBack(() => recapWith({ anchor_game_time }), {
+    '/game/market': () => sampleMarket([sampleRow('Rice', [2, 4, 3])]),
+  })
+  expect(recap.text()).toMatch(/Last 7 days.*Up Rice \+50\.0%/)
 })
 
 test('a reply is news enough, and leads to the chat; the circle leads to the map of everybody', async () => {

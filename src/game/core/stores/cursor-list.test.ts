@@ -35,9 +35,10 @@ test('a reload overtakes a further page and lets none start, so that the list ge
   const reload = list.load()
   expect([await list.loadMore(), list.loadingMore.value, asked.length]).toEqual([false, false, 3])
 
-  await land(reload, [11, 10], 10)
   asked[1]!.answer({ items: [7, 6], next: 6 })
-  expect([await overtaken, list.items.value]).toEqual([false, [11, 10]])
+  expect([await overtaken, list.items.value, list.loading.value]).toEqual([false, [9, 8], true])
+  await land(reload, [11, 10], 10)
+  expect(list.items.value).toEqual([11, 10])
 })
 
 test('what was asked before a reset never lands', async () => {

@@ -1,13 +1,13 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { GroceryTrade } from '@/app/api/business-records'
 import { heldBack, show } from '@/game/core/testing/show'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { STREET, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
-import type { RoleCore } from '@/game/core/world/records'
+import type { Housing, RoleCore } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { AssetsTab } from '@/game/navigation/view'
-import { sampleDish, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
+import { sampleDish, sampleDrink, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
 import AssetsSurface from './AssetsSurface.vue'
 
 const BUSINESS = '/game/phone/my-business'
@@ -25,6 +25,7 @@ async function openAssets(tab: AssetsTab, answers: Parameters<typeof enterScript
       job_postings: [],
       phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 100, max_active_loans: 2 },
       phone_gacha: { card_sets: [] },
+      fishing_catalog: ['carp', 'pike'].map((template_id) => ({ template_id, rarity: 'common' })),
     }),
     [BUSINESS]: () => held(),
     ...answers,
@@ -120,6 +121,25 @@ test('shops that are not loaded are not counted as none', async () => {
   expect(text()).toContain('the shop closes down at 7')
 })
 
+test('a shop that is opened directly is loaded; one that was closed down says when it may open again', async () => {
+  const terms = { opening_cost: 9, standard_daily_rent: 5, startup_days: 7, reopen_available_day: 999_999 }
+  const { ui, text } = await openAssets('money', { [BUSINESS]: () => held({ openable: [{ kind: 'gym', ...terms }] }) })
+  ui.openScreen('assets.business-detail', { business: 'gym' })
+  await wait()
+  expect(text()).toContain('can reopen on day 999999')
+})
+
+test('a drill-down opens at its top, and the list is found again where it was left', async () => {
+  const { view, press, ui } = await openAssets('money')
+  const page = view.get('[data-shell-region=body]').element
+  page.scrollTop = 120
+  await press('Debt Details')
+  expect(page.scrollTop).toBe(0)
+  ui.navigateBack()
+  await wait()
+  expect(page.scrollTop).toBe(120)
+})
+
 test('the payload is loaded once, and again when a recipe or a drink has been given up', async () => {
   const { press, ui, askedFor, tellCore } = await openAssets('money')
   const loads = () => askedFor(BUSINESS).length
@@ -162,6 +182,25 @@ test('a recipe that the backend does not know can be asked for again; picking fo
   expect([text().includes('1/5 selected'), text().includes('Ingredients')]).toEqual([true, false])
   await press('Cancel')
   expect(text()).toContain('Unknown ingredient×2')
+})
+
+test('drinks are given up as drinks', async () => {
+  const { press } = await openAssets('collection', {
+    [BUSINESS]: () => held({ signature_drinks: [sampleDrink('Fizz')] }),
+    '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
+  })
+  for (const words of ['Drink book', 'Declutter', 'Fizz']) await press(words)
+  const sent = vi.spyOn(globalThis, 'fetch')
+  await press('Send')
+  expect(JSON.parse(String(sent.mock.calls[0]?.[1]?.body))).toMatchObject({ kind: 'drink', target_ids: ['fizz'] })
+  await wait(4000) // the toast leaves
+})
+
+test('a fish keeps its name to itself until it is caught', async () => {
+  const { press, tellCore, titles } = await openAssets('collection')
+  await tellCore({ fishing_log: { pike: 2 } })
+  await press('Fishing Log')
+  expect(titles().map((title) => title === '???')).toEqual([true, false])
 })
 
 test.each([
@@ -229,8 +268,23 @@ test("a grocery's trades are signed, paged, and end where the archive begins", a
   expect(text()).toMatch(/Sold · Bo.*\+\$6.*Egg ×3.*Bought · a former resident.*-\$6.*before Day 4 is archived/s)
 })
 
+test('a home tells of its pests and of a hungry stray, and is arranged only if it can be', async () => {
+  const { text, view, tellState, tellCore } = await openAssets('home')
+  expect(text()).not.toContain('Tidiness')
+  const payload: Housing = { ...sampleSnapshot().viewer.housing!, kind: 'rented', has_pest: true }
+  await tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
+  const fedLongAgo = { satiety: 60, satiety_updated_at: '0001-01-01T00:00:00', satiety_loss_per_hour: 60 }
+  await tellCore({
+    cat_food_bowl: { food: 0.6, capacity: 4 },
+    wild_cat: { name: 'Socks', place_name: 'Yard', reaction: 'shy', ...fedLongAgo },
+  })
+  expect(text()).toMatch(/bowl food: 0\/4.*Socks · Yard · shy · satiety 0\/100/s)
+  expect(view.findAll('.px-callout.tone-warn').map((one) => one.text())).toEqual([expect.stringContaining('pests')])
+  expect(text()).not.toContain('Arrange')
+})
+
 test('a farm waits for its pens, and stays when its report fails', async () => {
-  const { text, tellState, tellCore, failures } = await openAssets('farm', {
+  const { text, tiles, press, answers, tellState, tellCore, failures } = await openAssets('farm', {
     '/game/farm/report': refusal(400, 'No report.'),
   })
   const plots = ['1', '2'].map((plot_id) => ({ plot_id, visual_stage: 'fallow', crop: null }))
@@ -249,4 +303,9 @@ test('a farm waits for its pens, and stays when its report fails', async () => {
   }
   await tellCore({ farm_pens: ['1', '2', '3'].map((pen_id) => ({ ...empty, pen_id, livestock: 'pig' })) })
   expect([text(), failures]).toEqual([expect.stringMatching(/No report\..*At own farm.*Plot 2.*Pig pen/s), []])
+  const sales = { sales_income: 9, player_sales_income: 9, system_sales_income: 0, buyback_income: 0 }
+  const totals = { ...sales, hourly_sales_income: null, work_hours: 0, produced_quantity: 3, sold_quantity: 3 }
+  answers['/game/farm/report'] = () => ({ start_day: 1, end_day: 2, covered_days: 2, full_days: 0, totals })
+  await press('Retry')
+  expect(tiles()).toEqual(['$9', '—', '0.00', '3'])
 })

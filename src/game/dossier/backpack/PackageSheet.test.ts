@@ -4,6 +4,7 @@ import { useConfigStore } from '@/game/core/stores/config-store'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PackageItem, RoleCore } from '@/game/core/world/records'
+import { useUiStore } from '@/game/navigation/ui-store'
 import FilterSelect from '@/game/shared/items/FilterSelect.vue'
 import { stockSampleItems } from '@/game/shared/items/testing/sample-items'
 import PackageSheet from './PackageSheet.vue'
@@ -21,7 +22,7 @@ const coat = (id: string | null, changes: Partial<PackageItem> = {}): PackageIte
   ...changes,
 })
 
-async function openBag(items: PackageItem[]) {
+async function openBag(items: PackageItem[], props = {}) {
   const world = await enterScriptedWorld({
     '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
     '/game/player/interaction-quota': () => ({
@@ -44,7 +45,7 @@ async function openBag(items: PackageItem[]) {
     await wait(1000)
   }
   await hold(items)
-  const sheet = await show(PackageSheet)
+  const sheet = await show(PackageSheet, props)
   return {
     ...world,
     ...sheet,
@@ -106,6 +107,24 @@ test('while decluttering, a press picks; only what is shown and has an id is pic
   expect(text()).not.toContain('selected')
 })
 
+test('a picked garment that leaves the backpack is not asked for', async () => {
+  const { press, hold, text } = await openBag([coat('a'), coat('b')])
+  for (const words of ['Declutter', 'Select all']) await press(words)
+  await hold([coat('b')])
+  expect(text()).toContain('1/5 selected')
+})
+
+test('an item that is opened by its address closes onto its own shelf', async () => {
+  const { tabs } = await openBag([coat('a'), tomatoes(2)], { managedNavigation: true })
+  const [ui, [tomato]] = [useUiStore(), useConfigStore().resolveItems([tomatoes(2)])]
+  ui.setDockSurface('backpack')
+  ui.openScreen('backpack.item-detail', { itemId: tomato!.presentation_id })
+  await wait()
+  ui.navigateBack()
+  await wait()
+  expect(tabs()).toEqual(['clothing1', 'ingredient1!'])
+})
+
 test('an open item is followed while it is used up, and is missed only when it is gone', async () => {
   const { press, hold, text } = await openBag([tomatoes(6)])
   await press('Tomato')
@@ -113,6 +132,13 @@ test('an open item is followed while it is used up, and is missed only when it i
   await hold([tomatoes(4)])
   expect(text()).toContain('×4')
   await hold([])
+  expect(text()).toContain('does not exist')
+})
+
+test('an open item that is gone is not mistaken for one of several like it', async () => {
+  const { press, hold, text } = await openBag([tomatoes(6), tomatoes(2), tomatoes(1)])
+  await press('×6')
+  await hold([tomatoes(2), tomatoes(1)])
   expect(text()).toContain('does not exist')
 })
 

@@ -1,3 +1,4 @@
+import { capitalized } from '@/app/format/capitalized'
 import { cardRarityLabel, craftQualityLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
@@ -18,7 +19,7 @@ export const isListed = (category: string): boolean => ['clothing', 'food', 'alc
 
 export function packageItemCardProps(item: ItemPresentation): ItemCardProps {
   const { name, attribute, quality, durability, nutrition, strength } = item
-  const card = { title: name, artwork: itemArtworkUrl(item) ?? '', label: craftQualityLabel(quality) }
+  const card = { title: name, artwork: itemArtworkUrl(item) ?? '', label: capitalized(craftQualityLabel(quality)) }
   const heap = { ...card, side: `×${item.quantity}` }
   switch (item.item_type) {
     case 'clothing':

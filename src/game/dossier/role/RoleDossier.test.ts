@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { RoleChanges, RoleMemory } from '@/app/api/dossier'
-import { samplePresence } from '@/game/core/testing/sample-snapshot'
+import { samplePresence, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { heldBack } from '@/game/core/testing/show'
 import { openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
@@ -84,7 +84,7 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   const background_card = { temperament: 'old', social: 'old', conduct: 'old', chronicle: ['Born in a storm'] }
   const { appearance } = samplePresence('Mei')
   const basic_info = { name: 'Mei', gender: 'female', appearance, background_card, personality_reset_available: true }
-  const { dossier, answers, press, button, toasts } = await openDossier({
+  const { dossier, answers, press, button, toasts, tellState } = await openDossier({
     core: { basic_info },
     answers: { [TAGS]: refusal(400) },
   })
@@ -115,6 +115,36 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(toasts()).toEqual(['neutral: Character updated'])
   expect(dossier.text()).toContain('It settles once they have slept on it.')
   expect([badge(), button('Redefine Character')?.element.disabled]).toEqual([false, true])
+
+  const settled = { ...sampleSnapshot().viewer.core, basic_info: { ...basic_info, personality_reset_available: false } }
+  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: settled })
+  expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
+})
+
+test.each([
+  ['is a success once the card has turned into what was sent', 'new', ['neutral: Character updated']],
+  ['stays a failure if the card was like that before', 'old', []],
+])('a new personality whose answer is lost %s', async (_, voice, toasted) => {
+  const keys = ['temperament', 'social', 'conduct', 'voice']
+  const dimensions = keys.map((key) => ({
+    key,
+    name: key,
+    personality: true,
+    options: ['old', 'new'].map((age) => ({ value: age, label: `${age} ${key}` })),
+  }))
+  const { core } = sampleSnapshot().viewer
+  const speaking = (how: string) => {
+    const background_card = { temperament: 'old', social: 'old', conduct: 'old', voice: how }
+    return { ...core, basic_info: { ...core.basic_info, background_card, personality_reset_available: true } }
+  }
+  const { dossier, press, toasts, tellState } = await openDossier({
+    core: speaking('old'),
+    answers: { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409) },
+  })
+  for (const words of ['Character', 'Redefine Character', `${voice} voice`, 'Make It So']) await press(words)
+  expect(dossier.text()).toContain('Redefining character failed')
+  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: speaking(voice) })
+  expect([toasts(), dossier.text().includes('failed')]).toEqual([toasted, !toasted.length])
 })
 
 test('memories load when looked at, join across pages, and leave no hole after a failed page', async () => {

@@ -1,10 +1,12 @@
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { GroupChatMessage, MessagePage, SmsMessage } from '@/app/api/phone-records'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { RolePhoneState } from '@/game/core/world/records'
+import { useUiStore } from '@/game/navigation/ui-store'
+import PxListItem from '@/ui-kit/components/PxListItem.vue'
 import { createMessagePages } from './message-pages'
 import PhoneMessages from './PhoneMessages.vue'
 
@@ -144,7 +146,7 @@ test('what a blocked resident wrote is in no preview, thread or group; a namesak
       }),
       '/game/phone/sms/thread': () =>
         pageOf([
-          { ...from('mei'), message_id: 1, content: 'Stop it' },
+          { ...from('mei'), to_role_id: 'bo', read_at: null, message_id: 1, content: 'Stop it' },
           { ...from('bo'), message_id: 2, content: 'Rude', media: { media_type: 'photo', url: '/rude' } },
         ]),
       '/game/phone/group/messages': () =>
@@ -163,7 +165,7 @@ test('what a blocked resident wrote is in no preview, thread or group; a namesak
     await screen.setProps(props)
     await wait()
     expect(screen.text()).toMatch(shown)
-    expect(screen.html()).not.toMatch(/rude/i)
+    expect(screen.html()).not.toMatch(/rude|is-unread/i) // nor is the resident's own text unread
   }
 })
 
@@ -189,7 +191,7 @@ test('an open thread says when it could not look for new texts, and finds them o
 })
 
 test('a group that is not there gives way to the texts; one that fails is not called empty', async () => {
-  const { screen, tellPhone, answers } = await open(
+  const { screen, tellPhone, answers, askedFor } = await open(
     { tab: 'unitGroup', 'onUpdate:tab': () => {} },
     { '/game/phone/group/messages': refusal(409, 'Not now.') },
   )
@@ -206,4 +208,33 @@ test('a group that is not there gives way to the texts; one that fails is not ca
   answers['/game/phone/group/messages'] = () => pageOf([line, { ...line, message_id: 14, content: 'Eggs!' }], 13)
   await tellPhone({ group_chat: { label: 'Flat', message_count: 14, last_message_id: 14 } })
   expect(screen.text()).toContain('Eggs!')
+  expect(askedFor('/game/phone/group/messages').at(-1)?.scope).toBe('unit')
+})
+
+test.each([
+  [false, null, 'Hi', 'Hi'],
+  [true, 'postcard', '', 'Me: [Postcard]'],
+  [false, 'postcard', 'Sun!', 'Sun! [Postcard]'],
+])('a preview (own: %s, %s, "%s") reads "%s"', async (from_me, media_type, content, line) => {
+  const threads = [{ thread_id: 'bo', peer_name: 'Bo', preview: { from_me, media_type, content, sent_at: NOON } }]
+  const { screen } = await open({}, { '/game/phone/sms/threads': () => ({ threads }) })
+  expect(screen.getComponent(PxListItem).props('meta')).toBe(line)
+})
+
+test('contacts stay through a failure, are asked for afresh, and lead to profiles, except the player’s', async () => {
+  const CONTACTS = '/game/phone/contacts'
+  const contacts = ['player', 'bo'].map((role_id) => ({ role_id, name: role_id, label: '' }))
+  const { screen, tellPhone, answers, askedFor } = await open(
+    { tab: 'contacts' },
+    { [CONTACTS]: () => ({ version: 4, payload: { contacts } }) },
+  )
+  answers[CONTACTS] = refusal(409, 'Not now.')
+  await tellPhone({ revision: 2 })
+  await screen.get('.px-state button').trigger('click')
+  await wait()
+  expect(askedFor(CONTACTS).map(({ known_version }) => known_version)).toEqual([undefined, '4', undefined])
+
+  const opened = vi.spyOn(useUiStore(), 'openRoleProfile').mockImplementation(() => {})
+  for (const row of screen.findAll('.px-list-item')) await row.trigger('click')
+  expect(opened.mock.calls).toEqual([['bo']])
 })

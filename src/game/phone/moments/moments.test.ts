@@ -71,6 +71,32 @@ test('a feed that could not be loaded comes by itself when the network is back',
   expect(shown()).toEqual([2, 1])
 })
 
+test('offline, the posts stay under a notice; Retry after a failed refresh refreshes', async () => {
+  const { answers, panel, shown, press } = await openMoments({ [FEED]: () => feedOf([1]) })
+  answers[FEED] = refusal(400)
+  await press('Refresh')
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  window.dispatchEvent(new Event('offline'))
+  await wait()
+  online.mockRestore()
+  expect([panel.get('.offline').text(), shown()]).toEqual(['Offline. Showing previously loaded posts.', [1]])
+
+  answers[FEED] = () => feedOf([2, 1])
+  await press('Retry')
+  expect(shown()).toEqual([2, 1])
+})
+
+test("an empty feed of friends leads to the city's, and another role gets a feed of its own", async () => {
+  const { game, shown, press } = await openMoments({
+    [FEED]: ({ channel, role_id }) => feedOf(channel === 'friends' ? [] : [role_id === 'mei' ? 1 : 2]),
+  })
+  await press('Explore the city')
+  expect(shown()).toEqual([1])
+  game.currentRoleId = 'bo'
+  await wait()
+  expect(shown()).toEqual([2])
+})
+
 test('"New posts" overtakes a check, and goes to the top only once they are there', async () => {
   const { answers, body, shown, press } = await openMoments({
     [FEED]: () => feedOf([1]),
@@ -234,6 +260,8 @@ test('what a blocked resident wrote is shown nowhere, and what others wrote is o
     [FEED]: () => ({ ...feedOf([2]), posts: [post(2, 'bo'), post(1, 'ada', comments)] }),
     '/game/moments/1': () => post(1, 'ada', comments),
     '/game/moments/1/comments': () => ({ comments, next_after: null }),
+    '/game/moments/2': () => post(2, 'bo'),
+    '/game/moments/2/comments': () => ({ comments, next_after: 8 }),
     '/game/moments/profiles/bo': () => ({ person: person('bo'), signature: 'Hear me' }),
     '/game/moments/1/likes': () => ({ people: [person('bo'), person('ada')], next_before: null }),
     '/game/moments/activity': () => ({
@@ -251,19 +279,35 @@ test('what a blocked resident wrote is shown nowhere, and what others wrote is o
   ui.openMoment('profile', 'bo')
   await wait()
   expect(panel.get('.person').text()).not.toContain('Hear me')
+  for (const kind of ['post', 'photo'] as const) {
+    ui.openMoment(kind, 2)
+    await wait()
+    expect(panel.text()).toContain(`This ${kind} is unavailable.`)
+    expect(panel.text()).not.toMatch(/says|Older posts/)
+  }
 })
 
 test('a comment from the activity is shown first and marked; a word as an id asks nothing', async () => {
+  const activities = ['like', 'comment'].map((kind) => ({ ...comment(57, 'bo'), kind, post_id: 1 }))
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   const { ui, panel, askedFor, press } = await openMoments({
     [FEED]: () => feedOf([1]),
+    '/game/moments/activity': () => ({ activities, next_before: null }),
     '/game/moments/1': () => post(1),
     '/game/moments/1/comments': () => ({ comments: [comment(57, 'bo'), comment(58, 'ada')], next_after: null }),
   })
-  ui.openMoment('post', 1, 57)
-  await wait()
+  for (const [entry, scrolls] of [
+    ['Liked your post', 0],
+    ['bo says 57', 1],
+  ] as const) {
+    ui.openMoment('activity')
+    await wait()
+    await press(entry)
+    expect(scrolled.mock.contexts.filter((to) => to === panel.get('.discussion').element)).toHaveLength(scrolls)
+  }
   expect(panel.get('li[aria-current]').attributes('data-comment-id')).toBe('57')
   await press('Earlier comments')
-  expect(askedFor('/game/moments/1/comments').map((query) => query.after)).toEqual(['56', '0'])
+  expect(askedFor('/game/moments/1/comments').map((query) => query.after)).toEqual(['0', '56', '0'])
 
   ui.openMoment('post', 'head')
   await wait()
@@ -288,6 +332,9 @@ test('a report keeps its reason and note through a failure, and goes out once fo
   answers['/game/report'] = after(100, { already_reported: true })
   await press('Send report')
   await press('Sending')
+  note.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  await wait()
+  expect(note.isConnected).toBe(true)
   await wait(100)
 
   const report = { reporter_role_id: 'mei', target_kind: 'moment_post', target_id: '1', reason: 'hate', note: 'rude' }
@@ -315,6 +362,11 @@ test("a comment is reported as a comment, and nothing of the resident's own can 
     target_kind: 'moment_comment',
     target_id: '8',
   })
+
+  await press('Report')
+  ui.setMomentsChannel('city')
+  await wait()
+  expect(document.querySelector('[role=dialog]'), 'the sheet goes with its page').toBeNull()
 })
 
 test('the oldest of forty pages goes first, and all go with their role', async () => {

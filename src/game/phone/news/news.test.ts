@@ -117,6 +117,24 @@ test('a visit to another tab leaves nothing busy, and another role gets nothing 
   expect([paper.articlesFor(8), paper.articlesFor(7)]).toEqual([[], []])
 })
 
+test('older issues come from where the list ends, and of two that are opened in turn the later is waited for', async () => {
+  const { game, panel, press } = await openNews({
+    [ISSUES]: ({ before_day }) => (before_day === '7' ? issuesOf([6], false) : issuesOf([8, 7])),
+    [`${ISSUES}/8`]: slowly(articlesBy('lena')),
+    [`${ISSUES}/7`]: slowly(articlesBy('ada')),
+  })
+  for (const name of ['Daily', 'Older issues', 'day 8']) await press(name)
+  expect(panel.text()).toMatch(/day 8.*day 7.*day 6[^O]*$/s)
+  await wait(500)
+  await press('day 7')
+  await wait(600)
+  expect(panel.find('.px-disclosure [role=status]').exists()).toBe(true)
+
+  game.currentRoleId = 'bo' // whose paper has not been read: an open issue would stay empty
+  await wait(1000)
+  expect(panel.find('[aria-expanded=true]').exists()).toBe(false)
+})
+
 test('what could not be loaded is said, and is never a quiet week', async () => {
   const { answers, panel, press } = await openNews({ [BOARD]: refusal(400, 'No board'), [ISSUES]: () => issuesOf([8]) })
   for (const tab of ['Bulletins', 'Events']) {

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest'
+import { postPlayerMessage, sendGesture } from '@/app/api/player'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call-state'
 
+vi.mock('@/app/api/player', { spy: true })
 vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const CONVERSATION = '/game/player/conversation'
@@ -30,7 +32,7 @@ test('a spectator gets the hint, whatever page the link names, and nothing is as
 })
 
 test('a failed load is no empty chat; later ones keep the rows, and all that ask during one share the next', async () => {
-  const { answers, text, press, asked, tellRole, toasts } = await openChat({ [CONVERSATION]: BUSY })
+  const { answers, text, press, asked, tellRole, toasts } = await openChat({ [CONVERSATION]: BUSY, [QUOTA]: BUSY })
   expect([text(), toasts()]).toEqual([expect.not.stringContaining('No messages'), ['Not now.']])
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
   await press('Retry')
@@ -61,11 +63,12 @@ test('the way back survives a failure, and ends at 200', async () => {
 test('what was typed survives a failed send and one in flight; a failure after leaving is still told', async () => {
   const slow = held()
   const { field, press, toasts, asked, screen } = await openChat({ '/game/player/message': slow.answer })
-  await field()?.setValue('Hello')
+  await field()?.setValue(' Hello')
   await press('Send')
   await field()?.trigger('keydown', { key: 'Enter', ctrlKey: true })
   await slow.give(BUSY())
-  expect([field()?.element.value, toasts(), asked('message')]).toEqual(['Hello', ['Not now.'], 1])
+  expect([field()?.element.value, toasts(), asked('message')]).toEqual([' Hello', ['Not now.'], 1])
+  expect(postPlayerMessage).toHaveBeenCalledWith('mei', 'Hello')
 
   await press('Send')
   await field()?.setValue('And more')
@@ -120,7 +123,7 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   answers['/game/player/gesture'] = () => RECEIPT
   send()
   await wait()
-  expect(ui.playerPage).toBeNull()
+  expect([ui.playerPage, vi.mocked(sendGesture).mock.lastCall]).toEqual([null, ['mei', 'hug']])
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
   await wait(5000) // the follow-up, in case the stream says nothing
   expect(text()).toContain('Message 1')
@@ -135,6 +138,9 @@ test('uses that were spent elsewhere are counted anew: when the stream tells of 
   answers[QUOTA] = quotaOf(17)
   await tellRole({ player_contact: { ...NO_CONTACT, recent_urgent: [{ action_id: 1, outcome: 'delivered' }] } })
   expect(text()).toContain('17 left today')
+  answers[QUOTA] = quotaOf(20)
+  await tellRole({ player_contact: { ...NO_CONTACT, recent_urgent: [{ action_id: 1, outcome: 'downgraded' }] } })
+  expect(text()).toContain('20 left today')
 
   answers[QUOTA] = quotaOf(0)
   await field()?.setValue('Now!')
@@ -184,6 +190,17 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   expect(trackEvent).toHaveBeenCalledWith('player.sticky_note_posted', usage)
   await press('Note')
   expect(field()?.element.value).toBe('')
+
+  // Out of uses, what is typed can't go up; taking down still works.
+  await field()?.setValue('Sleep')
+  chat.answers[QUOTA] = quotaOf(1)
+  chat.answers['/game/player/sticky-note/clear'] = () => RECEIPT
+  await tellRole({ player_note: { action_id: 7, content: '喝水', valid_through_day: 4 } })
+  expect([field(), chat.button('Replace')?.element.disabled]).toEqual([undefined, true])
+  await press('Take down')
+  await chat.screen.get('.px-confirm .is-primary').trigger('click')
+  await wait()
+  expect(chat.ui.playerPage).toBeNull()
 })
 
 test('a late answer neither opens a page nor closes one, once the player has gone on', async () => {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PlayerContact } from '@/game/core/world/role-details'
-import { held, openChat, quotaOf } from '../testing/open-chat'
+import { conversation, held, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call-state'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
@@ -44,6 +44,15 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
   expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiMeiThere you are/), false])
 
+  // The same words again are a line of their own; once they are written down, it is still the resident's turn.
+  expect(field()?.element.value).toBe('')
+  await field()?.setValue('Hi')
+  await press('Say')
+  expect(text()).toMatch(/There you areHiSending/)
+  await tellRole(talking('d', 'player'))
+  await calls.give(transcript('d', 'Hello?', 'Hi', 'There you are', 'Hi'))
+  expect([text(), field()?.element.disabled]).toEqual([expect.not.stringContaining('Sending'), true])
+
   await press('Hang up')
   await hangUp.give(BUSY())
   await press('Hang up')
@@ -72,10 +81,27 @@ test('a placed call shows at once, and its refund brings the uses back', async (
   answers[QUOTA] = quotaOf(13)
   await tellRole({ player_contact: { ...NO_CONTACT, recent_calls: [{ action_id: 7, end_reason: 'unreachable' }] } })
   expect(text()).toMatch(/refunded.*13 left today/)
+  ui.navigateBack()
+  await wait()
+  await press('Call')
+  expect(text()).toMatch(/Call Mei.*13 left today/)
+})
+
+test('a call that is listed before its own answer comes has one card', async () => {
+  const [placing, call] = [held(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
+  const { answers, press, tellRole, screen } = await openChat({ '/game/player/call': placing.answer })
+  for (let presses = 0; presses < 3; presses++) await press('Call')
+  answers[CONVERSATION] = () => conversation({ calls: [call] })
+  await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 7 } } })
+  answers[CONVERSATION] = held().answer
+  await placing.give(call)
+  expect(screen.text().match(/Call to Mei/g)).toHaveLength(1)
 })
 
 test('transcripts are tried four times before the player is told, and never after leaving', async () => {
   const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': BUSY })
+  await tellRole({ player_contact: NO_CONTACT })
+  expect(asked('calls')).toBe(0)
   await tellRole(talking('a'))
   await wait(16_999)
   expect([asked('calls'), toasts()]).toEqual([3, []])
@@ -87,10 +113,18 @@ test('transcripts are tried four times before the player is told, and never afte
   expect(asked('calls')).toBe(5)
 })
 
-test('a resident who falls asleep under the question is not called', async () => {
-  const { press, tellState, text, button } = await openChat()
+test('a resident who falls asleep under the question is neither called nor patted', async () => {
+  const { press, tellState, text, button, ui, screen } = await openChat()
   for (let presses = 0; presses < 2; presses++) await press('Call')
-  const payload = { process_busy_reason: null, call_block_reason: 'asleep' }
+  ui.navigateBack()
+  await wait()
+  await press('Call')
+  expect(text()).not.toContain('Call?') // a question does not outlast its page
+  await press('Call')
+  const payload = { process_busy_reason: null, call_block_reason: 'asleep', gesture_block_reason: 'Asleep' }
   await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload })
   expect([text(), button('Call')?.element.disabled]).toEqual([expect.stringContaining('Mei is asleep'), true])
+  ui.openScreen('player.gesture')
+  await wait()
+  expect(screen.get<HTMLButtonElement>('[data-screen-id="player.gesture"] .is-primary').element.disabled).toBe(true)
 })

@@ -3,6 +3,7 @@ import { hangUpCall, sayCallLine, startCall } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { useUiStore } from '@/game/navigation/ui-store'
 import {
   activeCall,
   type CallFacts,
@@ -35,7 +36,7 @@ export type Call = ReturnType<typeof useCall>
 /** The player's side of a call. Every step of it is the backend's: the client sets no phase. */
 export function useCall(chat: Chat) {
   const { roleId, conversation } = chat
-  const game = useGameStore()
+  const [game, ui] = [useGameStore(), useUiStore()]
   const { transcripts, transcriptsCurrent } = useCallTranscripts(roleId, chat.toast)
   const line = shallowRef('') // being typed
   const sentLine = shallowRef<SentCallLine | null>(null)
@@ -85,6 +86,11 @@ export function useCall(chat: Chat) {
       if (sentLine.value?.actionId !== id) sentLine.value = null
     },
     { immediate: true },
+  )
+  // How a call ended is for whoever was on its page; the next visit is for a new one.
+  watch(
+    () => ui.playerPage,
+    () => (lastCallId.value = callId.value),
   )
   // It was placed in another tab, or the answer to placing it was lost.
   watch(namedCallId, (id) => id === null || entries.value.some(({ action_id }) => action_id === id) || chat.showSpent())

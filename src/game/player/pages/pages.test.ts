@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import PxSelect from '@/ui-kit/components/PxSelect.vue'
-import { openChat, quotaOf } from '../testing/open-chat'
+import { held, openChat, quotaOf } from '../testing/open-chat'
 import PlayerInteractionPage from './PlayerInteractionPage.vue'
 
 test('each tab and screen of a page is found where it was left, and a new one at its top', async () => {
@@ -28,20 +28,47 @@ test('each tab and screen of a page is found where it was left, and a new one at
   await wait(3000)
 })
 
+const REGISTRY = {
+  '/registry/items': () => ({
+    entries: [
+      { id: 'coat', name: 'Coat', item_type: 'clothing', extra_attributes: {} },
+      { id: 'bun', name: 'Bun', item_type: 'food', extra_attributes: {} },
+    ],
+  }),
+}
+const bagOf = (digest: string, ...things: string[]) => ({
+  digest,
+  package: { items: things.map((template_id) => ({ template_id, id: `${template_id}-1`, value: 1 })) },
+})
+const carrying = (...things: string[]) => ({ viewer: { ...sampleSnapshot().viewer, package: bagOf('p1', ...things) } })
+
+test('only clothes are offered, and a piece that leaves the bag is chosen no more', async () => {
+  const { answers, press, text, screen, tellState } = await openChat(REGISTRY, carrying('coat', 'bun'))
+  await press('Outfit')
+  await screen.getComponent(PxSelect).setValue('coat-1')
+  async function repack(package_digest: string, ...things: string[]): Promise<void> {
+    answers['/game/package'] = () => bagOf(package_digest, ...things)
+    const payload = { ...sampleSnapshot().viewer.core, package_digest }
+    await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload })
+  }
+  await repack('p2', 'bun')
+  expect(text()).toContain('There are no outfits')
+  await repack('p3', 'coat')
+  expect(screen.getComponent(PxSelect).props('modelValue')).toBe('')
+})
+
 test('the outfit page keeps choice and note through failures, and takes one suggestion at a time', async () => {
   const [QUOTA, SUGGEST] = ['/game/player/interaction-quota', '/game/player/outfit-suggestion']
-  const coat = { id: 'coat', name: 'Coat', item_type: 'clothing', extra_attributes: {} }
-  const bag = { digest: 'p1', package: { items: [{ template_id: 'coat', id: 'c1', value: 1 }] } }
-  const { answers, press, text, field, button, screen, tellRole, ui } = await openChat(
-    { '/registry/items': () => ({ entries: [coat] }), [SUGGEST]: refusal(409, 'Not now.') },
-    { viewer: { ...sampleSnapshot().viewer, package: bag } },
+  const { answers, press, text, field, button, screen, tellRole, ui, toasts } = await openChat(
+    { ...REGISTRY, [SUGGEST]: refusal(409, 'Not now.') },
+    carrying('coat'),
   )
   answers[QUOTA] = refusal(409, 'No count.')
   await press('Outfit')
   expect(text()).toMatch(/No count\.Retry$/)
   answers[QUOTA] = quotaOf(5)
   await press('Retry')
-  await screen.getComponent(PxSelect).setValue('c1')
+  await screen.getComponent(PxSelect).setValue('coat-1')
   await field()?.setValue('It is cold')
   await press('Suggest outfit')
   expect([text(), field()?.element.value]).toEqual([expect.stringContaining('Not now.'), 'It is cold'])
@@ -57,4 +84,12 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
   await tellRole({ player_interactions: { gesture_action_id: null, outfit_action_id: null, recent } })
   await press('Outfit')
   expect(button('Suggest outfit')?.element.disabled).toBe(false)
+
+  const slow = held()
+  answers[SUGGEST] = slow.answer
+  await press('Suggest outfit')
+  ui.setDockSurface('role')
+  screen.unmount()
+  await slow.give(refusal(409, 'Too late.')())
+  expect(toasts()).toContain('Too late.')
 })

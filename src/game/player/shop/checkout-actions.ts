@@ -16,7 +16,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   const ui = useUiStore()
   const canceling = ref(false)
   const wasPaid = ref(false) // a cancel came too late
-  const busy = computed(() => purchasing.value || canceling.value)
+  const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)
   let isAlive = true
   onScopeDispose(() => (isAlive = false))
 

@@ -1,14 +1,14 @@
 /** The checkout sends the player back with the order in the address. What became of it, only the backend says. */
 import { onScopeDispose, watch } from 'vue'
 import { type LocationQuery, useRoute, useRouter } from 'vue-router'
-import { cancelCheckoutReturn, pollCheckoutReturn } from './order-notices'
+import { askForNotice, cancelCheckoutReturn, pollCheckoutReturn } from './order-notices'
 import type { Shop } from './shop-overview'
 
 const firstText = (value: LocationQuery[string] | undefined): string => [value].flat().find(Boolean) ?? ''
 
 export function watchCheckoutReturn(shop: Shop): void {
   const [route, router] = [useRoute(), useRouter()]
-  const { checkoutResult } = shop
+  const { overview, checkoutResult } = shop
   let latest = 0
 
   async function check(orderId: string, canceled: boolean): Promise<void> {
@@ -32,6 +32,16 @@ export function watchCheckoutReturn(shop: Shop): void {
     },
     { immediate: true },
   )
+
+  // A slow payment has come through, or run out: "not confirmed" must not stay beside the goods.
+  watch(overview, async (now) => {
+    const result = checkoutResult.value
+    if (!now || result?.notice !== 'pending' || now.pending_order?.order_id === result.orderId) return
+    const notice = await askForNotice(result.orderId)
+    if (notice === 'pending' || checkoutResult.value !== result) return
+    checkoutResult.value = { ...result, notice }
+    void shop.changed()
+  })
 
   onScopeDispose(() => {
     latest += 1

@@ -10,7 +10,8 @@ import { itemName } from './shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const confirming = ref(false)
-  const using = ref(false)
+  const sending = ref(false)
+  const busy = computed(() => sending.value || shop.isOutdated.value)
   let hasFailed = false
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
 
@@ -23,8 +24,8 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
 
   async function use(): Promise<void> {
     const overview = shop.overview.value
-    if (using.value || !overview || !item.value) return
-    using.value = true
+    if (busy.value || !overview || !item.value) return
+    sending.value = true
     shop.error.value = ''
     try {
       const isForRole = itemId === monthCardItemId || item.value.target === 'role'
@@ -35,7 +36,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
       hasFailed = true
       shop.error.value = actionErrorText(error, translate('shop.use'))
     } finally {
-      using.value = false
+      sending.value = false
     }
   }
 
@@ -49,5 +50,5 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const figures = () => `${item.value?.owned}:${shop.overview.value?.month_card.expires_at}`
   watch(figures, () => (confirming.value = false), { flush: 'sync' })
 
-  return { confirming, using, question, use, cancel }
+  return { confirming, busy, question, use, cancel }
 }

@@ -44,12 +44,15 @@ function unanswered(error: unknown): Notice {
   return 'pending'
 }
 
+export const askForNotice = (orderId: string): Promise<Notice> =>
+  refreshOrder(orderId, POLL.timeoutMs).then(noticeOf).catch(unanswered)
+
 /** Null when nobody waits for it any more. */
 export async function pollCheckoutReturn(orderId: string, isStale: () => boolean): Promise<Notice | null> {
   for (let tried = 0; tried < POLL.tries; tried++) {
     if (tried) await abortableSleep(POLL.apartMs)
     if (isStale()) return null
-    const notice = await refreshOrder(orderId, POLL.timeoutMs).then(noticeOf).catch(unanswered)
+    const notice = await askForNotice(orderId)
     if (notice !== 'pending') return notice
   }
   return 'pending'

@@ -13,7 +13,7 @@ import { type CheckoutNotice, noticeOf } from './order-notices'
 
 interface ShopState {
   overview: ShopOverview | null
-  isOutdated: boolean // something has changed since it was read
+  isOutdated: boolean // something has changed since it was read, and a new one is on its way
   running: Promise<void> | null // the latest load; no other lands
   error: string
   checkoutResult: CheckoutNotice | null
@@ -62,7 +62,10 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
   const state = stateFor(roleId)
   const { shopVisible } = useShopAccess()
   if (onChanged) state.hosts = [...state.hosts, onChanged]
-  onScopeDispose(() => (state.hosts = state.hosts.filter((host) => host !== onChanged)))
+  onScopeDispose(() => {
+    state.hosts = state.hosts.filter((host) => host !== onChanged)
+    if (!state.hosts.length) state.overview = null // nobody hears of changes now, such as a boost
+  })
 
   function announce(): void {
     invalidateMonthCardState(roleId)
@@ -77,7 +80,6 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
       .then((overview) => {
         if (state.running !== running) return
         state.overview = overview
-        state.isOutdated = false
         if (forgetArrivedUses(overview, roleId)) announce()
       })
       .catch((error: unknown) => {
@@ -87,8 +89,9 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
         if (state.isOutdated) state.overview = null
       })
       .then(() => {
-        if (state.running === running) state.running = null
-        return state.running ?? undefined // who was overtaken waits for the newer one
+        if (state.running !== running) return state.running ?? undefined // who was overtaken waits for the newer one
+        state.running = null
+        state.isOutdated = false
       })
     return (state.running = running)
   }
@@ -96,6 +99,8 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
   return {
     roleId,
     overview: computed(() => state.overview),
+    /** Nothing is bought or used on such figures: they do not show the last purchase or use yet. */
+    isOutdated: computed(() => state.isOutdated),
     error: computed({ get: () => state.error, set: (text) => (state.error = text) }),
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
     canBuy: computed(() => shopVisible.value !== false && state.overview?.purchasable !== false),

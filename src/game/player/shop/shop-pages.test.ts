@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { wait } from '@/game/core/testing/scripted-world'
+import { fetchMonthCardState } from '@/game/shared/month-card/month-card'
 import { useShopAccess } from '@/game/shared/month-card/shop-access'
+import { useShopOverview } from './shop-overview'
 import { findShopRow, groupShopRows, monthCardExpiryAfterUse, shopRows } from './shop-rows'
 import { openShop } from './testing/open-shop'
 import { CARD, cards, order, overview, product } from './testing/sample-shop'
@@ -41,7 +44,7 @@ test.each([
 })
 
 test('a use keeps its request id until the backend has answered for good', async () => {
-  const { press, answer, sent } = await openLoaded()
+  const { press, answer, sent, roleId } = await openLoaded()
   await press('Use')
   for (const outcome of ['lost', 429, 503, 409, 200] as const) {
     await press('Use')
@@ -49,17 +52,21 @@ test('a use keeps its request id until the backend has answered for good', async
   }
   const ids = sent(USE).map(({ request_id }) => request_id)
   expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
+  expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
-test('a use whose answer was lost shows once the player gives up, and does not swallow the next', async () => {
+test.each([
+  ['one card fewer', cards(1)],
+  ['a later end, one having been bought since', { month_card: { ...overview().month_card, expires_at: '2036-01-01' } }],
+])('a use whose answer was lost shows as %s, and does not swallow the next', async (_, changes) => {
   const { press, answer, sent, text, onChanged } = await openLoaded()
   await press('Use')
   await press('Use')
   await answer(USE, 'lost')
   await press('Never mind')
-  await answer(OVERVIEW, overview(cards(1)))
-  expect([text().includes('You have 1'), onChanged.mock.calls.length]).toEqual([true, 1])
-  await press('Use')
+  await answer(OVERVIEW, overview(changes))
+  expect(onChanged).toHaveBeenCalledOnce()
+  await press(text().includes('Add one') ? 'Add one' : 'Use')
   await press('Use')
   expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
 })
@@ -71,6 +78,41 @@ test('after a use that went through, a failed reload does not show the old figur
   await answer(USE, 200)
   await answer(OVERVIEW, 'lost')
   expect([text().includes('You have 2'), canPress('Use'), canPress('Try again')]).toEqual([false, false, true])
+})
+
+test('after a use the chat and the dossier read the card anew', async () => {
+  const { press, answer, roleId } = await openLoaded()
+  const unused = async (unused_month_cards: number) => {
+    const state = fetchMonthCardState(roleId)
+    await answer('/shop/month-card', { month_card_expires_at: null, unused_month_cards })
+    return (await state).unused
+  }
+  await unused(2)
+  await press('Use')
+  await press('Use')
+  await answer(USE, 200)
+  expect(await unused(1)).toBe(1)
+})
+
+test('no page uses or buys on figures from before the last use', async () => {
+  const { press, answer, canPress, ui } = await openLoaded()
+  await press('Buy')
+  await press('Use')
+  await press('Use')
+  await answer(USE, 200)
+  expect(canPress('Card')).toBe(false)
+  ui.navigateBack()
+  await wait()
+  expect(canPress('Use')).toBe(false)
+  await answer(OVERVIEW, overview(cards(1)))
+  expect(canPress('Use')).toBe(true)
+})
+
+test('figures are not kept while no page is open to hear of a change', async () => {
+  const { reopen, answer, text } = await openLoaded(ENERGY_PAGE)
+  await reopen()
+  await answer(OVERVIEW, overview({ energy: 12 }))
+  expect(text()).toContain('12 energy')
 })
 
 test('an account without a shop is offered no purchase', async () => {
@@ -118,6 +160,14 @@ test("an item's page never shows another resident's overview, nor a failure as '
   expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
 
+test("another account does not see this one's overview of the same resident", async () => {
+  const { roleId } = await openLoaded()
+  const seen = () => effectScope().run(() => useShopOverview(roleId).overview.value?.energy)
+  expect(seen()).toBe(30)
+  localStorage.setItem('user_id', 'another')
+  expect(seen()).toBeUndefined()
+})
+
 test('one checkout at a time: the buttons stay locked until the page is back, and then show the pending order', async () => {
   const { press, answer, canPress, sent, text } = await openLoaded(ENERGY_PAGE)
   for (const _ of [2, 3, 4]) await press('One more')
@@ -126,6 +176,8 @@ test('one checkout at a time: the buttons stay locked until the page is back, an
   expect([sent(CHECKOUT)[0].quantity, leave.mock.calls, canPress('Card')]).toEqual([3, [[ADDRESS.url]], false])
 
   window.dispatchEvent(new Event('pageshow'))
+  await wait()
+  expect(canPress('Card'), 'on the figures from before the checkout').toBe(false)
   await answer(OVERVIEW, awaitingPayment)
   expect(text()).not.toContain('$59.97')
   await press('Continue to payment')
@@ -143,10 +195,21 @@ test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' },
   },
 )
 
-test('a late answer does not throw out a player who has moved on', async () => {
+test('a page that stays after all is unlocked, and the quantity follows the quota', async () => {
+  const { press, answer, canPress } = await openLoaded(ENERGY_PAGE)
+  await press('One more')
+  await press('Card')
+  await answer(CHECKOUT, ADDRESS)
+  await wait(10_000)
+  await answer(OVERVIEW, overview({ products: [product({ quota: { ...CARD.quota, max_per_order: 1 } })] }))
+  expect(canPress('Card & more · $19.99')).toBe(true)
+})
+
+test.each(['has moved on', 'is somebody else'])('a late answer does not throw out a player who %s', async (change) => {
   const { press, answer, ui } = await openLoaded(undefined, awaitingPayment)
   await press('Continue to payment')
-  ui.navigateBack()
+  if (change === 'has moved on') ui.navigateBack()
+  else localStorage.setItem('user_id', 'another')
   await answer(CHECKOUT, ADDRESS)
   expect(leave).not.toHaveBeenCalled()
 })
@@ -194,6 +257,31 @@ test('a payment that the list of orders knows to be confirmed reaches the shop',
   expect(text()).toMatch(/480.*Payment received\./s)
 })
 
+test('"not confirmed" does not stay once the order is no longer pending', async () => {
+  const { answer, text } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
+  await answer(CANCEL, 'lost')
+  await answer(OVERVIEW, overview({ energy: 480 }))
+  await answer(REFRESH, order('paid'))
+  expect(text()).toContain('Payment received.')
+})
+
+test('a check that ends unanswered does not undo what the list of orders has found', async () => {
+  const { answer, text, press } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
+  await press('My orders')
+  await answer(ORDERS, [order('paid')])
+  await answer(CANCEL, 'lost')
+  expect(text()).toContain('Payment received.')
+})
+
+test('on the list of orders, a cancel that came too late is told even if the list cannot be read again', async () => {
+  const { answer, text, press } = await openShop('player_page=shop-orders')
+  await answer(ORDERS, [order()])
+  await press('Cancel checkout')
+  await answer(CANCEL, order('paid'))
+  await answer(ORDERS, 409)
+  expect(text()).toMatch(/Load your items failed.*Payment received\./s)
+})
+
 test.each([
   [{ purchasable: false }, 'Purchases are not available'],
   [{ pending_order: order('checkout_pending', { channel: 'app_store' }) }, 'Apple is still confirming'],
@@ -204,6 +292,11 @@ test.each([
 ])('nothing can be bought (%#): %s', async (changes, words) => {
   const { text, canPress } = await openLoaded(ENERGY_PAGE, overview(changes))
   expect([text().includes(words), canPress('Card'), canPress('Continue')]).toEqual([true, false, false])
+})
+
+test('energy below zero is explained', async () => {
+  const { text } = await openLoaded(undefined, overview({ energy: -50 }))
+  expect(text()).toMatch(/-50.*below zero/s)
 })
 
 test('the energy history keeps its entries when a further page fails', async () => {

@@ -9,6 +9,7 @@ import type { WorldSnapshot } from '@/game/core/world/records'
 import type { RoleDetails } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
 import PlayerOperationSurface from '../PlayerOperationSurface.vue'
 
 export const at = (minute: number): string => new Date(Date.UTC(2026, 2, 2, 8, minute)).toISOString()
@@ -72,6 +73,7 @@ export async function openChat(
     '/game/player/stance': () => ({ player_stance: null }),
     ...answers,
   })
+  invalidateMonthCardState('mei') // it is kept from one test to the next
   await world.enter(changes)
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.setDockSurface('player')

@@ -121,11 +121,13 @@ test.each(['lost', 503, 429, 409] as const)(
 
 test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {
   const { transfer, answer, text, number, sent, ui } = await openWallet()
-  await transfer('101')
-  await answer(PAY, 400)
-  await answer(SYNC, wallet())
-  expect([localStorage.getItem(KEY), number().element.value]).toEqual([null, '101'])
-  expect(text()).not.toContain('outcome unknown')
+  for (const status of [400, 403, 404, 422]) {
+    await transfer('101')
+    await answer(PAY, status)
+    await answer(SYNC, wallet())
+    expect([localStorage.getItem(KEY), number().element.value], `${status}`).toEqual([null, '101'])
+    expect(text()).not.toContain('outcome unknown')
+  }
 
   await transfer('101')
   await answer(PAY, 200)
@@ -133,16 +135,48 @@ test('a refusal drops the payment and keeps the form; a success empties the form
   ui.setPlayerWalletTab('transfer')
   await wait()
   expect([text().includes('$399'), number().element.value]).toEqual([true, ''])
-  expect(sent(PAY)[1].request_id).not.toBe(sent(PAY)[0].request_id)
+  expect(new Set(sent(PAY).map(({ request_id }) => request_id)).size).toBe(5)
 })
 
-test('a refusal that comes after the player has left the wallet is told in a toast', async () => {
-  const { transfer, answer, toasts, ui } = await openWallet()
+test('Pay waits for a balance that is being read, and two presses in one moment are one payment', async () => {
+  const { number, press, canPress, answer, page, sent, text } = await openWallet()
+  await number().setValue('101')
+  await press('Continue')
+  await wait(10_000)
+  expect(canPress('Pay')).toBe(false)
+  await answer(SYNC, wallet())
+  for (const _ of ['once', 'again']) page().getComponent({ name: 'PxConfirm' }).vm.$emit('confirm')
+  await wait()
+  expect([sent(PAY).length, text().includes('Processing')]).toEqual([1, true])
+})
+
+test('a success does not call back a player who has left; what another tab left meanwhile shows on return', async () => {
+  const { transfer, answer, text, ui } = await openWallet()
+  await transfer('101')
+  ui.openScreen('player.shop')
+  await wait()
+  await answer(PAY, 200)
+  expect([ui.playerPage, ui.playerWalletTab]).toEqual(['shop', 'transfer'])
+  localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
+  ui.openScreen('player.wallet')
+  await wait()
+  expect(text()).toContain('Confirming this $7 payment')
+})
+
+test('a refusal that comes after the player has left the wallet is told in a toast, and stays with its form', async () => {
+  const { transfer, answer, text, toasts, ui } = await openWallet()
   await transfer('101')
   ui.navigateBack()
   await wait()
   await answer(PAY, 422, { detail: 'Too little' })
   expect(toasts()).toEqual(['Too little'])
+
+  ui.openScreen('player.wallet')
+  await wait()
+  expect(text()).toContain('Too little')
+  ui.setPlayerWalletTab('history')
+  await wait()
+  expect(text()).not.toContain('Too little')
 })
 
 test("another tab's unanswered payment comes first, and is not erased by an answer to this tab's", async () => {
@@ -156,6 +190,15 @@ test("another tab's unanswered payment comes first, and is not erased by an answ
   localStorage.setItem(KEY, newer)
   await answer(PAY, 200)
   expect([sent(PAY), localStorage.getItem(KEY)]).toEqual([[OF_ANOTHER_TAB], newer])
+})
+
+test('a payment that another tab has seen through is not sent again', async () => {
+  const { transfer, answer, press, sent, ui } = await openWallet()
+  await transfer('101')
+  await answer(PAY, 'lost')
+  localStorage.removeItem(KEY)
+  await press('Retry')
+  expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
 })
 
 test.each([
@@ -205,6 +248,15 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
   expect(sent(SYNC)).toHaveLength(4)
 })
 
+test('the history is in order of time, and has no hole where much is new', async () => {
+  const first = wallet({ requests: [spend(3), spend(2), spend(1)] })
+  const { answer, text, canPress } = await openWallet('wallet_tab=history', first)
+  const incoming = [{ ...spend(8), role_name: 'Mei', credited: true }]
+  await wait(10_000)
+  await answer(SYNC, wallet({ requests: [spend(9), spend(7)], next_before_id: 7, incoming }))
+  expect([text().match(/[+−]\$\d/g), canPress('↓Earlier')]).toEqual([['−$9', '+$8', '−$7'], true])
+})
+
 test('a sync that began before the payment ended is followed by another', async () => {
   const { transfer, answer, text } = await openWallet()
   await wait(5000)
@@ -228,10 +280,26 @@ test('a menu that is being written is asked for again; one that fails says so', 
   expect(text()).toContain('17 items')
 })
 
+test('a dish that is sold out or too dear cannot be had, not by its address either', async () => {
+  const { answer, page, ui, canPress } = await openWallet('wallet_tab=food', wallet({ balance: 13 }))
+  await answer(MENU, menu({ food: [{ ...dish(0), available: false }, dish(2)] }))
+  await page().get('.px-list-group [aria-expanded]').trigger('click')
+  expect([page().text().includes('Choose item'), canPress('Choose item')]).toEqual([true, false])
+  ui.openScreen('player.wallet.checkout', { productKey: 'even|dish0' })
+  await wait()
+  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
+  await wait()
+  expect([page().text().includes('Total $12'), canPress('Continue')]).toEqual([true, false])
+})
+
 test('a treat: chosen within a restaurant, and paid only with an address and within the limit', async () => {
   const { answer, press, page, text, ui, number, canPress, sent } = await openWallet('wallet_tab=food')
   await answer(MENU, menu())
   await page().get('[data-tab-id=shops]').trigger('click')
+  await page().findAll('.px-list-item')[1]?.trigger('click')
+  ui.navigateBack()
+  await wait()
+  expect(text(), 'back among the restaurants').toContain('From $13')
   await page().findAll('.px-list-item')[1]?.trigger('click')
   expect(text()).toMatch(/8 items.*Show 2 more/s)
   await page().get('.px-list-group [aria-expanded]').trigger('click')

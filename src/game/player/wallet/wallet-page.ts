@@ -20,7 +20,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
   const form = useWalletForm(figures.wallet, goods)
   const payment = useWalletPayment(payer, {
-    paid: () => isInView() && ui.showPlayerWalletHistory(),
+    closed: () => isInView() && ui.showPlayerWalletHistory(),
     failed(text) {
       paymentError.value = text
       // Who has gone elsewhere would otherwise take the money for sent.
@@ -31,6 +31,11 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
 
   watch(isActive, (active) => active && payment.adoptStored(), { immediate: true })
+  // A refusal is about the form that was sent, and does not follow the player to another.
+  watch(
+    [isActive, () => form.tab],
+    (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
+  )
   watch(payment.isPaying, (paying) => (paying ? (paymentError.value = '') : figures.sync()), { flush: 'sync' })
 
   return {

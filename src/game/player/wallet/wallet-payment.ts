@@ -17,13 +17,13 @@ interface PaymentDraft {
 }
 
 interface Outcomes {
-  paid(): void
+  closed(): void // it is over, and the history tells how
   failed(text: string): void
 }
 
 const REFUSED_FOR_GOOD = [400, 403, 404, 422]
 
-export function useWalletPayment(payer: Payer, { paid, failed }: Outcomes) {
+export function useWalletPayment(payer: Payer, { closed, failed }: Outcomes) {
   const { playerDrafts } = useGameStore()
   const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { pending: null })
   const pending = draft.field('pending')
@@ -54,7 +54,7 @@ export function useWalletPayment(payer: Payer, { paid, failed }: Outcomes) {
       return failed(apiErrorText(error, isRefused ? null : translate('chrome.wallet.pay_failed')))
     }
     close(true)
-    paid()
+    closed()
   }
 
   /** `form` is emptied once the payment has gone through. */
@@ -76,7 +76,13 @@ export function useWalletPayment(payer: Payer, { paid, failed }: Outcomes) {
 
   const resend = () =>
     whileBusy(async (held) => {
-      if (held.value.pending) await send(held.value.pending, held)
+      const [payment, stored] = [held.value.pending, storedPayment(payer)]
+      if (!payment) return
+      if (stored?.request_id === payment.request_id) return send(payment, held)
+      // Another tab has had its answer. If that was a refusal, the player may have paid anew there.
+      held.set('pending', stored)
+      playerDrafts.finishPayment(payment.request_id, true)
+      closed()
     })
 
   return {

@@ -36,7 +36,7 @@ test('cards keep their state through a new payload, and the tabs go with the res
   expect(world.askedFor('/game/business/grocery/trades')).toEqual([]) // only the full page has the ledger
 
   await press('Menu')
-  await press('Pot')
+  for (const words of ['Pot', 'Pantry', 'Menu']) await press(words)
   expect(text()).toMatch(/1\/8 listed.*Crab × 2/s)
   await view.setProps({ payload: samplePayload({ businesses: [grocery] }) })
   expect([view.attributes('data-screen-segment'), view.find('.px-tabs').exists(), failures]).toEqual([
@@ -44,4 +44,16 @@ test('cards keep their state through a new payload, and the tabs go with the res
     false,
     [],
   ])
+})
+
+test("a barbershop's today is not its latest day", async () => {
+  const { game } = await enterScriptedWorld()
+  const payloadOf = (day_number: number) => {
+    const daily_summaries = [{ day_number, revenue: 80, net_profit: 5, detail: { haircuts: 2 } }]
+    return { payload: samplePayload({ businesses: [sampleShop('barbershop', { daily_summaries })] }) }
+  }
+  const { view, text } = await show(MyBusinessPhonePanel, payloadOf(game.currentDay - 1))
+  expect(text()).toMatch(/Today's revenue\s*\$0/)
+  await view.setProps(payloadOf(game.currentDay))
+  expect(text()).toMatch(/Today's revenue\s*\$80/)
 })

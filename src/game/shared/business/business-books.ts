@@ -38,7 +38,7 @@ export function businessLedgerLines({ totals_7d: totals }: Business) {
     ['phone.business.ledger_payroll', totals.payroll_paid, 'warn'],
     ['phone.business.ledger_rent', totals.rent_paid, 'warn'],
     ['phone.business.ledger_equipment', totals.equipment_spend, 'warn'],
-    ['phone.business.ledger_net', totals.net_profit, totals.net_profit < 0 ? 'danger' : 'good'],
+    ['phone.business.ledger_net', totals.net_profit, profitTone(totals.net_profit) === 'danger' ? 'danger' : 'good'],
   ] as const
   const largest = Math.max(1, ...lines.map(([, amount]) => Math.abs(amount)))
   return lines.map(([key, amount, status]) => ({

@@ -1,11 +1,12 @@
 /** All that the eight kinds of business differ in, short of their detail views. */
 import type { BusinessKind, BusinessOf, DayCounters } from '@/app/api/business-records'
+import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { groceryStockCount } from './kinds/grocery'
-import { capitalized, type Fact, fact } from './rows'
+import { type Fact, fact } from './rows'
 
 const WINDOW_DAYS = 7
 

@@ -2,7 +2,14 @@ import { beforeEach, expect, test } from 'vitest'
 import '@/app/testing/all-texts'
 import type { Business, OpenableBusiness, ShopEmployee } from '@/app/api/business-records'
 import { setLocale } from '@/app/messages/catalogue'
-import { dailySummaryRows, netProfitTile, notOpenText, openableBusinessRow, rentFacts } from './business-books'
+import {
+  businessLedgerLines,
+  dailySummaryRows,
+  netProfitTile,
+  notOpenText,
+  openableBusinessRow,
+  rentFacts,
+} from './business-books'
 import { businessKindMetric, businessSummaryLine } from './business-kinds'
 import { concertTimeRange } from './concert-time'
 import { sortBarDrinks } from './kinds/bar'
@@ -95,6 +102,15 @@ test.each([
   [12.1 - 4.2 - 7.9, 'default', 'Break even'],
 ])('a net of %d is %s', (net, status, sub) => {
   expect(netProfitTile(sampleShop('gym', { net }))).toMatchObject({ status, sub })
+})
+
+test("a week's sums are measured against the largest, a loss by its size", () => {
+  const lines = businessLedgerLines(sampleShop('gym', { net: -400 }))
+  expect(values(lines)).toEqual(['$200', '$0', '$60', '$60', '$30', '$0', '-$400'])
+  expect([lines[0]?.bar, lines.at(-1)?.bar]).toEqual([
+    { value: 50, status: 'good' },
+    { value: 100, status: 'danger' },
+  ])
 })
 
 test('support and a ban on reopening end with the day they name', () => {

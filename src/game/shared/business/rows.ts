@@ -32,9 +32,6 @@ export interface Fact {
 
 export const fact = (labelKey: string, value: string): Fact => ({ label: translate(labelKey), value })
 
-/** Labels of the game's words are made for the middle of a sentence. */
-export const capitalized = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)
-
 /** Of the amount as it is shown: a sum of tenths that misses 0 by a hair breaks even. */
 export function profitTone(amount: number): 'good' | 'danger' | 'default' {
   const shown = roundMoney(amount)

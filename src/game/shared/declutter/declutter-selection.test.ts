@@ -39,7 +39,8 @@ async function open() {
 }
 
 test('no more are chosen than one request takes, and they are sent in that order', async () => {
-  const { clothes, pick, toasts } = await open()
+  const { game, clothes, pick, toasts } = await open()
+  const followUp = vi.spyOn(game, 'notePlayerMessageSent')
   await pick('c', 'x', 'x')
   clothes.selectAll(['a', 'c', 'b', 'd'])
   clothes.toggle('e')
@@ -50,6 +51,7 @@ test('no more are chosen than one request takes, and they are sent in that order
     String(url).endsWith(REQUEST) ? JSON.parse(String(init?.body)) : [],
   )
   expect(bodies).toEqual([{ role_id: 'mei', kind: 'clothing', target_ids: ['c', 'a', 'b'] }])
+  expect(followUp).toHaveBeenCalledOnce()
 })
 
 test('one request bars every kind until it is answered, and not again when its answer is forgotten', async () => {
@@ -81,6 +83,23 @@ test('a request that the world shows before the backend has answered is not left
   await request.give({ request_id: 'r1' })
   await show(answered('r9'))
   expect(clothes.busyReason).toBe('')
+})
+
+test.each([
+  ['is lost on the way back', 504, 'r1', /^green: Sent to Mei/],
+  ['never arrives', 504, null, /^red/],
+  ['is refused because another tab was faster', 409, 'other', /^red/],
+])('a request that %s', async (_, status, pending, toast) => {
+  const { clothes, pick, show, answers, toasts } = await open()
+  const request = heldBack()
+  answers[REQUEST] = request.answer
+  await show(answered('r0'))
+  await pick('a')
+  void clothes.submit()
+  if (pending) await show({ ...answered('r0'), pending: { request_id: pending } })
+  await request.give(refusal(status)())
+  expect(toasts()).toEqual([expect.stringMatching(toast)])
+  expect(clothes.busyReason).not.toContain('on its way')
 })
 
 test("the day's last request uses the quota up; a new start asks again", async () => {

@@ -1,7 +1,7 @@
 /** The player picks belongings that the resident might part with. It is only a proposal: the resident decides. */
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { actionErrorText, isClientError } from '@/app/api/error-text'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -17,6 +17,9 @@ export const latestAcceptedRequest = (
 ): string | undefined =>
   state?.recent.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
     ?.request_id
+
+const newestRequest = (state: PlayerDeclutterState | undefined): string | undefined =>
+  (state?.pending ?? state?.recent.at(-1))?.request_id
 
 /** What all selections share: one request at a time, whatever its kind. */
 const useDeclutterState = defineStore('declutter', () => {
@@ -106,16 +109,27 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     selectedIds.value = [...new Set([...selectedIds.value, ...ids])].slice(0, maxTargets.value)
   }
 
+  /** The request's id. When only the answer was lost, the world tells it. */
+  async function send(roleId: string): Promise<string | undefined> {
+    const before = newestRequest(game.role?.player_declutter)
+    try {
+      return (await requestDeclutter(roleId, kind, selectedIds.value)).request_id
+    } catch (failure) {
+      const newest = roleId === game.currentRoleId && newestRequest(game.role?.player_declutter)
+      if (newest && newest !== before && !isClientError(failure)) return newest
+      tellFailure(failure, translate('chrome.api.submit_declutter'))
+      return undefined
+    }
+  }
+
   async function submit(): Promise<void> {
     const [roleId, name] = [game.currentRoleId, roleName.value]
     if (!roleId || !selectedIds.value.length || submitting.value || blockedReason.value) return
     submitting.value = true
-    const answer = await requestDeclutter(roleId, kind, selectedIds.value).catch((failure) =>
-      tellFailure(failure, translate('chrome.api.submit_declutter')),
-    )
+    const requestId = await send(roleId)
     submitting.value = false
-    if (!answer) return
-    if (roleId === game.currentRoleId) shared.noteSent(answer.request_id)
+    if (!requestId) return
+    if (roleId === game.currentRoleId) shared.noteSent(requestId)
     pushToast({ tone: 'green', text: translate('chrome.player.declutter.sent', { name }) })
     cancel()
     game.notePlayerMessageSent()

@@ -1,5 +1,5 @@
 import { readToken, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
-import { type Postcard, STAMP_CELL } from './postcard'
+import { MOOD_SIZE, type Postcard } from './postcard'
 import { CARD_WIDTH, fitWithEllipsis, PHOTO, postcardLayout, SCENE_TOP, TEXT, TEXT_TOP } from './postcard-layout'
 
 type Pen = CanvasRenderingContext2D
@@ -68,7 +68,7 @@ function drawStamp(pen: Pen, colors: PostcardColors, sheet: CanvasImageSource, {
     octagon(pen, 46, colors.ink(0.5))
     octagon(pen, 44, colors.white(0.92))
     octagon(pen, 38, colors.cream)
-    pen.drawImage(sheet, x, y, STAMP_CELL, STAMP_CELL, -STAMP_CELL / 2, -STAMP_CELL / 2, STAMP_CELL, STAMP_CELL)
+    pen.drawImage(sheet, x, y, MOOD_SIZE, MOOD_SIZE, -MOOD_SIZE / 2, -MOOD_SIZE / 2, MOOD_SIZE, MOOD_SIZE)
   })
 }
 

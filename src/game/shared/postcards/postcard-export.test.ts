@@ -1,9 +1,11 @@
 import '@/app/testing/all-texts'
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { postcardFileName, postcardOf } from './postcard'
 import { exportPostcard } from './postcard-export'
 import { fitWithEllipsis, postcardLayout } from './postcard-layout'
+import PostcardMedia from './PostcardMedia.vue'
 
 const device = vi.hoisted(() => ({ native: false, png: null as Blob | null, writeFile: vi.fn(), share: vi.fn() }))
 vi.mock('@/app/telemetry/crash-reports')
@@ -106,4 +108,18 @@ test('a photo that never comes is given up after 15 seconds', async () => {
     stage: 'postcard_photo',
     tags: { failure: 'timeout' },
   })
+})
+
+test('the card says that an export failed, and tries again once however often it is pressed', async () => {
+  Object.assign(device, { native: true, png: null })
+  device.share.mockResolvedValue({})
+  const shown = mount(PostcardMedia, { props: { media: { media_type: 'postcard', url: '/photo', metadata } } })
+  const share = shown.get('button').element
+  share.click()
+  await expect.poll(() => shown.text()).toContain("Couldn't export")
+  device.png = new Blob(['png'])
+  share.click()
+  share.click()
+  await expect.poll(() => shown.text()).toMatch(/Share$/)
+  expect(device.share).toHaveBeenCalledOnce()
 })

@@ -7,7 +7,7 @@ import { assetAddress } from '@/game/sprites/asset-images'
 /** What stands on a postcard, on the screen and in the exported picture alike. */
 export interface Postcard {
   photoUrl: string
-  stamp: { sheetUrl: string; x: number; y: number } // the corner of the mood's cell
+  stamp: { sheetUrl: string; x: number; y: number } // the corner of the mood's picture
   sceneLabel: string
   text: string
   signature: string
@@ -15,7 +15,9 @@ export interface Postcard {
   fileName: string
 }
 
-export const STAMP_CELL = 32
+export const MOOD_SIZE = 22
+const CELL = 32
+const BUBBLE_RIM = 5 // around the mood in its cell; open at the foot, it would look torn on a stamp
 const CELLS_A_ROW = 10
 const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
 
@@ -30,8 +32,8 @@ export function postcardOf({ url, media_id, metadata }: PostcardMediaData, name:
     photoUrl: absoluteUrl(url),
     stamp: {
       sheetUrl: assetAddress('ui/bubbles_32x32.png'),
-      x: (frame % CELLS_A_ROW) * STAMP_CELL,
-      y: Math.floor(frame / CELLS_A_ROW) * STAMP_CELL,
+      x: (frame % CELLS_A_ROW) * CELL + BUBBLE_RIM,
+      y: Math.floor(frame / CELLS_A_ROW) * CELL + BUBBLE_RIM,
     },
     sceneLabel: metadata.scene_action_label || translate('phone.postcard.default_scene'),
     text: metadata.text || '',

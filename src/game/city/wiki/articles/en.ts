@@ -5,7 +5,7 @@ export default {
     body: [
       'You made somebody up, gave them a face and a temper, and put them on the bus. From there on the life is theirs. They decide when to get up, what to have for lunch, whom to like and what to waste their money on, and there is no button anywhere that makes them do otherwise.',
       'What you have is something like a friendship. You can look in whenever you want, read what they were thinking, and write or call. They may take your advice, or argue, or say yes and then forget. Over time they come to have an opinion of you, too.',
-      'So there is nothing to win and nothing you can miss for good. Leave the window open, and see who they turn out to be.',
+      'So there is nothing to win, and no need to keep up with it all. Leave the window open, and see who they turn out to be.',
     ],
     facts: [
       ['Who decides', 'They do, every time'],
@@ -17,7 +17,7 @@ export default {
     body: [
       'A text is the gentlest way in. It lands on their phone, and they read it when they have a moment, which may be after the shift or after the night. The answer is in their own words, and what you said stays with them.',
       "When it can't wait, mark the text as urgent, or call. Both pull them out of whatever can be paused. On the phone you take turns, until one of you hangs up.",
-      'A sticky note is for the one thing you want them to keep in mind: it stays up for some days, where they keep seeing it. Urgent texts, calls and notes draw on your uses for the day, and so do gestures and outfit suggestions.',
+      'A sticky note is for the one thing you want them to keep in mind: it stays up for some days, where they keep seeing it. Urgent texts, calls and notes draw on your uses for the day, and so do a hug, a pat on the head and a suggested outfit.',
     ],
     you: 'Write as you would to a friend. "You looked tired yesterday" goes further than "go to bed". If something matters for longer than today, put it on a note.',
     facts: [
@@ -25,7 +25,7 @@ export default {
       ['A text', 'Read in their own time'],
       ['Urgent text or call', 'Interrupts what can be paused'],
       ['Sticky note', 'One line, up for some days'],
-      ['Uses', 'Renewed every day'],
+      ['Uses', 'Renewed every real day'],
     ],
   },
   gift: {
@@ -36,33 +36,33 @@ export default {
     ],
     you: 'Help where it hurts: medicine when they are ill, a meal at the end of a long shift. Send a few words along, so that they know what you meant by it.',
     facts: [
-      ['Where', 'Interact, then the wallet'],
+      ['Where', 'Interact › Wallet'],
       ['Transfers', 'Both ways, less a fee'],
-      ['Meals', 'Delivered, for a delivery fee'],
+      ['Treat', 'A meal, with a delivery fee'],
       ['Snacks', 'Straight into the bag'],
       ['Medicine', 'From the hospital, into the bag'],
-      ['Your payments', 'All listed in the wallet'],
+      ['History', 'What you paid and received'],
     ],
   },
   time: {
     body: [
       'The city keeps its own clock, and it runs a good deal faster than yours. A whole day of breakfasts, shifts and evenings fits into one sitting. The top bar always shows the day, the hour and the weather over there.',
-      'Everybody shares that clock. Shops open and close by it, rent falls due by it, and it does not stop because you have closed the window. When you come back, the recap tells you what you missed.',
-      'If you would rather not sit through something they are doing alone, you can spend energy to have it over sooner. That hurries the one activity; the rest of the city takes its usual time.',
+      'Everybody shares that clock. Shops open and close by it, rent falls due by it, and it does not stop because you have closed the window. Your character carries on for a good while without you, longer with a month card, and then goes offline; one who is never visited retires in the end. When you come back, Recap tells you what you missed.',
+      'If you would rather not sit through something they are doing alone, press Speed up beside it in Story, and spend energy to have it over sooner. That hurries the one activity; the rest of the city takes its usual time.',
     ],
     facts: [
       ['The clock', 'One for the whole city'],
       ['Its pace', 'Faster than yours'],
       ['The week', 'Weekdays and a weekend'],
-      ['After a break', 'Start with the recap'],
-      ['Speeding up', 'Costs energy, in the story'],
+      ['After a break', 'Start with Recap'],
+      ['Speed up', 'In Story, for energy'],
     ],
   },
   screens: {
     body: [
-      'There are three ways to follow a life. Recap is for coming back: what happened, what it cost, who turned up. Story tells it line by line, with the thoughts left in. Live simply shows the place where they are, and is the one to leave open beside your work.',
-      'The bar below leads to what they are and have. Character is the person: body, skills, memories, friends. Assets is what they own and owe, the backpack what they carry, and the phone is their very own, read over their shoulder.',
-      "Open the map from the top bar's menu, and see where everybody else has got to.",
+      'There are three ways to follow a life. Recap is for coming back: what happened, what it cost, who turned up. Story tells it line by line, with the thoughts left in. Live simply shows the place where they are, and is the one to leave open while you work. In a wide window it has no tab, since it is always in view.',
+      'The bar below leads to what they are and have. Character is the person: body, skills, memories, friends. Assets is what they own and owe, Backpack what they carry, and Phone their very own, read over their shoulder. Interact is where you get a word in.',
+      'The pin at the left of the top bar opens the map, which shows where everybody else has got to. The menu at the right brings you back to this almanac.',
     ],
     facts: [
       ['Recap', 'What you missed'],
@@ -75,17 +75,17 @@ export default {
   },
   work: {
     body: [
-      'Jobs are posted in the Jobs app, with their hours, their pay and what they ask for. Your character reads them like anybody else, applies for what appeals, and is taken on if there is a place free and their skills will do.',
+      'Jobs are posted in the Jobs app, with their hours, their pay and what they ask for. Your character reads them like anybody else, applies for what appeals, and is taken on if there is an opening and their skills will do.',
       'Then comes the hard part, which is turning up. Most pay depends on the hours actually worked and on how well they went, so a short night or a skipped shift shows in the next settlement. Steady good work leads up the ladder, from entry level to lead.',
       'Not all work has a shift. Couriers take orders, coaches sell lessons, and a farmer is paid by the harvest, if at all.',
     ],
     you: 'If they are out of work, look through the Jobs app and name one that would suit them. If they keep coming late, the cure is usually an earlier night.',
     facts: [
       ['Postings', 'The Jobs app on their phone'],
-      ['Getting hired', 'A free place, and the skill asked'],
+      ['Getting hired', 'An opening, and the skill for it'],
       ['Pay', 'By hours and performance'],
       ['Promotion', 'Enough days of good work'],
-      ['The record', 'Character, then their career'],
+      ['The record', 'Character › Career'],
     ],
   },
   jobs: {
@@ -104,8 +104,8 @@ export default {
   },
   restaurant: {
     body: [
-      "A resident's restaurant sells only dishes of their own invention. So it begins at a stove, with something that no recipe says, and a second try, and a third. What works goes into the recipe book, and from there onto the menu.",
-      "After that it is a matter of people and onions. A chef cooks, a buyer keeps the larder full, and a dish whose ingredients have run out can't be sold. Guests come in or order by delivery. {wageSupport}",
+      "A resident's restaurant sells only dishes of their own invention. So it begins at a stove, with something that no recipe says, and a second try, and a third. What works joins their original recipes, and can go onto the menu.",
+      "After that it is a matter of people and onions. A chef cooks, a buyer keeps the pantry full, and a dish whose ingredients have run out can't be sold. Guests come in or order by delivery. {wageSupport}",
       'Each day ends in a report of what came in and what went out. A bad day is only a bad day, but a long run of them closes the doors.',
     ],
     facts: [
@@ -113,7 +113,7 @@ export default {
       ['Staff', 'Chefs and a buyer'],
       ['Guests', 'At the table or by delivery'],
       ['Costs', 'Ingredients, wages, rent'],
-      ['The books', 'Assets, or the phone'],
+      ['The books', 'Assets › Shops'],
     ],
   },
   bar: {
@@ -134,9 +134,9 @@ export default {
     body: [
       'Singing is something to do beside a job. It starts on a street corner, with whoever happens to be passing, and the only pay is what they choose to drop in the hat.',
       "Singers write their own songs, and the better the voice, the better these turn out. A song has to be on the setlist before it can be performed. People who like what they hear become fans, and a singer who has grown skilled can book an evening at a resident's bar.",
-      'Songs, setlist and fans all stay, even if they give it up for a while.',
+      'Once they have taken it up, a Singer app appears on their phone. Songs, setlist and fans all stay there, even if they stop for a while.',
     ],
-    you: "Read their lyrics in the phone's singer app, and tell them which one you liked. You can also suggest songs to drop, but the last word is theirs.",
+    you: 'Read their songs under Assets › Collection, and tell them which one you liked. With Declutter you can suggest some to drop, but the last word is theirs.',
     facts: [
       ['Income', 'Tips from the audience'],
       ['Practice', 'Busking in the street'],
@@ -160,7 +160,7 @@ export default {
   tailoring: {
     body: [
       'Clothes can be bought, but the interesting ones are made. It takes materials, a sewing machine in a tailoring studio and some patience. Every finished piece teaches a little, and a better tailor has better odds of sewing in a perk, which works for as long as the garment is worn.',
-      'What is worn gets dirty and, in the end, wears out. What is no longer wanted can be sold at a stall, or broken down: tailored pieces give back some of their materials.',
+      'What is worn gets dirty and, in the end, wears out. What is no longer wanted can be sold at a stall, or broken down for some of its materials, if it was tailored. You can suggest that with Declutter, in the Backpack.',
       'The owner of a studio need not sew at all. They keep the machines, and others pay to sit at them.',
     ],
     facts: [
@@ -187,7 +187,7 @@ export default {
   workshop: {
     body: [
       'Much of what comes off a field is not yet anything one would want. A workshop sees to that: wheat goes in and flour comes out, beans become oil. Anybody may bring their own materials and use a machine, for a fee on each batch, which is how the owner earns.',
-      'A furniture workshop is a different trade. It keeps wood in stock, employs makers, and builds to order. A piece is ordered by phone, made, and delivered to the door, where it still has to be put up.',
+      'A furniture workshop is a different trade. It keeps wood in stock, employs makers, and builds to order. A piece is ordered in the Shopping app, made, and delivered to the door, where it still has to be put up.',
       'Both are slow, steady businesses, and the kitchens and living rooms of the city depend on them.',
     ],
     facts: [
@@ -203,12 +203,12 @@ export default {
       "Prices follow the town's, and the owner only chooses a stance: a bit cheaper, at market price, or a bit pricier. Cheap shelves empty faster; dear ones earn more on each egg, if anybody buys it.",
       'A grocery may also buy from its neighbours, at a share of the market price. For a farmer with too many potatoes that is often the quickest way to be rid of them.',
     ],
-    you: 'The town market, reached from the recap, shows what is scarce and who sells what. If you spot a gap on the shelves, mention it.',
+    you: 'Recap › Town market shows what is scarce and who sells what. If you spot a gap on the shelves, mention it.',
     facts: [
       ['Stock', "Paid from the owner's purse"],
       ['Prices', 'A stance on the market price'],
       ['Buyback', 'If the owner offers it'],
-      ['Compare', 'In the town market'],
+      ['Compare', 'Recap › Town market'],
     ],
   },
   farm: {
@@ -220,7 +220,7 @@ export default {
     facts: [
       ['Income', 'Whatever the harvest sells for'],
       ['The skill', 'Shows more, grows no faster'],
-      ['The farm', 'Under Assets'],
+      ['Fields and pens', 'Assets › My Farm'],
     ],
   },
   fishing: {
@@ -233,8 +233,8 @@ export default {
       ['Where', 'The beach'],
       ['Bait', 'Dough, worms, shrimp'],
       ['Skill brings', 'Quicker bites, rarer fish'],
-      ['The log', 'Among their collections'],
-      ['Contests', 'See Events, in the news app'],
+      ['Fishing Log', 'Assets › Collection'],
+      ['Contests', 'News › Events'],
     ],
   },
   stocks: {
@@ -246,15 +246,15 @@ export default {
     facts: [
       ['Where', 'The Stocks app'],
       ['Kinds', 'Blue chip, growth, cyclical, speculative'],
-      ['Their holdings', 'Under Assets'],
+      ['Their portfolio', 'Assets › Money'],
       ['Who trades', 'They do; you only watch'],
     ],
   },
   pets: {
     body: [
       'Stray cats live in the parks and by the beach. One does not catch them. One sits nearby, on several occasions, until the cat has made up its mind. A knack for taming makes them easier both to find and to convince.',
-      'A cat that has agreed gets a name tag and moves in. It wanders about the flat, where you can watch it live, and expects a bowl with something in it.',
-      'Those who lack the patience can buy a cat from a neighbour who had it.',
+      'A cat that has agreed gets a name tag and moves in. It wanders about the flat, where you can watch it live, and expects a bowl with something in it. Assets › My Home shows how full the cat is, and how full the bowl.',
+      'Those who lack the patience can buy a cat from a more patient neighbour.',
     ],
     facts: [
       ['Strays', 'In the parks, at the beach'],
@@ -264,29 +264,29 @@ export default {
   },
   housing: {
     body: [
-      'Most people start in a rented room or flat. The Housing app lists what is free, to rent or to buy. A home that is bought may be a bare shell at first, and needs renovators before anybody can move in.',
-      'Rent keeps falling due, and so does dust. A place that is never cleaned gets pests; one with a few good pieces of furniture gets warm, and is better to rest in. Appliances take over some of the chores.',
+      'Most people start in a rented room or flat. The Homes app lists what is vacant, to rent or to buy. A home that is bought may be a bare shell at first, and needs renovators before anybody can move in.',
+      'Rent keeps falling due, and so does dust. A place that is never cleaned gets pests; one with a few good pieces of furniture gains warmth, and is better to rest in. Appliances take over some of the chores.',
       "Whoever can't pay ends up on a friend's sofa or in the street, where nobody sleeps well.",
     ],
-    you: 'Here is one thing you may do with your own hands: under Assets, open the home and arrange the furniture they have put up. And if the rent is in danger, a transfer comes in time more often than advice.',
+    you: 'Here is one thing you may do with your own hands: open Assets › My Home and press Arrange to move the furniture they have put up. And if the rent is in danger, a transfer comes in time more often than advice.',
     facts: [
-      ['Listings', 'The Housing app'],
+      ['Listings', 'The Homes app'],
       ['Ways to live', 'Rent, buy, or stay over'],
       ['Tidiness', 'Drops every day'],
-      ['Furniture', 'Makes a home warm'],
+      ['Furniture', 'Adds warmth'],
       ['Appliances', 'Bought, then installed'],
     ],
   },
   food: {
     body: [
-      'Hunger comes round several times a day, and there are three answers to it. Cooking is the cheapest and makes a better cook. Eating out costs more and comes with company. Delivery is for when the sofa has won.',
+      'Hunger comes round several times a day, and there are three answers to it. Cooking is the cheapest and makes a better cook. Eating out costs more and comes with company. The Food app delivers, for when the sofa has won.',
       'A good cook knows more recipes and more often turns out something fine, or even superior. Snacks from the shop fill a gap, but nobody should live on them.',
       'Hard work and exercise burn a meal faster. Somebody who goes hungry for long has little energy for anything else.',
     ],
-    you: 'If they are hungry and broke, order them a meal from your wallet. It is hard to refuse a bowl that is already at the door.',
+    you: 'If they are hungry and broke, order them a meal: Interact › Wallet › Treat. It is hard to refuse a bowl that is already at the door.',
     facts: [
       ['Three ways', 'Cook, eat out, order in'],
-      ['How full they are', 'Under Character'],
+      ['How full they are', 'Character › Basics'],
       ['Quality', 'Standard, fine, superior'],
     ],
   },
@@ -294,27 +294,27 @@ export default {
     body: [
       'Some dishes leave more behind than a full stomach. For a while afterwards one tires more slowly, learns faster, shakes off a cold, or has uncommon luck with a fishing rod.',
       'A recipe only says which effects are possible. Which of them a serving really has is settled when it is cooked: on its card the bright tags are in it, and the dim ones might have been.',
-      "Effects run out, and meanwhile add up with those of clothes and mood. The character's page lists each one that is at work, and where it comes from.",
+      'Effects run out, and meanwhile add up with those of clothes and mood. Character Attributes lists each one that is at work, and where it comes from.',
     ],
-    you: 'Before a big day, filter the delivery menu by effect and send the right lunch. Fishing luck is wasted on a day at the office.',
+    you: 'Before a big day, open Wallet › Treat, filter the menu by effect and send the right lunch. Fishing luck is wasted on a day at the office.',
     facts: [
       ['Found in', 'Dishes, and some drinks'],
       ['Bright tag', 'In this serving'],
       ['Dim tag', 'Possible for the recipe'],
       ['Lasts', 'A limited time'],
-      ['At work now', 'See their attributes'],
+      ['At work now', 'Character Attributes'],
     ],
   },
   money: {
     body: [
-      'Money comes in as wages, tips, takings and the occasional prize. It goes out as rent, food and things that seemed a good idea. Every coin is accounted for: Assets lists each transaction, and the story shows the receipts.',
-      "When it runs short there is the bank, which lends up to a limit and wants interest. A bill that can't be paid does not go away either. It becomes a debt, and debts make the next loan harder to get.",
+      'Money comes in as wages, tips, takings and the occasional prize. It goes out as rent, food and things that seemed a good idea. Nothing slips through unseen: Assets lists what has lately come and gone, and Story shows the receipts.',
+      "When it runs short there is the bank, which lends up to a limit and wants interest. A bill that can't be paid does not go away either. It becomes a debt, and so does a loan that is not paid back in time.",
       "Some people save by nature and some simply can't. You chose which, when you made them.",
     ],
     you: 'Look at where it goes before you send more. A transfer mends a bad week; a word about the card draws may mend the month.',
     facts: [
       ['In the purse', 'Shown in the top bar'],
-      ['Every transaction', 'Under Assets'],
+      ['Recent activity', 'Assets › Money'],
       ['Loans', 'The Bank app, with interest'],
       ['Unpaid bills', 'Turn into debt'],
     ],
@@ -323,9 +323,9 @@ export default {
     body: [
       'There is no health bar. There is a body, which wants washing, moving and some fresh air, and which keeps count of the days that it has gone without.',
       'Now and then somebody falls ill. At first they only know where it hurts; a doctor can say what it is, and medicine helps it along. A serious case means a stay in hospital.',
-      'Scrapes and bruises come from fights. They heal by themselves, faster with rest, but until then everything is more tiring.',
+      'Scrapes and bruises come from fights. They heal by themselves, faster with rest, and the clinic will see to them too, but until then everything is more tiring.',
     ],
-    you: 'When they are unwell, tell them to see a doctor, since they may well try to work through it. You can also buy medicine from your wallet, straight into their bag.',
+    you: 'When they are unwell, tell them to see a doctor, since they may well try to work through it. You can also buy something under Wallet › Medicine, straight into their bag.',
     facts: [
       ['Daily care', 'A bath, exercise, fresh air'],
       ['Illness', 'A doctor, medicine, rest'],
@@ -336,23 +336,23 @@ export default {
     body: [
       'Being awake uses energy, and working or training uses more. A rest gives some of it back, but only sleep really refills it, and how well depends on where: a warm, tidy home beats a bench.',
       'Somebody who is worn out works badly and wants nothing but bed. Somebody who is hurt tires sooner and recovers more slowly.',
-      'Exercise costs energy today and builds fitness for good. The attributes page shows, hour by hour, what is draining them and what is helping. This energy is their own, by the way, and has nothing to do with the kind you spend on speeding things up.',
+      'Exercise costs energy today and builds fitness for good. Character Attributes shows what an hour costs them just now, and what is helping. This energy is their own, by the way, and has nothing to do with the kind you spend on speeding things up.',
     ],
     facts: [
       ['Used by', 'Work, training, being awake'],
       ['Restored by', 'Sleep, and a little by rest'],
       ['Better sleep', 'In a comfortable home'],
       ['Training', 'Builds fitness'],
-      ['The details', 'Character, then attributes'],
+      ['The details', 'Character Attributes'],
     ],
   },
   inner_life: {
     body: [
       'The temper, the hobby and the ways with people and money that you chose are where they start from. Everything after that is experience. Mood rises and falls with the day, and colours what comes next.',
       'Each night they look back and keep what mattered: a quarrel, a good meal, something you said. These memories are what they go by later, so two who began alike soon are not.',
-      'Some of them are about you. Under Character you can read what they remember, what they think you want of them, and what has lately changed.',
+      'Some of them are about you. Under Character › Memory you can read what they remember and what they make of you. The tab beside it, Changes, tells what has lately become of them.',
     ],
-    you: 'Say the important things more than once, and kindly. What you ask for is taken in when they next sleep on it, so give it a night.',
+    you: 'Say the important things more than once, and kindly. Then give it a night: they sort out what to keep when the day is over.',
     facts: [
       ['Personality', 'Chosen by you, at the start'],
       ['Mood', 'Follows the day'],
@@ -362,14 +362,14 @@ export default {
   },
   gacha: {
     body: [
-      'There is an app on every phone that sells cards, sight unseen. They come in sets, of cats, dogs, birds and so on, and in each set a few are common and one is hardly ever seen.',
+      'The Gacha app sells cards, sight unseen. They come in sets, of cats, dogs, birds and so on, and in each set a few are common and one is hardly ever seen.',
       'Your character draws with their own money, one at a time or by the handful. Doubles are unavoidable, and are what neighbours are for: a spare can be given away, swapped or sold.',
       'A complete set earns a title, which is of no use whatever and much admired.',
     ],
     facts: [
-      ['Where', 'The card app on their phone'],
+      ['Where', 'Phone › Gacha'],
       ['Rarities', 'Common, rare, epic, legendary'],
-      ['The album', 'Among their collections'],
+      ['The album', 'Assets › Collection'],
       ['A full set', 'Earns a title'],
     ],
   },
@@ -377,13 +377,13 @@ export default {
     body: [
       'One does not need a shop to sell something. Anybody can set up a stall and put out what they have to spare: vegetables, a dish, a coat they sewed, the third copy of a card.',
       'The owner chooses whether to be a bit cheaper than the town or a bit dearer, and passers-by choose whether to care. The market takes a fee on what is sold.',
-      'From the recap you can reach the town market, which lists every stall and shop, what is on their shelves, and how prices have moved.',
+      'Recap › Town market lists the stalls and groceries, what is on their shelves, and how prices have moved.',
     ],
     facts: [
       ['Who can sell', 'Anybody with something spare'],
       ['Prices', "Around the town's own"],
-      ['Their listings', 'Under Assets'],
-      ['All stalls', 'In the town market'],
+      ['Their listings', 'Assets › Shops'],
+      ['All stalls', 'Recap › Town market'],
     ],
   },
   combat: {
@@ -395,21 +395,21 @@ export default {
     facts: [
       ['Sparring', 'Only if both agree'],
       ['Strength comes from', 'Fitness and effects'],
-      ['Their figures', 'Character, then attributes'],
+      ['Their figures', 'Character Attributes'],
       ['A real fight', 'Injuries, and the police'],
     ],
   },
   martial: {
     body: [
       'Every so often the city finds out who is best. Residents sign up on their phones, a bracket is drawn, and the bouts are fought in the open, round by round, until one is left.',
-      'The tournament app shows who has entered, who meets whom and how each bout ended. Reports come into the story as they happen, and anybody may go and stand in the crowd.',
+      'The Tournament app shows who has entered, who meets whom and how each bout ended. Reports come into Story as they happen, and anybody may go and stand in the crowd.',
       "Those who get far carry a title from then on. Those who don't have until the next one to go to the gym.",
     ],
     facts: [
       ['Signing up', 'They do it, by phone'],
-      ['The form', 'Knock-out rounds'],
+      ['Format', 'Knock-out rounds'],
       ['Where', 'On the commercial street'],
-      ['The bracket', 'In the tournament app'],
+      ['The bracket', 'Phone › Tournament'],
       ['To be won', 'Titles'],
     ],
   },
@@ -426,7 +426,7 @@ export default {
       ['It takes', 'Time and some energy'],
       ['At home', 'With a computer'],
       ['The levels', 'Apprentice up to master'],
-      ['Their progress', 'Character, then a skill'],
+      ['Their progress', 'Character › Skill EXP'],
     ],
   },
   leisure: {
@@ -443,37 +443,37 @@ export default {
     body: [
       'Residents talk when they meet, and whoever stands near may hear. When they are apart they text, call, and write in the group chats of their flat and their neighbourhood.',
       "Moments is where they tell everybody at once: a few lines, perhaps a photo, and the neighbours' comments underneath.",
-      "You can read all of it on your character's phone, and your reading marks nothing as read. If somebody writes what you would rather not see, you can report it, or block them. They won't be told.",
+      "Whatever is written you can read on your character's phone, and your reading marks nothing as read. If somebody writes what you would rather not see, you can report it, or block them. They won't be told.",
     ],
     facts: [
-      ['In person', 'Shown in the story and live'],
-      ['Texts and groups', 'Messages, on their phone'],
-      ['Posts', 'In Moments'],
+      ['In person', 'In Story and Live'],
+      ['Texts and groups', 'Phone › Messages'],
+      ['Posts', 'Phone › Moments'],
       ['Unwelcome words', 'Report, or block the author'],
     ],
   },
   bonds: {
     body: [
       "Everybody starts as a stranger. A few talks make an acquaintance, and enough time together makes a friend. Nobody can be told to like somebody; it happens or it doesn't.",
-      'Some ties are put into words. Close friends, partners and spouses become so because one asked and the other said yes. Such a request waits on the phone until your character has made up their mind.',
-      'People who are often together form circles. The map of them, under Character, shows who is at the heart of each and where your character fits in.',
+      'Some ties are put into words. Close friends, partners and spouses become so because one asked and the other said yes. Such a question waits under Phone › Requests until your character has made up their mind.',
+      'People who are often together form circles. The map of them, under Character › Bonds, shows who is at the heart of each and where your character fits in.',
     ],
     facts: [
-      ['By themselves', 'Stranger, acquaintance, friend'],
+      ['With time', 'Stranger, acquaintance, friend'],
       ['By asking', 'Close friend, partner, spouse'],
       ['Who answers', 'Your character, not you'],
-      ['The circles', 'Character, then relationships'],
+      ['The circles', 'Character › Bonds'],
     ],
   },
   exchange: {
     body: [
-      'Things change hands all day. A neighbour brings soup, two collectors swap doubles, somebody sells the lamp they never liked. Both have to agree, and the story shows what went each way.',
-      'Money can be lent, too. A loan between neighbours is written down with its day, and shows under Assets on both sides until it is paid back. People remember who was generous, and they remember for longer who was late.',
+      'Things change hands all day. A neighbour brings soup, two collectors swap doubles, somebody sells the lamp they never liked. Both have to agree, and Story shows what went each way.',
+      'Money can be lent, too. A loan between neighbours is written down with the day it falls due, and stays in the Debt Details of both until it is paid back. People remember who was generous, and they remember for longer who was late.',
     ],
     facts: [
       ['Between residents', 'Gifts, swaps, sales, loans'],
       ['It takes', 'A yes from both'],
-      ['Who owes whom', 'Under Assets'],
+      ['Who owes whom', 'Assets › Money'],
     ],
   },
   crime: {
@@ -482,24 +482,24 @@ export default {
       'The police are residents like any other, with shifts and sore feet. They look into what has happened and detain whoever did it, and a sentence is served in the city prison, day by day.',
       'Life outside does not wait meanwhile. Whoever comes out has some catching up to do.',
     ],
-    you: 'If they have been wronged, they will want to talk about it. If they were the one, they will need somebody to write to them.',
+    you: 'If they have been wronged, they will want to talk about it. If they were the one, be patient: in prison the phone is confiscated, and they will be glad of a kind word when they are out.',
     facts: [
       ['Offences', 'Theft, robbery, fraud'],
       ['Brawling', 'Goes on record'],
       ['The police', 'Residents on duty'],
       ['A sentence', 'Served in days'],
-      ['Their record', 'Under Character'],
+      ['Days to go', 'Character › Basics'],
     ],
   },
   campaigns: {
     body: [
       'Some things happen to everybody at once. There are contests at the beach, the tournament, hours when cards are cheaper and days when delivery is free.',
       'Each is announced to the whole city when it begins, and your character hears of it like everybody else. Whether they go is up to them; some would not miss it, and some have laundry.',
-      'The news app has the calendar under Events, with what is on now and what comes next. During the fishing contest the scoreboard is there as well.',
+      'The News app has the calendar under Events, with what is on now and what comes next. During the fishing contest the scoreboard is there as well.',
     ],
     facts: [
-      ['The calendar', 'News, then Events'],
-      ['Announcements', 'Come into the story'],
+      ['The calendar', 'News › Events'],
+      ['Announcements', 'Appear in Story'],
       ['Contests', 'Fishing, the tournament'],
       ['Offers', 'On cards and delivery'],
       ['When', 'Each has its days and hours'],
@@ -509,7 +509,7 @@ export default {
   news: {
     body: [
       "The City Daily is written by residents who work as reporters, about things that really happened here. If your character opens a shop, wins a bout or is led away by the police, you may well read about it there, with somebody else's opinion attached.",
-      'Bulletins are shorter, and come from the city itself: what is new, what has changed, what everybody ought to know. Both are in the news app, and old issues stay there to be leafed through.',
+      'Bulletins are shorter, and come from the city itself: what is new, what has changed, what everybody ought to know. Both are in the News app, and old issues stay there to be leafed through.',
     ],
     facts: [
       ['The Daily', 'By residents, about residents'],

@@ -59,7 +59,7 @@ export default {
         blurb: "Shares go up, and then again they don't.",
       },
       pets: {
-        blurb: 'One more to feed, one more to come home to.',
+        blurb: 'A bowl to fill, a friend at the door.',
       },
       housing: {
         blurb: 'A door of their own, and the rent for it.',

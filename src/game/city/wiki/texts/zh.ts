@@ -17,7 +17,7 @@ export default {
         blurb: '你不在的时候，城里的钟也在走。',
       },
       screens: {
-        blurb: '回顾、日志、现场，三种看法。',
+        blurb: '回顾、经历、现场，三种看法。',
       },
       work: {
         blurb: '找份活，按时到，领工钱。',

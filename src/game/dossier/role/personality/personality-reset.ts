@@ -60,25 +60,46 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     choose(Object.fromEntries(held.filter(([, value]) => value)))
   }
 
+  const isOnCard = (chosen: PersonalitySelection): boolean =>
+    Object.entries(chosen).every(([key, value]) => chosenValue(card.value, key) === value)
+
+  function conclude(id: string): void {
+    if (id === roleId()) choose(null)
+    ui.rememberPersonalityResetPending(id)
+    notify.pushToast({ text: translate('dossier.role.personality_reset_done') })
+  }
+
+  // Only the answer may have been lost: a card that turns into what was sent says so, and there is no second try.
+  const unanswered = shallowRef<PersonalitySelection | null>(null)
+  watch(
+    () => (unanswered.value && isOnCard(unanswered.value) && !isSubmitting.value ? roleId() : null),
+    (id) => id && !ui.personalityResetPendingFor(id) && conclude(id),
+  )
+
   async function submit(): Promise<void> {
     const id = roleId()
     if (!id || !canSubmit.value) return
     const { temperament = '', social = '', conduct = '', voice = '' } = selection.value ?? {}
+    const chosen = { temperament, social, conduct, voice }
+    const isChange = !isOnCard(chosen)
     isSubmitting.value = true
     submitError.value = ''
     try {
-      await resetPersonality(id, { temperament, social, conduct, voice })
-      if (id === roleId()) choose(null)
-      ui.rememberPersonalityResetPending(id)
-      notify.pushToast({ text: translate('dossier.role.personality_reset_done') })
+      await resetPersonality(id, chosen)
+      conclude(id)
     } catch (error) {
-      if (id === roleId()) submitError.value = actionErrorText(error, translate('dossier.role.ctx_reset_personality'))
+      if (id !== roleId()) return
+      submitError.value = actionErrorText(error, translate('dossier.role.ctx_reset_personality'))
+      if (isChange) unanswered.value = chosen
     } finally {
       isSubmitting.value = false
     }
   }
 
-  watch(roleId, () => choose(null))
+  watch(roleId, () => {
+    choose(null)
+    unanswered.value = null
+  })
 
   return reactive({
     card,

@@ -28,21 +28,22 @@ export const sampleProfile = (name: string, changes: Partial<RoleProfile> = {}):
 interface Setting {
   roleId?: string
   core?: Partial<RoleCore>
+  canOperate?: boolean
   answers?: Parameters<typeof openScriptedWorld>[0]
 }
 
-export async function openDossier({ roleId = 'mei', core, answers }: Setting = {}) {
+export async function openDossier({ roleId = 'mei', core, canOperate = true, answers }: Setting = {}) {
   const world = await openScriptedWorld({
     '/config': () => ({
       scene_by_place: { [STREET]: 'residential_street' },
       job_postings: [],
-      proficiency_exp_thresholds: { fishing: { apprentice: 100 } },
+      proficiency_exp_thresholds: { fishing: { apprentice: 100 }, cooking: { apprentice: 100 } },
     }),
     [PROFILE]: ({ role_id = '' }) => sampleProfile(role_id.toUpperCase()),
     ...answers,
   })
   const { viewer } = sampleSnapshot()
-  await world.enter({ viewer: { ...viewer, core: { ...viewer.core, ...core } } })
+  await world.enter({ can_operate: canOperate, viewer: { ...viewer, core: { ...viewer.core, ...core } } })
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.openRoleProfile(roleId === 'mei' ? null : roleId)
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { refusal } from '@/game/core/testing/scripted-world'
+import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { openPhone, unchanged, versioned } from '../../testing/open-phone'
 
 const MARTIAL = '/game/phone/apps/martial'
@@ -46,6 +47,19 @@ test.each([
   expect(phone.text()).toMatch(overview)
   await press('Bracket')
   expect(phone.text()).toMatch(bracket)
+})
+
+test('a schedule that could not be loaded is not an empty one', async () => {
+  const { phone, answers, press } = await openPhone('martial', {
+    answers: { [MARTIAL]: edition({}), '/world/w1/bulletins': refusal(400, 'No board') },
+  })
+  await useBulletinStore().load('w1') // as the game screen does
+  await wait()
+  expect(phone.text()).toContain('No board')
+  const campaign = { campaign_id: 'martial_tournament', weekday_text: 'Mondays', window_text: '19:00' }
+  answers['/world/w1/bulletins'] = () => ({ bulletins: [], campaigns: [campaign] })
+  await press('Retry')
+  expect(phone.text()).toContain('Mondays · 19:00')
 })
 
 test('nothing is claimed without a payload, and the bracket asks for a fresh one each time', async () => {

@@ -36,7 +36,7 @@ async function openSinger() {
     role: { gameplay_footprints: { singer: 1 } },
     answers: { [PROFILE]: profile() },
   })
-  return { ...opened, songs: () => opened.textsOf('.heading [title]') }
+  return { ...opened, songs: () => opened.textsOf('.heading .name') }
 }
 
 test('songs, fans and the history go on from where they end, also after a failure', async () => {
@@ -54,6 +54,14 @@ test('songs, fans and the history go on from where they end, also after a failur
   expect(textsOf('.history li')).toEqual(['new', 'old'])
   expect(phone.text()).not.toMatch(/More songs|More fans/)
   expect(textsOf('[role=alert]')).toEqual([])
+})
+
+test('followed singers go on from their own last one', async () => {
+  const { answers, askedFor, tellRole, press } = await openSinger()
+  answers[PROFILE] = profile({ following: [person('Cy')], following_count: 2 })
+  await tellRole(accepted('r1'))
+  await press('More followed singers')
+  expect(askedFor(PEOPLE)).toMatchObject([{ following: 'true', after: 'Cy' }])
 })
 
 test('lyrics are fetched once, until a declutter is accepted', async () => {

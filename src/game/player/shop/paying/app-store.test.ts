@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell } from '@/app/testing/fake-shell'
-import { order, overview, product } from '../testing/sample-shop'
+import { CARD, order, overview, product } from '../testing/sample-shop'
 
 const shell = openFakeShell({ platform: 'ios' })
 const { rememberNativeBuild } = await import('@/app/native/shell')
@@ -47,6 +47,7 @@ test('a transaction is finished only once the backend has it; until then nothing
   for (const _ of ['once', 'again']) shell.emit('StoreKitBridge', 'transaction', transaction)
   await answer(SUBMIT, { belongs_to_current_user: true })
   expect([sent(SUBMIT).length, callsOf('finish')]).toEqual([2, [{ transactionId: 't1' }]])
+  for (const _ of ['once', 'again']) await answer(OVERVIEW, overview({ products }))
   expect([canPress(BUY), onChanged.mock.calls.length > 0]).toEqual([true, true])
 })
 
@@ -69,6 +70,16 @@ test('a reservation without an answer is taken up again, though it is the pendin
   expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
 })
 
+test("a month card's unanswered reservation can be reached from the shop's main page", async () => {
+  const { answer, press, canPress } = await openShop()
+  localStorage.setItem(`shop:apple-reservation:${localStorage.getItem('user_id')}:month_card`, 'kept')
+  const card = { ...CARD, apple_product_id: 'energy.s', quota: { ...CARD.quota, remaining: 0, max_per_order: 0 } }
+  const pending_order = order('checkout_pending', { channel: 'app_store', product_id: 'month_card' })
+  await answer(OVERVIEW, overview({ products: [card], pending_order }))
+  await press('Buy')
+  expect(canPress(BUY)).toBe(true)
+})
+
 test.each([
   [{ status: 'cancelled' }, true, 'Checkout canceled.'],
   [{ status: 'unavailable' }, true, 'Purchases are not available'],
@@ -83,6 +94,20 @@ test.each([
   if (isReleased) await answer(RELEASE, 503)
   await answer(OVERVIEW, overview({ products }))
   expect([text().includes(words), sent(RELEASE).length]).toEqual([true, Number(isReleased)])
+})
+
+test("a purchase that was credited to another account is not called this player's", async () => {
+  const { press, answer, text } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  await answer(SUBMIT, { belongs_to_current_user: false })
+  expect([text().includes('Payment received.'), callsOf('finish').length]).toEqual([false, 1])
+})
+
+test('the list of orders leads to no web checkout', async () => {
+  const { answer, text, canPress } = await openShop('player_page=shop-orders')
+  await answer('/shop/orders', [order()])
+  expect([text().includes('Awaiting payment'), canPress('Pay')]).toEqual([true, false])
 })
 
 test('nothing is bought or settled for a player who is no longer signed in', async () => {

@@ -1,9 +1,10 @@
 import type { GroceryDetail, GroceryTrade } from '@/app/api/business-records'
+import { capitalized } from '@/app/format/capitalized'
 import { formatGameDay, formatMoney } from '@/app/format/format'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { resolveSystemText } from '@/game/core/world/system-text'
-import { capitalized, type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../rows'
 
 export const groceryStockCount = ({ stock }: GroceryDetail): number =>
   stock.reduce((sum, { quantity }) => sum + quantity, 0)

@@ -1,10 +1,11 @@
 /** The two shops that let machines by the piece: the workshop and the tailoring studio. */
 import type { TailorStudioDetail, WorkshopDetail } from '@/app/api/business-records'
+import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { buffKindLabel, enumLabel, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
-import { capitalized, type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../rows'
 
 type MachineShop = WorkshopDetail | TailorStudioDetail
 type SewingMachine = TailorStudioDetail['machines'][number]

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GachaConfig } from '@/game/core/stores/game-config'
+import { openPhone } from '../../testing/open-phone'
 import { drawTerms } from './draw-terms'
 
 const rules: GachaConfig = {
@@ -37,4 +38,11 @@ test('each limit renews with the day, and is never overdrawn', () => {
   const on = (day_number: number) => drawTerms(rules, { day_of_week: 0, modern_time: '08:00', day_number }, role)
   expect(on(3)).toMatchObject({ drawsLeft: 0, spent: 0, spendingLeft: 100 })
   expect(on(4)).toMatchObject({ drawsLeft: 5, spent: 120, spendingLeft: 0 })
+})
+
+test('the app shows the terms, and what a set still lacks', async () => {
+  const cards = ['a', 'b', 'c'].map((name) => ({ template_id: name, name, rarity: 'common', description: '' }))
+  const phone_gacha = { ...rules, card_sets: [{ key: 'cats', name: 'Cats', cards }] }
+  const { phone } = await openPhone('gacha', { config: { phone_gacha } })
+  expect(phone.text()).toMatch(/Single \$15 · 10-pull \$140.*\$0\/\$100.*Cats3 missing0\/3/)
 })

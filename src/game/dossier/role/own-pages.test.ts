@@ -1,0 +1,128 @@
+/** What the pages of the own dossier show, and what they leave out. */
+import { expect, test } from 'vitest'
+import { STREET } from '@/game/core/testing/sample-snapshot'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
+import { openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
+
+const cardEnding = (hours: number) => () => ({
+  month_card_expires_at: new Date(Date.now() + hours * 3_600_000).toISOString(),
+  unused_month_cards: 0,
+})
+
+test.each([
+  ['that runs is shown', cardEnding(1), true, true],
+  ['that has ended is not', cardEnding(-1), true, false],
+  ['is not shown to whoever only watches', cardEnding(1), false, false],
+  ['that cannot be asked for costs nothing else', refusal(400), true, false],
+])('a month card %s', async (_, answer, canOperate, isShown) => {
+  invalidateMonthCardState('mei')
+  const { dossier } = await openDossier({ canOperate, answers: { '/shop/month-card': answer } })
+  expect([dossier.text().includes('Active until'), dossier.text().includes('Identity')]).toEqual([isShown, true])
+})
+
+test('a task is urgent from its last day on, and a shirt that the registry does not know yet breaks nothing', async () => {
+  const tasks = [2, 1, null].map((remaining_days) => ({
+    task_id: String(remaining_days),
+    title: `Errand ${remaining_days}`,
+    description: '',
+    issuer_name: 'Bo',
+    remaining_days,
+    progress_lines: [],
+  }))
+  const wearing = { template_id: 'tpl:clothes.brand_new', attribute: null, cleanliness: 29.6, durability: 100 }
+  const { dossier } = await openDossier({ core: { tasks, wearing } })
+  expect(dossier.findAll('.px-list-item.tone-danger').map((row) => row.text())).toEqual([
+    expect.stringMatching(/^Errand 1.*1 day left/),
+  ])
+  expect(dossier.text()).toMatch(/Wearing.*No perk.*Cleanliness30%/)
+})
+
+test('only a recovery above nothing counts as a gain, and one attribute is explained at a time', async () => {
+  const body = { stamina_cost: 4, satiety_cost: 3, rest_recovery: 2.5, sleep_recovery: 0 }
+  const production = { cooking: 1, bartending: 1, tailoring: 1 }
+  const rates = { ...body, mood_gain: 1, mood_loss: 1, experience: 1, production, current: {} }
+  const { dossier, press, tellState } = await openDossier()
+  const payload = { sources: [], rows: [], rates }
+  await tellState({ part: 'role_attributes', operation: 'replace', key: 'mei', payload })
+  for (const words of ['Character Attributes', 'Stamina use', 'Mood gain']) await press(words)
+  expect(dossier.findAll('.tile .tone-good').map((figure) => figure.text())).toEqual(['2.5'])
+  expect(dossier.findAll('[aria-expanded=true]').map((row) => row.text())).toEqual([
+    expect.stringContaining('Mood gain'),
+  ])
+})
+
+test('the recipes of the own level are open until the player closes them', async () => {
+  const soup = { id: 'soup', name: 'Soup', item_type: 'food', extra_attributes: { nutrition: 20 } }
+  const recipes = [0, 1, 2].map((level) => ({
+    id: String(level),
+    name: `Soup ${level}`,
+    required_proficiency_level: level,
+    required_equipment: 'stove',
+    product_template_id: 'soup',
+    ingredients: [],
+  }))
+  const { dossier, press } = await openDossier({
+    core: { life_skill_proficiency: { cooking: { exp: 0 } } },
+    answers: { '/registry/items': () => ({ entries: [soup] }), '/registry/recipes': () => ({ entries: recipes }) },
+  })
+  const opened = () => dossier.findAll('[aria-expanded=true]').map((group) => group.text())
+  for (const words of ['Skill EXP', 'Cooking']) await press(words)
+  expect(opened()).toEqual([expect.stringContaining('apprentice · Craftable')])
+  await press('apprentice · Craftable')
+  expect(opened()).toEqual([])
+})
+
+test('a coach has students and no wage ledger', async () => {
+  const terms = { engagement: 'event_driven', window: { kind: 'flexible' } } as const
+  const { dossier, press } = await openDossier({
+    core: { jobs: [{ posting_id: 'job:fitness.coach', terms }] },
+    answers: {
+      '/config': () => ({
+        scene_by_place: { [STREET]: 'residential_street' },
+        job_postings: [{ id: 'job:fitness.coach', title: 'Coach', terms }],
+        proficiency_exp_thresholds: {},
+      }),
+    },
+  })
+  await press('Career')
+  expect(dossier.text()).toMatch(/Job Board.*My students/)
+  expect(dossier.text()).not.toContain('Wage Ledger')
+})
+
+const acquaintance = (other_id: string, other_name: string) => ({
+  other_id,
+  other_name,
+  other_gender: 'male',
+  other_appearance: null,
+  label: 'friend',
+})
+
+test('of two who share a name, neither lends a face to what the resident thinks', async () => {
+  const relationships = ['Bo', 'Ada'].map((name) => ({ name, feelings: [], stance: '' }))
+  const profile = sampleProfile('Mei', {
+    familiar_contacts: [acquaintance('bo', 'Bo'), acquaintance('other bo', 'Bo'), acquaintance('ada', 'Ada')],
+    private: {
+      profile: { self_cognition: [], concerns: [], relationships, long_term: [] },
+      player_requests: null,
+      player_requests_access_until: null,
+    },
+  })
+  const { dossier, press } = await openDossier({ answers: { [PROFILE]: () => profile } })
+  await press('Memory')
+  expect(dossier.findAll('.px-list-item').map((row) => row.find('.px-photo').exists())).toEqual([false, true])
+})
+
+test('the way back from a neighbour leads to the tab and the place that were left', async () => {
+  const profile = sampleProfile('Mei', { familiar_contacts: [acquaintance('bo', 'Bo Carter')] })
+  const { dossier, press, ui } = await openDossier({ answers: { [PROFILE]: () => profile } })
+  await press('Bonds')
+  dossier.get('[data-shell-region=body]').element.scrollTop = 120
+  await press('Bo Carter')
+  expect([ui.profileRoleId, ui.roleScrollTopFor('mei')]).toEqual(['bo', 120])
+  for (const [roleId, tab] of Object.entries({ bo: 'basic', mei: 'rels' })) {
+    await dossier.setProps({ roleId })
+    await wait()
+    expect(dossier.attributes('data-screen-segment')).toBe(tab)
+  }
+})
