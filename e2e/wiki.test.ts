@@ -9,11 +9,13 @@ import { newcomer, shownScreen, viewIn } from './game-screen'
 const server = await startServer()
 
 test.each([
-  ['phone', 'en', 'Fishing', 'You are a bystander', 16],
-  ['wide', 'zh', '钓鱼', '你是旁观者', 18],
+  ['phone', 'en', 'Fishing', 'You are a bystander', 14],
+  ['wide', 'zh', '钓鱼', '你是旁观者', 16],
 ] as const)('on a %s screen in %s, all of it can be read', async (size, locale, fishing, first, notes) => {
   const { page, address, shot } = await newcomer(server, size, locale)
   await leaveOutScene(page.context())
+  const fetched: string[] = []
+  page.on('request', (request) => fetched.push(request.url()))
   const column = page.locator('.game-main')
   async function look(name: string) {
     await shot(`wiki-${name}-${size}-${locale}`)
@@ -32,12 +34,15 @@ test.each([
   const firstRow = (await rows.count()) - wikiEntryIds.length
   expect(await rows.nth(firstRow).textContent()).toContain(first)
   expect(await column.textContent()).not.toContain('wiki.')
-  for (const id of ['work', 'barbershop'] as const) {
+  expect(fetched.join()).not.toMatch(/WikiEntry-|StylingCatalog-/) // the articles come with the first that is read
+  for (const id of ['contact', 'barbershop'] as const) {
     await rows.nth(firstRow + wikiEntryIds.indexOf(id)).press('Enter')
     const article = column.locator('[data-screen-id="detail.wiki-entry"]')
     await article.locator('.px-fact-list').waitFor()
     expect(viewIn(page.url())).toContain(id)
     expect(await article.textContent(), id).not.toMatch(/\{\w+\}|wiki\.|undefined/)
+    const isWhole = await article.locator('.px-hero__title').evaluate((title) => title.scrollWidth <= title.clientWidth)
+    expect(isWhole, id).toBe(true)
     if (id === 'barbershop') await article.locator('canvas').first().waitFor()
     await look(id)
     await page.goBack()
@@ -47,7 +52,7 @@ test.each([
   await page.goto(`${address}&surface=wiki&detail=changelog`)
   const listed = column.locator('[data-screen-id="detail.changelog"] .px-list-item')
   await listed.first().waitFor()
-  expect(await listed.count()).toBeGreaterThanOrEqual(notes - 2) // two are for one deployment only
+  expect(await listed.count()).toBe(notes) // without the two that are for the Chinese deployment
   await look('notes')
   await listed.nth(1).press('Enter')
   await expect.poll(() => shownScreen(page)).toBe('detail.changelog-entry')

@@ -63,7 +63,8 @@ test("a posting's income is the wages in its holders' day summaries", async () =
   const income = sum(items, ({ amounts }) => amounts.income)
   expect(jobs.find(({ posting_id }) => posting_id === posting)?.amounts?.income).toBe(income)
   expect(sum(daily, (day) => day.income?.[posting] ?? 0)).toBe(income)
-  expect(jobs.find(({ posting_id }) => posting_id === 'job:agriculture.farmer')?.amounts?.income).toBeGreaterThan(0)
+  const farmers = jobs.find(({ posting_id }) => posting_id === 'job:agriculture.farmer')
+  expect(farmers).toMatchObject({ period_roles: 2, amounts: { income: 0 } }) // a harvest is no wage
   expect(daily[0]).toEqual({ day_number: -1, income: null, complete: false })
   expect(jobs.some(({ employed, vacancies }) => !employed && vacancies)).toBe(true)
   expect(await report('jobs/report/people', `${query}&limit=1`)).toEqual({ items: [items[0]], has_more: true })

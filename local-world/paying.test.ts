@@ -102,6 +102,7 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
     destination_id: addresses[0]!.destination_id,
     quantity: 1,
     amount: dish.total_price,
+    note: 'Eat it warm',
   }
   const purse = me.money
   expect([await pay({ ...treat, destination_id: 'place:moon' }), await pay(treat)]).toEqual([422, 200])
@@ -112,6 +113,8 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
   expect(await wallet()).toMatchObject({ balance: 500 - 2 * treat.amount, requests: refund(false) })
   later(20_000)
   expect(await wallet()).toMatchObject({ balance: 519 - treat.amount, requests: refund(true) })
+  controls.step(3 * 60_000)
+  expect(JSON.stringify(me.story.entries)).toMatch(/your treat: [^"]+ “Eat it warm”/)
 })
 
 test('the history comes in pages, and what it forgets stays in the balance', async () => {

@@ -28,3 +28,6 @@ export function callName(name: string, locale: Locale): string {
   if (locale === 'zh' && /^\p{Script=Han}{3}$/u.test(name)) return name.slice(1)
   return name.split(' ')[0]!
 }
+
+/** With what the player wrote on it, if anything. */
+export const withNote = (text: Pair, note = '') => (note ? say(`${text.en} “${note}”`, `${text.zh}“${note}”`) : text)

@@ -11,7 +11,7 @@ import type { Resident } from '../memory'
 import { deliveryMenu, menuItem } from '../readings/delivery-menu'
 import { timetableOf } from '../readings/phone-orders'
 import { WORKSHOP } from '../texts/places'
-import { fill, say, type Pair } from '../words'
+import { fill, say, withNote, type Pair } from '../words'
 import { give, take } from './bag'
 import { catchUp, drink } from './facts'
 import { rearrange } from './furniture'
@@ -68,8 +68,8 @@ export function orderSupper(stage: Stage, me: Resident, now: number) {
   if (choice) orderFood(stage, me, choice, 'self')
 }
 
-function ring(stage: Stage, me: Resident, text: Pair, item: string) {
-  const [title, content] = [say('A delivery', '送货上门'), fill(text, { thing: nameOf(item) })]
+function ring(stage: Stage, me: Resident, text: Pair, item: string, note?: string) {
+  const [title, content] = [say('A delivery', '送货上门'), withNote(fill(text, { thing: nameOf(item) }), note)]
   write(stage, me, null, { notice: { record_type: 'system_notice', category: 'delivery', title, content } })
 }
 
@@ -88,7 +88,7 @@ function handOverFood(stage: Stage, me: Resident, order: Delivery) {
   give(stage, me, item, quantity, paidBy === 'self' ? 'bought' : 'received')
   take(stage, me, item, 1, 'eaten')
   if (type === 'alcohol') drink(stage, me)
-  ring(stage, me, BROUGHT[paidBy], item)
+  ring(stage, me, BROUGHT[paidBy], item, order.note)
   tellFoodOrders(stage, me)
 }
 

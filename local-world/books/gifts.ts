@@ -5,7 +5,7 @@ import { post, tellPhone } from '../life/letters'
 import { next, type Stage } from '../life/stage'
 import { remember, write } from '../life/story'
 import type { Resident } from '../memory'
-import { fill, say, type Pair } from '../words'
+import { fill, say, withNote, type Pair } from '../words'
 import { give } from './bag'
 import { tally } from './census'
 import { newNumberIn } from './ledger'
@@ -35,8 +35,6 @@ function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thing: Pai
   if (me.vitals.strain !== 'sleep') post(stage, me, words(), false)
   tellPhone(stage, me)
 }
-
-const withNote = (text: Pair, note: string) => (note ? say(`${text.en} “${note}”`, `${text.zh}“${note}”`) : text)
 
 export function receiveTransfer(stage: Stage, me: Resident, amount: number, note: string) {
   const notice = withNote(say('You have sent some money.', '你转来了一笔钱。'), note)

@@ -15,6 +15,7 @@ export interface Delivery {
   place: string // of its kitchen
   paidBy: 'self' | 'player'
   delivered: boolean
+  note?: string // comes with a treat
 }
 
 export interface PieceOrder {

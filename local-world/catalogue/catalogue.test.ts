@@ -1,11 +1,13 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { gameplayFootprintKinds } from '@/game/shared/footprints/footprints'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
 import { furniture } from '../../art/furniture/family'
 import { cards } from '../../art/cards/family'
 import { itemTemplates } from '../readings/registries'
 import { CREATIONS, RECIPES } from './dishes'
 import { CATCHES } from './goods'
+import { GUIDES } from './guides'
 import { REGISTERED } from './items'
 
 test('whatever a recipe or the sea names is in the registry', () => {
@@ -22,4 +24,9 @@ test('everything has its picture', () => {
     return !itemArtworkUrl({ ...item, template_id: item.id })
   })
   expect(without.map(({ id }) => id)).toEqual([])
+})
+
+test('every guide that the almanac leads to is written, with no hole in it', () => {
+  expect(gameplayFootprintKinds.filter(({ guideKey }) => guideKey && !GUIDES[guideKey])).toEqual([])
+  expect(JSON.stringify(GUIDES).match(/\{\w+\}/g)).toBeNull()
 })

@@ -116,7 +116,8 @@ test('whoever looks in during a ride finds the bus on its way', () => {
 test('what the city remembers stops growing', () => {
   const later = structuredClone(world)
   startDays({ world: later, tell() {} }, fail).until(world.time + 14 * DAY)
-  expect(JSON.stringify(later).length / JSON.stringify(world).length).toBeLessThan(1.2)
+  const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length // these fill for two months
+  expect(weigh(later) / weigh(world)).toBeLessThan(1.1)
 })
 
 test('no day is told like the one before', () => {

@@ -55,7 +55,7 @@ function quoteGift({ stage, me, body, note }: Wish, shelf: string[]): Quote {
   }
 }
 
-function quoteFood({ stage, me, body }: Wish): Quote {
+function quoteFood({ stage, me, body, note }: Wish): Quote {
   const { world } = stage
   const [item, quantity] = [body.text('product_id', 200), body.whole('quantity', 1, MOST_HELPINGS)]
   const dish = menuItem(world, world.locale, body.text('shop_id', 200), item) ?? refuseProduct()
@@ -67,7 +67,8 @@ function quoteFood({ stage, me, body }: Wish): Quote {
     price: dish.total_price * quantity,
     carryOut() {
       if (me.vitals.strain === 'sleep') return { what: ASLEEP, refunded: true }
-      orderFood(stage, me, dish, 'player', quantity)
+      const order = orderFood(stage, me, dish, 'player', quantity)
+      order.note = note
       return { what: goods(item, quantity) }
     },
   }

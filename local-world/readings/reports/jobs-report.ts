@@ -20,7 +20,8 @@ const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
 interface Stint {
   me: Resident
   job: Job
-  wages: MoneyLine[]
+  pay: MoneyLine[] // tells when it worked
+  wages: MoneyLine[] // what a harvest or a lesson brings is none
   served: MoneyLine[]
 }
 
@@ -32,19 +33,21 @@ function stintsOf({ residents }: World, lines: MoneyLine[], posting: PostingId):
     const { job } = me
     if (job?.posting !== posting) return []
     const { paidAs = 'system_wage' } = postingOf(posting)
-    const wages = lines.filter(({ who, kind }) => who === me.id && kind === paidAs)
-    const worked = new Set(wages.map(({ at }) => dayOf(at)))
+    const pay = lines.filter(({ who, kind }) => who === me.id && kind === paidAs)
+    const wages = pay.filter(({ kind }) => kind === 'system_wage')
+    const worked = new Set(pay.map(({ at }) => dayOf(at)))
     const served = (SERVICES[posting] ? customersAt(lines, [job.place]) : []).filter(
       ({ who, at }) => who !== me.id && worked.has(dayOf(at)) && isOnShift({ ...job, days: 'every_day' }, at),
     )
-    return { me, job, wages, served }
+    return { me, job, pay, wages, served }
   })
 }
 
 /** One for every day that somebody was paid for. */
-const settlementsOf = ({ job, wages }: Stint) =>
-  groupsOf(wages, ({ at }) => dayOf(at)).map(([, lines]) => {
-    const hours = volumeOf(lines) / postingOf(job.posting).hourly
+const settlementsOf = ({ job, pay }: Stint) =>
+  groupsOf(pay, ({ at }) => dayOf(at)).map(([, lines]) => {
+    const { hourly, ownPace } = postingOf(job.posting)
+    const hours = ownPace ? hoursOf(job) : volumeOf(lines) / hourly
     return { hours, ratio: Math.min(1, hours / hoursOf(job)) }
   })
 
@@ -80,7 +83,7 @@ function jobRow(world: World, lines: MoneyLine[], posting: PostingId, covered_da
   return {
     posting_id: posting,
     title: jobTitle(posting).zh,
-    period_roles: stints.filter(({ wages }) => wages.length).length,
+    period_roles: stints.filter(({ pay }) => pay.length).length,
     employed: stints.length,
     ...vacanciesOf(world, posting),
     amounts: covered_days ? { ...amounts, ...paid, settlement_count: ownPace ? 0 : settlements } : null,
@@ -133,7 +136,7 @@ export function jobsReport(world: World, days: number): JobsReport {
 /** Whoever was paid within the days up to `lastDay`, the best paid first. */
 export function jobPeople(world: World, posting: PostingId, days: number, lastDay: number): JobPeoplePage['items'] {
   const lines = during(world.ledger.money, lastDay - days + 1, lastDay)
-  const paid = stintsOf(world, lines, posting).filter(({ wages }) => wages.length)
+  const paid = stintsOf(world, lines, posting).filter(({ pay }) => pay.length)
   const people = paid.map((stint) => {
     const { me, job } = stint
     const { amounts, settlements, metrics, customers } = workOf(posting, [stint])

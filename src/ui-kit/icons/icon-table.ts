@@ -71,6 +71,7 @@ const ALIAS_LINES = `
   hardship 🥀
   health body 🩺 🤒
   heart ❤ 💕 ♡
+  hen 🐔
   hourglass ⌛ ⏳
   housing home 🏠 ⌂
   ice_cream 🍦
