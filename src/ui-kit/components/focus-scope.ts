@@ -4,12 +4,18 @@ const FOCUSABLE =
   'a[href], button:enabled, input:enabled, select:enabled, textarea:enabled, summary, [tabindex]:not([tabindex="-1"])'
 const insideScope: InjectionKey<boolean> = Symbol('focus-scope')
 
-export const candidates = (scope: HTMLElement) => [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)]
 const isTabStop = (element: HTMLElement): boolean =>
   element.tabIndex >= 0 && !element.closest('[inert]') && element.getClientRects().length > 0
-export const focusables = (scope: HTMLElement): HTMLElement[] => candidates(scope).filter(isTabStop)
+export const focusables = (scope: HTMLElement): HTMLElement[] =>
+  [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
 
-export const holdsFocusable = (scope: HTMLElement): boolean => candidates(scope).some(isTabStop)
+/** It looks no further than the first: a long list has thousands. */
+export function holdsFocusable(scope: HTMLElement): boolean {
+  const walker = document.createTreeWalker(scope, NodeFilter.SHOW_ELEMENT)
+  for (let node = walker.nextNode(); node; node = walker.nextNode())
+    if (node instanceof HTMLElement && node.matches(FOCUSABLE) && isTabStop(node)) return true
+  return false
+}
 
 export interface FocusScope {
   onEscape?: () => void
