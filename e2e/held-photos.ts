@@ -1,11 +1,25 @@
 import type { Page } from 'playwright-core'
 
-/** Call before the page is opened. Gives the way to ask how many fetched pictures it keeps in memory. */
+/** Call before the page is opened. Gives the way to ask how many photos of Moments it keeps in memory. */
 export async function countHeldPhotos(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
+    // The layers of portraits have addresses too, for as long as they are decoded.
+    const [read, photos] = [Response.prototype.blob, new WeakSet<object>()]
+    Response.prototype.blob = async function () {
+      const bytes = await read.call(this)
+      if (/\/moments\/\d+\/photo/.test(this.url)) photos.add(bytes)
+      return bytes
+    }
     const [create, revoke, held] = [URL.createObjectURL, URL.revokeObjectURL, new Set<string>()]
-    URL.createObjectURL = (bytes) => [...held.add(create(bytes))].at(-1)!
-    URL.revokeObjectURL = (address) => void (held.delete(address) && revoke(address))
+    URL.createObjectURL = (bytes) => {
+      const address = create(bytes)
+      if (photos.has(bytes)) held.add(address)
+      return address
+    }
+    URL.revokeObjectURL = (address) => {
+      held.delete(address)
+      revoke(address)
+    }
     Object.assign(window, { held })
   })
   return () => page.evaluate<number>('held.size')
