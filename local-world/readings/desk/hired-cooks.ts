@@ -1,10 +1,10 @@
 /** The cooks of residents' restaurants live in no world, but the food report names them and operators follow the link. */
 import type { AdminRoleState } from '@/app/api/admin-records'
-import { dayOf, gameTime } from '../../life/game-time'
 import type { Memory, World } from '../../memory'
 import { SHOPPING_STREET } from '../../texts/places'
 import { businessOf } from '../businesses'
 import { shopsIn, type OwnedShop } from '../reports/shop-list'
+import { unwatchedIn } from './role-state'
 
 export const COOK = '厨师'
 
@@ -19,19 +19,11 @@ function cooksOf(world: World, owned: OwnedShop): AdminRoleState[] {
     role_id: cookId(owned, index),
     name: cook.name,
     user_id: null,
-    user_email: null,
-    world_id: world.id,
-    world_name: world.name,
-    status: 'offline',
-    retirement_reason: null,
-    data_source: 'delivery',
-    freshness_at: new Date().toISOString(),
+    ...unwatchedIn(world),
     money: 0,
     body_state: RESTED_AND_FED,
     location: { place_id: SHOPPING_STREET },
     current_activity: cook.on_duty ? `在${name}当班` : '',
-    game_day: dayOf(world.time),
-    game_datetime: gameTime(world.time).current_datetime,
     titles: [],
     job: {
       title: COOK,

@@ -20,14 +20,10 @@ function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {
   }
 }
 
-/** What its own player is told, in the operators' words. Who is watching, and by which address, is the caller's to add. */
-export function roleState(world: World, me: Resident): AdminRoleState {
-  const { stamina, full_degree, sick_state, injury, days_without_bath } = core(world, me).body_state!
+/** What holds for anybody in this world now. Who is watching, and by which address, is the caller's to add. */
+export function unwatchedIn(world: World) {
   const { day_number, current_datetime } = gameTime(world.time)
   return {
-    role_id: me.id,
-    name: me.name,
-    user_id: me.owner,
     user_email: null,
     world_id: world.id,
     world_name: world.name,
@@ -35,6 +31,19 @@ export function roleState(world: World, me: Resident): AdminRoleState {
     retirement_reason: null,
     data_source: 'delivery',
     freshness_at: new Date().toISOString(),
+    game_day: day_number,
+    game_datetime: current_datetime,
+  } satisfies Partial<AdminRoleState>
+}
+
+/** What its own player is told, in the operators' words. */
+export function roleState(world: World, me: Resident): AdminRoleState {
+  const { stamina, full_degree, sick_state, injury, days_without_bath } = core(world, me).body_state!
+  return {
+    role_id: me.id,
+    name: me.name,
+    user_id: me.owner,
+    ...unwatchedIn(world),
     money: me.money,
     body_state: {
       stamina: Math.round(stamina),
@@ -45,8 +54,6 @@ export function roleState(world: World, me: Resident): AdminRoleState {
     },
     location: { place_id: me.place },
     current_activity: inChinese(publicStatus(me).active_activity?.description),
-    game_day: day_number,
-    game_datetime: current_datetime,
     titles: Object.entries(RoleTitleId).flatMap(([title, [zh]]) => (title in me.titles ? zh : [])),
     job: me.job && jobOf(me.job),
   }

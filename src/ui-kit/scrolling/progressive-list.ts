@@ -1,5 +1,7 @@
 import { computed, type MaybeRefOrGetter, ref, toValue } from 'vue'
 
+export type ProgressiveList<Item> = ReturnType<typeof useProgressiveList<Item>>
+
 /** A long list, shown a batch at a time. What the source gains stays hidden until more is asked for. */
 export function useProgressiveList<Item>(
   source: MaybeRefOrGetter<readonly Item[]>,

@@ -1,8 +1,6 @@
 import { watch, type WatchSource } from 'vue'
 import { useProgressiveList } from '@/ui-kit/scrolling/progressive-list'
 
-export type ShortList<Item> = ReturnType<typeof useShortList<Item>>
-
 /** The first rows of a list and more on request; short again whenever one of `resetBy` changes. */
 export function useShortList<Item>(source: () => readonly Item[], resetBy: WatchSource[]) {
   const list = useProgressiveList(source, { initialCount: 6, batchSize: 10 })
