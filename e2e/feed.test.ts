@@ -8,7 +8,7 @@ import type { LogJump } from '@/game/navigation/ui-state'
 import { findCutOff, findViolations } from './accessibility'
 import { openClient, startServer } from './client'
 import { tellStory, writeErrand } from './feed-teller'
-import { moveIn } from './game-player'
+import { leaveOutScene, moveIn } from './game-player'
 
 const server = await startServer()
 const { controls } = server.city
@@ -33,6 +33,7 @@ async function openStory(
 ) {
   const client = await openClient('about:blank', size, options)
   const { page } = client
+  await leaveOutScene(page.context())
   const arrival = await moveIn(page.context(), server.origin, controls)
   const teller = await tellStory(page, arrival, NOW, (story) => write(story, arrival.role))
   await page.goto(`${arrival.address}&surface=log`)
@@ -157,7 +158,7 @@ const offCentre = (thing: Locator) =>
   })
 
 test('a jump unfolds its day or its talk and lands on the record; one to the present opens the panel', async () => {
-  const { page, story } = await openStory(everything)
+  const { page, story, tellNews } = await openStory(everything)
   await button(page, 'Recap').click()
   await page.locator('.story-feed').waitFor({ state: 'detached' })
   await jump(page, { record_entry_ids: [22] })
@@ -176,6 +177,18 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
   await jump(page, { record_entry_ids: [story.entries.length] })
   await page.locator('.now-body').getByText('Weather: Clear skies tomorrow.').waitFor()
   await isInPlace()
+
+  // The open panel goes along with what is happening.
+  const nap = story.event('nap', 'A nap', at(1288, TODAY))
+  for (let line = 1; line <= 20; line++) nap.act('RestActivity', line > 1 ? 'tick' : 'start', `Dream ${line}`)
+  await tellNews()
+  const latest = page.locator('.now-body').getByText('Dream 20')
+  const isInView = () =>
+    latest.evaluate((line) => {
+      const [box, view] = [line, line.closest('.now-body')!].map((part) => part.getBoundingClientRect())
+      return box!.top >= view!.top && box!.bottom <= view!.bottom
+    })
+  await expect.poll(isInView).toBe(true)
 })
 
 test('in a scaled column a ticket is scratched where the pointer is, and opens once most of it is bare', async () => {
@@ -259,6 +272,7 @@ test.each(['en', 'zh'] as const)(
   'all that the city tells in %s is drawn as it happens, without a gap',
   async (locale) => {
     const { page } = await openClient('about:blank')
+    await leaveOutScene(page.context())
     const { address, role } = await moveIn(page.context(), server.origin, controls, locale)
     await page.goto(`${address}&surface=log`)
     await page.locator('.step').first().waitFor()
@@ -275,6 +289,7 @@ test.each(['en', 'zh'] as const)(
 
 test('a boost whose answer is lost is paid for once', async () => {
   const { page, expected } = await openClient('about:blank')
+  await leaveOutScene(page.context())
   const { address, role } = await moveIn(page.context(), server.origin, controls)
   const isBoostable = () => controls.snapshotFor(role).role_public_statuses[role]?.active_activity?.boostable
   for (let second = 0; second < 600 && !isBoostable(); second++) controls.step(1000)

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { CommerceLine } from '@/game/core/story/details'
 import { at } from '@/game/core/testing/story-fixtures'
+import { useUiStore } from '@/game/navigation/ui-store'
 import { resolveIcon } from '@/ui-kit/icons/icon-registry'
 import { feedSpriteIcons } from '../phases/sprites'
 import { drawStory } from '../testing/draw-story'
@@ -14,10 +15,52 @@ const drawCard = (write: (card: Writing) => unknown) => drawStory((story) => wri
 const bought = (name: string, subtotal = 1): CommerceLine[] => [{ name, subtotal, direction: 'expense' }]
 
 test('a day of every kind is drawn without a gap or a text key, and every sprite has a picture', () => {
-  const { page, gaps } = drawStory((story) => writeSampleDay(story, at, 'mei'))
+  const { page, gaps, texts } = drawStory((story) => writeSampleDay(story, at, 'mei'))
   expect(gaps()).toEqual([])
   expect(page.text()).not.toMatch(/(feed|phone|dossier|common)\.[a-z]|undefined|\[object/)
   expect(Object.values(feedSpriteIcons).filter((icon) => resolveIcon(icon).kind !== 'image')).toEqual([])
+
+  const day = texts('.event, .entry').join('\n')
+  for (const told of [
+    /^Event.*A parcel has come\..*From the aunt/m,
+    /^Lunch.*Amara.*Group activity.*You were there.*12:30.*She kept that table free.*light-hearted/m,
+    /^Rosa.*Heard about it.*13:00.*Bruno/m,
+    /Otis · A jar of honey.*10:01.*on the till/,
+    /Pumpkin.*×1.*6.*Ginger.*×4.*3\.2.*- \$9\.2/,
+    /2 cards.*Calico.*Common.*Dupe.*Phoenix.*Legendary.*New.*- \$15/,
+    /Tousled crop · Chestnut.*Rosa · Accepted/,
+    /Hair: long waves.*Total \$68 · 45 minutes/,
+    /Harbour jacket.*Fishing Luck.*reached skilled.*\$240/,
+    /Lantern soup.*Mood Boost.*\$18/,
+  ])
+    expect(day).toMatch(told)
+})
+
+test('what a line taught can be read up, whatever form the line has', async () => {
+  const open = vi.fn()
+  const line = (guide_key: string) => ({ content: 'A line', guide_key })
+  const { page, texts } = drawCard((card) =>
+    card
+      .phase({ kind: 'activity', name: '', activity_type: 'WorkActivity', is_viewer_activity: false }, line('farm'))
+      .phase(happening, line('pets'))
+      .phase(using('phone', ''), line('gacha'), line('scratch')),
+  )
+  vi.spyOn(useUiStore(), 'openGuideDetail').mockImplementation(open)
+  for (const guide of page.findAll('.guide')) await guide.trigger('click')
+  expect([texts('.guide').length, open.mock.calls]).toEqual([3, [['farm'], ['pets'], ['gacha']]])
+})
+
+test('an event within an event keeps the thought behind it', () => {
+  const { texts } = drawStory((story) => {
+    const host = story.event('host', 'Host', at(480))
+    const led = { lifecycle: 'start', content: 'Sets off', triggered_by_aggregate_id: 'guest' } as const
+    host.phase(
+      { kind: 'activity', name: '', activity_type: 'MoveActivity', activity_id: 'a', is_viewer_activity: true },
+      led,
+    )
+    story.event('guest', 'Guest', at(481)).think('Why not?', 'merry').phase(happening, { content: 'A line' })
+  })
+  expect(texts('.embedded')).toEqual([expect.stringMatching(/Guest.*Why not\?.*A line/)])
 })
 
 test.each<[string, (card: Writing) => unknown, string]>([

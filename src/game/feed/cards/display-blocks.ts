@@ -4,7 +4,7 @@ import type { FeedDecision, FeedRecord, LogPhase } from '@/game/core/story/log-r
 import { localizeOnce } from '@/game/core/world/localize-display-tree'
 import { type PhaseDisplay, phaseDisplay } from '../phases/phase-display'
 
-export type FeedDisplayBlock = { key: string } & (
+type FeedDisplayBlock = { key: string } & (
   | { kind: 'decision'; decision: FeedDecision }
   | { kind: 'notice'; item: FeedRecord }
   | { kind: 'embedded_card'; block: EmbeddedCardBlock }
@@ -39,7 +39,7 @@ const isInStore = (block: TimelineBlock): block is PhaseBlock =>
   block.kind === 'phase' && block.phase.kind === 'interaction' && block.phase.interaction_type === 'store'
 
 /** One visit to a store gets one receipt, at its end, whatever was thought or said between the shelves. */
-export function mergeStorePhases(blocks: TimelineBlock[]): TimelineBlock[] {
+function mergeStorePhases(blocks: TimelineBlock[]): TimelineBlock[] {
   const inStores = blocks.filter(isInStore)
   return blocks.flatMap((block) => {
     if (!isInStore(block)) return block

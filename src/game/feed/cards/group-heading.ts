@@ -4,7 +4,7 @@ import type { EventFeedItem } from '@/game/core/story/feed-records'
 import type { GameTime } from '@/game/core/world/records'
 import type { PhaseDisplay } from '../phases/phase-display'
 
-export type GroupLayout = 'full' | 'compact-body' | 'compact-title'
+type GroupLayout = 'full' | 'compact-body' | 'compact-title'
 
 /** A small moment is one line, or its title alone. */
 export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {

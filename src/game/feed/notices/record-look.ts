@@ -2,7 +2,7 @@
 import type { ShownRecord } from '../phases/phase-display'
 import { rowOf } from '../table-row'
 
-export interface RecordLook {
+interface RecordLook {
   layout: 'narration' | 'result' | 'event' | 'bulletin'
   label: string // a text's key
   icon: string

@@ -1,16 +1,23 @@
 /** The faces of speakers. We are only told the looks of those in our scene, so we keep the ones we have seen. */
+import { defineStore } from 'pinia'
 import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Appearance } from '@/game/core/world/records'
+import { useRoleStores } from '@/game/navigation/role-stores'
 import { portraitKey } from '@/game/sprites/appearance'
 
-const faces = shallowReactive(new Map<string, Appearance>())
+const useFaces = defineStore('faces', () => {
+  const faces = shallowReactive(new Map<string, Appearance>())
+  useRoleStores().register({ reset: () => faces.clear() })
+  return { faces }
+})
 
-export const faceOf = (roleId: string): Appearance | undefined => faces.get(roleId)
+export const faceOf = (roleId: string): Appearance | undefined => useFaces().faces.get(roleId)
 
 /** For as long as the calling component lives. */
 export function rememberFaces(): void {
   const game = useGameStore()
+  const { faces } = useFaces()
   watch(
     () => game.allRolePresences,
     (presences) => {

@@ -7,8 +7,6 @@ import { type Bookmark, bookmarkAt, findBookmarked, firstInView, layoutTop, thin
 const LONGEST_GLIDE_MS = 3000
 const AIR = 8 // above something that is too tall to be centred
 
-export type ReaderPlace = ReturnType<typeof useReaderPlace>
-
 /** `onMove` is called whenever the story or the reader has moved. */
 export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onMove: () => void) {
   const scroller = createFollowLatestScroller(() => container.value)

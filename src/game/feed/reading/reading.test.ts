@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest'
-import { nextTick, shallowRef } from 'vue'
+import { createPinia } from 'pinia'
+import { createApp, h, nextTick, shallowRef } from 'vue'
 import { at } from '@/game/core/testing/story-fixtures'
 import type { LogJump } from '@/game/navigation/ui-state'
 import { drawStory, itemsOf } from '../testing/draw-story'
-import { happening, type StoryWriter } from '../testing/story-writer'
+import { details, results } from '../testing/sample-details'
+import { happening, type StoryWriter, using } from '../testing/story-writer'
 import { useFoldedDays } from './folded-days'
 import { findJumpTarget, jumpTargetDay } from './log-jump'
+import StepGroup from './StepGroup.vue'
 import { storyDays, storySteps } from './story-days'
 
 /** Events e1 to e5, with the entries 1 to 5 and the records r1 to r5. */
@@ -62,4 +65,20 @@ test.each<[Partial<LogJump>, day: number | undefined, found: string | undefined]
       .join('') + drawStory(write).page.get('.step').element.innerHTML
   const { aggregateId, recordId, stepTime } = findJumpTarget(feed, items, jump)?.dataset ?? {}
   expect([jumpTargetDay(storyDays(items, 1), jump)?.number, aggregateId ?? recordId ?? stepTime]).toEqual([day, found])
+})
+
+test('a record that lacks a number is left out and reported, and the story goes on', () => {
+  const groups = itemsOf((story) => {
+    const result_detail = { ...results.tailoring, reference_price: NaN }
+    story.event('sewing', 'Sewing', at(600)).phase(using('npc', ''), { result_detail }, { content: 'Tidies up.' })
+    story.standalone(at(600), { content: 'The rent has gone out.', detail: { ...details.ledger, amount: NaN } })
+    story.event('tea', 'Tea', at(600)).phase(happening, { content: 'At last.' })
+  })
+  const failures: unknown[] = []
+  const [app, page] = [createApp(() => h(StepGroup, { groups })), document.createElement('div')]
+  app.config.errorHandler = (error) => failures.push(error)
+  app.use(createPinia()).mount(page)
+  expect(page.textContent).toMatch(/Sewing.*Tidies up\..*At last\..*The rent has gone out\./)
+  expect(failures).toHaveLength(2)
+  app.unmount()
 })

@@ -66,7 +66,6 @@ export default {
     record_shared: 'Social',
     record_activity: 'Activity',
     record_event: 'Event',
-    record_system: 'System',
     record_fallback: 'Entry',
     notice_ledger: 'Ledger',
     notice_system: 'System',

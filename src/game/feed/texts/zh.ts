@@ -66,7 +66,6 @@ export default {
     record_shared: '互动',
     record_activity: '活动',
     record_event: '事件',
-    record_system: '系统',
     record_fallback: '记录',
     notice_ledger: '账单',
     notice_system: '系统',

@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { onScopeDispose, shallowRef, watch } from 'vue'
 import type { LogJumpTarget } from '@/app/api/city'
 import type { SystemText } from '@/game/core/world/system-text'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -23,14 +23,25 @@ export function useLogJump() {
   let isShown = true
   onScopeDispose(() => (isShown = false))
 
+  const storyLoaded = () =>
+    new Promise<void>((resolve) =>
+      watch(
+        () => game.logsLoading,
+        () => resolve(),
+        { once: true },
+      ),
+    )
+
   async function jump(event: RoleEvent): Promise<JumpOutcome> {
     const { log_jump, day_number } = event
     if (!log_jump || locating.value) return 'dropped'
     const roleId = game.currentRoleId
+    const isCurrent = () => isShown && game.currentRoleId === roleId
     locating.value = event
     try {
-      const isLoaded = await game.loadLogDayForCurrentRole(day_number)
-      if (!isShown || game.currentRoleId !== roleId) return 'dropped'
+      if (game.logsLoading) await storyLoaded() // its first load refuses company, and a player may be quicker
+      const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
+      if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })
       return 'opened'

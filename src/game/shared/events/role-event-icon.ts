@@ -19,7 +19,7 @@ const ICONS: Record<EnumValue<'RoleEventGroup'>, string> = {
   mood: '💭',
 }
 
-export const roleEventIcons: ReadonlyMap<string, string> = new Map(Object.entries(ICONS))
+const roleEventIcons: ReadonlyMap<string, string> = new Map(Object.entries(ICONS))
 
 /** Empty for a group that has none. */
 export function roleEventIcon(group: string): string {

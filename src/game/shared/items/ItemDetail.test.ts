@@ -41,6 +41,7 @@ test('a dish tells what this serving does, beside what its recipe might have don
     expect(sheet.text()).toContain(words)
   await sheet.setProps({ item: sample('soup', { quality: 'normal', dish_effects: [] }) })
   expect(sheet.text()).toContain('No dining effects')
+  expect(sheet.find('.effect.is-lit').exists()).toBe(false)
   expect(sheet.text()).not.toContain('(included)')
 })
 
@@ -101,6 +102,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
 
   Object.assign(answers, { [SUGGEST]: () => ({ action_id: 7 }), [QUOTA]: refusal(503) })
   const fetched = vi.spyOn(globalThis, 'fetch')
+  const refreshTalk = vi.spyOn(world.game, 'notePlayerMessageSent')
   const button = sheet.get<HTMLButtonElement>('.send button').element
   button.click()
   button.click()
@@ -110,6 +112,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
     { role_id: 'mei', clothing_id: 'coat-1', note: 'For the rain' },
   ])
   expect(sheet.emitted('outfit-submitted')).toEqual([[7]])
+  expect(refreshTalk).toHaveBeenCalledOnce()
   expect(sheet.text()).toContain('awaiting their answer')
   expect(world.game.playerDrafts.holdsInput()).toBe(false)
 
@@ -139,6 +142,20 @@ test('an answer for one garment is not shown on the next, and too few uses send 
   await wait()
   expect(sheet.text()).toContain('Uses 2 · 1 left today')
   expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
+})
+
+test('nothing can be suggested while a suggestion waits, nor by somebody who only watches', async () => {
+  const { sheet, tellState, snapshot } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: refusal(503) })
+  await press(sheet, 'Suggest outfit')
+  expect(sheet.find('.px-callout').exists()).toBe(true)
+  const player_interactions = { gesture_action_id: null, outfit_action_id: 9, recent: [] }
+  const core = { ...sampleSnapshot().viewer.core, player_interactions }
+  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: core })
+  expect(sheet.text()).toContain('awaiting their answer')
+  expect(sheet.find('.px-callout').exists()).toBe(false) // it had arrived after all
+  expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
+  await snapshot({ can_operate: false }, 'resync')
+  expect(sheet.text()).not.toContain('Suggest')
 })
 
 test.each([

@@ -9,7 +9,7 @@ type Config = Partial<GameConfig>
 type Row = AffectedRole['attribute_effects']['rows'][number]
 export type EffectRow = ReturnType<typeof attributeEffectRows>[number]
 
-export interface BuffGroup {
+interface BuffGroup {
   kind: string
   label: string
   detail?: string
@@ -37,7 +37,7 @@ export function effectPercent(value: unknown): string {
   return `${value < 0 ? '−' : '+'}${inPercent(Math.abs(value))}%`
 }
 
-export function effectRowLabel({ kind, scope }: Pick<Row, 'kind' | 'scope'>, config: Config): string {
+function effectRowLabel({ kind, scope }: Pick<Row, 'kind' | 'scope'>, config: Config): string {
   const own = OWN_LABELS[`${kind}:${scope}`]
   if (own) return translate(own)
   const [label, scopeLabel] = [config.effect_labels?.[kind], config.effect_scope_labels?.[scope]]

@@ -7,7 +7,7 @@ import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 
 type Config = Partial<GameConfig> | null
 
-export function buffTierText(kind: string, tier: number | null | undefined, config: Config): string {
+function buffTierText(kind: string, tier: number | null | undefined, config: Config): string {
   const text = config?.buff_descriptions?.[kind]?.[String(tier)]
   if (!text) throw new Error(`Missing trait description ${kind}/${tier}`)
   return text

@@ -5,7 +5,7 @@ import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useInteractionQuota } from './interaction-quota'
 
-export interface SuggestionEvents {
+interface SuggestionEvents {
   (event: 'submitted', actionId: number): void
   (event: 'busy-change', busy: boolean): void
 }
@@ -50,7 +50,8 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
       if (roleId === game.currentRoleId) game.notePlayerMessageSent()
       void loadQuota()
     } catch (error) {
-      if (isStillShown()) submitError.value = actionErrorText(error, translate('chrome.interactions.suggest'))
+      if (isStillShown() && !statusText.value)
+        submitError.value = actionErrorText(error, translate('chrome.interactions.suggest'))
     } finally {
       sent.finish()
       emit('busy-change', false)
@@ -62,6 +63,9 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return loadQuota()
   }
 
+  watch(statusText, (text) => {
+    if (text) submitError.value = '' // it had arrived: only its answer was lost
+  })
   watch(
     () => toValue(clothingId),
     () => {

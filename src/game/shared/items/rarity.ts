@@ -1,7 +1,7 @@
 /** The colours of how rare a card or a dish is, as style variables for whatever frames it. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
-export type RarityStyle = Record<'--rarity-color' | '--rarity-rgb' | '--rarity-shadow', string>
+type RarityStyle = Record<'--rarity-color' | '--rarity-rgb' | '--rarity-shadow', string>
 
 const styleOf = (colour: string, shadow = 'none'): RarityStyle => ({
   '--rarity-color': `var(--px-${colour})`,
