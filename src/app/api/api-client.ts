@@ -96,7 +96,7 @@ async function renewSession({ path, retried }: ApiRequest, session: SessionMark,
 }
 
 /** Forgets the session and asks the router for the sign-in page; a tab that gets nowhere asks only twice. */
-export function handleSessionLost(error?: unknown): void {
+function handleSessionLost(error?: unknown): void {
   const wasSignedIn = getAccessToken() !== null
   clearStoredSession()
   const redirects = Number(sessionStorage.getItem(LOGIN_REDIRECTS) ?? 0)
@@ -110,7 +110,7 @@ export function signalSessionExpired(reason: SessionLossReason | null = null): v
   window.dispatchEvent(new CustomEvent('auth:session-expired', { detail: { reason } }))
 }
 
-export function handleSurveyRequired(): void {
+function handleSurveyRequired(): void {
   markSurveyRequired()
   window.dispatchEvent(new Event('survey:required'))
 }

@@ -11,7 +11,7 @@ export interface CodeDelivery {
   delivery: 'sent' | 'failed'
 }
 
-export interface AccountDeletionReceipt {
+interface AccountDeletionReceipt {
   queued_active_roles: number
 }
 

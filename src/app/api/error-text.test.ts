@@ -21,14 +21,16 @@ test.each([
   [failure({ status: 403 }), "You don't have permission to do that."],
   [failure({ status: 422 }), 'Invalid request. Please refresh and try again.'],
   [failure({ status: 503 }), 'The server is busy right now. Please try again later.'],
-  [failure({ status: 409 }), 'Sign in failed. Please try again.'],
-  [new Error('a check before sending'), 'Sign in failed. Please try again.'],
-  ['a thrown text', 'Sign in failed. Please try again.'],
-])('%s reads as it should', (error, text) => expect(actionErrorText(error, 'Sign in')).toBe(text))
+  [failure({ status: 409 }), 'Signing in failed. Please try again.'],
+  [new Error('a check before sending'), 'Signing in failed. Please try again.'],
+  ['a thrown text', 'Signing in failed. Please try again.'],
+])('%s reads as it should', (error, text) => expect(actionErrorText(error, 'signing in')).toBe(text))
 
 test('what one layer wraps is still the failed request', () => {
   const wrapped = new Error('stream lost', { cause: failure({ status: 403 }) })
   expect(apiErrorText(wrapped)).toBe("You don't have permission to do that.")
+  const late = new Error('stream lost', { cause: failure({ code: 'ECONNABORTED' }) })
+  expect(apiErrorText(late)).toBe('Request timed out. Please try again.')
   expect(apiErrorText(failure({ status: 401 }))).toBe('Something went wrong. Please try again.')
 })
 

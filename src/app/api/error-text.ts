@@ -1,4 +1,5 @@
 /** What a player reads when a request has failed. */
+import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
 import { apiErrorOf } from './http'
 
@@ -15,7 +16,7 @@ export function apiErrorText(error: unknown, fallback?: string | null): string {
 
 /** The same; `action` names what failed, in the player's language. */
 export const actionErrorText = (error: unknown, action?: string | null): string =>
-  apiErrorText(error, action && translate('common.action_failed', { action }))
+  apiErrorText(error, action && capitalized(translate('common.action_failed', { action })))
 
 /** Refusals at the door: they say nothing of what became of an earlier try. */
 const TURNED_AWAY = new Set([401, 408, 426, 428, 429])
@@ -33,8 +34,9 @@ function backendText(error: unknown): string | undefined {
 }
 
 function translateKind(error: unknown): string {
-  if (error instanceof Error && /timeout/i.test(error.message)) return translate('common.error_timeout')
   const failed = apiErrorOf(error)
+  const timedOut = failed?.code === 'ECONNABORTED' || (error instanceof Error && /timeout/i.test(error.message))
+  if (timedOut) return translate('common.error_timeout')
   if (!failed) return ''
   const { status, requestSent, appVersionStale } = failed
   if (status === undefined) return requestSent && !appVersionStale ? translate('common.error_network') : ''

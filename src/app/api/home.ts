@@ -33,7 +33,7 @@ export interface HomeLayoutRecord {
   warmth?: number
 }
 
-export interface LayoutChange {
+interface LayoutChange {
   role_id: string
   unit_id: string
   revision: number

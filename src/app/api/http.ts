@@ -33,7 +33,7 @@ export interface Answer<Body> {
 export type BodyReader<Body> = (response: Response) => Promise<Body>
 
 /** What the backend says of a refusal: a text for the player, or a record with a code. */
-export type ErrorDetail = string | { code?: string; message?: string; [fact: string]: unknown }
+type ErrorDetail = string | { code?: string; message?: string; [fact: string]: unknown }
 
 export interface SentRequest {
   method: Method
@@ -85,7 +85,7 @@ export function apiErrorOf(error: unknown): ApiError | null {
 }
 
 /** An empty body reads as null. */
-export const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((await response.text()) || 'null')
+const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((await response.text()) || 'null')
 
 export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = readJson): Promise<Answer<Body>> {
   const { method, path, timeout = DEFAULT_TIMEOUT, signal, retried = false } = request

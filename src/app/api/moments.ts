@@ -48,7 +48,7 @@ export interface MomentActivity {
 
 export type MomentsChannel = 'friends' | 'city' | 'mine'
 
-export interface MomentFilters {
+interface MomentFilters {
   channel?: MomentsChannel
   author_id?: string // of a profile's page
   before?: number | null

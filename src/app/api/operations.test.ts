@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as crashReports from '@/app/telemetry/crash-reports'
 import { adminUploadCommunityQr } from './admin'
-import { deleteAccount } from './auth'
+import { deleteAccount, resetPassword } from './auth'
 import { getRoleChanges } from './dossier'
 import { FakeBackend } from '../testing/fake-backend'
 import { getCustomDishes, getPackage, unblockRole } from './game-state'
@@ -67,6 +67,16 @@ test('a guest is deleted without a password', async () => {
   const [, request] = await Promise.all([deleteAccount('typed'), backend.answer('/auth/delete-account', 200, {})])
   expect(request.body).toMatchObject({ password: null, confirm_guest_deletion: true })
   expect(localStorage.getItem('is_guest')).toBeNull()
+})
+
+test.each([
+  ['a player, who signs in anew', '0', null],
+  ['a guest, who keeps the resident', '1', 'token'],
+])('a new password is set by %s', async (_, isGuest, token) => {
+  localStorage.setItem('access_token', 'token')
+  localStorage.setItem('is_guest', isGuest)
+  await Promise.all([resetPassword('a@example.com', '123456', 'secret-12'), backend.answer('/auth/reset-password')])
+  expect(localStorage.getItem('access_token')).toBe(token)
 })
 
 test('an order can be asked for in less time', async () => {

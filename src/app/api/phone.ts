@@ -59,7 +59,7 @@ export const getGroupMessages = (roleId: string, scope: 'unit' | 'compound', { l
     query: { role_id: roleId, scope, limit, before_message_id: beforeMessageId },
   })
 
-export interface MarketplaceFilter {
+interface MarketplaceFilter {
   category?: string | null
   mine?: boolean
   stallId?: string | null

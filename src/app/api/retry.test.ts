@@ -54,6 +54,12 @@ test('an abort ends the wait', async () => {
   expect(backend.requests).toHaveLength(1)
 })
 
+test('no try outlasts the budget', async () => {
+  const entry = expect(selectRoleWithRetry('r1', { retryStartedAtMs: -56_000 })).rejects.toThrow('timeout of 4000ms')
+  await vi.advanceTimersByTimeAsync(4000)
+  await entry
+})
+
 test('a spent budget sends nothing', async () => {
   await expect(selectRoleWithRetry('r1', { retryStartedAtMs: -60_000 })).rejects.toThrow('自动恢复时间已耗尽')
   expect(backend.requests).toEqual([])

@@ -12,7 +12,7 @@ export const isAbortError = (error: unknown): boolean =>
   apiErrorOf(error)?.code === 'ERR_CANCELED' ||
   ((error instanceof Error || error instanceof DOMException) && error.name === 'AbortError')
 
-export function isRetryableError(error: unknown): boolean {
+function isRetryableError(error: unknown): boolean {
   const { status, code = '' } = apiErrorOf(error) ?? {}
   return status === undefined ? RETRYABLE_CODES.includes(code) : RETRYABLE_STATUSES.includes(status)
 }

@@ -11,7 +11,7 @@ export interface RoleEntryGrant {
   needs_entry_confirmation: boolean // `completeRoleEntry` is due once the world is shown
 }
 
-export interface SelectRoleOptions {
+interface SelectRoleOptions {
   signal?: AbortSignal
   onRetry?: (delay: number, attempt: number) => void // before each wait; attempts count from 0
   retryStartedAtMs?: number // when the budget of one minute began

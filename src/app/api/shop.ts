@@ -76,7 +76,7 @@ export interface EnergyEntry {
   created_at: string
 }
 
-export interface MonthCard {
+interface MonthCard {
   month_card_expires_at: string | null
   unused_month_cards: number
 }

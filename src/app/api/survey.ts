@@ -30,7 +30,7 @@ export type SurveyQuestion =
 
 export type SurveyAnswers = Record<string, string | string[] | number> // question id → answer; untouched ones are absent
 
-export const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
+const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
 
 /** Fetches the survey and keeps what it says of the gate. */
 export async function refreshSurveyGate(): Promise<Survey> {

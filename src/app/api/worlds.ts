@@ -57,7 +57,7 @@ export interface WorldCharacterCounts {
   max_roles: number
 }
 
-export interface WorldCreateRequest {
+interface WorldCreateRequest {
   name: string
   locale: Locale // of the residents and their texts, for good
 }
@@ -80,7 +80,7 @@ export interface CreationOption {
   card?: CreationOptionCard // with the options of the personality
 }
 
-export interface CreationOptionCard {
+interface CreationOptionCard {
   cost: string // what the choice costs the resident
   mood?: string
   gist: string

@@ -9,7 +9,9 @@ import {
   formatNumber,
   formatRealDate,
   formatShifts,
+  formatShortDateTime,
   formatTimeLeft,
+  percentTone,
   roundMoney,
   stripMarkdown,
 } from './format'
@@ -42,6 +44,7 @@ test.each<[string, () => string, zh: string, en: string]>([
   ['a clock running ahead', () => formatLastActive(ago(-90)), '刚刚', 'Just now'],
   ['an unreadable time', () => formatLastActive('soon'), '从未活跃', 'Never active'],
   ['an unreadable date', () => formatDateTime('soon'), '', ''],
+  ['a time of this device', () => formatShortDateTime(new Date(2026, 2, 7, 9, 5)), '3/7 09:05', '3/7 09:05'],
   ['a real date', () => formatRealDate('2026-03-07'), '3月7日', 'Mar 7'],
   ['less than an hour left', () => left('0001-01-01T08:45:00'), '剩余 45 分钟', '45m left'],
   ['an hour and a half left', () => left('0001-01-01T09:29:01'), '剩余 1 小时 30 分钟', '1h 30m left'],
@@ -64,6 +67,10 @@ test('halves are rounded away from zero as far as the nudge reaches', () => {
 
 test('a game time is shown as it is written, whatever zone the device is in', () => {
   expect(formatClock('2026-03-07T23:59:00+08:00')).toBe('23:59')
+})
+
+test('a progress bar warns below thirty percent', () => {
+  expect([29, 30, 69, 70].map(percentTone)).toEqual(['cinnabar', 'gold', 'gold', 'jade'])
 })
 
 test('markdown leaves its words', () => {

@@ -88,7 +88,7 @@ const daysInMonth = (year: number, month: number) =>
   [31, isLeapYear(year) ? 29 : 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31][month - 1] ?? 0
 
 /** Day 1 is 0001-01-01. */
-export function gameDayNumber(year: number, month: number, day: number): number {
+function gameDayNumber(year: number, month: number, day: number): number {
   const past = year - 1
   let days = past * 365 + Math.floor(past / 4) - Math.floor(past / 100) + Math.floor(past / 400) + day
   for (let earlier = 1; earlier < month; earlier++) days += daysInMonth(year, earlier)

@@ -2,7 +2,7 @@
 import { translate } from '@/app/messages/catalogue'
 import { employmentTierLabel, type JobOpening, type JobPosting, type RoleJob } from './job-presentation'
 
-export interface JobListing {
+interface JobListing {
   listing_id: string
   posting: JobPosting
   openings: JobOpening[]
@@ -34,12 +34,12 @@ export const currentJobForOpening = (role: JobHolder, postingId: string, opening
     return !job.staff_posting_id && (!opening.place_id || job.work_place_id === opening.place_id)
   }) ?? null
 
-export const jobForPosting = (role: JobHolder, posting: JobPosting, except?: RoleJob | null): RoleJob | null =>
-  role.jobs.find((job) => job !== except && job.posting_id === posting.id) ?? null
+export const jobForPosting = (role: JobHolder, posting: JobPosting): RoleJob | null =>
+  role.jobs.find((job) => job.posting_id === posting.id) ?? null
 
-export function jobOfSameTier(role: JobHolder, posting: JobPosting, except?: RoleJob | null): RoleJob | null {
+export function jobOfSameTier(role: JobHolder, posting: JobPosting): RoleJob | null {
   const { tier } = posting.terms
-  return (tier && role.jobs.find((job) => job !== except && job.terms.tier === tier)) || null
+  return (tier && role.jobs.find((job) => job.terms.tier === tier)) || null
 }
 
 export function openingPlaceLabel({ place_id, place_name }: JobOpening, places: PlaceNames): string | null {

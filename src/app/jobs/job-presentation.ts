@@ -161,7 +161,7 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
-export function postingDailyPay({ terms: { compensation, window } }: { terms: JobTerms }): number {
+function postingDailyPay({ terms: { compensation, window } }: { terms: JobTerms }): number {
   const kind: string | undefined = compensation?.kind
   switch (compensation?.kind) {
     case 'performance_daily':
@@ -182,7 +182,7 @@ export function postingDailyPay({ terms: { compensation, window } }: { terms: Jo
   }
 }
 
-export function fixedShiftHours(window: WorkWindow): number {
+function fixedShiftHours(window: WorkWindow): number {
   if (window.kind !== 'fixed') throw new Error(`时薪合同必须是固定班次: ${window.kind}`)
   return window.segments.reduce(
     (hours, { start_hour, end_hour, end_day_offset = 0 }) => hours + end_day_offset * 24 + end_hour - start_hour,
@@ -195,7 +195,7 @@ const FIXED_DAYS = { every_day: 7, weekdays: 5, weekends: 2 }
 const OTHER_DAYS = { roster: 3.5, flexible: 5 }
 
 /** The part of a full working week that the window leaves for work. */
-export function availabilityFactor(window: WorkWindow): number {
+function availabilityFactor(window: WorkWindow): number {
   const days =
     window.kind === 'fixed'
       ? (FIXED_DAYS[window.days] ?? uncovered('工作日模式', window.days))
@@ -223,7 +223,7 @@ const STATUS_TEXTS = {
   off_window: 'dossier.job.status_off_window',
 }
 
-export interface WorkProgress {
+interface WorkProgress {
   can_work_now: boolean
   full_units?: number | null
   today_units?: number | null

@@ -94,7 +94,7 @@ export function settlementMatchesJob(settlement: WorkSettlement, job: RoleJob): 
 }
 
 /** How much of a full day's work was done; null where a day has no measure. */
-export function settlementCompletion(settlement: WorkSettlement): number | null {
+function settlementCompletion(settlement: WorkSettlement): number | null {
   if (settlement.kind === 'police') return number(settlement.performance_ratio)
   const isStaff = settlement.kind === 'staff'
   const full = number(isStaff ? settlement.window_hours : settlement.full_units)
@@ -164,7 +164,7 @@ const workedUnits = ({ units, full_units }: WorkSettlement) => ({
   full: formatUnits(full_units),
 })
 
-export function presentSettlement(settlement: WorkSettlement): PresentedSettlement {
+function presentSettlement(settlement: WorkSettlement): PresentedSettlement {
   const present = PRESENTERS[settlement.kind] ?? uncovered('工作结算类型', settlement.kind)
   const [headline, detail, rails = []] = present(settlement)
   return { ...settlement, headline, detail, rails, incomeText: `+${moneyText(settlement.income)}` }

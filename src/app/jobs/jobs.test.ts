@@ -5,13 +5,14 @@ import {
   expectedDailyIncome,
   jobPayText,
   jobScheduleText,
+  jobWorkStatus,
   postingMode,
   type JobOpening,
   type JobPosting,
   type JobTerms,
   type RoleJob,
 } from './job-presentation'
-import { summarizeSettlements, type WorkSettlement } from './job-settlements'
+import { dailyWorkState, summarizeSettlements, type WorkSettlement } from './job-settlements'
 
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportMessage: vi.fn() }))
 
@@ -118,6 +119,25 @@ const day = (day_number: number, facts: Partial<WorkSettlement>): WorkSettlement
   income: 0,
   ...facts,
 })
+
+test.each([
+  [null, 'pending', 'income'],
+  [day(1, { piece_count: '0' }), 'failed', 'income'],
+  [day(1, { piece_count: 1, wage_paid: true }), 'done', 'income'],
+  [day(1, { piece_count: 1, wage_paid: false }), 'done_owed', 'received'],
+])('a day paid by the task (%#) is %s', (settlement, state, payment) => {
+  expect(dailyWorkState(settlement)).toEqual({
+    state: `dossier.job.daily_state_${state}`,
+    paymentText: `dossier.job.daily_${payment}`,
+  })
+})
+
+test.each([
+  [{ can_work_now: true, full_units: 8, today_units: 8 }, 'can_work'],
+  [{ can_work_now: false, full_units: 8, today_units: 8 }, 'capped'],
+  [{ can_work_now: false, full_units: 8, today_units: 7 }, 'off_window'],
+  [{ can_work_now: false, full_units: null, today_units: 0 }, 'off_window'],
+])('with %o the resident is %s', (progress, status) => expect(jobWorkStatus(progress)).toBe(status))
 
 test('the last four days are summed up, whatever a day lacks', () => {
   const summary = summarizeSettlements(

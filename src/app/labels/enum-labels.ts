@@ -19,8 +19,8 @@ const ENTITIES = { Place }
 
 export type EnumName = keyof typeof ENUMS
 export type EnumValue<Name extends EnumName> = Extract<keyof (typeof ENUMS)[Name], string>
-export type EntityName = keyof typeof ENTITIES
-export type LabelTable = ReadonlyMap<string, string> // value → label, in the backend's order
+type EntityName = keyof typeof ENTITIES
+type LabelTable = ReadonlyMap<string, string> // value → label, in the backend's order
 
 const tables = { zh: new Map<Labels, LabelTable>(), en: new Map<Labels, LabelTable>() }
 
@@ -43,7 +43,7 @@ export const enumKeys = (name: EnumName): string[] => Object.keys(ENUMS[name])
 export const enumLabel = (name: EnumName, value: string): string =>
   labelIn(enumLabelTable(name), `enum_label.${name}`, value)
 
-export const entityLabelTable = (name: EntityName): LabelTable => tableOf(ENTITIES[name], currentLocale())
+const entityLabelTable = (name: EntityName): LabelTable => tableOf(ENTITIES[name], currentLocale())
 export const entityLabel = (name: EntityName, id: string): string =>
   labelIn(entityLabelTable(name), `entity_label.${name}`, id)
 

@@ -8,7 +8,6 @@ import {
   setLocale,
   type Texts,
   translate,
-  translateList,
 } from './catalogue'
 import './game-texts'
 
@@ -29,7 +28,7 @@ test.each(folders)('%s says the same in both languages, with the same placeholde
 
 const keysOf = (texts: Texts, path = ''): string[] =>
   Object.entries(texts).flatMap(([key, text]) =>
-    typeof text === 'string' || Array.isArray(text) ? path + key : keysOf(text, `${path}${key}.`),
+    typeof text === 'string' ? path + key : keysOf(text, `${path}${key}.`),
   )
 
 test('every text that the code names is there when that code runs', () => {
@@ -67,16 +66,6 @@ test('signs are texts like any other, and a value that is absent leaves no mark'
   addTexts('en', { test: { signs: 'you@example.com | $5 {} {constructor} {name}.' } })
   setLocale('en')
   expect(translate('test.signs', { name: null })).toBe('you@example.com | $5 {} {constructor} .')
-})
-
-test('a list comes in the language shown, with its placeholders filled', () => {
-  addTexts('zh', { test: { facts: [{ label: '房租', value: '每天 {rent}' }] } })
-  addTexts('en', { test: { facts: [{ label: 'Rent', value: '{rent} a day' }] } })
-  setLocale('en')
-  expect(translateList('test.facts', { rent: '$5' })).toEqual([{ label: 'Rent', value: '$5 a day' }])
-  setLocale('zh')
-  expect(translateList('test.facts', { rent: '5元' })).toEqual([{ label: '房租', value: '每天 5元' }])
-  expect(translateList('test.none')).toEqual([])
 })
 
 test('the page follows the language', () => {

@@ -12,24 +12,19 @@ import shellZh from '@/game/shell/texts/zh'
 export type Locale = 'zh' | 'en'
 
 export interface Texts {
-  [key: string]: string | TextRow[] | Texts
+  [key: string]: string | Texts
 }
-
-/** One row of a list of texts, such as a fact with its `label` and `value`. */
-export type TextRow = Record<string, string>
 
 const STORAGE_KEY = 'kqr.player-locale'
 const FALLBACK: Locale = 'zh'
 
 const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
-const lists: Record<Locale, Map<string, TextRow[]>> = { zh: new Map(), en: new Map() }
 const locale = shallowRef<Locale>(FALLBACK)
 let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
 
 export function addTexts(language: Locale, tree: Texts, path = ''): void {
   for (const [key, text] of Object.entries(tree)) {
     if (typeof text === 'string') texts[language].set(path + key, text)
-    else if (Array.isArray(text)) lists[language].set(path + key, text)
     else addTexts(language, text, `${path}${key}.`)
   }
 }
@@ -41,12 +36,6 @@ export function addTexts(language: Locale, tree: Texts, path = ''): void {
 export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
   const text = texts[locale.value].get(key) ?? texts[FALLBACK].get(key) ?? key
   return fill(count === undefined ? text : formFor(text, Number(count)), values)
-}
-
-/** The rows of a list, each text with its placeholders filled; none when the key names no list. */
-export function translateList(key: string, values: Record<string, unknown> = {}): TextRow[] {
-  const rows = lists[locale.value].get(key) ?? lists[FALLBACK].get(key) ?? []
-  return rows.map((row) => Object.fromEntries(Object.entries(row).map(([name, text]) => [name, fill(text, values)])))
 }
 
 /** For keys that are put together from what the backend sends. */

@@ -26,11 +26,11 @@ export interface Bundle {
   status: string
 }
 
-export type BundleCheckOutcome =
+type BundleCheckOutcome =
   'no_bundle_on_server' | 'native_too_old' | 'up_to_date' | 'skipped_failed' | 'queued_existing' | 'downloaded'
 
 type Stage = BootProgress['stage']
-export type OnStage = (stage: Stage, percent?: number) => void
+type OnStage = (stage: Stage, percent?: number) => void
 
 export interface BundleUpdater {
   runningBundleId(): string
@@ -85,7 +85,7 @@ export function parseBundleManifest(value: unknown): BundleManifest {
 
 let queuedVersion: string | null = null // handed to the updater as the next bundle
 
-export const bundleUpdaterAdapter: BundleUpdater = {
+const bundleUpdaterAdapter: BundleUpdater = {
   runningBundleId() {
     const id = document.querySelector<HTMLMetaElement>('meta[name=app-bundle-id]')?.content ?? ''
     if (!/^b-[0-9a-f]{16}$/.test(id)) throw new Error(`页面缺少合法的 app-bundle-id meta：${id || '(空)'}`)
@@ -139,7 +139,7 @@ type Trigger = 'launch' | 'resume' | 'recover'
 let check: Promise<BundleCheckOutcome | null> | null = null
 
 /** One check at a time, whoever asks; null when it failed. */
-export const checkBundle = (trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> =>
+const checkBundle = (trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> =>
   (check ??= loggedCheck(trigger, onStage).finally(() => (check = null)))
 
 async function loggedCheck(trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> {
@@ -159,7 +159,7 @@ async function loggedCheck(trigger: Trigger, onStage?: OnStage): Promise<BundleC
 
 const hasQueued = (outcome: BundleCheckOutcome | null) => outcome === 'downloaded' || outcome === 'queued_existing'
 
-export async function reloadIntoQueuedBundle(): Promise<void> {
+async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
   await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
@@ -167,7 +167,7 @@ export async function reloadIntoQueuedBundle(): Promise<void> {
 }
 
 /** After a switch: whether the page runs what it was meant to. Returns the bundle that did not take effect. */
-export function checkPendingBundleApply(): string | null {
+function checkPendingBundleApply(): string | null {
   const target = localStorage.getItem(PENDING_APPLY)
   if (!target) return null
   localStorage.removeItem(PENDING_APPLY)
@@ -218,11 +218,7 @@ export function createBundleRecovery(
   }
 }
 
-export const recoverBundle = createBundleRecovery(
-  () => checkBundle('recover'),
-  reloadIntoQueuedBundle,
-  RECOVERY_WAIT_MS,
-)
+const recoverBundle = createBundleRecovery(() => checkBundle('recover'), reloadIntoQueuedBundle, RECOVERY_WAIT_MS)
 registerBundleRecovery(recoverBundle)
 
 const STAGE_FAILURES: Record<Stage, BootFailure> = {

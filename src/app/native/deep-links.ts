@@ -18,7 +18,7 @@ export const landingPath = (router: Router, value: unknown): string | null =>
 
 export const landingText = (path: string | null): string => path ?? '(无合法路径，留在当前页)'
 
-export function openDeepLink(router: Router, url: string): void {
+function openDeepLink(router: Router, url: string): void {
   const now = Date.now()
   if (url === last.url && now - last.at < REPEAT_MS) return
   last = { url, at: now }

@@ -89,7 +89,7 @@ async function returnToForeground(): Promise<void> {
 }
 
 /** The player is here: nothing is left to announce, and the backend may start counting anew. */
-export async function clearPushBadge(): Promise<void> {
+async function clearPushBadge(): Promise<void> {
   if (!supportsPush() || (await pushPermissionState()) !== 'granted') return
   await Badge.clear().catch(logAs('角标清零失败'))
   if (hasToken) await removeDelivered()

@@ -1,7 +1,7 @@
 /** What the phone's keychain keeps for us, and the push token that a sign-out takes along. Shell only. */
 import { refuseOnWeb } from './shell'
 
-export interface PendingLogout {
+interface PendingLogout {
   refresh_token: string
   push_device_token: string | null
 }

@@ -12,6 +12,7 @@ const shell = openFakeShell({
 const { installDeepLinks } = await import('./deep-links')
 const { ensurePushRegistration, installPushListeners } = await import('./push')
 const { readPendingLogout, savePendingLogout } = await import('./secure-storage')
+const { installNativeResume } = await import('./resume')
 const { installShellServices } = await import('./shell-start')
 const { installAppStoreRecovery, parseAndroidCheckoutReturn } = await import('./store-purchases')
 
@@ -57,6 +58,18 @@ test('a phone that could not be registered is registered when the app comes back
   await backend.answer('/push/devices', 200, {})
 })
 
+test('nobody who is signed out is sent anywhere by a return to the app', async () => {
+  await installPushListeners(router)
+  shell.emit('PushNotifications', 'registration', { value: 'phone1' })
+  await backend.answer('/push/devices')
+  localStorage.removeItem('access_token')
+  await settled()
+  const before = backend.paths().length
+  shell.emit('App', 'appStateChange', { isActive: true })
+  await settled()
+  expect(backend.paths()).toHaveLength(before) // a request would be refused, and end the sign-up on the screen
+})
+
 test.each([
   ['/world/w1?role_id=r1', '/world/w1?role_id=r1'],
   ['/world/w1/of-an-older-version', '/'],
@@ -83,6 +96,10 @@ test('the link that opened the app is followed once, however often the page relo
   shell.answers['App.getLaunchUrl'] = { url }
   await installDeepLinks(router)
   await arrivedAt('/world/w1?role_id=r1')
+  await router.push('/')
+  shell.emit('App', 'appUrlOpen', { url }) // the same link as an event
+  await settled()
+  expect(router.currentRoute.value.path).toBe('/')
   shell.emit('App', 'appUrlOpen', { url: 'dalmora://open?path=/world/w2' })
   await arrivedAt('/world/w2')
   vi.resetModules() // the page reloads into a new bundle
@@ -109,7 +126,7 @@ test('a plugin that fails does not keep the player out', async () => {
   shell.answers['App.getLaunchUrl'] = new Error('not implemented')
   const refreshLanguage = vi.fn()
   document.addEventListener('account:refresh-language', refreshLanguage)
-  await installShellServices(router, null)
+  await installShellServices(router, () => Promise.reject(new Error('no shop')))
   shell.emit('App', 'appStateChange', { isActive: true })
   expect(refreshLanguage).toHaveBeenCalled()
 })
@@ -119,6 +136,8 @@ test('a sign-out waits in the keychain, and a damaged one is not taken for none'
   const pending = { refresh_token: 'secret', push_device_token: null }
   await savePendingLogout(pending)
   expect(await readPendingLogout()).toEqual(pending)
+  await installNativeResume() // the next start of the app
+  await backend.answer('/auth/logout', 503)
   await savePendingLogout({ ...pending, refresh_token: '' })
   await expect(readPendingLogout()).rejects.toThrow('Keychain 里的 pending_logout 缺少 refresh_token')
 })
@@ -141,6 +160,9 @@ test('paid transactions are settled one after the other, and a failed one does n
   window.dispatchEvent(new Event('online')) // joins the running recovery
   await vi.waitFor(() => expect(credited).toHaveBeenCalledTimes(2))
   expect(settle.mock.calls.map(([{ transactionId }]) => transactionId)).toEqual(['t1', 't2', 't3'])
+  await settled()
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(settle).toHaveBeenCalledTimes(6))
 })
 
 test.each([

@@ -24,13 +24,13 @@ const reportAs = (stage: string) => (error: unknown) => reportError(error, { sta
 /** The app also opens without one of these: a plugin that fails is reported and left out. */
 export async function installShellServices(
   router: Router,
-  loadPurchaseFlows: (() => Promise<PurchaseFlows>) | null,
+  loadPurchaseFlows: () => Promise<PurchaseFlows>,
 ): Promise<void> {
   await installPushListeners(router).catch(reportAs('push_init'))
   await installDeepLinks(router).catch(reportAs('deep_link_init'))
   await installNativeResume().catch(reportAs('native_resume_init'))
 
-  const shop = loadPurchaseFlows?.()
-  void shop?.then((flows) => installAppStoreRecovery(flows.settleAppStoreTransaction)).catch(reportAs('apple_init'))
-  void shop?.then((flows) => flows.handleCheckoutReturn(router)).catch(reportAs('android_checkout_init'))
+  const shop = loadPurchaseFlows()
+  void shop.then((flows) => installAppStoreRecovery(flows.settleAppStoreTransaction)).catch(reportAs('apple_init'))
+  void shop.then((flows) => flows.handleCheckoutReturn(router)).catch(reportAs('android_checkout_init'))
 }

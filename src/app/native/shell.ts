@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core'
 
 export type Platform = 'ios' | 'android' | 'web'
 
-export interface NativeServer {
+interface NativeServer {
   id: 'en'
   origin: string
   locale: 'en'

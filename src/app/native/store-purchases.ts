@@ -15,7 +15,7 @@ export interface StorePurchase {
   transaction?: StoreTransaction // of a purchased one
 }
 
-export interface StoreKitBridgePlugin {
+interface StoreKitBridgePlugin {
   products(options: { productIds: string[] }): Promise<{ products: { id: string; displayPrice: string }[] }>
   purchase(options: { productId: string; appAccountToken: string }): Promise<StorePurchase>
   finish(options: { transactionId: string }): Promise<void>
@@ -36,8 +36,7 @@ export interface CheckoutReturn {
   canceled: boolean
 }
 
-export const appStoreAvailable = (): boolean =>
-  platformName() === 'ios' && Capacitor.isPluginAvailable('StoreKitBridge')
+const appStoreAvailable = (): boolean => platformName() === 'ios' && Capacitor.isPluginAvailable('StoreKitBridge')
 export const isAndroidApp = (): boolean => platformName() === 'android'
 export const usesHostedCheckout = (): boolean => platformName() !== 'ios'
 
@@ -73,7 +72,7 @@ async function settleAndAnnounce(transaction: StoreTransaction): Promise<void> {
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
 /** Settles what was paid but not credited: the app was closed, or the network was gone. */
-export async function recoverAppStoreTransactions(): Promise<void> {
+async function recoverAppStoreTransactions(): Promise<void> {
   if (!appStoreAvailable() || !getAccessToken()) return
   return (recovery ??= settleUnfinished().finally(() => (recovery = null)))
 }

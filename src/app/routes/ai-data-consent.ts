@@ -13,8 +13,7 @@ export function recordAiDataConsent(userId: string | null): void {
   localStorage.setItem(keyOf(userId), new Date().toISOString())
 }
 
-export const hasAiDataConsent = (userId: string | null): boolean =>
-  !!userId && localStorage.getItem(keyOf(userId)) !== null
+const hasAiDataConsent = (userId: string | null): boolean => !!userId && localStorage.getItem(keyOf(userId)) !== null
 
 export const needsAiDataConsent = (
   { name, meta }: Pick<RouteLocationNormalized, 'name' | 'meta'>,

@@ -2,7 +2,7 @@
 import { serverOrigin } from '@/app/native/shell'
 import { storedUserId } from '@/app/session/session-keys'
 
-export interface CommunityLinks {
+interface CommunityLinks {
   qrUrl: string
   linkUrl: string
 }

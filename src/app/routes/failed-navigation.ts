@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
 import { environmentKind } from '@/app/telemetry/failures'
 
-export interface FailedNavigation {
+interface FailedNavigation {
   path: string
   text: 'common.error_network' | 'common.error_generic'
 }

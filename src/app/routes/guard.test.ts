@@ -6,7 +6,8 @@ import { createClientRouter } from './router'
 import { routes } from './routes'
 
 // Where a navigation ends is all that counts here; compiling the real screens would take seconds.
-for (const route of routes) if (route.component) route.component = { render: () => null }
+const screens = [...routes, ...routes.flatMap(({ children = [] }) => children)]
+for (const route of screens) if (route.component) route.component = { render: () => null }
 
 type Visitor = 'nobody' | 'player' | 'guest' | 'admin'
 

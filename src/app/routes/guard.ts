@@ -18,22 +18,20 @@ export function installGuard(router: Router): void {
 /** The first rule that answers wins; the redirect passes here again. */
 async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRaw | null> {
   const { requiresAuth, requiresAdmin } = to.meta
-  let token = getAccessToken()
   if (requiresAuth) {
-    const session = await checkSession()
-    if (session.status !== 'active') return loginRouteFor(sessionRestoreReason(session.status), to.fullPath)
-    token = session.token
+    const { status } = await checkSession()
+    if (status !== 'active') return loginRouteFor(sessionRestoreReason(status), to.fullPath)
   }
   const userId = storedUserId()
   const guest = isGuest()
-  if (token && userId) {
+  if (getAccessToken() && userId) {
     if (!guest && to.name === 'login') return { name: 'worlds' }
     const target = guest && guestRedirect(to)
     if (target) return target
   }
   if (requiresAdmin && !isAdmin()) return { name: 'worlds' }
   const query = { redirect: to.fullPath }
-  if (token && needsAiDataConsent(to, userId)) return { name: 'aiDataUse', query }
+  if (needsAiDataConsent(to, userId)) return { name: 'aiDataUse', query }
   const surveyDue = !guest && readSurveyGate()?.status === 'required'
   if (requiresAuth && surveyDue && to.name !== 'survey' && !ALWAYS_REACHABLE.has(to.name))
     return { name: 'survey', query }

@@ -3,10 +3,12 @@ import { loginRouteFor } from '@/app/session/login-route'
 import { ALWAYS_REACHABLE } from './ai-data-consent'
 import { watchFailedNavigations } from './failed-navigation'
 import { installGuard } from './guard'
+import { watchLateScreens } from './late-screen'
 import { routes } from './routes'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })
+  watchLateScreens(router)
   installGuard(router)
   watchFailedNavigations(router)
   followPageEvents(router)

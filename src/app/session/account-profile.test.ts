@@ -28,7 +28,9 @@ test('a profile belongs to its user alone', async () => {
   const profile = fetchMe()
   const request = await backend.next('/auth/me')
   await storeSessionResponse(grantFor(8))
+  expect(cachedMe()).toBeNull()
+  await Promise.all([fetchMe(), backend.answer('/auth/me', 200, { user_id: 8, locale: 'en' })])
   request.answer(200, { user_id: 7, locale: 'zh' })
   await profile
-  expect([cachedMe(), currentLocale()]).toEqual([null, 'en'])
+  expect([cachedMe()?.user_id, currentLocale()]).toEqual([8, 'en'])
 })

@@ -68,6 +68,16 @@ test('a lost answer leads to the same guest, a closed one to a new key', async (
   expect(keys[2]).not.toBe(keys[0])
 })
 
+test('a browser that keeps nothing is told why it gets no guest', async () => {
+  vi.spyOn(localStorage, 'setItem').mockReturnValue()
+  const start = expect(startGuestSession()).rejects.toThrow('Allow cookies and browser storage')
+  await backend.answer('/auth/refresh', 401)
+  await start
+  vi.stubGlobal('navigator', { languages: ['en'] })
+  await expect(startGuestSession()).rejects.toThrow('Allow cookies and browser storage')
+  expect(backend.paths()).toEqual(['/auth/refresh'])
+})
+
 test('no guest is made while an older session may still be there', async () => {
   const start = expect(startGuestSession()).rejects.toMatchObject({ name: 'GuestSessionError' })
   vi.useFakeTimers()

@@ -3,6 +3,7 @@ import { createMemoryHistory, createRouter } from 'vue-router'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { markNewUserGuideSeen } from './guide-flags'
 import { guestRedirect, landAfterAuthFlow, landAfterLogin } from './landing'
+import { readSurveyGate } from './survey-gate'
 
 let backend: FakeBackend
 const component = { template: '' }
@@ -46,7 +47,17 @@ test.each<[string, SignIn, string]>([
     landAfterLogin(router, 7, redirect),
     backend.answer('/survey/current', 200, { required: survey ?? false }),
   ])
-  expect(shown()).toBe(path)
+  expect([shown(), readSurveyGate()]).toEqual([path, { status: survey ? 'required' : 'passed' }])
+})
+
+test('the guide remembers who has seen it', async () => {
+  const screens: string[] = []
+  for (const player of [7, 7, 8]) {
+    await Promise.all([landAfterLogin(router, player, null), backend.answer('/survey/current', 200, {})])
+    screens.push(shown())
+    markNewUserGuideSeen()
+  }
+  expect(screens).toEqual(['/welcome', '/worlds', '/welcome'])
 })
 
 test('a failed survey check holds nobody up', async () => {
@@ -63,7 +74,13 @@ test('a registered guest goes on with the first role that can be played', async 
   ]
   await Promise.all([landAfterAuthFlow(router, '//evil.example'), backend.answer('/role/list', 200, { roles })])
   expect(shown()).toBe('/world/w1?role_id=r3')
-  await Promise.all([landAfterAuthFlow(router, null), backend.answer('/role/list', 503)])
+})
+
+test.each([
+  ['no answer', 503],
+  ['an answer without roles', 200],
+])('a registered guest comes to the worlds with %s', async (_, status) => {
+  await Promise.all([landAfterAuthFlow(router, null), backend.answer('/role/list', status, {})])
   expect(shown()).toBe('/worlds')
 })
 

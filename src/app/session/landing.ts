@@ -1,7 +1,7 @@
 /** Where a player lands after signing in, and where a guest may go. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { refreshSurveyGate } from '@/app/api/survey'
-import { listRoles, type RoleList, type RoleSummary } from '@/app/api/worlds'
+import { listRoles, type RoleSummary } from '@/app/api/worlds'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './guide-flags'
 import { knownRedirect } from './safe-redirect'
 
@@ -13,8 +13,8 @@ export async function landAfterLogin(router: Router, userId: number, redirect: u
 }
 
 export async function landAfterAuthFlow(router: Router, redirect: unknown): Promise<void> {
-  const target = knownRedirect(router, redirect)
-  await router.replace(target ?? (await listRoles().then(firstPlayable, () => null)) ?? '/worlds')
+  const target = knownRedirect(router, redirect) ?? (await findGame().catch(() => null))
+  await router.replace(target ?? '/worlds')
 }
 
 /** The first role that can still be played; one that was retired for inactivity comes back when it is entered. */
@@ -23,7 +23,8 @@ export const findActiveRole = (roles: RoleSummary[]): RoleSummary | undefined =>
     ({ pending_deletion, retirement_reason: retired }) => !pending_deletion && (!retired || retired === 'inactive'),
   )
 
-function firstPlayable({ roles }: RoleList): RouteLocationRaw | null {
+async function findGame(): Promise<RouteLocationRaw | null> {
+  const { roles } = await listRoles()
   const role = findActiveRole(roles)
   return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
 }

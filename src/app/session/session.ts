@@ -101,7 +101,7 @@ export function clearStoredSession(): void {
   clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
 }
 
-export type RefreshOutcome =
+type RefreshOutcome =
   | { status: 'refreshed'; token: string }
   | { status: 'refused'; error?: unknown } // the credential is worth nothing
   | { status: 'unreachable'; error: unknown } // nobody said so: the session stays

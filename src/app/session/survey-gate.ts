@@ -1,7 +1,7 @@
 /** Whether the backend wants the survey answered before anything else. Forgotten with the session. */
 import { SURVEY_GATE } from './session-keys'
 
-export interface StoredSurveyGate {
+interface StoredSurveyGate {
   status: 'required' | 'passed'
 }
 

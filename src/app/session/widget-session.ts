@@ -20,7 +20,7 @@ const bridge = registerPlugin<WidgetBridge>('WidgetBridge')
 
 let handedOver: { key: string; result: Promise<void> } | null = null
 
-export async function syncWidgetSession(accessToken: string, userId: number): Promise<void> {
+async function syncWidgetSession(accessToken: string, userId: number): Promise<void> {
   if (!isNativeApp()) return
   const session = { accessToken, apiOrigin: serverOrigin(), locale: currentLocale(), userId }
   const key = JSON.stringify(session)

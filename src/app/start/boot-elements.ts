@@ -1,6 +1,6 @@
 /** The page's own boot screen, which stands before any component. Its first state is written in index.html. */
 
-export interface BootState {
+interface BootState {
   title: string
   hint: string
   alert?: boolean // a failure: read out at once

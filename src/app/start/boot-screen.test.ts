@@ -34,6 +34,11 @@ test.each([
   expect(document.querySelector('.app-boot')?.role).toBe('status')
 })
 
+test('nobody on Android is sent to the App Store', () => {
+  showBootFailure('skipped_failed')
+  expect(part('hint')?.textContent).toBe('The latest game update could not start. Try again later.')
+})
+
 test('a failure can be retried once per press', () => {
   const retry = vi.fn()
   showBootFailure('download_failed', retry)

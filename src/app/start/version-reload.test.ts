@@ -77,8 +77,20 @@ test('returning to the tab never throws away what the player was writing', async
   const asking = checkOnForeground()
   tab.unsaved = true // pasted while the page is on its way
   expect(await asking).toBe(false)
-  tab.unsaved = false
-  expect(await checkOnForeground()).toBe(true)
+  const answers = [checkOnForeground(true), checkOnForeground()] // the old client can do nothing more
+  expect(await Promise.all(answers)).toEqual([true, true])
+})
+
+test('a player who kept the page, to save something first, is not left with an old client', async () => {
+  vi.useFakeTimers()
+  const tab = new Tab()
+  const { checkOnForeground } = tab.openPage()
+  tab.server = pageWith('b.js')
+  await checkOnForeground(true)
+  await vi.advanceTimersByTimeAsync(30_000)
+  await checkOnForeground(true)
+  vi.useRealTimers()
+  expect(tab.reloads).toBe(2)
 })
 
 test.each<[string, Partial<VersionReloadOptions>]>([

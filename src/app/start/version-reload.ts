@@ -22,13 +22,14 @@ export interface VersionReloadOptions {
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
 
-export interface VersionReloadChecker {
+interface VersionReloadChecker {
   /** True when a reload has started. Unforced checks are spaced out, and wait for unsaved input. */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
 const SPACING_MS = 5 * 60_000
 const TIME_LIMIT_MS = 8000
+const RELOAD_MS = 30_000 // a page that is still there then was kept by the player, who had something to save
 const MAX_ATTEMPTS = 3 // for one set of code files: a cache may go on serving the old page
 const TARGET = 'px_version_reload_pending_target'
 const ATTEMPTS = 'px_version_reload_attempts'
@@ -83,6 +84,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       trigger = isForced ? 'forced' : 'foreground'
       save()
       reloading = true
+      setTimeout(() => (reloading = false), RELOAD_MS)
       options.reload()
       return true
     } catch {

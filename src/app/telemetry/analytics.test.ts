@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createRouter, createWebHistory } from 'vue-router'
+import { FakeBackend } from '../testing/fake-backend'
 
 const captured: { name: string; properties: Record<string, unknown> }[] = []
 const calls: string[] = []
@@ -70,6 +71,25 @@ test('events before the library keep their order and what they knew', async () =
     { route_path: '/world/{world_id}/x', surface: 'map', user_id: '5', entry_id: 'work', usage_measurement: false },
     { surface: null, user_id: '7', distinct_id: '7', $set: { is_guest: true }, entry_reporting: 'daily_first' },
   ])
+})
+
+test('what happens often is counted, and told in one summary', async () => {
+  const request = async (_name: string, _options: object, job: (lock: object) => unknown) => job({})
+  vi.stubGlobal('navigator', { locks: { request } })
+  const service = new FakeBackend()
+  analytics.initAnalytics(router)
+  await showFirstScreen()
+  analytics.trackEvent('wiki.opened', { entry_id: 'work' })
+  analytics.trackPlayerMessage({ world_id: 'w', role_id: 'r', urgent: true, message_length_bucket: '1-10' })
+  const { countComponentError } = await import('./usage-summary')
+  countComponentError(new Error('no such row'))
+  analytics.resetIdentity()
+  const { body } = await service.next('/i/v0/e/')
+  expect(body).toMatchObject({
+    properties: { panel_counts: { 'wiki.opened': 1 }, urgent_message_count: 1, component_error_count: 1 },
+  })
+  expect(calls).toEqual(['reset'])
+  vi.unstubAllGlobals()
 })
 
 test('a sampled event is sent always or never for one user, and always for a visitor', async () => {

@@ -18,7 +18,7 @@ import { clientPlatform, pageSetting } from './page-facts'
 import { isPanelEvent, type PlayerMessageDetails, type Properties } from './usage-recorder'
 import { startUsageMeasurement, type UsageMeasurement } from './usage-summary'
 
-export interface PersonProperties {
+interface PersonProperties {
   is_admin?: boolean
   is_guest?: boolean
 }

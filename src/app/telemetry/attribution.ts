@@ -3,7 +3,7 @@ const KEY = 'attribution.v1'
 const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_campaign', 'utm_term', 'utm_content']
 const MAX_LENGTH = 100
 
-export interface AttributionRecord {
+interface AttributionRecord {
   utm: Record<string, string>
   landed_at: string
   landing_path: string // kept, not sent

@@ -11,7 +11,7 @@ import {
 } from '@sentry/browser'
 import { createCrashFilter, filterBreadcrumb, type FilterNeeds } from './crash-filter'
 
-export interface CrashClientSettings extends FilterNeeds {
+interface CrashClientSettings extends FilterNeeds {
   endpoint: string
   release: string | null
   tags: Record<string, string | number | null>

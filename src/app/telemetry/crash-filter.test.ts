@@ -1,5 +1,7 @@
+import { Capacitor } from '@capacitor/core'
 import type { ErrorEvent } from '@sentry/browser'
 import { expect, test, vi } from 'vitest'
+import { serverOrigin } from '@/app/native/shell'
 import { createCrashFilter, filterBreadcrumb } from './crash-filter'
 import { AssetMissingError } from './failures'
 
@@ -32,6 +34,12 @@ test.each<[string, ErrorEvent, unknown, isSent: boolean]>([
   if (sent) expect(sent).toMatchObject({ tags: { error_class: 'bug' }, contexts: { engine: { scenes: 2 } } })
 })
 
+test('in the shell our own code is named by the address of the game server', async () => {
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+  const sent = await filterWith().filter(thrown(frame('capacitor://localhost/assets/game-1a.js')), undefined)
+  expect(JSON.stringify(sent?.exception)).toContain(`"${serverOrigin()}/assets/game-1a.js"`)
+})
+
 test('an event is sent although a provider of diagnostics fails, and once a minute only', async () => {
   const { filter } = filterWith()
   const sent = await filter(thrown(own), undefined)
@@ -44,6 +52,13 @@ test('a missing file is told unless a newer client has it', async () => {
   expect(await filterWith(true).filter(thrown(own), missing)).toBeNull()
   const sent = await filterWith(false).filter(thrown(own), missing)
   expect(sent?.fingerprint).toEqual(['asset-missing', '/assets/a.png'])
+})
+
+test('a missing code file is no fault of the code, but a sign of a newer client', async () => {
+  const { filter, checkForNewVersion } = filterWith()
+  const value = 'error loading dynamically imported module: /assets/editor.js'
+  expect(await filter(thrown({ type: 'TypeError', value, ...own }), undefined)).toBeNull()
+  expect(checkForNewVersion).toHaveBeenCalledOnce()
 })
 
 const address = (url: string) => filterBreadcrumb({ category: 'fetch', data: { url } })?.data?.url

@@ -1,7 +1,7 @@
 /** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
 import { errorText } from './thrown'
 
-export type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
+type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
 
 /** A file or a picture could not be had for reasons outside the code. */
 export class EnvironmentFailure extends Error {

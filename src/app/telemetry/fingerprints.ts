@@ -41,7 +41,7 @@ export const errorFingerprint = (value: unknown, stage: string): string =>
   fnv1aHex(`${errorName(value)}:${stage}:${errorText(value)}`)
 
 /** What the grouping of a crash event looks at. */
-export interface GroupedEvent {
+interface GroupedEvent {
   fingerprint?: string[]
   exception?: { values?: { type?: string; value?: string }[] }
   message?: string
@@ -53,21 +53,25 @@ export function reportKey({ fingerprint, exception, message }: GroupedEvent): st
   return first ? `${first.type ?? ''}:${errorTemplate(first.value ?? '')}` : `message:${errorTemplate(message ?? '')}`
 }
 
+const WINDOW_MS = 60_000
+const MOST_EVENTS = 20 // a window
+const MOST_KEYS = 64
+
 /** Lets each key through once a window, and only so many keys altogether. */
-export function createReportRateLimiter({ windowMs = 60_000, maxEventsPerWindow = 20, maxFingerprints = 64 } = {}) {
+export function createReportRateLimiter() {
   const accepted = new Map<string, number>() // key → time of its last event, oldest first
   let times: number[] = []
 
   return {
     shouldSend(key: string, now = Date.now()): boolean {
-      const isOld = (time: number) => now - time >= windowMs
+      const isOld = (time: number) => now - time >= WINDOW_MS
       const last = accepted.get(key)
       if (last !== undefined && !isOld(last)) return false
       for (const [known, time] of accepted) if (isOld(time)) accepted.delete(known)
       times = times.filter((time) => !isOld(time))
-      if (times.length >= maxEventsPerWindow) return false
+      if (times.length >= MOST_EVENTS) return false
       for (const oldest of accepted.keys()) {
-        if (accepted.size < maxFingerprints) break
+        if (accepted.size < MOST_KEYS) break
         accepted.delete(oldest)
       }
       accepted.set(key, now)

@@ -55,6 +55,14 @@ test('a record of a living page waits; one of a closed page is finished and sent
   expect(stored()).toEqual([])
 })
 
+test('a record that another page has sent is not sent again', async () => {
+  const sleeping = openPage('sleeping') // the browser keeps it for the way back, without its lock
+  sleeping.save(record('one', { sealed: true }))
+  await openPage('other').deliver()
+  await sleeping.deliver()
+  expect(sleeping.sent).toEqual([])
+})
+
 test('what a closing page wrote last is sent, not the older copy that was read before', async () => {
   const closing = openPage('closing')
   closing.save(record('last', { startedAt: Date.now() + 1 }))
@@ -94,7 +102,7 @@ test('old and surplus records go unsent, and four are sent at a time', async () 
 
 test('a full storage loses nothing that this page still knows', async () => {
   const page = openPage('page')
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
   page.save(record('kept', { sealed: true }))

@@ -23,7 +23,7 @@ interface UsageQueueEntry {
 /** Held by each page while it lives. */
 export const ownerLock = (pageId: string): string => `kqr-usage-owner:${pageId}`
 
-export interface UsageQueueOptions {
+interface UsageQueueOptions {
   pageId: string
   send(record: UsageSummaryRecord): Promise<boolean>
 }
@@ -145,5 +145,3 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
 
   return { save, persist, deliver }
 }
-
-export type UsageQueue = ReturnType<typeof createUsageQueue>

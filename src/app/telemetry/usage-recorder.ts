@@ -127,7 +127,7 @@ function countDetail<Detail extends object>(details: (Detail & { count: number }
   return true
 }
 
-export interface UsageRecorderOptions {
+interface UsageRecorderOptions {
   identity(): UsageIdentity
   save(record: UsageSummaryRecord): void
 }
@@ -165,7 +165,8 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
   }
 
   /** Brings the counted time up to now. */
-  function checkpoint(now = Date.now()) {
+  function checkpoint() {
+    const now = Date.now()
     const elapsed = Math.max(0, now - lastCheckpoint)
     if (state.game && elapsed > GAP_MS) recordFor(now).unmeasuredMs += elapsed
     else if (state.game) countGameTime(now - elapsed, now)

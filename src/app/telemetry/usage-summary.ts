@@ -18,7 +18,7 @@ const TICK_MS = 5000
 const DELIVERY_MS = 60_000
 const SEND_TIMEOUT_MS = 10_000
 
-export interface UsageMeasurementOptions {
+interface UsageMeasurementOptions {
   identity(): UsageIdentity
   isGame(): boolean // the game's screen is shown
   allowed(): boolean // the player has not opted out
@@ -36,7 +36,7 @@ export interface UsageMeasurement {
   stop(): void
 }
 
-export function buildUsageSummaryEvent(record: UsageSummaryRecord) {
+function buildUsageSummaryEvent(record: UsageSummaryRecord) {
   const { id, distinctId, context, messages } = record
   return {
     uuid: id,
