@@ -38,9 +38,9 @@ export default defineConfig({
           name: 'pages',
           include: ['e2e/**/*.test.ts'],
           globalSetup: 'e2e/setup.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 20_000 } },
+          testTimeout: 120_000, // the same here
+          hookTimeout: 120_000,
+          expect: { poll: { timeout: 40_000 } },
           maxWorkers: 4,
         },
       },

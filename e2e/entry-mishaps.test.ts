@@ -5,7 +5,8 @@ import { chooseSomebody, keyboardOn, openPlayer, openVisitor } from './entry-pla
 import { lobbyShown } from './session-steps'
 
 const server = await startServer()
-const { worlds } = server.city.controls.memory
+const { memory, faults } = server.city.controls
+const { worlds } = memory
 
 const CREATION = '/world/willow_quay/create-role'
 const OFFLINE = /ERR_INTERNET_DISCONNECTED|dynamically imported module|Unable to preload|load failed/
@@ -24,6 +25,22 @@ test('a screen whose code does not arrive is said to, and opens once the network
   await page.context().setOffline(false)
   await press('Retry')
   await read('STEP 1')
+})
+
+test('after Retry the keyboard goes on from what has come', async () => {
+  faults.requests.push({ path: '/world/list', status: 500 })
+  const { page, expected } = await openPlayer(server, '/worlds')
+  expected.push(/world\/list .*500/)
+  await keyboardOn(page).press('Retry')
+  await lobbyShown(page)
+  await expect
+    .poll(() =>
+      page
+        .locator('.world-card')
+        .first()
+        .evaluate((card) => card.matches(':focus')),
+    )
+    .toBe(true)
 })
 
 test('a resident is made once, also when the network goes before the game has opened', async () => {

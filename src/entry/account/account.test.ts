@@ -77,6 +77,21 @@ test.each([
   await vi.waitFor(() => expect(path()).toBe(leadsTo))
 })
 
+test.each([
+  ['Register and keep', '/?guest=keep&tab=register&redirect=/world/w1'],
+  ['Delete guest data', '/account/delete?redirect=/world/w1'],
+])('"%s" remembers the game that a guest came from, also after a load that failed', async (button, leadsTo) => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { press, path, screen } = await openScreen(AccountView, '/account?redirect=/world/w1')
+  await backend.answer('/auth/me', 500)
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('server is busy'))
+  await press('Retry')
+  await backend.answer('/auth/me', 200, profileOf(9, ''))
+  await vi.waitFor(() => expect(screen.text()).toContain('Guest'))
+  await press(button)
+  expect(path()).toBe(leadsTo)
+})
+
 test('a wrong password deletes nothing and stays in its field', async () => {
   const { screen } = await openDeletion()
   await screen.get('form').trigger('submit')

@@ -25,7 +25,7 @@ export interface Swatch {
   sh: number
 }
 
-export interface LookRow {
+interface LookRow {
   part: keyof Appearance
   label: string // key of its text
   value: string

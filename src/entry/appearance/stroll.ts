@@ -17,7 +17,7 @@ interface Leg {
   to: number
 }
 
-export interface Pose {
+interface Pose {
   x: number // along the street
   frame: { x: number; y: number } // on the resident's sheet
 }

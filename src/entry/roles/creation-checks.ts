@@ -44,11 +44,13 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
 
   async function loadWorld(): Promise<boolean> {
     try {
-      world.value = await getWorldInfo(worldId)
+      const { name, roles = [] } = await getWorldInfo(worldId)
+      world.value = { name, roles }
+      return true
     } catch (failure) {
       block.showFailure(failure, LOADING_WORLD)
+      return false
     }
-    return world.value !== null
   }
 
   async function checkInviteCode(): Promise<boolean> {
@@ -59,7 +61,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   async function checkOwnRoles(): Promise<boolean> {
     try {
       const { roles, creation_blocked_reason: reason } = await listRoles()
-      ownRoles.value = roles
+      ownRoles.value = [...roles] // an answer without them has failed, too
       const home = isGuest() && guestHome(roles)
       if (home) return await leaveFor(home)
       if (reason) block.showBackendError(reason)
@@ -75,7 +77,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
     notice.clearError()
     if (!(await checkOwnRoles())) return false
     try {
-      dimensions.value = (await getRoleCreationTags(worldId)).dimensions
+      dimensions.value = [...(await getRoleCreationTags(worldId)).dimensions]
     } catch {
       notice.showError('pregame.role_create.config_load_failed')
     }

@@ -72,7 +72,9 @@ test.each<[string, Answers, RegExp]>([
   ['the city is unknown', { '/world/w1/info': [404, { detail: 'No such city.' }] }, /No such city.*Back to worlds/s],
   ['the player has enough', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
   ['the list of residents fails', { '/role/list': [400] }, /Loading characters failed.*Back to worlds/s],
+  ['that list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Back to worlds/s],
   ['the choices fail', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
+  ['the choices are missing', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
   ['the count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],
   ['it is full', { '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }] }, /Quay is full/],
 ])('when %s, the screen says so', async (_, answers, text) => {
@@ -97,6 +99,11 @@ describe('an invitation that the tab holds', () => {
   test('leads to its resident once it is used', async () => {
     const { path } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w1', used_role_id: 'ann' }] })
     expect([path(), readAdmissionInvite('w1'), backend.requests.length]).toEqual(['/worlds/w1/roles', null, 2])
+  })
+
+  test('is of no use in another city', async () => {
+    const { screen } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w2', world_name: 'Far' }] })
+    expect(screen.text()).toContain('This invitation is for another world')
   })
 
   test('bars the creation until it is accepted, and goes with it then', async () => {

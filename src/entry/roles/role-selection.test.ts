@@ -72,6 +72,24 @@ describe('the list of residents', () => {
     expect(screen.get('li').text().includes('Enter')).toBe(offers)
   })
 
+  test.each([
+    [{}, true],
+    [{ can_operate: false, access_level: 'observe' }, false],
+    [{ is_player_owned: false }, false],
+    [{ retirement_reason: 'inactive' }, false],
+  ])('offers to delete a resident of %o: %s', async (facts, offers) => {
+    const { screen } = await openRoles([role('Ann', facts)])
+    expect(screen.get('.role-card__ways').text().includes('Delete')).toBe(offers)
+  })
+
+  test('stands without news of its city, and says why nobody may join it', async () => {
+    const { screen } = await openScreen(RoleSelectView, '/worlds/w1/roles')
+    await backend.answer('/role/list', 200, { roles: [role('Ann')], creation_blocked_reason: 'Enough.' })
+    await backend.answer('/world/list', 500)
+    await vi.waitFor(() => expect(screen.text()).toMatch(/The server is busy.*Ann.*Enough\./s))
+    expect(screen.findAll('button').at(-1)?.attributes('disabled')).toBeDefined()
+  })
+
   test('gives up an entry when the player leaves', async () => {
     const { press, router } = await openRoles([role('Ann')])
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })

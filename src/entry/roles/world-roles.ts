@@ -5,6 +5,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
 import { parseServerTime } from '@/app/format/server-time'
+import { compareNames } from '../worlds/world-order'
 
 /** A backend that tells no look leaves the list its icons. */
 export type RoleRecord = WorldInfo['roles'][number] & { appearance?: Appearance }
@@ -22,11 +23,9 @@ function roleAccessLevel(role: RoleRecord, world: WorldSummary | undefined, { wo
   return !admin && role.world_id === worldId ? 'operate' : null
 }
 
-const byName = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
-
 const compareRoles = (a: ListedRole, b: ListedRole): number =>
   Number(b.can_operate) - Number(a.can_operate) ||
-  byName.compare(a.role_name ?? '', b.role_name ?? '') ||
+  compareNames(a.role_name, b.role_name) ||
   a.role_id.localeCompare(b.role_id)
 
 /** Those that the player may play or watch; their own come first. */
@@ -74,7 +73,8 @@ export function roleStatusPresentation(role: RoleRecord): { label: string; tone:
 // ---- the line below its name ----
 
 /** In the player's own time; what is near needs no date. */
-export function formatRoleTime(date: Date, now = new Date()): string {
+function formatRoleTime(date: Date): string {
+  const now = new Date()
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
   if (date.toDateString() === now.toDateString()) return translate('pregame.role_select.today_time', { time: clock })
   const day = `${date.getMonth() + 1}/${date.getDate()} ${clock}`

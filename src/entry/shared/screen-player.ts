@@ -1,7 +1,7 @@
 /** Who was signed in when a screen opened. Its buttons speak for this player, not for one of another tab. */
 import { isGuest, storedUserId } from '@/app/session/session'
 
-export interface ScreenPlayer {
+interface ScreenPlayer {
   readonly guest: boolean
   /** Somebody else has signed in since: what the screen offers is not theirs. */
   wasReplaced(): boolean

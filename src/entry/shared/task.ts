@@ -2,7 +2,7 @@
 import { ref, type Ref } from 'vue'
 import { useComplaint, type Complaint } from './complaint'
 
-export interface Task extends Complaint {
+interface Task extends Complaint {
   readonly busy: Readonly<Ref<boolean>>
   /** Does nothing while work is running. `action` is the key of the text that names it should it fail. */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>

@@ -118,6 +118,15 @@ test.each([
   expect([flow.path(), sessionStorage.getItem('signup_email')]).toEqual(['/', null])
 })
 
+test('a guest who goes back from registering stays signed in: nothing else leads to the resident', async () => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: true })
+  const { press, path } = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
+  await press('Send a new code')
+  await backend.answer('/auth/guest/register', 200, { delivery: 'sent' })
+  await press('Back to sign-up')
+  expect([path(), backend.paths().length]).toEqual(['/?guest=keep&tab=register&redirect=/account', 1])
+})
+
 test('a guest who registers with a code pasted in groups is not stopped by the survey', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   sessionStorage.setItem('signup_email', 'ann@example.com')

@@ -21,7 +21,7 @@ import { authDeliveryStatus } from './auth-delivery'
 import { isValidCode, isValidPassword, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
-export type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
+type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
 export function useAuthFlow() {
   const route = useRoute()

@@ -3,7 +3,7 @@ import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import { currentLocale, translate } from '@/app/messages/catalogue'
 import { guestModeEnabled } from '@/app/session/guest-session'
 
-export type IntroStage = 'sealed' | 'lifting' | 'typing' | 'revealing' | 'over'
+type IntroStage = 'sealed' | 'lifting' | 'typing' | 'revealing' | 'over'
 
 const SEEN = 'login_intro_seen'
 const SEALED_MS = 1350
@@ -14,7 +14,7 @@ const REVEALING_MS = 1400
 const shouldPlay = (): boolean =>
   !guestModeEnabled() && !matchMedia('(prefers-reduced-motion: reduce)').matches && sessionStorage.getItem(SEEN) !== '1'
 
-export interface Intro {
+interface Intro {
   stage: Readonly<Ref<IntroStage>>
   title: Readonly<Ref<string>> // as much of it as is typed
 }

@@ -73,6 +73,13 @@ test('a guest who was started in another tab is shown, not replaced', async () =
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
+test('a guest who cannot be started reads why, and may sign in instead', async () => {
+  const { fill, screen } = await openScreen(LoginView, '/?play=guest') // in a browser without cross-tab locks
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain(translate('guest.cookies')))
+  await fill('Email', 'ann@x.com')
+  expect(screen.get('button[type=submit]').text()).toBe(translate('pregame.login.login_submit'))
+})
+
 const role = { role_id: 'r1', world_id: 'w1', pending_deletion: false, retirement_reason: null }
 const world = { world_id: 'w1', is_paused: false, public_role_count: 3, max_roles: 4 }
 

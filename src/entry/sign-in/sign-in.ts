@@ -11,7 +11,7 @@ import { useErrand } from '../shared/errand'
 import { authDeliveryStatus } from './auth-delivery'
 import { signupEmail, typedEmail } from './credentials'
 
-export type SignInTab = 'login' | 'register'
+type SignInTab = 'login' | 'register'
 
 const VISITED = 'landing_tracked'
 

@@ -64,6 +64,18 @@ test('an accepted survey is done, also when the next screen does not open', asyn
   await vi.waitFor(() => expect(screen.text()).toContain('Survey Completed'))
 })
 
+test.each([
+  ['are in already, since only the reply got lost', { required: false, submitted: true }, 'Survey Completed'],
+  ['are not in', {}, 'Not like this.'],
+])('answers that are refused and %s', async (_, now, text) => {
+  const { submit, screen, cutOff } = await openSurvey({ questions: [] })
+  cutOff()
+  await submit()
+  await backend.answer('/survey/current/submit', 409, { detail: 'Not like this.' })
+  await backend.answer('/survey/current', 200, { ...survey, ...now })
+  await vi.waitFor(() => expect(screen.text()).toContain(text))
+})
+
 test('a question that this client cannot ask keeps nobody out', async () => {
   const { submit } = await openSurvey({ questions: [{ ...head, id: 'new', kind: 'drawing' }] })
   await submit()

@@ -8,7 +8,7 @@ import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
 import { storeSessionResponse } from '@/app/session/session'
 
-export interface OpenScreen {
+interface OpenScreen {
   screen: VueWrapper
   router: Router
   path(): string

@@ -184,7 +184,6 @@ export default {
       subtitle: 'You can only be in one character at a time. Observed characters are view-only: no texting, no gifts.',
       loading: 'Loading Characters',
       load_error_title: 'Could Not Load Characters',
-      retrying: 'Retrying…',
       retry: 'Retry',
       back_to_lobby: 'Back to worlds',
       empty_title_no_enterable: 'No Character to Enter',

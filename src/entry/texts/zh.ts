@@ -177,7 +177,6 @@ export default {
       subtitle: '同一时间只能进入一个角色；旁观角色只能看看，不能发消息或送东西。',
       loading: '正在加载角色',
       load_error_title: '角色列表未能载入',
-      retrying: '正在重试…',
       retry: '重试',
       back_to_lobby: '返回世界列表',
       empty_title_no_enterable: '没有可以进入的角色',

@@ -35,6 +35,15 @@ test('consent is not given for somebody whom another tab has signed in', async (
   expect([path(), Object.keys(localStorage).filter((key) => key.startsWith('ai_data_use'))]).toEqual(['/account', []])
 })
 
+test('consent is given by somebody who is signed in, else after signing in', async () => {
+  const { press, path } = await openScreen(AiDataUseView, '/data-use?redirect=/account')
+  localStorage.removeItem('access_token')
+  await press('Allow')
+  await backend.answer('/auth/refresh', 401)
+  await vi.waitFor(() => expect(path()).toBe('/?redirect=/data-use?redirect=/account'))
+  expect(localStorage.getItem(CONSENT)).toBeNull()
+})
+
 test('after a decline that failed, the only way on is to decline again', async () => {
   const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
   await press('Decline')

@@ -1,11 +1,14 @@
 import type { WorldSummary } from '@/app/api/worlds'
 
-const byName = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
+const names = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
 
-/** By name, numbers by their value; of the same name the older first. */
+/** Numbers in them count by their value; who has no name comes first. */
+export const compareNames = (a?: string | null, b?: string | null): number => names.compare(a ?? '', b ?? '')
+
+/** Of the same name the older first. */
 export function compareWorlds(a: WorldSummary, b: WorldSummary): number {
   const age = Date.parse(a.created_at) - Date.parse(b.created_at)
-  return byName.compare(a.name ?? '', b.name ?? '') || age || a.world_id.localeCompare(b.world_id)
+  return compareNames(a.name, b.name) || age || a.world_id.localeCompare(b.world_id)
 }
 
 export const isFull = ({ public_role_count, max_roles }: Pick<WorldSummary, 'public_role_count' | 'max_roles'>) =>
