@@ -26,7 +26,10 @@ export async function measure(): Promise<Figure[]> {
       await timed('all of them', 30 * Math.max(1, 8 / availableParallelism())),
       await timed('nothing changed', 0.5),
       await again('one icon', 'src/ui-kit/assets/icons/heart.png'),
-      await again('one hair style', 'public/assets/character_generator/Hairstyles/Hairstyle_01_32x32_01.png'),
+      await again(
+        'one hair style',
+        'public/assets/character_generator/bundles/base/Hairstyles/Hairstyle_01_32x32_01.png',
+      ),
     ]
     const bytes = readdirSync(assets, { recursive: true, encoding: 'utf8' })
       .map((file) => statSync(join(assets, file)))

@@ -6,7 +6,7 @@ import { build } from 'vite'
 import type { City } from '../local-world/city'
 import { serveClient } from '../scripts/client-server'
 
-export interface DevPage {
+interface DevPage {
   address: string
   folder: string // of the build; scripts and styles are in `code`
   close(): Promise<void>

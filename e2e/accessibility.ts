@@ -8,7 +8,7 @@ declare const axe: { run(context: Document, options: RunOptions): Promise<AxeRes
 const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
 export async function findViolations(page: Page): Promise<string[]> {
-  await page.evaluate(checker)
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(checker) // it is large
   return page.evaluate(async () => {
     const { violations } = await axe.run(document, { resultTypes: ['violations'] })
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))

@@ -16,7 +16,6 @@ export interface BenchClient {
 
 let built: Promise<string> | undefined
 
-/** Once for all benchmarks of a run. */
 async function buildClient(): Promise<string> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   process.once('exit', () => rmSync(folder, { recursive: true }))
@@ -24,11 +23,17 @@ async function buildClient(): Promise<string> {
   return folder
 }
 
-export async function withBenchClient<Result>(measure: (client: BenchClient) => Promise<Result>): Promise<Result> {
-  const folder = await (built ??= buildClient())
+/** The folder that it is in: one for all benchmarks of a run. */
+export const builtClient = (): Promise<string> => (built ??= buildClient())
+
+export async function withBenchClient<Result>(
+  measure: (client: BenchClient) => Promise<Result>,
+  browserArgs: string[] = [],
+): Promise<Result> {
+  const folder = await builtClient()
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)
-  const browser = await chromium.launch({ executablePath: findChromium() })
+  const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs })
   async function newcomer() {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
     await page.addInitScript('window.__name = (named) => named') // what the runner adds to the functions of a benchmark

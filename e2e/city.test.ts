@@ -70,7 +70,7 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   expect(await page.getByRole('img', { name: /^Price trend/ }).getAttribute('aria-label')).toContain(
     `${price} on Day 2`,
   )
-  await isUsable(page, '.price-chart')
+  await isUsable(page, 'figure .plot')
   const offered = await row(page, 'Bits and Bobs').locator('.price').innerText()
 
   await follow(row(page, 'Bits and Bobs'), 'detail.market-merchant')
@@ -78,7 +78,7 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   await row(page, 'More items').press('Enter')
   await row(page, 'Beef').waitFor()
   await follow(row(page, 'Beef'), 'detail.market-item')
-  await isUsable(page, '.stock-chart')
+  await isUsable(page, 'figure .bars')
 
   for (let step = 0; step < 3; step++) await page.goBack()
   expect(await page.getByRole('searchbox').inputValue()).toBe('cott')

@@ -73,6 +73,9 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   await button(page, 'Keep editing').click()
   await expect.poll(() => viewIn(page.url())).toContain('furniture')
   expect(await button(page, 'Save').isEnabled()).toBe(true)
+  const asked = page.waitForEvent('dialog')
+  await page.close({ runBeforeUnload: true })
+  await (await asked).dismiss()
 
   await page.evaluate(() => history.back())
   await button(page, 'Discard').click()

@@ -79,6 +79,20 @@ test('the card stays until the place behind it is there, whatever the player cli
   expect([await shown(page), await card.evaluate((scene) => scene.sys.isActive())]).toEqual([['park', 'viewer'], false])
 })
 
+test('a place whose map is late is waited for behind the card', async () => {
+  const { page } = await openClient('about:blank', 'wide', SMALL)
+  let letThrough = () => {}
+  const isHeld = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/maps/park/layers.json', (route) => isHeld.then(() => route.continue()))
+  await page.goto(`${served.address}?bare&place=restaurant&people=0`)
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  const arrived = page.evaluate(() => studio.travel('park'))
+  await expect.poll(() => page.evaluate(() => studio.view().getActiveScene())).toBe(null)
+  letThrough()
+  await arrived
+  expect(await shown(page)).toEqual(['park', 'viewer'])
+})
+
 test('a place that does not get through comes when the line is back; one that is missing asks for a reload', async () => {
   const { page, expected } = await openScene()
   expected.push(/502|404|场景资源/)

@@ -56,7 +56,7 @@ export async function measure(): Promise<Figure[]> {
         name: "JavaScript of the sign-in page's first load, gzipped",
         value: compressed(loaded),
         unit: 'KB',
-        limit: 220,
+        limit: 190,
       },
       { name: 'of that, scene engine', value: compressed(ofEngine), unit: 'KB', limit: 0 },
     ]

@@ -85,6 +85,19 @@ test.each([
   await opened(page)
 })
 
+test('a screen whose code is late is waited for in sight', async () => {
+  const { page } = await openPlayer(server, '/worlds')
+  await lobbyShown(page)
+  const held: Route[] = []
+  await page.route(/\/assets\/AccountView-.*\.js/, (route) => void held.push(route))
+  await page.getByRole('button', { name: 'Account' }).click()
+  const waiting = page.getByRole('status').getByText('Loading...')
+  await waiting.waitFor()
+  await held[0]?.continue()
+  await page.getByRole('heading', { name: 'Account' }).waitFor()
+  await waiting.waitFor({ state: 'detached' })
+})
+
 test('a page whose first code does not arrive says so', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/ERR_FAILED/)

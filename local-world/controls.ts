@@ -51,7 +51,7 @@ export interface Controls {
   storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
 }
 
-export interface Levers {
+interface Levers {
   pass(ms: number): void
   run(): void
   mailed: string[]

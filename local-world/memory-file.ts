@@ -8,7 +8,7 @@ import { tmpdir } from 'node:os'
 import { dirname, join, resolve } from 'node:path'
 import type { Memory } from './memory'
 
-export interface MemoryFile {
+interface MemoryFile {
   memory: Memory
   save(): Promise<void> // resolves once everything up to this call can't be lost any more
   close(): Promise<void>

@@ -38,7 +38,7 @@ export interface Citizen {
   resident: Resident
 }
 
-export interface TownOptions {
+interface TownOptions {
   memory: Memory
   save: () => Promise<void>
   uploads: Uploads

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
 import { listen } from '../local-world/listen'
-import { answerEmpty, isFile, isHashed, namesFile, pathOf, sendContent, sendFile } from './files'
+import { answerEmpty, isFile, isHashed, namesFile, pathOf, sendFile, sendPage } from './files'
 import { writePage, type PageSettings } from './page'
 import type { Backend } from './proxy'
 
@@ -37,7 +37,7 @@ export async function serveClient(
     if (namesFile(path)) return sendFile(response, join(pictures, path), isDrawing)
     const page = join(folder, 'index.html')
     if (!isFile(page)) return answerEmpty(response, 404)
-    sendContent(response, page, writePage(readFileSync(page, 'utf8'), settings))
+    sendPage(response, writePage(readFileSync(page, 'utf8'), settings))
   })
   return { ...(await listenFrom(server, port)), settings }
 }

@@ -1,7 +1,7 @@
 /** What both servers of the client do with addresses and files. */
 import { createHash } from 'node:crypto'
 import { statSync } from 'node:fs'
-import { readFile } from 'node:fs/promises'
+import { readFile, stat } from 'node:fs/promises'
 import type { ServerResponse } from 'node:http'
 import { extname } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -45,13 +45,24 @@ const COMPRESSED = /^text\/|json|svg/
 export const isHashed = (address = '') => /^\/assets\/[^/]+-[\w-]{8}\.\w+$/.test(address)
 
 /** A hashed file is kept for good; of any other the browser asks each time whether it still is the same. */
-export function sendContent(response: ServerResponse, name: string, content: Buffer | string): void {
+function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   const { url, headers } = response.req
-  const type = TYPES[extname(name)] ?? 'application/octet-stream'
-  const tag = `W/"${createHash('sha1').update(content).digest('base64url')}"`
+  const tag = `W/"${version}"`
   response.setHeader('Cache-Control', isHashed(url) ? 'public, max-age=31536000, immutable' : 'no-cache')
   response.setHeader('ETag', tag).setHeader('Vary', 'Accept-Encoding')
-  if (headers['if-none-match'] === tag) return answerEmpty(response, 304)
+  if (headers['if-none-match'] !== tag) return false
+  answerEmpty(response, 304)
+  return true
+}
+
+export function sendPage(response: ServerResponse, page: string): void {
+  if (!answerIfUnchanged(response, createHash('sha1').update(page).digest('base64url')))
+    sendContent(response, '.html', page)
+}
+
+function sendContent(response: ServerResponse, extension: string, content: Buffer | string): void {
+  const { headers } = response.req
+  const type = TYPES[extension] ?? 'application/octet-stream'
   response.setHeader('Content-Type', type)
   if (!COMPRESSED.test(type) || !headers['accept-encoding']?.includes('gzip')) return void response.end(content)
   gzip(content, (error, packed) =>
@@ -73,7 +84,10 @@ export async function sendFile(response: ServerResponse, file: string, isDrawing
     if (Date.now() > endOfTurn) return void response.writeHead(307, { Location: `?turn=${turn + 1}` }).end()
     await wait(100)
   }
-  const content = await readFile(file).catch(() => null)
-  if (content) sendContent(response, file, content)
-  else answerEmpty(response, 404)
+  try {
+    const { mtimeMs, size } = await stat(file) // a place has a hundred pictures, which need not be read to be known
+    if (!answerIfUnchanged(response, `${mtimeMs}-${size}`)) sendContent(response, extname(file), await readFile(file))
+  } catch {
+    answerEmpty(response, 404)
+  }
 }

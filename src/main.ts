@@ -1,4 +1,5 @@
 /** The first code of the page. It stays small, so that it is there to say when the rest does not arrive. */
+import { getAccessToken } from './app/session/session-keys'
 import { initNativeApp } from './app/start/native-init'
 import { showStartFailure } from './app/start/start-failure'
 import { bindVibrate } from './app/start/vibrate'
@@ -9,11 +10,19 @@ declare global {
   }
 }
 
+/** A signed-in player's way into the game is no longer than the application's own: both are fetched side by side. */
+function fetchGameAhead() {
+  if (/^\/world\/[^/]+$/.test(location.pathname) && getAccessToken())
+    import('./game/shell/GameView.vue').catch(() => {}) // the router asks again, and tells
+}
+
 async function start() {
   bindVibrate(navigator)
   try {
     await initNativeApp()
-    const { startApp } = await import('./app/application')
+    const application = import('./app/application')
+    fetchGameAhead()
+    const { startApp } = await application
     await startApp()
   } catch (error) {
     showStartFailure()

@@ -6,7 +6,7 @@ import { Animal, eyeInks, plus, sketch, symmetric, type Inks, type Marks, type P
 import { MARKS, type Coat, type Part } from './coats'
 import { allRound, resting, stooping, walking, type Shown } from './gaits'
 
-export type CatView = 'side' | 'front' | 'back' | 'sit' | 'curl'
+type CatView = 'side' | 'front' | 'back' | 'sit' | 'curl'
 
 /** Ramps of a cat: fur, nose, eyes, the two colours of a cap, then one for each mark. */
 const [FUR, PINK, EYES, CAP, SPOTS, FIRST_MARK] = [0, 1, 2, 3, 4, 5]

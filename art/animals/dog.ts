@@ -5,7 +5,7 @@ import { join, move, outline, points, rows } from '../residents/shape'
 import { Animal, eyeInks, oval, plus, sketch, symmetric, type Pose, type Shift, type Species } from './animal'
 import { allRound, resting, running, stooping, walking, type Shown } from './gaits'
 
-export type DogView = 'side' | 'front' | 'back' | 'happy' | 'curl'
+type DogView = 'side' | 'front' | 'back' | 'happy' | 'curl'
 type Part = 'fur' | 'flank' | 'chest' | 'leg'
 type Dog = Animal<Part>
 

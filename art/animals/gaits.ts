@@ -16,7 +16,7 @@ const pace = (reach: number, lift: number): Shift[] => [
 /** From the front and behind only the lifting shows. */
 const tread = (lift: number): Shift[] => [0, 0, 0, 0, -lift, -lift].map((y) => [0, y])
 
-export interface Gait {
+interface Gait {
   side: Pose[]
   front: Pose[]
   back?: Pose[]

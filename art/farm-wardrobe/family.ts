@@ -6,8 +6,7 @@ import {
   farmToolSheets,
   type FarmStyle,
 } from '../../src/game/sprites/farm-catalogue'
-import { keysOf } from '../../src/game/sprites/keys-of'
-import { sheetFrameHeight } from '../../src/game/sprites/sheet-layout'
+import { keysOf } from '../../src/app/labels/keys-of'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from '../residents/accessories'
 import { drawBody } from '../residents/body'
@@ -40,10 +39,7 @@ function layer(
     files,
     data: [style, colours],
     draw() {
-      const versions = inColours(
-        sourceSheet(drawFrames(FARM_FRAMES, draw), farmSheetHeight / sheetFrameHeight),
-        colours,
-      )
+      const versions = inColours(sourceSheet(drawFrames(FARM_FRAMES, draw), farmSheetHeight), colours)
       return Object.fromEntries(files.map((file, i) => [file, versions[i]!]))
     },
   }

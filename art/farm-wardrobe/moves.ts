@@ -1,6 +1,6 @@
 /** What people do on the farm: every frame's body and, in step with it, the tool in its hands. */
 import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm-catalogue'
-import { keysOf } from '../../src/game/sprites/keys-of'
+import { keysOf } from '../../src/app/labels/keys-of'
 import {
   sheetDirections,
   sourceFramesOf,

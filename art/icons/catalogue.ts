@@ -9,7 +9,7 @@ import { PURSUITS } from './drawings/pursuits'
 import { SIGNS } from './drawings/signs'
 import { TOWN } from './drawings/town'
 
-export interface IconSet {
+interface IconSet {
   folder: string
   grid: number // width and height
   rim: number // strength of the pale edge round the outline

@@ -19,7 +19,7 @@ const dark = (alpha: number): number => colourOf('#020a14', alpha)
 /** Pixels cut from each row of a corner, from the top. */
 const CORNERS: Record<number, number[]> = { 8: [5, 3, 2, 1, 1], 6: [4, 2, 1, 1], 4: [2, 1], 3: [1], 2: [1], 1: [] }
 
-export interface Frame {
+interface Frame {
   size: number
   radius: 8 | 6 | 4 | 3
   outline: number

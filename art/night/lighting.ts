@@ -16,7 +16,7 @@ export interface Light {
 export const LAMPLIGHT: Rgb = [1.05, 0.92, 0.66]
 export const SHOPLIGHT: Rgb = [1.08, 0.86, 0.58]
 
-export type Area = readonly [x: number, y: number, w: number, h: number]
+type Area = readonly [x: number, y: number, w: number, h: number]
 
 export const isWarm = ([r, g, b]: Rgb): boolean => r > 200 && g > 160 && b < 190
 

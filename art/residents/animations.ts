@@ -342,7 +342,7 @@ export interface Posed {
   source: number // its place on the source sheet
   figure: Figure
 }
-export interface Frame extends Posed {
+interface Frame extends Posed {
   name: string // of its animation; the book that is drawn over its reader is called "book"
 }
 

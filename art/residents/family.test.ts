@@ -31,7 +31,6 @@ const layers = {
 for (const [folder, names] of Object.entries(layers)) {
   for (const [bundle, size] of Object.entries(BUNDLES))
     expectAt(size, `character_generator/bundles/${bundle}/${folder}`, names)
-  if (folder !== 'Bodies' && folder !== 'Eyes') expectAt('1792×128', `character_generator/${folder}`, names)
 }
 expectAt('64×64', 'portrait_generator/Skins', files(portraitCatalog.skins))
 expectAt('64×64', 'portrait_generator/Eyes', files(portraitCatalog.eyes))
@@ -47,7 +46,7 @@ for (const { id: skin } of appearanceCatalog.bodies)
 const pictures = residents.pictures()
 
 test('every picture that the client can ask for is drawn, once', () => {
-  expect(sizes.size).toBe(4320 + 416 + 280 + 6 + 1 + 63)
+  expect(sizes.size).toBe(4320 + 280 + 6 + 1 + 63)
   expect(pictures.flatMap((picture) => picture.files).toSorted()).toEqual([...sizes.keys()].toSorted())
   expect(Object.keys(performerTemplates)).toEqual(['singing', 'guitar', 'percussion'])
 })

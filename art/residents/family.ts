@@ -18,12 +18,11 @@ import { drawPerformance, type Performance } from './performers'
 import { PORTRAIT, drawFace, drawPortraitAccessory, drawPortraitEyes, drawPortraitHair } from './portraits'
 import { accessoryStyle, bodyColours, clothColours, eyeColours, hairColours, hairStyle, outfitStyle } from './residents'
 import type { Figure } from './rig'
-import { BUNDLES, bundleStrip, drawFrames, inColours, sourceSheet, type Strip } from './sheets'
+import { BUNDLES, bundleStrip, drawFrames, inColours, type Strip } from './sheets'
 
 const GENERATOR = 'public/assets/character_generator'
 const PORTRAITS = 'public/assets/portrait_generator'
 const NO_STYLE = {} // what is drawn from none of the styles is spared when one changes
-const STANDING_ROWS = 2 // whoever shows a garment alone reads the standing frames: the source sheet ends after them
 
 /** One drawing in all its colours. */
 interface Style {
@@ -33,11 +32,10 @@ interface Style {
   draw: (figure: Figure) => Pixels
   data?: unknown
   withBook?: boolean
-  source?: boolean // the sheet of standing frames ships too
   portrait?: { folder: string; files: string[]; draw: () => Pixels }
 }
 
-function layerPicture({ folder, files, colours, draw, data, withBook, source, portrait }: Style): Picture {
+function layerPicture({ folder, files, colours, draw, data, withBook, portrait }: Style): Picture {
   if (colours.length !== files.length)
     throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are told`)
   const strips: { path: string; files: string[]; cut: (frames: Map<number, Pixels>) => Strip }[] = BUNDLES.map(
@@ -47,8 +45,6 @@ function layerPicture({ folder, files, colours, draw, data, withBook, source, po
       cut: (frames) => bundleStrip(frames, bundle),
     }),
   )
-  if (source)
-    strips.push({ path: `${GENERATOR}/${folder}`, files, cut: (frames) => sourceSheet(frames, STANDING_ROWS) })
   if (portrait)
     strips.push({
       path: `${PORTRAITS}/${portrait.folder}`,
@@ -103,7 +99,6 @@ const outfits = (): Picture[] =>
       colours: outfit.colours.map(clothColours),
       draw: (figure) => drawOutfit(figure, outfit),
       data: outfit,
-      source: true,
     })
   })
 
@@ -117,7 +112,6 @@ const hairstyles = (): Picture[] =>
       colours: entry.variants.map(({ variant }) => hairColours(entry.style, variant)),
       draw,
       data: style,
-      source: true,
       portrait: {
         folder: 'Hairstyles',
         files: variants(portraitCatalog.hairstyles[i]!),
@@ -137,7 +131,6 @@ const accessories = (): Picture[] =>
       colours: accessory.colours.map(clothColours),
       draw,
       data: accessory,
-      source: true,
       portrait: head && { folder: 'Accessories', files: variants(head), draw: () => drawPortraitAccessory(accessory) },
     })
   })

@@ -14,7 +14,7 @@ import { ACCESSORIES } from './styles/accessories/all'
 import { HAIR_STYLES } from './styles/hair/all'
 import { OUTFIT_ORDER, OUTFITS } from './styles/outfits/all'
 
-export interface Art {
+interface Art {
   draw: (figure: Figure) => Pixels
   colours: string[]
 }

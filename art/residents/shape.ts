@@ -40,9 +40,6 @@ function around(boxes: Box[]): Box {
 export const join = (...masks: Mask[]): Mask =>
   fill(around(masks.map(boxOf)), (x, y) => masks.some((mask) => has(mask, x, y)))
 
-export const without = (mask: Mask, taken: Mask): Mask =>
-  fill(boxOf(mask), (x, y) => has(mask, x, y) && !has(taken, x, y))
-
 export const within = (mask: Mask, allowed: Mask): Mask =>
   fill(boxOf(mask), (x, y) => has(mask, x, y) && has(allowed, x, y))
 

@@ -1,5 +1,5 @@
-/** A layer's files: strips of the frames that are needed together, and the first rows of its source sheet. */
-import { keysOf } from '../../src/game/sprites/keys-of'
+/** A layer's files: strips of the frames that are needed together. */
+import { keysOf } from '../../src/app/labels/keys-of'
 import {
   animationBundles,
   bundleSheetLayout,
@@ -61,19 +61,14 @@ export function bundleStrip(frames: Map<number, Pixels>, bundle: Bundle): Strip 
   )
 }
 
-/** The first rows of a source sheet, with the frames that lie in them. */
-export function sourceSheet(frames: Map<number, Pixels>, rows: number): Strip {
+/** All frames of a layer, each in its own place. */
+export function sourceSheet(frames: Map<number, Pixels>, height: number): Strip {
   const placed = [...frames].map(([source, pixels]) => ({
     x: (source % sourceSheetColumns) * sheetFrameWidth,
     y: Math.floor(source / sourceSheetColumns) * sheetFrameHeight,
     pixels,
   }))
-  const height = rows * sheetFrameHeight
-  return lay(
-    sourceSheetColumns * sheetFrameWidth,
-    height,
-    placed.filter(({ y }) => y < height),
-  )
+  return lay(sourceSheetColumns * sheetFrameWidth, height, placed)
 }
 
 /** One strip in many colours: it is compressed once, with no more colour numbers than it needs. */

@@ -2,10 +2,10 @@
 import { sketch } from '../icons/sketch'
 import { Canvas } from '../tools/canvas'
 
-export const CELL = 32
+const CELL = 32
 const COLUMNS = 10
 
-export const CARRIED: Record<string, { frame: number; drawing: string }> = {
+const CARRIED: Record<string, { frame: number; drawing: string }> = {
   cabbage: {
     frame: 2,
     drawing: `

@@ -7,7 +7,7 @@ import { cos, sin } from '../tools/maths'
 import { ramps, type RampName } from '../tools/palette'
 import { pixels, rows } from '../tools/pixels'
 
-export interface Emote {
+interface Emote {
   frame: number // the first of two neighbouring cells
   drawings: [Drawing, Drawing]
 }

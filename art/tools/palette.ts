@@ -28,7 +28,7 @@ export type RampName = keyof typeof palette.ramps
 export const ramps = all<RampName>(palette.ramps)
 export const skins = all<string>(palette.skins)
 export const hairs = all<string>(palette.hair)
-export const ink = colourOf(palette.ink)
+const ink = colourOf(palette.ink)
 
 /** The same colour some steps lighter (+) or darker (-) on its own ramp. */
 export function shade(colour: Colour, steps: number): Colour {

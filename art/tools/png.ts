@@ -22,7 +22,7 @@ function header(width: number, height: number, depth: number, colourType: number
 }
 
 /** A picture without its colours, already compressed: writing it again with other colours costs next to nothing. */
-export interface Plate {
+interface Plate {
   head: Buffer
   data: Buffer
 }

@@ -25,7 +25,7 @@ const LONG_STORY = 3100 // entries; a little more than the client keeps
 
 let cities = 0
 
-export interface Outcome {
+interface Outcome {
   course: string[] // the faults, and how the world stood at each calm moment
   sent: Set<string> // the sorts of update that came
 }

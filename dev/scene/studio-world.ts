@@ -12,7 +12,7 @@ import { equippedPlaces, sampleFarm } from './places'
 
 export const viewerId = 'viewer'
 
-export type StudioPacket = Omit<VisualPacket, 'epoch' | 'seq' | 'tick_marker'>
+type StudioPacket = Omit<VisualPacket, 'epoch' | 'seq' | 'tick_marker'>
 
 const UNPLAYED: PlaybackResult = { status: 'skipped', reason: 'player_unavailable', unexpected: false }
 

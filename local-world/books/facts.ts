@@ -1,6 +1,6 @@
 /** A resident's body, mood and skills follow what it does. */
 import { ProficiencyLevel, RoleTitleId, SkillType } from '@/app/labels/data/residents'
-import { effectsOf, EXPERIENCE_AN_HOUR, STRAINS, type Effects, type Footprint, type Skill } from '../catalogue/effects'
+import { effectsOf, EXPERIENCE_AN_HOUR, STRAINS, type Effects, type Skill } from '../catalogue/effects'
 import { levelOf } from '../catalogue/rules'
 import { dayOf, gameTime, HOUR } from '../life/game-time'
 import type { Stage } from '../life/stage'
@@ -65,11 +65,6 @@ function practise(stage: Stage, me: Resident, skill: Skill, exp: number) {
   remember(stage, me, { group: 'skill', text: fill(say('{skill}: now {level}', '{skill}升到了{level}'), words) })
 }
 
-export function gainExperience(stage: Stage, me: Resident, skill: Skill, exp: number) {
-  practise(stage, me, skill, exp)
-  tellCore(stage, me)
-}
-
 /** The word for its mood, as it says itself. */
 export function feel(stage: Stage, me: Resident, text: Pair) {
   me.details.mood = { text, set_at: gameTime(stage.world.time).current_datetime }
@@ -79,12 +74,6 @@ export function feel(stage: Stage, me: Resident, text: Pair) {
 export function drink(stage: Stage, me: Resident) {
   me.vitals.glasses += 1
   me.footprints.drinking ??= dayOf(stage.world.time)
-  tellCore(stage, me)
-}
-
-export function leaveFootprint(stage: Stage, me: Resident, kind: Footprint) {
-  if (me.footprints[kind]) return
-  me.footprints[kind] = dayOf(stage.world.time)
   tellCore(stage, me)
 }
 

@@ -55,7 +55,6 @@ export type Why =
   | 'changed' // clothes, put on or taken off
   | 'used'
   | 'eaten'
-  | 'sold'
   | 'given'
   | 'discarded'
 

@@ -13,7 +13,7 @@ import type { Stage } from '../life/stage'
 import type { Resident, World } from '../memory'
 import { isOn } from '../readings/campaigns'
 import { priceOn } from '../readings/prices'
-import { add, countOf, remove } from './bag'
+import { add, countOf } from './bag'
 import { tally } from './census'
 import { awardTitle } from './facts'
 import { knownRecipes } from './kitchen'
@@ -21,31 +21,19 @@ import { pay, settle, type Deal } from './purse'
 import type { Title } from './records'
 import { tellCore } from './tell'
 
-const receiptFor = (world: World, goods: Goods[], direction: CommerceLine['direction']): CommerceLine[] =>
+const receiptFor = (world: World, goods: Goods[]): CommerceLine[] =>
   goods.map(([item, quantity]) => {
     const subtotal = Math.max(1, Math.round(priceOn(world, item, dayOf(world.time)) * quantity))
-    return { name: nameOf(item), quantity, subtotal, direction }
+    return { name: nameOf(item), quantity, subtotal, direction: 'expense' }
   })
 
 const totalOf = (receipt: CommerceLine[]) => receipt.reduce((sum, { subtotal }) => sum + subtotal, 0)
 
 /** At today's prices. */
 export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): CommerceLine[] {
-  const receipt = receiptFor(stage.world, goods, 'expense')
+  const receipt = receiptFor(stage.world, goods)
   for (const [item, quantity] of goods) add(stage.world, me, item, quantity, 'bought')
   settle(stage, me, -totalOf(receipt), deal, receipt)
-  return receipt
-}
-
-/** As many of them as it has. */
-export function sell(stage: Stage, me: Resident, goods: Goods[], deal: Deal): CommerceLine[] {
-  const sold = goods.map(([item, quantity]): Goods => [item, remove(stage.world, me, item, quantity, 'sold')])
-  const receipt = receiptFor(
-    stage.world,
-    sold.filter(([, quantity]) => quantity > 0),
-    'income',
-  )
-  settle(stage, me, totalOf(receipt), deal, receipt)
   return receipt
 }
 

@@ -10,7 +10,7 @@ export interface Dish {
   needs: Goods[]
 }
 
-export interface Recipe extends Dish {
+interface Recipe extends Dish {
   level: number // of cooking, from 0
   minutes: number
 }

@@ -41,7 +41,7 @@ const STYLES: [price: number, name: Pair][] = [
   [35, say('Bathrobe', '浴袍')],
 ]
 
-export type Outfit = Pick<Appearance, 'outfit_style' | 'outfit_variant'>
+type Outfit = Pick<Appearance, 'outfit_style' | 'outfit_variant'>
 
 export const garment = (style: number, colour: number) => `tpl:clothing.outfit_${style}_${colour}`
 export const garmentOf = ({ outfit_style, outfit_variant }: Outfit) => garment(outfit_style, outfit_variant)

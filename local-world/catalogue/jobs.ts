@@ -9,7 +9,7 @@ export interface Shift {
   days: EnumValue<'WorkDayPattern'>
 }
 
-export interface Posting extends Shift {
+interface Posting extends Shift {
   description: Pair
   hourly: number
   needs?: [Skill, EnumValue<'ProficiencyLevel'>]

@@ -50,7 +50,7 @@ const wares = (...names: (keyof typeof BY_NAME)[]): Ware[] => names.map((name) =
 export type Stance = EnumValue<'PriceStance'>
 export const MARK_UPS: Record<Stance, number> = { cheaper: 0.9, at_market: 1, pricier: 1.15 }
 
-export interface StallKind {
+interface StallKind {
   name: Pair
   stance: Stance
   lots: Ware[] // newest first; a ware may lie there more than once

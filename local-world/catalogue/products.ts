@@ -2,7 +2,7 @@
 import type { HostedChannel, MonthCardTerms, ProductId } from '@/app/api/shop'
 import { say, type Pair } from '../words'
 
-export interface Product {
+interface Product {
   name: Pair
   energy: number // none: it is a month card
   prices: Record<HostedChannel, number> // hundredths

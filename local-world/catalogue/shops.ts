@@ -2,7 +2,7 @@
 import type { BusinessKind } from '@/app/api/business-records'
 import { say, type Pair } from '../words'
 
-export interface ShopKind {
+interface ShopKind {
   name: Pair
   customers: number // on a usual day
   ticket: number // what each of them leaves

@@ -1,7 +1,7 @@
 /** The firms whose shares are traded. */
 import { say, type Pair } from '../words'
 
-export interface Stock {
+interface Stock {
   name: Pair
   sector: Pair
   category: keyof typeof SWINGS

@@ -18,7 +18,7 @@ import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
 import { pastimeOf, tellStatus } from './visible'
 
-export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
+const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
 export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : unread(me))
 

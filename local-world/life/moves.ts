@@ -9,17 +9,20 @@ import { here, PACE, type Life, type Stage } from './stage'
 import { anchorOf, bodyOn, distance, joggingRound, machinesOn } from './stances'
 import { act, presence, visualState } from './visible'
 
-export type Gait = 'walk' | 'run' | 'push_cart'
-
 /** Walks to `to` and stands there. */
-export function* walk(stage: Stage, me: Resident, to: BeatAnchor, gait: Gait = 'walk'): Life {
+export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   const time = walkingTime(stage.world, me, standsAt(me), to)
-  act(stage, me, [{ scene: me.scene, body: { action: gait, to_anchor: to } }], { action: 'idle', at: to })
+  act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], { action: 'idle', at: to })
   yield time
 }
 
 /** Finds a free spot that is good for the stance, as near to somebody as may be, and takes it. */
-export function* settle(stage: Stage, me: Resident, stance: Stance, how: { near?: Resident; gait?: Gait } = {}): Life {
+export function* settle(
+  stage: Stage,
+  me: Resident,
+  stance: Stance,
+  how: { near?: Resident; gait?: 'push_cart' } = {},
+): Life {
   const { world } = stage
   yield* getUp(stage, me)
   dress(stage, me, stance.wardrobe)

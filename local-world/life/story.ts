@@ -7,7 +7,7 @@ import type { Stage } from './stage'
 
 export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
 
-export interface Event {
+interface Event {
   aggregate: string // shared by everybody who takes part
   title: Pair
   initiator: Pick<Resident, 'id' | 'name'>

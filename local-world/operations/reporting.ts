@@ -1,20 +1,12 @@
 /** A player reports something that a resident has written, or the resident itself. */
+import { ReportReason } from '@/app/labels/data/player'
+import { keysOf } from '@/app/labels/keys-of'
 import { type Report, fileReport } from '../books/reports'
 import type { Resident, World } from '../memory'
 import { postsOf, sofar } from '../readings/moments'
 import { articleById } from '../readings/newspaper'
 import { refuse } from '../refusal'
 import type { Operations } from './operation'
-
-const REASONS: Report['reason'][] = [
-  'harassment',
-  'sexual',
-  'violence_or_self_harm',
-  'hate',
-  'spam_or_scam',
-  'impersonation_or_privacy',
-  'other',
-]
 
 type Found = [author: Resident | undefined, content: string] | undefined
 
@@ -42,7 +34,11 @@ export const reporting: Operations = {
   'POST /game/report': ({ town, account, body, played }) => {
     const { world, resident } = played(body.text('reporter_role_id'))
     const kind = body.oneOf('target_kind', ['moment_post', 'moment_comment', 'newspaper_article', 'role'])
-    const [target, reason, note] = [body.text('target_id'), body.oneOf('reason', REASONS), body.textOr('note', '', 500)]
+    const [target, reason, note] = [
+      body.text('target_id'),
+      body.oneOf('reason', keysOf(ReportReason)),
+      body.textOr('note', '', 500),
+    ]
     const [author, content = ''] = TARGETS[kind](world, target) ?? []
     if (!author) return refuse(404, 'What you want to report is gone.', '要举报的内容已经不在了。')
     if (author === resident) refuse(400, "You can't report your own resident.", '不能举报自己的角色。')

@@ -54,7 +54,7 @@ export const bondsOf = (world: World, me: Resident) =>
   })
 
 /** A newcomer is a community of one, until it joins that of the first local it talks to. */
-export const communityOf = (world: World, me: Resident): string =>
+const communityOf = (world: World, me: Resident): string =>
   [me, ...contactsOf(world, me).map(({ other }) => other)].map(circleOf).find(Boolean) ?? me.id
 
 export function relationships(world: World): RelationshipMap {

@@ -47,7 +47,7 @@ export const supplyLevel = (stock: number): 'scarce' | 'normal' | 'glut' =>
 export const isRecorded = (ware: Ware, day: number): boolean => (day + 3 * WARES.indexOf(ware)) % 41 !== 0
 
 /** The last 30, oldest first. */
-export function marketDays(world: World): number[] {
+function marketDays(world: World): number[] {
   const today = dayOf(world.time)
   const length = Math.min(HISTORY_DAYS, today)
   return Array.from({ length }, (_, index) => today - length + 1 + index)

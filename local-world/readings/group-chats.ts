@@ -6,7 +6,7 @@ import { COURT_ROUNDS, FLAT_ROUNDS, type Round } from '../texts/chatter'
 import { say, type Pair } from '../words'
 
 export const SCOPES = ['unit', 'compound'] as const
-export type Scope = (typeof SCOPES)[number]
+type Scope = (typeof SCOPES)[number]
 
 const LINES = 3 // of a round
 

@@ -42,7 +42,7 @@ function shelves(world: World, id: string, wares: readonly Ware[], stance: Stanc
 
 const calledBy = (world: World, { name }: Resident) => callName(name, world.locale)
 
-export function stallOf(world: World, owner: Resident, day = dayOf(world.time)): Merchant | null {
+function stallOf(world: World, owner: Resident, day = dayOf(world.time)): Merchant | null {
   const kind = STALLS[owner.persona]
   if (!kind || dayOf(owner.arrivedAt) > day) return null
   const id = `stall_${owner.id}`

@@ -8,7 +8,7 @@ import type { Resident, World } from '../memory'
 const PREVIEWED = 2
 const READ_AFTER = 2 * HOUR
 
-export interface Posted {
+interface Posted {
   author: Resident
   post: Post
 }

@@ -15,7 +15,7 @@ import { localsAround, tradesOn } from './grocery-trades'
 import { groceryOf, warePrice } from './merchants'
 import { shareOut, signatureDishes, signatureDrinks } from './shop-goods'
 
-export interface Visit {
+interface Visit {
   world: World
   me: Resident
   shop: Shop

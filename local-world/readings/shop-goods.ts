@@ -14,7 +14,7 @@ export const shareOut = (total: number, among: number, place: number): number =>
   Math.floor(total / among) + (place < total % among ? 1 : 0)
 
 /** Customers of the last seven days; null without such a shop. */
-export function servedIn(world: World, me: Resident, kind: BusinessKind): number | null {
+function servedIn(world: World, me: Resident, kind: BusinessKind): number | null {
   const shop = me.shops.find((one) => one.kind === kind)
   return shop ? shopBooks(world, me, shop).days.reduce((sum, { served }) => sum + served, 0) : null
 }

@@ -7,7 +7,7 @@ import { fill, say, type Pair } from '../words'
 
 export const PLAYER = 'player'
 
-export type ThreadText = Omit<Text, 'content'> & { content: Pair | string }
+type ThreadText = Omit<Text, 'content'> & { content: Pair | string }
 
 const playerThread = (me: Resident): ThreadText[] =>
   me.thread.map(({ id, at, fromPlayer, content, read, picture, gift }) => ({

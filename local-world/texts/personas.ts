@@ -30,7 +30,7 @@ export interface Persona {
   news: [told: Pair, answer: Pair][] // one after another, told to whoever listens
 }
 
-export interface Local extends Persona {
+interface Local extends Persona {
   name: Pair
   gender: 'male' | 'female'
   look: Appearance

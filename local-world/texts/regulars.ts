@@ -5,7 +5,7 @@ import { say, type Pair } from '../words'
 import type { Stance } from './pastime'
 import * as at from './places'
 
-export interface Regular {
+interface Regular {
   id: string // its looks follow from it
   name: Pair
   spot: string

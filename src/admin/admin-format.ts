@@ -63,12 +63,12 @@ export function archivedWindowNote(window: Maybe<{ start_day: number; coverage_s
 
 export const formatCount = (count: Maybe<number>): string => count?.toLocaleString('zh-CN') ?? '—'
 
-export const formatRatioPercent = (ratio: number, decimals = 1): string => `${(ratio * 100).toFixed(decimals)}%`
+export const formatRatioPercent = (ratio: number): string => `${(ratio * 100).toFixed(1)}%`
 
 export const formatRoundedPercent = (ratio: Maybe<number>): string =>
   typeof ratio === 'number' ? `${Math.round(ratio * 100)}%` : '—'
 
-export interface NamedUser {
+interface NamedUser {
   user_id: number
   email: Maybe<string>
 }

@@ -1,7 +1,7 @@
 /** What the client and the city expect of each map, besides its ways out: those are in the route table. */
 import type { Capability } from '../place'
 
-export interface Needs {
+interface Needs {
   size?: [width: number, height: number]
   foreground?: boolean
   outdoor?: boolean // has lights for the night

@@ -6,13 +6,13 @@ import { hypot } from '../../tools/maths'
 import type { Place, Room } from '../place'
 import { isIn, overlap } from './geometry'
 
-export interface Target extends MapPoint {
+interface Target extends MapPoint {
   class: 'target'
   name: string
 }
 
 /** Where one can walk to from the spawn point. */
-export interface Ground {
+interface Ground {
   cells: MapPoint[] // their centres
   holds(point: MapPoint): boolean
   isNear(point: MapPoint, px: number): boolean // to a wall or a piece

@@ -5,7 +5,7 @@ import { stepped } from '../../tools/dither'
 import { ramps } from '../../tools/palette'
 import type { Piece, Place } from '../place'
 
-export interface Shining {
+interface Shining {
   piece: Piece
   picture: Canvas
   x: number

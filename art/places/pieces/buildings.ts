@@ -206,7 +206,7 @@ const solarPanels = (c: Canvas, x: number, y: number): void =>
 
 // ---- whole buildings ----------------------------------------------------------------------------------------
 
-export interface Apartments {
+interface Apartments {
   name: string
   w: number
   bays: number

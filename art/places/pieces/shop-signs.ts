@@ -5,7 +5,7 @@ import { ramps, type RampName } from '../../tools/palette'
 const { red, steel, wood, woodPale, yellow, white, black, glass } = ramps
 
 /** Three things side by side on a board of 104 x 30. */
-export type Sign = [left: Emblem, middle: Emblem, right: Emblem]
+type Sign = [left: Emblem, middle: Emblem, right: Emblem]
 type Emblem = (c: Canvas) => void // 22 x 22
 
 const shirt =

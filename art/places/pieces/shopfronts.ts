@@ -132,7 +132,7 @@ const displays: Record<'clothes' | 'ice' | 'appliances' | 'sewing' | 'tools' | '
   },
 }
 
-export interface Shopfront {
+interface Shopfront {
   name: string
   w: number
   h?: number

@@ -6,7 +6,7 @@ import {
   farmToolSheets,
   type FarmStyle,
 } from '@/game/sprites/farm-catalogue'
-import { keysOf } from '@/game/sprites/keys-of'
+import { keysOf } from '@/app/labels/keys-of'
 import { catAnims, catFile, catVariants, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
 import { allRound, sheetDirections, type AnimationEntry, type AnimationSpec } from '@/game/sprites/sheet-layout'
 import { CROPS, FIELDS, LIVESTOCK, PETS } from '../../../art/sheets'

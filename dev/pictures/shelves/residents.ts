@@ -1,6 +1,6 @@
 /** Residents, from the strips and portraits that the client loads. */
 import { appearanceCatalog, portraitCatalog } from '@/game/sprites/appearance-catalogue'
-import { keysOf } from '@/game/sprites/keys-of'
+import { keysOf } from '@/app/labels/keys-of'
 import {
   animationBundles,
   cityCharacterAnims,

@@ -7,7 +7,7 @@ import {
   cartOverlayOffsets,
   emoteBubbleFrames,
 } from '@/game/sprites/animations'
-import { keysOf } from '@/game/sprites/keys-of'
+import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, sheetDirections } from '@/game/sprites/sheet-layout'
 import { BADGES, SCENE } from '../../../art/sheets'
 import { CITIZEN } from './citizen'

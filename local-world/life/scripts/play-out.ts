@@ -6,7 +6,7 @@ import type { Life, Packet, Stage } from '../stage'
 import { isScript, SCRIPTS } from './all'
 import type { Play } from './play'
 
-export interface PlayingOut {
+interface PlayingOut {
   /** Up to its next wait; gives the game seconds of that. */
   goOn(): number
   /** All that is left happens in this moment, and the scene is only told how it ends. */

@@ -19,7 +19,6 @@ const WAYS: Record<Why, Way> = {
   changed: ['换装', '身上', 'container'],
   used: ['使用', '日常消耗', 'outside'],
   eaten: ['吃掉', '进食', 'outside'],
-  sold: ['卖给商店', '系统商店', 'outside'],
   given: ['送出', '捐赠', 'outside'],
   discarded: ['丢弃', '垃圾桶', 'outside'],
 }
@@ -27,7 +26,6 @@ const WAYS: Record<Why, Way> = {
 /** The supermarket keeps a real stock of them, and the stove turns them into something else. */
 const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
   bought: ['超市购买', '超市库存', 'container'],
-  sold: ['卖给超市', '超市库存', 'container'],
   used: ['下锅', '灶台', 'conversion'],
 }
 

@@ -26,7 +26,7 @@ export interface TrendSeries {
   values: Series
 }
 
-export interface Point {
+interface Point {
   x: number
   y: number
 }

@@ -3,7 +3,7 @@ import type { RouteLocationRaw } from 'vue-router'
 import type { AttentionItem } from '@/app/api/admin-records'
 import { describeAgo, describeElapsed, formatBeijingTime, worldDisplayName } from '../admin-format'
 
-export interface AttentionLine {
+interface AttentionLine {
   title: string
   detail: string
   to: RouteLocationRaw

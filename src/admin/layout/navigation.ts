@@ -1,6 +1,6 @@
 import type { AdminIconName } from '../widgets/admin-icons'
 
-export interface NavGroup {
+interface NavGroup {
   heading: string
   carriesWorld?: true
   hasPicker?: true

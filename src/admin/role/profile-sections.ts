@@ -1,7 +1,7 @@
 import type { AdminRoleProfile } from '@/app/api/admin-records'
 import { concernUrgencyLabel } from '@/app/labels/enum-labels'
 
-export interface ProfileSection {
+interface ProfileSection {
   heading: string
   listed: boolean
   texts: string[] // Markdown, each a document of its own: none can reach into the next

@@ -12,7 +12,7 @@ import {
 import type { AdminLogEntry, AdminLogPage, AdminRoleMemory } from '@/app/api/admin-records'
 import { type AdminLoad, useAdminLoad } from '../state/admin-load'
 
-export interface RolePanel<Value> extends AdminLoad<Value> {
+interface RolePanel<Value> extends AdminLoad<Value> {
   loadRolePanel(): void
 }
 
@@ -24,7 +24,7 @@ export interface OlderPages {
   loadOlderPage(): Promise<void>
 }
 
-export type PagedPanel<Page> = RolePanel<Page> & { older: OlderPages }
+type PagedPanel<Page> = RolePanel<Page> & { older: OlderPages }
 
 function usePanel<Value>(action: string, fetch: () => Promise<Value>): RolePanel<Value> {
   const panel = useAdminLoad<Value>(action)

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-export interface Expandable<Row> {
+interface Expandable<Row> {
   expanded: boolean
   readonly long: boolean // there is more than the first rows
   readonly shown: readonly Row[]

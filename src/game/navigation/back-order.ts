@@ -1,7 +1,7 @@
 import type { UiState } from './ui-state'
 import { isOneOf, SHOP_PAGES } from './view'
 
-export interface WayBack {
+interface WayBack {
   closed: Partial<UiState> // the state without its innermost level
   retraces?: boolean // the level can be opened from anywhere, so only the history knows what lay before it
 }

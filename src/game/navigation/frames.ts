@@ -1,7 +1,7 @@
 /** A view as a stack of the registry's screens, outermost first. */
 import { type AssetDetail, type DetailKind, isOneOf, type RoleDetail, SHOP_PAGES, type View } from './view'
 
-export interface NavigationFrame {
+interface NavigationFrame {
   screenId: string
   params: object
 }

@@ -13,7 +13,7 @@ import { queryOf } from './view-query'
  * pop: back to the entry before if that is the view, else as collapse.
  * collapse: drops the entries pushed above the base, or some of them, and rewrites the one it lands on.
  */
-export type HistoryMode = 'push' | 'update' | 'replace' | 'pop' | 'collapse'
+type HistoryMode = 'push' | 'update' | 'replace' | 'pop' | 'collapse'
 
 export type HistorySteps = ReturnType<typeof createHistorySteps>
 

@@ -1,7 +1,7 @@
 import { need } from './ui-state'
 
 /** Answers whether the player may leave what is shown. */
-export type NavigationGuard = () => Promise<boolean>
+type NavigationGuard = () => Promise<boolean>
 
 type Action = (...args: never[]) => unknown
 

@@ -4,7 +4,7 @@ import { need } from './ui-state'
 type RoleId = string | null | undefined
 
 /** How the dossier keeps its map of relationships is its own affair. */
-export type RelationshipMapView = Readonly<Record<string, unknown>>
+type RelationshipMapView = Readonly<Record<string, unknown>>
 
 interface Memory {
   tab?: string

@@ -4,7 +4,7 @@
  */
 import { defineStore } from 'pinia'
 
-export interface RoleStore {
+interface RoleStore {
   bootForRole?(roleId: string): unknown // never rejects: the store keeps its own failure
   reset(): void
 }

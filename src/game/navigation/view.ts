@@ -56,7 +56,7 @@ export type DetailRequest =
 export type DetailKind = DetailRequest['kind']
 
 /** What is open inside a surface. Each is set only while its own surface, app or page is shown. */
-export interface Drilldowns {
+interface Drilldowns {
   phoneApp: LauncherId
   phoneNewsTab: NewsTab
   phoneThreadId: string | null

@@ -54,7 +54,7 @@ test("the bars lead to the running contest and the city's community; a press bes
 })
 
 test("a spectator reads the scene's last lines and peeks at people, but cannot speak", async () => {
-  const { screen, snapshot, game } = await openGame(
+  const { screen, snapshot, game, press, path } = await openGame(
     { '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }) },
     'role_id=mei&surface=fishtank',
   )
@@ -68,6 +68,8 @@ test("a spectator reads the scene's last lines and peeks at people, but cannot s
   useUiStore().openScenePeekForRole('bo', { x: 100, y: 400 })
   await wait()
   expect(screen.get('.peek').text()).toMatch(/Bo.*Blocked.*Busy/s)
+  await press('View Character ▸')
+  expect(path()).toContain('surface=role&profile=bo')
 })
 
 test('the recap is found as it was left, also when a part of it comes late, until the reader moves', async () => {

@@ -80,6 +80,14 @@ describe('entering', () => {
     expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
   })
 
+  test('the config is fetched while the backend puts the role into its world, and only once', async () => {
+    const { askedFor, snapshot } = await openGame({ '/auth/select-role': later(1000, grant()) })
+    expect([askedFor('/config').length, askedFor('/game/stream-ticket').length]).toEqual([1, 0])
+    await wait(1000)
+    await snapshot()
+    expect(askedFor('/config')).toHaveLength(1)
+  })
+
   test('a screen that is left by the browser while it enters does not go on entering', async () => {
     const { router, streams } = await openGame({ '/auth/select-role': later(1000, grant()) })
     await router.push('/worlds')

@@ -8,7 +8,7 @@ import { catTextureKey, dogTextureKey } from './pets'
 export type ActorLook = Appearance | { kind: 'cat'; variant: string } | { kind: 'dog' }
 
 /** Where a resident's look is recorded: in its presence, or in its game state. */
-export interface LookRecord {
+interface LookRecord {
   basic_info?: { appearance?: Appearance | null }
   appearance?: Appearance | null
 }

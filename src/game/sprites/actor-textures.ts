@@ -80,7 +80,7 @@ async function ensureFarmHand(
 }
 
 /** Makes the given animations ready, and standing about in any case. */
-export async function ensureCitySheets(
+async function ensureCitySheets(
   scene: SpriteScene,
   look: Appearance,
   actions: readonly ActionAnimation[],
@@ -140,6 +140,6 @@ export async function ensurePoolSheet(
 }
 
 /** The ball of whoever plays basketball. */
-export async function loadBasketballTexture(scene: SpriteScene, requester: ComposeInterest = {}): Promise<void> {
+async function loadBasketballTexture(scene: SpriteScene, requester: ComposeInterest = {}): Promise<void> {
   await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester)
 }

@@ -50,7 +50,7 @@ export function styleVariantFile(
   return catalogFile(entry.variants, `${layer} ${style}_${variant}`, (candidate) => candidate.variant === variant)
 }
 
-export type LayerFolder = 'Bodies' | 'Eyes' | 'Outfits' | 'Hairstyles' | 'Accessories'
+type LayerFolder = 'Bodies' | 'Eyes' | 'Outfits' | 'Hairstyles' | 'Accessories'
 
 /** The city layers of a look, the lowest first. */
 export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] {
@@ -71,7 +71,7 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
 }
 
 /** The backend may leave the field out. */
-export const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
+const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
   typeof look.accessory_style === 'number'
 
 export function hashString(text: string): number {

@@ -89,7 +89,7 @@ export function releaseCharacterSheet(key: string): void {
 }
 
 /** The resident's own head, as it looks to the front, moves with the musician's body. */
-export function drawPerformerSheet(
+function drawPerformerSheet(
   context: CanvasRenderingContext2D,
   [body, foreground, skin, ...head]: CanvasImageSource[],
   { frameWidth, headOffsets }: PerformerTemplate,
@@ -109,7 +109,7 @@ export function drawPerformerSheet(
   context.drawImage(foreground, 0, 0)
 }
 
-export function drawSoakSheet(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
+function drawSoakSheet(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
   if (!water) throw new Error('soak sheet lacks its water')
   const { frameCount, frameWidth, headStartFrame, headHeight, headOffsetY } = soakTemplate
   for (let frame = 0; frame < frameCount; frame++) {

@@ -4,9 +4,9 @@ import type { PerformerName } from './sheet-keys'
 import type { CityAnimation } from './sheet-layout'
 
 export type ActionAnimation = CityAnimation | PerformerName | 'soak'
-export type WorkStance = 'sit' | 'idle' | 'renovation' | PerformerName
+type WorkStance = 'sit' | 'idle' | 'renovation' | PerformerName
 
-export const workStances: Partial<Record<string, WorkStance>> = {
+const workStances: Partial<Record<string, WorkStance>> = {
   cashier: 'sit',
   programming: 'sit',
   study: 'sit',
@@ -34,7 +34,7 @@ export function workStance(workKind: string): WorkStance {
   return stance
 }
 
-export const workoutAnimations: Partial<Record<string, CityAnimation>> = {
+const workoutAnimations: Partial<Record<string, CityAnimation>> = {
   treadmill: 'walk',
   punching_bag: 'punch',
   weights: 'lift_loop',

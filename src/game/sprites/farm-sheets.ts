@@ -29,7 +29,7 @@ export function farmLayerUrls(look: FarmAppearance): string[] {
 
 export const farmSheetKey = (look: FarmAppearance): string => farmSheetPrefix + farmAppearanceKey(look)
 
-export function composeFarmSheet(look: FarmAppearance, requester?: ComposeInterest): Promise<Sheet | null> {
+function composeFarmSheet(look: FarmAppearance, requester?: ComposeInterest): Promise<Sheet | null> {
   const request = { urls: farmLayerUrls(look), width: farmSheetWidth, height: farmSheetHeight, largeLayers: true }
   return composeSheet(farmSheetKey(look), request, requester)
 }

@@ -3,7 +3,7 @@ export interface LocalText {
   zh: string
   en: string
 }
-export interface HairstyleDescription {
+interface HairstyleDescription {
   id: number // the resident's hair_style
   name: LocalText
   description: LocalText

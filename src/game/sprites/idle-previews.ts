@@ -18,7 +18,7 @@ import {
 } from './sheet-layout'
 
 /** A rectangle of the base sheet. */
-export interface IdlePreviewRect {
+interface IdlePreviewRect {
   sx: number
   sy: number
   sw: number

@@ -45,7 +45,7 @@ const readPixels = (canvas: HTMLCanvasElement) => context2d(canvas).getImageData
 
 const hasVisiblePixels = ({ data }: ImageData) => data.some((value, i) => i % 4 === 3 && value > 0)
 
-export async function composePortraitImage(look: Appearance): Promise<ImageData> {
+async function composePortraitImage(look: Appearance): Promise<ImageData> {
   const urls = portraitLayerUrls(look)
   try {
     const layers = await loadAssetImages(urls)
@@ -69,14 +69,14 @@ export async function renderPortraitCanvas(look: Appearance): Promise<HTMLCanvas
   return canvas
 }
 
-export interface PixelBounds {
+interface PixelBounds {
   x: number
   y: number
   width: number
   height: number
 }
 
-export function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
+function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
   let [left, top, right, bottom] = [Infinity, Infinity, -1, -1]
   for (let i = 3; i < data.length; i += 4) {
     if (!data[i]) continue

@@ -14,7 +14,7 @@ export interface ComposeInterest {
   priority?: MountPriority
 }
 
-export interface ComposeRequest {
+interface ComposeRequest {
   urls: string[] // the lowest layer first
   width: number
   height: number

@@ -2,7 +2,7 @@
  * How textures and animations are named. A resident's base sheet has the character key; every other sheet adds its own
  * name, but all animations begin with the character key alone, whichever sheet their frames are on.
  */
-import { keysOf } from './keys-of'
+import { keysOf } from '@/app/labels/keys-of'
 import {
   animationBundles,
   cityCharacterAnims,

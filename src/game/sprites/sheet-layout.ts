@@ -6,7 +6,7 @@
 export const sheetFrameWidth = 32
 export const sheetFrameHeight = 64
 export const sourceSheetColumns = 56
-export const maxBundleColumns = 32
+const maxBundleColumns = 32
 
 export type Direction = 'right' | 'up' | 'left' | 'down'
 export const sheetDirections: Direction[] = ['right', 'up', 'left', 'down'] // the order on every sheet

@@ -17,7 +17,7 @@ export function holdsFocusable(scope: HTMLElement): boolean {
   return false
 }
 
-export interface FocusScope {
+interface FocusScope {
   onEscape?: () => void
   letsTabOut?: () => boolean
 }

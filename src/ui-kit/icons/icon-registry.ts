@@ -2,8 +2,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { businessKindIconMap, ICON_ALIASES, ICON_GLYPHS, ICON_REGISTRY } from './icon-table'
 
 export type IconFallback = 'error' | 'category' // report an unknown name, or expect it
-export type IconResolution =
-  { kind: 'image'; name: string; src: string } | { kind: 'symbol'; name: string; glyph: string }
+type IconResolution = { kind: 'image'; name: string; src: string } | { kind: 'symbol'; name: string; glyph: string }
 
 /** Path → the picture itself: some 150 small ones travel inside the code, so that no icon is ever waited for. */
 export const iconAssetSources: Readonly<Record<string, string>> = import.meta.glob<string>(
@@ -21,7 +20,7 @@ export const itemImage: Readonly<Record<string, string>> = Object.freeze(
 )
 
 /** An emoji may come with a mark that asks for its coloured or its plain form; both mean the same icon. */
-export const stripVariationSelectors = (text: string): string => text.replace(/[\uFE0E\uFE0F]/g, '')
+const stripVariationSelectors = (text: string): string => text.replace(/[\uFE0E\uFE0F]/g, '')
 
 export function isKnownIcon(value: unknown): value is string {
   if (typeof value !== 'string') return false

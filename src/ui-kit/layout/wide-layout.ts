@@ -2,7 +2,7 @@
 import { ref, type Ref } from 'vue'
 import { readTokenNumber } from '../tokens/read-tokens'
 
-export interface DesignSize {
+interface DesignSize {
   width: number
   height: number
 }

@@ -11,7 +11,7 @@ interface ModifierSpec {
   rule: string
 }
 
-export interface PatternBlockSpec {
+interface PatternBlockSpec {
   id: string
   min: number
   max: number // Infinity: as many as the screen needs
@@ -21,7 +21,7 @@ export interface PatternBlockSpec {
   modifier?: ModifierName // belongs to screens with this modifier
 }
 
-export interface PatternSpec {
+interface PatternSpec {
   label: string
   blocks: readonly PatternBlockSpec[]
   rules: readonly string[]

@@ -55,7 +55,7 @@ export function placeTree(all: readonly MapPlace[]): PlaceTree {
 }
 
 /** With its parent's name before it, unless the reader is looking at that parent. */
-export function qualifiedPlaceName(place: MapPlace, contextId: string | null, { places }: PlaceTree): string {
+function qualifiedPlaceName(place: MapPlace, contextId: string | null, { places }: PlaceTree): string {
   const parent = place.parent_id && place.parent_id !== contextId ? places.get(place.parent_id) : undefined
   return parent ? `${parent.name} · ${place.name}` : place.name
 }

@@ -26,7 +26,7 @@ export interface RankedGroup extends Omit<MapGroupEntry, 'hub' | 'rows'>, Presen
 
 export type RankedEntry = RankedPlace | RankedGroup
 
-export interface Whereabouts {
+interface Whereabouts {
   counts: Readonly<Record<string, number>>
   subtreeCounts: Readonly<Record<string, number>>
   namesByPlace: ReadonlyMap<string, string[]> | null

@@ -1,7 +1,7 @@
 /** Prices as points in a box, from its upper left corner. */
 import { recorded, type Prices } from './price-series'
 
-export interface ChartPoint {
+interface ChartPoint {
   index: number
   value: number
   x: number

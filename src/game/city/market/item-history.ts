@@ -20,7 +20,7 @@ export function itemHistory({ days, day_number }: MarketSnapshot, row: MarketRow
   }
 }
 
-export interface DailyLine {
+interface DailyLine {
   day: number
   price: number
   change: number | null

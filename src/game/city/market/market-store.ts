@@ -51,13 +51,11 @@ export const useMarketStore = defineStore('market', () => {
     roleId,
     stallShelves,
     boardPages,
-    hasData: resource.hasData,
-    isInitialLoading: resource.isInitialLoading,
+    hasData: resource.loaded,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('market.load_error')) : null,
     ),
     loadFor,
-    reset,
 
     /** For the resident being watched, if there is one. */
     async refresh(): Promise<void> {

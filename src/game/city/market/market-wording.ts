@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import { formatPercentChangeWithArrow } from '@/game/shared/stocks/figures'
 import { changeDirection, type MarketStockState } from './price-series'
 
-export const NO_RECORD = '—'
+const NO_RECORD = '—'
 
 const STOCK_TEXTS: Record<MarketStockState, string> = {
   closed: 'market.stock.closed',
@@ -79,7 +79,7 @@ export function flowText({ stocked_in, sold, stock, adjusted }: MarketSupplyDay)
   return adjusted ? translate('market.detail.day_flow_adjusted', figures) : translate('market.detail.day_flow', figures)
 }
 
-export interface MarketMetric {
+interface MarketMetric {
   icon: string
   label: string
   value: string

@@ -6,7 +6,7 @@ import { isQuietMarketMovers, type MarketMovers, type MarketSeries } from '../ma
 
 const recapSoldOutPreviewCount = 3
 
-export interface MarketLine {
+interface MarketLine {
   text: string
   tone: 'up' | 'down' | 'muted'
   sign?: string

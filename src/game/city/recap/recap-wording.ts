@@ -34,7 +34,7 @@ export function formatRecapDuration(span: number): string {
 const instantOf = ({ current_datetime: time }: RecapData['now_game_time']) =>
   Date.parse(/z$/i.test(time) ? time : `${time}Z`)
 
-export const recapGameMinutes = ({ anchor_game_time, now_game_time }: RecapData): number =>
+const recapGameMinutes = ({ anchor_game_time, now_game_time }: RecapData): number =>
   Math.max(0, Math.round((instantOf(now_game_time) - instantOf(anchor_game_time)) / 60_000))
 
 const isAbsence = ({ anchor_kind }: RecapData) => anchor_kind === 'since_leave'

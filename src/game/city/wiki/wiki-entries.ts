@@ -3,7 +3,7 @@ import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categor
 
 export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
 
-export interface WikiEntryData {
+interface WikiEntryData {
   icon: string
   related: WikiEntryId[]
   now?: WikiNowTopic // the article then says how the viewer's resident stands in this
@@ -58,7 +58,7 @@ export function wikiCategoryOf(entryId: string): (typeof wikiCategories)[number]
   return category.id
 }
 
-export interface RoleSituation {
+interface RoleSituation {
   homeless: boolean
   hasJob: boolean
   sick: boolean

@@ -33,6 +33,15 @@ test('equal wishes share one load; the second finds the actor in place', async (
   expect(actor.told).toEqual(['enter street'])
 })
 
+test('an actor leaves one scene for another', async () => {
+  const { actor, mount, load } = open()
+  actor.enterScene(new FakeScene('home'))
+  const result = mount('committed')
+  load()
+  await result
+  expect(actor.told).toEqual(['enter home', 'leave home', 'enter street'])
+})
+
 test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
   ['superseded', 'committed', ({ mount }) => void mount('playback')],
   ['superseded', 'playback', ({ actor }) => (actor.appearance = {})],

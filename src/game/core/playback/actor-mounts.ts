@@ -18,7 +18,7 @@ export type MountResult =
   | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
 
 /** The scene and the look are the caller's own kinds, so that the engine's loader of pictures fits as it is. */
-export interface MountOptions<Scene, Look, TextureOptions> {
+interface MountOptions<Scene, Look, TextureOptions> {
   registerActorTexture(
     scene: Scene,
     appearance: Look,

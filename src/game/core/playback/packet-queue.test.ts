@@ -58,7 +58,9 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('actors play side by side, each in its own order; a group waits for all of them', async () => {
-  const { queue, log, send } = open((name) => (name === 'a@1' ? 50 : 10))
+  const idle: string[] = []
+  const onLaneIdle = (id: string) => void idle.push(id)
+  const { queue, log, send } = open((name) => (name === 'a@1' ? 50 : 10), { onLaneIdle })
   queue.resumePlayback()
   send(1, ['a', 'b'])
   send(2, ['a', 'b'], true)
@@ -77,6 +79,7 @@ test('actors play side by side, each in its own order; a group waits for all of 
     'commit b@3',
     'over 3',
   ])
+  expect(idle).toEqual(['a', 'b'])
 })
 
 test('a barrier runs after everything before it and before everything after it', async () => {
@@ -119,11 +122,9 @@ test('what could not be played is committed all the same, and reported once', as
   send(1, ['a'])
   await vi.runAllTimersAsync()
   expect(log).toEqual(['failed no path', 'commit a@1', 'over 1'])
-  expect(queue.visualPlaybackError.value).toBe('no path')
   send(2, ['a'])
   await vi.runAllTimersAsync()
   expect(log.slice(3)).toEqual(['commit a@2', 'over 2'])
-  expect(queue.visualPlaybackError.value).toBeNull()
 })
 
 const fail = () => {
@@ -150,11 +151,12 @@ test('after a snapshot only what came after its tick plays', async () => {
   queue.resumePlayback()
   send(1, ['a'])
   send(1, ['a'])
+  send(2, ['b', 'c'], true)
   await vi.advanceTimersByTimeAsync(5)
   queue.hardReset({ tick_marker: 'tick-0003' })
   for (const seq of [2, 3, 4]) send(seq, ['a'])
   await vi.runAllTimersAsync()
-  expect(log).toEqual(['play a@1', 'play a@4', 'commit a@4', 'over 4'])
+  expect(log).toEqual(['play a@1', 'play b+c@2', 'play a@4', 'commit a@4', 'over 4'])
   expect(queue.justHardReset.value).toBe(true)
 })
 

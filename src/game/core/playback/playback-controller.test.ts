@@ -19,8 +19,8 @@ const group = (tracks: Record<string, Beat>, changes: Partial<VisualPacket> = {}
 }
 
 /** The viewer and Lin stand on the street, which is ready; Mei is at home. */
-async function open() {
-  const stage = createFakeStage()
+async function open(player?: Parameters<typeof createFakeStage>[0]) {
+  const stage = createFakeStage(player)
   stage.fake.presences = { viewer: presence('street'), lin: presence('street'), mei: presence('home') }
   await stage.controller.onSceneReady(stage.street)
   for (const actor of stage.fake.cast.values()) actor.told.length = 0
@@ -83,6 +83,22 @@ test('what a segment leaves behind is shown, and whoever leaves is gone, residen
   expect(told('viewer')).toEqual([])
 })
 
+test('a pose whose pictures become outdated is prepared again, twice', async () => {
+  let outdated = 0
+  const prepareActorBeat = async () => {
+    let looks = 0 // good at first
+    return () => looks++ === 0 || outdated-- <= 0
+  }
+  const { controller, told } = await open({ prepareActorBeat })
+  const sit = () => controller.commitSegment(segment('lin', [], { end_states: { lin: { body: { action: 'sit' } } } }))
+  outdated = 2
+  await sit()
+  expect(told('lin')).toEqual(['stand sit'])
+  outdated = 3
+  await expect(sit()).rejects.toThrow('end state appearance repeatedly superseded')
+  expect(told('lin')).toEqual(['stand sit'])
+})
+
 const approach = (actor_id: string): Beat => ({ body: { action: 'walk', to_anchor: { kind: 'actor', actor_id } } })
 
 test('nobody walks up to somebody who has gone', async () => {
@@ -90,6 +106,8 @@ test('nobody walks up to somebody who has gone', async () => {
   expect(controller.getBeatSkipReason('viewer', approach('lin'))).toBeNull()
   expect(controller.getBeatSkipReason('viewer', approach('mei'))).toBe('actor_anchor_left:mei')
   fake.presences.mei = presence('street')
+  fake.capped.add('mei')
+  expect(controller.getBeatSkipReason('viewer', approach('mei'))).toBe('actor_anchor_capped:mei')
   await controller.playSegment(segment('viewer', [approach('mei'), approach('stranger'), idle]))
   expect(told('mei')).toEqual(['enter street', 'pose'])
   expect(told('viewer')).toEqual(['walk', 'idle'])
@@ -109,20 +127,25 @@ async function leaveHome() {
   return { ...stage, viewer, played, endOverlay, home }
 }
 
-test('the way into another scene ends with both scene and overlay; others wait for it', async () => {
-  const { controller, fake, played, endOverlay, home, told } = await leaveHome()
-  let waited: PlaybackResult | null = null
-  void controller.playSegment(segment('mei', [idle])).then((result) => (waited = result))
-  endOverlay()
-  await vi.advanceTimersByTimeAsync(100)
-  expect(waited).toBeNull()
-  await controller.onSceneReady(home)
-  expect(await played).toEqual({ status: 'played' })
-  await vi.advanceTimersByTimeAsync(1)
-  expect(waited).toEqual({ status: 'played' })
-  expect(told('mei')).toEqual(['enter home', 'pose', 'idle'])
-  expect(fake.lanes).toBe('running')
-})
+test.each(['overlay', 'scene'])(
+  'the way into another scene ends with both; others wait for it (%s first)',
+  async (first) => {
+    const { controller, fake, played, endOverlay, home, told } = await leaveHome()
+    let waited: PlaybackResult | null = null
+    void controller.playSegment(segment('mei', [idle])).then((result) => (waited = result))
+    const steps = [endOverlay, () => controller.onSceneReady(home)]
+    if (first === 'scene') steps.reverse()
+    await steps[0]?.()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(waited).toBeNull()
+    await steps[1]?.()
+    expect(await played).toEqual({ status: 'played' })
+    await vi.advanceTimersByTimeAsync(1)
+    expect(waited).toEqual({ status: 'played' })
+    expect(told('mei')).toEqual(['enter home', 'pose', 'idle'])
+    expect(fake.lanes).toBe('running')
+  },
+)
 
 test('what waited for the viewer is not played once the world has started over', async () => {
   const { controller, fake, told } = await leaveHome()

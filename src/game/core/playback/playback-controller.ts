@@ -23,8 +23,6 @@ const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
 const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
 
-export type VisualPlaybackController = ReturnType<typeof createVisualPlaybackController>
-
 export function createVisualPlaybackController(stage: Stage) {
   const sync = createSceneSync(stage)
 
@@ -313,10 +311,8 @@ export function createVisualPlaybackController(stage: Stage) {
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
-    isTransitionTarget: sync.transition.isTarget,
     /** The viewer's way into another scene, while it is under way. */
     pendingTransition: sync.transition.current,
-    whenTransitionOver: sync.transition.whenOver,
   }
 }
 

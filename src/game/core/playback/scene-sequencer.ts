@@ -10,7 +10,7 @@ import type { VisualPacket } from './records'
 
 const MOST_HELD = 256
 
-export interface SceneSnapshotSequencerOptions {
+interface SceneSnapshotSequencerOptions {
   getRoleId(): string | null
   enqueueVisual(packet: VisualPacket, context: DeliveryContext): void
   enqueueBarrier(cursor: StreamCursor, step: () => Promise<void>): void

@@ -48,6 +48,16 @@ test('after the world copy started over, the scene is the one that the viewer is
   expect(fake.cast.get('lin')?.told).toEqual(['enter street', 'pose'])
 })
 
+test('a viewer that is in no scene leaves an empty one, and nothing waits for it', async () => {
+  const { controller, fake, street, shown } = open()
+  await controller.onSceneReady(street)
+  fake.presences = { viewer: presence(null) }
+  Object.assign(fake, { isHardReset: true, revision: 1 })
+  await controller.handleHardReset()
+  expect(shown()).toEqual([])
+  expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
+})
+
 test('a viewer that is moved while everybody is put in place is followed', async () => {
   const { controller, fake } = open()
   Object.assign(fake, { isHardReset: true, revision: 1 })
@@ -87,5 +97,5 @@ test('a viewer that cannot be shown where it went has the world loaded again', a
   await expect(controller.onSceneReady(fake.scene)).rejects.toThrow('no pictures: viewer')
   expect(complete).toHaveBeenCalledOnce()
   expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
-  expect(controller.isTransitionTarget('home')).toBe(false)
+  expect(controller.pendingTransition()).toBeNull()
 })

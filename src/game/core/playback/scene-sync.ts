@@ -6,8 +6,6 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import type { Stage, StageScene, SyncOptions } from './stage'
 import { createViewerTransition } from './viewer-transition'
 
-export type SceneSync = ReturnType<typeof createSceneSync>
-
 export function createSceneSync(stage: Stage) {
   const transition = createViewerTransition(stage.cancelSceneLoad)
   let runId = 0 // raised when all that plays becomes void

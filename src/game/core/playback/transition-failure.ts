@@ -1,5 +1,5 @@
 /** What the report of a failure tells when the viewer could not follow into another scene. */
-export interface TransitionFailureContext {
+interface TransitionFailureContext {
   fromScene: string
   toScene: string
   waitingFor: 'both' | 'overlay' | 'scene_ready' | null

@@ -6,8 +6,6 @@ interface PendingTransition {
   complete(): void // ends the beat that led here
 }
 
-export type ViewerTransition = ReturnType<typeof createViewerTransition>
-
 export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => void) {
   let pending: PendingTransition | null = null
   let waiters: (() => void)[] = []

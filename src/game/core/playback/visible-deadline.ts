@@ -1,6 +1,6 @@
 const MOST_PER_FRAME = 200 // ms; a longer gap means that nothing was shown
 
-export interface VisibleDeadline {
+interface VisibleDeadline {
   ms: number
   isCounting(): boolean // asked at every frame; what it throws ends the deadline
   onExpired(): void

@@ -13,7 +13,7 @@ test('the latest load wins, whichever answers first', async () => {
   const resource = createAsyncResource<string | null>(null)
   const [slow, fast] = [later<string>(), later<string>()]
   const [first, second] = [resource.load(slow.fetch), resource.load(fast.fetch)]
-  expect(resource.isInitialLoading.value).toBe(true)
+  expect(resource.pending.value).toBe(true)
   fast.resolve('new')
   expect(await second).toBe('new')
   slow.resolve('old')
@@ -21,15 +21,13 @@ test('the latest load wins, whichever answers first', async () => {
   expect([resource.data.value, resource.pending.value]).toEqual(['new', false])
 })
 
-test('a failure keeps what was there unless told otherwise', async () => {
+test('a failure keeps what was there', async () => {
   const resource = createAsyncResource<string | null>(null)
   await resource.load(async () => 'held')
   const refresh = resource.load(fail)
   expect(resource.refreshing.value).toBe(true)
   expect(await refresh).toBeNull()
   expect([resource.data.value, resource.error.value]).toEqual(['held', new Error('no answer')])
-  await resource.load(fail, { keepPrevious: false })
-  expect([resource.data.value, resource.hasData.value]).toEqual([null, false])
 })
 
 test('a reset overtakes what is running', async () => {

@@ -21,11 +21,9 @@ export function createAsyncResource<Value>(initial: Value) {
     loaded,
     pending: computed(() => running.value && !loaded.value),
     refreshing: computed(() => running.value && loaded.value),
-    isInitialLoading: computed(() => running.value && !loaded.value),
-    hasData: computed(() => loaded.value),
 
     /** The value, or null when the load failed or something newer took over. Never rejects. */
-    async load(fetch: () => Promise<Value>, { keepPrevious = true } = {}): Promise<Value | null> {
+    async load(fetch: () => Promise<Value>): Promise<Value | null> {
       latest += 1
       const turn = latest
       error.value = null
@@ -33,13 +31,13 @@ export function createAsyncResource<Value>(initial: Value) {
       try {
         const value = await fetch()
         if (turn !== latest) return null
+        if (value === undefined) throw new TypeError('The answer lacks what was asked for') // or it would seem to load for ever
         data.value = value
         loaded.value = true
         return value
       } catch (failure) {
         if (turn !== latest) return null
         error.value = failure
-        if (!keepPrevious) hold(initial)
         return null
       } finally {
         if (turn === latest) running.value = false

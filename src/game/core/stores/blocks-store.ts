@@ -30,6 +30,7 @@ export const useBlocksStore = defineStore('blocks', () => {
     last = turn.catch(() => {})
     const list = await turn
     if (asked !== generation) return
+    if (!Array.isArray(list?.roles)) throw new Error('屏蔽名单响应缺少 roles')
     roles.value = list.roles
     loaded.value = true
   }
@@ -44,10 +45,7 @@ export const useBlocksStore = defineStore('blocks', () => {
   }
 
   return {
-    viewerRoleId,
-    roles,
     loaded,
-    blockedIds,
     load,
     isBlocked: (roleId: string | null): boolean => roleId !== null && blockedIds.value.has(roleId),
     block: (roleId: string) => request((viewer) => blockRole(viewer, roleId)),

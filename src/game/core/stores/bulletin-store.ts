@@ -101,6 +101,14 @@ export const useBulletinStore = defineStore('bulletin', () => {
     }
   }
 
+  function reset(): void {
+    latest += 1
+    worldId.value = error.value = null
+    held.value = NOTHING
+    readMarker.value = 0
+    loading.value = false
+  }
+
   return {
     worldId,
     bulletins: computed(() => shown.value.bulletins),
@@ -111,6 +119,7 @@ export const useBulletinStore = defineStore('bulletin', () => {
     unreadCount: computed(() => held.value.bulletins.filter(isUnread).length),
     isUnread,
     load,
+    reset,
 
     /** Never back: another tab may have read further. */
     markAllRead(): void {

@@ -52,13 +52,12 @@ describe('loading', () => {
     expect(getConfig).toHaveBeenCalledTimes(2)
   })
 
-  test('a failure is told, and what was there serves on', async () => {
+  test('a failure is thrown, and what was there serves on', async () => {
     await store.loadConfig()
     vi.mocked(getRegistry).mockResolvedValue({} as never)
     setLocale('en')
     await expect(store.loadConfig()).rejects.toThrow('items 注册表响应缺少 entries')
-    expect(store.error).toBeTruthy()
-    expect(store.getItemName('tpl:bread')).toContain('tpl:bread')
+    expect(store.getItem('tpl:bread').name).toContain('tpl:bread')
   })
 })
 
@@ -135,7 +134,7 @@ describe('what residents make up', () => {
     const drinks = Array.from({ length: 250 }, (_, index) => `tpl:drink.d${index}`)
     await store.refreshItemCatalog('mei', drinks)
     expect(vi.mocked(getCustomDrinks).mock.calls.map(([, ids]) => ids.length)).toEqual([100, 100, 50])
-    expect(store.getItemName('tpl:drink.d249')).toBe('d249')
+    expect(store.getItem('tpl:drink.d249').name).toBe('d249')
   })
 
   test('does not load for ever when nobody knows it', async () => {
@@ -165,6 +164,6 @@ describe('what residents make up', () => {
     const dish = { name: 'Soup', description: 'Hot', rarity: 'common', ingredients: [] }
     vi.mocked(getCustomDishes).mockResolvedValue({ payload: { dishes: { r1: dish } } })
     await store.refreshItemCatalog('mei', ['tpl:food.custom.r1'])
-    expect([store.getItemName('tpl:food.custom.r1'), store.hasCustomDishFailure('r1')]).toEqual(['Soup', false])
+    expect([store.getItem('tpl:food.custom.r1').name, store.hasCustomDishFailure('r1')]).toEqual(['Soup', false])
   })
 })

@@ -105,6 +105,14 @@ export const useGameStore = defineStore('game', () => {
     blocks.load(roleId).catch((failure) => reportError(failure, { stage: 'blocks_load', errorClass: 'bug' }))
   }
 
+  let isConfigFresh = false // for the visit that is to come
+
+  /** Fetches what doesn't wait for the backend to put the role into its world. */
+  function expectVisit(): void {
+    config.refreshConfig()
+    isConfigFresh = true
+  }
+
   /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     if (currentWorldId.value !== worldId || currentRoleId.value !== roleId) playerDrafts.clear()
@@ -114,7 +122,8 @@ export const useGameStore = defineStore('game', () => {
     setReportScope({ worldId, roleId })
     live.start()
     return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
-      if (config.config) config.refreshConfig()
+      if (config.config && !isConfigFresh) config.refreshConfig()
+      isConfigFresh = false
       await config.loadConfig()
       if (!isCurrent()) return false
       const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
@@ -137,6 +146,7 @@ export const useGameStore = defineStore('game', () => {
     story.reset()
     sceneStream.reset()
     blocks.reset()
+    bulletins.reset()
     conversations.reset()
     currentRoleId.value = null
     currentWorldId.value = null
@@ -158,6 +168,7 @@ export const useGameStore = defineStore('game', () => {
     error,
     appVersionOutdated: live.appVersionOutdated,
     realtimeDebugState: live.session.debugState,
+    expectVisit,
     initialize,
     cleanup,
     resyncForeground: live.session.resyncForeground,
@@ -188,7 +199,6 @@ export const useGameStore = defineStore('game', () => {
 
     // what is played
     registerSegmentPlayer: playback.registerSegmentPlayer,
-    visualPlaybackError: queue.visualPlaybackError,
     packetSeq: queue.lastPacketSeq,
     justHardReset: queue.justHardReset,
     hardResetRevision: queue.hardResetRevision,

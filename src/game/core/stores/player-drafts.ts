@@ -9,7 +9,7 @@ interface Draft {
   busy: boolean // something is being done with it
 }
 
-export interface DraftBinding<Form extends object> {
+interface DraftBinding<Form extends object> {
   field<Name extends keyof Form & string>(name: Name): WritableComputedRef<Form[Name]>
   busy: WritableComputedRef<boolean>
   capture(): DraftCapture<Form>

@@ -52,7 +52,7 @@ export interface BusinessRentChange {
   shops: RentChangeShop[]
 }
 
-export interface RentChangeShop {
+interface RentChangeShop {
   shop_name: SystemText
   previous_daily_rent: number
   standard_daily_rent: number
@@ -93,7 +93,7 @@ export type ResultDetail =
   | ScratchTicketDetail
 
 export type CardRarity = 'common' | 'rare' | 'epic' | 'legendary'
-export type DishRarity = 'common' | 'refined' | 'exquisite' | 'legendary'
+type DishRarity = 'common' | 'refined' | 'exquisite' | 'legendary'
 
 export interface StylingDetail {
   kind: 'styling'

@@ -13,6 +13,7 @@ import {
   type LogCard,
   type LogEntry,
   type LogPhase,
+  phaseItems,
   sameJson,
   type StandaloneLogEntry,
 } from './log-records'
@@ -62,7 +63,7 @@ const reopenedBlock = <Block extends TimelineBlock>(block: Block): Block =>
   block.kind === 'phase' ? { ...block, phase: copyPhase(block.phase) } : block
 
 function copyPhase(phase: LogPhase): LogPhase {
-  const copy = { ...phase, items: [...phase.items] }
+  const copy = { ...phase, items: [...phaseItems(phase)] }
   if (phase.commerce_lines) copy.commerce_lines = [...phase.commerce_lines]
   return copy
 }
@@ -130,11 +131,11 @@ function addBlock(blocks: TimelineBlock[], entry: EventLogEntry): void {
 
 function continuePhase(phase: LogPhase, next: LogPhase): void {
   const { items, commerce_lines: lines, ...about } = phase
-  const { items: moreItems, commerce_lines: moreLines, ...sameAbout } = next
+  const { items: _, commerce_lines: moreLines, ...sameAbout } = next
   if (!sameJson(about, sameAbout)) {
     throw new Error(`同一 phase_id 的日志元数据不一致: ${nameOf(phase)} / ${nameOf(next)}`)
   }
-  items.push(...moreItems)
+  items.push(...phaseItems(next))
   if (lines && moreLines) lines.push(...moreLines)
   else if (moreLines) phase.commerce_lines = [...moreLines]
 }
@@ -180,5 +181,5 @@ export function ownLifecycles(cardOf: CardLookup, entry: LogEntry): (ActivityLif
   const phase = entry.kind === 'event' ? entry.phase : null
   if (entry.kind !== 'event' || phase?.kind !== 'activity' || !phase.is_viewer_activity) return []
   if (entry.source_aggregate_id !== cardOf(entry.card_id).aggregate_id) return []
-  return phase.items.map((item) => item.lifecycle)
+  return phaseItems(phase).map((item) => item.lifecycle)
 }

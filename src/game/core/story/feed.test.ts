@@ -74,6 +74,17 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-3, late(phase 4-4), phase 6-6, late(phase 7-7))', items: ['trip(phase 2-5)'] },
   ],
   [
+    'in two pauses, an event is shown in the latest, even when both begin at once; each keeps its own block',
+    [work, trip, card('call', at(30)), card('chat', at(31))],
+    [
+      activity(1, 'work', at(0), 'pause'),
+      activity(2, 'trip', at(30), 'pause'),
+      talk(3, 'call', at(30)),
+      talk(4, 'chat', at(31)),
+    ],
+    { now: 'trip(phase 2-2, call(phase 3-3), chat(phase 4-4))', items: ['work(phase 1-1)'] },
+  ],
+  [
     'an event moves from the pause it began in to the activity that turns out to have led to it',
     [work, trip, card('call', at(30))],
     [
@@ -100,6 +111,16 @@ test('purchases of a phase add up, whichever of its entries carry them', () => {
   mergeLogPayload(log, [work], [talk(1, 'work', at(1)), bought, talk(3, 'work', at(3))])
   const [item] = log.feed.stream.items
   expect(item).toMatchObject({ timeline_blocks: [{ phase: { commerce_lines: [{ subtotal: 12 }] } }] })
+})
+
+test('a phase whose items were left out has none', () => {
+  const { phase, ...entry } = activity(2, 'work', at(2), 'tick')
+  const silent = JSON.parse(JSON.stringify({ ...entry, phase: { ...phase, items: undefined } }))
+  const log = freshRoleLog()
+  for (const next of [silent, activity(3, 'work', at(3), 'tick'), { ...silent, record_entry_id: 4 }]) {
+    mergeLogPayload(log, [work], [next])
+  }
+  expect(log.feed.stream.nowCard).toMatchObject({ timeline_blocks: [{ phase: { items: [{ record_id: 'a3' }] } }] })
 })
 
 test('a feed that grows entry by entry is the feed of all its entries', () => {

@@ -6,7 +6,7 @@
  */
 import { buildEventFeedItem, continueEventItem, ownLifecycles, standaloneItem } from './feed-item'
 import type { CardLookup, EventFeedItem, FeedItem, FeedStream } from './feed-records'
-import { compareLogEntries, type LogEntry, type StandaloneLogEntry } from './log-records'
+import { compareLogEntries, type LogEntry, phaseItems, type StandaloneLogEntry } from './log-records'
 
 /** A feed with what adding to it needs. */
 export interface FeedDerivation {
@@ -181,7 +181,7 @@ function findGuests(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[
 function namedEvents(entry: LogEntry): string[] {
   const phase = entry.kind === 'event' ? entry.phase : null
   if (phase?.kind !== 'activity' || !phase.is_viewer_activity) return []
-  return phase.items.flatMap(({ triggered_by_aggregate_id: id }) => (id ? [`aggregate:${id}`] : []))
+  return phaseItems(phase).flatMap(({ triggered_by_aggregate_id: id }) => (id ? [`aggregate:${id}`] : []))
 }
 
 function rootCard(cardId: string, guestOf: (cardId: string) => Guest | undefined): string {

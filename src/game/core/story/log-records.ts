@@ -55,6 +55,9 @@ export interface LogPhase {
   commerce_lines?: CommerceLine[]
 }
 
+/** The backend may leave them out where there are none. */
+export const phaseItems = ({ items }: LogPhase): FeedRecord[] => items ?? []
+
 export type ActivityLifecycle = 'start' | 'tick' | 'pause' | 'resume' | 'complete' | 'interrupt'
 
 /** One record of the story. */

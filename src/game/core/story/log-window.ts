@@ -7,7 +7,7 @@ const PAGE_LIMIT = 500
 
 export type FetchRecentLogs = (query: RecentLogsQuery) => Promise<RecentLogsPage>
 
-export interface LogWindow {
+interface LogWindow {
   cards: LogCard[]
   entries: LogEntry[]
   head: number // of the whole story, when the first page was made: later pages may miss what came after

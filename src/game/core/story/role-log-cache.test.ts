@@ -122,6 +122,31 @@ test('a story that contradicts itself is dropped and asked for again', async () 
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
+test('so is one that a page contradicts', async () => {
+  const onConflictReload = vi.fn()
+  const page = backend(() => 6)
+  const card_upserts = [card('talk', at(0), { title: 'Another story' })]
+  const { cache } = seeded(5, {
+    onConflictReload,
+    fetchLogCatchup: async (query) => ({ ...(await page(query)), card_upserts }),
+  })
+  expect(await cache.recover('lin', 'log_resync')).toMatchObject({ outcome: 'conflict_reset', attempts: 1 })
+  expect(cache.ensureCache('lin').needsReload).toBe(true)
+  expect(onConflictReload).toHaveBeenCalledOnce()
+})
+
+test('days of another epoch land nowhere, and have the world fetched anew', () => {
+  const onResetRequired = vi.fn()
+  const { cache, log } = seeded(5, { onResetRequired })
+  expect(cache.seedRecentTimeline('lin', CARDS, story(9), 9, 'epoch-2')).toBe(false)
+  expect(cache.mergeHistorical('lin', 'epoch-2', CARDS, story(9))).toBe(false)
+  expect(log.entriesById.size).toBe(5)
+  expect(onResetRequired.mock.calls).toEqual([
+    ['lin', 'epoch-2', 9],
+    ['lin', 'epoch-2', 5],
+  ])
+})
+
 test('a new name of the initiator reaches the feed without any new entry', () => {
   const { cache, log } = seeded(1)
   cache.handleDelta({ ...delta(1, 2, []), card_upserts: [card('talk', at(0), { initiator_name: 'Mei' })] })

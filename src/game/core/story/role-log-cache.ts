@@ -75,8 +75,6 @@ const newWork = (): Work => ({
   failures: new Map(),
 })
 
-export type RoleLogCache = ReturnType<typeof createRoleLogCache>
-
 export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
   const { fetchLogCatchup = getCatchUpLogs } = options
   const caches = shallowReactive(new Map<string, RoleLogState>())

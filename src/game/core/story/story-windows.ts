@@ -25,7 +25,7 @@ import {
 const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches every client at once; they come back one by one
 const CONFLICT_RETRY_MS = 100
 
-export interface StoryWindowsOptions {
+interface StoryWindowsOptions {
   getRoleId(): string | null
   getGameTime(): GameTime | null
   getViewerStatus(): RolePublicStatus | null

@@ -2,7 +2,7 @@ import type { Disruption } from './realtime-failure'
 
 const SERVER_SWITCH_DELAY = 3000 // the stream is open again: give the snapshot this long before blaming the server
 
-export interface DisruptionNoticeOptions {
+interface DisruptionNoticeOptions {
   delay: number // ms before a disruption is worth a word
   isVisible(): boolean
   shown(): Disruption | null

@@ -50,6 +50,14 @@ test.each([
   ['a clock that is none', envelope(11, 10, { payload_gz: packPayload({ paused: 'true' }) })],
   ['a private story told to everybody', envelope(11, 10, { kind: 'log_delta', payload_gz: packPayload(delta) })],
   [
+    'a private story told to two',
+    envelope(11, 10, {
+      route: { world_id: 'w', role_ids: ['r', 's'] },
+      kind: 'log_delta',
+      payload_gz: packPayload(delta),
+    }),
+  ],
+  [
     "somebody else's story",
     envelope(11, 10, { ...toRole, kind: 'log_delta', payload_gz: packPayload({ ...delta, role_id: 'x' }) }),
   ],

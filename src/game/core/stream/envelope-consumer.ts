@@ -46,7 +46,7 @@ export interface EnvelopeConsumerOptions {
   expectedProtocolVersion?: number
 }
 
-export type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
+type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
 
 /**
  * Applies updates one by one, each only when it follows the one before. Anything that does not fit throws the whole copy

@@ -1,7 +1,7 @@
 import { type Subscription, onAppStateChange } from '@/app/native/shell'
 import { reportError } from '@/app/telemetry/crash-reports'
 
-export interface LifecycleWatcherOptions {
+interface LifecycleWatcherOptions {
   documentRef?: Document
   windowRef?: Window
   /** The shell's own word on whether the app is in front; null on the web. */

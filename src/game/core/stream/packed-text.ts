@@ -2,12 +2,22 @@
 import { gunzipSync } from 'fflate'
 import { crc32 } from './crc32'
 
-const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/ // `atob` would let blanks through
 const utf8 = new TextDecoder('utf-8', { fatal: true })
 
+function binaryOf(digits: string): string {
+  try {
+    return atob(digits)
+  } catch {
+    return ''
+  }
+}
+
+/** Every update comes through here, so its text is gone through once: `atob` skips blanks, and the length tells of it. */
 function fromBase64(text: string): Uint8Array {
-  if (!BASE64.test(text) || text.length % 4 === 1) throw new Error('realtime payload 不是合法 base64')
-  const binary = atob(text.replaceAll('=', ''))
+  const digits = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0)
+  const binary = binaryOf(text.slice(0, digits))
+  const isWhole = digits > 0 && digits % 4 !== 1 && text.length % 4 !== 1 && binary.length === Math.floor(digits * 0.75)
+  if (!isWhole) throw new Error('realtime payload 不是合法 base64')
   const bytes = new Uint8Array(binary.length)
   for (let at = 0; at < binary.length; at += 1) bytes[at] = binary.charCodeAt(at)
   return bytes

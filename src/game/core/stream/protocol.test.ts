@@ -65,6 +65,8 @@ test('a payload survives its packing, padded or not', () => {
     'aGVsbG8=',
     `${packPayload('x')}====`,
     ` ${packPayload('xy')} `,
+    `${packPayload('xy')}\n`,
+    packPayload('xyz').replace('H', 'H '),
     packPayload('x').slice(0, 12),
   ]) {
     expect(() => decodeEnvelopePayload(broken)).toThrow()
@@ -146,4 +148,5 @@ test.each([
   }
   expect(validateLogDelta(delta)).toBe(valid ? delta : null)
   expect(validateLogDelta({ ...delta, after_record_entry_id: 2 })).toBeNull()
+  expect(validateLogDelta({ ...delta, card_upserts: [{ card_id: 'c' }] })).toBeNull()
 })

@@ -42,6 +42,14 @@ async function connected() {
   await wait(20_000)
 }
 
+/** Every try to reach the stream fails for lack of network, until a snapshot is asked for in its place. */
+async function loseTheStream() {
+  for (const pause of [500, 1500, 0]) {
+    stream().onError?.(noNetwork())
+    await wait(pause)
+  }
+}
+
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
@@ -73,7 +81,9 @@ test('a world that falls silent is fetched anew, unless it speaks before that', 
   expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'server' })
   stream().onUpdate?.('')
   expect(state()).toMatchObject({ status: 'connected', disruptionNotice: null })
-  await wait(45_000 + 2500)
+  await wait(44_999)
+  expect(connections.length).toBe(1)
+  await wait(1 + 2500)
   expect(connections.length).toBe(2)
   stream().onConnected?.({})
   expect(state().status).toBe('connected')
@@ -102,10 +112,7 @@ test('without a way to the stream a snapshot by request stands in, while the str
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground('online')
-  for (const pause of [500, 1500, 0]) {
-    stream().onError?.(noNetwork())
-    await wait(pause)
-  }
+  await loseTheStream()
   expect(await recovery).toBe(true)
   expect(options.restoreSnapshot).toHaveBeenLastCalledWith({}, 'http-foreground-fallback')
   expect(stream().closed).toBe(false)
@@ -124,12 +131,44 @@ test.each([
   options.restoreSnapshot.mockImplementationOnce(() => {
     throw refusal
   })
-  for (const pause of [500, 1500, 0]) {
-    stream().onError?.(noNetwork())
-    await wait(pause)
-  }
+  await loseTheStream()
   expect(await recovery).toBe(false)
   expect(state().status).toBe(status)
+})
+
+test('a page that is hidden while a snapshot is on its way takes it when it is looked at again', async () => {
+  await connected()
+  options.restoreSnapshot.mockClear()
+  let answer!: (snapshot: unknown) => void
+  options.fetchWorldSnapshot.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  session.markTransportStale()
+  const first = session.resyncForeground()
+  await loseTheStream()
+  session.markTransportStale()
+  const second = session.resyncForeground('visibilitychange')
+  await loseTheStream()
+  answer({})
+  expect([await first, await second]).toEqual([false, true])
+  expect([options.fetchWorldSnapshot, options.restoreSnapshot].map((call) => call.mock.calls.length)).toEqual([1, 1])
+})
+
+test('a recovery that failed is made again at the next sign of life', async () => {
+  await connected()
+  options.fetchWorldSnapshot.mockRejectedValueOnce(new Error('busy'))
+  session.markTransportStale()
+  const recovery = session.resyncForeground()
+  await loseTheStream()
+  expect(await recovery).toBe(false)
+  const before = connections.length
+  void session.resyncForeground('focus')
+  expect(connections.length).toBe(before + 1)
+})
+
+test('without a session, connecting ends', async () => {
+  const done = session.connect('w', 'mei', { quiet: true })
+  stream().onError?.(new RealtimeFailure('no token', { fatal: true, sessionEnded: true }))
+  expect(await done).toBe(false)
+  expect(options.setError).not.toHaveBeenCalled()
 })
 
 test('a lost connection is mentioned when it lasts, and blamed on whoever it is', async () => {
@@ -144,6 +183,14 @@ test('a lost connection is mentioned when it lasts, and blamed on whoever it is'
   expect(state().disruptionNotice).toBe('server')
   stream().onConnected?.({})
   expect(state().disruptionNotice).toBeNull()
+
+  stream().onError?.(interrupted())
+  await wait(15_000)
+  stream().onOpen?.()
+  await wait(2999)
+  expect(state().disruptionNotice).toBe('network') // the snapshot may be on its way
+  await wait(1)
+  expect(state().disruptionNotice).toBe('server')
 })
 
 test('repairs that do not help are repeated ever more slowly', async () => {
@@ -160,11 +207,21 @@ test('repairs that do not help are repeated ever more slowly', async () => {
   await wait(10_000)
   session.repair('broken chain')
   expect(connections.length).toBe(6)
+  stream().onConnected?.({})
+
+  session.repair('broken chain')
+  void session.resyncForeground('focus') // the player is faster
+  stream().onConnected?.({})
+  await wait(5000)
+  expect(connections.length).toBe(7)
 })
 
 test('a hidden page repairs nothing before somebody looks', async () => {
   await connected()
   visible = false
+  stream().onError?.(interrupted())
+  await wait(15_000)
+  expect(state().disruptionNotice).toBeNull()
   session.repair('a request of before has failed')
   await wait(60_000)
   expect(connections.map(({ closed }) => closed)).toEqual([true])

@@ -7,7 +7,7 @@ import { type Disruption, RealtimeFailure, disruptionOf, isFatal, isStaleVersion
 import { producerLivenessTimeoutMs, createSilenceWatch } from './silence-watch'
 import { type StreamConnection, type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
-export type RealtimeStatus =
+type RealtimeStatus =
   | 'idle'
   | 'initializing'
   | 'connecting'
@@ -19,7 +19,7 @@ export type RealtimeStatus =
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'
 
-export interface RealtimeDebugState {
+interface RealtimeDebugState {
   status: RealtimeStatus
   lastSnapshotReason: SnapshotReason | null
   lastResyncAtMs: number | null // on the page's monotonic clock
@@ -129,9 +129,9 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     else silence.stop()
   }
 
-  function noteProducerActivity(paused = options.isProducerPaused()): void {
+  function noteProducerActivity(): void {
     if (snapshotLanded && state.status === 'stale') setStatus('connected', null)
-    setProducerPaused(paused)
+    setProducerPaused(options.isProducerPaused())
   }
 
   // Connection
@@ -410,9 +410,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     resyncForeground,
     markTransportStale,
     repair,
-    noteProducerActivity,
     setProducerPaused,
-    restoreSnapshot,
 
     /** Ends the session with a fatal failure that somebody else found. */
     failFatal(failure: RealtimeFailure): void {

@@ -1,7 +1,7 @@
 export const producerLivenessTimeoutMs = 45_000 // a running world speaks more often than this
 const producerReconnectSpreadMs = 5000 // so that not every client comes back in the same moment
 
-export interface SilenceWatchOptions {
+interface SilenceWatchOptions {
   now(): number
   onSilent(): void
   onGivenUp(): void // a moment later, unless the world has spoken by then

@@ -70,6 +70,7 @@ test.each([
     { fatal: false, appVersionStale: true },
   ],
   ['too many requests pass', { status: 429 }, { fatal: false, httpSnapshotFallbackAllowed: false }],
+  ['so does a server that gave up waiting', { status: 408 }, { fatal: false }],
   ['without network a request may stand in', { code: 'ERR_NETWORK' }, { httpSnapshotFallbackAllowed: true }],
   ['a timeout says nothing of the network', { code: 'ECONNABORTED' }, { httpSnapshotFallbackAllowed: false }],
 ])('ticket: %s', async (_, facts, expected) => {
@@ -78,6 +79,13 @@ test.each([
   expect(failure()).toMatchObject(expected)
   await vi.advanceTimersByTimeAsync(1000)
   expect(sources.length).toBe(failure()?.fatal ? 0 : 1)
+})
+
+test('an answer without a ticket is final', async () => {
+  vi.mocked(getStreamTicket).mockResolvedValueOnce({} as never)
+  const { failure } = await connect()
+  expect(failure()).toMatchObject({ fatal: true, message: 'SSE ticket 响应缺少 ticket' })
+  expect(sources).toEqual([])
 })
 
 test('without a token the session is over, and the player is asked to sign in', async () => {

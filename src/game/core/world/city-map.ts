@@ -1,11 +1,12 @@
 /** The city map: one fixed picture of six districts and the roads between them, in map pixels. */
+import { keysOf } from '@/app/labels/keys-of'
 
 export const worldMapWidth = 1600
 export const worldMapHeight = 1120
 
 export type District = 'residential' | 'commercial' | 'downtown' | 'office' | 'outdoor' | 'agriculture'
 type Crossing = 'nw' | 'ne' | 'w' | 'c' | 'e' | 'sw' | 'se' | 'parkJ'
-export type MapNode = Crossing | District
+type MapNode = Crossing | District
 export type MapPoint = [x: number, y: number]
 export type CommutePath = MapPoint[]
 
@@ -27,7 +28,7 @@ export const worldMapNodes: Readonly<Record<MapNode, MapPoint>> = {
   outdoor: [1000, 1010],
 }
 
-export type RoadEdge = [from: MapNode, to: MapNode, kind: 'main' | 'lane' | 'path']
+type RoadEdge = [from: MapNode, to: MapNode, kind: 'main' | 'lane' | 'path']
 
 export const worldMapRoads: readonly RoadEdge[] = [
   ['nw', 'ne', 'main'],
@@ -45,7 +46,7 @@ export const worldMapRoads: readonly RoadEdge[] = [
   ['parkJ', 'outdoor', 'path'],
 ]
 
-export interface MapDistrict {
+interface MapDistrict {
   label: MapPoint // where its name is drawn
   door: MapPoint // where its way to the road begins
   icon: string
@@ -60,8 +61,6 @@ export const worldMapDistricts: Readonly<Record<District, MapDistrict>> = {
   agriculture: { label: [1350, 944], door: [1370, 859], icon: 'farm' },
 }
 
-const keysOf = <Key extends string>(record: Readonly<Record<Key, unknown>>): Key[] =>
-  Object.keys(record).filter((key): key is Key => key in record)
 const districts = keysOf(worldMapDistricts)
 
 const neighbours = new Map<MapNode, MapNode[]>(keysOf(worldMapNodes).map((node) => [node, []]))
@@ -96,7 +95,7 @@ export function findCommutePath(from: District, to: District): CommutePath {
 
 const inPercent = ([x, y]: MapPoint): MapPoint => [(x / worldMapWidth) * 100, (y / worldMapHeight) * 100]
 
-export interface DistrictPin {
+interface DistrictPin {
   x: number
   y: number
   icon: string

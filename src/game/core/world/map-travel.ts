@@ -3,7 +3,7 @@ import { fnv1a } from '@/app/telemetry/fingerprints'
 import type { Direction } from '../playback/records'
 import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map'
 
-export interface WorldPoint {
+interface WorldPoint {
   x: number
   y: number
 }

@@ -6,7 +6,7 @@ import { localizeOnce } from './localize-display-tree'
 import type { WorldPlace } from './records'
 import type { WorldCopy } from './world-copy'
 
-export interface LocationDisplay {
+interface LocationDisplay {
   name: string | null
   shortName: string | null
   icon: string

@@ -30,6 +30,7 @@ test('a scene brings its own residents and keeps the viewer', () => {
     ['mei', 'Eats'],
     ['zoe', 'Sings'],
   ])
+  expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // who left stays away
 })
 
 test('an unchanged status stays the same object for those who read it', () => {

@@ -145,7 +145,7 @@ export function dynamicSceneAsset(id: unknown): string | null {
   return rule?.asset ?? null
 }
 
-export const isDynamicScenePlace = (id: unknown): boolean => dynamicSceneAsset(id) !== null
+const isDynamicScenePlace = (id: unknown): boolean => dynamicSceneAsset(id) !== null
 export const isFarmScene = (id: unknown): boolean => dynamicSceneAsset(id) === 'farm'
 
 /** Places that are a room inside another place's scene. */

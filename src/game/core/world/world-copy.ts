@@ -207,7 +207,7 @@ export function landPart(
       world.storyFlags = update.payload
       break
     case 'place_counts':
-      world.placeCounts = update.payload.place_counts
+      world.placeCounts = { ...update.payload.place_counts }
       break
     case 'farm':
       landFarm(world, update.key, update.payload, cursor, viewerId)

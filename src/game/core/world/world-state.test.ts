@@ -1,8 +1,10 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { setLocale } from '@/app/messages/catalogue'
 import type { FarmState, PlaceRuntime, SceneSnapshot } from './records'
 import { STREET, samplePlace, samplePresence, sampleSnapshot } from '../testing/sample-snapshot'
+import { resolveSceneAsset } from './scene-registry'
 import { createWorldSnapshotState } from './world-state'
 
 vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))
@@ -86,11 +88,22 @@ test('the viewer is there as soon as every piece is, in the language of the mome
   expect(view().packageRefreshDigest.value).toBeNull()
 })
 
-test("a part of somebody else's is refused", () => {
-  const { housing } = sampleSnapshot().viewer
-  expect(() =>
-    world.applyStateUpdate({ part: 'role_housing', operation: 'replace', key: 'bo', payload: housing }, at(101)),
-  ).toThrow('role_housing update key 与当前角色不匹配')
+test.each<[Parameters<typeof world.applyStateUpdate>[0], string]>([
+  [
+    { part: 'role_housing', operation: 'replace', key: 'bo', payload: sampleSnapshot().viewer.housing },
+    'role_housing update key 与当前角色不匹配',
+  ],
+  [{ part: 'farm', operation: 'replace', key: 'place:x', payload: farm('mei') }, 'farm update key 与 payload 不匹配'],
+  [
+    { part: 'place_runtime', operation: 'replace', key: 'place:x', payload: runtime(STREET, 'done') },
+    'place_runtime update key 与 payload 不匹配',
+  ],
+  [
+    { part: 'place_topology', operation: 'replace', key: 'place:x', payload: samplePlace(STREET) },
+    'place_topology update key 与 payload 不匹配',
+  ],
+])('a part that is of somebody or something else is refused (%#)', (update, message) => {
+  expect(() => world.applyStateUpdate(update, at(101))).toThrow(message)
 })
 
 describe('what is older never overwrites what is newer', () => {
@@ -104,6 +117,15 @@ describe('what is older never overwrites what is newer', () => {
     expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'fetched' }]) // only the snapshot told of it
     equip('late', 120)
     expect(stageOf(STREET)).toBe(stage)
+  })
+
+  test('furniture that was moved since stays where it is', () => {
+    const furnish = (id: string, seq: number) =>
+      world.applyFurnitureState({ place_id: STREET, furniture: runtime(STREET, id).furniture ?? [] }, at(seq))
+    furnish('new', 160)
+    furnish('late', 155)
+    world.applySceneState(scene({ place_runtimes: [runtime(STREET, 'older')] }), at(150))
+    expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'new' }])
   })
 
   test('another scene drops what it does not cover', () => {
@@ -122,6 +144,17 @@ describe('farms', () => {
     expect(ownFarm()).toEqual(farm('mei'))
     farmUpdate(farm('bo'), 111)
     expect(ownFarm()).toBeNull()
+  })
+
+  test('one that goes is gone for its owner and from its scene', () => {
+    const role_presences = { mei: samplePresence('Mei', { scene: FARM }) }
+    world.applySceneState(scene({ scene: FARM, role_presences, scene_farm_state: farm('mei') }), at(150))
+    const remove = (seq: number) =>
+      world.applyStateUpdate({ part: 'farm', operation: 'remove', key: FARM, payload: null }, at(seq))
+    remove(140)
+    expect([ownFarm(), view().sceneFarmState.value]).toEqual([farm('mei'), farm('mei')])
+    remove(160)
+    expect([ownFarm(), view().sceneFarmState.value]).toEqual([null, null])
   })
 
   test('its scene shows the newest state that is known', () => {
@@ -149,6 +182,16 @@ describe('places', () => {
     expect(view().isInSubtree('place:outdoor', STREET)).toBe(false)
   })
 
+  test('a new home is drawn as what it is, until the world is left', () => {
+    const home = samplePlace('place:residential.villa', { scene_asset: 'unit_two_bedroom' })
+    const drawnAs = computed(() => resolveSceneAsset(home.id))
+    expect(drawnAs.value).toBe(home.id)
+    world.applyStateUpdate({ part: 'place_topology', operation: 'replace', key: home.id, payload: home }, at(101))
+    expect(drawnAs.value).toBe('unit_two_bedroom')
+    world.reset()
+    expect(drawnAs.value).toBe(home.id)
+  })
+
   test('the place that the viewer stands in keeps its name when it goes', () => {
     world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: STREET, payload: null }, at(101))
     expect(view().getLocationDisplay(STREET).shortName).toBe(`${STREET} name`)
@@ -173,8 +216,10 @@ describe('what packets leave behind', () => {
   })
 
   test('an actor whose commit names no scene stays', () => {
-    world.commitActorVisualDeltas([delta('cat', { commitState: { place_id: 'place:residential' } })])
-    expect(view().allActors.value.cat?.place_id).toBe('place:residential')
+    const endState = { body: { action: 'sleep' } }
+    world.commitActorVisualDeltas([delta('cat', { endState, commitState: { place_id: 'place:residential' } })])
+    const cat = { actor_id: 'cat', place_id: 'place:residential', visual_state: endState }
+    expect(view().allActors.value.cat).toMatchObject(cat)
   })
 
   test('when the viewer moves on, everybody else stays behind but those who come along', () => {
@@ -190,6 +235,10 @@ describe('what packets leave behind', () => {
     world.introduceRolePresences({ bo: { ...intro, role_id: 'bo' } })
     expect(view().allRolePresences.value.bo).toMatchObject({ name: 'Robert', scene: 'residential_street' })
     expect(() => world.introduceRolePresences({ bo: { ...intro, role_id: 'mei' } })).toThrow('key 与 role_id 不一致')
+
+    const cat = { ...sampleSnapshot().actors.cat!, actor_id: 'cat', display_name: 'Mochi', place_id: 'place:elsewhere' }
+    world.introduceActors({ cat })
+    expect(view().allActors.value.cat).toMatchObject({ display_name: 'Mochi', place_id: STREET })
   })
 })
 

@@ -10,7 +10,7 @@ import { type RoleGameState, type ViewerStateOptions, createViewerState } from '
 import { type VisualDelta, commitVisualDeltas, introduceActors, introduceRoles } from './visual-commits'
 import { type WorldPartUpdate, emptyWorld, landPart, landScene, landWorld } from './world-copy'
 
-export interface WorldStateOptions extends ViewerStateOptions {
+interface WorldStateOptions extends ViewerStateOptions {
   sceneToPlaceIds(scene: string): string[]
 }
 

@@ -4,7 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
 
-export interface ItemCardProps {
+interface ItemCardProps {
   title: string
   artwork: string
   label: string

@@ -5,7 +5,7 @@ import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 
 export type ItemFilter = Readonly<Record<string, string>>
 
-export interface FilterGroup {
+interface FilterGroup {
   key: string
   label: string
   options: { value: string; label: string }[] // the first accepts everything

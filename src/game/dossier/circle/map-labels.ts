@@ -1,12 +1,12 @@
 /** Which names and faces the map has room for. */
 import { type LaidOutRole, type RelationshipLayout, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
-export const relationshipMapLabelFontSize = 12
-export const relationshipMapLabelGap = 14 // from a dot's lower edge to the baseline of its name
+const relationshipMapLabelFontSize = 12
+const relationshipMapLabelGap = 14 // from a dot's lower edge to the baseline of its name
 export const FACE_PX = 28
 const COMMUNITY_LABEL_GAP = 10
 
-export interface Label {
+interface Label {
   id: string
   text: string
   x: number // of its middle

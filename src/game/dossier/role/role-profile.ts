@@ -8,12 +8,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 /** What the backend tells the player's resident of a resident, itself included. */
 export function useRoleProfile(roleId: () => string | null) {
   const game = useGameStore()
-  const {
-    data: profile,
-    error,
-    isInitialLoading: isLoading,
-    ...resource
-  } = createAsyncResource<RoleProfile | null>(null)
+  const { data: profile, error, pending: isLoading, ...resource } = createAsyncResource<RoleProfile | null>(null)
 
   function load(): void {
     const [world, role, viewer] = [game.currentWorldId, roleId(), game.currentRoleId]

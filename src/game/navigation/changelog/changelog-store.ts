@@ -53,7 +53,6 @@ export const useChangelogStore = defineStore('changelog', () => {
   return {
     entries,
     unreadCount: computed(() => entries.value.filter(isUnread).length),
-    isUnread,
     /** Keeps its mark until the page is loaded again, so that the list can point out what it has just marked as seen. */
     isFresh: ({ id }: ChangelogEntryData): boolean => !seenAtStart.has(id),
     hasEntry,

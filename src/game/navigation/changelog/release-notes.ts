@@ -17,7 +17,7 @@ export interface ChangelogEntryFile {
 
 export type ChangelogEntryData = Readonly<ChangelogEntryFile & { id: string; date: string }>
 
-export interface ChangelogDateGroup {
+interface ChangelogDateGroup {
   date: string
   entries: ChangelogEntryData[]
 }

@@ -1,8 +1,9 @@
 /** Short notices over the game screen. Whoever has something to say pushes one, and it leaves by itself. */
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
+import { useRoleStores } from '../role-stores'
 
-export interface Toast {
+interface Toast {
   id: number
   text: string // in the player's language
   tone: string // red, green, yellow or neutral
@@ -11,7 +12,7 @@ export interface Toast {
   leaving: boolean // on its way out
 }
 
-export type ToastMessage = Pick<Toast, 'text'> & Partial<Pick<Toast, 'tone' | 'icon' | 'importance'>>
+type ToastMessage = Pick<Toast, 'text'> & Partial<Pick<Toast, 'tone' | 'icon' | 'importance'>>
 
 const MOST = 3
 const LEAVING_MS = 260
@@ -41,6 +42,8 @@ export const useNotifyStore = defineStore('notify', () => {
     toast.leaving = true
     setTimeout(() => (toasts.value = toasts.value.filter((shown) => shown.id !== id)), LEAVING_MS)
   }
+
+  useRoleStores().register({ reset: () => (toasts.value = []) })
 
   return { toasts, pushToast }
 })

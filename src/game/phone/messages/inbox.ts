@@ -10,14 +10,12 @@ export const SMS_PAGE = 50
 export const GROUP_PAGE = 30
 
 export type GroupTab = 'unitGroup' | 'compoundGroup'
-export type Inbox = ReturnType<typeof createInbox>
-
 /** Who is at the other end. Where the backend doesn't say, a thread goes by that resident's id; names are not unique. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
 /** All that is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
 export function createInbox(roleId: string) {
-  const list = createAsyncResource<{ threads: SmsThreadSummary[] } | null>(null)
+  const list = createAsyncResource<SmsThreadSummary[] | null>(null)
   const threads = new Map<string, MessagePages<SmsMessage>>()
 
   // Neighbours write all the time: whoever reads back must not be thrown to the newest page by each of them.
@@ -29,9 +27,9 @@ export function createInbox(roleId: string) {
 
   return {
     roleId,
-    summaries: computed(() => list.data.value && localizeOnce(list.data.value).threads),
+    summaries: computed(() => list.data.value && localizeOnce(list.data.value)),
     summariesError: computed(() => (list.error.value ? phoneLoadErrorText(list.error.value) : '')),
-    loadSummaries: () => list.load(() => listSmsThreads(roleId)),
+    loadSummaries: () => list.load(async () => (await listSmsThreads(roleId)).threads),
     groups: { unitGroup: group('unit'), compoundGroup: group('compound') },
 
     thread(threadId: string): MessagePages<SmsMessage> {

@@ -1,9 +1,10 @@
 /** The pages of Moments that the viewed role has opened: a feed for each channel, and whatever was reached from there. */
 import { defineStore } from 'pinia'
-import { shallowReactive, shallowRef } from 'vue'
+import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/api/error-text'
 import type { MomentsChannel } from '@/app/api/moments'
 import { translate } from '@/app/messages/catalogue'
+import { useRoleStores } from '@/game/navigation/role-stores'
 import type { MomentsTarget } from '@/game/navigation/view'
 import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './page-content'
 
@@ -14,7 +15,7 @@ export interface Place {
   button: number // which of the page's buttons had the focus; -1 for none
 }
 
-export interface MomentsPage extends MomentsContent {
+interface MomentsPage extends MomentsContent {
   loaded: boolean
   loading: LoadKind | null
   error: string
@@ -32,13 +33,13 @@ const isUnknown = (target: MomentsTarget | null) =>
   target !== null && ['post', 'photo', 'likes'].includes(target.kind) && !/^\d+$/.test(target.id)
 
 export const useMomentsStore = defineStore('moments', () => {
-  const roleId = shallowRef<string | null>(null)
+  let roleId: string | null = null
   const pages = new Map<string, MomentsPage>() // a late answer for a dropped page lands where nobody looks
   const running = new WeakMap<MomentsPage, Promise<unknown>>()
 
   function selectRole(role: string | null): void {
-    if (role === roleId.value) return
-    roleId.value = role
+    if (role === roleId) return
+    roleId = role
     pages.clear()
   }
 
@@ -56,7 +57,7 @@ export const useMomentsStore = defineStore('moments', () => {
   async function load(key: string, target: MomentsTarget | null, channel: MomentsChannel, asked: LoadKind = 'first') {
     const into = page(key)
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
-    if (!roleId.value || (kind === 'first' && into.loaded) || (kind === 'more' && into.next === null)) return false
+    if (!roleId || (kind === 'first' && into.loaded) || (kind === 'more' && into.next === null)) return false
     // What the player asks for overtakes a check; nothing else overtakes.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await running.get(into)?.catch(() => {})
@@ -67,7 +68,7 @@ export const useMomentsStore = defineStore('moments', () => {
       return false
     }
 
-    const request = fetchContent(into, { roleId: roleId.value, target, channel, kind })
+    const request = fetchContent(into, { roleId: roleId, target, channel, kind })
     const isLatest = () => running.get(into) === request
     running.set(into, request)
     Object.assign(into, { loading: kind, error: '' })
@@ -83,5 +84,7 @@ export const useMomentsStore = defineStore('moments', () => {
     }
   }
 
-  return { roleId, selectRole, page, load }
+  useRoleStores().register({ reset: () => selectRole(null) })
+
+  return { selectRole, page, load }
 })

@@ -10,12 +10,13 @@ import {
 import { actionErrorText } from '@/app/api/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
+import { useRoleStores } from '@/game/navigation/role-stores'
 
 const errorText = (failure: unknown) => actionErrorText(failure, translate('chrome.api.load_newspaper'))
 
 /** The City Daily as one resident gets it. An issue never changes, so each is fetched once. */
 export const useNewspaperStore = defineStore('newspaper', () => {
-  const roleId = shallowRef<string | null>(null)
+  let roleId: string | null = null
   const issueDetails = shallowReactive(new Map<number, NewspaperIssue>()) // by day, like the errors
   const detailErrors = shallowReactive(new Map<number, string>())
   const detailLoading = shallowRef<number | null>(null)
@@ -23,33 +24,35 @@ export const useNewspaperStore = defineStore('newspaper', () => {
 
   const list = createCursorList<NewspaperIssueSummary, number>({
     async fetchPage(beforeDay) {
-      const { issues, has_more, next_before_day } = await listNewspaperIssues(roleId.value!, beforeDay)
+      const { issues, has_more, next_before_day } = await listNewspaperIssues(roleId!, beforeDay)
       return { items: issues, next: nextCursor(has_more, next_before_day) }
     },
     keyOf: ({ report_day }) => report_day,
   })
 
+  function begin(role: string | null): void {
+    generation += 1
+    roleId = role
+    detailLoading.value = null
+    issueDetails.clear()
+    detailErrors.clear()
+    list.reset()
+  }
+
   async function load(role: string): Promise<void> {
     if (!role) throw new Error('加载城市日报缺少角色ID')
-    if (role !== roleId.value) {
-      generation += 1
-      roleId.value = role
-      detailLoading.value = null
-      issueDetails.clear()
-      detailErrors.clear()
-      list.reset()
-    }
+    if (role !== roleId) begin(role)
     await list.load()
   }
 
   async function loadIssue(day: number): Promise<void> {
-    if (!roleId.value) return
+    if (!roleId) return
     detailErrors.delete(day)
     if (issueDetails.has(day)) return
     const asked = generation
     detailLoading.value = day
     try {
-      const { issue } = await getNewspaperIssue(roleId.value, day)
+      const { issue } = await getNewspaperIssue(roleId, day)
       if (asked !== generation) return
       issueDetails.set(day, issue)
       detailErrors.delete(day) // of an earlier try that ended meanwhile
@@ -60,8 +63,9 @@ export const useNewspaperStore = defineStore('newspaper', () => {
     }
   }
 
+  useRoleStores().register({ reset: () => begin(null) })
+
   return {
-    roleId,
     issues: list.items,
     hasMore: list.hasMore,
     loading: list.loading,

@@ -17,8 +17,6 @@ const refundsIn = (contact: PlayerContact | undefined): number[] =>
     ...(contact?.recent_urgent ?? []).filter(({ outcome }) => outcome === 'downgraded'),
   ].map(({ action_id }) => action_id)
 
-export type Allowance = ReturnType<typeof useAllowance>
-
 /** The day's uses, and the month card that would bring more of them. */
 export function useAllowance(roleId: string, toast: Toast) {
   const game = useGameStore()

@@ -28,7 +28,7 @@ export interface CallFacts {
   now: number
 }
 
-export interface CallCard {
+interface CallCard {
   title: string
   note: string
   lines: CallLine[]

@@ -15,7 +15,7 @@ import {
   urgentTagText,
 } from './chat-cards'
 
-export interface ChatRow {
+interface ChatRow {
   key: string | number
   fromPlayer: boolean
   createdAt: string

@@ -9,8 +9,6 @@ import { type Checkout, startHostedCheckout } from './paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from './paying/purchase-lock'
 import type { Shop } from './shop-overview'
 
-export type CheckoutActions = ReturnType<typeof useCheckoutActions>
-
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
   const ui = useUiStore()

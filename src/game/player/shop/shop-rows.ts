@@ -19,7 +19,7 @@ export interface ShopRow {
 export const productKey = ({ product_id }: ShopProduct): string => `product:${product_id}`
 const itemKey = (itemId: string) => `item:${itemId}`
 
-export function productItemId({ items, product_id }: ShopProduct): string | null {
+function productItemId({ items, product_id }: ShopProduct): string | null {
   const [itemId = null, another] = Object.keys(items)
   if (another) throw new Error(`商品只能给出一种道具: ${product_id}`)
   return itemId

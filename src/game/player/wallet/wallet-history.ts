@@ -3,7 +3,7 @@ import type { WalletIncoming, WalletOperation, WalletRequest, WalletState } from
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
 
-export interface HistoryRow {
+interface HistoryRow {
   key: string
   title: string
   icon: string

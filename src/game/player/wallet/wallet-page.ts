@@ -1,5 +1,6 @@
 /** Joins the wallet's parts: its figures, the menu, the form and the payment. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { formatMoney } from '@/app/format/format'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -20,6 +21,11 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
   const form = useWalletForm(figures.wallet, goods)
   const payment = useWalletPayment(payer, {
+    paid({ product_id, amount }) {
+      if (game.currentRoleId !== payer.role_id) return
+      const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
+      game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
+    },
     closed: () => isInView() && ui.showPlayerWalletHistory(),
     failed(text) {
       paymentError.value = text

@@ -17,13 +17,14 @@ interface PaymentDraft {
 }
 
 interface Outcomes {
+  paid(payment: WalletPayment): void
   closed(): void // it is over, and the history tells how
   failed(text: string): void
 }
 
 const REFUSED_FOR_GOOD = [400, 403, 404, 422]
 
-export function useWalletPayment(payer: Payer, { closed, failed }: Outcomes) {
+export function useWalletPayment(payer: Payer, { paid, closed, failed }: Outcomes) {
   const { playerDrafts } = useGameStore()
   const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { pending: null })
   const pending = draft.field('pending')
@@ -54,6 +55,7 @@ export function useWalletPayment(payer: Payer, { closed, failed }: Outcomes) {
       return failed(apiErrorText(error, isRefused ? null : translate('chrome.wallet.pay_failed')))
     }
     close(true)
+    paid(payment)
     closed()
   }
 

@@ -6,7 +6,7 @@ import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
 import { sheetDirections } from '@/game/sprites/sheet-layout'
 import type { SceneActor } from './scene-actor'
 
-export type Wardrobe = 'city' | 'farm' | 'cat' | 'dog'
+type Wardrobe = 'city' | 'farm' | 'cat' | 'dog'
 
 export const wardrobeOf = (look: ActorLook): Wardrobe => ('kind' in look ? look.kind : (look.wardrobe ?? 'city'))
 

@@ -42,7 +42,7 @@ export function applyPose(actor: SceneActor, action: string, placement: Placemen
   actor.playAnim(actor.animKey(animation, direction))
 }
 
-export function poseAnimation(
+function poseAnimation(
   action: string,
   point: Pick<Spot, 'sit_variant'> | null,
   facing: Direction | undefined,

@@ -13,7 +13,7 @@ export interface CameraFollowState {
   canZoomOut?: boolean
 }
 
-export interface CameraHost {
+interface CameraHost {
   readonly config: SceneCamera
   readonly zoomEnabled: boolean
   viewSize(): Size // of the canvas, in its own pixels

@@ -1,7 +1,7 @@
 /** Whose names are shown, and how those that would cover one another are stacked. */
 import type { MapPoint } from '../map/map-data'
 
-export const maxNameLabels = 6
+const maxNameLabels = 6
 
 /** The viewer's own, then those it cares for. */
 export function pickLabelled(
@@ -14,7 +14,7 @@ export function pickLabelled(
 }
 
 /** An actor's point, with the room that its name and title take. All in map pixels. */
-export interface LabelBox extends MapPoint {
+interface LabelBox extends MapPoint {
   width: number
   titleHeight: number // 0 without a title
 }

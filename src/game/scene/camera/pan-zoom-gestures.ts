@@ -2,7 +2,7 @@
 import type { MapPoint } from '../map/map-data'
 import { wheelZoomFactor, type View } from './zoom'
 
-export interface PanZoomHost {
+interface PanZoomHost {
   zoomEnabled(): boolean // without zoom a drag pans sideways only, and taps count at once
   panAvailable(): boolean
   pixelRatio(): number

@@ -5,7 +5,7 @@ export interface Size {
   height: number
 }
 
-export interface CanvasSizing {
+interface CanvasSizing {
   cssWidth: number
   cssHeight: number
   renderWidth: number

@@ -3,7 +3,7 @@ import * as Phaser from 'phaser'
 
 type GameObject = Phaser.GameObjects.GameObject
 
-export interface PurgedObject {
+interface PurgedObject {
   type: string
   texture_key: string | null
 }

@@ -11,7 +11,7 @@ import { pixelRatioKey } from './ui-pixels'
 
 export type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed' | 'disposed'
 
-export interface GameHostOptions {
+interface GameHostOptions {
   parent: HTMLElement
   backgroundColor: string
   designSize(): Size // while the parent has none
@@ -73,6 +73,12 @@ export function createGameHost(options: GameHostOptions): GameHost {
   // The engine would go on holding every animation that was removed, with its frames and their sheet.
   game.anims.on('remove', (_key: string, animation: Phaser.Animations.Animation) => {
     game.anims.off('pauseall', animation.pause, animation).off('resumeall', animation.resume, animation)
+  })
+
+  // By its handlers a picture would hold the request that brought it, with the whole answer.
+  game.textures.on(Phaser.Textures.Events.ADD, (_key: string, { source }: Phaser.Textures.Texture) => {
+    for (const { image } of source)
+      if (image instanceof HTMLImageElement) Object.assign(image, { onload: null, onerror: null })
   })
 
   const observer = new ResizeObserver(resize)

@@ -3,7 +3,7 @@ import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 
 /** Without any progress. A single file has no limit: a large one takes minutes on a slow line. */
-export const assetStallTimeoutMs = 30_000
+const assetStallTimeoutMs = 30_000
 
 interface File {
   key: string
@@ -19,7 +19,7 @@ interface Emitter {
 }
 
 /** Every scene of the engine has this. */
-export interface LoadingScene {
+interface LoadingScene {
   sys: { settings: { key: string } }
   load: Emitter
   events: Emitter

@@ -1,6 +1,6 @@
 /** A pixel font stays sharp only when its baseline and its picture's size are whole pixels. */
 
-export interface FontMetrics {
+interface FontMetrics {
   ascent: number
   descent: number
   fontSize: number // both together

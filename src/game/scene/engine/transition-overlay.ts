@@ -3,7 +3,7 @@ import * as Phaser from 'phaser'
 import { buildTransitionCard, type CardTexts, type TransitionCard } from './transition-card'
 import { advanceTiming, startTiming } from './transition-timing'
 
-export interface TransitionRequest extends CardTexts {
+interface TransitionRequest extends CardTexts {
   /** The card hides the old place: time to start the new one. */
   onCovered(): void
   isTargetReady(): boolean

@@ -1,6 +1,6 @@
 /** How the card of a change of place comes and goes. */
 
-export interface TransitionTiming {
+interface TransitionTiming {
   elapsed: number // ms
   leavingSince: number | null
 }

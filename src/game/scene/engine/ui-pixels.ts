@@ -12,7 +12,7 @@ interface SizedScene {
 export const pixelRatioKey = 'canvasPixelRatio' // in the game's registry
 
 /** Pixels of the drawing buffer to a CSS pixel. */
-export function readCanvasPixelRatio({ registry }: SizedGame): number {
+function readCanvasPixelRatio({ registry }: SizedGame): number {
   const ratio = registry.get(pixelRatioKey)
   if (typeof ratio !== 'number' || !(ratio > 0)) throw new Error('[sceneCanvasSizing] 画布尚未设置尺寸，没有画布倍率')
   return ratio

@@ -15,7 +15,7 @@ export function penSlotPosition(area: MapRect, livestock: RanchAnimal['livestock
   }
 }
 
-export interface PenGround {
+interface PenGround {
   hasClearance(x: number, y: number, halfWidth: number, halfHeight: number): boolean
 }
 

@@ -6,12 +6,12 @@ import { crops, cropTextureKey, farmCellSize, fieldTextureKeys } from './farm-ca
 const COLUMNS = 8
 const ROWS = 3
 
-export interface PlotTile extends MapPoint {
+interface PlotTile extends MapPoint {
   texture: string
   frame: number
 }
 
-export interface PlotTiles {
+interface PlotTiles {
   soil: PlotTile[] // by their upper left corner
   plants: (PlotTile & { scale: number; isDead: boolean })[] // by their foot
   unknownCrops: Set<string> // only their soil is shown

@@ -8,7 +8,7 @@ import type { FurnitureMap, MapPoint, MapRect } from '../map/map-data'
 import { furnitureFiles, furnitureImagePath, type FurniturePart, homeSceneAssets, templateOf } from './catalogue'
 import { decorationSortKey, decorationsOn, pieceDepth, positionsOf, solidRects } from './pieces'
 
-export type InstalledPiece = FurnitureItem & { room: string } // as the map names it
+type InstalledPiece = FurnitureItem & { room: string } // as the map names it
 
 const facesKey = (assetKey: string) => `furniture-faces:${assetKey}`
 const textureKey = (file: string) => `furniture:${file}`

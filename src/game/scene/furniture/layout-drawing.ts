@@ -8,14 +8,14 @@ import { absolutePiecePosition, byId, decorationsOn, pieceDepth, positionOf, typ
 
 export type LayoutImages = Record<string, HTMLImageElement>
 
-export interface DrawEntry extends MapPoint {
+interface DrawEntry extends MapPoint {
   part: FurniturePart // drawn so far from x and y
   piece?: FurniturePiece // none for a picture of the map
   selectBlocker?: boolean
 }
 
 /** Of a pixel of a part's picture, from 0 to 255. */
-export type AlphaReader = (part: FurniturePart, x: number, y: number) => number
+type AlphaReader = (part: FurniturePart, x: number, y: number) => number
 
 const OPAQUE = 64 // a shadow is not the piece
 export const THUMBNAIL_SIZE = 96

@@ -1,9 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import '@/app/testing/all-texts'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { Housing } from '@/game/core/world/records'
+import FurnitureTools from './FurnitureTools.vue'
 import { useLayoutEditor } from './layout-editor'
 import { piece, sampleBundle, sampleRecord } from './testing/sample-home'
 
@@ -13,6 +15,8 @@ vi.mock('../map/load-map', () => ({
   loadMapAssets: async () => sampleBundle,
   fetchMapJson: async () => sampleBundle.furniture,
 }))
+
+enableAutoUnmount(afterEach)
 
 const LAYOUT = '/game/home/furniture-layout'
 const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
@@ -45,6 +49,18 @@ test('only moves that keep the rules and change something can be undone, fifty o
   for (let step = 0; step < 50; step++) editor.nudge(0, 1)
   for (let step = 0; step < 60; step++) editor.undo()
   expect([state.selected, state.positions.wardrobe, editor.dirty.value]).toEqual(['wardrobe', { x: 181, y: 100 }, true])
+})
+
+test("a lamp goes to the middle of a table, if there is room; a housemate's piece can only be looked at", async () => {
+  const { editor } = await edit()
+  const tools = mount(FurnitureTools, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
+  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  const named = (name: string) => tools.findAll('button').filter((button) => button.text().includes(name))
+  expect([named('bonsai'), tools.text()]).toEqual([[], expect.stringContaining("Housemate's furniture")])
+  await named('table_lamp')[0]!.trigger('click')
+  expect(tools.get('.chosen').text()).toMatch(/table_lamp.*On .*decorative_table/)
+  await named('decorative_table').at(-1)!.trigger('click')
+  expect(tools.text()).toContain('Decorations on the same surface cannot overlap.')
 })
 
 test('a save sends every position once, and is done when the world says so', async () => {
@@ -99,6 +115,24 @@ test('a new piece locks the editor; a reload that fails holds nobody in it, the 
   answers[LAYOUT] = () => ({ ...sampleRecord(), furniture })
   await editor.load()
   expect(state).toMatchObject({ loadError: '', stale: false, ruleError: null })
+
+  answers[LAYOUT] = async () => {
+    await tellHome(3) // the new piece is gone again before its layout has come
+    return { ...sampleRecord(), furniture }
+  }
+  await editor.load()
+  expect(state).toMatchObject({ stale: true, ruleError: 'changed' })
+})
+
+test('a home without a living room opens in the bedroom', async () => {
+  const { editor, state, answers } = await edit()
+  const { furniture_layout, furniture } = sampleRecord()
+  answers[LAYOUT] = () => ({
+    furniture_layout: { ...furniture_layout, room_keys: { bedroom: 'bedroom_01' } },
+    furniture: furniture.filter(({ room }) => room === 'bedroom'),
+  })
+  await editor.load()
+  expect(state).toMatchObject({ room: 'bedroom', loadError: '' })
 })
 
 test.each([

@@ -8,7 +8,7 @@ import { boundingRect } from './rectangles'
 export type HomeMapBundle = MapData & { furniture: FurnitureMap }
 
 /** A picture of the map: behind the pieces, between them or in front. */
-export interface FixedDrawable extends FurniturePart {
+interface FixedDrawable extends FurniturePart {
   delta?: number // drawn at depth y + delta
   selectBlocker: boolean // what is behind its opaque pixels can't be picked
 }
@@ -64,7 +64,7 @@ function fixedPictures(folder: string, { objects, layers, furniture: { width, he
   return { images, fixed }
 }
 
-export function layoutScene({ map_key, room_keys }: FurnitureLayout, bundle: HomeMapBundle): LayoutScene {
+function layoutScene({ map_key, room_keys }: FurnitureLayout, bundle: HomeMapBundle): LayoutScene {
   const { width, height, walls, doors, floorAreas, wallAreas } = bundle.furniture
   const rooms = HOME_ROOMS.flatMap((room) => {
     const onMap = room_keys[room]

@@ -15,7 +15,7 @@ const CONFIRMATION_MS = 15_000
 
 const bundles = new Map<string, Promise<HomeMapBundle>>()
 
-export const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
+const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
   sharedLoad(bundles, mapKey, async () => {
     if (!homeSceneAssets.has(mapKey)) throw new Error(`${mapKey} is no home`) // it goes into addresses
     const [map, furniture] = await Promise.all([
@@ -25,7 +25,7 @@ export const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
     return { ...map, furniture }
   })
 
-export async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<FurnitureEditorModel> {
+async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<FurnitureEditorModel> {
   const layout = record.furniture_layout
   if (!layout) throw new Error('No home furniture layout')
   return {

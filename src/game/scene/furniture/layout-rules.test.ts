@@ -8,7 +8,7 @@ import { sampleHome } from './testing/sample-home'
 const home = sampleHome()
 
 test.each([
-  ['nothing moved, though nobody walks to the bed', {}, null],
+  ['nothing moved, though nobody walks to the bed, nor to where the painters stood', {}, null],
   ['one piece too many', { ghost: { x: 0, y: 0 } }, 'changed'],
   ["a housemate's piece", { theirs: { x: 321, y: 180 } }, 'permission'],
   ['nowhere', { wardrobe: { x: NaN, y: 0 } }, 'room'],
@@ -21,6 +21,7 @@ test.each([
   ['before the door', { wardrobe: { x: 10, y: 300 } }, 'door'],
   ['into the table', { wardrobe: { x: 100, y: 90 } }, 'overlap'],
   ['before the passage', { wardrobe: { x: 338, y: 88 } }, 'path'],
+  ['where somebody sits', { stand: { x: 544, y: 276 } }, 'path'],
   ['a rug before the door', { mat: { x: 0, y: 288 } }, null],
   ['a rug under the bed', { mat: { x: 150, y: 288 } }, null],
   ['a rug on a rug', { mat: { x: 30, y: 211 } }, 'overlap'],
@@ -57,6 +58,7 @@ test('the finished home is drawn from the back; decorations come with their tabl
     furnitureDrawOrder(home, { ...home.positions, ...moves }).map(({ piece, part }) => piece?.id ?? part.file)
   expect(drawn().join(' ')).toBe('background mat rug picture table lamp light wardrobe theirs stand map:bed.png')
   expect(drawn({ lamp: { x: 0, y: 0 } }).at(-1)).toBe('lamp')
+  expect(furnitureDrawOrder(sampleHome({ foreground: true }), home.positions).at(-1)?.part.file).toBe('foreground')
 })
 
 test.each([

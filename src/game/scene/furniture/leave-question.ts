@@ -19,8 +19,10 @@ export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
     return new Promise((answer) => (waiting.value = answer))
   }
 
-  function holdPage(event: Event): void {
-    if (dirty.value) event.preventDefault()
+  function holdPage(event: BeforeUnloadEvent): void {
+    if (!dirty.value) return
+    event.preventDefault()
+    event.returnValue = true // until 2023, Chrome heeded nothing else
   }
 
   const unregister = useUiStore().registerNavigationGuard(mayLeave)

@@ -9,7 +9,7 @@ import { absolutePiecePosition, type Positions, samePosition } from './pieces'
 import type { RoomView } from './room-view'
 import { snapFurniturePosition } from './snapping'
 
-export interface DragHost {
+interface DragHost {
   layout(): HomeLayout
   positions(): Positions
   pick(onMap: MapPoint): string | null

@@ -6,7 +6,7 @@ import { fitsInto, offsetRect, rectContains } from './rectangles'
 
 export type Positions = Record<string, PiecePosition> // by the piece's id
 
-export interface Piece {
+interface Piece {
   id: string
   template_id: string
   room: string

@@ -11,7 +11,7 @@ const MARGIN = 16
 export type RoomView = ReturnType<typeof useRoomView>
 
 /** At first the room fills the view, with its walls. */
-export function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
+function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
   const walls = scene.wallAreas.filter((area) => area.room === room).map(({ bounds }) => bounds)
   const { x, y, width, height } = boundingRect([...(scene.floorAreas[room] ?? []), ...walls])
   const fit = zoomRange(viewport, { width: width + 2 * MARGIN, height: height + 2 * MARGIN }).min

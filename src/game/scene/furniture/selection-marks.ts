@@ -23,23 +23,28 @@ export function drawSelection(
   positions: Positions,
   { piece, refused, unit }: { piece: FurniturePiece; refused: boolean; unit: number },
 ): void {
-  function pen(token: string, width: number, dashes: number[]): void {
+  function pen(token: string, width: number, dashes: number[] = []): void {
     context.strokeStyle = context.fillStyle = resolveTokenColor(token)
     context.lineWidth = width * unit
     context.setLineDash(dashes.map((dash) => dash * unit))
   }
+  function outline({ x, y, width, height }: MapRect, token: string, thickness: number, dashes?: number[]): void {
+    pen('--px-border', thickness + 2) // without a dark line below, a light one is lost on a light wall
+    context.strokeRect(x, y, width, height)
+    pen(token, thickness, dashes)
+    context.strokeRect(x, y, width, height)
+  }
 
-  pen('--px-blue', 1.5, [4, 4])
   context.globalAlpha = 0.65
-  for (const { x, y, width, height } of guidesFor(piece, layout, positions)) context.strokeRect(x, y, width, height)
+  for (const guide of guidesFor(piece, layout, positions)) outline(guide, '--px-blue', 1.5, [4, 4])
 
-  pen(refused ? '--px-red' : '--px-blue', 2, refused ? [4, 3] : [])
-  for (const { x, y, width, height } of pieceCollisionRects(piece, positions)) {
+  for (const taken of pieceCollisionRects(piece, positions)) {
+    const { x, y, width, height } = taken
+    context.globalAlpha = 1
+    outline(taken, refused ? '--px-red' : '--px-blue', 2, refused ? [4, 3] : [])
+    if (refused) context.stroke(new Path2D(`M${x} ${y}l${width} ${height}m0 ${-height}l${-width} ${height}`))
     context.globalAlpha = 0.22
     context.fillRect(x, y, width, height)
-    context.globalAlpha = 1
-    context.strokeRect(x, y, width, height)
-    if (refused) context.stroke(new Path2D(`M${x} ${y}l${width} ${height}m0 ${-height}l${-width} ${height}`))
   }
 }
 

@@ -2,7 +2,7 @@
 import type { MapPoint, MapRect } from './map-data'
 import { areaAt, buildWalkGrid, cellCentre, cellSize } from './walk-grid'
 
-export interface HomeGround {
+interface HomeGround {
   width: number
   height: number
   fixed: MapRect[] // walls and whatever can't be moved

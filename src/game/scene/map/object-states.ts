@@ -1,7 +1,7 @@
 /** The named animation states of a map object, and the pictures they need. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
 
-export type ObjectAnimationState =
+type ObjectAnimationState =
   | { kind: 'idle' } // the object's own picture
   | { kind: 'simple'; frames: AnimationFrame[]; loop: boolean }
   | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // the intro once, then the body in a loop
@@ -11,7 +11,7 @@ const defaultFrameMs = 100
 
 export const frameDuration = ({ duration }: AnimationFrame): number => (duration > 0 ? duration : defaultFrameMs)
 
-export function parseObjectAnimation(spec: ObjectStateSpec | null | undefined): ObjectAnimationState | null {
+function parseObjectAnimation(spec: ObjectStateSpec | null | undefined): ObjectAnimationState | null {
   if (!spec || typeof spec !== 'object') return null
   if (Array.isArray(spec)) return { kind: 'simple', frames: spec, loop: true }
   if ('frames' in spec && Array.isArray(spec.frames))

@@ -196,7 +196,7 @@ export const sceneTransitionRoutes: readonly SceneTransitionRoute[] = table.flat
   ),
 )
 
-export function routeMatchesScene({ scene_match: { kind, value } }: SceneTransitionRoute, sceneKey: string): boolean {
+function routeMatchesScene({ scene_match: { kind, value } }: SceneTransitionRoute, sceneKey: string): boolean {
   switch (kind) {
     case 'exact':
       return sceneKey === value

@@ -10,12 +10,10 @@ import { createMounting, type RuntimeOptions } from './mounting'
 
 type States = Record<string, ActorState>
 
-export interface ActorRuntimeOptions extends RuntimeOptions {
+interface ActorRuntimeOptions extends RuntimeOptions {
   getActorStates(): States
   placeToScene(placeId: string): string
 }
-
-export type SceneActorRuntime = ReturnType<typeof createSceneActorRuntime>
 
 export function createSceneActorRuntime(options: ActorRuntimeOptions) {
   const { registry, puppetry, activeBeats, isActorBusy, onActorDeferred, getActorStates } = options

@@ -1,4 +1,5 @@
 /** The live view of the city, from its boot to its end: the engine, its scenes, and the runtime that plays on them. */
+import type * as Phaser from 'phaser'
 import { shallowRef, watch } from 'vue'
 import { registerDiagnostics, reportError } from '@/app/telemetry/crash-reports'
 import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
@@ -8,19 +9,21 @@ import type { CameraFollowState } from '../camera/camera-director'
 import type { Size } from '../engine/canvas-sizing'
 import { viewerTransitionEvent } from '../engine/game-events'
 import { createGameHost, type GameHost } from '../engine/game-host'
+import { waitForWebFont, waitUntilVisible } from '../engine/page-waits'
 import { forgetFontMetrics } from '../engine/pixel-text'
 import type { BaseScene } from '../scenes/base-scene'
 import { createActorRegistry } from './actor-registry'
 import { engineDiagnostics } from './engine-diagnostics'
-import { awaitEngineNeeds } from './engine-needs'
 import { createEnginePuppetry } from './engine-puppetry'
-import type { SceneCanvasSource, SceneDeps } from './scene-deps'
+import { fetchFirstPlace } from './first-place'
+import { createMapShelf } from './map-shelf'
+import type { SceneCanvasSource } from './scene-deps'
 import { createSceneSwitch } from './scene-switch'
 import { createSheetSweeper } from './sheet-sweeper'
 import { depsFromSource } from './source-deps'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
 
-export interface CityViewOptions {
+interface CityViewOptions {
   source: SceneCanvasSource
   designSize(): Size
   onCameraFollowStateChange(state: CameraFollowState): void
@@ -31,6 +34,7 @@ export type CityView = ReturnType<typeof createCityView>
 export function createCityView({ source, designSize, onCameraFollowStateChange }: CityViewOptions) {
   const status = shallowRef<'loading' | 'shown' | 'failed'>('loading')
   const life = new AbortController()
+  const shelf = createMapShelf(life.signal)
   let host: GameHost | null = null
 
   const sweeper = createSheetSweeper({
@@ -41,6 +45,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   const registry = createActorRegistry<SceneActor>(sweeper.request)
   const scenes = createSceneSwitch({
     source,
+    shelf,
     leaveSceneActors: registry.leaveScene,
     pendingTransition: () => keeper.runtime.controller.pendingTransition(),
     onShownChange(isShown) {
@@ -88,20 +93,17 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   }
 
   async function boot(parent: HTMLElement): Promise<void> {
+    const { committedScene } = source
     try {
-      const mapData = await awaitEngineNeeds(life.signal, onLateFont)
+      const [game, firstPlace] = await Promise.all([
+        waitUntilVisible(life.signal).then(() => startEngine(parent)),
+        committedScene ? fetchFirstPlace(source, shelf, committedScene) : null,
+        waitForWebFont(onLateFont),
+      ])
+      await firstPlace?.arrival
       if (life.signal.aborted) return
-      startEngine(parent, {
-        ...depsFromSource(source),
-        mapData,
-        getActor: registry.get,
-        getSceneRoleIds: keeper.runtime.controller.getSceneRoleIds,
-        getSceneActorIds: registry.getSceneActorIds,
-        onCameraFollowStateChange,
-        // What follows may stop this very scene, which must not happen inside the engine's own call.
-        onSceneReady: (scene) => queueMicrotask(() => onSceneReady(scene)),
-        onSceneLoadError: scenes.onSceneLoadError,
-      })
+      if (source.committedScene === committedScene) firstPlace?.handTo(game) // else nobody would give them back
+      openScenes(game)
     } catch (error) {
       if (life.signal.aborted) return
       reportError(error, { stage: 'engine_boot', errorClass: 'bug', extra: { visibility: document.visibilityState } })
@@ -109,30 +111,45 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     }
   }
 
-  function startEngine(parent: HTMLElement, deps: SceneDeps): void {
-    host = createGameHost({
-      parent,
-      backgroundColor: resolveTokenColor('--px-border'),
-      designSize,
-      onReady(game) {
-        scenes.open(game, deps)
-        if (source.committedScene) scenes.startSceneImmediate(source.committedScene)
-      },
-      onContextRestored: () => keeper.scheduleRepair('restorewebgl', { force: true }),
-      onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed', { force: true }),
-      onPurged: (textureKeys) => scenes.restartIfMapLost(textureKeys) || keeper.scheduleRepair('objects-purged'),
-      onBootError: fail,
+  /** Resolves when scenes can be added. If that never comes, the host tells. */
+  const startEngine = (parent: HTMLElement): Promise<Phaser.Game> =>
+    new Promise((onReady) => {
+      if (life.signal.aborted) return
+      host = createGameHost({
+        parent,
+        backgroundColor: resolveTokenColor('--px-border'),
+        designSize,
+        onReady,
+        onContextRestored: () => keeper.scheduleRepair('restorewebgl', { force: true }),
+        onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed', { force: true }),
+        onPurged: (textureKeys) => scenes.restartIfMapLost(textureKeys) || keeper.scheduleRepair('objects-purged'),
+        onBootError: fail,
+      })
+      host.game.events.on(viewerTransitionEvent, keeper.handleViewerTransition)
     })
-    host.game.events.on(viewerTransitionEvent, keeper.handleViewerTransition)
+
+  function openScenes(game: Phaser.Game): void {
+    scenes.open(game, {
+      ...depsFromSource(source),
+      mapData: shelf.maps,
+      getActor: registry.get,
+      getSceneRoleIds: keeper.runtime.controller.getSceneRoleIds,
+      getSceneActorIds: registry.getSceneActorIds,
+      onCameraFollowStateChange,
+      // What follows may stop this very scene, which must not happen inside the engine's own call.
+      onSceneReady: (scene) => queueMicrotask(() => onSceneReady(scene)),
+      onSceneLoadError: scenes.onSceneLoadError,
+    })
     source.pausePacketPlayback() // until the first scene is ready
     source.registerSegmentPlayer(keeper.segmentPlayer)
+    if (source.committedScene) scenes.startSceneImmediate(source.committedScene)
   }
 
   function onSceneReady(scene: BaseScene): void {
     if (scene !== getActiveScene()) return
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
-    void keeper.onSceneReady(scene)
+    void keeper.onSceneReady(scene).then(shelf.fetchOthers) // only now, for they would hold up whoever is to appear
   }
 
   function onLateFont(): void {

@@ -3,7 +3,7 @@ import type { CastScene } from './cast'
 import type { SceneCanvasSource } from './scene-deps'
 import type { SceneRuntime } from './scene-runtime'
 
-export interface CommittedSyncOptions {
+interface CommittedSyncOptions {
   source: SceneCanvasSource
   runtime: SceneRuntime
   getCommittedScene(): CastScene | null

@@ -1,7 +1,7 @@
 /** A scene shows only so many residents: first those the player cares about, then those it shows already. */
 import type { DisplayCap } from '@/game/core/playback/stage'
 
-export interface DisplayCapOptions {
+interface DisplayCapOptions {
   getCurrentRoleId(): string | null
   getPriorityRoleIds(): readonly string[]
   limit?: number

@@ -6,7 +6,7 @@ import { textureBytes, toMegabytes } from './texture-budget'
 
 const megabytesOf = (sizes: number[]): number => toMegabytes(sizes.reduce((sum, size) => sum + size, 0))
 
-export function readGpuMemoryStats(game: Phaser.Game) {
+function readGpuMemoryStats(game: Phaser.Game) {
   const framebuffers = webglOf(game)?.glFramebufferWrappers.map(({ width, height, attachments }) => {
     const hasDepthOrStencil = attachments.length > 1
     return width * height * (hasDepthOrStencil ? 8 : 4)

@@ -1,7 +1,7 @@
 /** What the developers' health display says, in their own words. */
 import { isRecentTimestamp, realtimeDebugCounters } from '@/game/core/playback/realtime-counters'
 
-export interface HealthRow {
+interface HealthRow {
   text: string
   isBad: boolean
 }

@@ -4,7 +4,7 @@ import type { ActorState } from '@/game/core/world/records'
 import type { CastScene } from './cast'
 import type { SceneCanvasSource } from './scene-deps'
 
-export interface MetadataWatcherOptions {
+interface MetadataWatcherOptions {
   source: Pick<SceneCanvasSource, 'allRolePresences' | 'allActors' | 'isVisualLaneBusyFor'>
   /** The active scene, as long as it is the one that the world copy describes. */
   getCommittedScene(): CastScene | null

@@ -10,7 +10,7 @@ export interface RepairNeed {
   detail: string
 }
 
-export interface SceneUnderCheck {
+interface SceneUnderCheck {
   scene: StageScene
   rolePresences: Record<string, RolePresence>
   actorStates: Record<string, ActorState>

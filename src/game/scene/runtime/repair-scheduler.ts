@@ -10,15 +10,13 @@ export type RepairReason =
   | 'hard-reset'
   | 'store-commit'
 
-export interface RepairSchedulerOptions {
+interface RepairSchedulerOptions {
   repair(reason: RepairReason, force: boolean): Promise<void>
   onError(error: unknown): void
 }
 
 const defaultRepairDelayMs = 180
 const defaultRepairMinIntervalMs = 1500
-
-export type RepairScheduler = ReturnType<typeof createVisualRepairScheduler>
 
 /** Listens to the page until it is stopped. */
 export function createVisualRepairScheduler({ repair, onError }: RepairSchedulerOptions) {

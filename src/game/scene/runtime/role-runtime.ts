@@ -10,7 +10,7 @@ import { createMounting, type RuntimeOptions } from './mounting'
 
 type Presences = Record<string, RolePresence>
 
-export interface RoleRuntimeOptions extends RuntimeOptions {
+interface RoleRuntimeOptions extends RuntimeOptions {
   getCurrentRoleId(): string | null
   displayCap: SceneDisplayCap
   onRoleHiddenFromDisplay(): void
@@ -23,8 +23,6 @@ interface RoleMount {
   fromScene?: string
   respectLane?: boolean // give way when the lane gets work meanwhile
 }
-
-export type SceneRoleRuntime = ReturnType<typeof createSceneRoleRuntime>
 
 export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
   const { registry, puppetry, activeBeats, displayCap, isActorBusy, onActorDeferred, getCurrentRoleId } = options

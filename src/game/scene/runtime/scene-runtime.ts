@@ -22,7 +22,7 @@ export interface SceneSwitch {
   assetLoadState(sceneKey: string): SceneAssetLoadState | null
 }
 
-export interface SceneRuntimeOptions extends Pick<RuntimeOptions, 'onActorDeferred' | 'onActorFailed'> {
+interface SceneRuntimeOptions extends Pick<RuntimeOptions, 'onActorDeferred' | 'onActorFailed'> {
   source: SceneCanvasSource
   scenes: SceneSwitch
   registry: ActorRegistry

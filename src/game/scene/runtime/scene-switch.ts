@@ -5,18 +5,21 @@
 import type * as Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
+import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 import { sceneDisplayName, worldMapScene } from '@/game/core/world/scene-registry'
 import { displayedTextureKeys } from '../engine/display-objects'
 import { sceneAssetLoadState } from '../engine/load-watchdog'
 import { transitionOverlayKey, TransitionOverlayScene } from '../engine/transition-overlay'
 import type { BaseScene } from '../scenes/base-scene'
 import { sceneFactory } from '../scenes/scene-factory'
+import type { MapShelf } from './map-shelf'
 import { createRetryTimer } from './retry-timer'
 import type { SceneCanvasSource, SceneDeps } from './scene-deps'
 import { createMapTextureRecycler } from './texture-budget'
 
-export interface SceneSwitchOptions {
+interface SceneSwitchOptions {
   source: SceneCanvasSource
+  shelf: MapShelf
   leaveSceneActors(scene: BaseScene): void
   /** The viewer's way into another scene, while it is under way. */
   pendingTransition(): { target: string; isSceneReady: boolean } | null
@@ -33,12 +36,13 @@ interface Engine {
 }
 
 export function createSceneSwitch(options: SceneSwitchOptions) {
-  const { source } = options
+  const { source, shelf } = options
   const retry = createRetryTimer()
   const recycleMapTextures = createMapTextureRecycler()
   const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
   let engine: Engine | null = null
   let current: BaseScene | null = null // shown, loading, or stopped by a failure
+  let awaited: string | null = null // in its place: the scene whose map is still to come
 
   const getActiveScene = () => (current?.sys.isActive() && current.isPlaybackRenderable() ? current : null)
   const currentIf = (sceneKey: string) => (current?.mapKey === sceneKey ? current : null)
@@ -46,6 +50,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function endVisit(): void {
     retry.cancel()
+    awaited = null
     if (!engine || !current) return
     const left = current
     current = null
@@ -58,15 +63,32 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
     const { game, deps, overlay } = engine
     try {
       endVisit()
+      const map = shelf.fetchFor(sceneKey)
+      if (map) return awaitMap(sceneKey, from, map)
       current = sceneFactory(sceneKey, deps, { tolerateUnknownScene: source.tolerateUnknownScene })
       game.scene.add(sceneKey, current, true, { from })
       game.scene.bringToTop(overlay)
       mapTextureKeys.set(current.assetKey, current.mapTextureKeys())
       tellShown()
     } catch (error) {
-      reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: sceneKey } })
-      options.onFailure()
+      failToStart(sceneKey, error)
     }
+  }
+
+  function awaitMap(sceneKey: string, from: string | null, map: Promise<void>): void {
+    awaited = sceneKey
+    tellShown()
+    const ifAwaited = (next: (error?: unknown) => void) => (error: unknown) =>
+      void (awaited === sceneKey && next(error))
+    map.then(
+      ifAwaited(() => visit(sceneKey, from)),
+      ifAwaited((error) => failToStart(sceneKey, error)),
+    )
+  }
+
+  function failToStart(sceneKey: string, error: unknown): void {
+    reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: sceneKey } })
+    options.onFailure()
   }
 
   function sweepMapTextures({ game }: Engine, shown: BaseScene): void {
@@ -84,7 +106,8 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   return {
     getActiveScene,
-    assetLoadState: (sceneKey: string) => sceneAssetLoadState(currentIf(sceneKey)),
+    assetLoadState: (sceneKey: string): SceneAssetLoadState | null =>
+      sceneKey === awaited ? { status: 'loading' } : sceneAssetLoadState(currentIf(sceneKey)),
 
     open(game: Phaser.Game, deps: SceneDeps): void {
       engine = { game, deps, overlay: new TransitionOverlayScene(deps) }
@@ -93,11 +116,11 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     close(): void {
       retry.reset()
-      engine = current = null
+      engine = current = awaited = null
     },
 
     startSceneImmediate(sceneKey: string): void {
-      if (currentIf(sceneKey)?.sys.settings.active) return
+      if (sceneKey === awaited || currentIf(sceneKey)?.sys.settings.active) return
       engine?.overlay.dismiss()
       visit(sceneKey)
     },
@@ -117,7 +140,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     cancelSceneLoad(sceneKey: string): void {
       engine?.overlay.dismiss()
-      if (currentIf(sceneKey)) endVisit()
+      if (sceneKey === awaited || currentIf(sceneKey)) endVisit()
       tellShown()
     },
 

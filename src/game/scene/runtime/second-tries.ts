@@ -1,6 +1,6 @@
 /** Somebody whose pictures didn't get through may have nothing to do for an hour; the scene asks again by itself. */
 
-export interface SecondTriesOptions {
+interface SecondTriesOptions {
   isBusy(actorId: string): boolean
   /** False when this is not the moment. */
   tryAgain(actorIds: ReadonlySet<string>): boolean

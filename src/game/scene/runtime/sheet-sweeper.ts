@@ -5,7 +5,7 @@ import type { SceneActor } from '../actor/scene-actor'
 import { displayedTextureKeys } from '../engine/display-objects'
 import { isRole } from './cast'
 
-export interface SheetSweeperOptions {
+interface SheetSweeperOptions {
   getGame(): Phaser.Game | null
   getActors(): SceneActor[]
   isCapped(roleId: string): boolean

@@ -15,7 +15,7 @@ import { createSecondTries } from './second-tries'
 import { createViewerTransitionHandler } from './viewer-transition'
 import { createVisualRepair } from './visual-repair'
 
-export interface StageKeeperOptions {
+interface StageKeeperOptions {
   source: SceneCanvasSource
   scenes: SceneSwitch
   registry: ActorRegistry

@@ -4,13 +4,13 @@ interface Texture {
   source: { width: number; height: number }[]
 }
 
-export interface Textures {
+interface Textures {
   exists(key: string): boolean
   get(key: string): Texture
   remove(key: string): unknown
 }
 
-export interface MapTextures {
+interface MapTextures {
   assetKey: string
   textureKeys: readonly string[]
   isInUse: boolean // its scene is shown or loading

@@ -2,13 +2,13 @@
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './actor-registry'
 
-export interface TransitionEvent {
+interface TransitionEvent {
   to_scene: string
   actor: StageActor
   resolve(): void // ends the beat
 }
 
-export interface ViewerTransitionOptions {
+interface ViewerTransitionOptions {
   registry: ActorRegistry
   getCurrentRoleId(): string | null
   getActiveScene(): StageScene | null

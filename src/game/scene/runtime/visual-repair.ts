@@ -7,7 +7,7 @@ import type { RepairReason } from './repair-scheduler'
 import type { SceneCanvasSource } from './scene-deps'
 import type { SceneRuntime, SceneSwitch } from './scene-runtime'
 
-export interface VisualRepairOptions {
+interface VisualRepairOptions {
   source: SceneCanvasSource
   scenes: SceneSwitch
   registry: ActorRegistry

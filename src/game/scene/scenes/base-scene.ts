@@ -32,7 +32,7 @@ import { MapObjects } from './objects/map-objects'
 import type { Equipment } from './objects/object-rules'
 import { badgeSyncMs, syncStatusBadges } from './status-badges'
 
-export interface SceneEntry {
+interface SceneEntry {
   from?: string | null // the scene shown before
 }
 

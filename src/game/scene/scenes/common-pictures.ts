@@ -6,17 +6,18 @@ import { assetAddress } from '@/game/sprites/asset-images'
 
 export const streetStallTexture = 'street_stall'
 
-const sheets: [key: string, file: string, frameWidth: number, frameHeight: number][] = [
-  ['bubbles', 'ui/bubbles_32x32.png', 32, 32],
-  ['pickup_items', 'sprites/pickup_items.png', 32, 32],
-  ['cart', 'characters/push_cart_items.png', 64, 64],
-  ['badge_bar', 'ui/badges/badge_bar.png', 16, 2],
-]
+/** By texture key, with files of the folder `assets`, as are the pictures below. */
+export const commonSheets = new Map([
+  ['bubbles', { file: 'ui/bubbles_32x32.png', frameWidth: 32, frameHeight: 32 }],
+  ['pickup_items', { file: 'sprites/pickup_items.png', frameWidth: 32, frameHeight: 32 }],
+  ['cart', { file: 'characters/push_cart_items.png', frameWidth: 64, frameHeight: 64 }],
+  ['badge_bar', { file: 'ui/badges/badge_bar.png', frameWidth: 16, frameHeight: 2 }],
+])
 
 const badges = [...BADGE_KEYS, ...Object.values(specialEmotes)]
 const bubbleParts = ['bubble_panel', 'bubble_panel_sms', 'bubble_panel_thought', 'bubble_tail', 'bubble_thought_dots']
 
-const pictures = new Map<string, string>([
+export const commonPictures: ReadonlyMap<string, string> = new Map([
   [streetStallTexture, 'sprites/street_stall.png'],
   ['gym_weight_plate', 'sprites/gym_weight_plate_32x32.png'],
   ...bubbleParts.map((key) => [key, `ui/${key}.png`] as const),
@@ -29,7 +30,7 @@ export function loadPictures(scene: Phaser.Scene, files: ReadonlyMap<string, str
 }
 
 export function preloadCommonPictures(scene: Phaser.Scene): void {
-  loadPictures(scene, pictures)
-  for (const [key, file, frameWidth, frameHeight] of sheets)
-    if (!scene.textures.exists(key)) scene.load.spritesheet(key, assetAddress(file), { frameWidth, frameHeight })
+  loadPictures(scene, commonPictures)
+  for (const [key, { file, ...frame }] of commonSheets)
+    if (!scene.textures.exists(key)) scene.load.spritesheet(key, assetAddress(file), frame)
 }

@@ -87,13 +87,6 @@ test('whoever belongs in a room appears there, whichever door leads in', () => {
   expect(points.map((point) => point?.x)).toEqual([350, 200, 350])
 })
 
-test('one faces the other, unless both stand on one spot', () => {
-  const { anchors, standing } = courtyard()
-  standing.set('a', { x: 10, y: 90 }).set('b', { x: 40, y: 80 }).set('c', { x: 10.5, y: 90 }).set('d', { x: 20, y: 80 })
-  const facing = [...'bcde'].map((other) => anchors.resolveActorFacingDirection('a', other))
-  expect(facing).toEqual(['right', null, 'up', null])
-})
-
 test('arrivals step aside for one another, but not through a wall', () => {
   const { anchors, standing } = courtyard([{ x: 208, y: 150, width: 6, height: 100 }])
   for (const id of 'abc') standing.set(id, anchors.resolveRoleEntryPoint(null, id))

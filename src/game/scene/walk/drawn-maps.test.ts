@@ -26,8 +26,9 @@ test.each(tiledAssets)('in %s one walks to every pose and way out, through no wa
   const { sprite } = walker
   for (const goal of [...poses, ...points.transitions, ...points.spawnPoints.values()]) {
     const start = { x: sprite.x, y: sprite.y }
-    pathfinder.findPathAndWalk(walker, goal.x, goal.y, () => {})
-    while (pathfinder.isWalking(walker)) {
+    let isThere = false
+    pathfinder.findPathAndWalk(walker, goal.x, goal.y, () => (isThere = true))
+    while (!isThere && !failures.length) {
       pathfinder.advance(50)
       if (isInWall(sprite)) throw new Error(`In a wall at ${sprite.x}, ${sprite.y}`)
     }

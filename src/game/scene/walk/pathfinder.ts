@@ -7,7 +7,7 @@ import { Doors, type DoorHost } from './doors'
 import { Ground } from './ground'
 import { walkSpeed, type PathWalker, type WalkerSprite, type WalkOptions } from './path-walker'
 
-export interface PathfinderHost extends DoorHost {
+interface PathfinderHost extends DoorHost {
   readonly mapKey: string
   readonly points: Pick<MapPoints, 'doorways'>
   /** The nearest coordinate that falls on a whole pixel of the screen. */
@@ -73,11 +73,6 @@ export class ScenePathfinder {
   stopWalk(walker: PathWalker): void {
     this.walks.delete(walker)
     this.doors.releaseAll(walker)
-  }
-
-  isWalking(walker: PathWalker): boolean {
-    const walk = this.walks.get(walker)
-    return walk !== undefined && isAlive(walk)
   }
 
   advance(ms: number): void {

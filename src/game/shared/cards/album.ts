@@ -5,7 +5,7 @@ import type { PackageItem } from '@/game/core/world/records'
 export type CardSet = GachaConfig['card_sets'][number]
 export type AlbumCard = CardSet['cards'][number]
 
-export interface GachaAlbumSummary {
+interface GachaAlbumSummary {
   sets: (CardSet & { owned: number; total: number })[]
   ownedCount(card: Pick<AlbumCard, 'template_id'>): number
   ownedUnique: number

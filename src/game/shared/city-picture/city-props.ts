@@ -10,7 +10,7 @@ export const worldMapPropImages = [
 
 export type PropName = (typeof worldMapPropImages)[number]
 
-export interface CityProp {
+interface CityProp {
   name: PropName
   x: number // its left edge
   foot: number

@@ -8,7 +8,7 @@ import {
   type MapPoint,
 } from '@/game/core/world/city-map'
 import { pointAlongLine } from '@/game/core/world/map-travel'
-import { keysOf } from '@/game/sprites/keys-of'
+import { keysOf } from '@/app/labels/keys-of'
 import { farmBeds } from './city-props'
 import type { Brush } from './terrain-brush'
 

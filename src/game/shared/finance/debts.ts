@@ -7,7 +7,7 @@ import { sumBy, toFiniteNumber } from '../stocks/valuation'
 
 export type Loan = RoleFinance['loans'][number]
 export type PersonalDebt = RoleFinance['personal_debts'][number]
-export type BankRules = NonNullable<GameConfig['phone_bank']>
+type BankRules = NonNullable<GameConfig['phone_bank']>
 
 type Finance = Partial<RoleFinance> | null | undefined
 

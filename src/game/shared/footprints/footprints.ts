@@ -12,7 +12,7 @@ export interface GameplayFootprintEntry {
 /** A kind of play to the game day on which it was first touched. */
 export type Footprints = Readonly<Record<string, unknown>> | null | undefined
 
-export interface FootprintProgress {
+interface FootprintProgress {
   touched: number
   total: number
 }

@@ -8,7 +8,7 @@ export const TEXT = { left: 12, width: 188, lineHeight: 20 }
 export const SCENE_TOP = 212
 export const TEXT_TOP = 232
 
-export function wrapPostcardText(text: string, width: number, measure: Measure): string[] {
+function wrapPostcardText(text: string, width: number, measure: Measure): string[] {
   return text.split(/\r\n|[\r\n]/).flatMap((paragraph) => {
     const lines: string[] = []
     let line = ''

@@ -12,7 +12,7 @@ export type PostcardStage =
   | 'web_share'
   | 'download'
 
-export const postcardStageTimeoutMs = 15_000
+const postcardStageTimeoutMs = 15_000
 
 export class PostcardExportError extends Error {
   override name = 'PostcardExportError'
@@ -47,7 +47,7 @@ export async function runPostcardStage<Value>(
   }
 }
 
-export function loadImageElement(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
+function loadImageElement(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
   return new Promise((resolve, reject) => {
     const image = new Image()
     const listening = new AbortController()

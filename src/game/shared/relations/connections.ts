@@ -3,16 +3,16 @@ import type { RelationshipMap, RelationshipMapRole } from '@/app/api/city'
 
 export type Closeness = RelationshipMap['edges'][number]['closeness']
 
-export interface RoleConnection extends RelationshipMapRole {
+interface RoleConnection extends RelationshipMapRole {
   closeness: Closeness
 }
 
-export interface RelationshipFocus {
+interface RelationshipFocus {
   selectedRoleId: string | null
   focusedCommunityId: string | null
 }
 
-export const closenessOrder: Record<Closeness, number> = { close: 0, frequent: 1, known: 2 }
+const closenessOrder: Record<Closeness, number> = { close: 0, frequent: 1, known: 2 }
 
 /** Whom a resident sees often, the closest first. */
 export function roleConnections(map: RelationshipMap, roleId: string | null): RoleConnection[] {

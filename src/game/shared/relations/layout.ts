@@ -1,7 +1,7 @@
 /** Where the city's circles and their members stand on a canvas of fixed size. A drawing scales it to its box. */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/city'
 
-export type RelationshipCommunity = RelationshipMap['communities'][number]
+type RelationshipCommunity = RelationshipMap['communities'][number]
 
 export interface LaidOutCommunity extends RelationshipCommunity {
   centerX: number

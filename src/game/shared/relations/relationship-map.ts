@@ -28,5 +28,5 @@ export function useRelationshipMap(worldId: () => string | null, viewerRoleId: (
       ? apiErrorText(resource.error.value, translate('dossier.role.relationship_map_load_failed'))
       : '',
   )
-  return { map: resource.data, isLoading: resource.isInitialLoading, errorText, load }
+  return { map: resource.data, isLoading: resource.pending, errorText, load }
 }

@@ -4,7 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import type { RoleDetails } from '@/game/core/world/role-details'
 
-export interface ItemNames {
+interface ItemNames {
   hasItem(templateId: string): boolean
   itemName(templateId: string): string
 }
@@ -17,7 +17,7 @@ export interface FishingLogEntry {
   maxWeightKg: number
 }
 
-export interface FishingLogSummary {
+interface FishingLogSummary {
   entries: FishingLogEntry[] // in the catalogue's order
   totalKinds: number
   caughtKinds: number
@@ -31,7 +31,7 @@ export const namesIn = (items: Readonly<Record<string, { name: string }>>): Item
   itemName: (templateId) => items[templateId]?.name ?? templateId,
 })
 
-export function fishName(templateId: string, { hasItem, itemName }: ItemNames): string {
+function fishName(templateId: string, { hasItem, itemName }: ItemNames): string {
   if (hasItem(templateId)) return itemName(templateId)
   reportDisplayGap('fishing.catalog_template', templateId)
   return translate('dossier.role.fish_unknown')

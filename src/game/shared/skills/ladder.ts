@@ -3,7 +3,7 @@ import type { GameConfig } from '@/game/core/stores/game-config'
 
 export const proficiencyLadder = ['apprentice', 'skilled', 'proficient', 'master'] as const
 
-export type ProficiencyLevel = (typeof proficiencyLadder)[number]
+type ProficiencyLevel = (typeof proficiencyLadder)[number]
 
 /** A skill as a resident carries it. */
 export interface Proficiency {
@@ -12,7 +12,7 @@ export interface Proficiency {
 }
 
 /** Where a resident stands with a skill. */
-export interface Standing {
+interface Standing {
   level: ProficiencyLevel
   levelNumber: number // from 1
   next: ProficiencyLevel | null // none above master
@@ -22,7 +22,7 @@ export interface Standing {
   percent: number
 }
 
-export function ladderLevel(level: string | null | undefined): ProficiencyLevel {
+function ladderLevel(level: string | null | undefined): ProficiencyLevel {
   const known = proficiencyLadder.find((step) => step === (level ?? 'apprentice'))
   if (!known) throw new Error(`未知熟练度等级: ${level}`)
   return known

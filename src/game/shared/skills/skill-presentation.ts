@@ -1,7 +1,7 @@
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 
-export interface SkillPresentation {
+interface SkillPresentation {
   icon: string
   label: string
   intro: string

@@ -23,7 +23,7 @@ export function formatLocalizedMoney(value: unknown, locale: Locale = currentLoc
   return locale === 'zh' ? `${amount}元` : `$${amount}`
 }
 
-export const formatSignedCompactMoney = (value: unknown): string =>
+const formatSignedCompactMoney = (value: unknown): string =>
   SIGNS[directionOf(value)] + formatCompactMoney(sizeOf(value))
 
 /** What rounds to nothing has no sign. */
@@ -32,7 +32,7 @@ export function formatSignedPercent(value: unknown): string {
   return `${Number(size) ? SIGNS[directionOf(value)] : ''}${size}%`
 }
 
-export const changeArrow = (value: unknown): string => ARROWS[directionOf(value)]
+const changeArrow = (value: unknown): string => ARROWS[directionOf(value)]
 
 export const formatSignedChangeWithArrow = (value: unknown): string =>
   `${changeArrow(value)} ${formatSignedCompactMoney(value)}`

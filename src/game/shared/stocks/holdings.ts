@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import {
   accountSummary,
@@ -20,8 +19,8 @@ export function useHoldings() {
     const { money, stock_portfolio: portfolio, trading_account: account } = game.role ?? {}
     const [ownRows, firmRows] = [stockPositionRows(portfolio, index), stockPositionRows(account?.portfolio, index)]
     const trades = [
-      ...recentTradeRows(portfolio?.trades, 'personal', translate('phone.stock.account_personal'), index),
-      ...recentTradeRows(account?.portfolio?.trades, 'trader', translate('phone.stock.account_company'), index),
+      ...recentTradeRows(portfolio?.trades, 'personal', index),
+      ...recentTradeRows(account?.portfolio?.trades, 'trader', index),
     ]
     return {
       quotes,

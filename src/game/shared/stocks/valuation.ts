@@ -7,21 +7,20 @@ interface PricedStock {
   current_price?: number | null
 }
 
-export type QuotesBySymbol<Quote = PricedStock> = Record<string, Quote | undefined>
+type QuotesBySymbol<Quote = PricedStock> = Record<string, Quote | undefined>
 
 export interface StockPositionRow {
   symbol: string
   name: string
   quantity: number
   avgCost: number
-  currentPrice: number
   marketValue: number
   costValue: number
   pnl: number // profit, or below 0 the loss
   pnlPct: number
 }
 
-export interface PortfolioSummary {
+interface PortfolioSummary {
   cash: number
   marketValue: number
   netValue: number
@@ -33,10 +32,9 @@ export interface AccountSummary extends PortfolioSummary {
   principal: number
 }
 
-export interface TradeRow extends StockTrade {
+interface TradeRow extends StockTrade {
   key: string
   name: string
-  accountLabel: string
 }
 
 export const RECENT_TRADES = 4
@@ -68,8 +66,8 @@ export function stockPositionRows(
   return Object.values(portfolio?.positions ?? {})
     .map(({ symbol, ...position }) => {
       const [quantity, avgCost] = [toFiniteNumber(position.quantity), toFiniteNumber(position.avg_cost)]
-      const currentPrice = toFiniteNumber(quotes[symbol]?.current_price ?? avgCost)
-      const [marketValue, costValue] = [quantity * currentPrice, quantity * avgCost]
+      const price = toFiniteNumber(quotes[symbol]?.current_price ?? avgCost)
+      const [marketValue, costValue] = [quantity * price, quantity * avgCost]
       const pnl = marketValue - costValue
       const name = quotes[symbol]?.name || symbol
       return {
@@ -77,7 +75,6 @@ export function stockPositionRows(
         name,
         quantity,
         avgCost,
-        currentPrice,
         marketValue,
         costValue,
         pnl,
@@ -113,13 +110,11 @@ export function accountSummary(
 export function recentTradeRows(
   trades: readonly StockTrade[] | null | undefined,
   accountKey: string,
-  accountLabel: string,
   quotes: QuotesBySymbol,
 ): TradeRow[] {
   const latest = (trades ?? []).slice(-RECENT_TRADES).reverse()
   return latest.map((trade, index) => ({
     ...trade,
-    accountLabel,
     key: [accountKey, trade.timestamp, trade.symbol, trade.side, index].join(':'),
     name: quotes[trade.symbol]?.name || trade.symbol,
     notional: toFiniteNumber(trade.notional),

@@ -1,5 +1,5 @@
 import { reportDisplayGap } from '@/app/labels/display-gaps'
-import { enumLabel } from '@/app/labels/enum-labels'
+import { seasonLabel, weatherLabel } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
 
 type Tables = Pick<GameConfig, 'season_display' | 'weather_display'>
@@ -21,6 +21,6 @@ export function weatherDisplay(config: Tables | null, season: string, weather: s
   return {
     icon,
     text: widthOf(both) > ROOM ? short : both,
-    title: `${enumLabel('Season', season)} · ${enumLabel('Weather', weather)}`,
+    title: `${seasonLabel(season)} · ${weatherLabel(weather)}`,
   }
 }

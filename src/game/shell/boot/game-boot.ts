@@ -18,7 +18,7 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { useGameAddress } from './game-address'
 
-export interface BootState {
+interface BootState {
   initialized: boolean // the last boot has ended, well or with `error`
   error: string | null
   status: string // what the loading card says
@@ -50,6 +50,7 @@ export function useGameBoot() {
     if (!worldId.value) return void router.replace({ name: 'worlds' })
     if (!roleId.value) return void router.replace({ name: 'worldRoles', params: { worldId: worldId.value } })
     const boot = { world_id: worldId.value, role_id: roleId.value, startedAt: Date.now(), signal: restart() }
+    game.expectVisit()
     for (let attempt = 0; ; attempt++) {
       try {
         return await tryToEnter(boot, attempt)

@@ -1,6 +1,6 @@
 /** A guest's resident stays in the city only while the guest is watching; the backend is told so every minute. */
 
-export interface PresenceOptions {
+interface PresenceOptions {
   roleId(): string | null // none: there is nothing to tell
   send(roleId: string, signal: AbortSignal): Promise<{ success: boolean }>
   onTrouble(isTroubled: boolean): void

@@ -6,7 +6,7 @@ const REACH = 12 + 10 // from the point to the card: a gap, and the arrow
 const LEAST_HEIGHT = 96
 const ARROW_INSET = 14
 
-export interface PeekPlacement {
+interface PeekPlacement {
   side: 'above' | 'below'
   left: number
   top: number

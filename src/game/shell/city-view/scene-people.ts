@@ -24,7 +24,7 @@ const ANIMAL_ICONS = new Map<unknown, string>([
   ['dog', 'paw'],
 ])
 
-export interface Company {
+interface Company {
   scene: string | null
   viewerId: string | null
   presences: Record<string, RolePresence>

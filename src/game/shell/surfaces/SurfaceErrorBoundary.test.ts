@@ -43,4 +43,15 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   await breakIt()
   await boundary.setProps({ resetKey: 'item' })
   expect(boundary.text()).toBe('surface')
+
+  // What a store holds is still broken when the retry draws it, and has been loaded anew a moment later.
+  vi.useFakeTimers()
+  isBroken.value = true
+  await nextTick()
+  await boundary.get('button').trigger('click')
+  expect(boundary.text()).toContain('PANEL ERROR')
+  isBroken.value = false
+  await vi.runAllTimersAsync()
+  expect(boundary.text()).toBe('surface')
+  vi.useRealTimers()
 })

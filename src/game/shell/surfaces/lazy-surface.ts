@@ -8,6 +8,7 @@ const HEAD_START_MS = 2000
 const LOST_STYLES = /unable to preload css/i
 
 const onTheirWay = shallowReactive(new Set<Promise<unknown>>())
+const loaders = new WeakMap<Component, () => Promise<unknown>>()
 
 export const isSurfaceOnItsWay = (): boolean => onTheirWay.size > 0
 
@@ -35,7 +36,16 @@ export function lazySurface<Surface extends Component>(
     return arrival
   }
 
-  return defineAsyncComponent({ loader, loadingComponent: SurfaceLoading, delay: QUIET_MS })
+  const surface: Surface = defineAsyncComponent({ loader, loadingComponent: SurfaceLoading, delay: QUIET_MS })
+  loaders.set(surface, loader)
+  return surface
+}
+
+/** Before it is shown. A failure is met by whoever shows it. */
+export function fetchAhead(surface: Component): void {
+  loaders
+    .get(surface)?.()
+    .catch(() => {})
 }
 
 /** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */

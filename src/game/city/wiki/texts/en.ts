@@ -3,6 +3,7 @@ export default {
     recap_title: 'You might be wondering',
     recap_all: 'All {n} entries',
     recap_all_side: 'Index',
+    catalog_missing: 'The style catalog could not be loaded.',
     entries: {
       spectator: {
         blurb: 'The life is theirs; you keep them company.',

@@ -3,6 +3,7 @@ export default {
     recap_title: '你可能想知道',
     recap_all: '全部 {n} 条',
     recap_all_side: '目录',
+    catalog_missing: '造型图鉴没能加载出来。',
     entries: {
       spectator: {
         blurb: '日子是他自己过的，你在一旁陪着。',

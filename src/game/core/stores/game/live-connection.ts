@@ -16,7 +16,7 @@ import type { ScenePlayback } from './scene-playback'
 import { createVersionWatch } from './version-watch'
 import type { TrackWorldEvent } from './world-events'
 
-export interface LiveConnectionOptions {
+interface LiveConnectionOptions {
   getWorldId(): string | null
   getRoleId(): string | null
   world: WorldSnapshotState

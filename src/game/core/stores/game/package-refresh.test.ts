@@ -43,6 +43,15 @@ test('the player hears of a failure only after the fourth, and can ask again', a
   expect([held(), game.packageRefreshError]).toEqual(['p2', null])
 })
 
+test('an answer without possessions takes none away, and is asked for again', async () => {
+  const { answers, announce, held } = await enter(() => ({ digest: 'p2' }))
+  await announce('p2')
+  expect(held()).toBeUndefined()
+  answers['/game/package'] = () => holding('p2')
+  await wait(2000)
+  expect(held()).toBe('p2')
+})
+
 test('a resident that was taken away and comes back gets its possessions back', async () => {
   const { game, tellState, announce, held, asked } = await enter(() => holding('p1'))
   await tellState({ part: 'role_core', operation: 'remove', key: 'mei', payload: null })

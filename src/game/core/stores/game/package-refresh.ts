@@ -6,7 +6,7 @@ import type { ViewerPackage } from '../../world/records'
 
 const RETRY_DELAYS = [2000, 5000, 10_000]
 
-export interface PackageRefreshOptions {
+interface PackageRefreshOptions {
   getRoleId(): string | null
   wantedDigest(): string | null // of the possessions that the backend holds, when ours are others
   heldDigest(): string | null
@@ -34,6 +34,7 @@ export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land
     try {
       const owned = await getPackage(roleId, heldDigest())
       if (mine !== generation || roleId !== getRoleId()) return
+      if (owned && !owned.package?.items) throw new Error('物品响应缺少 package')
       packageRefreshError.value = null
       if (owned) land(owned)
     } catch (error) {

@@ -7,7 +7,7 @@ import type { Beat, PlaybackResult, PlaybackSegment } from '../../playback/recor
 import { visualTransitionFailureContext } from '../../playback/transition-failure'
 import type { TrackWorldEvent } from './world-events'
 
-export interface PlaybackReportsOptions {
+interface PlaybackReportsOptions {
   viewerScene(): string | null
   viewerId(): string | null
   worldId(): string | null

@@ -108,11 +108,11 @@ test('furniture and a whole scene land exactly between the packets around them',
 })
 
 test('what could not be played is reported with its reason, and has happened all the same', async () => {
-  const { game, tell, play, pose } = await enter()
+  const { tell, play, pose } = await enter()
   const failure = new VisualActorMountError('segment', 'superseded', 'bo', 'residential_street', 101)
   play.mockRejectedValueOnce(failure)
   await tell('visual', sits('bo'))
-  expect([pose('bo'), game.visualPlaybackError]).toEqual(['sit', failure.message])
+  expect(pose('bo')).toBe('sit')
   expect(vi.mocked(reportError).mock.calls).toMatchObject([
     [failure, { stage: 'visual_playback', tags: { mount_failure_reason: 'superseded', scene: 'residential_street' } }],
   ])

@@ -9,7 +9,7 @@ import type { VisualDelta } from '../../world/visual-commits'
 import type { WorldSnapshotState } from '../../world/world-state'
 import type { PlaybackReports } from './playback-reports'
 
-export interface ScenePlaybackOptions {
+interface ScenePlaybackOptions {
   getRoleId(): string | null
   world: WorldSnapshotState
   statuses: RolePublicStatuses

@@ -12,7 +12,7 @@ const TONES = new Map<string, Tone>([
   ['wasted', 'danger'],
 ])
 
-export function drunkLevelTone(level: string): Tone {
+function drunkLevelTone(level: string): Tone {
   const tone = TONES.get(level)
   if (!tone) throw new Error(`Unknown drunk level: ${level}`)
   return tone

@@ -29,7 +29,7 @@ export function hairFacts(appearance: Appearance | null | undefined): FactItem[]
   return [{ label: translate('phone.barbershop.hair'), value: `${name} · ${color}` }]
 }
 
-export function gymMembershipText(
+function gymMembershipText(
   membership: { expires_day: number } | null | undefined,
   currentDay: number | null,
 ): string | null {

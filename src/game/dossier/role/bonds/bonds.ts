@@ -3,14 +3,14 @@ import type { Acquaintance, RoleProfile } from '@/app/api/dossier'
 import { bondTypeLabel, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 
-export interface Bond {
+interface Bond {
   text: string
   day: number // 0 where none is known
   dayText: string
   priority: number
 }
 
-export interface Person extends Acquaintance {
+interface Person extends Acquaintance {
   bonds: Bond[]
   priority: number
 }

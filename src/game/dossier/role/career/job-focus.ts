@@ -11,7 +11,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 import type { TradingAccount } from '@/game/core/world/role-details'
 
-export interface Focus {
+interface Focus {
   label: string
   value: string
   detail: string

@@ -10,7 +10,7 @@ const DAYS = 7
 
 /** The resident's last week. What was loaded stays shown while it is loaded again. */
 export function useChanges(roleId: () => string | null) {
-  const { data, error, isInitialLoading, refreshing, ...resource } = createAsyncResource<RoleChanges | null>(null)
+  const { data, error, pending, refreshing, ...resource } = createAsyncResource<RoleChanges | null>(null)
 
   function load(): void {
     const id = roleId()
@@ -24,7 +24,7 @@ export function useChanges(roleId: () => string | null) {
     events: computed(() => data.value?.events ?? []),
     summaries: computed(() => data.value?.summaries ?? []),
     days: computed(() => (data.value ? Math.max(1, data.value.through_day - data.value.from_day + 1) : DAYS)),
-    isLoading: isInitialLoading,
+    isLoading: pending,
     isRefreshing: refreshing,
     errorText: computed(() =>
       error.value ? apiErrorText(error.value, translate('dossier.role.changes_load_failed')) : '',

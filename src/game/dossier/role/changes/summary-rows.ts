@@ -10,7 +10,7 @@ import { formatExp } from '@/game/shared/skills/ladder'
 import { skillPresentation } from '@/game/shared/skills/skill-presentation'
 import { type DebtChange, finite, type Period } from './merge-days'
 
-export interface SummaryRow {
+interface SummaryRow {
   label: string
   value: string
   icon: string

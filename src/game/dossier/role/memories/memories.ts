@@ -4,10 +4,10 @@ import { apiErrorText } from '@/app/api/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 
-export type MemoryView = 'self' | 'daily'
+type MemoryView = 'self' | 'daily'
 export type Memories = ReturnType<typeof useMemories>
 
-export interface MemoryDay {
+interface MemoryDay {
   day: number
   mark: string // "today", "yesterday" or nothing
   entries: RoleMemory[]

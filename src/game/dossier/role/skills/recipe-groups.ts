@@ -5,7 +5,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { RecipeTemplate } from '@/game/core/stores/game-config'
 import { proficiencyLadder } from '@/game/shared/skills/ladder'
 
-export interface RecipeGroup {
+interface RecipeGroup {
   level: number // 0: none is needed
   title: string
   unlocked: boolean

@@ -10,7 +10,7 @@ import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 export type CombatStats = NonNullable<ViewerRole['combat_loadout']>
 type Config = Partial<GameConfig>
 
-export interface FactTable {
+interface FactTable {
   icon: string
   title: string
   facts: FactItem[]

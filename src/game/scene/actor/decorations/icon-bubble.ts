@@ -72,7 +72,7 @@ export function clearBubble(actor: SceneActor, { fade = false } = {}): void {
   else remove()
 }
 
-export function itemIconFrame(itemId: string): number {
+function itemIconFrame(itemId: string): number {
   const frame = itemIconFrames.get(itemId)
   if (frame === undefined) reportDisplayGap('item.icon_frame', itemId)
   return frame ?? GIFT_BOX

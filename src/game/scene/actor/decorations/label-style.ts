@@ -19,7 +19,7 @@ export function tokenColour(token: string): string {
 const labelFontPixels = (scene: BaseScene) =>
   pixelFontSize(scene, readTokenNumber('--px-ui-text-meta', '--px-text-12', 12))
 
-export function actorLabelStyle(scene: BaseScene, colourToken: string): Phaser.Types.GameObjects.Text.TextStyle {
+function actorLabelStyle(scene: BaseScene, colourToken: string): Phaser.Types.GameObjects.Text.TextStyle {
   const fontFamily = tokenFontFamily()
   const size = labelFontPixels(scene)
   const margin = uiPixels(scene, readTokenNumber('--px-size-2', '--px-size-2', 2))

@@ -11,7 +11,7 @@ const NAME_COLOUR = '--px-text'
 const TITLE_COLOURS = ['--px-blue', '--px-orange', '--px-green', '--px-yellow']
 
 /** The same title has the same colour on everybody. */
-export function titleColour(title: string): string {
+function titleColour(title: string): string {
   let hash = 0
   for (const character of title) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) >>> 0
   return TITLE_COLOURS[hash % TITLE_COLOURS.length]!

@@ -2,7 +2,7 @@
 import type { MapPoint } from '../../map/map-data'
 import { lerp } from '../motion'
 
-export const basketballCycleSeconds = 6.8
+const basketballCycleSeconds = 6.8
 /** The ball's measures are those of a hoop this far ahead and this high; the loop stretches them to the real one. */
 export const RIM = { x: 90, height: 84 }
 

@@ -11,13 +11,13 @@ type CombatSequence = readonly (readonly [action: 'attack' | 'idle' | 'hurt', un
 
 const [attack, idle, hurt] = [['attack', 2] as const, ['idle', 1] as const, ['hurt', 1] as const]
 
-export const combatSequences = {
+const combatSequences = {
   reciprocal: { first: [attack, idle, hurt], second: [idle, hurt, attack] },
   one_sided: { first: [attack], second: [idle, hurt] },
 } satisfies Record<string, Record<string, CombatSequence>>
 
 /** What a fighter does at a moment, and since when. */
-export function combatStepAt(sequence: CombatSequence, timeMs: number): { action: string; since: number } {
+function combatStepAt(sequence: CombatSequence, timeMs: number): { action: string; since: number } {
   const cycle = sequence.reduce((sum, [, units]) => sum + units * UNIT_MS, 0)
   let since = Math.floor(timeMs / cycle) * cycle
   for (const [action, units] of sequence) {

@@ -9,12 +9,12 @@ import type { SceneActor } from '../scene-actor'
 const JOG_SPEED = 0.085 // px a ms
 const QUICK_LEGS = 1.4
 
-export interface JogRoute {
+interface JogRoute {
   legs: { from: MapPoint; to: MapPoint; length: number }[] // the last leads back to the first
   length: number
 }
 
-export function jogRoute(points: MapPoint[]): JogRoute {
+function jogRoute(points: MapPoint[]): JogRoute {
   const legs = points.map((from, i) => {
     const to = points[i + 1] ?? points[0]!
     return { from, to, length: distance(from, to) }
@@ -23,7 +23,7 @@ export function jogRoute(points: MapPoint[]): JogRoute {
   return { legs, length: legs.reduce((sum, { length }) => sum + length, 0) }
 }
 
-export function jogPointAt({ legs, length: round }: JogRoute, run: number): MapPoint & { direction: Direction } {
+function jogPointAt({ legs, length: round }: JogRoute, run: number): MapPoint & { direction: Direction } {
   let left = run % round
   let index = 0
   while (index < legs.length - 1 && left >= legs[index]!.length) left -= legs[index++]!.length

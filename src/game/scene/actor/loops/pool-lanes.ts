@@ -2,7 +2,7 @@
 import type { Direction, MapPoint, PoolBehaviour } from '../../map/map-data'
 import { directionOf } from '../../walk/direction'
 
-export type PoolPose = MapPoint & { pool: PoolBehaviour }
+type PoolPose = MapPoint & { pool: PoolBehaviour }
 
 const CORRIDOR_X = 140 // beside the lanes, below the ladder
 const PLAY_ENTRY_Y = 256

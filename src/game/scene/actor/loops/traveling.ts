@@ -7,7 +7,7 @@ import type { SceneActor } from '../scene-actor'
 
 type Journey = BodyOf<'traveling'>
 
-export const progressAfter = ({ progress, remaining_ms: remaining }: Journey, elapsedMs: number): number =>
+const progressAfter = ({ progress, remaining_ms: remaining }: Journey, elapsedMs: number): number =>
   remaining > 0 ? Math.min(1, progress + ((1 - progress) * elapsedMs) / remaining) : progress
 
 /** Shows the traveller as it is so long after the journey was told. False once it gets no further. */

@@ -7,7 +7,7 @@ export interface BubbleBox {
   height: number
 }
 
-export interface StackingView {
+interface StackingView {
   left: number
   right: number
   top: number

@@ -14,11 +14,7 @@ function audienceOf({ audience }: SceneDialogue): SceneDialogue['audience'] {
   return audience
 }
 
-export function canViewerHearDialogue(
-  dialogue: SceneDialogue,
-  viewerId: string,
-  viewerPlaceId: string | null,
-): boolean {
+function canViewerHearDialogue(dialogue: SceneDialogue, viewerId: string, viewerPlaceId: string | null): boolean {
   const audience = audienceOf(dialogue)
   if (audience.kind === 'role_ids') return audience.role_ids.includes(viewerId)
   if (!viewerPlaceId) throw new Error('[dialogue] place audience 需要当前 viewer 所在地点')
@@ -26,7 +22,7 @@ export function canViewerHearDialogue(
 }
 
 /** For whoever watches without a resident of their own. */
-export const isPublicDialogue = (dialogue: SceneDialogue): boolean => audienceOf(dialogue).kind === 'place'
+const isPublicDialogue = (dialogue: SceneDialogue): boolean => audienceOf(dialogue).kind === 'place'
 
 /** The line of a beat, which may be somebody else's than the actor's who plays it. */
 export function speakLine(actor: SceneActor, dialogue: SceneDialogue): void {

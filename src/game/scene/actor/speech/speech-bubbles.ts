@@ -22,7 +22,7 @@ const LIFT = 60 // from the feet to the bubble, in map pixels
 const CLIMB_MS = 60
 const TAIL = { height: 11, overlap: 5, inset: 12 } // it begins within the panel, and keeps clear of the corners
 
-export const readingTime = (text: string): number => Math.min(1200 + 120 * text.length, 6000)
+const readingTime = (text: string): number => Math.min(1200 + 120 * text.length, 6000)
 
 let painted = 0
 

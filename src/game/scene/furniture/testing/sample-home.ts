@@ -28,11 +28,15 @@ export const sampleBundle: HomeMapBundle = {
     { file: 'bed.png', ...rect(200, 384, 64, 80) },
     { file: 'rubble.png', ...rect(0, 200, 32, 32), fitout_stage: 'renovating' },
     { file: 'blanket.png', name: 'bed_blanket_sleep_left', ...rect(200, 384, 64, 80) },
+    { file: 'single_bed.png', requires_bed_capacity: 1, ...rect(200, 384, 64, 80) },
+    { file: 'chair_arms.png', seat_pose: 'desk', ...rect(540, 300, 32, 32) },
   ],
   interactions: [
     { class: 'room', name: 'main', ...rect(0, 0, 408, 400) },
     { class: 'spawn', x: 12, y: 388 },
     { class: 'pose', name: 'bed', x: 230, y: 350 },
+    { class: 'pose', name: 'desk', x: 560, y: 300 },
+    { class: 'pose', name: 'ladder', capabilities: ['renovate'], x: 200, y: 160 },
     { class: 'target', name: 'window', x: 600, y: 100 },
   ],
 }
@@ -74,4 +78,5 @@ export const sampleRecord = (revision = 3) =>
     ],
   }) satisfies HomeLayoutRecord
 
-export const sampleHome = () => homeLayout(sampleRecord().furniture_layout, sampleRecord().furniture, sampleBundle)
+export const sampleHome = (layers = sampleBundle.layers) =>
+  homeLayout(sampleRecord().furniture_layout, sampleRecord().furniture, { ...sampleBundle, layers })

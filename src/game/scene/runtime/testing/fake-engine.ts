@@ -13,7 +13,7 @@ import type { SceneSwitch } from '../scene-runtime'
 import { createStageKeeper, type StageKeeper } from '../stage-keeper'
 
 export const PICTURES_MS = 50
-export const SCENE_LOAD_MS = 500
+const SCENE_LOAD_MS = 500
 export const CARD_MS = 2100
 
 const ORIGIN: StagePoint = { x: 0, y: 0 }

@@ -5,7 +5,7 @@ export interface Tint {
   alpha: number
 }
 
-export type TokenColors = (token: string) => number
+type TokenColors = (token: string) => number
 
 const daylightKeyframes: [hour: number, token: string, alpha: number][] = [
   [0, '--px-atmos-night', 0.42],
@@ -28,7 +28,7 @@ const weatherTints = new Map<string | null, [token: string, alpha: number]>([
 const strongestTint = 0.6
 const indoorFactor = 0.5
 
-export function mixColor(a: number, b: number, part: number): number {
+function mixColor(a: number, b: number, part: number): number {
   return [16, 8, 0].reduce((color, shift) => {
     const [from, to] = [(a >> shift) & 0xff, (b >> shift) & 0xff]
     return color | (Math.round(from + (to - from) * part) << shift)
@@ -46,7 +46,7 @@ export function parseClockHours(clock: string | null): number | null {
   return Number.isFinite(hours) && Number.isFinite(minutes) ? hours + minutes / 60 : null
 }
 
-export function daylightTint(hours: number, colorOf: TokenColors): Tint {
+function daylightTint(hours: number, colorOf: TokenColors): Tint {
   const index = daylightKeyframes.findIndex(([hour], at) => at > 0 && hours <= hour)
   const [from, to] = [daylightKeyframes[index - 1], daylightKeyframes[index]]
   if (!from || !to || hours < 0) return { color: colorOf('--px-atmos-day'), alpha: 0 }

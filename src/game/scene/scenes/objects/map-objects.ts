@@ -4,19 +4,19 @@ import { framesOf, objectTextureKey, resolveObjectAnimation } from '../../map/ob
 import { playFrames } from './frame-player'
 import { isConditional, isObjectShown, occupy, sleepVariants, type ObjectSituation } from './object-rules'
 
-export interface ObjectPicture {
+interface ObjectPicture {
   setTexture(key: string): unknown
   setVisible(visible: boolean): unknown
 }
 
-export interface PlacedObject<Picture> {
+interface PlacedObject<Picture> {
   sprite: Picture
   obj: MapObject
   room: string
   state: string
 }
 
-export interface ObjectsHost extends Pick<ObjectSituation, 'equipmentOf'> {
+interface ObjectsHost extends Pick<ObjectSituation, 'equipmentOf'> {
   assetKey: string
   hasTexture(key: string): boolean
 }

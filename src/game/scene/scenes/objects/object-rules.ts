@@ -6,7 +6,7 @@ import { mainRoomId, roomOfFootPoint, type RoomPartition } from '../../map/room-
 export type Equipment = Pick<WorldPlace, 'installed_appliances' | 'active_workstations' | 'fitout_stage'>
 
 /** Who is where: for each seat pose, blanket or double bed the actors or slots that hold it. */
-export type Occupancy = Map<string, Set<string>>
+type Occupancy = Map<string, Set<string>>
 
 export interface ObjectSituation {
   seats: Occupancy

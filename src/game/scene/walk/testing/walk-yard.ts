@@ -4,7 +4,7 @@ import { parseInteractionPoints } from '../../map/map-points'
 import { Ground } from '../ground'
 import { ScenePathfinder } from '../pathfinder'
 
-export interface YardMap {
+interface YardMap {
   width: number
   height: number
   collisions?: CollisionShape[]

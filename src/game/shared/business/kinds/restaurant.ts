@@ -4,7 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import { byName, type Fact, fact, profitTone, type Row, type Tone } from '../rows'
 import { openPosts } from './staff'
 
-export interface DishFilter {
+interface DishFilter {
   rarity: string // empty: any, like the effect
   effect: string
 }

@@ -1,0 +1,23 @@
+/** The least that shows a place of the city: the engine and one picture, which the address names. */
+import * as Phaser from 'phaser'
+
+class Place extends Phaser.Scene {
+  preload(): void {
+    this.load.image('place', location.search.slice(1))
+  }
+
+  create(): void {
+    this.add.image(0, 0, 'place').setOrigin(0)
+    Object.assign(document.body, { game }) // whose next frame shows it
+  }
+}
+
+const game = new Phaser.Game({
+  type: Phaser.WEBGL,
+  width: innerWidth,
+  height: innerHeight,
+  render: { pixelArt: true },
+  audio: { noAudio: true },
+  banner: false,
+  scene: Place,
+})

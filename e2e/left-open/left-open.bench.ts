@@ -1,0 +1,48 @@
+/** A day of the city's with the client left open beside it, at eight times its pace. */
+import type { Figure } from '../../scripts/bench'
+import { withBenchClient } from '../bench-client'
+import { hurryScenes } from '../scene-watch'
+import { SMALL_WINDOW, watchLife } from './living'
+import { countHoldings, type Holdings } from './page-holdings'
+
+const PACE = 8
+const QUARTER = 720 // s of the city's
+const OUTING = 60 // s
+const HELD = ['heap', 'nodes', 'listeners', 'effects', 'timers', 'observers', 'textures'] as const
+const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
+
+export const measure = (): Promise<Figure[]> =>
+  withBenchClient(async ({ controls, newcomer }) => {
+    const { page, address, role } = await newcomer()
+    await page.setViewportSize(SMALL_WINDOW.viewport)
+    const look = await countHoldings(page)
+    await hurryScenes(page, PACE)
+    controls.write(role, 'all')
+    await page.goto(address)
+    const life = watchLife(page, controls, { role, address })
+
+    /** The resident goes from place to place, and the player from screen to screen. */
+    async function liveOn(): Promise<Holdings> {
+      let seconds = 0
+      const city = setInterval(() => {
+        if (seconds % OUTING === 0) life.goOut(seconds / OUTING)
+        seconds++
+        controls.step(1000)
+      }, 1000 / PACE)
+      while (seconds < QUARTER) await life.openAll()
+      clearInterval(city)
+      await life.settleDown()
+      return look()
+    }
+
+    const first = await liveOn()
+    for (const _ of ['second', 'third']) await liveOn()
+    const last = await liveOn()
+    return HELD.map((held) => ({
+      name: `left open: ${held} after a day, against after its first quarter`,
+      value: last[held],
+      unit: held === 'heap' ? 'MB' : '',
+      ratio: last[held] / first[held],
+      limit: 1.1,
+    }))
+  }, PAINTS)

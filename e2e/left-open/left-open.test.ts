@@ -1,0 +1,95 @@
+/** The client is left open for long, and then to somebody else. */
+import { expect, test } from 'vitest'
+import { openClient, startServer } from '../client'
+import { type Arrival, moveIn } from '../game-player'
+import { button, newcomer } from '../game-screen'
+import { hurryScenes } from '../scene-watch'
+import { lobbyShown, signIn } from '../session-steps'
+import { goTo, SMALL_WINDOW, watchLife } from './living'
+import { countHoldings, type Holdings } from './page-holdings'
+
+const server = await startServer()
+const { controls } = server.city
+
+/** Compiled code takes ever more of it for a while. */
+const withoutHeap = (holdings: Holdings) => ({ ...holdings, heap: null })
+
+test('what is opened and closed again leaves nothing behind', { timeout: 300_000 }, async () => {
+  const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
+  const look = await countHoldings(page)
+  await hurryScenes(page, 8)
+  controls.write(role, 'all')
+  await page.goto(address)
+  const life = watchLife(page, controls, { role, address })
+  await life.comesToRest()
+  await life.hideWords()
+
+  async function lookAround(): Promise<Holdings> {
+    await life.openAll()
+    for (let outing = 0; outing < 2; outing++) {
+      life.goOut(outing)
+      await life.comesToRest()
+    }
+    await life.settleDown()
+    return look()
+  }
+  const first = await lookAround() // brings the code, and what is kept for the next time
+  const second = await lookAround()
+  expect(withoutHeap(second)).toEqual(withoutHeap(first))
+})
+
+/** What keeps something of the resident for the next time it is opened; last, the conversation. */
+const PERSONAL = [
+  'surface=log',
+  'surface=role',
+  'surface=phone&phone=moments',
+  'surface=phone&phone=news&news=newspaper',
+  'detail=market',
+  'surface=player',
+]
+
+test('who signs out leaves nothing to the next player', { timeout: 300_000 }, async () => {
+  const { page } = await openClient('about:blank', 'wide', { locale: 'en-US', ...SMALL_WINDOW })
+  const second = await moveIn(page.context(), server.origin, controls)
+  const first = await moveIn(page.context(), server.origin, controls) // whose session the browser now has
+  const look = await countHoldings(page)
+  const draft = 'quicksilver'
+
+  const emailOf = ({ world, role }: Arrival) =>
+    controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!.email
+
+  /** Looks around, begins a message, and signs out. Answers what the page still holds then. */
+  async function playAndLeave(player: Arrival): Promise<Holdings> {
+    await goTo(page, player.address)
+    const life = watchLife(page, controls, player)
+    await life.comesToRest()
+    for (const view of PERSONAL) await life.open(view)
+    const message = page.getByRole('textbox').first()
+    expect(await message.inputValue()).toBe('')
+    await message.fill(draft)
+    for (const words of ['More', 'Back to characters', 'Leave']) await button(page, words).click()
+    await page.locator('.role-card__who').first().waitFor()
+    await goTo(page, '/worlds')
+    await button(page, 'Sign out').click()
+    await page.locator('input[type=password]').waitFor()
+    return look()
+  }
+
+  await page.goto(`${server.origin}/worlds`)
+  await lobbyShown(page)
+  const left = await playAndLeave(first)
+  expect(left).toMatchObject({ streams: 0, textures: 0, addresses: 0 })
+  const remembered = await page.evaluate<string>(`JSON.stringify([
+    document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state.value,
+    { ...localStorage },
+    { ...sessionStorage },
+  ])`)
+  for (const trace of [first.role, first.name, emailOf(first), draft, 'access_token'])
+    expect(remembered.slice(Math.max(0, remembered.indexOf(trace) - 200)).slice(0, 300)).not.toContain(trace)
+
+  await signIn(page, emailOf(second))
+  await page.waitForURL(/welcome/)
+  const { heap: _heap, ...again } = await playAndLeave(second)
+  const grown = Object.entries(again).filter(([held, count]) => count > left[held as keyof Holdings])
+  expect(grown).toEqual([])
+})

@@ -1,0 +1,82 @@
+/** A player who leaves the client open, and now and then looks into everything there is to it. */
+import type { Page } from 'playwright-core'
+import { COMMS_TABS, MOMENTS_CHANNELS, NEWS_TABS, PLAYER_PAGES, SURFACES, WALLET_TABS } from '@/game/navigation/view'
+import { LAUNCHER_IDS } from '@/ui-kit/registry/phone-apps'
+import type { Controls } from '../../local-world/city'
+import type { PastimeName } from '../../local-world/texts/personas'
+import { sceneFaults } from '../scene-watch'
+import { handsOn } from '../tour/hands'
+
+/** Wide enough for the city beside the phone; without a graphics card, each pixel of it costs. */
+export const SMALL_WINDOW = { viewport: { width: 1100, height: 480 } }
+
+const ROLE_DETAILS = ['attributes', 'work', 'skills']
+const ASSET_DETAILS = ['holdings', 'debt', 'album', 'fishing_log', 'recipes', 'drinks', 'songs', 'furniture']
+const LAYERS = ['market', 'changelog', 'wiki:fishing']
+
+/** What the game's address can ask for. */
+const VIEWS = [
+  ...SURFACES.map((surface) => `surface=${surface}`),
+  ...ROLE_DETAILS.map((detail) => `surface=role&role_detail=${detail}`),
+  ...ASSET_DETAILS.map((detail) => `surface=assets&asset_detail=${detail}`),
+  ...LAUNCHER_IDS.map((app) => `surface=phone&phone=${app}`),
+  ...COMMS_TABS.map((tab) => `surface=phone&phone=comms&comms=${tab}`),
+  ...NEWS_TABS.map((tab) => `surface=phone&phone=news&news=${tab}`),
+  ...MOMENTS_CHANNELS.map((channel) => `surface=phone&phone=moments&moments_channel=${channel}`),
+  ...PLAYER_PAGES.map((page) => `surface=player&player_page=${page}`),
+  ...WALLET_TABS.map((tab) => `surface=player&player_page=wallet&wallet_tab=${tab}`),
+  ...LAYERS.map((layer) => `detail=${layer}`),
+  'map=1',
+]
+
+/** Each in another place. */
+const ROUND: PastimeName[] = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fieldWork', 'fish', 'sing', 'library']
+const HOME: PastimeName = 'nap'
+const PATIENCE_MS = 90_000
+
+/** As a link in the page would lead there. */
+export const goTo = (page: Page, address: string) =>
+  page.evaluate((address) => {
+    history.replaceState(history.state, '', address)
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
+  }, address)
+
+export function watchLife(page: Page, controls: Controls, { role, address }: { role: string; address: string }) {
+  const { settle } = handsOn(page, 'en')
+
+  async function open(view: string): Promise<void> {
+    await goTo(page, `${address}&${view}`)
+    await settle()
+  }
+
+  async function comesToRest(): Promise<void> {
+    let faults: string[] = []
+    for (const since = Date.now(); (faults = await sceneFaults(page)).length; await page.waitForTimeout(100))
+      if (Date.now() > since + PATIENCE_MS) throw new Error(`The scene does not come to rest: ${faults.join('; ')}`)
+  }
+
+  return {
+    open,
+    comesToRest,
+
+    /** The resident drops everything for a place of its round. */
+    goOut: (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true }),
+
+    async openAll(): Promise<void> {
+      for (const view of VIEWS) await open(view)
+    },
+
+    /** Else the scene's last words stand beside it, ever more until there are forty. */
+    hideWords: () =>
+      page.evaluate(
+        `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia._s.get('ui').setLiveHudMode('compact')`,
+      ),
+
+    /** So that two looks at the page find the same in it: the resident at home, and the first surface open. */
+    async settleDown(): Promise<void> {
+      controls.begin(role, HOME, { there: true })
+      await open('surface=recap')
+      await comesToRest()
+    },
+  }
+}

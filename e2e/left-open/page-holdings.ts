@@ -1,0 +1,154 @@
+/** What a page holds on to after everything that may be collected has been: what a leak adds to. */
+import type { Page } from 'playwright-core'
+
+export interface Holdings {
+  heap: number // MB
+  nodes: number // of the document, and of what was taken out of it and is still held
+  listeners: number
+  effects: number // of Vue: whatever is drawn, computed or watched
+  timers: number // also requested frames
+  observers: number
+  addresses: number // of bytes in memory
+  streams: number
+  textures: number
+}
+
+type Counted = Pick<Holdings, 'timers' | 'observers' | 'addresses' | 'streams' | 'textures'>
+
+type Painter = WebGLRenderingContext | WebGL2RenderingContext
+
+const COLLECTIONS = 5 // one finds what another has let go of, and code that has not run for a while
+const LOOKS = 10 // some timer is always about to end
+
+/** Call before the page is opened. */
+export async function countHoldings(page: Page): Promise<() => Promise<Holdings>> {
+  await page.addInitScript(watchWhatIsHeld)
+  const devtools = await page.context().newCDPSession(page)
+
+  async function countEffects(): Promise<number> {
+    const { result: type } = await devtools.send('Runtime.evaluate', {
+      expression: `Object.getPrototypeOf(document.querySelector('#app')._vnode.component.effect)`,
+    })
+    const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: type.objectId! })
+    const { result: count } = await devtools.send('Runtime.callFunctionOn', {
+      functionDeclaration: 'function () { return this.length }',
+      objectId: objects.objectId!,
+    })
+    for (const { objectId } of [type, objects]) await devtools.send('Runtime.releaseObject', { objectId: objectId! })
+    return count.value
+  }
+
+  return async () => {
+    for (let done = 0; done < COLLECTIONS; done++) await devtools.send('HeapProfiler.collectGarbage')
+    const effects = await countEffects()
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    const { nodes, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
+    const looks: Counted[] = []
+    for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
+    const timers = Math.min(...looks.map((look) => look.timers))
+    return { ...looks.at(-1)!, timers, heap: usedSize / 2 ** 20, nodes, listeners, effects }
+  }
+}
+
+/** Runs in the page, ahead of its own scripts. */
+function watchWhatIsHeld(): void {
+  const [timers, observers] = [new Set<unknown>(), new Set<unknown>()]
+  const [addresses, streams] = [new Set<string>(), new Set<EventSource>()]
+  const painters: { context: WeakRef<Painter>; textures: number }[] = []
+  Object.assign(window, {
+    held: (): Counted => ({
+      timers: timers.size,
+      observers: observers.size,
+      addresses: addresses.size,
+      streams: streams.size,
+      textures: painters
+        .filter(({ context }) => context.deref()?.isContextLost() === false)
+        .reduce((sum, { textures }) => sum + textures, 0),
+    }),
+  })
+
+  function watchTimer(start: 'setTimeout' | 'requestAnimationFrame', end: 'clearTimeout' | 'cancelAnimationFrame') {
+    const [begin, cancel] = [window[start] as CallableFunction, window[end] as CallableFunction]
+    const started = (run: CallableFunction, ...rest: unknown[]) => {
+      const done = (...given: unknown[]) => {
+        timers.delete(start + id)
+        run(...given)
+      }
+      const id = begin(done, ...rest)
+      timers.add(start + id)
+      return id
+    }
+    const ended = (id: unknown) => {
+      timers.delete(start + id)
+      cancel(id)
+    }
+    Object.assign(window, { [start]: started, [end]: ended })
+  }
+  watchTimer('setTimeout', 'clearTimeout')
+  watchTimer('requestAnimationFrame', 'cancelAnimationFrame')
+  const [repeat, stop] = [window.setInterval as CallableFunction, window.clearInterval]
+  Object.assign(window, {
+    setInterval(...given: unknown[]) {
+      const id = repeat(...given)
+      timers.add(id)
+      return id
+    },
+    clearInterval(id: number) {
+      timers.delete(id)
+      stop(id)
+    },
+  })
+
+  for (const { prototype } of [ResizeObserver, MutationObserver, IntersectionObserver]) {
+    const { observe, disconnect } = prototype as ResizeObserver
+    Object.assign(prototype, {
+      observe(this: ResizeObserver, ...given: Parameters<typeof observe>) {
+        observers.add(this)
+        observe.apply(this, given)
+      },
+      disconnect(this: ResizeObserver) {
+        observers.delete(this)
+        disconnect.call(this)
+      },
+    })
+  }
+
+  const { createObjectURL, revokeObjectURL } = URL
+  URL.createObjectURL = (bytes) => {
+    const address = createObjectURL(bytes)
+    addresses.add(address)
+    return address
+  }
+  URL.revokeObjectURL = (address) => {
+    addresses.delete(address)
+    revokeObjectURL(address)
+  }
+
+  window.EventSource = class extends EventSource {
+    constructor(...given: ConstructorParameters<typeof EventSource>) {
+      super(...given)
+      streams.add(this)
+    }
+    override close() {
+      streams.delete(this)
+      super.close()
+    }
+  }
+
+  function painterOf(context: Painter) {
+    const known = painters.find((painter) => painter.context.deref() === context)
+    if (!known) painters.push({ context: new WeakRef(context), textures: 0 })
+    return known ?? painters.at(-1)!
+  }
+  for (const { prototype } of [WebGLRenderingContext, WebGL2RenderingContext]) {
+    const { createTexture, deleteTexture } = prototype
+    prototype.createTexture = function () {
+      painterOf(this).textures++
+      return createTexture.call(this)
+    }
+    prototype.deleteTexture = function (texture) {
+      if (texture) painterOf(this).textures--
+      deleteTexture.call(this, texture)
+    }
+  }
+}

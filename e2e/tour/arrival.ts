@@ -1,0 +1,100 @@
+/** The screens before the game, in the order in which players meet them. */
+import type { Controls } from '../../local-world/city'
+import { PASSWORD } from '../entry-player'
+import { type Hands, says, tab } from './hands'
+
+export interface Player extends Hands {
+  email: string
+  controls: Controls
+}
+
+const LONG_NAME = 'Wilhelmina Featherby' // no name may be longer
+
+/** A screen, and what is done on the one before it to get there. */
+export type Stop = [screen: string, go: (player: Player) => Promise<void>]
+
+export const SIGNING_UP: Stop[] = [
+  ['entry.login', ({ settle }) => settle()],
+  ['flow.forgot-password', ({ press }) => press(says('pregame.login.forgot_password'))],
+  ['entry.login+register', ({ press }) => press(says('pregame.auth.back'), tab('register'))],
+  [
+    'flow.complete-signup',
+    async ({ write, press, email }) => {
+      await write('pregame.login.email_label', email)
+      await press(says('pregame.login.register_submit'))
+    },
+  ],
+  [
+    'entry.ai-data-use',
+    async ({ write, press, email, controls }) => {
+      await write('pregame.auth.verification_code', controls.codeFor(email))
+      for (const field of ['new_password', 'confirm_password']) await write(`pregame.auth.${field}`, PASSWORD)
+      await press(says('pregame.auth.create_account'))
+    },
+  ],
+  ['entry.welcome', ({ press }) => press(says('pregame.ai_data.allow'))],
+  ['entry.worlds', ({ press }) => press(says('pregame.guide.enter'))],
+  ['entry.account', ({ press }) => press(says('pregame.lobby.account'))],
+  ['gate.account-delete', ({ press }) => press(says('account.delete'))],
+]
+
+export const MOVING_IN: Stop[] = [
+  [
+    'flow.create-role',
+    async ({ press, controls, locale }) => {
+      const city = Object.values(controls.memory.worlds).find((world) => world.locale === locale)!
+      city.communityLink = 'https://community.example/' // so that whoever moves in is shown the way there
+      await press(says('pregame.account_delete.back'), says('account.back'), `.world-card:has-text("${city.name}")`)
+    },
+  ],
+  [
+    'flow.create-role+personality',
+    ({ press }) => press(says('pregame.role_create.randomize'), says('pregame.role_create.next_step')),
+  ],
+  ['flow.create-role+profile', ({ press }) => press(says('pregame.role_create.next_step'))],
+  [
+    'gate.community',
+    async ({ write, press }) => {
+      await write('pregame.role_create.name_label', LONG_NAME)
+      // Who comes from a village, which is the first choice, has a farm.
+      await press('.profile__options button', says('pregame.role_create.create'))
+    },
+  ],
+]
+
+export const ENTERING: Stop[] = [['surface.recap', ({ press }) => press(says('pregame.community.enter_game'))]]
+
+/** Back out of the game, and to what stands in the way the next time. */
+export const COMING_BACK: Stop[] = [
+  [
+    'entry.world-roles',
+    ({ press }) => press('.more', says('chrome.topbar.back_to_role_select'), says('chrome.topbar.confirm')),
+  ],
+  [
+    'gate.survey',
+    async ({ page, settle, controls, email }) => {
+      controls.memory.surveyRequired = true
+      controls.age(email, 2)
+      await page.reload()
+      await settle()
+    },
+  ],
+]
+
+export const AS_GUEST: Stop[] = [
+  ['entry.login', ({ settle }) => settle()],
+  ['entry.ai-data-use+guest', ({ press }) => press(says('guest.start'))],
+  [
+    'entry.guest',
+    ({ press, controls }) => {
+      controls.faults.requests.push({ path: '/world/list', body: { worlds: [] } }) // no city takes anybody in
+      return press(says('pregame.ai_data.allow'))
+    },
+  ],
+  ['entry.account+guest', ({ press }) => press(says('account.title'))],
+]
+
+export const AS_OPERATOR: Stop[] = [
+  ['entry.worlds+operator', ({ settle }) => settle()],
+  ['flow.create-world', ({ press }) => press(says('pregame.lobby.create_world'))],
+]

@@ -1,0 +1,68 @@
+/** What players do with a page: press what it shows, write into its fields, and wait until it is there. */
+import type { Page, Request } from 'playwright-core'
+import { type Locale, textOf } from './texts'
+
+export type Press = string | { says: string } // a selector, or the key of words that the control bears
+
+export const says = (key: string): Press => ({ says: key })
+export const tab = (id: string): Press => `[data-tab-id=${id}]`
+
+export interface Hands {
+  page: Page
+  locale: Locale
+  press(...controls: Press[]): Promise<void>
+  write(field: string, text: string): Promise<void> // by the key of its label
+  settle(): Promise<void> // until all that was asked for is there, or is known to have failed
+}
+
+export function handsOn(page: Page, locale: Locale): Hands {
+  const asked = new Set<Request>()
+  page.on('request', (request) => !request.url().includes('/stream') && asked.add(request))
+  page.on('requestfinished', (request) => asked.delete(request))
+  page.on('requestfailed', (request) => asked.delete(request))
+
+  async function settle(): Promise<void> {
+    await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))))
+    for (const since = Date.now(); asked.size; await page.waitForTimeout(20))
+      if (Date.now() > since + 30_000) throw new Error(`Never answered: ${[...asked].map((one) => one.url()).join()}`)
+    await page.waitForFunction(isLoaded, LOADING)
+  }
+
+  function find(control: Press) {
+    if (typeof control === 'string') return page.locator(control)
+    const name = textOf(locale, control.says)
+    return page.getByRole('button', { name }).or(page.getByRole('link', { name }))
+  }
+
+  return {
+    page,
+    locale,
+    settle,
+    async press(...controls) {
+      for (const control of controls) {
+        await find(control).locator('visible=true').first().click()
+        await settle()
+      }
+    },
+    write: (field, text) => page.getByLabel(textOf(locale, field), { exact: true }).fill(text),
+  }
+}
+
+const LOADING = '.late-screen, .px-state [role=status], .loading-card, [aria-busy=true]'
+
+/** Pictures further up or down are only asked for when somebody comes near. */
+const isLoaded = (signs: string): boolean =>
+  [...document.querySelectorAll(signs)].every((sign) => {
+    const { top, bottom } = sign.getBoundingClientRect()
+    return !sign.checkVisibility() || top > innerHeight || bottom < 0
+  })
+
+/** The screens that are shown, as the registry names them: `phone.housing`, and `phone.housing+market` for its tab. */
+export const screensIn = (page: Page): Promise<string[]> =>
+  page.evaluate(() =>
+    [...document.querySelectorAll<HTMLElement>('[data-screen-id]')]
+      .filter((screen) => screen.checkVisibility())
+      .flatMap(({ dataset: { screenId = '', screenSegment } }) =>
+        screenSegment ? [screenId, `${screenId}+${screenSegment}`] : [screenId],
+      ),
+  )

@@ -1,0 +1,63 @@
+/** A backend on a bad day: what it answers to a page, from now on. */
+import type { Page, Route } from 'playwright-core'
+
+const MARKUP = '<img src=x onerror=hacked=1><script>hacked=1</script>[x](javascript:hacked=1)'
+
+type Mood = 'well' | 'failing' | 'incomplete' | 'marked up'
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+/** What people read begins with a capital or a character of its own; ids, keys and times do not. */
+const isWording = (text: string) => /^[\p{Lu}\p{Lo}]/u.test(text) && !/^[A-Z\d_]+$/.test(text)
+
+function markUp(value: unknown): unknown {
+  if (typeof value === 'string') return isWording(value) ? value + MARKUP : value
+  if (Array.isArray(value)) return value.map(markUp)
+  return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, markUp(one)])) : value
+}
+
+/** Every list and record in it is missing. */
+const leaveOut = (body: object) => Object.fromEntries(Object.entries(body).filter(([, value]) => !isRecord(value)))
+
+/** The backend refuses a request, or the connection is lost on the way: in turns. */
+const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
+
+export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
+  let failures = 0
+  const backend = {
+    mood: 'well' as Mood,
+    awaited: [] as string[], // the paths of what has failed since, and the page was seen to wait for
+    begin(mood: Mood) {
+      backend.mood = mood
+      backend.awaited = []
+    },
+  }
+
+  /** Late: once the page says that it waits, or doesn't for a second. */
+  async function fail(route: Route, path: string): Promise<void> {
+    const answer = FAILURES[failures++ % FAILURES.length]!
+    for (const late = Date.now() + 1000; Date.now() < late;)
+      if (await isWaiting()) {
+        backend.awaited.push(path)
+        break
+      }
+    await answer(route)
+  }
+
+  await page.route(/\/api\/(?!auth\/|game\/stream)/, async (route) => {
+    const path = new URL(route.request().url()).pathname.replace('/api', '')
+    if (backend.mood === 'well') return route.continue()
+    if (backend.mood === 'failing') return fail(route, path)
+    const change = backend.mood === 'incomplete' ? leaveOut : markUp
+    const response = await route.fetch()
+    const body: unknown = await response.json().catch(() => null)
+    await route.fulfill(isRecord(body) ? { response, json: change(body) } : { response })
+  })
+  return backend
+}
+
+/** Whether any of the markup has become more than text. */
+export const hasRunMarkup = (page: Page): Promise<boolean> =>
+  page.evaluate(
+    () => 'hacked' in window || document.querySelector('img[src=x], [onerror], a[href^=javascript]') !== null,
+  )

@@ -1,0 +1,72 @@
+/** Whether a screen may be shown to somebody, whatever it shows. Leaves a picture of it. */
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { pixelFont } from '../../art/fonts/family'
+import { findViolations } from '../accessibility'
+import type { Client } from '../client'
+
+/** Goes on after a fault, so that one run tells all of them. `name` is that of the picture: `.shots/<name>.png`. */
+export async function lookOver(client: Client, name: string): Promise<void> {
+  const { page, expected, shot } = client
+  const faults = [...(await findWordingFaults(page)), ...(await findTooWide(page)), ...(await findViolations(page))]
+  await shot(name)
+  const unexpected = faults.filter((fault) => !expected.some((pattern) => pattern.test(fault)))
+  expect.soft([name, ...unexpected]).toEqual([name])
+}
+
+/** What no reader should meet. */
+const SLIPS: [fault: string, found: RegExp][] = [
+  ['a key in place of a text', /(?<![\w@./-])[a-z]\w*(\.[a-z_]\w*)+(?![\w@/-])/],
+  ['a value that is none', /\b(undefined|null|NaN|Infinity)\b|\[object \w+\]|Invalid Date/],
+  ['a placeholder', /\{\w*\}/],
+]
+
+interface Wording {
+  text: string
+  drawn: boolean // in the page's own font; else it is only read aloud or drawn by the browser
+}
+
+export async function findWordingFaults(page: Page): Promise<string[]> {
+  const { glyphs } = pixelFont()
+  const lacksGlyph = (character: string) => !glyphs.has(character.codePointAt(0)!) && !/[\s\p{Cf}]/u.test(character)
+  return (await readWording(page)).flatMap(({ text, drawn }) => [
+    ...SLIPS.filter(([, slip]) => slip.test(text)).map(([fault]) => `${fault}: ${text}`),
+    ...(drawn ? [...text].filter(lacksGlyph).map((character) => `not in the font: ${character} in ${text}`) : []),
+  ])
+}
+
+/** All that is written in the page and its labels. What players type into fields is theirs. */
+const readWording = (page: Page): Promise<Wording[]> =>
+  page.evaluate(() => {
+    const shown = [...document.body.querySelectorAll('*')].filter(
+      (element) => !element.matches('script, style, noscript') && element.checkVisibility({ visibilityProperty: true }),
+    )
+    const texts = shown.flatMap((element) =>
+      [...element.childNodes].filter((node) => node.nodeType === Node.TEXT_NODE).map((node) => node.nodeValue ?? ''),
+    )
+    const labels = ['aria-label', 'aria-description', 'aria-valuetext', 'alt', 'title'].flatMap((name) =>
+      shown.map((element) => element.getAttribute(name) ?? ''),
+    )
+    const hints = shown.map((element) => element.getAttribute('placeholder') ?? '')
+    return [
+      ...[...texts, ...hints].map((text) => ({ text: text.trim(), drawn: true })),
+      ...labels.map((text) => ({ text: text.trim(), drawn: false })),
+    ].filter(({ text }) => text)
+  })
+
+/** What ends beyond the window, but for what scrolls sideways and what only decorates. Of things in each other, the outermost. */
+export const findTooWide = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const scrolls = (element: Element | null): boolean =>
+      element !== null && (/auto|scroll/.test(getComputedStyle(element).overflowX) || scrolls(element.parentElement))
+    const isTooWide = (element: Element): boolean => {
+      const { left, right, width } = element.getBoundingClientRect()
+      if (width <= 1 || (left >= -1 && right <= innerWidth + 1)) return false
+      if (element.closest('svg, canvas, .px-sr-only, [aria-hidden=true]') || scrolls(element.parentElement))
+        return false
+      return element.checkVisibility({ visibilityProperty: true })
+    }
+    return [...document.body.querySelectorAll('*')]
+      .filter((element) => isTooWide(element) && !(element.parentElement && isTooWide(element.parentElement)))
+      .map((element) => `wider than the window: ${element.outerHTML.slice(0, 160)}`)
+  })

@@ -1,0 +1,3 @@
+import { tourTheClient } from './player-tour'
+
+await tourTheClient('phone', 'en')

@@ -1,0 +1,96 @@
+/** A newcomer sees the whole client, from the address to the last page of the resident's phone. */
+import { expect, test } from 'vitest'
+import { releaseNotes } from '@/game/navigation/changelog/release-notes'
+import { SCREEN_REGISTRY } from '@/ui-kit/registry/screens'
+import { deliverOrder, placeOrder } from '../../local-world/books/orders'
+import type { Controls } from '../../local-world/city'
+import { type Client, SIZES, startServer } from '../client'
+import { openPlayer, openVisitor } from '../entry-player'
+import { leaveOutScene } from '../game-player'
+import { sceneShown } from '../scene-watch'
+import { AS_GUEST, AS_OPERATOR, COMING_BACK, ENTERING, MOVING_IN, SIGNING_UP, type Stop } from './arrival'
+import { handsOn, screensIn, tab } from './hands'
+import { lookOver } from './look-over'
+import type { Locale } from './texts'
+import { createWalker } from './walk'
+import { WAYS } from './ways'
+
+const NARROW = { ...SIZES.phone, viewport: { width: 320, height: 640 } }
+
+/** They are shown for two weeks, and nobody knows when this test runs. */
+const NOTES = ['detail.changelog', 'detail.changelog-entry']
+const LAST_NOTE = releaseNotes.map(({ date }) => date).reduce((last, date) => (date > last ? date : last))
+
+/** As the registry names them: `phone.housing`, `phone.housing+market`. */
+const EVERY_SCREEN = SCREEN_REGISTRY.flatMap(({ id, segments }) => [id, ...segments.map((part) => `${id}+${part.id}`)])
+
+/** What a resident has only after a while: a housemate, an order of its player's, and every kind of story. */
+export function settleIn({ memory, write }: Controls, roleId: string): void {
+  const world = Object.values(memory.worlds).find(({ residents }) => roleId in residents)!
+  const me = world.residents[roleId]!
+  Object.values(world.residents).find(({ owner }) => owner === null)!.home = me.home
+  const account = memory.accounts[me.owner!]!
+  const wish = { product: 'month_card', quantity: 1, channel: 'stripe_alipay', world: world.id, role: roleId } as const
+  deliverOrder(account, placeOrder(account, wish))
+  write(roleId, 'all')
+}
+
+/** One language at one size. Each has a test file of its own, so that they run side by side. */
+export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Promise<void> {
+  const server = await startServer()
+  const { controls } = server.city
+  const settings = { size, locale, options: { reducedMotion: 'reduce', ...(size === 'phone' && NARROW) } } as const
+
+  test(`every screen can be reached, read and used: ${size}, ${locale}`, { timeout: 900_000 }, async () => {
+    const seen = new Set<string>()
+
+    async function look(client: Client, name: string): Promise<void> {
+      for (const screen of await screensIn(client.page)) seen.add(screen)
+      await lookOver(client, `tour/${locale}-${size}/${name}`)
+    }
+
+    async function follow(client: Client, email: string, stops: Stop[]): Promise<void> {
+      const player = { ...handsOn(client.page, locale), controls, email }
+      for (const [name, go] of stops) {
+        await go(player)
+        await expect.poll(() => screensIn(client.page), { message: `The way to ${name}` }).toContain(name.split('+')[0])
+        await look(client, name)
+      }
+    }
+
+    async function walk(names: string[]): Promise<void> {
+      const walker = createWalker(hands)
+      const lost = new Set<string>()
+      for (const name of names) {
+        const { from } = WAYS[name]!
+        const failure = lost.has(from) ? `It lies behind ${from}` : await walker.open(name).then(() => null, String)
+        if (failure) lost.add(name)
+        else await look(newcomer, name)
+        expect.soft(failure, name).toBeNull()
+      }
+    }
+
+    const newcomer = await openVisitor(server, '/', settings)
+    const { page } = newcomer
+    const email = 'newcomer@example.com'
+    await follow(newcomer, email, [...SIGNING_UP, ...MOVING_IN, ...ENTERING])
+    const hands = handsOn(page, locale)
+    if (size === 'phone') await hands.press(tab('fishtank'))
+    await expect.poll(() => sceneShown(page), { timeout: 60_000 }).not.toBeNull()
+    await look(newcomer, 'surface.fishtank')
+
+    settleIn(controls, new URL(page.url()).searchParams.get('role_id')!)
+    await leaveOutScene(page.context()) // it has been seen, and takes most of a small machine
+    await page.reload()
+    await walk(Object.keys(WAYS).filter((name) => !NOTES.includes(name) && name !== 'surface.fishtank'))
+    await page.clock.setSystemTime(`${LAST_NOTE}T12:00`)
+    await page.reload()
+    await walk(NOTES)
+    newcomer.expected.push(/status of 428/) // so the backend says that the survey comes first
+    await follow(newcomer, email, COMING_BACK)
+
+    await follow(await openVisitor(server, '/', settings), '', AS_GUEST)
+    await follow(await openPlayer(server, '/worlds', { ...settings, operator: true }), '', AS_OPERATOR)
+    expect(EVERY_SCREEN.filter((screen) => !seen.has(screen))).toEqual([])
+  })
+}

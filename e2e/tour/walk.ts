@@ -1,0 +1,66 @@
+/** A player who goes from screen to screen of the game. Whoever walks along looks, waits or breaks things. */
+import { findScreen } from '@/ui-kit/registry/screens'
+import { type Hands, screensIn } from './hands'
+import { WAYS } from './ways'
+
+export interface Walker {
+  open(name: string): Promise<void> // a line of WAYS, from wherever the last one led
+}
+
+/** From the bars down, each is opened from the one before. */
+function pathTo(name: string): string[] {
+  const way = WAYS[name]
+  if (!way) throw new Error(`No way leads to ${name}`)
+  return way.from ? [...pathTo(way.from), name] : [name]
+}
+
+/** What is to be seen once a line has been followed: the tab, if the registry has it, else its screen. */
+function signOf(name: string): string {
+  const [screen = '', part] = name.split('+')
+  return findScreen(screen)?.segments.some(({ id }) => id === part) ? name : screen
+}
+
+/** For a page that shows the game. */
+export function createWalker({ page, press }: Hands): Walker {
+  let path: string[] = []
+
+  async function waitFor(screen: string): Promise<void> {
+    for (const since = Date.now(); !(await screensIn(page)).includes(screen); await page.waitForTimeout(50))
+      if (Date.now() > since + 15_000) throw new Error(`${screen} did not open, but ${await screensIn(page)}`)
+  }
+
+  const isAt = async (name: string | undefined): Promise<boolean> =>
+    name ? (await screensIn(page)).includes(name.split('+')[0]!) : page.locator('.dock').isVisible()
+
+  /** A question or a sheet lies over what comes next. */
+  async function closeLayer(): Promise<void> {
+    const layer = page.locator('.px-confirm, [role=dialog]:not([data-screen-id])').locator('visible=true').first()
+    if (!(await layer.isVisible())) return
+    await page.keyboard.press('Escape')
+    await layer.waitFor({ state: 'detached' })
+  }
+
+  async function backTo(name: string | undefined): Promise<void> {
+    for (let steps = 0; !(await isAt(name)); steps++) {
+      if (steps > 5) throw new Error(`No way back to ${name ?? 'the bars'}`)
+      await press('[data-shell-region=header] button')
+    }
+  }
+
+  return {
+    async open(name) {
+      const target = pathTo(name)
+      const strays = path.findIndex((step, depth) => step !== target[depth])
+      if (strays >= 0) {
+        path = path.slice(0, strays)
+        await closeLayer()
+        await backTo(path.at(-1))
+      }
+      for (const step of target.slice(path.length)) {
+        await press(...WAYS[step]!.press)
+        await waitFor(signOf(step))
+        path.push(step)
+      }
+    },
+  }
+}

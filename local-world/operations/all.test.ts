@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './all'
+
+const sources = Object.entries(
+  import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts', '!/src/**/testing/**'], {
+    eager: true,
+    query: '?raw',
+    import: 'default',
+  }),
+)
+const callers = sources.filter(([, source]) => /\b(apiClient|rawAuthPost|EventSource)\b/.test(source))
+
+/** The city puts their addresses into its answers, and the browser opens them. */
+const OPENED_BY_ADDRESS = [
+  'GET /community-pictures/{name}',
+  'GET /game/phone-media/{id}/asset',
+  'GET /checkout/{token}',
+  'POST /checkout/{token}/{outcome}',
+]
+
+const shapeOf = (path: string) => path.replace(/\$?\{.*?\}/g, '{}')
+
+/** A part that the client fills in may be spelt out by the city, as in `/game/phone/apps/jobs`. */
+const fits = (asked: string, answered: string) =>
+  new RegExp(`^${shapeOf(asked).replaceAll('{}', '[^/]+')}$`).test(shapeOf(answered))
+
+test('the city answers all that the client asks for, and nothing that nobody asks for', () => {
+  const written = callers.flatMap(([, source]) => [
+    ...source.matchAll(/['`}](?:\/api(?=\/))?(\/(?!api)[a-z][\w/${}-]*)/g),
+  ])
+  const asked = [...new Set(written.map(([, path = '']) => path))]
+  const answered = Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS })
+  const pathOf = (operation: string) => operation.split(' ')[1] ?? ''
+
+  expect(asked.filter((path) => !answered.some((operation) => fits(path, pathOf(operation))))).toEqual([])
+  expect(answered.filter((operation) => !asked.some((path) => fits(path, pathOf(operation))))).toEqual(
+    OPENED_BY_ADDRESS,
+  )
+})
+
+test('every operation of the API client is called', () => {
+  const uncalled = callers
+    .filter(([file]) => file.startsWith('/src/app/api/'))
+    .flatMap(([file, source]) =>
+      [...source.matchAll(/^export (?:const|(?:async )?function) (\w+)/gm)]
+        .map(([, name = '']) => name)
+        .filter((name) => !sources.some(([other, text]) => other !== file && new RegExp(`\\b${name}\\b`).test(text))),
+    )
+  expect(uncalled).toEqual([])
+})
