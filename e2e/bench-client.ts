@@ -2,7 +2,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, type Page } from 'playwright-core'
+import { type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
 import { type Controls, openCity } from '../local-world/city'
 import { findChromium } from '../scripts/chromium'
@@ -11,7 +11,7 @@ import { type Arrival, moveIn } from './game-player'
 
 export interface BenchClient {
   controls: Controls
-  newcomer(): Promise<Arrival & { page: Page }> // on a phone's screen, before the game is opened
+  newcomer(options?: BrowserContextOptions): Promise<Arrival & { page: Page }> // on a phone, before the game is opened
 }
 
 let built: Promise<string> | undefined
@@ -34,8 +34,8 @@ export async function withBenchClient<Result>(
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs })
-  async function newcomer() {
-    const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
+  async function newcomer(options?: BrowserContextOptions) {
+    const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
     await page.addInitScript('window.__name = (named) => named') // what the runner adds to the functions of a benchmark
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
   }
