@@ -125,6 +125,7 @@ describe('by keyboard', () => {
     expect(list?.width).toBeCloseTo(select?.width ?? 0, 0)
     expect(list?.y).toBeGreaterThan((select?.y ?? 0) + (select?.height ?? 0))
     await shot('gallery-select')
+    expect(await findViolations(page)).toEqual([])
 
     await page.evaluate(() =>
       document.querySelector('[role=combobox]')?.setAttribute('style', 'position:fixed;bottom:0'),

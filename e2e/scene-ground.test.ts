@@ -164,6 +164,74 @@ test('stalls, machines and beds are those of the world', async () => {
   expect(bed).toMatchObject({ swap: null, sleep_overlay: 'bed_single_blanket' })
 })
 
+test('furniture stands in the way, farm animals come and go, and the stage is lit for whoever steps on it', async () => {
+  const page = await openScene('place=unit_one_bedroom')
+  const isFree = () => page.evaluate(() => studio.scene().pathfinder.ground.isWalkablePoint(316, 439))
+  expect(await isFree()).toBe(true)
+  await page.evaluate(() => {
+    const { unit_one_bedroom: home, ...places } = studio.state.places
+    const furniture = [{ id: 'tree', template_id: 'tpl:furniture.bonsai', position: { x: 300, y: 400 } }]
+    studio.state.places = { ...places, unit_one_bedroom: { ...home!, furniture } }
+  })
+  await expect.poll(isFree).toBe(false)
+
+  await page.evaluate(() => studio.show('farm'))
+  const isInPen = () => page.evaluate(() => Boolean(studio.scene().farm?.penPointOf('cow_0')))
+  expect(await isInPen()).toBe(true)
+  await page.evaluate(() => {
+    const { farm } = studio.state
+    const pens = farm!.pens.map((pen) => ({ ...pen, heads: 0, animals: [] }))
+    studio.state.farm = { ...farm!, pens }
+  })
+  await expect.poll(isInPen).toBe(false)
+
+  await page.evaluate(() => studio.show('bar'))
+  const isLit = () =>
+    page.evaluate(() =>
+      studio
+        .scene()
+        .children.list.some((one) => 'depth' in one && one.depth === 9100 && 'visible' in one && one.visible),
+    )
+  expect(await isLit()).toBe(false)
+  await page.evaluate(() => {
+    const { deps } = studio.scene()
+    const { x, y, width } = deps.mapData.bar!.objects.find(({ name }) => name === 'stage_deck')!
+    return studio.pose('viewer', { action: 'idle', at: { kind: 'point', x: x + width / 2, y: y - 9 } })
+  })
+  expect(await isLit()).toBe(true)
+})
+
+test('on the city map, the viewer rides in a ring along the marked road', async () => {
+  const page = await openScene('place=world_map')
+  const marks = () =>
+    page.evaluate(() => {
+      const { x, y } = studio.actor()!.sprite!
+      const drawn = studio
+        .scene()
+        .children.list.filter((one): one is Phaser.GameObjects.Graphics => one.type === 'Graphics')
+      const ring = drawn.some((one) => one.visible && one.x === x && one.y === y)
+      const arrow = drawn.some((one) => one.visible && one.x === 1290 && one.y === 320)
+      return { ring, arrow }
+    })
+  const ride = (progress: number) =>
+    page.evaluate(
+      (at) =>
+        studio.pose('viewer', {
+          action: 'traveling',
+          from_place_id: 'place:residential',
+          to_place_id: 'place:office',
+          progress: at,
+          remaining_ms: 60_000,
+        }),
+      progress,
+    )
+  expect(await marks()).toEqual({ ring: false, arrow: false })
+  await ride(0.4)
+  await expect.poll(marks).toEqual({ ring: true, arrow: true })
+  await ride(0.99)
+  await expect.poll(marks).toEqual({ ring: true, arrow: false })
+})
+
 test('of a crowd on one spot six wear their names, one above the other, and five a badge', async () => {
   const page = await openScene('place=commercial_street')
   await page.evaluate(async () => {

@@ -22,7 +22,7 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
     await loading.waitFor({ state: 'detached' })
     if (backend.awaited.length) {
       waited += 1
-      expect.soft(await retries.count(), `${name} says nothing`).toBeGreaterThan(0)
+      expect.soft(await page.getByRole('alert').count(), `${name} says nothing`).toBeGreaterThan(0)
     }
 
     backend.mood = 'marked up'

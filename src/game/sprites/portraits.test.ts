@@ -46,6 +46,15 @@ test('framed to its content, a portrait is as large as fits, in the middle', asy
   await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[10, 20, 20, 30, 7, 1, 24, 36]]))
 })
 
+test('a face never waits under the name of the next resident', async () => {
+  const portrait = mount(PixelPortrait, { props: { appearance: lookOf({ hair_style: 17 }) } })
+  const files = () => filesOn(portrait.find('canvas').element)
+  await until(() => expect(files()).not.toEqual([]))
+  browser.answer('Hairstyle_18', gate().opened)
+  await portrait.setProps({ appearance: lookOf({ hair_style: 18 }) })
+  expect(files()).toEqual([])
+})
+
 describe.each<[string, Component]>([
   ['a portrait', PixelPortrait],
   ['a whole body', PixelFullBody],
@@ -62,10 +71,16 @@ describe.each<[string, Component]>([
   const shownBy = (view: VueWrapper) =>
     view.find('svg').exists() ? 'silhouette' : /Hairstyle_(\d+)/.exec(filesOn(view.find('canvas').element).join())?.[1]
 
-  test('shows the look that was given last, whichever arrives last', async () => {
+  test.each([
+    ['arrives', 10, 'picture'],
+    ['fails', 16, 'offline'],
+  ])('shows the look that was given last, also when an earlier one %s after it', async (_, earlier, outcome) => {
     const slow = gate()
-    browser.answer('Hairstyle_10', slow.opened)
-    const { appearance, view } = show(10)
+    browser.answer(
+      `Hairstyle_${earlier}`,
+      slow.opened.then(() => outcome),
+    )
+    const { appearance, view } = show(earlier)
     appearance.value = lookOf({ hair_style: 11 })
     await until(() => expect(shownBy(view)).toBe('11'))
     slow.open()
@@ -84,5 +99,14 @@ describe.each<[string, Component]>([
     expect(errorHandler.mock.calls[0]?.[0]).toBeInstanceOf(AssetMissingError)
     appearance.value = lookOf({ hair_style: 14 })
     await until(() => expect(shownBy(view)).toBe('14'))
+  })
+
+  test('is drawn after all once a lost network is back', async () => {
+    browser.answer('Hairstyle_15', 'offline', 3)
+    const { errorHandler, view } = show(15)
+    await until(() => expect(errorHandler).toHaveBeenCalled())
+    expect(shownBy(view)).toBe('silhouette')
+    window.dispatchEvent(new Event('online'))
+    await until(() => expect(shownBy(view)).toBe('15'))
   })
 })

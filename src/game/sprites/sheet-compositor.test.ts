@@ -161,4 +161,13 @@ describe('memory', () => {
     for (let i = 0; i < 17; i++) await compose(`layer ${i}`)
     expect(browser.decoded.filter(({ closed }) => closed).map(({ url }) => url)).toEqual(['layer 0'])
   })
+
+  test('a layer that waits for another one stays decoded, however many are used meanwhile', async () => {
+    const hat = gate()
+    browser.answer('late hat', hat.opened)
+    const sheet = composeSheet('patient', { urls: ['patient body', 'late hat'], width: 64, height: 64 })
+    for (let i = 0; i < 17; i++) await compose(`passer-by ${i}`)
+    hat.open()
+    expect(filesOn(await sheet)).toEqual(['patient body', 'late hat'])
+  })
 })

@@ -32,7 +32,7 @@ beforeEach(() => {
 
 describe('a preview', () => {
   const showPreview = (hair_style: number) =>
-    mount(StylingPreview, { props: { appearance: lookOf({ hair_style }), label: 'Ann' } })
+    mount(StylingPreview, { props: { appearance: lookOf({ hair_style }), label: 'Ann' }, attachTo: document.body })
 
   test('loads nothing before it is scrolled into view', async () => {
     const preview = showPreview(1)
@@ -57,6 +57,7 @@ describe('a preview', () => {
       errorClass,
     })
     await preview.find('button').trigger('click')
+    expect(document.activeElement).toBe(preview.element)
     await until(() => expect(preview.text()).toBe(''))
   })
 })

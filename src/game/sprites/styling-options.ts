@@ -5,7 +5,7 @@ import { hairstyleDescriptions, type LocalText } from './hairstyle-descriptions'
 
 export type StylingPart = 'hair' | 'skin' | 'eyes' | 'accessory'
 
-export interface StylingVariant {
+interface StylingVariant {
   id: number // the resident's hair_variant or accessory_variant
   name: LocalText
 }

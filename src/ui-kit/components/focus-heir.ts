@@ -2,7 +2,7 @@ import { nextTick, onBeforeUnmount, type Ref } from 'vue'
 import { focusables } from './focus-scope'
 
 interface Place {
-  parent: Element
+  parent: HTMLElement
   before: Element | null
 }
 

@@ -204,15 +204,12 @@ test('repairs that do not help are repeated ever more slowly', async () => {
     expect(connections.length).toBe(before + 1)
     stream().onConnected?.({})
   }
-  await wait(10_000)
-  session.repair('broken chain')
-  expect(connections.length).toBe(6)
-  stream().onConnected?.({})
-
   session.repair('broken chain')
   void session.resyncForeground('focus') // the player is faster
   stream().onConnected?.({})
-  await wait(5000)
+  await wait(10_000)
+  expect(connections.length).toBe(6)
+  session.repair('broken chain')
   expect(connections.length).toBe(7)
 })
 

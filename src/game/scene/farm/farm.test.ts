@@ -77,6 +77,16 @@ describe('plots', () => {
     expect(soil.map(({ frame, x, y }) => `${frame} at ${x},${y}`)).toEqual(tiles)
   })
 
+  test('show young, ripe and withered plants at the front edge of their cells', () => {
+    const stages = ['growing', 'mature', 'dead'].map((visual_stage, n) => [9 + n, { ...rice, visual_stage }] as const)
+    const { plants } = plotTiles(plotOf('1', Object.fromEntries(stages)), { x: 100, y: 0, width: 256, height: 96 })
+    expect(plants.map(({ x, y, frame, isDead }) => [x, y, frame, isDead])).toEqual([
+      [148, 64, 3, false],
+      [180, 64, 6, false],
+      [212, 64, 3, true],
+    ])
+  })
+
   test('are drawn anew only when they change; a bad one spoils nothing, and an unknown crop leaves its soil', async () => {
     const { farm, things, scene, reported } = await openFarm()
     const good = farmOf(plotOf('1', { 9: { ...rice, wet: true } }))

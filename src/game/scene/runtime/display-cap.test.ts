@@ -19,6 +19,8 @@ test('a full scene admits only those the player cares about, and another scene s
   const cap = capOf(1)
   const admitted = ['first', 'second', 'friend', 'viewer', 'first'].map((id) => cap.admit('park', id))
   expect([admitted, cap.isCapped('second')]).toEqual([[true, false, true, true, true], true])
+  cap.select('park', ['viewer', 'friend'], [])
+  expect([cap.isCapped('friend'), cap.admit('park', 'friend'), cap.isCapped('friend')]).toEqual([true, true, false])
   cap.admit('bar', 'third')
   expect([cap.isCapped('second'), cap.admit('bar', 'first')]).toEqual([false, false])
 })

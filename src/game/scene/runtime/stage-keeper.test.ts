@@ -104,6 +104,11 @@ describe('somebody who is busy', () => {
     await wait(1000)
     expect(actor('bo')).toMatchObject({ name: 'Bob', shownLook: appearanceSheetKey(intro.appearance), entrances: 1 })
     expect([actor('bo').title, actor('bo').beat]).not.toContain(null)
+
+    const luna = { ...cat, actor_id: 'cat', display_name: 'Luna' }
+    await tell('visual', { ...plays('cat', stroll), actor_intros: { cat: luna } })
+    await wait(1000)
+    expect([actor('cat').name, actor('cat').beat === null]).toEqual(['Luna', false])
   })
 
   test('is left alone by a sync, and seen to when its lane is idle', async () => {

@@ -25,7 +25,7 @@ export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land
     packageRefreshError.value = null
   }
 
-  async function refresh(digest: string, attempt = 0): Promise<void> {
+  async function refresh(attempt = 0): Promise<void> {
     const roleId = getRoleId()
     if (!roleId) return
     clearTimeout(retryTimer)
@@ -38,23 +38,22 @@ export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land
       packageRefreshError.value = null
       if (owned) land(owned)
     } catch (error) {
-      if (mine !== generation || wantedDigest() !== digest) return
+      if (mine !== generation) return
       const delay = RETRY_DELAYS[attempt]
-      if (delay !== undefined) retryTimer = setTimeout(refresh, delay, digest, attempt + 1)
+      if (delay !== undefined) retryTimer = setTimeout(refresh, delay, attempt + 1)
       else packageRefreshError.value = actionErrorText(error, translate('chrome.api.load_package'))
     }
   }
 
   watch(wantedDigest, (digest) => {
-    if (digest) void refresh(digest)
+    if (digest) void refresh()
     else stop()
   })
 
   return {
     packageRefreshError,
     async retryPackageRefresh(): Promise<void> {
-      const digest = wantedDigest()
-      if (digest) await refresh(digest)
+      if (wantedDigest()) await refresh()
     },
     stop,
   }

@@ -67,6 +67,17 @@ test('the world copy follows what was played; who leaves takes its status along,
   ])
 })
 
+test('a group that takes the viewer along waits for all before it, too', async () => {
+  const { tell, log } = await enter()
+  await tell('visual', sits('bo'))
+  const steps = [{ tracks: { mei: toPark, cat: toPark } }]
+  await tell('visual', { playback: { kind: 'group', participants: ['mei', 'cat'], steps } })
+  expect(log).toEqual(['play bo'])
+  await wait(1000)
+  await wait(1000)
+  expect(log).toEqual(['play bo', 'show bo', 'play mei+cat', 'show mei+cat'])
+})
+
 test('a group brings its newcomers first, and leaves everybody where it says', async () => {
   const { game, tell, log, pose } = await enter()
   await tell('visual', {
