@@ -1,6 +1,6 @@
 /** A screen that could not be opened, most often because its code did not arrive. Said once, for all routes. */
 import { shallowRef } from 'vue'
-import type { RouteLocationNormalized, Router } from 'vue-router'
+import { type RouteLocationNormalized, type Router, useRouter } from 'vue-router'
 import { environmentKind } from '@/app/telemetry/failures'
 
 interface FailedNavigation {
@@ -9,6 +9,15 @@ interface FailedNavigation {
 }
 
 export const failedNavigation = shallowRef<FailedNavigation | null>(null)
+
+/** Gives what a "Retry" beside the notice does. */
+export function useNavigationRetry(): (path: string) => void {
+  const router = useRouter()
+  return (path) => {
+    failedNavigation.value = null
+    void router.push(path)
+  }
+}
 
 const needsCode = ({ matched }: RouteLocationNormalized): boolean =>
   matched.some(({ components }) => typeof components?.default === 'function')
