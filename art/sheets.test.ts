@@ -1,13 +1,14 @@
 // @vitest-environment node
 import { readFileSync, readdirSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
+import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
 import { bubbleBaseInFrames, bubbleBaseRestFrame, cartAnims, emoteBubbleFrames } from '@/game/sprites/animations'
 import { catAnims, catFile, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
 import type { AnimationEntry } from '@/game/sprites/sheet-layout'
 import { ICON_REGISTRY } from '@/ui-kit/icons/icon-table'
 import { FAMILIES } from './families'
 import { drawChecked, loadFamily } from './family'
-import { BADGES, CARDS, CROPS, ENTRANCE, FIELDS, FURNITURE, LIVESTOCK, PETS, PROPS, SCENE } from './sheets'
+import { CARDS, CROPS, ENTRANCE, FIELDS, FURNITURE, LIVESTOCK, PETS, PROPS, SCENE } from './sheets'
 import type { Canvas } from './tools/canvas'
 import { readPng } from './tools/read-png'
 
@@ -57,7 +58,7 @@ describe('which files there are', () => {
   test('every sheet that the client can ask for is drawn, and no other', () => {
     const checkedBeside = ['residents', 'farm-wardrobe', 'places']
     const files = pictures.filter(({ family }) => !checkedBeside.includes(family)).flatMap(({ files }) => files)
-    const expected = [SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE, CARDS]
+    const expected = [SCENE, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE, CARDS]
     expect(files.filter((file) => file.startsWith(ASSETS) && file.endsWith('.png')).toSorted()).toEqual(
       expected.flatMap((sheets) => Object.keys(sheets).map((file) => ASSETS + file)).toSorted(),
     )
@@ -80,7 +81,7 @@ describe('which files there are', () => {
 })
 
 describe('sizes', () => {
-  test.each(Object.entries({ SCENE, BADGES, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, ENTRANCE, CARDS }))(
+  test.each(Object.entries({ SCENE, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, ENTRANCE, CARDS }))(
     '%s: as the client relies on',
     (_, sheets) => {
       const sizes = Object.keys(sheets).map((file) => {
@@ -133,7 +134,8 @@ describe('frames', () => {
     ['farm/ranch/cow_young.png', 64, 64, 64, rows(24, 1, 2)],
     ['farm/ranch/cow_adult.png', 96, 96, 74, rows(24, 1, 3)],
     ['ui/bubbles_32x32.png', 32, 32, 32, numbered(bubbles, 10)],
-    ['ui/badges/badge_bar.png', 16, 2, 2, rows(17, 0)],
+    ['ui/badges.png', badgeSize, badgeSize, 24, rows(BADGE_KEYS.length, 0)],
+    ['ui/badge_bar.png', 16, 2, 2, rows(17, 0)],
     ['characters/push_cart_items.png', 64, 64, 64, numbered(Object.values(cartAnims).flat(), 12)],
     ['characters/char_01.png', 32, 64, 64, rows(6, 2)],
     ['sprites/pickup_items.png', 32, 32, 31, numbered([2, 16, 84, 96, 112, 139], 10)],

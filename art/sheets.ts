@@ -3,7 +3,7 @@
  * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
  */
 import { furnitureImagePath, furnitureTemplates } from '@/game/scene/furniture/catalogue'
-import { BADGE_KEYS } from '@/game/core/playback/activity-badges'
+import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
 import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/farm-catalogue'
 import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pet-catalogue'
 import { cardSets } from '../local-world/catalogue/cards'
@@ -21,15 +21,14 @@ export const SCENE: Sheets = {
   'ui/bubble_panel_thought.png': [44, 46],
   'ui/bubble_tail.png': [12, 11],
   'ui/bubble_thought_dots.png': [12, 8],
-  'ui/badges/badge_bar.png': [17 * 16, 2],
+  'ui/badges.png': [BADGE_KEYS.length * badgeSize, badgeSize],
+  'ui/badge_bar.png': [17 * 16, 2],
   'characters/push_cart_items.png': [12 * 64, 64],
   'sprites/pickup_items.png': [320, 448],
   'sprites/street_stall.png': [96, 80],
   'sprites/gym_weight_plate_32x32.png': [32, 32],
   'sprites/basketball.png': [14, 14],
 }
-
-export const BADGES = all('ui/badges', BADGE_KEYS, [24, 24])
 
 export const PETS: Sheets = {
   ...Object.fromEntries(catVariants.map((cat) => [`characters/pets/${catFile(cat)}`, [24 * 64, 5 * 64]])),

@@ -1,5 +1,4 @@
 /** All drawings by set. Names are unique within a set only. */
-import { BADGES } from './drawings/badges'
 import { DOCK } from './drawings/dock'
 import { FOOD } from './drawings/food'
 import { HOME } from './drawings/home'
@@ -31,6 +30,4 @@ export const SETS: IconSet[] = [
   },
   { folder: `${KIT}/dock`, grid: 32, rim: GLOW, drawings: DOCK },
   { folder: `${KIT}/items`, grid: 32, rim: GLOW, drawings: ITEMS },
-  // Badges stand in front of a lively scene, and a full edge sets them off.
-  { folder: 'public/assets/ui/badges', grid: 24, rim: 0.9, drawings: BADGES },
 ]

@@ -2,6 +2,7 @@
 import { Canvas, type Material } from '../tools/canvas'
 import { layOut, type Layout } from './layout'
 import { fileOf } from './layout/names'
+import { RIM } from './layout/sheet'
 import { framesOf } from './layout/things'
 import { castShadow, daylight, lamplight } from './paint/light'
 import { paintLights, shines } from './paint/night'
@@ -44,6 +45,21 @@ export function composeLights(place: Place, { standing }: Layout): Canvas {
     place,
     shining.map(({ piece, x, y }) => ({ piece, x, y, picture: paint(piece) })),
   )
+}
+
+/** All pictures of objects on one sheet, each with its edge drawn on into the rim. */
+export function composeSheet({ data, pictures }: Pick<Composed, 'data' | 'pictures'>): Canvas {
+  const boxes = Object.entries(data.layers.objects)
+  const sheet = new Canvas(
+    Math.max(...boxes.map(([, [x, , w]]) => x + w + RIM)),
+    Math.max(...boxes.map(([, [, y, , h]]) => y + h + RIM)),
+  )
+  const within = (value: number, length: number) => Math.min(length - 1, Math.max(0, value))
+  for (const [file, [x, y, w, h]] of boxes) {
+    const picture = pictures.get(file)!
+    sheet.rect(x - RIM, y - RIM, w + 2 * RIM, h + 2 * RIM, (i, j) => picture.get(within(i - x, w), within(j - y, h)))
+  }
+  return sheet
 }
 
 /** Pieces of one name share one picture, so they have to look the same. */

@@ -1,8 +1,6 @@
 import type { Family, Picture } from '../family'
-import { compose, composeLights } from './compose'
+import { compose, composeLights, composeSheet } from './compose'
 import { isHome } from './layout/home'
-import { fileOf } from './layout/names'
-import { framesOf, thingsOf } from './layout/things'
 import type { Place } from './place'
 import { PLACES } from './places'
 
@@ -12,28 +10,24 @@ const encode = (data: unknown): Uint8Array => new TextEncoder().encode(JSON.stri
 
 /** Everything the client asks for of one place, from its folder. */
 function filesOf(place: Place): string[] {
-  const objects = thingsOf(place).flatMap(({ piece, front, object }) => [
-    object.file,
-    ...(piece && !front ? framesOf(piece).map((frame) => fileOf(piece, frame)) : []),
-  ])
   const data = ['objects', 'interactions', 'collisions', 'layers', ...(isHome(place) ? ['furniture'] : [])]
   return [
     'background.png',
     'lights.png',
+    'objects.png',
     ...(place.foreground ? ['foreground.png'] : []),
     ...data.map((name) => `${name}.json`),
-    ...[...new Set(objects)].map((file) => `objects/${file}`),
   ]
 }
 
 function drawFiles(place: Place): [file: string, content: Uint8Array][] {
   const composed = compose(place)
-  const { background, foreground, pictures, data, furniture } = composed
+  const { background, foreground, data, furniture } = composed
   const canvases = {
     'background.png': background,
     'lights.png': composeLights(place, composed),
+    'objects.png': composeSheet(composed),
     ...(place.foreground && { 'foreground.png': foreground }),
-    ...Object.fromEntries([...pictures].map(([file, picture]) => [`objects/${file}`, picture])),
   }
   return [
     ...Object.entries(canvases).map(([file, canvas]): [string, Uint8Array] => [file, canvas.png()]),

@@ -7,6 +7,7 @@ import { furnitureOf, isHome } from './layout/home'
 import { houseDoorwaysOf } from './layout/house-doors'
 import { namerOf, roomsOf } from './layout/names'
 import { exitsOf, posesOf } from './layout/poses'
+import { sheetOf } from './layout/sheet'
 import { groundOf, standingRoom, withSteps } from './layout/targets'
 import { standingIn, thingsOf, type Standing, type Thing } from './layout/things'
 import type { Place } from './place'
@@ -47,7 +48,7 @@ export function layOut(place: Place): Layout {
     height: place.h,
     standing,
     things,
-    data: { objects, interactions, collisions, layers: { foreground: !!place.foreground } },
+    data: { objects, interactions, collisions, layers: { foreground: !!place.foreground, objects: sheetOf(things) } },
     furniture: furnitureOf(place, interactions),
   }
 }

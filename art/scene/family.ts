@@ -11,7 +11,7 @@ const PICTURES: Record<string, () => Canvas> = {
   ...Object.fromEntries(Object.entries(PANELS).map(([name, paper]) => [`ui/${name}`, () => panel(paper)])),
   'ui/bubble_tail': speechTail,
   'ui/bubble_thought_dots': thoughtDots,
-  'ui/badges/badge_bar': progressBar,
+  'ui/badge_bar': progressBar,
   'characters/push_cart_items': cartSheet,
   'sprites/pickup_items': carriedSheet,
   'sprites/street_stall': streetStall,

@@ -38,7 +38,7 @@ export const piecesAround = (world: World, me: Resident): Unplaced[] =>
 function readBundle(map: string): HomeMapBundle {
   const read = (name: keyof HomeMapBundle) => JSON.parse(readFileSync(mapFile(map, `${name}.json`), 'utf8'))
   const [furniture, collisions, interactions] = [read('furniture'), read('collisions'), read('interactions')]
-  return { furniture, collisions, interactions, objects: [], layers: { foreground: false } }
+  return { furniture, collisions, interactions, objects: [], layers: { foreground: false, objects: {} } }
 }
 
 function* spotsFor(piece: FurniturePiece, home: HomeLayout): Generator<PiecePosition> {

@@ -47,7 +47,6 @@ export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
   })
 }
 
-/** Cheap enough to ask for the names of the files alone. */
 export function thingsOf(place: Place): Thing[] {
   const called = namerOf(place)
   const standing = standingIn(place)

@@ -7,9 +7,10 @@ import {
   cartOverlayOffsets,
   emoteBubbleFrames,
 } from '@/game/sprites/animations'
+import { BADGE_KEYS, badgeFrame, badgeSize } from '@/game/core/playback/activity-badges'
 import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, sheetDirections } from '@/game/sprites/sheet-layout'
-import { BADGES, SCENE } from '../../../art/sheets'
+import { SCENE } from '../../../art/sheets'
 import { CITIZEN } from './citizen'
 import { alone, only, resident, stills, type Item, type Part, type Shelf } from '../part'
 
@@ -54,9 +55,18 @@ const carried = [2, 16, 84, 96, 112, 139].map((frame) =>
   }),
 )
 
+const badges = BADGE_KEYS.map((badge) =>
+  alone(badge, {
+    files: ['ui/badges.png'],
+    width: badgeSize,
+    height: badgeSize,
+    frames: [{ x: badgeFrame(badge) * badgeSize, y: 0 }],
+  }),
+)
+
 export const scene = (): Shelf[] => [
   { title: 'Emotes', ground: 'grass', items: emotes },
-  { title: 'Badges', ground: 'pavement', items: stills(BADGES) },
+  { title: 'Badges', ground: 'pavement', items: badges },
   { title: 'Carried and given', ground: 'grass', items: carried },
   { title: 'Push cart', ground: 'pavement', items: carts },
   {

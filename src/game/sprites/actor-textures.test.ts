@@ -173,6 +173,8 @@ test('the sweep lets go of everything of those whom nobody shows, and they can c
   farmToolAnimKey(engine.scene, 'farm_dig', 'up')
   const sheets = [bo, farmHand].map((look) => engine.textures.get(appearanceSheetKey(look))?.source)
 
+  sweepActorSheetTextures(engine.scene, new Set([ANN, appearanceSheetKey(farmHand)]))
+  expect(engine.textures.has('farm_tool_dig')).toBe(true)
   sweepActorSheetTextures(engine.scene, new Set([ANN]))
   expect([...engine.textures.keys()].sort()).toEqual([ANN, `${ANN}__bundle_read`, 'farm_dog_basenji_brown'])
   expect([...engine.animations.keys()].filter((key) => !key.startsWith(ANN) && !key.includes('dog'))).toEqual([])

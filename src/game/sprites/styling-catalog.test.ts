@@ -6,7 +6,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { stylingPreviewView, stylingSelectionAppearance } from './styling-options'
 import StylingCatalog from './StylingCatalog.vue'
 import StylingPreview from './StylingPreview.vue'
-import { fakeBrowser, filesOn, placesOn, settle, until, type FakeBrowser } from './testing/browser'
+import { fakeBrowser, filesOn, gate, placesOn, settle, until, type FakeBrowser } from './testing/browser'
 import { lookOf } from './testing/engine'
 
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
@@ -41,6 +41,18 @@ describe('a preview', () => {
     scrollIntoView()
     await until(() => expect(preview.text()).toBe(''))
     expect(placesOn(preview.find('canvas').element)).toEqual([[10, 20, 20, 30, 24, 4, 80, 120]])
+  })
+
+  test('shows the look that was chosen last, whichever arrives last', async () => {
+    const slow = gate()
+    browser.answer('Hairstyle_06', slow.opened)
+    const preview = showPreview(6)
+    scrollIntoView()
+    await preview.setProps({ appearance: lookOf({ hair_style: 7 }) })
+    await until(() => expect(preview.text()).toBe(''))
+    slow.open()
+    await settle()
+    expect(filesOn(preview.find('canvas').element)).toContain('PG_Hairstyle_07_32x32_1.png')
   })
 
   test.each([

@@ -1,6 +1,6 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { uiArtSkinKey } from '@/app/start/ui-art-skin'
 import PxButton from './PxButton.vue'
@@ -199,10 +199,35 @@ test.each([
   ['loading', 'Retry', 'status', false],
   ['error', '', 'alert', false],
   ['error', 'Retry', 'alert', true],
-] as const)('a state of %s with the label "%s" is a %s', (kind, retryLabel, role, retries) => {
+] as const)('a state of %s with the label "%s" is a %s', async (kind, retryLabel, role, retries) => {
   const state = mount(PxState, { props: { kind, text: 'The story', retryLabel } })
   expect(state.find(`[role=${role}]`).text()).toBe('The story')
   expect(state.find('button').exists()).toBe(retries)
+  if (retries) await state.find('button').trigger('click')
+  expect(state.emitted('retry') ?? []).toHaveLength(Number(retries))
+})
+
+test('what a retry brings takes over the keyboard’s focus', async () => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
+  const kind = ref<'error' | 'loading' | null>('error')
+  const retry = () => (kind.value = 'loading')
+  const page = mount(
+    () => [
+      h('button', 'before'),
+      kind.value
+        ? h(PxState, { kind: kind.value, text: 'The story', retryLabel: 'Retry', onRetry: retry })
+        : h('ul', h('li', h('button', 'first row'))),
+    ],
+    { attachTo: document.body },
+  )
+  const focused = () => document.activeElement?.textContent
+  page.get<HTMLElement>('.px-state button').element.focus()
+  await page.get('.px-state button').trigger('click')
+  expect(focused()).toBe('…The story')
+  kind.value = null
+  await flushPromises()
+  expect(focused()).toBe('first row')
+  page.unmount()
 })
 
 test('a disclosure is opened by its caller, not by itself', async () => {

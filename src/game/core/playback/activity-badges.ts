@@ -99,12 +99,13 @@ const SUBKINDS: ReadonlyMap<string, BadgeTable> = new Map([
   ['TradingActivity', WORK_TOOLS],
 ])
 
-/** Every badge there is; each is a picture /assets/ui/badges/{key}.png. */
+/** Every badge there is, in the order of the sheet /assets/ui/badges.png. */
 export const BADGE_KEYS: readonly string[] = [
   ...new Set([ACTIVITIES, PROCESSES, ...SUBKINDS.values()].flatMap((table) => [...table.values()])),
 ].filter((badge) => badge !== null)
 
-export const badgeTextureKey = (badge: string): string => `badge_${badge}`
+export const badgeSize = 24 // px
+export const badgeFrame = (badge: string): number => BADGE_KEYS.indexOf(badge)
 
 export function activityBadgeFor(status: RolePublicStatus | null | undefined): string | null {
   const activity = status?.active_activity

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
-import type { Beat, IndependentSegment, PlaybackResult, TransitionBeat, VisualPacket } from './records'
+import type { Beat, IndependentSegment, PlaybackResult, PlaybackSegment, TransitionBeat, VisualPacket } from './records'
 import { buildGroupSegment, buildIndependentSegments } from './segments'
 import { visualTransitionFailureContext } from './transition-failure'
 
@@ -65,6 +65,12 @@ test('a resident that cannot be put on the scene is a failure that says why', as
   })
 })
 
+test('a group that arrives as the scene closes is not played, and that is no failure', async () => {
+  const { controller, fake } = await open()
+  fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'scene_closed' }
+  expect(await controller.playGroup(group({ lin: idle, mei: idle }))).toEqual(skipped('off_scene'))
+})
+
 test('whoever plays with the viewer is shown, however full the scene is', async () => {
   const { controller, fake, told } = await open()
   fake.capped.add('lin')
@@ -82,6 +88,23 @@ test('what a segment leaves behind is shown, and whoever leaves is gone, residen
   expect(told('lin')).toEqual(['stand sit', 'leave street'])
   expect(told('viewer')).toEqual([])
 })
+
+test.each(['pictures', 'pose'])(
+  'somebody without a %s keeps nobody else from standing as they should',
+  async (missing) => {
+    const fail = () => {
+      throw new Error('no such thing')
+    }
+    const { controller, fake, told } = await open({
+      prepareActorBeat: async (id) => (id === 'lin' && missing === 'pictures' ? fail() : undefined),
+    })
+    if (missing === 'pose') fake.cast.get('lin')!.applyTimelineEndState = fail
+    const end_states = { lin: { body: { action: 'sit' as const } }, viewer: { body: { action: 'sit' as const } } }
+    const together = group({ lin: idle, viewer: idle }, { end_states })
+    await expect(controller.commitGroup(together)).rejects.toThrow('no such thing')
+    expect(told('viewer')).toEqual(['stand sit'])
+  },
+)
 
 test('a pose whose pictures become outdated is prepared again, twice', async () => {
   let outdated = 0
@@ -113,12 +136,15 @@ test('nobody walks up to somebody who has gone', async () => {
   expect(told('viewer')).toEqual(['walk', 'idle'])
 })
 
-/** The viewer is on its way home, as the scene lets it go. */
-async function leaveHome() {
+/** The viewer is on its way home, alone or in a group, as the scene lets it go. */
+async function leaveHome(kind: PlaybackSegment['kind'] = 'independent') {
   const stage = await open()
   const viewer = stage.fake.cast.get('viewer')!
   viewer.endsAtOnce = false
-  const played = stage.controller.playSegment(segment('viewer', [leave]))
+  const played =
+    kind === 'group'
+      ? stage.controller.playGroup(group({ viewer: leave, lin: idle }))
+      : stage.controller.playSegment(segment('viewer', [leave]))
   await vi.advanceTimersByTimeAsync(1)
   stage.stage.leaveSceneActors(stage.street)
   const endOverlay = stage.controller.beginPendingTransition('home', () => viewer.beat?.end())
@@ -157,8 +183,11 @@ test('what waited for the viewer is not played once the world has started over',
   expect(told('mei')).not.toContain('sit')
 })
 
-test('when the viewer cannot follow, playback stops until the world is loaded again', async () => {
-  const { controller, fake, viewer, played } = await leaveHome()
+test.each([
+  ['alone', 'independent'],
+  ['in a group', 'group'],
+] as const)('when the viewer %s cannot follow, playback stops until the world is loaded again', async (_, kind) => {
+  const { controller, fake, viewer, played } = await leaveHome(kind)
   const failure = played.catch((error: unknown) => error)
   viewer.beat?.fail(new Error('no way'))
   const error = await failure

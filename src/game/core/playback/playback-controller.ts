@@ -211,21 +211,38 @@ export function createVisualPlaybackController(stage: Stage) {
     await applyOutcome(Object.fromEntries(staying), [...exits])
   }
 
-  /** Poses everybody at once, when the pictures of all are there. */
+  /** Poses everybody at once, when the pictures of all are there. Who can't be posed keeps nobody else from it. */
   async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
     const runId = sync.runId()
-    let poses = (await Promise.all(Object.entries(endStates).map(preparePose))).flat()
+    const failures: unknown[] = []
+    const prepare = async (states: [string, VisualState][]) => {
+      const prepared = await Promise.allSettled(states.map(preparePose))
+      return prepared.flatMap((pose) => {
+        if (pose.status === 'fulfilled') return pose.value
+        failures.push(pose.reason)
+        return []
+      })
+    }
+    let poses = await prepare(Object.entries(endStates))
     for (let attempt = 1; sync.runId() === runId; attempt++) {
       poses = poses.filter(({ isThere }) => isThere())
       const stale = poses.filter(({ fits }) => fits?.() === false)
-      if (stale.length === 0) {
-        for (const actorId of exits) leave(actorId)
-        for (const { actor, state } of poses) actor.applyTimelineEndState(state)
-        return
+      const ready = poses.filter((pose) => !stale.includes(pose))
+      if (stale.length > 0 && attempt < MOST_PREPARATIONS) {
+        poses = [...ready, ...(await prepare(stale.map(({ actor, state }) => [actor.actorId, state])))]
+        continue
       }
-      if (attempt === MOST_PREPARATIONS) throw new Error('end state appearance repeatedly superseded')
-      const again = await Promise.all(stale.map(({ actor, state }) => preparePose([actor.actorId, state])))
-      poses = [...poses.filter((pose) => !stale.includes(pose)), ...again.flat()]
+      if (stale.length > 0) failures.push(new Error('end state appearance repeatedly superseded'))
+      for (const actorId of exits) leave(actorId)
+      for (const { actor, state } of ready) {
+        try {
+          actor.applyTimelineEndState(state)
+        } catch (error) {
+          failures.push(error)
+        }
+      }
+      if (failures.length > 0) throw failures[0]
+      return
     }
   }
 

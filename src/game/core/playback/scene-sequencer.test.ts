@@ -75,6 +75,11 @@ test.each<[string, () => Promise<SceneSnapshot>, string]>([
     async () => snapshotAt(10, { role_presences: { viewer: presence('home') } }),
     NOT_COVERED,
   ],
+  [
+    'lacks what stands in a place',
+    async () => snapshotAt(10, { place_runtimes: [{ place_id: 'p' } as never] }),
+    NOT_COVERED,
+  ],
   ['does not come', () => Promise.reject(new Error('offline')), 'Error: offline'],
 ])('a scene that %s ends it all until the next snapshot of the world', async (_, fetchScene, failure) => {
   const { sequencer, log } = open(fetchScene)

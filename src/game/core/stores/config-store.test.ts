@@ -52,6 +52,15 @@ describe('loading', () => {
     expect(getConfig).toHaveBeenCalledTimes(2)
   })
 
+  test('another language brings everything anew by itself', async () => {
+    await store.loadConfig()
+    registry = []
+    setLocale('en')
+    registry = [item('tpl:bread')]
+    await tick()
+    expect(store.getItem('tpl:bread').name).toBe('tpl:bread in en')
+  })
+
   test('a failure is thrown, and what was there serves on', async () => {
     await store.loadConfig()
     vi.mocked(getRegistry).mockResolvedValue({} as never)
@@ -104,6 +113,23 @@ test('twins are told apart by their place among each other', async () => {
   const shown = store.resolveItems([bread, { ...bread, quantity: 0 }, bread])
   expect(shown.map(({ presentation_id: id }) => id.slice(id.lastIndexOf('#')))).toEqual(['#0', '#0', '#1'])
   expect(shown.map(({ quantity }) => quantity)).toEqual([1, 0, 1])
+})
+
+test('food has the picture of its shelf, else that of its kind', async () => {
+  registry = [item('tpl:tea', { shop_category: 'drinks' }), item('tpl:pie', { shop_category: 'bakery' })]
+  const item_type_display = { food: { icon: 'F' }, tool: { icon: 'T' } }
+  vi.mocked(getConfig).mockResolvedValue({ item_type_display })
+  await store.loadConfig()
+  const icons = ['tpl:tea', 'tpl:pie'].map((template_id) => store.getItemIcon({ item_type: 'food', template_id }))
+  expect([...icons, store.getItemIcon({ item_type: 'tool', template_id: 'tpl:tea' })]).toEqual(['🥤', 'F', 'T'])
+})
+
+test('recipes go from easy to hard', async () => {
+  const recipe = (name: string, required_proficiency_level: number) => ({ id: name, name, required_proficiency_level })
+  const entries = [recipe('b', 2), recipe('c', 1), recipe('a', 2)]
+  vi.mocked(getRegistry).mockResolvedValue({ entries })
+  await store.loadConfig()
+  expect(store.getCookingRecipes().map(({ name }) => name)).toEqual(['c', 'a', 'b'])
 })
 
 test.each<[string, Partial<JobContract>, string | object]>([

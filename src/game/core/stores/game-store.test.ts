@@ -209,17 +209,41 @@ describe('updates', () => {
     expect(useBulletinStore().unreadCount).toBe(1)
   })
 
+  test('so has a snapshot, for what was announced while nobody listened', async () => {
+    const { game, answers, snapshot } = await enterScriptedWorld({
+      '/world/w1/bulletins': () => ({ bulletins: [], campaigns: [] }),
+    })
+    const board = useBulletinStore()
+    await board.load('w1')
+    const bulletins = [{ bulletin_id: 1, title: 'Lanterns', content: '' }]
+    answers['/world/w1/bulletins'] = () => ({ bulletins, campaigns: [] })
+    await snapshot({}, 'resync')
+    expect(board.unreadCount).toBe(1)
+    game.cleanup()
+    expect(board.bulletins).toEqual([])
+  })
+
+  const walk = () => ({
+    outcome: 'page',
+    realtime_epoch: 'e1',
+    card_upserts: [card('walk', at(480, 2))],
+    entries: [decision(1, 'walk', at(480, 2))],
+    next_record_entry_id: 1,
+    target_record_entry_id: 1,
+    has_more: false,
+  })
+
+  test('what the resident lived through while nobody listened is in the story after the next snapshot', async () => {
+    const { game, answers, snapshot } = await enterScriptedWorld()
+    answers['/game/logs/catch-up'] = walk
+    await snapshot({ feed_head_record_entry_id: 1 }, 'resync')
+    expect(game.feedStream.items).toMatchObject([{ aggregate_id: 'walk' }])
+    expect(tracked('realtime.log_recovery')).toEqual([]) // everyday life
+  })
+
   test('a broken piece of the story is fetched by itself, and the stream goes on', async () => {
     const { game, answers, streams, tell } = await enterScriptedWorld()
-    answers['/game/logs/catch-up'] = () => ({
-      outcome: 'page',
-      realtime_epoch: 'e1',
-      card_upserts: [card('walk', at(480, 2))],
-      entries: [decision(1, 'walk', at(480, 2))],
-      next_record_entry_id: 1,
-      target_record_entry_id: 1,
-      has_more: false,
-    })
+    answers['/game/logs/catch-up'] = walk
     await tell('log_delta', { role_id: 'mei' })
     expect(game.feedStream.items).toMatchObject([{ aggregate_id: 'walk' }])
     expect(streams).toMatchObject([{ isOpen: true }])

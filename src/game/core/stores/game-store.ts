@@ -96,6 +96,7 @@ export const useGameStore = defineStore('game', () => {
       if (isNewEpoch) config.refreshConfig()
       config.loadConfig().catch(() => {}) // that of a new language may have failed; the config store keeps the error
       if (currentRoleId.value && !blocks.loaded) loadBlocks(currentRoleId.value)
+      if (bulletins.worldId) void bulletins.load(bulletins.worldId) // nobody heard what was announced meanwhile
     },
     setError: (message) => (error.value = message),
     track,

@@ -135,13 +135,24 @@ test('so is one that a page contradicts', async () => {
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
-test('days of another epoch land nowhere, and have the world fetched anew', () => {
+test('what is of another epoch lands nowhere, and has the world fetched anew', async () => {
   const onResetRequired = vi.fn()
-  const { cache, log } = seeded(5, { onResetRequired })
+  const fetchLogCatchup = vi.fn(async (): Promise<LogCatchUpPage> => ({
+    outcome: 'reset_required',
+    realtime_epoch: 'epoch-2',
+    card_upserts: [],
+    entries: [],
+    next_record_entry_id: 7,
+    target_record_entry_id: 7,
+    has_more: false,
+  }))
+  const { cache, log } = seeded(5, { onResetRequired, fetchLogCatchup })
+  expect(await cache.recover('lin', 'log_resync')).toMatchObject({ outcome: 'epoch_reset', attempts: 1 })
   expect(cache.seedRecentTimeline('lin', CARDS, story(9), 9, 'epoch-2')).toBe(false)
   expect(cache.mergeHistorical('lin', 'epoch-2', CARDS, story(9))).toBe(false)
   expect(log.entriesById.size).toBe(5)
   expect(onResetRequired.mock.calls).toEqual([
+    ['lin', 'epoch-2', 7],
     ['lin', 'epoch-2', 9],
     ['lin', 'epoch-2', 5],
   ])
@@ -183,13 +194,13 @@ test.each([
     0,
     { kept: 1001, oldest: 3, more: true },
   ],
-  ['one day stays whole, however long', days(3500), 0, { kept: 3500, oldest: 1, more: true }],
-  ['days that the player went back to are no news', days(2900, 100, 100), 2900, { kept: 3100, oldest: 1, more: true }],
+  ['one day stays whole, however long', days(3500), 0, { kept: 3500, oldest: 1, more: false }],
+  ['days that the player went back to are no news', days(2900, 100, 100), 2900, { kept: 3100, oldest: 1, more: false }],
 ])('%s', (_, entries, old, { kept, oldest, more }) => {
   const cache = createRoleLogCache()
   cache.seedRecentTimeline('lin', CARDS, entries.slice(old), entries.length, 'epoch-1')
   cache.mergeHistorical('lin', 'epoch-1', CARDS, entries.slice(0, old))
-  cache.setHistoryWindow('lin', { oldestDayNumber: 1, hasMoreLogs: true, oldestAvailableGameTime: null })
+  cache.setHistoryWindow('lin', { oldestDayNumber: 1, hasMoreLogs: false, oldestAvailableGameTime: null })
   cache.handleDelta(delta(entries.length, entries.length + 1, []))
   const log = cache.ensureCache('lin')
   expect({ kept: log.entriesById.size, oldest: log.oldestDayNumber, more: log.hasMoreLogs }).toEqual({

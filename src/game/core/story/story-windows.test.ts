@@ -134,6 +134,9 @@ test('after a new epoch the story comes back after a while, unless the player le
     expect.objectContaining({ outcome: 'epoch_reset', trigger: 'snapshot_sse_resync', failure_kind: null }),
   )
 
+  void story.refreshLogsAfterSnapshot('lin', 'snapshot_sse_resync') // from now on only what is missing
+  expect(fetchRecentLogs).toHaveBeenCalledTimes(2)
+
   const left = refresh('epoch-3')
   story.reset()
   expect(await left).toBe(false)

@@ -11,12 +11,13 @@ let connections: (StreamConnectionOptions & { closed: boolean })[]
 let session: RealtimeSession
 let visible: boolean
 let online: boolean
+let paused: boolean // the world's clock
 let roleId: string | null
 
 const options = {
   getWorldId: () => 'w',
   getRoleId: () => roleId,
-  isProducerPaused: () => false,
+  isProducerPaused: () => paused,
   isVisible: () => visible,
   isOnline: () => online,
   restoreSnapshot: vi.fn<RealtimeSessionOptions['restoreSnapshot']>(),
@@ -56,6 +57,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
   visible = online = true
+  paused = false
   roleId = 'mei'
   connections = []
   session = createRealtimeSession({
@@ -88,7 +90,8 @@ test('a world that falls silent is fetched anew, unless it speaks before that', 
   stream().onConnected?.({})
   expect(state().status).toBe('connected')
 
-  session.setProducerPaused(true)
+  paused = true
+  stream().onUpdate?.('')
   await wait(600_000)
   expect(connections.length).toBe(2)
 })

@@ -124,14 +124,10 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     },
   })
 
-  function setProducerPaused(paused: boolean): void {
-    if (snapshotLanded && !paused) silence.heard()
-    else silence.stop()
-  }
-
   function noteProducerActivity(): void {
     if (snapshotLanded && state.status === 'stale') setStatus('connected', null)
-    setProducerPaused(options.isProducerPaused())
+    if (snapshotLanded && !options.isProducerPaused()) silence.heard()
+    else silence.stop()
   }
 
   // Connection
@@ -410,7 +406,6 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     resyncForeground,
     markTransportStale,
     repair,
-    setProducerPaused,
 
     /** Ends the session with a fatal failure that somebody else found. */
     failFatal(failure: RealtimeFailure): void {

@@ -79,9 +79,27 @@ test('badge, emote and cart go along with a walker; a sum rises where it was pai
   const { sprite, statusBadge, iconBubble, overlay, floatTexts } = ann
   const ahead = [statusBadge?.icon, iconBubble?.base, overlay?.sprite].map((thing) => thing!.x - sprite!.x)
   expect([ahead, statusBadge?.bar.frame.name]).toEqual([[20, 0, 32], 8])
+  ann.syncStatusBadge('drink', null)
+  expect(statusBadge?.bar.visible).toBe(false)
+  ann.syncStatusBadge('renovation_hammer', null)
+  expect([statusBadge?.icon.active, ann.statusBadge?.iconId]).toEqual([false, 'renovation_hammer'])
   expect([...floatTexts]).toMatchObject([{ text: '-3', x: 100 }])
   await pass(600)
   expect(floatTexts.size).toBe(0)
+})
+
+test('a new name and a new title are shown at once', async () => {
+  const { cast, pass } = await startRehearsal()
+  const ann = await cast('ann', { title: 'Cook' })
+  await pass(20)
+  ann.setDisplayName('Anna')
+  ann.setTitle('Chef')
+  await pass(20)
+  const labels = [ann.nameLabel, ann.titleLabel].map((label) => [label?.text, label?.visible])
+  expect(labels).toEqual([
+    ['Anna', true],
+    ['Chef', true],
+  ])
 })
 
 test('a tap waits for the camera’s word, and is void once the actor has left', async () => {

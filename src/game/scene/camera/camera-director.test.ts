@@ -74,6 +74,12 @@ describe('following', () => {
     expect(next()).toEqual([true, false, true])
   })
 
+  test('who has looked elsewhere can go back to following, also where the whole map fits', () => {
+    const { camera, stage } = shoot({ width: 1280, height: 720 })
+    camera.focusOn(700, 300)
+    expect(stage.state).toMatchObject({ available: true, following: false })
+  })
+
   test('the city map is whole on a wide layout and follows on a narrow one, until the player chooses', () => {
     const { camera, stage } = shoot(undefined, { mode: 'fit', allowOverview: true })
     const refit = (wide: boolean) => {

@@ -6,7 +6,7 @@ import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from 
 import { purgeBrokenDisplayObjects, redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './loop-guard'
 import { waitUntilVisible } from './page-waits'
-import { guardContextRestore, rendererFacts, rendererName, webglOf } from './renderer'
+import { filterInPlace, guardContextRestore, rendererFacts, rendererName, webglOf } from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 
 export type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed' | 'disposed'
@@ -117,6 +117,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   function watchContext(): void {
     const webgl = webglOf(game)
     if (!webgl) return
+    filterInPlace(webgl)
     stopGuardingContext = guardContextRestore(webgl, (error) => fail('webgl_restore', error))
     webgl.on(Phaser.Renderer.Events.LOSE_WEBGL, () => {
       const about = { fingerprint: ['webgl-context-lost'], tags: { renderer: 'webgl' } }

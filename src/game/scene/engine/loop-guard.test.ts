@@ -31,6 +31,12 @@ test('a hidden canvas draws nothing and steps rarely, but loses no time', () => 
   expect(game.headlessStep.mock.calls).toEqual(Array.from({ length: 10 }, () => [0, 100]))
 })
 
+test('a night asleep is no night of timers in one frame', () => {
+  const { game, draw } = guarded(false)
+  game.step(0, 8 * 3_600_000)
+  expect(draw).toHaveBeenCalledExactlyOnceWith(0, 1000)
+})
+
 test('frames that keep throwing are reported and remounted for now and then', () => {
   const failures = Array.from({ length: 600 }, (_, n) => n + 1)
   expect(failures.filter((n) => stepFailurePolicy(n).report)).toEqual([1, 2, 3, 300, 600])

@@ -8,6 +8,22 @@ export const webglOf = ({ renderer }: Phaser.Game): WebGLRenderer | null =>
 
 export const rendererName = (game: Phaser.Game): 'webgl' | 'canvas' => (webglOf(game) ? 'webgl' : 'canvas')
 
+/** The engine would send a picture to the graphics card again to change its filter, and does that with every new one. */
+export function filterInPlace(renderer: WebGLRenderer): void {
+  renderer.setTextureFilter = (texture, mode) => {
+    const { gl, glTextureUnits } = renderer
+    const filter = mode === Phaser.Textures.FilterMode.LINEAR ? gl.LINEAR : gl.NEAREST
+    if (texture.minFilter === filter && texture.magFilter === filter) return renderer
+    Object.assign(texture, { minFilter: filter, magFilter: filter })
+    const bound = glTextureUnits.units[0]
+    glTextureUnits.bind(texture, 0)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, filter)
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MAG_FILTER, filter)
+    if (bound) glTextureUnits.bind(bound, 0)
+    return renderer
+  }
+}
+
 /** For the report of a failure. */
 export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
   const gl = webglOf(game)?.gl

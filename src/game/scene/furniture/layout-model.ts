@@ -41,6 +41,8 @@ export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 
 
 export const HOME_ROOMS: readonly HomeRoom[] = ['shared', 'bedroom']
 
+const OBJECTS = 'objects' // the sheet of what stands on the map
+
 /** The finished home, with a bed for two and nobody in it. */
 function fixedPictures(folder: string, { objects, layers, furniture: { width, height } }: HomeMapBundle) {
   const shown = objects.filter(
@@ -51,14 +53,14 @@ function fixedPictures(folder: string, { objects, layers, furniture: { width, he
       object.class !== 'sleep_overlay' &&
       !object.name?.includes('_sleep_'),
   )
-  const images = Object.fromEntries(shown.map(({ file }) => [`map:${file}`, `${folder}/objects/${file}`]))
+  const images: LayoutScene['images'] = { [OBJECTS]: `${folder}/objects.png` }
   const layer = (file: string, delta: number, selectBlocker: boolean): FixedDrawable => {
     images[file] = `${folder}/${file}.png`
     return { file, x: 0, y: height, width, height, delta, selectBlocker }
   }
   const fixed: FixedDrawable[] = [
     layer('background', -height, false),
-    ...shown.map((object) => ({ ...object, file: `map:${object.file}`, selectBlocker: true })),
+    ...shown.map((object) => ({ ...object, file: OBJECTS, src: layers.objects[object.file], selectBlocker: true })),
     ...(layers.foreground ? [layer('foreground', 10_000, true)] : []),
   ]
   return { images, fixed }

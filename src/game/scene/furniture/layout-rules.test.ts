@@ -56,9 +56,9 @@ test('a decoration is centred on a tabletop, and on nothing else', () => {
 test('the finished home is drawn from the back; decorations come with their table, a loose one last', () => {
   const drawn = (moves = {}) =>
     furnitureDrawOrder(home, { ...home.positions, ...moves }).map(({ piece, part }) => piece?.id ?? part.file)
-  expect(drawn().join(' ')).toBe('background mat rug picture table lamp light wardrobe theirs stand map:bed.png')
+  expect(drawn().join(' ')).toBe('background mat rug picture table lamp light wardrobe theirs stand objects')
   expect(drawn({ lamp: { x: 0, y: 0 } }).at(-1)).toBe('lamp')
-  expect(furnitureDrawOrder(sampleHome({ foreground: true }), home.positions).at(-1)?.part.file).toBe('foreground')
+  expect(furnitureDrawOrder(sampleHome(true), home.positions).at(-1)?.part.file).toBe('foreground')
 })
 
 test.each([
@@ -67,7 +67,7 @@ test.each([
   ["nothing of a housemate's", [330, 210], '', null],
   ['nothing of the other room', [510, 220], '', null],
   ['nothing behind the bed', [210, 330], '', null],
-  ['the rug under a clear corner of the bed', [210, 330], 'map:bed.png', 'mat'],
+  ['the rug under a clear corner of the bed', [210, 330], 'objects', 'mat'],
 ] as const)('a press picks %s', (_, [x, y], clear, id) => {
   const order = furnitureDrawOrder(home, { ...home.positions, mat: { x: 150, y: 288 } })
   expect(pickFurnitureAt(order, 'shared', { x, y }, ({ file }) => (file === clear ? 64 : 255))).toBe(id)

@@ -83,11 +83,19 @@ export type InteractionPoint =
   | ({ class: 'field_area'; name: string } & MapRect)
   | MapPose
 
+export type SheetBox = readonly [x: number, y: number, width: number, height: number]
+
+/** What a map is drawn from, besides its background. */
+export interface MapLayers {
+  foreground: boolean
+  objects: Record<string, SheetBox> // where each `file` of an object lies on the sheet objects.png
+}
+
 export interface MapData {
   objects: MapObject[]
   interactions: InteractionPoint[]
   collisions: CollisionShape[]
-  layers: { foreground: boolean }
+  layers: MapLayers
 }
 
 /** Where residents can put furniture, one file a home. */

@@ -1,4 +1,4 @@
-/** The named animation states of a map object, and the pictures they need. */
+/** The named animation states of a map object. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
 
 type ObjectAnimationState =
@@ -37,15 +37,3 @@ export function framesOf(state: ObjectAnimationState | null): AnimationFrame[] {
   if (state?.kind === 'simple') return state.frames
   return state?.kind === 'nested' ? [...(state.intro ?? []), ...state.body] : []
 }
-
-/** Every frame the object can show, each file once. */
-export function objectFrameImages(object: MapObject): AnimationFrame[] {
-  const specs = stateTables(object).flatMap((table) => Object.values(table))
-  const byFile = new Map<string, AnimationFrame>()
-  for (const frame of [...(object.animation ?? []), ...specs.flatMap((spec) => framesOf(parseObjectAnimation(spec)))])
-    if (frame.file && !byFile.has(frame.file)) byFile.set(frame.file, frame)
-  return [...byFile.values()]
-}
-
-export const objectTextureKey = (assetKey: string, object: MapObject, frame?: AnimationFrame): string =>
-  `${assetKey}_object_${(frame ?? object).file}`

@@ -28,6 +28,7 @@ import type { Ground } from '../walk/ground'
 import { ScenePathfinder } from '../walk/pathfinder'
 import { startAtmosphere } from './atmosphere/atmosphere'
 import { preloadCommonPictures } from './common-pictures'
+import { objectsKey } from './map-pictures'
 import { MapObjects } from './objects/map-objects'
 import type { Equipment } from './objects/object-rules'
 import { badgeSyncMs, syncStatusBadges } from './status-badges'
@@ -63,8 +64,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   ) {
     super({ key: mapKey })
     this.objects = new MapObjects({
-      assetKey,
-      hasTexture: (key) => this.textures.exists(key),
+      hasPicture: (file) => this.textures.get(objectsKey(assetKey)).has(file),
       equipmentOf: (room) => this.equipmentOf?.(room),
     })
     this.cameraDirector = new SceneCameraDirector({

@@ -1,7 +1,6 @@
 /** The pictures that actors may need in any scene. */
 import type * as Phaser from 'phaser'
-import { BADGE_KEYS, badgeTextureKey } from '@/game/core/playback/activity-badges'
-import { specialEmotes } from '@/game/sprites/animations'
+import { badgeSize } from '@/game/core/playback/activity-badges'
 import { assetAddress } from '@/game/sprites/asset-images'
 
 export const streetStallTexture = 'street_stall'
@@ -11,17 +10,16 @@ export const commonSheets = new Map([
   ['bubbles', { file: 'ui/bubbles_32x32.png', frameWidth: 32, frameHeight: 32 }],
   ['pickup_items', { file: 'sprites/pickup_items.png', frameWidth: 32, frameHeight: 32 }],
   ['cart', { file: 'characters/push_cart_items.png', frameWidth: 64, frameHeight: 64 }],
-  ['badge_bar', { file: 'ui/badges/badge_bar.png', frameWidth: 16, frameHeight: 2 }],
+  ['badges', { file: 'ui/badges.png', frameWidth: badgeSize, frameHeight: badgeSize }],
+  ['badge_bar', { file: 'ui/badge_bar.png', frameWidth: 16, frameHeight: 2 }],
 ])
 
-const badges = [...BADGE_KEYS, ...Object.values(specialEmotes)]
 const bubbleParts = ['bubble_panel', 'bubble_panel_sms', 'bubble_panel_thought', 'bubble_tail', 'bubble_thought_dots']
 
 export const commonPictures: ReadonlyMap<string, string> = new Map([
   [streetStallTexture, 'sprites/street_stall.png'],
   ['gym_weight_plate', 'sprites/gym_weight_plate_32x32.png'],
   ...bubbleParts.map((key) => [key, `ui/${key}.png`] as const),
-  ...badges.map((badge) => [badgeTextureKey(badge), `ui/badges/${badge}.png`] as const),
 ])
 
 /** Queues those that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */

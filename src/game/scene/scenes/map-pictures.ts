@@ -1,9 +1,10 @@
 import type { MapData } from '../map/map-data'
-import { objectFrameImages, objectTextureKey } from '../map/object-states'
 
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
 export const lightsKey = (assetKey: string): string => `${assetKey}_lights`
+/** The sheet of a map's objects; its frames are named for their files. */
+export const objectsKey = (assetKey: string): string => `${assetKey}_objects`
 
 export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   if (typeof layers.foreground !== 'boolean')
@@ -16,11 +17,7 @@ export function mapPictures(assetKey: string, map: MapData): Map<string, string>
   const folder = `maps/${assetKey}`
   const pictures = new Map([[backgroundKey(assetKey), `${folder}/background.png`]])
   pictures.set(lightsKey(assetKey), `${folder}/lights.png`)
+  pictures.set(objectsKey(assetKey), `${folder}/objects.png`)
   if (hasForeground(assetKey, map)) pictures.set(foregroundKey(assetKey), `${folder}/foreground.png`)
-  for (const object of map.objects) {
-    pictures.set(objectTextureKey(assetKey, object), `${folder}/objects/${object.file}`)
-    for (const frame of objectFrameImages(object))
-      pictures.set(objectTextureKey(assetKey, object, frame), `${folder}/objects/${frame.file}`)
-  }
   return pictures
 }

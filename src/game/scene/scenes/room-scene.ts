@@ -11,13 +11,12 @@ import { preloadHomeFurniture } from '../furniture/furniture-sprites'
 import { furnish } from '../furniture/home-furniture'
 import type { CollisionShape, MapData, MapObject } from '../map/map-data'
 import { parseInteractionPoints } from '../map/map-points'
-import { objectTextureKey } from '../map/object-states'
 import { mainRoomId } from '../map/room-partition'
 import { StageLighting } from '../stage/stage-lighting'
 import { Ground } from '../walk/ground'
 import { BaseScene } from './base-scene'
 import { loadPictures, streetStallTexture } from './common-pictures'
-import { backgroundKey, foregroundKey, hasForeground, mapPictures } from './map-pictures'
+import { backgroundKey, foregroundKey, hasForeground, mapPictures, objectsKey } from './map-pictures'
 import { applyBedCapacity, matchesBedCapacity, type BedCapacity } from './objects/beds'
 import { roomOfObject } from './objects/object-rules'
 
@@ -109,6 +108,8 @@ export class RoomScene extends BaseScene {
 
   private placeObjects(): { sprite: Image; obj: MapObject }[] {
     const { rooms, poses } = this.points
+    const sheet = this.textures.get(objectsKey(this.assetKey))
+    for (const [file, box] of Object.entries(this.map.layers.objects)) sheet.add(file, 0, ...box)
     const capacities = new Map<string, BedCapacity | undefined>() // of the rooms with a choice of beds
     const placed = this.map.objects.flatMap((object) => {
       const room = roomOfObject(rooms, object)
@@ -117,7 +118,7 @@ export class RoomScene extends BaseScene {
       if (!matchesBedCapacity(object, room, capacities.get(room))) return []
       if (object.seat_pose && !poses.has(object.seat_pose))
         throw new Error(`[seat_pose] unknown pose: ${object.seat_pose}`)
-      const sprite = this.add.image(object.x, object.y, objectTextureKey(this.assetKey, object))
+      const sprite = this.add.image(object.x, object.y, sheet, object.file)
       const depth = Math.min(object.y + (object.delta ?? 0), depths.foreground) // night falls on the topmost too
       this.objects.add(sprite.setOrigin(0, 1).setDepth(depth), object, room)
       return { sprite, obj: object }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { startRehearsal } from '../actor/testing/rehearsal'
-import { objectTextureKey } from '../map/object-states'
+import { objectsKey } from '../scenes/map-pictures'
 import { StageLighting } from './stage-lighting'
 
 const objects = ['stage_deck', 'upper_light_left', 'upper_light_right'].map((name) => ({
@@ -15,7 +15,8 @@ const objects = ['stage_deck', 'upper_light_left', 'upper_light_right'].map((nam
 test('the lamps sweep from the first resident on the stage until the last has left it', async () => {
   const { scene, cast, pass } = await startRehearsal()
   expect(() => new StageLighting(scene, objects.slice(1), 'bar')).toThrow('missing map object: stage_deck')
-  for (const object of objects) scene.addBlankSheet(objectTextureKey('bar', object))
+  scene.addBlankSheet(objectsKey('bar'))
+  for (const { file } of objects) scene.textures.get(objectsKey('bar')).add(file, 0, 0, 0, 100, 50)
   const layers = vi.spyOn(scene.add, 'graphics')
   const lighting = new StageLighting(scene, objects, 'bar')
   const beams = layers.mock.results[0]!.value

@@ -3,7 +3,7 @@ import type Phaser from 'phaser'
 import type { SceneActor } from '../actor/scene-actor'
 import { depths } from '../engine/depths'
 import type { MapObject, MapPoint } from '../map/map-data'
-import { objectTextureKey } from '../map/object-states'
+import { objectsKey } from '../scenes/map-pictures'
 
 const REDRAW_MS = 100
 const SWEEP_MS = 6400
@@ -43,7 +43,7 @@ export class StageLighting {
     this.lamps = LAMPS.map(({ name, lensX, beamX, aim, phase }) => {
       const lamp = named(name)
       function colourAt(x: number): number {
-        const pixel = scene.textures.getPixel(x, LENS_Y, objectTextureKey(assetKey, lamp))
+        const pixel = scene.textures.getPixel(x, LENS_Y, objectsKey(assetKey), lamp.file)
         if (!pixel) throw new Error(`[StageLighting] missing lamp palette: ${name}`)
         return pixel.color
       }

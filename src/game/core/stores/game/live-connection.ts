@@ -99,10 +99,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
       playback.sequencer.onVisual(packet, context)
     },
     onSceneState: playback.sequencer.onSceneState,
-    onClock(clock) {
-      world.applyClock(clock)
-      session.setProducerPaused(clock.paused)
-    },
+    onClock: world.applyClock,
     onLogDelta(delta) {
       story.handleDelta(delta)
       if (isAnnouncement(delta)) options.onAnnouncement()
@@ -141,7 +138,6 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     consumer.resetBaseline(cursor, snapshot.protocol_version)
     story.reconcileSnapshotHead(viewer_role_id, cursor.epoch, snapshot.feed_head_record_entry_id)
     options.checkPhone(viewer.phone)
-    session.setProducerPaused(snapshot.clock.paused)
   }
 
   /** Something does not add up: the last copy stays on screen until the next snapshot replaces it. */

@@ -118,6 +118,15 @@ test('furniture and a whole scene land exactly between the packets around them',
   expect(Object.keys(game.rolePublicStatuses)).toEqual(['mei', 'lin'])
 })
 
+test('a snapshot takes the place of all that still waits or plays', async () => {
+  const { game, tell, snapshot, log, pose } = await enter()
+  await tell('visual', sits('bo'))
+  await tell('visual', sits('bo'))
+  await snapshot({}, 'resync')
+  await wait(2000)
+  expect([log, pose('bo'), game.justHardReset]).toEqual([['play bo'], 'idle', true])
+})
+
 test('what could not be played is reported with its reason, and has happened all the same', async () => {
   const { tell, play, pose } = await enter()
   const failure = new VisualActorMountError('segment', 'superseded', 'bo', 'residential_street', 101)

@@ -1,7 +1,7 @@
 /** The small picture over an actor's head: an emote in its bubble, or an item. Never both. */
 import type Phaser from 'phaser'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
-import { badgeTextureKey } from '@/game/core/playback/activity-badges'
+import { badgeFrame } from '@/game/core/playback/activity-badges'
 import { bubbleBaseRestFrame, isEmoteName, specialEmotes } from '@/game/sprites/animations'
 import { decorationDepths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
@@ -44,10 +44,10 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
 
   const isBadge = Object.hasOwn(specialEmotes, icon)
   const base = scene.add.sprite(0, 0, 'bubbles').setDepth(decorationDepths.BUBBLE_BASE)
-  const addPicture = (key: string) =>
-    scene.add.sprite(0, 0, key).setDepth(decorationDepths.BUBBLE_ICON).setVisible(false)
+  const addPicture = (key: string, frame?: number) =>
+    scene.add.sprite(0, 0, key, frame).setDepth(decorationDepths.BUBBLE_ICON).setVisible(false)
   const emote = addPicture('bubbles')
-  const bubble = { base, pictures: isBadge ? [emote, addPicture(badgeTextureKey(icon))] : [emote] }
+  const bubble = { base, pictures: isBadge ? [emote, addPicture('badges', badgeFrame(icon))] : [emote] }
   actor.iconBubble = bubble
   placeIcons(actor, sprite)
 

@@ -1,6 +1,6 @@
 /** Beside the head: what a resident is busy with, and how far it has got. */
 import type Phaser from 'phaser'
-import { badgeTextureKey } from '@/game/core/playback/activity-badges'
+import { badgeFrame } from '@/game/core/playback/activity-badges'
 import { decorationDepths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 import type { SceneActor } from '../scene-actor'
@@ -23,7 +23,7 @@ export function syncStatusBadge(actor: SceneActor, iconId: string | null, progre
   if (!iconId || !scene || !sprite) return
   actor.statusBadge ??= {
     iconId,
-    icon: scene.add.image(0, 0, badgeTextureKey(iconId)).setDepth(decorationDepths.STATUS_BADGE_ICON),
+    icon: scene.add.image(0, 0, 'badges', badgeFrame(iconId)).setDepth(decorationDepths.STATUS_BADGE_ICON),
     bar: scene.add.image(0, 0, 'badge_bar').setDepth(decorationDepths.STATUS_BADGE),
   }
   const step = Math.max(0, Math.min(BAR_STEPS, Math.round((progress ?? 0) * BAR_STEPS)))

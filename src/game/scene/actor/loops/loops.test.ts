@@ -3,6 +3,7 @@ import type { StandingBody } from '@/game/core/playback/records'
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 import type { MapPoint } from '../../map/map-data'
 import { directionOf } from '../../walk/direction'
+import { Ground } from '../../walk/ground'
 import { eachFrame } from '../each-frame'
 import { distance } from '../motion'
 import { play, point, pose, seen, stand, startRehearsal } from '../testing/rehearsal'
@@ -145,6 +146,15 @@ describe('pets', () => {
     expect(cat.sprite).toMatchObject({ x, y })
     cat.applyVisualState({ body: atHome })
     expect(seen(cat)).toBe('idle_down 510,60')
+  })
+
+  test('a cat goes by the furniture as it stands now', async () => {
+    const { cast, pass, scene } = await startRehearsal()
+    const cat = await cast('cat', { appearance: { kind: 'cat', variant: 'hugo' } }, { x: 300, y: 300 })
+    stand(cat, { action: 'idle' })
+    scene.pathfinder.ground = new Ground(640, 640, [{ x: 0, y: 0, width: 640, height: 640 }])
+    await pass(60_000)
+    expect(seen(cat)).toBe('idle_down 300,300')
   })
 
   test('a dog runs off at once, and again after a way that was barred', async () => {

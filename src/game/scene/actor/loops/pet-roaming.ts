@@ -19,13 +19,13 @@ interface Habits {
 export function startCatRoaming(actor: SceneActor): Stop {
   const { scene, sprite } = mounted(actor, ' roam')
   const home = { x: sprite.x, y: sprite.y }
-  const { ground } = scene.pathfinder
   const rooms = [...scene.points.rooms.values()]
   const roomAt = ({ x, y }: MapPoint) =>
     rooms.find((rects) => rects.some((r) => x >= r.x && x < r.x + r.width && y >= r.y && y < r.y + r.height))
   const room = roomAt(home)
   if (rooms.length > 0 && !room) return () => {} // in no room, it has nowhere to go
-  const isFree = (point: MapPoint) => roomAt(point) === room && ground.hasClearance(point.x, point.y, 16, 0)
+  const isFree = (point: MapPoint) =>
+    roomAt(point) === room && scene.pathfinder.ground.hasClearance(point.x, point.y, 16, 0)
 
   return roam(actor, {
     gait: 'walk',

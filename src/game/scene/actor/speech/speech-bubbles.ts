@@ -100,7 +100,8 @@ export function layoutSpeechBubbles(actors: readonly SceneActor[]): void {
     if (!bubble || !sprite) return
     const { x, y } = sprite
     const [width, height] = [bubble.image.width * scale, bubble.image.height * scale]
-    const isInView = x + width / 2 > view.left && x - width / 2 < view.right
+    // Whoever has left over the upper edge would pile up words there.
+    const isInView = x + width / 2 > view.left && x - width / 2 < view.right && y > view.top
     bubble.image.setVisible(isInView)
     bubble.tail?.setVisible(false)
     const bottom = y - LIFT - (bubble.tail ? (TAIL.height - TAIL.overlap) * unit : 0)

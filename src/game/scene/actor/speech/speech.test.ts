@@ -63,3 +63,25 @@ test('words replace a text message, a thought floats above them, and each has it
   await pass(1000)
   expect([things(), scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))]).toEqual([[], []])
 })
+
+test('the words of those beyond the upper edge are not seen, though bubbles are kept below it', async () => {
+  const { cast, pass, scene } = await startRehearsal({ allowCameraZoom: true })
+  await cast('ann', {}, { x: 320, y: 480 })
+  scene.cameraDirector.changeZoom(2) // the view begins at 320
+  const speakers = [await cast('bob', {}, { x: 320, y: 300 }), await cast('cy', {}, { x: 320, y: 350 })]
+  for (const speaker of speakers) showSpeechBubble(speaker, 'Hello')
+  await pass(20)
+  expect(speakers.map(({ speechBubble }) => speechBubble?.image.visible)).toEqual([false, true])
+  expect(speakers[1]?.speechBubble?.image.getBounds().top).toBeGreaterThan(320)
+})
+
+test('name and title give way to words, also a title that comes meanwhile', async () => {
+  const { cast, pass } = await startRehearsal()
+  const ann = await cast()
+  const labels = () => [ann.nameLabel?.alpha, ann.titleLabel?.alpha]
+  showSpeechBubble(ann, 'I am the chef now')
+  ann.setTitle('Chef')
+  expect(labels()).toEqual([0, 0])
+  await pass(6500)
+  expect(labels()).toEqual([1, 1])
+})

@@ -23,7 +23,7 @@ export const sampleBundle: HomeMapBundle = {
     doors: [rect(0, 376, 24, 24)],
   },
   collisions: [rect(200, 320, 64, 64)],
-  layers: { foreground: false },
+  layers: { foreground: false, objects: { 'bed.png': [1, 1, 64, 80] } },
   objects: [
     { file: 'bed.png', ...rect(200, 384, 64, 80) },
     { file: 'rubble.png', ...rect(0, 200, 32, 32), fitout_stage: 'renovating' },
@@ -78,5 +78,7 @@ export const sampleRecord = (revision = 3) =>
     ],
   }) satisfies HomeLayoutRecord
 
-export const sampleHome = (layers = sampleBundle.layers) =>
-  homeLayout(sampleRecord().furniture_layout, sampleRecord().furniture, { ...sampleBundle, layers })
+export function sampleHome(foreground = false) {
+  const bundle = { ...sampleBundle, layers: { ...sampleBundle.layers, foreground } }
+  return homeLayout(sampleRecord().furniture_layout, sampleRecord().furniture, bundle)
+}

@@ -10,8 +10,7 @@ const frames = (files: string) => [...files].map((file) => ({ file, duration: 10
 
 function furnished(objects: Partial<MapObject>[], equipment: Record<string, Equipment> = {}, room = 'main') {
   const map = new MapObjects({
-    assetKey: 'm',
-    hasTexture: (key) => !key.endsWith('?'),
+    hasPicture: (file) => file !== '?',
     equipmentOf: (room) => equipment[room],
   })
   const pictures = objects.map((object) => {
@@ -19,7 +18,7 @@ function furnished(objects: Partial<MapObject>[], equipment: Record<string, Equi
       name: object.name,
       file: '0',
       visible: true,
-      setTexture: (key: string) => void Object.assign(picture, { file: key.slice(-1) }),
+      setFrame: (file: string) => void Object.assign(picture, { file }),
       setVisible: (visible: boolean) => void Object.assign(picture, { visible }),
     }
     map.add(picture, { x: 0, y: 0, width: 1, height: 1, file: '0', ...object }, room)
@@ -66,7 +65,7 @@ describe('states', () => {
     map.setState('stove', 'heating')
     expect(() => map.setState('oven', 'running')).toThrow('[scene_anim] unknown animated object: oven -> running')
     expect(() => map.setState('stove', 'flying')).toThrow('[scene_anim] no frames defined: stove -> flying')
-    expect(() => map.setState('stove', 'broken')).toThrow('[scene_anim] missing texture: m_object_?')
+    expect(() => map.setState('stove', 'broken')).toThrow('[scene_anim] missing texture: ?')
     expect(() => map.setState('stove', 'empty')).toThrow('[scene_anim] empty frames: stove')
     expect(film(3)).toBe('bab')
   })

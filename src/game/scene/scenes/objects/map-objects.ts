@@ -1,11 +1,11 @@
 /** The objects of one visit to a map: which of them show, and which frame. Time passes only through `advance`. */
 import type { AnimationFrame, MapObject } from '../../map/map-data'
-import { framesOf, objectTextureKey, resolveObjectAnimation } from '../../map/object-states'
+import { framesOf, resolveObjectAnimation } from '../../map/object-states'
 import { playFrames } from './frame-player'
 import { isConditional, isObjectShown, occupy, sleepVariants, type ObjectSituation } from './object-rules'
 
 interface ObjectPicture {
-  setTexture(key: string): unknown
+  setFrame(file: string): unknown
   setVisible(visible: boolean): unknown
 }
 
@@ -17,8 +17,7 @@ interface PlacedObject<Picture> {
 }
 
 interface ObjectsHost extends Pick<ObjectSituation, 'equipmentOf'> {
-  assetKey: string
-  hasTexture(key: string): boolean
+  hasPicture(file: string): boolean
 }
 
 export class MapObjects<Picture extends ObjectPicture> {
@@ -61,11 +60,11 @@ export class MapObjects<Picture extends ObjectPicture> {
     // Every standing state names its objects again; a running machine must not stutter for that.
     if (placed.state === state && (animation.kind !== 'simple' || animation.loop)) return
 
-    const missing = framesOf(animation).find((frame) => !this.host.hasTexture(this.textureOf(placed, frame)))
-    if (missing) throw new Error(`[scene_anim] missing texture: ${this.textureOf(placed, missing)}`)
+    const missing = framesOf(animation).find(({ file }) => !this.host.hasPicture(file))
+    if (missing) throw new Error(`[scene_anim] missing texture: ${missing.file}`)
     if (animation.kind === 'idle') {
       this.playing.delete(placed)
-      placed.sprite.setTexture(this.textureOf(placed))
+      placed.sprite.setFrame(placed.obj.file)
     } else {
       const frames = animation.kind === 'nested' ? animation.body : animation.frames
       if (!frames.length) throw new Error(`[scene_anim] empty frames: ${name}`)
@@ -103,14 +102,9 @@ export class MapObjects<Picture extends ObjectPicture> {
       throw new Error(`[${kind}] unknown object: ${name}`)
   }
 
-  private textureOf({ obj }: PlacedObject<Picture>, frame?: AnimationFrame): string {
-    return objectTextureKey(this.host.assetKey, obj, frame)
-  }
-
   private play(placed: PlacedObject<Picture>, once: AnimationFrame[], loop: AnimationFrame[]): void {
-    const show = (frame: AnimationFrame) => {
-      const key = this.textureOf(placed, frame)
-      if (this.host.hasTexture(key)) placed.sprite.setTexture(key)
+    const show = ({ file }: AnimationFrame) => {
+      if (this.host.hasPicture(file)) placed.sprite.setFrame(file)
     }
     this.playing.set(placed, playFrames(once, loop, show))
   }

@@ -1,0 +1,14 @@
+import { BADGE_KEYS, badgeFrame, badgeSize } from '@/game/core/playback/activity-badges'
+import { Canvas } from '../tools/canvas'
+import { BADGES } from './drawings/badges'
+import { sketch } from './sketch'
+
+const RIM = 0.9 // badges stand in front of a lively scene, and a full edge sets them off
+
+/** All badges side by side. */
+export function badgeSheet(): Canvas {
+  const sheet = new Canvas(BADGE_KEYS.length * badgeSize, badgeSize)
+  for (const [badge, text] of Object.entries(BADGES))
+    sheet.draw(sketch(text, badgeSize, badgeSize, RIM), badgeFrame(badge) * badgeSize, 0)
+  return sheet
+}
