@@ -56,7 +56,7 @@ test('who signs out leaves nothing to the next player', { timeout: 300_000 }, as
   const draft = 'quicksilver'
 
   const emailOf = ({ world, role }: Arrival) =>
-    controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!.email
+    controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!.email!
 
   /** Looks around, begins a message, and signs out. Answers what the page still holds then. */
   async function playAndLeave(player: Arrival): Promise<Holdings> {

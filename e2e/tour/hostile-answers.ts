@@ -22,6 +22,11 @@ const leaveOut = (body: object) => Object.fromEntries(Object.entries(body).filte
 /** The backend refuses a request, or the connection is lost on the way: in turns. */
 const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
 
+/** The game asks for these by itself, whatever is shown; nobody waits for them. */
+const UNSEEN = /^\/(game\/logs\/.*|game\/blocks|shop\/energy|config|registry\/.*)$/
+
+const PATIENCE = 5000 // ms; a page that waits shows it for as long as it does
+
 export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
   let failures = 0
   const backend = {
@@ -33,10 +38,10 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
     },
   }
 
-  /** Late: once the page says that it waits, or doesn't for a second. */
+  /** Late: once the page says that it waits. */
   async function fail(route: Route, path: string): Promise<void> {
     const answer = FAILURES[failures++ % FAILURES.length]!
-    for (const late = Date.now() + 1000; Date.now() < late;)
+    for (const since = Date.now(); !UNSEEN.test(path) && Date.now() < since + PATIENCE;)
       if (await isWaiting()) {
         backend.awaited.push(path)
         break

@@ -31,6 +31,8 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
       await loading.waitFor({ state: 'detached' })
     }
     await words.waitFor()
+    const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
+    expect.soft(hasFocus, `${name} has lost the focus`).toBe(true)
     expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
   }
   expect(waited).toBeGreaterThan(12)

@@ -91,7 +91,7 @@ function feedCats(world: World, me: Resident) {
   }
 }
 
-/** Only such a notice makes the client ask for the bulletins again. */
+/** Such a notice makes the client ask for the bulletins again. */
 function announce(stage: Stage, event: WeeklyEvent, now: number) {
   const { world } = stage
   const { title, effect } = event

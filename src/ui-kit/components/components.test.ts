@@ -14,6 +14,7 @@ import PxPanel from './PxPanel.vue'
 import PxSelect from './PxSelect.vue'
 import PxState from './PxState.vue'
 import PxTabs from './PxTabs.vue'
+import PxTextArea from './PxTextArea.vue'
 import PxTimestamp from './PxTimestamp.vue'
 
 beforeEach(() => {
@@ -99,6 +100,18 @@ describe('Enter in a field', () => {
     for (const [name, init] of events) await field.find('input').trigger(name, { ...init })
     expect(field.emitted('enter') ?? []).toHaveLength(times)
   })
+})
+
+test.each([
+  ['Enter sends', 'enter', {}, 1],
+  ['but once, however long it is held', 'enter', { repeat: true }, 0],
+  ['Enter is a new line where it takes Ctrl', 'mod-enter', {}, 0],
+  ['Ctrl and Enter', 'mod-enter', { ctrlKey: true }, 1],
+  ['or, on a Mac, ⌘', 'mod-enter', { metaKey: true }, 1],
+] as const)('a text of several lines: %s', async (_, submitOn, keys, times) => {
+  const area = mount(PxTextArea, { props: { submitOn } })
+  await area.get('textarea').trigger('keydown', { key: 'Enter', ...keys })
+  expect(area.emitted('submit') ?? []).toHaveLength(times)
 })
 
 describe('a select', () => {
@@ -188,8 +201,11 @@ describe('a confirmation', () => {
     expect({ cancel: times('cancel'), confirm: times('confirm') }).toEqual(heard)
   })
 
-  test('is left with Escape', async () => {
-    const question = mount(PxConfirm, { props })
+  test('is left with Escape, but not while its answer is under way', async () => {
+    const question = mount(PxConfirm, { props: { ...props, busy: true } })
+    await question.trigger('keydown', { key: 'Escape' })
+    expect(question.emitted('cancel')).toBeUndefined()
+    await question.setProps({ busy: false })
     await question.trigger('keydown', { key: 'Escape' })
     expect(question.emitted('cancel')).toHaveLength(1)
   })
@@ -244,6 +260,7 @@ describe('times', () => {
   test.each([
     ['full', { value }, 'Day 12 21:04'],
     ['remaining', { value: '0001-01-12T21:14:00', reference: value, mode: 'remaining' as const }, '10m left'],
+    ['relative', { value: new Date(Date.now() - 90 * 60_000).toISOString(), mode: 'relative' as const }, '1h ago'],
     ['a given text', { text: 'soon', mode: 'text' as const }, 'soon'],
     ['nothing', {}, ''],
   ])('%s', (_, props, text) => {

@@ -187,6 +187,17 @@ describe('a new look', () => {
     ann.syncTextureToAppearance()
     expect([seen(ann), things()]).toEqual(['idle_up 100,100', []])
   })
+
+  test('of another wardrobe is put on without breaking step', async () => {
+    const { cast, pass, prepare } = await startRehearsal()
+    const ann = await cast()
+    play(ann, { action: 'walk', to_anchor: point(400, 100) })
+    await pass(500)
+    ann.setAppearance(farmHand)
+    await prepare(farmHand)
+    ann.syncTextureToAppearance()
+    expect(seen(ann)).toBe('farm_walk_right 130,100')
+  })
 })
 
 describe('leaving', () => {

@@ -9,7 +9,7 @@ import { waitUntilVisible } from './page-waits'
 import { filterInPlace, guardContextRestore, rendererFacts, rendererName, webglOf } from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 
-export type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed' | 'disposed'
+type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed' | 'disposed'
 
 interface GameHostOptions {
   parent: HTMLElement

@@ -174,6 +174,18 @@ describe('an animal that is led', () => {
     expect([pigs(), scene.objectStates]).toEqual([['56,332'], { butcher_meat: 'idle' }])
   })
 
+  test('ends as meat that is carried off overhead, as the map draws it', async () => {
+    const { cast, scene } = await openFarm()
+    const sprite = scene.add.image(300, 300, 'pickup_items', 84)
+    const obj = { x: 300, y: 300, width: 32, height: 32, file: 'meat.png' }
+    const meat = new Map([['butcher_meat', { sprite, obj, room: 'main', state: 'idle' }]])
+    vi.spyOn(scene, 'animatedObjects', 'get').mockReturnValue(meat)
+    const ann = await cast('ann', { appearance: farmHand })
+    play(ann, { action: 'pickup', farm_animal: cue('meat') })
+    const carried = ann.overlay?.sprite
+    expect([carried?.frame, carried?.y]).toEqual([sprite.frame, 52])
+  })
+
   test('that has left its pen’s list already starts at its leader', async () => {
     const { cast, pass, pigs } = await openFarm()
     const beat = play(await cast(), { action: 'walk', to_anchor: point(160, 100), farm_animal: cue('follow') })

@@ -27,7 +27,7 @@ export interface Doorway extends MapPoint {
 }
 
 /** A door to another scene; where it leads, the transition routes say. */
-export interface TransitionPoint extends MapPoint {
+interface TransitionPoint extends MapPoint {
   name: string
 }
 

@@ -4,7 +4,7 @@
  */
 import { fnv1a } from '@/app/telemetry/fingerprints'
 
-export type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
+type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
 
 export interface SceneTransitionRoute {
   scene_match: { kind: MatchKind; value: string }

@@ -76,6 +76,7 @@ export function useGameBoot() {
         addBreadcrumb('boot', 'select role retry during deployment')
       },
     })
+    if (!grant.world_id || !grant.role_id) throw new Error('select-role names no resident')
     saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
     if (signal.aborted) return
     if (grant.world_id !== world_id || grant.role_id !== role_id) {

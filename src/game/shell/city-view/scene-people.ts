@@ -35,8 +35,10 @@ interface Company {
 const collator = new Intl.Collator('zh-Hans-CN')
 const byName = (a: ScenePerson, b: ScenePerson) => collator.compare(a.name, b.name)
 
-const titleLine = ([first, ...more]: string[] = []): string =>
-  first ? roleTitleLabel(first) + (more.length ? ` +${more.length}` : '') : ''
+function titleLine(titles: string[] | null | undefined): string {
+  const [first, ...more] = titles ?? []
+  return first ? roleTitleLabel(first) + (more.length ? ` +${more.length}` : '') : ''
+}
 
 /** The player's own resident, then the others, then cats and shopkeepers. */
 export function scenePeople({ scene, viewerId, presences, actors, placeToScene }: Company): ScenePerson[] {

@@ -29,6 +29,7 @@ test.each<[BeatBody, number, string, string[], string]>([
     ['farm_tool_watering'],
     'farm_idle_up 240,100',
   ],
+  [{ action: 'farm_work', operation: 'feed' }, 1500, 'farm_harvest_down', ['ranch_grain'], 'farm_idle_down 100,100'],
   [
     { action: 'fishing', phase: 'pull' },
     1200,
@@ -150,6 +151,6 @@ test('an emote and a thing in the hands never show together; what has no picture
   expect([things(), ann.itemIcon?.frame.name]).toEqual([['pickup_items'], 16])
   play(ann, { bubble: { icon: 'heart', text: 'for the log only' } })
   expect([things(), ann.floatTexts.size]).toEqual([['bubbles'], 0])
-  play(ann, { action: 'gift', item_id: 'tpl:unheard_of' })
+  play(ann, { action: 'gift', receiver_actor_id: 'bob', item_id: 'tpl:unheard_of' })
   expect([things(), ann.itemIcon?.frame.name]).toEqual([['pickup_items'], 139])
 })

@@ -21,7 +21,8 @@ function carryMeat(actor: SceneActor): void {
   const { scene } = mounted(actor, '播放 pickup')
   const meat = scene.animatedObjects.get('butcher_meat')
   if (!meat) throw new Error(`[SceneActor] ${actor.actorId} 找不到 butcher_meat（scene=${scene.mapKey}）`)
-  carry(actor, meat.sprite.texture.key, { rule: 'tool', offsetY: -48 })
+  const { texture, frame } = meat.sprite
+  carry(actor, texture.key, { rule: 'tool', offsetY: -48 }).setFrame(frame.name)
 }
 
 export function playGift(actor: SceneActor, body: BodyOf<'gift'>, play: BeatPlay): void {

@@ -74,11 +74,14 @@ describe('basketball', () => {
     const { cast, pass, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, { action: 'basketball', at: point(300, 300), rim: { x: 180, y: 132 }, hoop_depth: 280 })
+    const bob = await cast('bob')
+    const toTheRight = { direction: 'right', rim: { x: 420, y: 132 }, hoop_depth: 280 } as const
+    stand(bob, { action: 'basketball', at: point(300, 300), ...toTheRight })
     await pass(2420)
     const ball = scene.children.list.find((object) => 'depth' in object && object.depth === 280.5)
     expect(ball).toMatchObject({ x: 180, y: expect.closeTo(140, -1) })
     await pass(2000)
-    expect(seen(ann)).toBe('pick_up_left 248,300')
+    expect([ann, bob].map(seen)).toEqual(['pick_up_left 248,300', 'pick_up_right 352,300'])
   })
 })
 
@@ -87,7 +90,7 @@ test('a jogger starts at its offset and goes round; a broken route is refused', 
   const ann = await cast()
   const route = [point(100, 100), point(400, 100), point(400, 500)] // 1200 px
   stand(ann, { action: 'jog', route, route_offset: 1100 })
-  expect(seen(ann)).toBe('walk_up 160,180')
+  expect([seen(ann), ann.sprite?.anims.timeScale]).toEqual(['walk_up 160,180', 1.4])
   await pass(2000)
   expect(seen(ann)).toBe('walk_right 170,100')
   expect(() => stand(ann, { action: 'jog', route, route_offset: 1200 })).toThrow('jog offset outside route')

@@ -47,6 +47,21 @@ test.each<[string, SceneDialogue['audience'], Partial<SceneDeps>, boolean]>([
   expect(onSceneDialogue.mock.calls).toEqual(isHeard ? [[{ speaker_id: 'bob', text: 'Hello', tone: 'speech' }]] : [])
 })
 
+test('a thought is shown and kept as one; the line of somebody who is not here is no failure', async () => {
+  const onSceneDialogue = vi.fn()
+  const { cast, pass } = await startRehearsal({ onSceneDialogue })
+  const [ann, bob] = [await cast(), await cast('bob')]
+  play(ann, { dialogue: { speaker_id: 'ann', text: 'Hm', tone: 'thought', audience: here } })
+  expect([ann.speechBubble, ann.thoughtBubble?.tone]).toEqual([null, 'thought'])
+  bob.leaveScene()
+  const beat = play(ann, { dialogue: { speaker_id: 'bob', text: 'Bye', audience: here } })
+  await pass(0)
+  expect([beat.outcome, onSceneDialogue.mock.calls]).toEqual([
+    'over',
+    [[{ speaker_id: 'ann', text: 'Hm', tone: 'thought' }]],
+  ])
+})
+
 test('words replace a text message, a thought floats above them, and each has its own time', async () => {
   const { cast, pass, things, scene } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })

@@ -59,7 +59,16 @@ const POINTS: InteractionPoint[] = [
     height: 128,
   })),
 ]
-const PICTURES = ['bubbles', 'cart', 'pickup_items', 'badge_bar', 'badges', 'gym_weight_plate', 'park_basketball']
+const PICTURES = [
+  'bubbles',
+  'cart',
+  'pickup_items',
+  'badge_bar',
+  'badges',
+  'gym_weight_plate',
+  'park_basketball',
+  'ranch_grain',
+]
 const BUBBLES = ['panel', 'panel_sms', 'panel_thought', 'thought_dots', 'tail'].map((part) => `bubble_${part}`)
 
 class RehearsalScene extends BaseScene {

@@ -1,0 +1,69 @@
+/** The game's screens on the backend's bad days. */
+import { expect, test } from 'vitest'
+import { startServer } from '../client'
+import { leaveOutScene } from '../game-player'
+import { newcomer } from '../game-screen'
+import { handsOn } from './hands'
+import { hasRunMarkup, ruleAnswers } from './hostile-answers'
+import { settleIn } from './player-tour'
+import { createWalker } from './walk'
+import { WAYS } from './ways'
+
+export async function openHostileGame() {
+  const server = await startServer()
+  const { controls } = server.city
+  controls.memory.worlds.liu_an!.paused = true
+
+  return async function open() {
+    const client = await newcomer(server)
+    const { page, role } = client
+    controls.until('19:30')
+    controls.giveShop(role, 'restaurant')
+    settleIn(controls, role)
+    await leaveOutScene(page.context())
+    const hands = handsOn(page, 'en')
+    const loading = page.locator('.px-state [role=status], [role=status][aria-label], [aria-busy=true]')
+    const backend = await ruleAnswers(page, {
+      isWaiting: () => loading.locator('visible=true').first().isVisible(),
+    })
+    await page.goto(client.address)
+    await hands.settle()
+    return { ...client, hands, backend }
+  }
+}
+
+/** Lines of `WAYS` that ask the backend for something when they are opened. */
+export async function failAndRecover(names: string[]): Promise<void> {
+  const open = await openHostileGame()
+
+  test('what a screen asks for comes late and fails: it says so, and recovers by its own button', async () => {
+    const { page, hands, backend, expected } = await open()
+    expected.push(/ERR_FAILED|has a status of 500|^console: /)
+    const walker = createWalker(hands)
+    const words = page.locator('[role=alert], .toast').locator('visible=true').first()
+    const retries = page.locator('.px-state.tone-danger button').locator('visible=true')
+    const hasFocus = () => page.evaluate(() => document.activeElement !== document.body)
+
+    for (const name of names) {
+      backend.begin('marked up')
+      await walker.open(WAYS[name]!.from || (name === 'surface.role' ? 'surface.wiki' : 'surface.role'))
+      backend.begin('failing')
+      await walker.open(name)
+      expect.soft(backend.awaited, `${name} does not show that it waits`).not.toEqual([])
+      const says = words.waitFor({ timeout: 5000 }).then(
+        () => true,
+        () => false,
+      )
+      expect.soft(await says, `${name} does not say that it failed`).toBe(true)
+
+      backend.begin('marked up')
+      for (let left = await retries.count(); left; left--) {
+        await retries.last().press('Enter')
+        await hands.settle()
+        expect.soft(await hasFocus(), `${name} has lost the focus`).toBe(true)
+      }
+      expect.soft(await retries.count(), `${name} does not recover`).toBe(0)
+      expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
+    }
+  }, 600_000)
+}

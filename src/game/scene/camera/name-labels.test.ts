@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { startRehearsal } from '../actor/testing/rehearsal'
+
+test('neighbours’ names stand one above the other, as large at any zoom, and follow when one walks off', async () => {
+  const { cast, pass, scene } = await startRehearsal({
+    allowCameraZoom: true,
+    getNameLabelPriorityRoleIds: () => ['bob'],
+  })
+  const ann = await cast('ann', { title: 'Cook' }, { x: 300, y: 300 })
+  const [bob, cy] = [await cast('bob', {}, { x: 310, y: 300 }), await cast('cy', {}, { x: 320, y: 300 })]
+  scene.cameraDirector.changeZoom(2)
+  await pass(20)
+  const labels = () => [ann.titleLabel, ann.nameLabel, bob.nameLabel].map((label) => [label?.y, label?.scale])
+  expect(labels()).toEqual([
+    [230, 0.5],
+    [223, 0.5],
+    [214, 0.5],
+  ])
+  expect(cy.nameLabel?.visible).toBe(false)
+  bob.setPosition(400, 300)
+  await pass(20)
+  expect(bob.nameLabel).toMatchObject({ x: 400, y: 230 })
+})
