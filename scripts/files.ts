@@ -85,7 +85,7 @@ export async function sendFile(response: ServerResponse, file: string, isDrawing
     await wait(100)
   }
   try {
-    const { mtimeMs, size } = await stat(file) // a place has a hundred pictures, which need not be read to be known
+    const { mtimeMs, size } = await stat(file) // who comes back asks for dozens, which need not be read to be known
     if (!answerIfUnchanged(response, `${mtimeMs}-${size}`)) sendContent(response, extname(file), await readFile(file))
   } catch {
     answerEmpty(response, 404)

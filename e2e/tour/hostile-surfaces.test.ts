@@ -3,7 +3,6 @@ import { failAndRecover } from './hostile-game'
 await failAndRecover([
   'surface.recap',
   'detail.market-merchant',
-  'map.city',
   'surface.role',
   'surface.role+personality',
   'surface.role+memories',

@@ -17,6 +17,8 @@ import { initCrashReports, installRouterErrorReporting, reportError } from './te
 import { loadLateLibrariesNow } from './telemetry/late-library'
 import { countComponentError } from './telemetry/usage-summary'
 
+const LOGIN_VIEW_WAITS_MS = 3000
+
 stripEntryHashParams()
 const router = createClientRouter()
 const app = createApp(App)
@@ -45,7 +47,8 @@ export async function startApp(): Promise<void> {
     await shell?.installShellServices(router, loadPurchaseFlows)
     if (await hasScreen) {
       app.mount('#app')
-      loadLoginView().catch(() => {}) // every end of a session leads there, also without a network
+      // Every end of a session leads there, also without a network; the first screen comes first.
+      setTimeout(() => loadLoginView().catch(() => {}), LOGIN_VIEW_WAITS_MS)
     } else if (!(await checkForNewVersion())) showStartFailure()
   } catch (error) {
     reportError(error, { stage: 'start', errorClass: 'bug' })

@@ -19,7 +19,7 @@ test('worlds that cannot be read never look like no worlds, or like running ones
   expect(currentLocale()).toBe('zh')
   await answer('/admin/overview', anOverview())
   expect(text()).toContain('正在读取世界列表…')
-  await fail('/admin/worlds')
+  await answer('/admin/worlds', {})
   expect(text()).toContain('世界列表读取失败')
   expect(text()).not.toMatch(/还没有世界|0 个世界/)
   await go('/admin/money?world=w1')

@@ -48,8 +48,12 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () => (await adminListWorlds()).items)
-const overview = sharedValue<AdminOverview | null>(null, '读取值班台', adminGetOverview)
+// The bars read these lists on every page, so an answer without them has failed: copying it throws.
+const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () => [...(await adminListWorlds()).items])
+const overview = sharedValue<AdminOverview | null>(null, '读取值班台', async () => {
+  const answer = await adminGetOverview()
+  return { ...answer, attention: [...answer.attention] }
+})
 
 /** Drops what was read, and the answers still to come. */
 function forgetAll(refusal = ''): void {

@@ -19,6 +19,7 @@ import { isFull } from '../worlds/world-order'
 import type { Admission } from './admission'
 
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
+const LOADING_ROLES = 'pregame.role_select.ctx_load_roles'
 
 /** Each check tells whether the next one is still worth making. `notice` takes what does not bar the way. */
 export function useCreationChecks(worldId: string, admission: Admission, notice: Complaint) {
@@ -26,6 +27,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   const isStaying = useStaying()
   const block = useComplaint()
   const checking = ref(true) // stays on while the player is sent elsewhere
+  const hasFailed = ref(false) // a check got no answer, which says nothing of the player
   const world = shallowRef<WorldInfo | null>(null)
   const counts = shallowRef<WorldCharacterCounts | null>(null)
   const ownRoles = shallowRef<RoleSummary[]>([])
@@ -42,14 +44,19 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
     return false
   }
 
+  function barAfter(failure: unknown, action: string): false {
+    hasFailed.value = true
+    block.showFailure(failure, action)
+    return false
+  }
+
   async function loadWorld(): Promise<boolean> {
     try {
       const { name, roles = [] } = await getWorldInfo(worldId)
       world.value = { name, roles }
       return true
     } catch (failure) {
-      block.showFailure(failure, LOADING_WORLD)
-      return false
+      return barAfter(failure, LOADING_WORLD)
     }
   }
 
@@ -67,8 +74,8 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
       if (reason) block.showBackendError(reason)
       return !reason
     } catch (failure) {
-      const complaint = checking.value ? block : notice // a second try leaves the player among their choices
-      complaint.showFailure(failure, 'pregame.role_select.ctx_load_roles')
+      if (checking.value) return barAfter(failure, LOADING_ROLES)
+      notice.showFailure(failure, LOADING_ROLES) // a second try leaves the player among their choices
       return false
     }
   }
@@ -85,6 +92,8 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   }
 
   async function checkEntry(): Promise<void> {
+    hasFailed.value = false
+    block.clearError()
     for (const check of [loadWorld, checkInviteCode, loadCreationContext]) if (!(await check())) return
     try {
       counts.value = await listWorldCharacters(worldId)
@@ -98,6 +107,8 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   return reactive({
     state,
     blockedText: block.error,
+    hasFailed,
+    checkEntry,
     world,
     counts,
     ownRoles,

@@ -71,8 +71,8 @@ async function describeBo(answers?: Answers) {
 test.each<[string, Answers, RegExp]>([
   ['the city is unknown', { '/world/w1/info': [404, { detail: 'No such city.' }] }, /No such city.*Back to worlds/s],
   ['the player has enough', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
-  ['the list of residents fails', { '/role/list': [400] }, /Loading characters failed.*Back to worlds/s],
-  ['that list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Back to worlds/s],
+  ['the list of residents fails', { '/role/list': [400] }, /Loading characters failed.*Retry.*Back to worlds/s],
+  ['that list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Retry.*Back to worlds/s],
   ['the choices fail', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
   ['the choices are missing', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
   ['the count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],

@@ -111,11 +111,36 @@ describe('entering', () => {
   test.each([
     ['a refusal is told', refusal(403, 'Not yours.'), 'Not yours.', 0],
     ['a fault of our own is reported too', () => null, 'Enter game failed', 1],
+    ['so is an answer that names no resident', grant({ role_id: '' }), 'Enter game failed', 1],
   ])('%s', async (_, answer, text, reports) => {
     const { screen, buttons } = await openGame({ '/auth/select-role': answer })
     expect(screen.text()).toContain(text)
     expect(buttons()).toEqual(['RETRY', BACK])
     expect(vi.mocked(reportError).mock.calls.filter(([, { stage }]) => stage === 'enter_game')).toHaveLength(reports)
+  })
+
+  test('what a snapshot lacks leaves the bars standing; only without its resident the player may try again', async () => {
+    const { screen, streams, buttons } = await openGame()
+    const { viewer, ...world } = sampleSnapshot()
+    async function land(event: string, changes: object): Promise<void> {
+      streams.at(-1)?.send(event, { ...world, viewer: { ...viewer, ...changes } })
+      await wait()
+    }
+    await land('connected', { core: { ...viewer.core, basic_info: null } })
+    expect(screen.findAll('.top-bar, .dock')).toHaveLength(2)
+    await land('resync', { attributes: null })
+    expect(buttons()).toEqual(['RETRY', BACK])
+  })
+
+  test('after an update that cannot be read, the next snapshot makes it good', async () => {
+    const { game, snapshot, tellState } = await openGame()
+    await snapshot()
+    const address_label: { zh: string; en: string } = JSON.parse('{ "zh": "柳岸" }')
+    const payload = { ...sampleSnapshot().viewer.housing, address_label }
+    await tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
+    await wait(2000)
+    await snapshot({ cursor: { epoch: 'e1', seq: 300 } })
+    expect(game.realtimeDebugState.status).toBe('connected')
   })
 
   test('an entry that brought no world is neither confirmed nor counted', async () => {

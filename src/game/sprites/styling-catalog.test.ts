@@ -48,6 +48,7 @@ describe('a preview', () => {
     browser.answer('Hairstyle_06', slow.opened)
     const preview = showPreview(6)
     scrollIntoView()
+    await until(() => expect(browser.asked).not.toEqual([]))
     await preview.setProps({ appearance: lookOf({ hair_style: 7 }) })
     await until(() => expect(preview.text()).toBe(''))
     slow.open()

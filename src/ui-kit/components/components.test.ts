@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { uiArtSkinKey } from '@/app/start/ui-art-skin'
+import PlayerLanguageSelect from './PlayerLanguageSelect.vue'
 import PxButton from './PxButton.vue'
 import PxConfirm from './PxConfirm.vue'
 import PxDisclosure from './PxDisclosure.vue'
@@ -185,6 +186,16 @@ describe('a select', () => {
     expect(document.querySelector('[role=listbox]')).toBeNull()
     select.unmount()
   })
+})
+
+test('a player finds each language under its own name', async () => {
+  const select = mount(PlayerLanguageSelect, { props: { modelValue: 'en' }, attachTo: document.body })
+  await select.trigger('click')
+  const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
+  expect(options.map(({ textContent }) => textContent)).toEqual(['中文', 'English✓'])
+  options[0]?.click()
+  expect(select.emitted('update:modelValue')).toEqual([['zh']])
+  select.unmount()
 })
 
 describe('a confirmation', () => {

@@ -149,7 +149,8 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     if (scene !== getActiveScene()) return
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
-    void keeper.onSceneReady(scene).then(shelf.fetchOthers) // only now, for they would hold up whoever is to appear
+    // Only when everybody is drawn, whom the other maps would hold up.
+    void keeper.onSceneReady(scene).then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 
   function onLateFont(): void {

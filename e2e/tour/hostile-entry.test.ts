@@ -1,0 +1,34 @@
+/** The screens before the game on the backend's bad days. What forms do then is tried in `entry-refusals.test.ts`. */
+import { expect, test } from 'vitest'
+import { startServer } from '../client'
+import { openPlayer } from '../entry-player'
+import { handsOn } from './hands'
+import { hasRunMarkup, ruleAnswers } from './hostile-answers'
+
+const server = await startServer()
+
+const ADDRESSES = ['/worlds', '/worlds/willow_quay/roles', '/world/willow_quay/create-role', '/survey?redirect=/worlds']
+
+test('what a screen asks for comes late and fails: it says so, and recovers by its own button', async () => {
+  const { page, expected } = await openPlayer(server, '/welcome')
+  expected.push(/ERR_FAILED|has a status of 500|^console: /)
+  const { settle } = handsOn(page, 'en')
+  const loading = page.locator('.loading-card, [role=status]').locator('visible=true').first()
+  const retry = page.getByRole('button', { name: 'Retry' }).first()
+  const backend = await ruleAnswers(page, { isWaiting: () => loading.isVisible() })
+
+  for (const address of ADDRESSES) {
+    backend.begin('failing')
+    await page.goto(server.origin + address)
+    await retry.waitFor()
+    expect.soft(backend.awaited, `${address} does not show that it waits`).not.toEqual([])
+
+    backend.begin('marked up')
+    await retry.press('Enter')
+    await settle()
+    await retry.waitFor({ state: 'detached' })
+    const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
+    expect.soft(hasFocus, `${address} has lost the focus`).toBe(true)
+    expect.soft(await hasRunMarkup(page), `${address} runs markup`).toBe(false)
+  }
+})
