@@ -23,21 +23,25 @@ test('the newest is followed until the reader scrolls up, and again from near th
     scrollHeight: { get: () => height },
     clientHeight: { value: 0 },
   })
-  const scroller = createFollowLatestScroller(() => element)
+  let frame: (() => void) | null = null
+  const scroller = createFollowLatestScroller(() => element, {
+    scheduleFrame: (draw) => ((frame = draw), 1),
+    cancelFrame: () => (frame = null),
+  })
   const scrollTo = (top: number) => {
     element.scrollTop = top
     scroller.handleScroll()
   }
-  function grow(): number {
+  function grow(meanwhile = () => {}): number {
     height += 500
-    if (scroller.isFollowingLatest()) scroller.alignToBottom()
+    scroller.handleResize()
+    meanwhile()
+    frame?.()
     return element.scrollTop
   }
 
-  scrollTo(10) // on the way down
-  expect(grow()).toBe(1500)
-  scrollTo(900)
-  expect(grow()).toBe(900)
+  expect(grow(() => scrollTo(10))).toBe(1500) // on the way down
+  expect(grow(() => scrollTo(900))).toBe(900)
   scrollTo(1000)
   expect(grow()).toBe(1000)
   scrollTo(height - 80)

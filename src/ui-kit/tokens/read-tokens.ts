@@ -4,7 +4,7 @@ const BODY_FONT =
   '"Fusion Pixel 12px Proportional SC", "Noto Sans SC Variable", "PingFang SC", "Microsoft YaHei", system-ui, sans-serif'
 const PROBE_ID = '__px-token-probe__'
 
-type TokenTextStyle<More extends object = object> = More & {
+export type TokenTextStyle<More extends object = object> = More & {
   fontFamily: string
   fontSize: string // a CSS length
   color: string // as the browser computes it
@@ -38,7 +38,11 @@ function makeProbe(): HTMLElement {
   return probe
 }
 
-export const tokenFontFamily = (name = '--px-font-body'): string => readToken(name, '--px-font-body', BODY_FONT)
+export const tokenFontFamily = (name = '--px-font-body', fallback = '--px-font-body'): string =>
+  readToken(name, fallback, BODY_FONT)
+
+export const tokenFontSize = (name = '--px-text-12', fallback = '--px-text-12'): string =>
+  readToken(name, fallback, '12px')
 
 /** 0xRRGGBB, as the scene's engine wants it. Alpha is left out. */
 export function cssColorToInt(color: string): number {
@@ -66,7 +70,7 @@ export function tokenTextStyle<More extends object>(
   return {
     ...more,
     fontFamily: tokenFontFamily(fontToken),
-    fontSize: readToken(sizeToken, '--px-text-12', '12px'),
+    fontSize: tokenFontSize(sizeToken),
     color: resolveTokenColor(colorToken),
   }
 }

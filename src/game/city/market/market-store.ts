@@ -51,11 +51,13 @@ export const useMarketStore = defineStore('market', () => {
     roleId,
     stallShelves,
     boardPages,
-    hasData: resource.loaded,
+    hasData: resource.hasData,
+    isInitialLoading: resource.isInitialLoading,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('market.load_error')) : null,
     ),
     loadFor,
+    reset,
 
     /** For the resident being watched, if there is one. */
     async refresh(): Promise<void> {

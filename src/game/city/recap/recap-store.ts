@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { getRecap, type RecapData } from '@/app/api/city'
 import { apiErrorText } from '@/app/api/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -9,32 +9,37 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 /** What happened to one resident while its player was away. */
 export const useRecapStore = defineStore('recap', () => {
   const resource = createAsyncResource<RecapData | null>(null)
-  let roleId: string | null = null
+  const roleId = shallowRef<string | null>(null)
 
   async function load(): Promise<void> {
-    const role = roleId
+    const role = roleId.value
     if (role) await resource.load(() => getRecap(role))
   }
 
   function reset(): void {
-    roleId = null
+    roleId.value = null
     resource.reset()
   }
 
   async function bootForRole(role: string): Promise<void> {
     reset()
-    roleId = role
+    roleId.value = role
     await load()
   }
 
   useRoleStores().register({ bootForRole, reset })
 
   return {
+    roleId,
     data: resource.data,
-    hasData: resource.loaded,
+    hasData: resource.hasData,
+    isInitialLoading: resource.isInitialLoading,
+    refreshing: resource.refreshing,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('recap.load_error')) : null,
     ),
+    bootForRole,
     load,
+    reset,
   }
 })

@@ -69,8 +69,11 @@ interface Signal {
 
 const newWork = (): Work => ({ lanes: new Map(), draining: new Set(), packets: new Set(), barriers: new Set() })
 
+export type VisualPacketQueue = ReturnType<typeof createVisualPacketQueue>
+
 export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   const lastCursor = shallowRef<StreamCursor | null>(null)
+  const visualPlaybackError = shallowRef<string | null>(null)
   const justHardReset = shallowRef(false) // until the scene has followed
   const hardResetRevision = shallowRef(0)
   let work = newWork()
@@ -187,6 +190,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
         noteResult(segment, await options.playSegment(segment), mine)
         if (work !== mine) return
       }
+      visualPlaybackError.value = null
       await options.commitSegment(segment)
     } catch (error) {
       if (work !== mine) return
@@ -216,6 +220,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
       if (work !== mine) return
       noteResult(segment, await options.playGroup(segment), mine)
       if (work !== mine) return
+      visualPlaybackError.value = null
     } catch (error) {
       if (work !== mine) return
       failure = error
@@ -242,7 +247,9 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   }
 
   function fail(error: unknown): void {
-    tell(() => options.onPlaybackFailed(messageOf(error), error))
+    const message = messageOf(error)
+    visualPlaybackError.value = message
+    tell(() => options.onPlaybackFailed(message, error))
   }
 
   /** Drops all that waits, and frees whoever waits for it. */
@@ -259,6 +266,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   function startOver(): void {
     clear()
     isOverflown = false
+    visualPlaybackError.value = null
     lastCursor.value = null
   }
 
@@ -291,6 +299,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
 
   return {
     lastPacketSeq: computed(() => lastCursor.value?.seq ?? null),
+    visualPlaybackError: readonly(visualPlaybackError),
     justHardReset: readonly(justHardReset),
     hardResetRevision: readonly(hardResetRevision),
     enqueueRealtimePacket,
@@ -300,6 +309,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     resumePlayback,
     pausePlayback,
     isPaused: (): boolean => isPaused,
+    hasPendingWorkFor,
     isLaneBusyFor: (actorId: string): boolean => work.draining.has(actorId) || hasPendingWorkFor(actorId),
     backlogStats() {
       const times = [...work.packets, ...work.barriers].map(({ receivedAtMs }) => receivedAtMs)

@@ -328,6 +328,7 @@ export function createVisualPlaybackController(stage: Stage) {
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
+    isTransitionTarget: sync.transition.isTarget,
     /** The viewer's way into another scene, while it is under way. */
     pendingTransition: sync.transition.current,
   }

@@ -21,9 +21,11 @@ export function createAsyncResource<Value>(initial: Value) {
     loaded,
     pending: computed(() => running.value && !loaded.value),
     refreshing: computed(() => running.value && loaded.value),
+    isInitialLoading: computed(() => running.value && !loaded.value),
+    hasData: computed(() => loaded.value),
 
     /** The value, or null when the load failed or something newer took over. Never rejects. */
-    async load(fetch: () => Promise<Value>): Promise<Value | null> {
+    async load(fetch: () => Promise<Value>, { keepPrevious = true } = {}): Promise<Value | null> {
       latest += 1
       const turn = latest
       error.value = null
@@ -38,6 +40,7 @@ export function createAsyncResource<Value>(initial: Value) {
       } catch (failure) {
         if (turn !== latest) return null
         error.value = failure
+        if (!keepPrevious) hold(initial)
         return null
       } finally {
         if (turn === latest) running.value = false

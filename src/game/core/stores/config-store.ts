@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
+import { actionErrorText } from '@/app/api/error-text'
 import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
 import { postingMode } from '@/app/jobs/job-presentation'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -61,6 +62,8 @@ export const useConfigStore = defineStore('config', () => {
   const config = shallowRef<GameConfig | null>(null)
   const items = shallowRef<Record<string, ItemTemplate>>({})
   const recipes = shallowRef<Record<string, RecipeTemplate>>({})
+  const loading = shallowRef(false)
+  const error = shallowRef<string | null>(null)
   let loadedLocale: Locale | null = null
   let running: { locale: Locale; done: Promise<void> } | null = null
   let latest = 0
@@ -71,6 +74,8 @@ export const useConfigStore = defineStore('config', () => {
     latest += 1
     const turn = latest
     const isWanted = () => turn === latest && locale === currentLocale()
+    loading.value = true
+    error.value = null
     try {
       const [loadedConfig, loadedItems, loadedRecipes] = await Promise.all([
         getConfig<GameConfig>(locale),
@@ -82,8 +87,14 @@ export const useConfigStore = defineStore('config', () => {
       items.value = loadedItems
       recipes.value = loadedRecipes
       loadedLocale = locale
+    } catch (failure) {
+      if (isWanted()) error.value = actionErrorText(failure, '加载配置')
+      throw failure
     } finally {
-      if (turn === latest) running = null
+      if (turn === latest) {
+        running = null
+        loading.value = false
+      }
     }
   }
 
@@ -106,7 +117,7 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  /** Fetches everything anew; what is held serves until that is there. */
+  /** Fetches everything anew; what is held serves until that is there. A failure is kept in `error`. */
   const refreshConfig = (): void => void fetchNow().catch(ignoreFailure)
 
   watch(currentLocale, () => {
@@ -181,6 +192,8 @@ export const useConfigStore = defineStore('config', () => {
     return { id: templateId, name: templateId, description: '', item_type: 'misc', extra_attributes: {} }
   }
 
+  const hasCustomDishEntry = (templateId: string): boolean => templateId.replace(DISH, '') in dishes.entries.value
+
   const resolveItems = (owned: readonly PackageItem[]): ItemPresentation[] => presentItems(owned, ownedItem)
 
   const getItemTypeIcon = (itemType: string): string => lookUp('物品类型', loaded().item_type_display, itemType).icon
@@ -246,6 +259,8 @@ export const useConfigStore = defineStore('config', () => {
     config,
     items,
     recipes,
+    loading,
+    error,
     loadConfig,
     refreshConfig,
     gameplayGuides: computed(() => config.value?.gameplay_guides ?? []),
@@ -253,6 +268,8 @@ export const useConfigStore = defineStore('config', () => {
 
     getItem,
     ownedItem,
+    getItemName: (templateId: string): string => getItem(templateId).name,
+    getItemTypeIcon,
     getItemIcon,
     getItemCategories,
     resolveItems,
@@ -268,6 +285,7 @@ export const useConfigStore = defineStore('config', () => {
     sceneToPlaceIds: (scene: string): string[] => sceneToPlaceIds(scene, loaded().scene_by_place),
     getWorldMap: () => worldMapLayout,
 
+    customDishes: dishes.entries,
     /** Whose creations are shown. */
     setItemCatalogRole(roleId: string | null): void {
       dishes.setRole(roleId)
@@ -280,6 +298,9 @@ export const useConfigStore = defineStore('config', () => {
         drinks.refresh(roleId, withPrefix(DRINK, templateIds), options),
       ])
     },
+    hasCustomDishEntry,
+    isUnresolvedCustomDish: (templateId: string): boolean =>
+      templateId.startsWith(DISH) && !hasCustomDishEntry(templateId),
     getCustomDishRecipe: (recipeId: string): CustomDishEntry | null => dishes.get(recipeId),
     hasCustomDishFailure: (recipeId: string): boolean => recipeId in dishes.lost.value,
   }

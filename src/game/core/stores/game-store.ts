@@ -200,6 +200,7 @@ export const useGameStore = defineStore('game', () => {
 
     // what is played
     registerSegmentPlayer: playback.registerSegmentPlayer,
+    visualPlaybackError: queue.visualPlaybackError,
     packetSeq: queue.lastPacketSeq,
     justHardReset: queue.justHardReset,
     hardResetRevision: queue.hardResetRevision,

@@ -2,10 +2,11 @@
 import type { BeatAnchor } from '@/game/core/playback/records'
 import { resolveSceneAsset, roomForPlace } from '@/game/core/world/scene-registry'
 import { pointInShape } from '../map/collision-shapes'
-import type { MapPoint } from '../map/map-data'
+import type { Direction, MapPoint } from '../map/map-data'
 import type { MapPoints, Pose } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
 import { findTransitionRouteFrom, findTransitionRouteTo, type SceneTransitionRoute } from '../map/transition-routes'
+import { directionOf } from './direction'
 import type { Ground } from './ground'
 
 interface PlainAnchorPoint extends MapPoint {
@@ -146,6 +147,13 @@ export class SceneAnchors {
       .filter((point) => this.isOpenFrom(target, point))
       .sort((a, b) => distance(a) - distance(b))
     return ofKind('actor_approach', nearest ?? this.ground.findApproachPoint(target.x - 28, target.y))
+  }
+
+  resolveActorFacingDirection(actorId: string, otherId: string): Direction | null {
+    const [one, other] = [actorId, otherId].map((id) => this.scene.deps.getActor(id)?.sprite)
+    if (!one || !other) return null
+    const [dx, dy] = [other.x - one.x, other.y - one.y]
+    return Math.abs(dx) < 1 && Math.abs(dy) < 1 ? null : directionOf(dx, dy)
   }
 
   private get ground(): Ground {

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import {
   accountSummary,
@@ -19,8 +20,8 @@ export function useHoldings() {
     const { money, stock_portfolio: portfolio, trading_account: account } = game.role ?? {}
     const [ownRows, firmRows] = [stockPositionRows(portfolio, index), stockPositionRows(account?.portfolio, index)]
     const trades = [
-      ...recentTradeRows(portfolio?.trades, 'personal', index),
-      ...recentTradeRows(account?.portfolio?.trades, 'trader', index),
+      ...recentTradeRows(portfolio?.trades, 'personal', translate('phone.stock.account_personal'), index),
+      ...recentTradeRows(account?.portfolio?.trades, 'trader', translate('phone.stock.account_company'), index),
     ]
     return {
       quotes,

@@ -34,7 +34,7 @@ test('the last four trades come newest first, with keys of their own', () => {
     side: 'BUY',
     notional,
   }))
-  const recent = recentTradeRows(trades, 'own', quotes)
+  const recent = recentTradeRows(trades, 'own', 'Personal', quotes)
   expect(recent.map(({ notional, key }) => `${notional} ${key}`)).toEqual([
     '6 own:t:A:BUY:0',
     '5 own:t:A:BUY:1',

@@ -7,20 +7,21 @@ interface PricedStock {
   current_price?: number | null
 }
 
-type QuotesBySymbol<Quote = PricedStock> = Record<string, Quote | undefined>
+export type QuotesBySymbol<Quote = PricedStock> = Record<string, Quote | undefined>
 
 export interface StockPositionRow {
   symbol: string
   name: string
   quantity: number
   avgCost: number
+  currentPrice: number
   marketValue: number
   costValue: number
   pnl: number // profit, or below 0 the loss
   pnlPct: number
 }
 
-interface PortfolioSummary {
+export interface PortfolioSummary {
   cash: number
   marketValue: number
   netValue: number
@@ -32,9 +33,10 @@ export interface AccountSummary extends PortfolioSummary {
   principal: number
 }
 
-interface TradeRow extends StockTrade {
+export interface TradeRow extends StockTrade {
   key: string
   name: string
+  accountLabel: string
 }
 
 export const RECENT_TRADES = 4
@@ -66,8 +68,8 @@ export function stockPositionRows(
   return Object.values(portfolio?.positions ?? {})
     .map(({ symbol, ...position }) => {
       const [quantity, avgCost] = [toFiniteNumber(position.quantity), toFiniteNumber(position.avg_cost)]
-      const price = toFiniteNumber(quotes[symbol]?.current_price ?? avgCost)
-      const [marketValue, costValue] = [quantity * price, quantity * avgCost]
+      const currentPrice = toFiniteNumber(quotes[symbol]?.current_price ?? avgCost)
+      const [marketValue, costValue] = [quantity * currentPrice, quantity * avgCost]
       const pnl = marketValue - costValue
       const name = quotes[symbol]?.name || symbol
       return {
@@ -75,6 +77,7 @@ export function stockPositionRows(
         name,
         quantity,
         avgCost,
+        currentPrice,
         marketValue,
         costValue,
         pnl,
@@ -110,11 +113,13 @@ export function accountSummary(
 export function recentTradeRows(
   trades: readonly StockTrade[] | null | undefined,
   accountKey: string,
+  accountLabel: string,
   quotes: QuotesBySymbol,
 ): TradeRow[] {
   const latest = (trades ?? []).slice(-RECENT_TRADES).reverse()
   return latest.map((trade, index) => ({
     ...trade,
+    accountLabel,
     key: [accountKey, trade.timestamp, trade.symbol, trade.side, index].join(':'),
     name: quotes[trade.symbol]?.name || trade.symbol,
     notional: toFiniteNumber(trade.notional),
