@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 
 export interface Holdings {
   heap: number // MB
-  nodes: number // of the document, and of what was taken out of it and is still held
+  nodes: number // of the page's body, and of what was taken out of it and is still held
   listeners: number
   effects: number // of Vue: whatever is drawn, computed or watched
   timers: number // also requested frames
@@ -42,7 +42,8 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
     for (let done = 0; done < COLLECTIONS; done++) await devtools.send('HeapProfiler.collectGarbage')
     const effects = await countEffects()
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
-    const { nodes, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
+    const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
+    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // which grows with the code
     const looks: Counted[] = []
     for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
     const timers = Math.min(...looks.map((look) => look.timers))
