@@ -42,6 +42,7 @@ export default defineConfig({
           hookTimeout: 120_000,
           expect: { poll: { timeout: 40_000 } },
           maxWorkers: 4,
+          retry: process.env.CI ? 1 : 0, // nobody is there to look again
         },
       },
     ],

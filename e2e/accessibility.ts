@@ -10,6 +10,8 @@ const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/ax
 export async function findViolations(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(checker) // it is large
   return page.evaluate(async () => {
+    const nextFrame = () => new Promise(requestAnimationFrame)
+    for (let frame = 0; frame < 3; frame++) await nextFrame() // what has just grown becomes a tab stop a frame later
     const { violations } = await axe.run(document, { resultTypes: ['violations'] })
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
   })
