@@ -83,6 +83,22 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   expect([viewIn(page.url()).includes('furniture'), standing(role, 'wall_picture')]).toEqual([false, undefined])
 })
 
+test('a double press on Cancel leaves the editor, and presses nothing beneath', async () => {
+  const { page } = await openEditor('phone')
+  const second = button(page, 'Cancel').evaluate((cancel) => {
+    const { x, y, width, height } = cancel.getBoundingClientRect()
+    function pressBeneath(): void {
+      const beneath = document.elementFromPoint(x + width / 2, y + height / 2)
+      if (cancel.isConnected) requestAnimationFrame(pressBeneath)
+      else beneath?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    }
+    pressBeneath()
+  })
+  await button(page, 'Cancel').click()
+  await second
+  await button(page, 'Arrange').click() // which the map would hide
+})
+
 test('a finger drags a piece; a second one lets go of it and zooms', async () => {
   const { page } = await openEditor('phone')
   const canvas = page.getByRole('img', { name: /^Room layout/ })

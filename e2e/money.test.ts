@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findCutOff, findViolations } from './accessibility'
 import { startServer } from './client'
+import { keyboardOn } from './entry-player'
 import { leaveOutScene } from './game-player'
 import { button, newcomer, shownScreen } from './game-screen'
 import { press } from './money-mishaps'
@@ -13,21 +14,6 @@ controls.until('12:00')
 
 const see = (page: Page, words: string | RegExp) => page.getByText(words).locator('visible=true').first().waitFor()
 const flaws = async (page: Page) => [...(await findViolations(page)), ...(await findCutOff(page))]
-
-/** Tabs to the control of that name, and presses Enter there. */
-async function reach(page: Page, name: RegExp) {
-  const focused = () =>
-    page.evaluate(() => {
-      const control = document.activeElement
-      const label = control instanceof HTMLInputElement ? control.labels?.[0]?.textContent : control?.ariaLabel
-      return control === document.body ? '' : (label ?? control?.textContent ?? '').trim()
-    })
-  for (let stops = 0; !name.test(await focused()); stops++) {
-    if (stops > 200) throw new Error(`The keyboard never reaches ${name}`)
-    await page.keyboard.press('Tab')
-  }
-  await page.keyboard.press('Enter')
-}
 
 test('on a small phone, a player sends money, a snack and dinner', async () => {
   const { page, shot, address, world, role } = await newcomer(server, 'phone', 'en', {
@@ -86,15 +72,16 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
 
 test('in a wide window, in Chinese and by keyboard, a player buys a month card and uses it', async () => {
   const { page, shot, address, world, role } = await newcomer(server, 'wide', 'zh')
+  const { press: reach } = keyboardOn(page)
   const account = controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!
   account.monthCards.unused = 0
   const checkOut = async (way: RegExp, notice: string) => {
-    await reach(page, /^购买/)
+    await reach(/^购买/)
     await see(page, '每个角色 1 张')
-    await reach(page, /^支付宝/)
+    await reach(/^支付宝/)
     await page.waitForURL(/\/api\/checkout\//)
     await see(page, '¥30.00')
-    await reach(page, way)
+    await reach(way)
     await see(page, notice)
   }
   await leaveOutScene(page.context())
@@ -107,28 +94,28 @@ test('in a wide window, in Chinese and by keyboard, a player buys a month card a
   expect(page.url()).not.toContain('checkout')
 
   await see(page, '持有 1')
-  await reach(page, /^使用$/)
+  await reach(/^使用$/)
   await see(page, '用一张月卡？')
-  await reach(page, /^使用$/)
+  await reach(/^使用$/)
   await see(page, '还剩 30 天')
   expect(await flaws(page)).toEqual([])
   await shot('shop-wide-zh')
 
-  await reach(page, /^已买满/)
+  await reach(/^已买满/)
   await see(page, /30 天内已买满 · .*起可再买/)
   expect(await flaws(page)).toEqual([])
   await shot('shop-item-wide-zh')
   await page.goBack()
 
   await see(page, '账号通用')
-  await reach(page, /明细/)
+  await reach(/明细/)
   await see(page, '+60')
   expect(await flaws(page)).toEqual([])
   await page.goBack()
 
   controls.refund(account.orders.at(-1)!.id, 1)
   await see(page, '账号通用')
-  await reach(page, /^我的订单/)
+  await reach(/^我的订单/)
   for (const status of ['已退款', '已过期', '付款失败']) await see(page, status)
   expect(await flaws(page)).toEqual([])
 })

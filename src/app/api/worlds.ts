@@ -100,7 +100,7 @@ export interface RoleCreationRequest {
   world_id: string
 }
 
-export const listWorlds = () => apiClient.get<{ worlds?: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })
+export const listWorlds = () => apiClient.get<{ worlds: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })
 
 export const getWorldInfo = async (worldId: string) =>
   apiClient.get<WorldInfo>(apiPath`/world/${worldId}/info`, { timeout: LOAD_TIMEOUT })

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { currentLocale } from '@/app/messages/catalogue'
 import { cachedMe, fetchMe, savePreferredLocale } from './account-profile'
-import { storeSessionResponse } from './session'
+import { isGuest, storeSessionResponse } from './session'
 
 let backend: FakeBackend
 
@@ -33,4 +33,13 @@ test('a profile belongs to its user alone', async () => {
   request.answer(200, { user_id: 7, locale: 'zh' })
   await profile
   expect([cachedMe()?.user_id, currentLocale()]).toEqual([8, 'en'])
+})
+
+test.each([
+  ['a guest who has registered, as another answer would have told, is one no more', true, false],
+  ['a profile from before the registration makes nobody a guest', false, true],
+])('%s', async (_, was_guest, is_guest) => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: was_guest })
+  await Promise.all([fetchMe(), backend.answer('/auth/me', 200, { user_id: 7, locale: 'en', is_guest })])
+  expect(isGuest()).toBe(false)
 })

@@ -2,6 +2,7 @@
 import { apiClient } from '@/app/api/api-client'
 import { type Locale, savePlayerLocale } from '@/app/messages/catalogue'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
+import { IS_GUEST } from './session-keys'
 import { updateWidgetSession } from './widget-session'
 
 export interface AccountProfile {
@@ -22,7 +23,11 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
-  if (userId === storedUserId()) cached = { userId, profile }
+  if (userId === storedUserId()) {
+    cached = { userId, profile }
+    // A guest who registered without getting the answer. Nobody becomes a guest again: a profile that says so is older.
+    if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
+  }
   await followLocale(profile, userId, epoch)
   return profile
 }

@@ -46,7 +46,11 @@ test.each([
   expect([localStorage.getItem('user_id'), backend.paths().filter((path) => path !== '/auth/me')]).toEqual(['9', []])
 })
 
-test('signing out leads to the sign-in page, whatever becomes of the request', async () => {
+test.each([
+  ['a player', false],
+  ['a guest who has registered, but never got the answer', true],
+])('signing out leads %s to the sign-in page, whatever becomes of the request', async (_, is_guest) => {
+  await storeSessionResponse({ ...grantFor(7), is_guest })
   const { press, path } = await openAccount()
   await press('Sign out')
   await backend.answer('/auth/logout', 500)

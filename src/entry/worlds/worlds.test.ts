@@ -98,13 +98,14 @@ describe('the lobby', () => {
   })
 
   test.each([
-    ['a guest', { is_guest: true }, 200, ['Account']],
-    ['a player', {}, 200, ['Account', 'Sign out']],
-    ['an operator', { is_admin: true }, 200, ['Create world', 'Player access', 'Account', 'Sign out']],
-    ['an operator whose list failed', { is_admin: true }, 500, ['Retry', 'Account', 'Sign out']],
-  ])('offers %s what they may do', async (_, who, status, offered) => {
+    ['a guest', { is_guest: true }, 200, { worlds: [] }, ['Account']],
+    ['a player', {}, 200, { worlds: [] }, ['Account', 'Sign out']],
+    ['an operator', { is_admin: true }, 200, { worlds: [] }, ['Create world', 'Player access', 'Account', 'Sign out']],
+    ['an operator whose list failed', { is_admin: true }, 500, {}, ['Retry', 'Account', 'Sign out']],
+    ['a player whose answer lacks the list', {}, 200, {}, ['Retry', 'Account', 'Sign out']],
+  ])('offers %s what they may do', async (_, who, status, answer, offered) => {
     await storeSessionResponse({ ...grantFor(7), ...who })
-    expect((await openLobby(status, {})).buttons()).toEqual(offered)
+    expect((await openLobby(status, answer)).buttons()).toEqual(offered)
   })
 
   test('signs out though the request fails, and forgets the cities', async () => {
@@ -116,7 +117,7 @@ describe('the lobby', () => {
   })
 
   test('does not sign out the guest whom another tab has started', async () => {
-    const { press, path } = await openLobby(200, {})
+    const { press, path } = await openLobby(200, { worlds: [] })
     await storeSessionResponse({ ...grantFor(9), is_guest: true })
     await press('Sign out')
     expect([path(), localStorage.getItem('user_id')]).toEqual(['/account', '9'])

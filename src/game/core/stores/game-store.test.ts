@@ -1,7 +1,9 @@
 import { describe, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { at, card, decision, notice } from '../testing/story-fixtures'
+import type { StatePartUpdate } from '../stream/protocol'
 import type { JobContract } from '../world/records'
 import { samplePresence, sampleSnapshot } from '../testing/sample-snapshot'
 import { useBulletinStore } from './bulletin-store'
@@ -12,6 +14,12 @@ import { enterScriptedWorld, openScriptedWorld, refusal, wait } from '../testing
 vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const { viewer } = sampleSnapshot()
+const halfText = { kind_display: { en: 'Homeless' } as never }
+const staffJob: JobContract = {
+  posting_id: 'job:staff',
+  staff_posting_id: 's1', // whose posting is missing
+  terms: { engagement: 'unit_work', window: { kind: 'flexible' } },
+}
 const rain = { part: 'weather', operation: 'replace', key: null, payload: { weather: 'rainy' } } as const
 const tracked = (name: string) =>
   vi.mocked(trackEvent).mock.calls.flatMap(([event, properties]) => (event === name ? [properties] : []))
@@ -193,6 +201,25 @@ describe('updates', () => {
     await snapshot()
     await tellState(rain)
     expect(game.weather).toBe('rainy')
+  })
+
+  test.each<[string, StatePartUpdate]>([
+    ['text', { part: 'role_housing', operation: 'replace', key: 'mei', payload: { ...viewer.housing, ...halfText } }],
+    ['job', { part: 'role_core', operation: 'replace', key: 'mei', payload: { ...viewer.core, jobs: [staffJob] } }],
+  ])('a %s that nobody can read takes no screen down, and the next snapshot lands', async (_, update) => {
+    const { game, snapshot, tellState } = await enterScriptedWorld()
+    const seen: unknown[] = []
+    const stop = watch(
+      () => game.gameState,
+      (state) => seen.push(state?.housing.kind_display),
+      { flush: 'sync' },
+    )
+    await tellState(update)
+    expect(game).toMatchObject({ role: { money: 1200 }, housing: { kind_display: 'Homeless' } })
+    await snapshot({ weather: { weather: 'rainy' } })
+    expect(game).toMatchObject({ weather: 'rainy', error: null, realtimeDebugState: { status: 'connected' } })
+    expect(new Set(seen)).toEqual(new Set(['Homeless']))
+    stop()
   })
 
   test('an announcement in the story has the bulletins loaded', async () => {

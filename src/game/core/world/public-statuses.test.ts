@@ -38,3 +38,11 @@ test('an unchanged status stays the same object for those who read it', () => {
   statuses.replace('bo', busy('Rests'), at(11))
   expect(statuses.statusOf('mei')).toBe(before)
 })
+
+test('a status that nobody can read is left out alone', () => {
+  const broken = { process_busy_reason: { en: 'Half' } as never }
+  statuses.resetFromSnapshot({ mei: busy('Eats'), bo: broken, zoe: null as never }, at(10))
+  expect(shown()).toEqual([['mei', 'Eats']])
+  statuses.replace('mei', broken, at(11))
+  expect(statuses.statusOf('mei')).toBeNull()
+})

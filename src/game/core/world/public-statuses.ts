@@ -2,6 +2,7 @@ import { computed, shallowRef, triggerRef } from 'vue'
 import { type Localized, localizeOnce } from './localize-display-tree'
 import type { StreamCursor } from '../stream/protocol'
 import { type Stamped, writeNewer } from '../stream/stamped'
+import { readable } from './readable'
 import type { RolePublicStatus } from './records'
 
 type Statuses = Record<string, RolePublicStatus>
@@ -13,7 +14,7 @@ export function createRolePublicStatusStore() {
   const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>()) // written in place
 
   function write(roleId: string, status: RolePublicStatus | null, cursor: StreamCursor): boolean {
-    const written = writeNewer(entries.value, roleId, status, cursor)
+    const written = writeNewer(entries.value, roleId, status && readable(roleId, status, localizeOnce), cursor)
     if (written) triggerRef(entries)
     return written
   }
@@ -43,7 +44,8 @@ export function createRolePublicStatusStore() {
     },
 
     resetFromSnapshot(statuses: Statuses, cursor: StreamCursor): void {
-      entries.value = new Map(Object.entries(statuses).map(([roleId, value]) => [roleId, { cursor, value }]))
+      const read = Object.entries(statuses).map(([id, status]) => [id, readable(id, status, localizeOnce)] as const)
+      entries.value = new Map(read.map(([id, value]) => [id, { cursor, value }]))
     },
 
     reset(): void {

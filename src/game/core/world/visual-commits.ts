@@ -1,7 +1,8 @@
 /** What visual packets change in the world copy: who appears, where everybody ends up, and who is gone. */
 import type { ActorIntro, CommitState, RoleIntro, VisualState } from '../playback/records'
+import { readable } from './readable'
 import type { ActorState, RolePresence } from './records'
-import type { WorldCopy } from './world-copy'
+import { checkPresence, type WorldCopy } from './world-copy'
 
 /** The outcome of a packet for one actor. It holds whether or not the packet could be drawn. */
 export interface VisualDelta {
@@ -21,7 +22,8 @@ export function introduceRoles(world: WorldCopy, intros: Record<string, SentIntr
     const { role_id: _, active_events: __, process: ___, ...presence } = intro
     const known = presences[id]
     const { location, visual_state, scene = null } = known ?? presence
-    presences[id] = { ...known, ...presence, location, visual_state, scene }
+    const introduced = { ...known, ...presence, location, visual_state, scene }
+    if (readable(id, introduced, checkPresence)) presences[id] = introduced
   }
   world.presences = presences
 }

@@ -1,6 +1,9 @@
 /** What the client holds of the viewer's world, and how snapshots and updates change it. */
+import { isObject } from '../stream/checks'
 import type { StatePartUpdate, StreamCursor } from '../stream/protocol'
 import { type Stamped, writeNewer } from '../stream/stamped'
+import { localizeOnce } from './localize-display-tree'
+import { readable } from './readable'
 import type {
   ActorState,
   ClockState,
@@ -74,8 +77,25 @@ export const emptyWorld = (): WorldCopy => ({
   farms: new Map(),
 })
 
-const identified = (actors: WorldSnapshot['actors']): Record<string, ActorState> =>
-  Object.fromEntries(Object.entries(actors).map(([id, actor]) => [id, { ...actor, actor_id: id }]))
+/** The viewer, and whoever else can be read. */
+function readPresences(presences: Record<string, RolePresence>, viewerId: string | null): Record<string, RolePresence> {
+  const read = Object.entries(presences).filter(
+    ([id, presence]) => id === viewerId || readable(id, presence, checkPresence),
+  )
+  return Object.fromEntries(read)
+}
+
+/** What is read of everybody in the scene. */
+export function checkPresence({ appearance, location, visual_state }: RolePresence): void {
+  if (![appearance, location, visual_state].every(isObject)) throw new TypeError('Role presence is incomplete')
+}
+
+const readActors = (actors: WorldSnapshot['actors']): Record<string, ActorState> =>
+  Object.fromEntries(
+    Object.entries(actors)
+      .filter(([id, actor]) => readable(id, actor, localizeOnce))
+      .map(([id, actor]) => [id, { ...actor, actor_id: id }]),
+  )
 
 /** A farm scene comes with its own farm, any other without one. */
 function checkSceneFarm(payload: string, scene: string | null, farm: FarmState | null | undefined): void {
@@ -96,7 +116,8 @@ export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: s
   if (snapshot.viewer_role_id !== viewerId) {
     throw new Error(`world payload viewer_role_id 不匹配: expected=${viewerId}, actual=${snapshot.viewer_role_id}`)
   }
-  const presence = snapshot.role_presences[viewerId]
+  const presences = readPresences(snapshot.role_presences, viewerId)
+  const presence = presences[viewerId]
   if (!presence) throw new Error(`world payload 缺少当前角色 presence: ${viewerId}`)
   const { cursor, viewer } = snapshot
   const sceneFarm = snapshot.scene_farm_state ?? null
@@ -117,8 +138,8 @@ export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: s
     storyFlags: snapshot.story_flags,
     market: snapshot.market,
     placeCounts: snapshot.place_counts.place_counts,
-    presences: snapshot.role_presences,
-    actors: identified(snapshot.actors),
+    presences,
+    actors: readActors(snapshot.actors),
     sceneFarm,
     topology: { ...snapshot.place_topology.places },
     runtimes: new Map(runtimes.map((runtime) => [runtime.place_id, { cursor, value: runtime }])),
@@ -142,9 +163,10 @@ export function landScene(
 ): void {
   const farm = snapshot.scene_farm_state ?? null
   checkSceneFarm('scene_state payload', snapshot.scene, farm)
-  const missing = viewerId && !snapshot.role_presences[viewerId] && world.presences[viewerId]
-  world.presences = missing ? { ...snapshot.role_presences, [viewerId]: missing } : snapshot.role_presences
-  world.actors = identified(snapshot.actors)
+  const presences = readPresences(snapshot.role_presences, viewerId)
+  const missing = viewerId && !presences[viewerId] && world.presences[viewerId]
+  world.presences = missing ? { ...presences, [viewerId]: missing } : presences
+  world.actors = readActors(snapshot.actors)
 
   const sent = new Map((snapshot.place_runtimes ?? []).map((runtime) => [runtime.place_id, runtime]))
   const placeIds = new Set([...scenePlaces, ...sent.keys()])

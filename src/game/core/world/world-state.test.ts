@@ -88,6 +88,25 @@ test('the viewer is there as soon as every piece is, in the language of the mome
   expect(view().packageRefreshDigest.value).toBeNull()
 })
 
+test('somebody whose record is broken is left out alone', () => {
+  const broken = {
+    mei: samplePresence('Mei'),
+    bo: samplePresence('Bo'),
+    zoe: null as never,
+    lin: { name: 'Lin' } as never,
+  }
+  const actors = { cat: sampleSnapshot().actors.cat!, dog: null as never }
+  world.applyPayload(sampleSnapshot({ role_presences: broken, actors }))
+  expect(present()).toEqual(['mei', 'bo', 'cat'])
+  world.applySceneState(scene({ role_presences: { ...broken, mei: null as never }, actors }), at(150))
+  expect(present().sort()).toEqual(['bo', 'cat', 'mei'])
+  world.introduceRolePresences({
+    lin: { name: 'Lin', role_id: 'lin' } as never,
+    zoe: { ...samplePresence('Zoe'), role_id: 'zoe' },
+  })
+  expect(present().sort()).toEqual(['bo', 'cat', 'mei', 'zoe'])
+})
+
 test.each<[Parameters<typeof world.applyStateUpdate>[0], string]>([
   [
     { part: 'role_housing', operation: 'replace', key: 'bo', payload: sampleSnapshot().viewer.housing },

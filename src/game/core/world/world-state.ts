@@ -4,7 +4,15 @@ import { type Localized, localizeOnce } from './localize-display-tree'
 import type { FurnitureUpdate, StreamCursor } from '../stream/protocol'
 import { writeNewer } from '../stream/stamped'
 import { createPlaceViews } from './places'
-import type { ActorState, Appearance, ClockState, SceneSnapshot, ViewerPackage, WorldSnapshot } from './records'
+import type {
+  ActorState,
+  Appearance,
+  ClockState,
+  JobContract,
+  SceneSnapshot,
+  ViewerPackage,
+  WorldSnapshot,
+} from './records'
 import { setScenePlaceIndex } from './scene-registry'
 import { type RoleGameState, type ViewerStateOptions, createViewerState } from './viewer-state'
 import { type VisualDelta, commitVisualDeltas, introduceActors, introduceRoles } from './visual-commits'
@@ -23,7 +31,7 @@ export type WorldSnapshotState = ReturnType<typeof createWorldSnapshotState>
  * they read. A landing throws when what it was given contradicts itself; only a snapshot makes that good again.
  */
 export function createWorldSnapshotState(options: WorldStateOptions) {
-  const { getCurrentRoleId, sceneToPlaceIds } = options
+  const { getCurrentRoleId, resolveJob, sceneToPlaceIds } = options
   const world = shallowReactive(emptyWorld())
   const gameState = createViewerState(world, options)
   const currentLocation = computed(() => gameState.value?.location ?? null)
@@ -31,11 +39,11 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
   const placeViews = createPlaceViews(world, () => viewingPlaceId.value)
   const gameTime = computed(() => world.clock?.game_time ?? null)
 
-  /**
-   * The viewer and the places are put together when somebody reads them. A landing that brings texts or jobs does so
-   * at once, so that what is wrong with them fails there and not on some screen.
-   */
-  const compose = (): void => void [gameState.value, placeViews.places.value]
+  /** Fails for what no screen could show, before it is held: till the next snapshot, every reader would fail on it. */
+  function checkTexts(records: object[], jobs: JobContract[] = []): void {
+    records.forEach((record) => localizeOnce(record))
+    jobs.forEach(resolveJob)
+  }
 
   const getRoleColor = (roleId: string): string =>
     ROLE_COLORS[Object.keys(world.presences).indexOf(roleId) % ROLE_COLORS.length] ?? ROLE_COLORS[0]
@@ -66,16 +74,18 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
 
   return {
     applyPayload(snapshot: WorldSnapshot): void {
+      const { core, attributes, phone, housing } = snapshot.viewer
+      checkTexts([core, attributes ?? {}, phone, housing, ...Object.values(snapshot.place_topology.places)], core.jobs)
       landWorld(world, snapshot, getCurrentRoleId())
-      compose()
     },
     applySceneState(snapshot: SceneSnapshot, cursor: StreamCursor): void {
       landScene(world, snapshot, cursor, getCurrentRoleId(), sceneToPlaceIds(snapshot.scene))
-      compose()
     },
     applyStateUpdate(update: WorldPartUpdate, cursor: StreamCursor): void {
+      const { part, payload } = update
+      const isShown = part.startsWith('role_') || part === 'place_topology'
+      if (payload && isShown) checkTexts([payload], part === 'role_core' ? payload.jobs : [])
       landPart(world, update, cursor, getCurrentRoleId())
-      compose()
     },
     applyFurnitureState({ place_id, furniture }: FurnitureUpdate, cursor: StreamCursor): void {
       if (writeNewer(world.furniture, place_id, furniture, cursor)) world.placesRevision += 1
@@ -85,9 +95,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     },
     applyViewerPackage(owned: ViewerPackage): void {
       world.package = owned
-      compose()
     },
-    syncViewerPublicStatus: compose,
     introduceRolePresences: (intros: Record<string, RoleIntro>): void => introduceRoles(world, intros),
     introduceActors: (intros: Record<string, ActorIntro>): void => introduceActors(world, intros),
     commitActorVisualDeltas: (deltas: VisualDelta[]): string[] => commitVisualDeltas(world, deltas, getCurrentRoleId()),

@@ -86,6 +86,10 @@ export const furnitureTemplates: Readonly<Record<string, FurnitureTemplate>> = O
   standing(box('decorative_table', 'table', 64, 48), [2, 16, 60, 26], 42, [4, 8, 56, 14]),
 ])
 
+/** False for a kind that is newer than this client. */
+export const isKnownKind = ({ template_id }: { template_id: string }): boolean =>
+  Object.hasOwn(furnitureTemplates, template_id)
+
 export function templateOf({ template_id }: { template_id: string }): FurnitureTemplate {
   const template = furnitureTemplates[template_id]
   if (!template?.parts) throw new Error(`Unknown furniture template ${template_id}`)

@@ -5,6 +5,7 @@ import '@/app/testing/all-texts'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { Housing } from '@/game/core/world/records'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import FurnitureTools from './FurnitureTools.vue'
 import { useLayoutEditor } from './layout-editor'
 import { piece, sampleBundle, sampleRecord } from './testing/sample-home'
@@ -93,6 +94,24 @@ test.each([
   expect(state).toMatchObject({ saving: false, saveError, stale })
 })
 
+test.each([
+  ['before the request is given up', true],
+  ['only afterwards', false],
+])('a save whose answer was lost is one all the same, though the world tells of it %s', async (_, isQuick) => {
+  const { editor, state, answers, tellHome } = await edit()
+  const furniture = sampleRecord().furniture.map((piece) => ({ ...piece, position: state.positions[piece.id]! }))
+  answers[LAYOUT] = async ({ role_id }) => {
+    if (role_id) return { ...sampleRecord(4), furniture }
+    if (isQuick) await tellHome(4)
+    throw new TypeError('Failed to fetch')
+  }
+  expect([await editor.save(), state.saveError === '']).toEqual([isQuick, isQuick])
+  await tellHome(4)
+  expect([state.saveError, state.stale, editor.dirty.value]).toEqual(['', false, false])
+  expect(useNotifyStore().toasts.map(({ text }) => text)).toEqual(isQuick ? [] : ['Layout saved'])
+  await wait(5000) // until the notice has gone
+})
+
 test('a request that fails can be tried again; leaving ends the wait', async () => {
   const { editor, state, answers, scope } = await edit()
   answers[LAYOUT] = refusal(403, 'Not yours')
@@ -122,6 +141,25 @@ test('a new piece locks the editor; a reload that fails holds nobody in it, the 
   }
   await editor.load()
   expect(state).toMatchObject({ stale: true, ruleError: 'changed' })
+})
+
+test('a piece of a kind newer than this client stays where it is, with what stands on it', async () => {
+  const { editor, state, tellHome, answers } = await edit()
+  const newer = [
+    piece('harp', 'harp', { x: 90, y: 300 }),
+    piece('candle', 'table_lamp', { x: 2, y: 3, supportId: 'harp' }),
+  ]
+  const furniture = [...newer, ...sampleRecord().furniture]
+  await tellHome(3, {}, furniture)
+  answers[LAYOUT] = ({ role_id }) => (role_id ? { ...sampleRecord(), furniture } : { action_id: 5 })
+  await editor.load()
+  expect(state).toMatchObject({ loadError: '', stale: false })
+  editor.select('wardrobe')
+  editor.nudge(1, 0)
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  void editor.save()
+  const { positions } = JSON.parse(String(fetched.mock.calls[0]?.[1]?.body))
+  expect(positions).toEqual({ ...state.positions, harp: newer[0]?.position, candle: newer[1]?.position })
 })
 
 test('a home without a living room opens in the bedroom', async () => {

@@ -5,11 +5,12 @@ import { type HomeRoom, type PiecePosition, putFurnitureLayout } from '@/app/api
 import { translate } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { decodeLayoutImages, type LayoutImages } from './layout-drawing'
 import type { FurnitureEditorModel } from './layout-model'
 import { awaitLayoutResult, loadFurnitureLayout } from './layout-requests'
 import { type LayoutError, validateFurnitureLayout } from './layout-rules'
-import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions } from './pieces'
+import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions, positionsOf } from './pieces'
 import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 
 interface EditorState {
@@ -34,7 +35,7 @@ const UNDO_STEPS = 50
 const idsOf = (pieces: readonly { id: string }[] = []) => JSON.stringify(pieces.map(({ id }) => id).sort())
 
 export function useLayoutEditor() {
-  const game = useGameStore()
+  const [game, { pushToast }] = [useGameStore(), useNotifyStore()]
   const state = shallowReactive<EditorState>({
     model: null,
     images: {},
@@ -53,6 +54,7 @@ export function useLayoutEditor() {
   const dirty = computed(() => !!state.model && countMovedPieces(state.positions, state.model.positions) > 0)
   const locked = computed(() => state.saving || state.stale)
   let work = new AbortController() // the load or save whose outcome counts
+  let sent: Positions | null = null // by the last save
 
   function begin(): AbortSignal {
     work.abort()
@@ -66,7 +68,8 @@ export function useLayoutEditor() {
   const liveIds = computed(() => idsOf(game.housing?.furniture))
   const liveLayout = computed(() => game.housing?.furniture_layout)
 
-  const hasOtherPieces = () => !!state.model && liveIds.value !== idsOf(state.model.pieces)
+  const hasOtherPieces = () =>
+    !!state.model && liveIds.value !== idsOf([...state.model.pieces, ...state.model.untouched])
   const hasOtherUnit = () => !!state.model && !!liveLayout.value && liveLayout.value.unit_id !== state.model.unit_id
   const hasNewerLayout = () =>
     !!state.model && !hasOtherUnit() && (liveLayout.value?.revision ?? -1) > state.model.revision
@@ -75,9 +78,21 @@ export function useLayoutEditor() {
     if (changed) set({ stale: true, ruleError: 'changed' })
   }
   watch(liveIds, () => staleIf(hasOtherPieces()))
-  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], () =>
-    staleIf(!state.saving && (hasOtherUnit() || hasNewerLayout())),
-  )
+  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], async () => {
+    if (state.saving) return
+    if (await wasSaved()) pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
+    else staleIf(!state.saving && (hasOtherUnit() || hasNewerLayout()))
+  })
+
+  /** A save may have gone through though nobody said so: then the newer layout is the player's own. */
+  async function wasSaved(): Promise<boolean> {
+    if (!sent || !hasNewerLayout()) return false
+    const { signal } = work
+    const model = await loadFurnitureLayout(game.currentRoleId ?? '').catch(() => null)
+    if (signal.aborted || !model || countMovedPieces(sent, model.positions)) return false
+    set({ model, saveError: '' })
+    return true
+  }
 
   // Moves
 
@@ -122,19 +137,22 @@ export function useLayoutEditor() {
     const [{ model, positions }, role_id] = [state, game.currentRoleId]
     if (!model || !role_id || !dirty.value || locked.value) return false
     const signal = begin()
+    sent = positions
     set({ saving: true, saveError: '' })
     const { unit_id, revision } = model
     const complaint = await putFurnitureLayout({
       unit_id,
       revision,
-      positions: copyPositions(positions),
+      positions: copyPositions({ ...positionsOf(model.untouched), ...positions }),
       role_id,
     }).then(
       ({ action_id }) => awaitLayoutResult(game, role_id, action_id, signal),
       (error) => actionErrorText(error, translate('dossier.layout.save')),
     )
+    const isOnlyUnanswered = complaint !== null && (await wasSaved())
     if (signal.aborted) return false
     state.saving = false
+    if (isOnlyUnanswered) return dirty.value ? save() : true // what was moved since goes by the new revision
     if (complaint) {
       state.saveError = complaint
       staleIf(hasOtherUnit() || hasNewerLayout() || hasOtherPieces())

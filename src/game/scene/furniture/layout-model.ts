@@ -35,6 +35,7 @@ export interface HomeLayout {
 }
 
 export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 'unit_id' | 'revision'> {
+  untouched: FurniturePiece[] // of kinds newer than this client, with what stands on them: they stay where they are
   address: string
   warmth: number
 }

@@ -1,13 +1,13 @@
 /** A home's layout, from the backend and back. */
 import { watch } from 'vue'
-import { getFurnitureLayout, type HomeLayoutRecord } from '@/app/api/home'
+import { type FurniturePiece, getFurnitureLayout, type HomeLayoutRecord } from '@/app/api/home'
 import { translate } from '@/app/messages/catalogue'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
 import { sharedLoad } from '@/game/sprites/shared-load'
 import { fetchMapJson, loadMapAssets, mapFileAddress } from '../map/load-map'
 import type { FurnitureMap } from '../map/map-data'
-import { homeSceneAssets } from './catalogue'
+import { homeSceneAssets, isKnownKind } from './catalogue'
 import { type FurnitureEditorModel, homeLayout, type HomeMapBundle } from './layout-model'
 import { layoutErrorText } from './layout-words'
 
@@ -28,8 +28,13 @@ const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
 async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<FurnitureEditorModel> {
   const layout = record.furniture_layout
   if (!layout) throw new Error('No home furniture layout')
+  const installed = record.furniture ?? []
+  const unknown = new Set(installed.filter((piece) => !isKnownKind(piece)).map(({ id }) => id))
+  const isUntouched = ({ id, position }: FurniturePiece) => unknown.has(id) || unknown.has(position.supportId ?? '')
+  const pieces = installed.filter((piece) => !isUntouched(piece))
   return {
-    ...homeLayout(layout, record.furniture ?? [], await loadHomeMapBundle(layout.map_key)),
+    ...homeLayout(layout, pieces, await loadHomeMapBundle(layout.map_key)),
+    untouched: installed.filter(isUntouched),
     unit_id: layout.unit_id,
     revision: layout.revision,
     address: localizeDisplayTree(record.address_label ?? ''),

@@ -111,7 +111,6 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     if (update.part === 'role_public_status') {
       if (update.payload) statuses.replace(update.key, update.payload, cursor)
       else statuses.remove(update.key, cursor)
-      world.syncViewerPublicStatus()
       return
     }
     world.applyStateUpdate(update, cursor)

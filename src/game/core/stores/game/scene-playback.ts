@@ -95,7 +95,6 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
       if (!viewerId) throw new Error('scene snapshot 落地时缺少 viewer role')
       world.applySceneState(snapshot, snapshot.cursor)
       statuses.reconcileScene(snapshot.role_public_statuses, viewerId, snapshot.cursor)
-      world.syncViewerPublicStatus()
       await player?.syncSceneSnapshot?.()
     },
     onFailure: (error) => requestHardResync('scene-snapshot-failed', error),
