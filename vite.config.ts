@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 /** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
@@ -11,8 +12,23 @@ function textsChunk(file: string): string | null {
   return room ? `${room}-texts` : null
 }
 
+/**
+ * Chromium keeps what it has compiled, but gives it only to code that was preloaded as a plain script. Anything else is
+ * compiled anew at every visit; at the first, when nothing is kept yet, that goes on while the code still arrives.
+ */
+const keptCompiled: Plugin = {
+  name: 'kept-compiled',
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler(code) {
+      const isReturning = 'performance.getEntriesByName(import.meta.url)[0]?.transferSize === 0'
+      return code.replace("scriptRel = 'modulepreload'", `scriptRel = ${isReturning} ? 'preload' : 'modulepreload'`)
+    },
+  },
+}
+
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue(), keptCompiled],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,

@@ -19,10 +19,8 @@ type Maybe<T> = T | null | undefined
 
 const inChinese = () => currentLocale() === 'zh'
 const language = () => (inChinese() ? 'zh-CN' : 'en-US')
-const numbers = {
-  zh: new Intl.NumberFormat('zh-CN', { maximumFractionDigits: 1 }),
-  en: new Intl.NumberFormat('en-US', { maximumFractionDigits: 1 }),
-}
+/** Of both languages. The browser's own formats take longer to load than the first screen has. */
+export const withCommas = (amount: number) => String(amount).replace(/\B(?=(\d{3})+(?!\d))/g, ',')
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 export function roundMoney(value: unknown): number {
@@ -40,7 +38,7 @@ function compactUnit(size: number): [divisor: number, unit: string] {
 export function formatNumber(value: unknown, { compact = false }: NumberOptions = {}): string {
   const amount = roundMoney(value)
   const size = Math.abs(amount)
-  if (!compact || size < 10_000) return numbers[currentLocale()].format(amount)
+  if (!compact || size < 10_000) return withCommas(amount)
   const [divisor, unit] = compactUnit(size)
   const scaled = amount / divisor
   return `${unit === '万' && size >= 1e7 ? Math.round(scaled) : roundMoney(scaled)}${unit}`

@@ -15,6 +15,8 @@ interface GameHostOptions {
   parent: HTMLElement
   backgroundColor: string
   designSize(): Size // while the parent has none
+  /** While it does, no frame is drawn. */
+  isStageHeld(): boolean
   /** Scenes can be added and started from here on. */
   onReady(game: Phaser.Game): void
   onContextRestored(): void
@@ -33,6 +35,7 @@ export interface GameHost {
   bootPhase(): BootPhase
 }
 
+const MOST_AT_ONCE = 2048 // more pictures than any place shows; the engine reserves room for them at its start
 const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 
 export function createGameHost(options: GameHostOptions): GameHost {
@@ -53,7 +56,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     width: 1,
     height: 1,
     backgroundColor: options.backgroundColor,
-    render: { pixelArt: true, stencil: false },
+    render: { pixelArt: true, stencil: false, batchSize: MOST_AT_ONCE },
     scale: { mode: Phaser.Scale.NONE, expandParent: false },
     fps: { smoothStep: false }, // smoothing slows the scenes' clocks in a window without the focus
     input: { activePointers: 2, keyboard: false },
@@ -66,7 +69,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   const loop = guardMainLoop(game, {
     // Sizing clears the canvas; right before a frame is drawn, nobody sees it blink.
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
-    skipRender: () => isCollapsed || phase !== 'ready',
+    skipRender: () => isCollapsed || phase !== 'ready' || options.isStageHeld(),
     onStepError,
   })
 

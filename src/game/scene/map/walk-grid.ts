@@ -12,17 +12,6 @@ export interface WalkGrid {
   mainArea: number // the largest one; -1 when there is none
 }
 
-const neighbours = [
-  [0, -1],
-  [0, 1],
-  [-1, 0],
-  [1, 0],
-  [-1, -1],
-  [1, -1],
-  [-1, 1],
-  [1, 1],
-] as const
-
 export const cellCentre = (cell: number): number => cell * cellSize + cellSize / 2
 
 export function buildWalkGrid(
@@ -35,25 +24,25 @@ export function buildWalkGrid(
   for (let row = 0; row < rows; row++)
     for (let column = 0; column < columns; column++)
       areas[row * columns + column] = isBlocked(cellCentre(column), cellCentre(row)) ? -1 : -2
-  const free = (column: number, row: number) =>
-    column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column] !== -1
 
   const sizes: number[] = []
   for (let start = 0; start < areas.length; start++) {
     if (areas[start] !== -2) continue
-    const label = sizes.length
-    const found = [start]
-    areas[start] = label
+    const found: number[] = []
+    const visit = (cell: number) => {
+      if (areas[cell] !== -2) return
+      areas[cell] = sizes.length
+      found.push(cell)
+    }
+    visit(start)
+    // Nobody squeezes diagonally past a corner: where a slanting step leads, two straight ones do, too.
     for (let i = 0; i < found.length; i++) {
-      const [column, row] = [found[i]! % columns, Math.floor(found[i]! / columns)]
-      for (const [dx, dy] of neighbours) {
-        const next = (row + dy) * columns + column + dx
-        // Nobody squeezes diagonally past a corner.
-        if (!free(column + dx, row + dy) || !free(column + dx, row) || !free(column, row + dy)) continue
-        if (areas[next] !== -2) continue
-        areas[next] = label
-        found.push(next)
-      }
+      const cell = found[i]!
+      const column = cell % columns
+      visit(cell - columns)
+      visit(cell + columns)
+      if (column > 0) visit(cell - 1)
+      if (column < columns - 1) visit(cell + 1)
     }
     sizes.push(found.length)
   }

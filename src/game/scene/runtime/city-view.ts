@@ -23,6 +23,8 @@ import { createSheetSweeper } from './sheet-sweeper'
 import { depsFromSource } from './source-deps'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
 
+const CAST_PATIENCE_MS = 500
+
 interface CityViewOptions {
   source: SceneCanvasSource
   designSize(): Size
@@ -36,6 +38,8 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
   let host: GameHost | null = null
+  let hasShown = false
+  let isStageHeld = false // the first frame shows everybody; one without them would only hold it up
 
   const sweeper = createSheetSweeper({
     getGame: () => host?.game ?? null,
@@ -119,6 +123,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
         parent,
         backgroundColor: resolveTokenColor('--px-border'),
         designSize,
+        isStageHeld: () => isStageHeld,
         onReady,
         onContextRestored: () => keeper.scheduleRepair('restorewebgl', { force: true }),
         onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed', { force: true }),
@@ -149,8 +154,17 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     if (scene !== getActiveScene()) return
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
+    const cast = keeper.onSceneReady(scene)
+    if (!hasShown) holdStage(cast)
     // Only when everybody is drawn, whom the other maps would hold up.
-    void keeper.onSceneReady(scene).then(() => host?.game.events.once('postrender', shelf.fetchOthers))
+    void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
+  }
+
+  function holdStage(cast: Promise<void>): void {
+    hasShown = isStageHeld = true
+    const release = () => void (isStageHeld = false)
+    void cast.then(release)
+    setTimeout(release, CAST_PATIENCE_MS)
   }
 
   function onLateFont(): void {

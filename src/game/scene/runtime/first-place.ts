@@ -1,9 +1,11 @@
 /** While the engine starts, the pictures of the place that it will show first are fetched, and its people drawn. */
 import type * as Phaser from 'phaser'
-import { resolveSceneAsset } from '@/game/core/world/scene-registry'
+import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { assetAddress } from '@/game/sprites/asset-images'
 import { composeCharacterSheet } from '@/game/sprites/character-sheets'
 import { baseBundle } from '@/game/sprites/sheet-keys'
+import { loadMapAssets } from '../map/load-map'
+import type { MapData } from '../map/map-data'
 import { commonPictures, commonSheets } from '../scenes/common-pictures'
 import { mapPictures } from '../scenes/map-pictures'
 import type { MapShelf } from './map-shelf'
@@ -18,6 +20,14 @@ export interface FirstPlace {
   handTo(game: Phaser.Game): void
 }
 
+type Presences = SceneCanvasSource['allRolePresences']
+
+/** Asked for once more, as the view itself will, they come from the browser's memory. */
+export async function fetchPlaceAhead(sceneKey: string, presences: Presences): Promise<void> {
+  const assetKey = resolveSceneAsset(sceneKey)
+  if (isTiledScene(assetKey)) startPictures(sceneKey, await loadMapAssets(assetKey), presences)
+}
+
 /** Resolves when the place's map is there. */
 export async function fetchFirstPlace(
   { allRolePresences }: SceneCanvasSource,
@@ -25,24 +35,7 @@ export async function fetchFirstPlace(
   sceneKey: string,
 ): Promise<FirstPlace> {
   await shelf.fetchFor(sceneKey)
-  const assetKey = resolveSceneAsset(sceneKey)
-  const map = shelf.maps[assetKey]
-  const files = [
-    ...commonPictures,
-    ...(map ? mapPictures(assetKey, map) : []),
-    ...[...commonSheets].map(([key, { file }]) => [key, file] as const),
-  ]
-  const pictures = files.map(([key, file]) => {
-    const image = new Image()
-    image.crossOrigin = 'anonymous' // else the engine may not take one that another server sends
-    image.src = assetAddress(file)
-    return { key, image, sheet: commonSheets.get(key) }
-  })
-  // Whoever appears asks for the same sheet, and meets what went wrong.
-  for (const { scene, appearance } of Object.values(allRolePresences))
-    if (scene === sceneKey && appearance.wardrobe !== 'farm')
-      composeCharacterSheet(appearance, baseBundle).catch(() => {})
-
+  const pictures = startPictures(sceneKey, shelf.maps[resolveSceneAsset(sceneKey)], allRolePresences)
   const tooLong = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))
   const arrivals = pictures.map(
     ({ image }) => new Promise((resolve) => Object.assign(image, { onload: resolve, onerror: resolve })),
@@ -58,4 +51,23 @@ export async function fetchFirstPlace(
       }
     },
   }
+}
+
+function startPictures(sceneKey: string, map: MapData | undefined, presences: Presences) {
+  const files = [
+    ...commonPictures,
+    ...(map ? mapPictures(resolveSceneAsset(sceneKey), map) : []),
+    ...[...commonSheets].map(([key, { file }]) => [key, file] as const),
+  ]
+  // Whoever appears asks for the same sheet, and meets what went wrong.
+  for (const { scene, appearance } of Object.values(presences))
+    if (scene === sceneKey && appearance.wardrobe !== 'farm')
+      composeCharacterSheet(appearance, baseBundle).catch(() => {})
+
+  return files.map(([key, file]) => {
+    const image = new Image()
+    image.crossOrigin = 'anonymous' // else the engine may not take one that another server sends
+    image.src = assetAddress(file)
+    return { key, image, sheet: commonSheets.get(key) }
+  })
 }

@@ -1,5 +1,5 @@
 /** The short texts and tones of market figures. */
-import { formatMoney } from '@/app/format/format'
+import { formatMoney, withCommas } from '@/app/format/format'
 import { marketDirection, type MarketDirection } from '@/app/format/market-direction'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, type Locale, translate } from '@/app/messages/catalogue'
@@ -7,10 +7,6 @@ import { toFiniteNumber } from './valuation'
 
 const ARROWS = { up: '▲', down: '▼', flat: '■' }
 const SIGNS = { up: '+', down: '-', flat: '' }
-const PRICES = {
-  zh: new Intl.NumberFormat('zh-CN', { maximumFractionDigits: 2 }),
-  en: new Intl.NumberFormat('en-US', { maximumFractionDigits: 2 }),
-}
 
 const directionOf = (value: unknown) => marketDirection(toFiniteNumber(value))
 const sizeOf = (value: unknown) => Math.abs(toFiniteNumber(value))
@@ -19,7 +15,7 @@ export const formatCompactMoney = (value: unknown): string => formatMoney(value,
 
 /** To the cent, which other money is not. */
 export function formatLocalizedMoney(value: unknown, locale: Locale = currentLocale()): string {
-  const amount = PRICES[locale].format(toFiniteNumber(value))
+  const amount = withCommas(Number(toFiniteNumber(value).toFixed(2)))
   return locale === 'zh' ? `${amount}元` : `$${amount}`
 }
 

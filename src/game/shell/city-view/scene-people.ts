@@ -32,8 +32,7 @@ interface Company {
   placeToScene(placeId: string): string
 }
 
-const collator = new Intl.Collator('zh-Hans-CN')
-const byName = (a: ScenePerson, b: ScenePerson) => collator.compare(a.name, b.name)
+const byName = (a: ScenePerson, b: ScenePerson) => a.name.localeCompare(b.name, 'zh-Hans-CN')
 
 function titleLine(titles: string[] | null | undefined): string {
   const [first, ...more] = titles ?? []

@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import type { GameStore } from '@/game/core/stores/game-store'
 import type { UiStore } from '@/game/navigation/ui-store'
 import { fetchAhead } from './lazy-surface'
 import { RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
@@ -8,10 +10,24 @@ const isReturning = (): boolean => {
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** Makes ready what the address opens, while the world is still on its way. */
-export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore): void {
+/** Makes ready what the address opens, while the world is still on its way; and then the place that it names. */
+export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
+  if (shouldShowFishtank) {
+    fetchAhead(SceneCanvas) // first: the scene lets others pass, and it takes longest
+    fetchPlaceOf(game)
+  }
   if (activeSurface === 'recap') fetchAhead(RecapSurface)
   if (activeSurface === 'log') fetchAhead(StoryFeed)
-  if (shouldShowFishtank) fetchAhead(SceneCanvas)
+}
+
+function fetchPlaceOf(game: GameStore): void {
+  const code = import('@/game/scene/runtime/first-place')
+  watch(
+    () => game.gameState?.scene,
+    (scene) => {
+      if (scene) code.then(({ fetchPlaceAhead }) => fetchPlaceAhead(scene, game.allRolePresences)).catch(() => {})
+    },
+    { once: true },
+  )
 }
