@@ -27,7 +27,7 @@ const back = button('返回上一层')
 const close = button('关闭')
 
 /** The name of what is reached, what leads there, and words that are shown once it is read. */
-type Stop = [name: string, press: Press, shown: string]
+export type Stop = [name: string, press: Press, shown: string]
 
 /** From the duty desk on. */
 export const CONSOLE_WALK: Stop[] = [

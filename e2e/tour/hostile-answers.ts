@@ -3,7 +3,7 @@ import type { Page, Route } from 'playwright-core'
 
 const MARKUP = '<img src=x onerror=hacked=1><script>hacked=1</script>[x](javascript:hacked=1)'
 
-type Mood = 'well' | 'failing' | 'incomplete' | 'marked up'
+type Mood = 'well' | 'failing' | 'incomplete' | 'patchy' | 'marked up'
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 
@@ -17,7 +17,17 @@ function markUp(value: unknown): unknown {
 }
 
 /** Every list and record in it is missing. */
-const leaveOut = (body: object) => Object.fromEntries(Object.entries(body).filter(([, value]) => !isRecord(value)))
+const leaveOut = (body: object) =>
+  Array.isArray(body) ? [] : Object.fromEntries(Object.entries(body).filter(([, value]) => !isRecord(value)))
+
+/** The lists are there, but each has a hole in it, and its first entry lacks what `leaveOut` takes. */
+function riddle(value: unknown): unknown {
+  if (Array.isArray(value)) {
+    const [first, ...others] = value.map(riddle)
+    return [isRecord(first) ? leaveOut(first) : first, ...others, null]
+  }
+  return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, riddle(one)])) : value
+}
 
 /** The backend refuses a request, or the connection is lost on the way: in turns. */
 const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
@@ -53,7 +63,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
     const path = new URL(route.request().url()).pathname.replace('/api', '')
     if (backend.mood === 'well') return route.continue()
     if (backend.mood === 'failing') return fail(route, path)
-    const change = backend.mood === 'incomplete' ? leaveOut : markUp
+    const change = { incomplete: leaveOut, patchy: riddle, 'marked up': markUp }[backend.mood]
     const response = await route.fetch()
     const body: unknown = await response.json().catch(() => null)
     await route.fulfill(isRecord(body) ? { response, json: change(body) } : { response })

@@ -1,25 +1,35 @@
 /** What the operators' console does on the backend's bad days. */
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
-import { CONSOLE_WALK, openConsole } from './console-walk'
+import { CONSOLE_WALK, go, openConsole, type Stop } from './console-walk'
 import { hasRunMarkup, ruleAnswers } from './hostile-answers'
 
 const server = await startServer()
 
+async function openHostileConsole() {
+  const client = await openConsole(server)
+  const loading = client.page.locator('.is-loading, .is-stale').first()
+  const retries = client.page.getByRole('alert').getByRole('button')
+  const backend = await ruleAnswers(client.page, { isWaiting: () => loading.isVisible() })
+
+  /** Until the page has what it asked for, or says that it has not. */
+  async function tryToGo([, press, shown]: Stop): Promise<void> {
+    await press(client.page).click()
+    await client.page.getByText(shown).locator('visible=true').or(retries).first().waitFor()
+    await loading.waitFor({ state: 'detached' })
+  }
+  return { ...client, loading, retries, backend, tryToGo }
+}
+
 test('what a page asks for comes late and fails: it says so, and recovers by its own button', async () => {
-  const { page, expected } = await openConsole(server)
+  const { page, expected, loading, retries, backend, tryToGo } = await openHostileConsole()
   expected.push(/ERR_FAILED|has a status of 500|^console: /)
-  const loading = page.locator('.is-loading, .is-stale').first()
-  const retries = page.getByRole('alert').getByRole('button')
-  const backend = await ruleAnswers(page, { isWaiting: () => loading.isVisible() })
 
   let waited = 0
-  for (const [name, press, shown] of CONSOLE_WALK) {
-    const words = page.getByText(shown).locator('visible=true').first()
+  for (const stop of CONSOLE_WALK) {
+    const [name, , shown] = stop
     backend.begin('failing')
-    await press(page).click()
-    await words.or(retries.first()).first().waitFor()
-    await loading.waitFor({ state: 'detached' })
+    await tryToGo(stop)
     if (backend.awaited.length) {
       waited += 1
       expect.soft(await page.getByRole('alert').count(), `${name} says nothing`).toBeGreaterThan(0)
@@ -30,10 +40,34 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
       await retries.last().press('Enter')
       await loading.waitFor({ state: 'detached' })
     }
-    await words.waitFor()
+    await page.getByText(shown).locator('visible=true').first().waitFor()
     const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
     expect.soft(hasFocus, `${name} has lost the focus`).toBe(true)
     expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
   }
   expect(waited).toBeGreaterThan(12)
 }, 600_000)
+
+test('an answer with gaps takes down no more than its own page, and only until a good one comes', async () => {
+  const { page, expected, backend, tryToGo } = await openHostileConsole()
+  expected.push(/^console: /)
+  const links = page.locator('.admin-sidebar a')
+  const home = CONSOLE_WALK.at(-1)!
+  let way: Stop[] = [] // from the sidebar on
+  for (const stop of CONSOLE_WALK) {
+    const [name, press] = stop
+    if (/-(closed|left)$/.test(name)) {
+      way.pop()
+      continue
+    }
+    backend.mood = 'well'
+    await links.first().dispatchEvent('click') // a drawer may lie over it
+    await go(page, home)
+    if (await press(page).and(links).count()) way = []
+    for (const step of way) await go(page, step)
+
+    backend.mood = 'patchy'
+    await tryToGo(stop)
+    way.push(stop)
+  }
+}, 300_000)

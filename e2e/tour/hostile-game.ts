@@ -3,36 +3,102 @@ import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { leaveOutScene } from '../game-player'
 import { newcomer } from '../game-screen'
+import { SMALL_WINDOW } from '../left-open/living'
 import { handsOn } from './hands'
 import { hasRunMarkup, ruleAnswers } from './hostile-answers'
 import { settleIn } from './player-tour'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
 
+/** Lines of `WAYS` that ask the backend for something when they are opened. */
+export const ASKING = {
+  surfaces: [
+    'surface.recap',
+    'detail.market-merchant',
+    'surface.role',
+    'surface.role+personality',
+    'surface.role+memories',
+    'surface.role+changes',
+    'role.other-profile',
+    'surface.role+city',
+    'surface.assets',
+    'assets.holding-detail',
+    'surface.assets+business',
+    'assets.furniture-layout',
+    'surface.assets+farm',
+    'assets.songs-detail',
+    'assets.songs-detail+declutter',
+    'surface.player',
+    'player.outfit',
+    'player.call',
+    'player.shop',
+    'player.shop-orders',
+    'player.energy-entries',
+    'player.wallet',
+    'player.wallet+snacks',
+    'player.wallet+food',
+  ],
+  phone: [
+    'phone.comms',
+    'phone.comms.thread',
+    'phone.comms+contacts',
+    'phone.comms+unitGroup',
+    'phone.comms+compoundGroup',
+    'phone.jobs',
+    'phone.housing',
+    'phone.delivery',
+    'phone.shopping',
+    'phone.my_business',
+    'phone.singer',
+    'phone.martial',
+    'phone.news+newspaper',
+    'phone.news+article',
+    'phone.moments',
+    'phone.moments.post',
+    'phone.moments.profile',
+    'phone.moments.likes',
+    'phone.moments.photo',
+    'phone.moments.activity',
+  ],
+  // These show what they hold meanwhile.
+  refreshing: [
+    'detail.market',
+    'detail.market-item',
+    'map.city',
+    'surface.assets+collection',
+    'phone.martial+bracket',
+    'phone.news',
+    'player.gesture',
+    'player.note',
+    'player.wallet+medicine',
+  ],
+}
+
 export async function openHostileGame() {
   const server = await startServer()
   const { controls } = server.city
   controls.memory.worlds.liu_an!.paused = true
 
-  return async function open() {
-    const client = await newcomer(server)
+  return async function open({ withScene = false } = {}) {
+    const client = withScene ? await newcomer(server, 'wide', 'en', SMALL_WINDOW) : await newcomer(server)
     const { page, role } = client
     controls.until('19:30')
     controls.giveShop(role, 'restaurant')
     settleIn(controls, role)
-    await leaveOutScene(page.context())
+    if (!withScene) await leaveOutScene(page.context())
     const hands = handsOn(page, 'en')
     const loading = page.locator('.px-state [role=status], [role=status][aria-label], [aria-busy=true]')
     const backend = await ruleAnswers(page, {
       isWaiting: () => loading.locator('visible=true').first().isVisible(),
     })
     await page.goto(client.address)
+    await page.locator('.dock').waitFor()
     await hands.settle()
     return { ...client, hands, backend }
   }
 }
 
-/** Lines of `WAYS` that ask the backend for something when they are opened. */
+/** For lines of `WAYS` that ask the backend for something when they are opened. */
 export async function failAndRecover(names: string[]): Promise<void> {
   const open = await openHostileGame()
 

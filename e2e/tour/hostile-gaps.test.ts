@@ -1,27 +1,39 @@
 /** Answers that lack what every one of them has. */
 import { expect, test } from 'vitest'
-import { openHostileGame } from './hostile-game'
+import { sceneFaults } from '../scene-watch'
+import { ASKING, openHostileGame } from './hostile-game'
+import { createWalker } from './walk'
 import { WAYS } from './ways'
 
 const open = await openHostileGame()
-const APPS = Object.keys(WAYS).filter((name) => WAYS[name]!.from === 'surface.phone')
+const NAMES = Object.values(ASKING).flat()
+const NEIGHBOUR = 'surface.backpack' // asks for nothing
 
-test('an answer that lacks everything takes down no more than its own surface', async () => {
-  const { page, hands, backend, expected } = await open()
-  const { press, settle } = hands
-  expected.push(/^console: /)
-  const back = page.locator('.surface-header button').first()
-  for (const app of APPS) {
-    backend.mood = 'well'
-    await press('.dock > :nth-child(4)')
-    backend.mood = 'incomplete'
-    await press(...WAYS[app]!.press)
-    expect.soft(await page.locator('.game-head').isVisible(), app).toBe(true)
-    await back.click()
-    await settle()
-  }
-  for (const surface of [1, 2, 3, 5]) {
-    await press(`.dock > :nth-child(${surface})`)
-    expect.soft(await page.locator('.game-head').isVisible(), `surface ${surface}`).toBe(true)
-  }
-}, 300_000)
+test.each([
+  { mood: 'incomplete', withScene: true },
+  { mood: 'patchy', withScene: false },
+] as const)(
+  'an answer that is $mood takes down no more than its own surface, and only until a good one comes',
+  async ({ mood, withScene }) => {
+    const { page, hands, backend, expected } = await open({ withScene })
+    expected.push(/^console: /)
+    const walker = createWalker(hands)
+    const fallen = page.locator('.surface-error').locator('visible=true')
+
+    for (const name of NAMES) {
+      const { from, press } = WAYS[name]!
+      await walker.leave()
+      await walker.open(from || NEIGHBOUR)
+      backend.mood = mood
+      await hands.press(press[0]!)
+      if (withScene) await expect.poll(() => sceneFaults(page), { message: `The scene beside ${name}` }).toEqual([])
+
+      backend.mood = 'well'
+      await walker.leave()
+      await walker.open(NEIGHBOUR)
+      await walker.open(name)
+      expect.soft(await fallen.count(), `${name} does not recover`).toBe(0)
+    }
+  },
+  600_000,
+)

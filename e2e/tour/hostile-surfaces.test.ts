@@ -1,28 +1,3 @@
-import { failAndRecover } from './hostile-game'
+import { ASKING, failAndRecover } from './hostile-game'
 
-await failAndRecover([
-  'surface.recap',
-  'detail.market-merchant',
-  'surface.role',
-  'surface.role+personality',
-  'surface.role+memories',
-  'surface.role+changes',
-  'role.other-profile',
-  'surface.role+city',
-  'surface.assets',
-  'assets.holding-detail',
-  'surface.assets+business',
-  'assets.furniture-layout',
-  'surface.assets+farm',
-  'assets.songs-detail',
-  'assets.songs-detail+declutter',
-  'surface.player',
-  'player.outfit',
-  'player.call',
-  'player.shop',
-  'player.shop-orders',
-  'player.energy-entries',
-  'player.wallet',
-  'player.wallet+snacks',
-  'player.wallet+food',
-])
+await failAndRecover(ASKING.surfaces)

@@ -5,6 +5,7 @@ import { WAYS } from './ways'
 
 export interface Walker {
   open(name: string): Promise<void> // a line of WAYS, from wherever the last one led
+  leave(): Promise<void> // by the browser's own way back, until the bars are there
 }
 
 /** From the bars down, each is opened from the one before. */
@@ -21,7 +22,7 @@ function signOf(name: string): string {
 }
 
 /** For a page that shows the game. */
-export function createWalker({ page, press }: Hands): Walker {
+export function createWalker({ page, press, settle }: Hands): Walker {
   let path: string[] = []
 
   async function waitFor(screen: string): Promise<void> {
@@ -40,14 +41,21 @@ export function createWalker({ page, press }: Hands): Walker {
     await layer.waitFor({ state: 'detached' })
   }
 
-  async function backTo(name: string | undefined): Promise<void> {
+  const pressBack = () => press('[data-shell-region=header] button')
+
+  async function backTo(name: string | undefined, goBack = pressBack): Promise<void> {
     for (let steps = 0; !(await isAt(name)); steps++) {
       if (steps > 5) throw new Error(`No way back to ${name ?? 'the bars'}`)
-      await press('[data-shell-region=header] button')
+      await goBack()
     }
   }
 
   return {
+    async leave() {
+      path = []
+      await closeLayer()
+      await backTo(undefined, () => page.goBack().then(settle))
+    },
     async open(name) {
       const target = pathTo(name)
       const strays = path.findIndex((step, depth) => step !== target[depth])

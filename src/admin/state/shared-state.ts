@@ -48,11 +48,13 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-// The bars read these lists on every page, so an answer without them has failed: copying it throws.
-const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () => [...(await adminListWorlds()).items])
+// The bars read these lists on every page: an answer without them has failed, and a hole in one is left out.
+const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () =>
+  (await adminListWorlds()).items.filter(Boolean),
+)
 const overview = sharedValue<AdminOverview | null>(null, '读取值班台', async () => {
   const answer = await adminGetOverview()
-  return { ...answer, attention: [...answer.attention] }
+  return { ...answer, attention: answer.attention.filter(Boolean) }
 })
 
 /** Drops what was read, and the answers still to come. */

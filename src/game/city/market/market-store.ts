@@ -41,7 +41,10 @@ export const useMarketStore = defineStore('market', () => {
   async function loadFor(role: string): Promise<void> {
     if (role !== roleId.value) reset()
     roleId.value = role
-    await resource.load(() => getMarket(role))
+    await resource.load(async () => {
+      const { rows, merchants, ...market } = await getMarket(role)
+      return { ...market, rows: [...rows], merchants: [...merchants] } // without them, the load has failed
+    })
   }
 
   useRoleStores().register({ reset })

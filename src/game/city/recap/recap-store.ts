@@ -13,7 +13,11 @@ export const useRecapStore = defineStore('recap', () => {
 
   async function load(): Promise<void> {
     const role = roleId.value
-    if (role) await resource.load(() => getRecap(role))
+    if (!role) return
+    await resource.load(async () => {
+      const { timeline, ...recap } = await getRecap(role)
+      return { ...recap, timeline: [...timeline] } // without it, the load has failed
+    })
   }
 
   function reset(): void {
@@ -41,5 +45,6 @@ export const useRecapStore = defineStore('recap', () => {
     bootForRole,
     load,
     reset,
+    forget: () => resource.reset(), // until the next load
   }
 })

@@ -84,7 +84,8 @@ export const useMomentsStore = defineStore('moments', () => {
     }
   }
 
-  useRoleStores().register({ reset: () => selectRole(null) })
+  const reset = (): void => selectRole(null)
+  useRoleStores().register({ reset })
 
-  return { selectRole, page, load }
+  return { selectRole, page, load, reset }
 })

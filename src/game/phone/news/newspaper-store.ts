@@ -63,7 +63,8 @@ export const useNewspaperStore = defineStore('newspaper', () => {
     }
   }
 
-  useRoleStores().register({ reset: () => begin(null) })
+  const reset = (): void => begin(null)
+  useRoleStores().register({ reset })
 
   return {
     issues: list.items,
@@ -78,6 +79,7 @@ export const useNewspaperStore = defineStore('newspaper', () => {
     load,
     loadMore: list.loadMore,
     loadIssue,
+    reset,
     articlesFor: (day: number): NewspaperArticle[] => issueDetails.get(day)?.articles ?? [],
     errorFor: (day: number): string | null => detailErrors.get(day) ?? null,
   }

@@ -20,7 +20,7 @@ export function useShopOrders(shop: Shop) {
 
   async function load(): Promise<void> {
     error.value = ''
-    const list = await orders.load(listShopOrders)
+    const list = await orders.load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
     if (orders.error.value) error.value = actionErrorText(orders.error.value, translate('shop.error'))
     const decided = list?.filter((order) => !order.pending && isAwaited(order)) ?? []
     for (const order of decided) shop.noteOrderResult(order)
