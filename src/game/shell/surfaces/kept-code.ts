@@ -22,11 +22,11 @@ export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, ga
 }
 
 function fetchPlaceOf(game: GameStore): void {
-  const code = import('@/game/scene/runtime/first-place')
+  const code = import('@/game/scene/runtime/first-place').catch(() => null) // the scene asks again, and tells
   watch(
     () => game.gameState?.scene,
     (scene) => {
-      if (scene) code.then(({ fetchPlaceAhead }) => fetchPlaceAhead(scene, game.allRolePresences)).catch(() => {})
+      if (scene) code.then((place) => place?.fetchPlaceAhead(scene, game.allRolePresences)).catch(() => {})
     },
     { once: true },
   )
