@@ -48,3 +48,9 @@ test('what was asked before a reset never lands', async () => {
   await land(load, [1], null)
   expect([list.items.value, list.loaded.value, list.loading.value]).toEqual([[], false, false])
 })
+
+test('an answer without its items has failed', async () => {
+  const { list, land } = slowList()
+  await land(list.load(), undefined as never, null)
+  expect([list.loaded.value, list.error.value]).toEqual([false, expect.any(TypeError)])
+})

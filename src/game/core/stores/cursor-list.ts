@@ -43,7 +43,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf }: Source<Item
     try {
       const page = await fetchPage(which === 'more' ? next.value : null)
       if (turn !== latest) return false
-      items.value = which === 'more' ? joined(page.items) : page.items
+      items.value = which === 'more' ? joined(page.items) : [...page.items] // without them, the load has failed
       next.value = page.next
       loaded.value = true
       return true
