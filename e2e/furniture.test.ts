@@ -87,10 +87,11 @@ test('a double press on Cancel leaves the editor, and presses nothing beneath', 
   const { page } = await openEditor('phone')
   const second = button(page, 'Cancel').evaluate((cancel) => {
     const { x, y, width, height } = cancel.getBoundingClientRect()
+    const [clientX, clientY] = [x + width / 2, y + height / 2]
     function pressBeneath(): void {
-      const beneath = document.elementFromPoint(x + width / 2, y + height / 2)
+      const beneath = document.elementFromPoint(clientX, clientY)
       if (cancel.isConnected) requestAnimationFrame(pressBeneath)
-      else beneath?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      else beneath?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }))
     }
     pressBeneath()
   })
