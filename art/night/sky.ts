@@ -10,10 +10,10 @@ const HAZE: Rgb = [150, 170, 210]
 const [WARM_WINDOW, COLD_WINDOW] = [rgbOf('#ffd98a'), rgbOf('#8fd8e0')]
 
 /** Lighter towards `horizon`, where the city's lamps reach it. */
-export function sky(c: Canvas, horizon: number): void {
+export function sky(c: Canvas, horizon: number, tones = SKY): void {
   c.rect(0, 0, c.w, c.h, (x, y) => {
-    const band = Math.min(SKY.length - 1.001, (y / horizon) * (SKY.length - 1))
-    return SKY[Math.floor(band) + stepped(band % 1, x, y, 1)]!
+    const band = Math.min(tones.length - 1.001, (y / horizon) * (tones.length - 1))
+    return tones[Math.floor(band) + stepped(band % 1, x, y, 1)]!
   })
 }
 
