@@ -82,9 +82,9 @@ test('night falls on all of a map but its lamps, and rain only outdoors', async 
       await studio.show(key)
       const { children } = studio.scene()
       children.depthSort()
-      const drawn = children.list.map(({ type }) => type)
-      const overNight = children.list.slice(drawn.indexOf('Rectangle')).filter(({ type }) => type === 'Image')
-      return { shining: overNight.length, rains: drawn.includes('ParticleEmitter') }
+      const images = children.getAll('type', 'Image') as Phaser.GameObjects.Image[]
+      const veil = images.findIndex(({ texture }) => texture.key === '__WHITE')
+      return { shining: images.length - veil - 1, rains: Boolean(children.getFirst('type', 'ParticleEmitter')) }
     }, place)
   expect([await sky('garden'), await sky('residential_street'), await sky('restaurant')]).toEqual([
     { shining: 1, rains: true },

@@ -49,14 +49,15 @@ export function createGameHost(options: GameHostOptions): GameHost {
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
-  // Filters, masks and see-through cameras each cost a buffer as large as the canvas: the scenes use none.
+  // Filters, masks and see-through cameras each cost a buffer as large as the canvas: the scenes use none. With more than
+  // one texture at a time, the GPU would compile another program for each number of them, in the midst of play.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
     parent,
     width: 1,
     height: 1,
     backgroundColor: options.backgroundColor,
-    render: { pixelArt: true, stencil: false, batchSize: MOST_AT_ONCE },
+    render: { pixelArt: true, stencil: false, maxTextures: 1, batchSize: MOST_AT_ONCE },
     scale: { mode: Phaser.Scale.NONE, expandParent: false },
     fps: { smoothStep: false }, // smoothing slows the scenes' clocks in a window without the focus
     input: { activePointers: 2, keyboard: false },

@@ -244,7 +244,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const border = colorTokenToInt('--px-border')
     const { mapWidth: width, mapHeight: height } = this
     // The director puts the map on whole pixels at any zoom; the engine would at whole zooms only.
-    this.cameras.main.setBackgroundColor(border).setRoundPixels(false)
+    this.cameras.main.setRoundPixels(false)
     drawOnlyWhatIsSeen(this)
     // A mask would cost a buffer as large as the canvas.
     this.mapFrame = this.add

@@ -18,8 +18,9 @@ export function startAtmosphere(
   outdoor: boolean,
   read: SceneDeps['getAtmosphere'],
 ): void {
-  const veil = scene.add.rectangle(0, 0, map.width, map.height).setOrigin(0).setDepth(depths.tint).setVisible(false)
-  veil.setBlendMode('MULTIPLY')
+  // A picture, since the place is made of them: a shape would be drawn by a program of its own.
+  const veil = scene.add.image(0, 0, '__WHITE').setOrigin(0).setDisplaySize(map.width, map.height)
+  veil.setDepth(depths.tint).setBlendMode('MULTIPLY').setVisible(false)
   const turnLamps = createLamps(scene, map, lightsKey(scene.assetKey))
   const setWeather = createPrecipitation(scene, map)
   let shown: Tint | null = null
@@ -28,7 +29,7 @@ export function startAtmosphere(
 
   function show(tint: Tint): void {
     shown = tint
-    veil.setFillStyle(lightOf(tint)).setVisible(tint.alpha > 0)
+    veil.setTint(lightOf(tint)).setVisible(tint.alpha > 0)
     turnLamps(lampBrightness(tint))
   }
 
