@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Plugin } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 /** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
@@ -10,6 +10,34 @@ const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15
 function textsChunk(file: string): string | null {
   const room = /\/src\/game\/(scene|feed|player|dossier|phone|city)\/(.+\/)?texts\//.exec(file)?.[1]
   return room ? `${room}-texts` : null
+}
+
+const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.meta.url))
+
+/**
+ * The player's way into the game. What a step needs, and none before it, is one file: a returning player would feel the
+ * dozens that it would be else.
+ */
+const WAY_IN = {
+  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'],
+  lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
+  game: ['game/shell/GameView.vue'],
+  recap: ['game/city/recap/RecapSurface.vue'],
+}
+
+/** Answers the step to which a module belongs. */
+function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => string | null {
+  const steps = new Map<string, string | null>()
+  return (file, context) => {
+    const claim = (module: string, step: string | null): void => {
+      if (steps.has(module)) return
+      steps.set(module, step)
+      for (const needed of context.getModuleInfo(module)?.importedIds ?? []) claim(needed, step)
+    }
+    claim(source('main.ts'), null) // the page itself names this file
+    for (const [step, files] of Object.entries(WAY_IN)) for (const first of files) claim(source(first), step)
+    return steps.get(file) ?? null
+  }
 }
 
 /**
@@ -34,7 +62,16 @@ export default defineConfig({
     target: OLDEST_BROWSERS,
     assetsDir: 'assets',
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { output: { codeSplitting: { groups: [{ debugName: 'texts', name: textsChunk }] } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { debugName: 'texts', name: textsChunk },
+            { debugName: 'way in', name: stepChunks(), includeDependenciesRecursively: false },
+          ],
+        },
+      },
+    },
   },
   test: {
     projects: [

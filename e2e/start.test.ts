@@ -7,8 +7,7 @@ import { bootText, lobbyShown, opened } from './session-steps'
 const server = await startServer()
 
 const FIRST_CODE = /\/assets\/index-[\w-]+\.js/
-const APPLICATION = /\/assets\/application-[\w-]+\.js/
-const FIRST_SCREEN = /\/assets\/\w+(View|Screen)-[\w-]+\.js/
+const APPLICATION = /\/assets\/start-[\w-]+\.js/ // with the sign-in page
 
 test.each([
   ['phone', 'en-US', 'en', 'Forgot your password?'],
@@ -71,13 +70,13 @@ test("a link's e-mail address and invitation leave the address at once", async (
 })
 
 test.each([
-  ['the application', APPLICATION],
-  ['the first screen', FIRST_SCREEN],
-])('when %s does not load, the player can load it again', async (_, file) => {
+  ['the application', '/', APPLICATION],
+  ['the first screen', '/auth/forgot-password', /\/assets\/AuthFlowView-[\w-]+\.js/],
+])('when %s does not load, the player can load it again', async (_, address, file) => {
   const { page, expected, shot } = await openClient('about:blank')
   expected.push(/ERR_FAILED|dynamically imported module|^page error: $/)
   await page.route(file, (route) => route.abort())
-  await page.goto(server.origin)
+  await page.goto(server.origin + address)
   await page.getByRole('alert').filter({ hasText: 'Unable to start' }).waitFor()
   await shot('start-failure')
   await page.unroute(file)
