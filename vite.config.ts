@@ -15,12 +15,13 @@ function textsChunk(file: string): string | null {
 const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.meta.url))
 
 /**
- * The player's way into the game. What a step needs, and none before it, is one file: a returning player would feel the
- * dozens that it would be else.
+ * The player's way into the game. What a step needs, and none before it, is one file. Else it would be dozens, and a
+ * returning player would feel each.
  */
 const WAY_IN = {
   start: ['app/application.ts', 'entry/sign-in/LoginView.vue'],
   lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
+  creation: ['entry/roles/RoleCreationView.vue'],
   game: ['game/shell/GameView.vue'],
   recap: ['game/city/recap/RecapSurface.vue'],
 }
