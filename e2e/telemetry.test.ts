@@ -122,7 +122,8 @@ describe('in two tabs of the game', () => {
     const entry = fileURLToPath(new URL('./telemetry-probe.ts', import.meta.url))
     const lib = { entry, formats: ['iife' as const], name: 'probe' }
     const define = { 'process.env.NODE_ENV': '"production"' }
-    const built = await build({ logLevel: 'error', define, build: { lib, write: false } })
+    const inOneFile = { output: { codeSplitting: false } }
+    const built = await build({ logLevel: 'error', define, build: { lib, write: false, rolldownOptions: inOneFile } })
     if (!Array.isArray(built)) throw new Error('The probe was not built')
     probe = built[0]?.output[0].code ?? ''
   })
