@@ -19,7 +19,7 @@ const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.m
  * returning player would feel each.
  */
 const WAY_IN = {
-  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'],
+  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // every session may end there, also without a network
   lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
   creation: ['entry/roles/RoleCreationView.vue'],
   game: ['game/shell/GameView.vue'],

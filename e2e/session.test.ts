@@ -76,9 +76,7 @@ test('a session lost in two tabs leads both to the sign-in page', async () => {
 test('a sign-out without a network still leads to the sign-in page', async () => {
   const { page, expected } = await openPlayer(server, '/worlds')
   expected.push(/ERR_INTERNET_DISCONNECTED/)
-  const signInPage = page.waitForResponse(/LoginView-.*js$/)
   await lobbyShown(page)
-  await signInPage
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
   await page.getByRole('button', { name: 'Sign out' }).click()

@@ -6,7 +6,6 @@ import { loadPurchaseFlows } from './native/purchase-flows'
 import { isNativeApp } from './native/shell'
 import { stripEntryHashParams } from './routes/entry-links'
 import { createClientRouter } from './routes/router'
-import { loadLoginView } from './routes/routes'
 import App from './start/App.vue'
 import { watchKeyboardInset } from './start/keyboard-inset'
 import './start/page.css'
@@ -16,8 +15,6 @@ import { initAnalytics, trackEvent } from './telemetry/analytics'
 import { initCrashReports, installRouterErrorReporting, reportError } from './telemetry/crash-reports'
 import { loadLateLibrariesNow } from './telemetry/late-library'
 import { countComponentError } from './telemetry/usage-summary'
-
-const LOGIN_VIEW_WAITS_MS = 3000
 
 stripEntryHashParams()
 const router = createClientRouter()
@@ -45,11 +42,8 @@ export async function startApp(): Promise<void> {
       () => false, // reported by the router's own hook
     )
     await shell?.installShellServices(router, loadPurchaseFlows)
-    if (await hasScreen) {
-      app.mount('#app')
-      // Every end of a session leads there, also without a network; the first screen comes first.
-      setTimeout(() => loadLoginView().catch(() => {}), LOGIN_VIEW_WAITS_MS)
-    } else if (!(await checkForNewVersion())) showStartFailure()
+    if (await hasScreen) app.mount('#app')
+    else if (!(await checkForNewVersion())) showStartFailure()
   } catch (error) {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()

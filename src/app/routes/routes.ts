@@ -14,7 +14,6 @@ declare module 'vue-router' {
   }
 }
 
-export const loadLoginView = () => import('@/entry/sign-in/LoginView.vue')
 const authFlow = () => import('@/entry/sign-in/AuthFlowView.vue')
 
 const open: RouteMeta = { playerUi: true, requiresAuth: false }
@@ -33,7 +32,7 @@ export const routes: RouteRecordRaw[] = [
   { path: '/guest', name: 'guestEntry', component: () => import('@/entry/sign-in/GuestEntryView.vue'), meta: player },
   { path: '/data-use', name: 'aiDataUse', component: () => import('@/entry/welcome/AiDataUseView.vue'), meta: player },
   { path: '/account', name: 'account', component: () => import('@/entry/account/AccountView.vue'), meta: player },
-  { path: '/', name: 'login', component: loadLoginView, meta: open },
+  { path: '/', name: 'login', component: () => import('@/entry/sign-in/LoginView.vue'), meta: open },
   {
     path: '/auth/complete-signup',
     name: 'completeSignup',
