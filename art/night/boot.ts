@@ -2,7 +2,6 @@
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
-import { hypot } from '../tools/maths'
 import { sky, skyline } from './sky'
 
 const [W, H] = [288, 200]
@@ -17,12 +16,5 @@ export function farCity(): Canvas {
     c.dot(Math.floor(chance(star, 1) * W), Math.floor(chance(star, 2) * 90), colourOf('#9db3d6'))
   skyline(c, H, '#1b3157', 4, 66, 118)
   skyline(c, H, '#0d1e35', 7, 33, 66)
-  return c
-}
-
-export function farMoon(): Canvas {
-  const c = new Canvas(16, 16)
-  const [lit, dark] = [colourOf('#f4ead5'), 0]
-  c.rect(0, 0, 16, 16, (x, y) => (hypot(x - 7.5, y - 7.5) > 8 || hypot(x - 11, y - 4.5) < 6.2 ? dark : lit))
   return c
 }

@@ -5,7 +5,7 @@ import type { Look } from '../residents/residents'
 import { Canvas } from '../tools/canvas'
 import { reduceColours } from '../tools/reduce'
 import { banner } from './banner'
-import { farCity, farMoon } from './boot'
+import { farCity } from './boot'
 import { hero } from './hero'
 import { appIcon, shareImage } from './share'
 
@@ -27,6 +27,5 @@ export const night: Family = {
     drawing('public/assets/ui/share.png', () => reduceColours(shareImage())),
     drawing('public/assets/ui/app_icon.png', appIcon),
     drawing('src/ui-kit/assets/boot_city.png', farCity),
-    drawing('src/ui-kit/assets/boot_moon.png', farMoon),
   ],
 }
