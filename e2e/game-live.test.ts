@@ -1,5 +1,8 @@
-/** The live view inside the game's frame, on a phone, where it is hidden most of the time. */
+/** The live view inside the game's frame. */
+import type * as Phaser from 'phaser'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { button, newcomer, shownScreen } from './game-screen'
@@ -10,7 +13,7 @@ const { controls } = server.city
 const PATIENCE = { timeout: 60_000 }
 
 test(
-  'the scene starts behind the story and hears what is said; a tap on the resident opens their card',
+  'on a phone the scene starts behind the story and hears what is said; a tap on the resident opens their card',
   { timeout: 180_000 },
   async () => {
     const { page, address, role, name, shot } = await newcomer(server, 'phone', 'en', { deviceScaleFactor: 1 })
@@ -51,3 +54,58 @@ test(
     expect(await page.locator('.peek').count()).toBe(0)
   },
 )
+
+/** How many pixels of the place's pictures the graphics card holds otherwise than they were painted. */
+const strangePixels = (page: Page) =>
+  page.evaluate(() => {
+    const scene = document.querySelector<SceneCanvasElement>('.scene-canvas')!.cityView.getActiveScene()!
+    const { gl } = scene.game.renderer as Phaser.Renderer.WebGL.WebGLRenderer
+    const [bound, frame] = [gl.getParameter(gl.FRAMEBUFFER_BINDING), gl.createFramebuffer()]
+    let strange = 0
+    for (const picture of ['bg', 'objects']) {
+      const { image, glTexture, width, height } = scene.textures.get(`${scene.assetKey}_${picture}`).source[0]!
+      gl.bindFramebuffer(gl.FRAMEBUFFER, frame)
+      gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.COLOR_ATTACHMENT0, gl.TEXTURE_2D, glTexture!.webGLTexture, 0)
+      const held = new Uint8Array(width * height * 4)
+      gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, held)
+      const canvas = new OffscreenCanvas(width, height).getContext('2d')!
+      canvas.setTransform(1, 0, 0, -1, 0, height) // the card has its first row at the bottom
+      canvas.drawImage(image as HTMLImageElement, 0, 0)
+      const { data: painted } = canvas.getImageData(0, 0, width, height)
+      for (let at = 0; at < painted.length; at += 4) {
+        const alpha = painted[at + 3]!
+        if (Math.abs(held[at]! - (painted[at]! * alpha) / 255) > 2 || Math.abs(held[at + 3]! - alpha) > 2) strange++
+      }
+    }
+    gl.bindFramebuffer(gl.FRAMEBUFFER, bound)
+    return strange
+  })
+
+test('whoever comes back sees the place as it was painted, also when the graphics card has lost it', async () => {
+  const { page, address } = await newcomer(server, 'wide', 'en', { deviceScaleFactor: 1 })
+  await page.addInitScript(() => {
+    const fill = WebGLRenderingContext.prototype.texImage2D
+    WebGLRenderingContext.prototype.texImage2D = function (...settings: unknown[]) {
+      if (settings.at(-1) instanceof ImageBitmap) document.documentElement.dataset.decoded = 'ahead'
+      Reflect.apply(fill, this, settings)
+    }
+  })
+  // On a busy machine the engine may be there before the pictures have been decoded.
+  async function comeBack(): Promise<string | undefined> {
+    await page.goto(address)
+    await expect.poll(() => sceneShown(page), PATIENCE).not.toBeNull()
+    return page.evaluate(() => document.documentElement.dataset.decoded)
+  }
+  await expect.poll(comeBack, PATIENCE).toBe('ahead')
+  expect(await strangePixels(page)).toBe(0)
+
+  const gpu = await page.evaluateHandle(() =>
+    document
+      .querySelector<HTMLCanvasElement>('.scene-canvas canvas')!
+      .getContext('webgl')!
+      .getExtension('WEBGL_lose_context')!,
+  )
+  await gpu.evaluate((context) => context.loseContext())
+  await gpu.evaluate((context) => context.restoreContext())
+  await expect.poll(() => strangePixels(page), PATIENCE).toBe(0)
+})

@@ -18,6 +18,7 @@ const isWide = await vi.hoisted(async () => (await import('vue')).ref(false))
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([event]) => event === name)
 const later = (ms: number, answer: () => unknown) => () =>
   new Promise((resolve) => setTimeout(() => resolve(answer()), ms))
+const CARD_AFTER_MS = 300
 const BACK = 'BACK TO CHARACTERS'
 const CONFIRM = '/auth/role-entry-complete'
 const MESSAGE = '/game/player/message'
@@ -33,6 +34,8 @@ describe('entering', () => {
       { bootForRole: vi.fn(), reset: vi.fn() },
     ]
     useRoleStores().register(early)
+    expect(screen.text()).toBe('') // for a moment: whoever enters at once sees no card flash by
+    await wait(CARD_AFTER_MS)
     expect(screen.text()).toContain('SYNCING WORLD')
     await snapshot()
     useRoleStores().register(late)
@@ -99,7 +102,7 @@ describe('entering', () => {
     const { router, answers, screen } = await openGame()
     answers['/auth/select-role'] = grant({ role_id: 'bo' })
     await router.push('/world/w1?role_id=bo')
-    await wait()
+    await wait(CARD_AFTER_MS)
     expect(screen.text()).toContain('SYNCING WORLD')
   })
 
@@ -156,6 +159,7 @@ describe('entering', () => {
     const { router, press, screen, askedFor, snapshot, answers } = await openGame({ '/auth/select-role': refusal(503) })
     answers['/auth/select-role'] = grant()
     router.beforeEach(({ name }) => name === 'game' || new Promise((resolve) => setTimeout(resolve, 5000, false)))
+    await wait(CARD_AFTER_MS)
     await press(BACK)
     await wait(4000)
     expect(askedFor('/auth/select-role')).toHaveLength(1)

@@ -78,7 +78,9 @@ test('whichever entry is suggested has a picture and a blurb', () => {
 async function comeBack(answer: () => unknown, others: Record<string, () => unknown> = {}) {
   const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]), ...others })
   useRoleStores().bootForRole('mei')
-  return { ...world, recap: await show(RecapSurface) }
+  const recap = await show(RecapSurface)
+  await wait(500) // until it is whole
+  return { ...world, recap }
 }
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
 

@@ -3,6 +3,7 @@ import * as Phaser from 'phaser'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError, reportMessage } from '@/app/telemetry/crash-reports'
 import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from './canvas-sizing'
+import { handOverDecoded } from './decoded-pictures'
 import { purgeBrokenDisplayObjects, redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './loop-guard'
 import { waitUntilVisible } from './page-waits'
@@ -122,6 +123,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const webgl = webglOf(game)
     if (!webgl) return
     filterInPlace(webgl)
+    handOverDecoded(webgl)
     stopGuardingContext = guardContextRestore(webgl, (error) => fail('webgl_restore', error))
     webgl.on(Phaser.Renderer.Events.LOSE_WEBGL, () => {
       const about = { fingerprint: ['webgl-context-lost'], tags: { renderer: 'webgl' } }

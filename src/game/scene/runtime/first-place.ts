@@ -4,10 +4,11 @@ import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registr
 import { assetAddress } from '@/game/sprites/asset-images'
 import { composeCharacterSheet } from '@/game/sprites/character-sheets'
 import { baseBundle } from '@/game/sprites/sheet-keys'
+import { decodeAhead } from '../engine/decoded-pictures'
 import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
 import { commonPictures, commonSheets } from '../scenes/common-pictures'
-import { mapPictures } from '../scenes/map-pictures'
+import { mapPictures, picturesOfEveryMap } from '../scenes/map-pictures'
 import type { MapShelf } from './map-shelf'
 import type { SceneCanvasSource } from './scene-deps'
 
@@ -25,7 +26,9 @@ type Presences = SceneCanvasSource['allRolePresences']
 /** Asked for once more, as the view itself will, they come from the browser's memory. */
 export async function fetchPlaceAhead(sceneKey: string, presences: Presences): Promise<void> {
   const assetKey = resolveSceneAsset(sceneKey)
-  if (isTiledScene(assetKey)) startPictures(sceneKey, await loadMapAssets(assetKey), presences)
+  if (!isTiledScene(assetKey)) return
+  decodeAhead([...picturesOfEveryMap(assetKey).values()])
+  startPictures(sceneKey, await loadMapAssets(assetKey), presences)
 }
 
 /** Resolves when the place's map is there. */

@@ -12,12 +12,16 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   return layers.foreground
 }
 
-/** Every texture of a map, with its file in the folder `assets`. */
+/** By texture key, with files of the folder `assets`, as below. */
+export const picturesOfEveryMap = (assetKey: string): Map<string, string> =>
+  new Map([
+    [backgroundKey(assetKey), `maps/${assetKey}/background.png`],
+    [lightsKey(assetKey), `maps/${assetKey}/lights.png`],
+    [objectsKey(assetKey), `maps/${assetKey}/objects.png`],
+  ])
+
 export function mapPictures(assetKey: string, map: MapData): Map<string, string> {
-  const folder = `maps/${assetKey}`
-  const pictures = new Map([[backgroundKey(assetKey), `${folder}/background.png`]])
-  pictures.set(lightsKey(assetKey), `${folder}/lights.png`)
-  pictures.set(objectsKey(assetKey), `${folder}/objects.png`)
-  if (hasForeground(assetKey, map)) pictures.set(foregroundKey(assetKey), `${folder}/foreground.png`)
+  const pictures = picturesOfEveryMap(assetKey)
+  if (hasForeground(assetKey, map)) pictures.set(foregroundKey(assetKey), `maps/${assetKey}/foreground.png`)
   return pictures
 }
