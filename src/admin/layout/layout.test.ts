@@ -47,6 +47,21 @@ test('a slow tick does not bring back what a later reading has seen go', async (
   expect(view.get('.badge').text()).toBe('1')
 })
 
+test('the desk waits for its own answers where those of a tick cannot be drawn; one of its own is told', async () => {
+  const { text, answer, tick, go } = await withTicks('/admin/money?world=w1')
+  const undrawable = anOverview({ attention: [{ ...paused, kind: JSON.parse('"unknown"') }] })
+  await tick()
+  await answer('/admin/overview', undrawable)
+  await go('/admin')
+  expect(text()).toContain('正在读取值班台…')
+  await answer('/admin/worlds', { items: [aWorld()] })
+  await answer('/admin/overview', anOverview())
+  expect(text()).toContain('现在没有需要处理的事')
+  await tick()
+  await answer('/admin/overview', undrawable)
+  expect(text()).toContain('页面显示失败')
+})
+
 test('what was read goes with the right to see it', async () => {
   const { view, router, asked, reply, answer, fail, tick } = await withTicks('/admin')
   expect(view.text()).toContain('ann@example.org')
