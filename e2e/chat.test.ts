@@ -71,8 +71,12 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
 
   const wore = resident.wearing.id
   await press('Suggest an outfit')
-  await page.getByRole('combobox').press('Enter')
-  await page.keyboard.press('Enter')
+  const outfits = page.getByRole('combobox')
+  async function enter(): Promise<string | null> {
+    await outfits.press('Enter') // opens the list, then chooses; clothes that change in between close it
+    return outfits.textContent()
+  }
+  await expect.poll(enter).not.toContain('Choose an outfit')
   await expectUsable(page)
   await press('Suggest outfit')
   await livesUntil(words(page, 'They agreed and changed into it'))

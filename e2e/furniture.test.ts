@@ -85,19 +85,25 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
 
 test('a double press on Cancel leaves the editor, and presses nothing beneath', async () => {
   const { page } = await openEditor('phone')
-  const second = button(page, 'Cancel').evaluate((cancel) => {
+  const reachesBeneath = button(page, 'Cancel').evaluate((cancel) => {
     const { x, y, width, height } = cancel.getBoundingClientRect()
     const [clientX, clientY] = [x + width / 2, y + height / 2]
-    function pressBeneath(): void {
-      const beneath = document.elementFromPoint(clientX, clientY)
-      if (cancel.isConnected) requestAnimationFrame(pressBeneath)
-      else beneath?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }))
-    }
-    pressBeneath()
+    const soon = requestAnimationFrame
+    window.requestAnimationFrame = (draw) => soon(() => setTimeout(draw, 400)) // a slow device shows it late
+    return new Promise<boolean>((answer) => {
+      function pressBeneath(): void {
+        const beneath = document.elementFromPoint(clientX, clientY)
+        beneath?.addEventListener('click', () => answer(true))
+        beneath?.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX, clientY }))
+        answer(false)
+      }
+      const removal = new MutationObserver(() => cancel.isConnected || requestAnimationFrame(pressBeneath))
+      removal.observe(document.body, { childList: true, subtree: true })
+    })
   })
   await button(page, 'Cancel').click()
-  await second
-  await button(page, 'Arrange').click() // which the map would hide
+  expect(await reachesBeneath).toBe(false)
+  await button(page, 'Arrange').waitFor()
 })
 
 test('a finger drags a piece; a second one lets go of it and zooms', async () => {

@@ -43,17 +43,20 @@ const bagOf = (digest: string, ...things: string[]) => ({
 const carrying = (...things: string[]) => ({ viewer: { ...sampleSnapshot().viewer, package: bagOf('p1', ...things) } })
 
 test('only clothes are offered, and a piece that leaves the bag is chosen no more', async () => {
-  const { answers, press, text, screen, tellState } = await openChat(REGISTRY, carrying('coat', 'bun'))
+  const { answers, press, text, field, screen, tellState } = await openChat(REGISTRY, carrying('coat', 'bun'))
   await press('Outfit')
   await screen.getComponent(PxSelect).setValue('coat-1')
-  async function repack(package_digest: string, ...things: string[]): Promise<void> {
-    answers['/game/package'] = () => bagOf(package_digest, ...things)
+  async function repack(package_digest: string, answer: () => unknown): Promise<void> {
+    answers['/game/package'] = answer
     const payload = { ...sampleSnapshot().viewer.core, package_digest }
     await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload })
   }
-  await repack('p2', 'bun')
+  const [note, slow] = [field()?.element, held()]
+  await repack('p2', slow.answer)
+  expect([note?.isConnected, text()]).toEqual([true, expect.not.stringContaining('Loading')]) // somebody may be typing
+  await slow.give(bagOf('p2', 'bun'))
   expect(text()).toContain('There are no outfits')
-  await repack('p3', 'coat')
+  await repack('p3', () => bagOf('p3', 'coat'))
   expect(screen.getComponent(PxSelect).props('modelValue')).toBe('')
 })
 
