@@ -91,8 +91,16 @@ export async function openConsole(server: Server) {
   return openPlayer(server, `/admin?world=${world.id}`, { size: 'wide', operator: true })
 }
 
-export async function go(page: Page, [, press, shown]: Stop): Promise<void> {
+/** Presses what leads there. A page's code may have to come first, and until then the page before it is shown. */
+export async function follow(page: Page, [, press]: Stop): Promise<void> {
+  const target = await press(page).getAttribute('href')
   await press(page).click()
+  if (target) await page.waitForURL(({ pathname }) => pathname === target.split('?')[0])
+}
+
+export async function go(page: Page, stop: Stop): Promise<void> {
+  await follow(page, stop)
+  const [, , shown] = stop
   await page.getByText(shown).locator('visible=true').first().waitFor()
   await page.locator('.is-loading, .is-stale').first().waitFor({ state: 'detached' })
 }

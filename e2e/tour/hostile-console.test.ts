@@ -1,7 +1,7 @@
 /** What the operators' console does on the backend's bad days. */
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
-import { CONSOLE_WALK, go, openConsole, type Stop } from './console-walk'
+import { CONSOLE_WALK, follow, go, openConsole, type Stop } from './console-walk'
 import { hasRunMarkup, ruleAnswers } from './hostile-answers'
 
 const server = await startServer()
@@ -13,8 +13,9 @@ async function openHostileConsole() {
   const backend = await ruleAnswers(client.page, { isWaiting: () => loading.isVisible() })
 
   /** Until the page has what it asked for, or says that it has not. */
-  async function tryToGo([, press, shown]: Stop): Promise<void> {
-    await press(client.page).click()
+  async function tryToGo(stop: Stop): Promise<void> {
+    await follow(client.page, stop)
+    const [, , shown] = stop
     await client.page.getByText(shown).locator('visible=true').or(retries).first().waitFor()
     await loading.waitFor({ state: 'detached' })
   }
