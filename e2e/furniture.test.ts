@@ -103,7 +103,7 @@ test('a double press on Cancel leaves the editor, and presses nothing beneath', 
   })
   await button(page, 'Cancel').click()
   expect(await reachesBeneath).toBe(false)
-  await button(page, 'Arrange').waitFor()
+  await button(page, 'Arrange').click() // which the map would hide
 })
 
 test('a finger drags a piece; a second one lets go of it and zooms', async () => {
