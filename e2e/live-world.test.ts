@@ -96,7 +96,8 @@ test('it lives on through a restart of the city', { timeout: 120_000 }, async ()
 })
 
 test('what happened while the network was lost is there when it is back', async () => {
-  const { page, isRight, follow } = await enter()
+  const { page, expected, isRight, follow } = await enter()
+  expected.push(/ERR_INTERNET_DISCONNECTED/) // the page may ask for a new stream while the line is cut
   await page.context().setOffline(true)
   await eventually(() => fact(page, 'connection')).toBe('stale')
   const clock = await fact(page, 'clock')

@@ -18,7 +18,8 @@ export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
 
 export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
 
-export function mountFakeCanvas(game: GameStore, chance: Chance) {
+/** `lostPlace`: a scene whose pictures never come. */
+export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: string | null) {
   const cast = new Map<string, TimedActor>()
   const mishaps = new Set<Mishap>()
   let active: FakeScene | null = null
@@ -73,6 +74,10 @@ export function mountFakeCanvas(game: GameStore, chance: Chance) {
     loading = scene
     after(chance.below(1500), () => {
       if (loading !== scene) return
+      if (sceneKey === lostPlace) {
+        controller.onSceneUnavailable()
+        return after(10_000, () => loading === scene && start(viewerScene() ?? sceneKey))
+      }
       active = scene
       loading = null
       void controller.onSceneReady(scene)
@@ -181,13 +186,10 @@ export function mountFakeCanvas(game: GameStore, chance: Chance) {
   /** The world copy has moved the viewer, and no beat has brought it there. */
   function followViewer(): void {
     const wanted = viewerScene()
-    if (wanted && !game.justHardReset && (loading ?? active)?.mapKey !== wanted) start(wanted)
+    if (wanted && (loading ?? active)?.mapKey !== wanted) start(wanted)
   }
 
-  const watchers = [
-    watch(() => game.hardResetRevision, controller.handleHardReset, { immediate: true }),
-    watch(viewerScene, followViewer, { immediate: true }),
-  ]
+  const watchers = [watch(() => game.hardResetRevision, controller.handleHardReset), watch(viewerScene, followViewer)]
 
   game.registerSegmentPlayer({
     playSegment: controller.playSegment,
@@ -197,6 +199,7 @@ export function mountFakeCanvas(game: GameStore, chance: Chance) {
     syncSceneSnapshot: async () => void (active && (await sync(active, true))),
     onLaneIdle: (id) => void (active && sync(active, false, { actorIds: new Set([id]) })),
   })
+  controller.open()
 
   return {
     mishaps,

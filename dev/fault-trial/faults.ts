@@ -187,7 +187,6 @@ export const FAULTS = {
 
   async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()
-    if (chance.toss()) player.game.resumePacketPlayback() // as one does that has failed
     await live(chance.below(20_000))
     player.canvas = mountFakeCanvas(player.game, chance)
   },

@@ -14,7 +14,9 @@ import { moveIn } from './player'
 import { openInProcessCity } from './in-process-city'
 import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
 
-const PATIENCE = 240 // s that everything gets to come back: a silent stream, slow repairs and an endless beat in a row
+const PATIENCE = 400 // s that everything gets to come back: a silent stream, slow repairs, an endless beat and all behind it
+
+const STILLNESS = 40 // s; a little longer, and the client takes the stream for a silent one
 
 // So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
@@ -51,6 +53,8 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
       await liveUndisturbed(trial, happenings)
       course.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
+    course.push('a place that is not to be had')
+    await loseThePlace(trial)
     for (let left = EXITS; left > 0; left -= 1) {
       const [name, inflict] = deck.next().value
       course.push(`leaving after ${name}`)
@@ -114,6 +118,27 @@ async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, nev
   compare(trial)
 }
 
+/** What can't be drawn, for as long as it likes, holds up neither the world's copy nor the next place. */
+async function loseThePlace(trial: Trial): Promise<void> {
+  const { city, player, chance, live } = trial
+  const { game } = player
+  const truth = () => city.controls.snapshotFor(player.roleId).role_presences[player.roleId]?.scene
+  const lost = truth()
+  player.canvas.unmount()
+  player.canvas = mountFakeCanvas(game, chance, lost)
+  const shown = () => [game.gameState?.scene, player.canvas.picture().scene]
+  const isFollowed = () => truth() !== lost && shown().every((scene) => scene === truth())
+  for (let waited = 0; waited < PATIENCE && !isFollowed(); waited += 1) {
+    if (truth() === lost && waited % 40 === 0)
+      city.controls.begin(player.roleId, chance.pick(['groceries', 'dinnerOut']))
+    await live(1000)
+  }
+  if (!isFollowed()) expect(shown(), `with ${lost} lost`).toEqual([truth(), truth()])
+  player.canvas.unmount()
+  player.canvas = mountFakeCanvas(game, chance)
+  await calmDown(trial)
+}
+
 /** So much is told in one day that the client lets go of the days before. Last of all, for it makes comparing slow. */
 async function outgrowTheCache(trial: Trial): Promise<void> {
   const { city, player } = trial
@@ -145,6 +170,7 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
     notice: game.realtimeDebugState.disruptionNotice,
     error: game.error ?? game.logsError ?? game.packageRefreshError,
     isSilent: [...city.streams].some(({ isSilent }) => isSilent),
+    isAnswerDue: city.slowFor() > 0,
     isLoading: game.logsLoading || game.logsRefreshing || game.justHardReset || game.packageRefreshDigest !== null,
     backlog: game.visualBacklogStats().pending,
     busyLanes: player.roleIds.filter((id) => game.isVisualLaneBusyFor(id)).length,
@@ -155,18 +181,23 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
     notice: null,
     error: null,
     isSilent: false,
+    isAnswerDue: false,
     isLoading: false,
     backlog: 0,
     busyLanes: 0,
   }
   const isCalm = () => JSON.stringify(facts()) === JSON.stringify(calm)
+  const isUpToDate = () => JSON.stringify({ ...facts(), backlog: 0, busyLanes: 0 }) === JSON.stringify(calm)
 
+  // Where many are at work, somebody always is; so the city stands still until the lanes have played what they hold.
   for (let waited = 0; waited < PATIENCE; waited += 1) {
     await player.followAdvice()
     await live(1000)
-    if (!isCalm()) continue
-    await live(5000, { city: false })
-    if (isCalm()) return
+    for (let still = 0; still < STILLNESS && isUpToDate(); still += 5) {
+      await live(5000, { city: false })
+      if (isCalm()) return
+      waited += 5
+    }
   }
   expect(facts()).toEqual(calm)
 }

@@ -22,6 +22,9 @@ export function countFramesAsSixtieths(): void {
   loop.callback = (time: number) => step(time, 1000 / 60)
 }
 
+export const standStill = (): void => window.studio.scene().game.loop.sleep()
+export const goOn = (): void => window.studio.scene().game.loop.wake()
+
 export const frameNumber = (): number => window.studio.scene().game.loop.frame
 
 /** Lays the scene to sleep under a bare one: its background, and for each actor a walking sprite with a name. */

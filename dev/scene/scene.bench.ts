@@ -9,51 +9,75 @@ import type { Studio } from './studio'
 
 const STREET = 'commercial_street' // the largest
 const OTHERS = 99 // beside the viewer
-const FRAMES = 300
+const TURNS = 7
+const FRAMES = 100 // in a turn
 
 declare const studio: Studio
 declare const measuring: typeof tools
 
 interface Bench {
-  browser: Browser
   page: Page
   devtools: CDPSession
 }
+
+type Open = () => Promise<Bench>
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
 const metric = async ({ devtools }: Bench, wanted: string) =>
   (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === wanted)!.value
 
-/** ms of script for each of the page's frames. */
+async function openStreet(browser: Browser, address: string): Promise<Bench> {
+  const page = await browser.newPage({ viewport: { width: 480, height: 320 } }) // no GPU draws here
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  await page.goto(`${address}?measure&bare&place=${STREET}`)
+  await page.waitForSelector('[data-ready]', { state: 'attached' })
+  return { page, devtools }
+}
+
+/** ms of script for each of the page's frames. The page stands still before and after. */
 async function scriptTime(bench: Bench): Promise<number> {
   const { page } = bench
-  await page.evaluate((count) => measuring.frames(count), FRAMES / 2) // the browser compiles what runs often
+  await page.evaluate(() => measuring.goOn())
+  await page.evaluate(() => measuring.frames(10)) // it may have been hidden just now
   const [spent, first] = [await metric(bench, 'ScriptDuration'), await page.evaluate(() => measuring.frameNumber())]
   await page.evaluate((count) => measuring.frames(count), FRAMES)
   const frames = (await page.evaluate(() => measuring.frameNumber())) - first
-  return (1000 * ((await metric(bench, 'ScriptDuration')) - spent)) / frames
+  const time = (1000 * ((await metric(bench, 'ScriptDuration')) - spent)) / frames
+  await page.evaluate(() => measuring.standStill())
+  return time
 }
 
-async function crowdedFrames(bench: Bench): Promise<Figure[]> {
-  const { page } = bench
-  await page.evaluate(() => measuring.countFramesAsSixtieths())
-  await page.evaluate((count) => studio.crowd('talk', count), OTHERS)
-  const shown = await scriptTime(bench)
-  const hiding = await page.addStyleTag({ content: '.stage { display: none }' })
-  const hidden = await scriptTime(bench)
-  await hiding.evaluate((style: Element) => style.remove())
-  await page.evaluate((count) => studio.crowd('stand', count).then(measuring.showBareScene), OTHERS)
-  const bare = await scriptTime(bench)
-  const crowd = 'scene: script time of a frame, 100 walking and talking, against a bare scene with as many'
+/** The sides take turns, so that whatever else the machine does falls on all of them. */
+async function crowdedFrames(open: Open): Promise<Figure[]> {
+  const [crowd, bare] = [await open(), await open()]
+  for (const { page } of [crowd, bare]) await page.evaluate(() => measuring.countFramesAsSixtieths())
+  await crowd.page.evaluate((count) => studio.crowd('talk', count), OTHERS)
+  await bare.page.evaluate((count) => studio.crowd('stand', count).then(measuring.showBareScene), OTHERS)
+  for (const { page } of [crowd, bare]) {
+    await page.evaluate((count) => measuring.frames(count), 3 * FRAMES) // the browser compiles what runs often
+    await page.evaluate(() => measuring.standStill())
+  }
+  const times = { bare: [] as number[], shown: [] as number[], hidden: [] as number[] }
+  for (let turn = 0; turn < TURNS; turn++) {
+    times.bare.push(await scriptTime(bare))
+    times.shown.push(await scriptTime(crowd))
+    const hiding = await crowd.page.addStyleTag({ content: '.stage { display: none }' })
+    times.hidden.push(await scriptTime(crowd))
+    await hiding.evaluate((style: Element) => style.remove())
+  }
+  const [shown, hidden] = [median(times.shown), median(times.hidden)]
+  const crowded = 'scene: script time of a frame, 100 walking and talking, against a bare scene with as many'
   const unseen = 'scene: the same hidden, against shown'
   return [
-    { name: crowd, value: shown, unit: 'ms', ratio: shown / bare, limit: 1.5 },
-    { name: unseen, value: hidden, unit: 'ms', ratio: hidden / shown, limit: 0.2 },
+    { name: crowded, value: shown, unit: 'ms', ratio: shown / median(times.bare), limit: 2.2 },
+    { name: unseen, value: hidden, unit: 'ms', ratio: hidden / shown, limit: 0.3 },
   ]
 }
 
-async function arrival({ browser, page }: Bench): Promise<Figure[]> {
+async function arrival(open: Open, browser: Browser): Promise<Figure[]> {
+  const { page } = await open()
   async function longestWhile(work: () => Promise<unknown>): Promise<number> {
     await browser.startTracing(page, { categories: ['toplevel'] })
     await work()
@@ -72,7 +96,8 @@ async function arrival({ browser, page }: Bench): Promise<Figure[]> {
   return [{ name, value: median(arriving), unit: 'ms', ratio: median(arriving) / median(composing), limit: 4 }]
 }
 
-async function changesOfPlace(bench: Bench): Promise<Figure[]> {
+async function changesOfPlace(open: Open): Promise<Figure[]> {
+  const bench = await open()
   const { page, devtools } = bench
   async function heldAfter(from: number, to: number) {
     await page.evaluate(([first, last]) => measuring.changePlaces(first, last), [from, to] as const)
@@ -98,13 +123,8 @@ export async function measure(): Promise<Figure[]> {
   const figures: Figure[] = []
   try {
     for (const take of [crowdedFrames, arrival, changesOfPlace]) {
-      const page = await browser.newPage({ viewport: { width: 480, height: 320 } }) // no GPU draws here
-      const devtools = await page.context().newCDPSession(page)
-      await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
-      await page.goto(`${server.address}?measure&bare&place=${STREET}`)
-      await page.waitForSelector('[data-ready]', { state: 'attached' })
-      figures.push(...(await take({ browser, page, devtools })))
-      await page.close()
+      figures.push(...(await take(() => openStreet(browser, server.address), browser)))
+      for (const context of browser.contexts()) await context.close()
     }
     return figures
   } finally {

@@ -37,6 +37,7 @@ export function createStudioWorld() {
     farm: sampleFarm as FarmState | null,
     statuses,
     peekRoleId: null as string | null,
+    petId: null as string | null, // the one tapped last
   })
   const failures: string[] = []
   const packetEnds = new Map<number, () => void>()
@@ -139,7 +140,7 @@ export function createStudioWorld() {
     canOpenPeek: true,
     get peekRoleId() { return state.peekRoleId },
     openPeek: (roleId) => void (state.peekRoleId = roleId),
-    openPet() {},
+    openPet: (id) => void (state.petId = id),
     closePeek: () => void (state.peekRoleId = null),
   }
 

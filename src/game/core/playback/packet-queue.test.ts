@@ -60,8 +60,7 @@ afterEach(() => vi.useRealTimers())
 test('actors play side by side, each in its own order; a group waits for all of them', async () => {
   const idle: string[] = []
   const onLaneIdle = (id: string) => void idle.push(id)
-  const { queue, log, send } = open((name) => (name === 'a@1' ? 50 : 10), { onLaneIdle })
-  queue.resumePlayback()
+  const { log, send } = open((name) => (name === 'a@1' ? 50 : 10), { onLaneIdle })
   send(1, ['a', 'b'])
   send(2, ['a', 'b'], true)
   send(3, ['b'])
@@ -84,6 +83,7 @@ test('actors play side by side, each in its own order; a group waits for all of 
 
 test('a barrier runs after everything before it and before everything after it', async () => {
   const { queue, log, send, barrier } = open()
+  queue.pausePlayback()
   barrier(1)
   send(2, ['a'])
   barrier(3)
@@ -103,10 +103,9 @@ test('a barrier runs after everything before it and before everything after it',
 })
 
 test('an actor that changes scenes for the viewer waits until all others are done', async () => {
-  const { queue, log, send } = open((name) => (name === 'a@1' ? 500 : 10), {
+  const { log, send } = open((name) => (name === 'a@1' ? 500 : 10), {
     shouldDrainPriorPackets: (segment) => segment.kind === 'independent' && segment.actorId === 'viewer',
   })
-  queue.resumePlayback()
   send(1, ['a'])
   send(2, ['b'])
   send(3, ['viewer'])
@@ -117,8 +116,7 @@ test('an actor that changes scenes for the viewer waits until all others are don
 test('what could not be played is committed all the same, and reported once', async () => {
   const playSegment = vi.fn().mockRejectedValueOnce(new Error('no path'))
   playSegment.mockResolvedValue({ status: 'skipped', reason: 'player_unavailable', unexpected: false })
-  const { queue, log, send } = open(undefined, { playSegment })
-  queue.resumePlayback()
+  const { log, send } = open(undefined, { playSegment })
   send(1, ['a'])
   await vi.runAllTimersAsync()
   expect(log).toEqual(['failed no path', 'commit a@1', 'over 1'])
@@ -138,7 +136,6 @@ test('listeners that fail hold up no lane', async () => {
     onPacketCommitted: fail,
     onLaneIdle: fail,
   })
-  queue.resumePlayback()
   send(1, ['a'])
   send(2, ['a'])
   await vi.runAllTimersAsync()
@@ -148,7 +145,6 @@ test('listeners that fail hold up no lane', async () => {
 
 test('after a snapshot only what came after its tick plays', async () => {
   const { queue, log, send } = open()
-  queue.resumePlayback()
   send(1, ['a'])
   send(1, ['a'])
   send(2, ['b', 'c'], true)

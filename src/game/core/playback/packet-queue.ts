@@ -77,7 +77,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   const justHardReset = shallowRef(false) // until the scene has followed
   const hardResetRevision = shallowRef(0)
   let work = newWork()
-  let isPaused = true
+  let isPaused = false
   let isOverflown = false // nothing is taken until the next snapshot
   let tickFloor: string | null = null // the last snapshot holds everything up to this tick
 
@@ -280,7 +280,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
 
   function reset(): void {
     startOver()
-    isPaused = true
     tickFloor = null
     justHardReset.value = false
   }
@@ -308,7 +307,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     reset,
     resumePlayback,
     pausePlayback,
-    isPaused: (): boolean => isPaused,
     hasPendingWorkFor,
     isLaneBusyFor: (actorId: string): boolean => work.draining.has(actorId) || hasPendingWorkFor(actorId),
     backlogStats() {

@@ -41,7 +41,21 @@ test.each<[string, IndependentSegment, (stage: Awaited<ReturnType<typeof open>>)
   ['is elsewhere', segment('mei', [{ ...idle, scene: 'home' }]), () => {}, skipped('off_scene')],
   ['is one too many', segment('lin', [idle]), ({ fake }) => fake.capped.add('lin'), skipped('display_capped')],
   ['is unknown', segment('stranger', [idle]), () => {}, skipped('actor_not_known')],
-  ['plays before the scene is ready', segment('lin', [idle]), (s) => s.controller.reset(), skipped('not_ready', true)],
+  [
+    'plays before the scene is ready',
+    segment('lin', [idle]),
+    ({ controller, fake }) => {
+      Object.assign(fake, { isHardReset: true, scene: null })
+      void controller.handleHardReset()
+    },
+    skipped('not_ready', true),
+  ],
+  [
+    'plays while no scene can be had',
+    segment('lin', [idle]),
+    ({ controller }) => controller.onSceneUnavailable(),
+    skipped('not_ready'),
+  ],
   [
     'arrives as the scene closes',
     segment('mei', [idle]),

@@ -34,11 +34,14 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
+  const isReady = () => sync.lanes() === 'drawn'
+  const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
+
   async function playSegment(segment: IndependentSegment): Promise<PlaybackResult> {
-    if (!sync.isReady()) return skipped('not_ready', true)
+    if (!isReady()) return notReady()
     const runId = sync.runId()
     await sync.transition.whenOver()
-    if (sync.runId() !== runId || !sync.isReady()) return CANCELLED
+    if (sync.runId() !== runId || !isReady()) return CANCELLED
     try {
       return await playOnScene(segment, runId)
     } catch (error) {
@@ -129,7 +132,7 @@ export function createVisualPlaybackController(stage: Stage) {
   }
 
   async function playGroup(segment: GroupSegment): Promise<PlaybackResult> {
-    if (!sync.isReady()) return skipped('not_ready', true)
+    if (!isReady()) return notReady()
     const runId = sync.runId()
     const timeline = stage.getTimelinePlayer()
     const isOver = () => sync.runId() !== runId
@@ -324,7 +327,10 @@ export function createVisualPlaybackController(stage: Stage) {
     prepareBeatReferences,
     getBeatSkipReason,
     getSceneRoleIds: (sceneKey: string) => stage.getRoleRuntime().getSceneRoleIds(sceneKey, stage.getAllRoleStates()),
+    lanes: sync.lanes,
+    open: sync.open,
     onSceneReady: sync.onSceneReady,
+    onSceneUnavailable: sync.onSceneUnavailable,
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,

@@ -78,14 +78,14 @@ test('a viewer that is moved while its scene loads after a hard reset is followe
   expect(fake.log).toEqual(['reset actors', 'start street', 'start home'])
 })
 
-test('only the latest of two syncs lets the lanes run', async () => {
+test('only the latest of two syncs has the lanes drawn', async () => {
   const { controller, fake, street } = open()
   const first = controller.onSceneReady(street)
   controller.reset()
   await first
-  expect(fake.lanes).toBe('paused')
+  expect([controller.lanes(), fake.lanes]).toEqual(['undrawn', 'running'])
   await Promise.all([controller.onSceneReady(street), controller.onSceneReady(street)])
-  expect(fake.lanes).toBe('running')
+  expect([controller.lanes(), fake.lanes]).toEqual(['drawn', 'running'])
 })
 
 test('a viewer that cannot be shown where it went has the world loaded again', async () => {
@@ -98,4 +98,18 @@ test('a viewer that cannot be shown where it went has the world loaded again', a
   expect(complete).toHaveBeenCalledOnce()
   expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
   expect(controller.pendingTransition()).toBeNull()
+})
+
+test('a scene that cannot be had holds up no lane, and finds them at rest when it comes', async () => {
+  const { controller, fake, street } = open()
+  Object.assign(fake, { isHardReset: true, revision: 1, scene: null })
+  await controller.handleHardReset()
+  expect(fake.lanes).toBe('paused')
+  controller.onSceneUnavailable()
+  expect(fake.lanes).toBe('running')
+  fake.scene = street
+  const ready = controller.onSceneReady(street)
+  expect(fake.lanes).toBe('paused')
+  await ready
+  expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
 })

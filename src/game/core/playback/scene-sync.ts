@@ -1,17 +1,29 @@
 /**
  * Keeps the scene in step with the world copy apart from single segments: when a scene is ready, when the viewer
- * changes scenes, and when the world copy starts over. Only a finished sync lets the lanes run.
+ * changes scenes, and when the world copy starts over. It alone decides when the lanes rest.
  */
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { Stage, StageScene, SyncOptions } from './stage'
 import { createViewerTransition } from './viewer-transition'
 
+/**
+ * What the lanes do, and why they rest. They rest only for what is there in a moment: what happens never waits for what
+ * can't be drawn.
+ */
+type LaneState = 'drawn' | 'undrawn' | 'awaiting scene' | 'awaiting actors' | 'awaiting world'
+
 export function createSceneSync(stage: Stage) {
   const transition = createViewerTransition(stage.cancelSceneLoad)
   let runId = 0 // raised when all that plays becomes void
   let syncRun = 0 // only the latest sync goes on
-  let isReady = false
+  let lanes: LaneState = 'undrawn'
   let awaited: string | null = null // the scene in which a hard reset is to end
+
+  function setLanes(state: LaneState): void {
+    lanes = state
+    if (state === 'drawn' || state === 'undrawn') stage.resumePacketPlayback()
+    else stage.pausePacketPlayback()
+  }
 
   const viewerScene = () => stage.getAllRoleStates()[stage.getCurrentRoleId() ?? '']?.scene ?? null
 
@@ -21,23 +33,34 @@ export function createSceneSync(stage: Stage) {
     if (!wanted || wanted === scene.mapKey || transition.isTarget(scene.mapKey)) return true
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
-    if (active?.mapKey !== wanted) {
-      isReady = false
-      // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
-      if (!stage.isJustHardReset() || (awaited !== null && awaited !== wanted)) start(active, wanted)
-    }
+    // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
+    const isOnItsWay = stage.isJustHardReset() && (awaited === null || awaited === wanted)
+    if (active?.mapKey !== wanted && !isOnItsWay) start(active, wanted)
     return false
   }
 
-  /** It will tell when it is ready. */
+  /** It will tell when it is ready, or that it can't be had. */
   function start(active: StageScene | null, sceneKey: string): void {
     awaited = stage.isJustHardReset() ? sceneKey : null
-    stage.pausePacketPlayback()
+    setLanes('awaiting scene')
     stage.startSceneImmediate(active, sceneKey)
+  }
+
+  /** The canvas can show scenes from now on. */
+  function open(): void {
+    const wanted = stage.desiredSceneKeyForHardReset()
+    if (wanted) start(null, wanted)
+  }
+
+  /** The viewer's scene can't be had. Until one can, what happens reaches the world copy undrawn. */
+  function onSceneUnavailable(): void {
+    syncRun++
+    setLanes('undrawn')
   }
 
   async function onSceneReady(scene: StageScene): Promise<void> {
     if (!isWanted(scene)) return
+    if (lanes !== 'drawn') setLanes('awaiting actors')
     awaited = stage.isJustHardReset() ? scene.mapKey : null
     const run = ++syncRun
     const startedIn = runId
@@ -72,8 +95,7 @@ export function createSceneSync(stage: Stage) {
 
     transition.markSceneReady(scene.mapKey)
     if (isHardReset && runId === startedIn) stage.clearJustHardReset()
-    isReady = true
-    stage.resumePacketPlayback()
+    setLanes('drawn')
   }
 
   function failTransition(): void {
@@ -86,7 +108,7 @@ export function createSceneSync(stage: Stage) {
   /** The world copy has started over: everybody is put where it says. */
   async function handleHardReset(): Promise<void> {
     if (!stage.isJustHardReset()) return
-    stage.pausePacketPlayback()
+    setLanes('awaiting actors')
     const run = ++runId
     syncRun++
     transition.cancel()
@@ -98,8 +120,7 @@ export function createSceneSync(stage: Stage) {
     if (!wanted) {
       if (scene) stage.leaveSceneActors(scene)
       stage.clearJustHardReset()
-      stage.resumePacketPlayback()
-      return
+      return setLanes(scene ? 'drawn' : 'undrawn')
     }
     if (scene?.mapKey !== wanted) return start(scene, wanted)
 
@@ -123,8 +144,7 @@ export function createSceneSync(stage: Stage) {
     // A scene snapshot may have moved the viewer meanwhile, and nobody else looks while this is under way.
     if (stage.desiredSceneKeyForHardReset() !== wanted) return handleHardReset()
     stage.clearJustHardReset()
-    isReady = true
-    stage.resumePacketPlayback()
+    setLanes('drawn')
   }
 
   /** Brings everybody on a scene in line. `force`: also those in place or busy. */
@@ -144,10 +164,9 @@ export function createSceneSync(stage: Stage) {
     stage.getActorRuntime().hardResetActors()
   }
 
-  /** Stops everything until the next sync. */
+  /** Stops everything until the world is loaded again. */
   function abortPlayback(): void {
-    isReady = false
-    stage.pausePacketPlayback()
+    setLanes('awaiting world')
     runId++
     syncRun++
     hardResetActors()
@@ -157,16 +176,25 @@ export function createSceneSync(stage: Stage) {
   /** The scene goes away. */
   function reset(): void {
     transition.cancel()
-    isReady = false
     runId++
     syncRun++
-    stage.pausePacketPlayback()
+    setLanes('undrawn')
     stage.getTimelinePlayer().reset()
     stage.getRoleRuntime().cancelPendingMounts()
     stage.getActorRuntime().cancelPendingMounts()
   }
 
-  return { transition, runId: () => runId, isReady: () => isReady, onSceneReady, handleHardReset, abortPlayback, reset }
+  return {
+    transition,
+    runId: () => runId,
+    lanes: () => lanes,
+    open,
+    onSceneReady,
+    onSceneUnavailable,
+    handleHardReset,
+    abortPlayback,
+    reset,
+  }
 }
 
 /** All at once; when that fails, one by one, so that only those are missing that can't be shown. */

@@ -270,13 +270,16 @@ test('what goes wrong during the first load is made good at its end, once somebo
     })
   expect(await load(() => session.repair('broken chain'))).toBe(true)
   expect(connections.length).toBe(2)
+  stream().onConnected?.({})
+  await load(() => void session.resyncForeground('playback-transition-failed'))
+  expect(connections.length).toBe(4)
 
   await load(() => (visible = false))
   expect(connections.every(({ closed }) => closed)).toBe(true)
   expect(state().status).toBe('stale')
   visible = true
   void session.resyncForeground('visibilitychange')
-  expect(connections.length).toBe(4)
+  expect(connections.length).toBe(6)
 })
 
 test('the first connect waits out everything but a fatal failure', async () => {

@@ -257,6 +257,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   function resyncForeground(trigger = 'foreground', cause: Disruption = 'network'): Promise<boolean> {
     const worldId = getWorldId()
     const roleId = getRoleId()
+    if (trigger === 'playback-transition-failed') stale = true // nothing plays until the world is there anew
     if (!worldId || !roleId || initializing) return Promise.resolve(false)
     if (resync) return resync.done
     if (!stale && (weakTriggers.has(trigger) || now() - lastResyncAt < foregroundResyncMinIntervalMs))

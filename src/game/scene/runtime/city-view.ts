@@ -18,7 +18,7 @@ import { createEnginePuppetry } from './engine-puppetry'
 import { fetchFirstPlace } from './first-place'
 import { createMapShelf } from './map-shelf'
 import type { SceneCanvasSource } from './scene-deps'
-import { createSceneSwitch } from './scene-switch'
+import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createSheetSweeper } from './sheet-sweeper'
 import { depsFromSource } from './source-deps'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
@@ -34,7 +34,7 @@ interface CityViewOptions {
 export type CityView = ReturnType<typeof createCityView>
 
 export function createCityView({ source, designSize, onCameraFollowStateChange }: CityViewOptions) {
-  const status = shallowRef<'loading' | 'shown' | 'failed'>('loading')
+  const status = shallowRef<SceneStatus>('loading')
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
   let host: GameHost | null = null
@@ -52,10 +52,10 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     shelf,
     leaveSceneActors: registry.leaveScene,
     pendingTransition: () => keeper.runtime.controller.pendingTransition(),
-    onShownChange(isShown) {
-      if (!life.signal.aborted) status.value = isShown ? 'shown' : 'loading'
+    onStatusChange(now) {
+      if (!life.signal.aborted) status.value = now
     },
-    onFailure: () => queueMicrotask(fail), // whoever started the scene is not done yet
+    onUnavailable: () => keeper.runtime.controller.onSceneUnavailable(),
   })
   const { getActiveScene } = scenes
   const keeper: StageKeeper = createStageKeeper({
@@ -93,6 +93,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
       registered_scenes: host.game.scene.getScenes(false).length,
       role_actors: registry.roleActors().length,
       realtime_status: source.realtimeStatus,
+      lanes: keeper.runtime.controller.lanes(),
     }
   }
 
@@ -101,7 +102,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     try {
       const [game, firstPlace] = await Promise.all([
         waitUntilVisible(life.signal).then(() => startEngine(parent)),
-        committedScene ? fetchFirstPlace(source, shelf, committedScene) : null,
+        committedScene ? fetchFirstPlace(source, shelf, committedScene).catch(() => null) : null, // the scene will tell
         waitForWebFont(onLateFont),
       ])
       await firstPlace?.arrival
@@ -145,9 +146,8 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
       onSceneReady: (scene) => queueMicrotask(() => onSceneReady(scene)),
       onSceneLoadError: scenes.onSceneLoadError,
     })
-    source.pausePacketPlayback() // until the first scene is ready
     source.registerSegmentPlayer(keeper.segmentPlayer)
-    if (source.committedScene) scenes.startSceneImmediate(source.committedScene)
+    keeper.runtime.controller.open()
   }
 
   function onSceneReady(scene: BaseScene): void {
@@ -172,12 +172,11 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     host?.resize() // at which the labels take their styles anew
   }
 
-  /** The rest of the game goes on: without a player, the lanes only keep the world copy current. */
+  /** The engine can't run. The rest of the game goes on. */
   function fail(): void {
     if (life.signal.aborted) return
     destroy()
     status.value = 'failed'
-    source.resumePacketPlayback()
   }
 
   function destroy(): void {

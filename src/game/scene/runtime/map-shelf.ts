@@ -9,22 +9,18 @@ export type MapShelf = ReturnType<typeof createMapShelf>
 
 export function createMapShelf(signal: AbortSignal) {
   const maps: Record<string, MapData> = {} // by asset key
+  const retry = createRetryTimer()
+  signal.addEventListener('abort', retry.cancel)
 
-  /** Trouble of the network is waited out; after an abort it may never end. */
-  async function fetchMaps(assetKeys: string[]): Promise<void> {
-    const retry = createRetryTimer()
-    signal.addEventListener('abort', retry.cancel)
+  const fetchMaps = async (assetKeys: string[]) => void Object.assign(maps, await loadMapData(assetKeys))
+
+  /** One that can't be had is nobody's trouble until it is visited; trouble of the line is waited out. */
+  async function fetchOthers(): Promise<void> {
+    const others = listSceneKeys().filter((key) => isTiledScene(key) && !(key in maps))
     try {
-      for (;;) {
-        try {
-          return void Object.assign(maps, await loadMapData(assetKeys))
-        } catch (error) {
-          if (signal.aborted || !environmentKind(error)) throw error
-          await new Promise<void>((resolve) => retry.later(resolve))
-        }
-      }
-    } finally {
-      signal.removeEventListener('abort', retry.cancel)
+      await fetchMaps(others)
+    } catch (error) {
+      if (environmentKind(error) && !signal.aborted) retry.later(fetchOthers)
     }
   }
 
@@ -37,10 +33,6 @@ export function createMapShelf(signal: AbortSignal) {
       return isTiledScene(assetKey) && !(assetKey in maps) ? fetchMaps([assetKey]) : null
     },
 
-    /** One that can't be had is nobody's trouble until it is visited. */
-    async fetchOthers(): Promise<void> {
-      const others = listSceneKeys().filter((key) => isTiledScene(key) && !(key in maps))
-      if (others.length && !signal.aborted) await fetchMaps(others).catch(() => {})
-    },
+    fetchOthers,
   }
 }

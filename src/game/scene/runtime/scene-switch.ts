@@ -23,11 +23,13 @@ interface SceneSwitchOptions {
   leaveSceneActors(scene: BaseScene): void
   /** The viewer's way into another scene, while it is under way. */
   pendingTransition(): { target: string; isSceneReady: boolean } | null
-  /** Whether there is anything to see: a place, or the card. */
-  onShownChange(isShown: boolean): void
-  /** A scene can't be had, and trying again won't help. */
-  onFailure(): void
+  onStatusChange(status: SceneStatus): void
+  /** The viewer's scene can't be had. It is tried again, and so is the next one that the viewer goes to. */
+  onUnavailable(): void
 }
+
+/** Shown is a place, or the card. Failed: trying again is unlikely to help; the next place may still be there. */
+export type SceneStatus = 'loading' | 'shown' | 'failed'
 
 interface Engine {
   game: Phaser.Game
@@ -42,15 +44,26 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
   let engine: Engine | null = null
   let current: BaseScene | null = null // shown, loading, or stopped by a failure
-  let awaited: string | null = null // in its place: the scene whose map is still to come
+  let missing: { sceneKey: string; load: SceneAssetLoadState } | null = null // wanted, without a scene so far
+  let givenUp: string | null = null // a scene that failed, and not for the line
 
   const getActiveScene = () => (current?.sys.isActive() && current.isPlaybackRenderable() ? current : null)
   const currentIf = (sceneKey: string) => (current?.mapKey === sceneKey ? current : null)
-  const tellShown = () => options.onShownChange(Boolean(engine?.overlay.isShowing || getActiveScene()))
+
+  /** As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's. */
+  function placeName(sceneKey: string): string {
+    const place = source.places[sceneKey] ?? Object.values(source.places).find(({ scene }) => scene === sceneKey)
+    return place?.name || sceneDisplayName(sceneKey)
+  }
+
+  function tellStatus(): void {
+    if (engine?.overlay.isShowing || getActiveScene()) options.onStatusChange('shown')
+    else options.onStatusChange(givenUp === null ? 'loading' : 'failed')
+  }
 
   function endVisit(): void {
     retry.cancel()
-    awaited = null
+    missing = null
     if (!engine || !current) return
     const left = current
     current = null
@@ -59,8 +72,9 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   }
 
   function visit(sceneKey: string, from = getActiveScene()?.mapKey ?? null): void {
-    if (!engine) return
+    if (!engine) return options.onUnavailable()
     const { game, deps, overlay } = engine
+    if (givenUp !== sceneKey) givenUp = null
     try {
       endVisit()
       const map = shelf.fetchFor(sceneKey)
@@ -69,26 +83,34 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
       game.scene.add(sceneKey, current, true, { from })
       game.scene.bringToTop(overlay)
       mapTextureKeys.set(current.assetKey, current.mapTextureKeys())
-      tellShown()
+      tellStatus()
     } catch (error) {
       failToStart(sceneKey, error)
     }
   }
 
   function awaitMap(sceneKey: string, from: string | null, map: Promise<void>): void {
-    awaited = sceneKey
-    tellShown()
-    const ifAwaited = (next: (error?: unknown) => void) => (error: unknown) =>
-      void (awaited === sceneKey && next(error))
+    const mine = (missing = { sceneKey, load: { status: 'loading' } })
+    tellStatus()
     map.then(
-      ifAwaited(() => visit(sceneKey, from)),
-      ifAwaited((error) => failToStart(sceneKey, error)),
+      () => missing === mine && visit(sceneKey, from),
+      (error) => missing === mine && failToStart(sceneKey, error),
     )
   }
 
   function failToStart(sceneKey: string, error: unknown): void {
     reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: sceneKey } })
-    options.onFailure()
+    missing = { sceneKey, load: { status: 'failed', error } }
+    goWithout(sceneKey, error)
+  }
+
+  function goWithout(sceneKey: string, error: unknown): void {
+    // On the viewer's way there, the transition beat fails by it, and the world is loaded again.
+    if (options.pendingTransition()?.target === sceneKey) return
+    if (environmentKind(error)) retry.later(() => visit(sceneKey, null))
+    else givenUp = sceneKey
+    tellStatus()
+    options.onUnavailable()
   }
 
   function sweepMapTextures({ game }: Engine, shown: BaseScene): void {
@@ -107,7 +129,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   return {
     getActiveScene,
     assetLoadState: (sceneKey: string): SceneAssetLoadState | null =>
-      sceneKey === awaited ? { status: 'loading' } : sceneAssetLoadState(currentIf(sceneKey)),
+      missing?.sceneKey === sceneKey ? missing.load : sceneAssetLoadState(currentIf(sceneKey)),
 
     open(game: Phaser.Game, deps: SceneDeps): void {
       engine = { game, deps, overlay: new TransitionOverlayScene(deps) }
@@ -116,17 +138,18 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     close(): void {
       retry.reset()
-      engine = current = awaited = null
+      engine = current = missing = null
     },
 
     startSceneImmediate(sceneKey: string): void {
-      if (sceneKey === awaited || currentIf(sceneKey)?.sys.settings.active) return
+      const isMapOnItsWay = missing?.sceneKey === sceneKey && missing.load.status === 'loading'
+      if (isMapOnItsWay || currentIf(sceneKey)?.sys.settings.active) return
       engine?.overlay.dismiss()
       visit(sceneKey)
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
-      const to = sceneDisplayName(sceneKey, source.places)
+      const to = placeName(sceneKey)
       if (sceneKey !== worldMapScene) source.recordSceneArrival(to)
       engine?.overlay.play({
         to,
@@ -140,8 +163,8 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     cancelSceneLoad(sceneKey: string): void {
       engine?.overlay.dismiss()
-      if (sceneKey === awaited || currentIf(sceneKey)) endVisit()
-      tellShown()
+      if (missing?.sceneKey === sceneKey || currentIf(sceneKey)) endVisit()
+      tellStatus()
     },
 
     /** Builds the place anew when one of these lost textures was its map's. Answers whether it did. */
@@ -154,16 +177,13 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     onSceneReady(scene: BaseScene): void {
       retry.reset()
-      tellShown()
+      givenUp = null
+      tellStatus()
       if (engine) sweepMapTextures(engine, scene)
     },
 
     onSceneLoadError(scene: BaseScene, error: unknown): void {
-      // On the viewer's way there, the transition beat fails by it, and the world is loaded again.
-      if (scene !== current || options.pendingTransition()?.target === scene.mapKey) return
-      tellShown()
-      if (environmentKind(error)) retry.later(() => visit(scene.mapKey, null))
-      else options.onFailure()
+      if (scene === current) goWithout(scene.mapKey, error)
     },
   }
 }

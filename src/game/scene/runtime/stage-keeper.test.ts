@@ -148,6 +148,20 @@ describe('a change of place', () => {
     expect(actor('mei').entrances).toBe(3) // the street, the park, and the repair that had waited
   })
 
+  test('that fails has the world loaded again, however short ago that was done', async () => {
+    const { game, snapshot, tell, actor } = await open()
+    await wait(2000)
+    void game.resyncForeground('visibilitychange')
+    await snapshot({ role_presences, actors: { cat }, cursor: { epoch: 'e2', seq: 1 } })
+    await wait(400)
+    await tell('visual', plays('mei', toPark))
+    await wait(150)
+    expect(game.realtimeDebugState.status).toBe('connected')
+    actor('mei').beat!.fail(new Error('no pictures'))
+    await wait()
+    expect(game.realtimeDebugState.status).toBe('connecting')
+  })
+
   test('ends when the world starts over, wherever that puts the viewer', async () => {
     const { tell, snapshot, picture, started, game } = await open()
     await tell('visual', goesToPark('mei'))
@@ -198,6 +212,14 @@ describe('a repair', () => {
     keeper.scheduleRepair('focus', { delayMs: PICTURES_MS / 2 })
     await wait(3000)
     expect([picture(), actor('mei').entrances]).toEqual([{ ...everybody, ivo: 'idle' }, entrances])
+  })
+
+  test('leaves a world that starts over to itself', async () => {
+    const { actor, snapshot, keeper, picture } = await open()
+    await snapshot({ role_presences, actors: { cat }, cursor: { epoch: 'e2', seq: 1 } })
+    keeper.scheduleRepair('restorewebgl', { force: true, delayMs: 0 })
+    await wait(3000)
+    expect([picture(), actor('mei').entrances]).toEqual([everybody, 1])
   })
 
   test('takes away who is too many, and leaves the others standing', async () => {

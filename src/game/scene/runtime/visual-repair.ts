@@ -40,9 +40,10 @@ export function createVisualRepair(options: VisualRepairOptions) {
 
   async function repairCommittedScene(reason: RepairReason, force: boolean): Promise<void> {
     const wanted = source.committedScene
-    if (source.justHardReset || !wanted) return
+    if (!wanted) return
     const scene = scenes.getActiveScene()
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
+    if (source.justHardReset) return // which puts everybody in place
     // Right after a commit, the others of the new place are still on their way: that is no drift.
     if (reason === 'store-commit') return sync(false)
     // Nor is somebody whose pictures are on their way, and a remount would cut everybody else's beat.

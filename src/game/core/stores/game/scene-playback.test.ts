@@ -43,7 +43,6 @@ async function enter() {
     syncRoleMetadata: async (ids) => void log.push(`dress ${[...ids]}`),
   }
   world.game.registerSegmentPlayer(player)
-  world.game.resumePacketPlayback()
   const pose = (id: string) => world.game.allRolePresences[id]?.visual_state.body?.action
   return { ...world, log, play, player, pose }
 }
@@ -138,14 +137,14 @@ test('what could not be played is reported with its reason, and has happened all
   ])
 })
 
-test('a canvas that goes away in the middle of a segment is worth a word', async () => {
-  const { game, tell, player, pose } = await enter()
-  player.syncRoleMetadata = async () => game.registerSegmentPlayer(null)
-  await tell('visual', { ...sits('lin'), role_intros: { lin: { ...samplePresence('Lin'), role_id: 'lin' } } })
-  expect(pose('lin')).toBe('sit')
+test('what the canvas should have shown and did not is worth a word', async () => {
+  const { tell, play, pose } = await enter()
+  play.mockResolvedValueOnce({ status: 'skipped', reason: 'actor_not_mounted', unexpected: true })
+  await tell('visual', sits('bo'))
+  expect(pose('bo')).toBe('sit')
   expect(skips().map(([, facts]) => facts)).toMatchObject([
     {
-      skip_reason: 'player_unavailable',
+      skip_reason: 'actor_not_mounted',
       actor_kind: 'role',
       body_action: 'sit',
       viewer_involved: false,
@@ -154,13 +153,10 @@ test('a canvas that goes away in the middle of a segment is worth a word', async
   ])
 })
 
-test('without a canvas the lanes rest; let go all the same, they keep the world copy current without a word', async () => {
+test('without a canvas, what happens reaches the world copy all the same, and without a word', async () => {
   const { game, tell, pose } = await enter()
   game.registerSegmentPlayer(null)
   await tell('visual', sits('bo'))
-  expect([pose('bo'), game.isVisualLaneBusyFor('bo')]).toEqual(['idle', true])
-  game.resumePacketPlayback()
-  await wait()
   expect([pose('bo'), game.isVisualLaneBusyFor('bo'), skips()]).toEqual(['sit', false, []])
 })
 

@@ -9,6 +9,9 @@ import type { VisualDelta } from '../../world/visual-commits'
 import type { WorldSnapshotState } from '../../world/world-state'
 import type { PlaybackReports } from './playback-reports'
 
+/** Without a canvas, the lanes only keep the world copy current. */
+const UNPLAYED: PlaybackResult = { status: 'skipped', reason: 'player_unavailable', unexpected: false }
+
 interface ScenePlaybackOptions {
   getRoleId(): string | null
   world: WorldSnapshotState
@@ -38,21 +41,14 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
   }
 
-  /** Nothing to wonder at when a canvas has given up and let the lanes go on, so that the world copy stays current. */
-  const unplayed = (): PlaybackResult => ({
-    status: 'skipped',
-    reason: 'player_unavailable',
-    unexpected: queue.isPaused(),
-  })
-
   const queue = createVisualPacketQueue({
-    playSegment: async (segment) => player?.playSegment(segment) ?? unplayed(),
+    playSegment: async (segment) => player?.playSegment(segment) ?? UNPLAYED,
     async commitSegment(segment) {
       const { actorId, endState, commitState, exit } = segment
       commit([{ actorId, endState, commitState, exit }], segment)
       await player?.commitSegment(segment)
     },
-    playGroup: async (group) => player?.playGroup(group) ?? unplayed(),
+    playGroup: async (group) => player?.playGroup(group) ?? UNPLAYED,
     async commitGroup(group) {
       const { endStates, commitStates, exits } = group
       const deltas = group.participants.map((actorId) => ({
@@ -103,11 +99,7 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
   return {
     queue,
     sequencer,
-    /** Without a player the lanes rest; resumed all the same, they only keep the world copy current. */
-    registerSegmentPlayer(registered: SegmentPlayer | null): void {
-      player = registered
-      if (!registered) queue.pausePlayback()
-    },
+    registerSegmentPlayer: (registered: SegmentPlayer | null): void => void (player = registered),
     reset(): void {
       sequencer.reset()
       queue.reset()

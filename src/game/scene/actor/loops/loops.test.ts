@@ -131,16 +131,18 @@ test('a traveller moves on with every frame, and stands once it is there', async
 describe('pets', () => {
   const atHome: StandingBody = { action: 'idle', at: point(510, 60) } // beside a wall
 
-  test('a cat strolls near its place, also after an emote, and is not put back by the same state', async () => {
+  test('a cat strolls near its place in its room, also after an emote, and is not put back by the same state', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
-    const { cast, pass } = await startRehearsal()
+    const { cast, pass, scene } = await startRehearsal()
+    scene.points.rooms.set('parlour', [{ x: 490, y: 0, width: 150, height: 640 }])
+    scene.points.rooms.set('hall', [{ x: 0, y: 0, width: 490, height: 640 }])
     const cat = await cast('cat', { appearance: { kind: 'cat', variant: 'hugo' } })
     stand(cat, atHome)
     play(cat, { bubble: { icon: 'heart' } })
     const spots = new Set<string>()
     await pass(120_000, () => {
       const { x, y } = cat.sprite!
-      if (x < 462 || x > 525 || Math.abs(y - 60) > 36) throw new Error(`strayed to ${x},${y}`)
+      if (x < 490 || x > 525 || Math.abs(y - 60) > 36) throw new Error(`strayed to ${x},${y}`)
       if (!cat.isWalking) spots.add(`${x},${y}`)
     })
     expect([spots.size > 5, cat.nameLabel]).toEqual([true, null])

@@ -4,6 +4,7 @@ import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
 
+type Camera = Phaser.Cameras.Scene2D.Camera
 type Emitter = Phaser.GameObjects.Particles.ParticleEmitter
 
 interface Fall {
@@ -11,7 +12,16 @@ interface Fall {
   token: string
   size: Size
   lifespan(map: Size): number // until the slowest has left the map
-  motion(map: Size): Phaser.Types.GameObjects.Particles.ParticleEmitterConfig
+  motion(map: Size, camera: Camera): Phaser.Types.GameObjects.Particles.ParticleEmitterConfig
+}
+
+const drift = 120 // px that the wind carries a drop while it falls
+
+/** Rain is sparse, and soon down: it falls only where the camera looks. Snow lasts, and would be missing after a pan. */
+function xOfDrop({ scrollX, width, zoom }: Camera, map: Size): number {
+  const [middle, reach] = [scrollX + width / 2, width / zoom / 2]
+  const [left, right] = [Math.max(0, middle - reach), Math.min(map.width, middle + reach) + drift]
+  return left + Math.random() * (right - left)
 }
 
 const rain: Fall = {
@@ -19,12 +29,13 @@ const rain: Fall = {
   token: '--px-atmos-rain-drop',
   size: { width: 2, height: 12 },
   lifespan: ({ height }) => ((height + 72) / 560) * 1000,
-  motion: ({ width }) => ({
-    x: { min: 0, max: width + 120 },
+  motion: (map, camera) => ({
+    x: { onEmit: () => xOfDrop(camera, map) },
     y: { min: -72, max: -16 }, // those of one burst don't fall in a row
     speedY: { min: 560, max: 680 },
     speedX: { min: -90, max: -60 },
     alpha: { min: 0.45, max: 0.75 },
+    scale: [1.5, 2, 2.5], // few as they are, they must be seen
     rotate: 7, // along its way
   }),
 }
@@ -44,8 +55,6 @@ const snow: Fall = {
   }),
 }
 
-const stripWidth = 256 // px of the map; each such strip gets the quantity below, so a wide street is no drier
-
 const falls = new Map<string | null, [fall: Fall, everyMs: number, quantity: number]>([
   ['rainy', [rain, 90, 2]],
   ['stormy', [rain, 30, 4]],
@@ -60,7 +69,7 @@ function makeEmitter(scene: Phaser.Scene, map: Size, fall: Fall): Emitter {
     canvas.context.fillRect(0, 0, size.width, size.height)
     canvas.refresh()
   }
-  const config = { ...fall.motion(map), lifespan: fall.lifespan(map), emitting: false }
+  const config = { ...fall.motion(map, scene.cameras.main), lifespan: fall.lifespan(map), emitting: false }
   return scene.add.particles(0, 0, texture, config).setDepth(depths.weather)
 }
 
@@ -80,7 +89,7 @@ export function createPrecipitation(
     const [fall, everyMs, quantity] = falling
     const emitter = emitters.get(fall) ?? makeEmitter(scene, map, fall)
     emitters.set(fall, emitter)
-    emitter.setFrequency(everyMs, quantity * Math.ceil(map.width / stripWidth)).start()
+    emitter.setFrequency(everyMs, quantity).start()
     if (underway) emitter.fastForward(fall.lifespan(map), everyMs)
   }
 }
