@@ -17,5 +17,5 @@ export const FAMILIES: Record<string, string> = {
   views: 'art/places/views.ts',
 }
 
-/** The page can't be shown without these. */
-export const FIRST_FAMILIES = ['fonts', 'icons', 'skin']
+/** The page can't be built without these: whatever is drawn into src/. */
+export const FIRST_FAMILIES = ['fonts', 'icons', 'skin', 'night']

@@ -1,8 +1,7 @@
 /** npm run bench [word]: one line a figure: name, value, unit, and the ratio to its reference measured in the same run. */
-import { readdirSync } from 'node:fs'
-import { join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { drawPictures } from '../art/draw'
+import { ownFiles } from './own-files'
 
 export interface Figure {
   name: string
@@ -13,10 +12,7 @@ export interface Figure {
 }
 
 const word = process.argv[2] ?? ''
-const files = ['src', 'art', 'local-world', 'dev', 'e2e']
-  .flatMap((folder) => readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)))
-  .filter((file) => file.endsWith('.bench.ts') && file.includes(word))
-  .sort()
+const files = ownFiles('.bench.ts', word)
 if (!files.length) {
   console.error(`No benchmark has "${word}" in its path.`)
   process.exit(1)

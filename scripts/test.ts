@@ -1,21 +1,30 @@
-/** Everything that must hold before a change lands. Says at the end which steps failed. */
+/**
+ * npm test: everything that must hold before a change lands. Says at the end which steps failed.
+ * npm test -- <word>: only the test files with that word in their path, and a build only if one of them needs it.
+ */
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { drawPictures } from '../art/draw'
 import { findChromium } from './chromium'
+import { ownFiles } from './own-files'
 import { showDrawing } from './progress'
-import { CHECKS, runStep, sumUp, type Outcome } from './steps'
+import { CHECKS, runStep, sumUp, type Outcome, type Step } from './steps'
 
+const word = process.argv[2]
 const reports = mkdtempSync(join(tmpdir(), 'client-tests-'))
 const outcomes: Outcome[] = []
 let passed = 0
 let failed = 0
 
-async function vitest(project: string, name: string) {
-  const report = join(reports, `${project}.json`)
-  const args = ['run', '--project', project, '--reporter=default', '--reporter=json', `--outputFile=${report}`]
-  outcomes.push(await runStep({ name, command: 'vitest', args }, true))
+const BUILD: Step = { name: 'production build', command: 'vite', args: ['build', '--logLevel=warn'] }
+
+/** `live` shows the tests as they run. */
+async function runTests(name: string, project: string, live: boolean): Promise<void> {
+  const report = join(reports, `${name}.json`)
+  const args = ['run', ...(word ? [word] : []), '--project', project]
+  args.push('--reporter=default', '--reporter=json', `--outputFile=${report}`)
+  outcomes.push(await runStep({ name, command: 'vitest', args }, live))
   try {
     const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
     passed += numPassedTests
@@ -25,15 +34,35 @@ async function vitest(project: string, name: string) {
   }
 }
 
-try {
-  process.env.CHROMIUM = findChromium()
-  await drawPictures(undefined, showDrawing)
-  outcomes.push(...(await Promise.all(CHECKS.map((step) => runStep(step)))))
-  await vitest('unit', 'unit and component tests')
-  const build = await runStep({ name: 'production build', command: 'vite', args: ['build', '--logLevel=warn'] })
+const runUnits = (live: boolean) => runTests('unit and component tests', '!pages', live)
+
+async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
+  const build = await isBuilt
   outcomes.push(build)
-  if (build.passed) await vitest('pages', 'browser tests')
+  if (build.passed) await runTests('browser tests', 'pages', true)
   else console.log('The browser tests need the build, and were not run.')
+}
+
+async function runEverything(): Promise<void> {
+  const checks = CHECKS.map((step) => runStep(step))
+  const build = runStep(BUILD)
+  await runUnits(false)
+  outcomes.push(...(await Promise.all(checks)))
+  await runPages(build) // they wait for real seconds, so they get the machine for themselves
+}
+
+async function runOnly(files: string[]): Promise<void> {
+  if (!files.length) throw new Error(`No test file has "${word}" in its path.`)
+  const inBrowser = files.filter((file) => file.startsWith('e2e/'))
+  if (inBrowser.length < files.length) await runUnits(true)
+  if (inBrowser.length) await runPages(runStep(BUILD))
+}
+
+try {
+  const files = ownFiles('.test.ts', word)
+  if (files.some((file) => file.startsWith('e2e/'))) process.env.CHROMIUM = findChromium()
+  await drawPictures(undefined, showDrawing)
+  await (word ? runOnly(files) : runEverything())
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
   outcomes.push({ name: 'preparation', passed: false })
