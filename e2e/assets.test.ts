@@ -101,7 +101,7 @@ test('every tab, collection and shop is filled, by keyboard on the narrowest pho
     await shot(`assets-${collection.toLowerCase().replaceAll(' ', '-')}`)
     await back(page, 'surface.assets')
   }
-}, 120_000)
+})
 
 test('clothes and a recipe are decluttered, and the answer is seen; in Chinese on a wide window', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
@@ -144,4 +144,4 @@ test('clothes and a recipe are decluttered, and the answer is seen; in Chinese o
         .count(),
     )
     .toBe(2)
-}, 90_000)
+})

@@ -14,11 +14,13 @@ const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // which r
 async function openDossier(size: keyof typeof SIZES, locale: 'en' | 'zh', options = {}) {
   const player = await newcomer(server, size, locale, options)
   const { page } = player
+  const world = controls.memory.worlds[player.world]!
+  const me = world.residents[player.role]!
+  me.createdAt = new Date(0).toISOString() // who came only today is offered no other personality
   await leaveOutScene(page.context())
   await page.goto(`${player.address}&surface=role`)
   await page.locator('.px-hero').waitFor()
-  const world = controls.memory.worlds[player.world]!
-  return { ...player, world, me: world.residents[player.role]! }
+  return { ...player, world, me }
 }
 
 const body = (page: Page) => page.locator('.game-main [data-screen-id*=role] > [data-shell-region=body]')
@@ -38,7 +40,7 @@ async function expectPage(page: Page, words: RegExp): Promise<void> {
 
 test('by keyboard on a narrow phone, every tab and drill-down is filled and agrees with the city', async () => {
   const { page, me, shot } = await openDossier('phone', 'en', { viewport: { width: 320, height: 700 } })
-  await expectPage(page, new RegExp(`Money \\$${me.money} .*Food .*Unpack .*Wearing .*Willow Court.* Career`))
+  await expectPage(page, /Food .*Unpack .*Wearing .*Willow Court.* Career/)
   await shot('dossier-basics')
 
   await enter(row(page, 'Character Attributes'))
@@ -82,7 +84,10 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await expectPage(page, /Pick all four again/)
   await enter(button(page, 'Make It So'))
   await expectPage(page, /once they have slept on it.* Fiery .*Life Story/)
-  expect(me.tags.temperament).toBe('fiery')
+  expect([me.tags.temperament, await page.locator('.dock [aria-pressed=true]').innerText()]).toEqual([
+    'fiery',
+    'Character',
+  ])
 
   await enter(tab(page, 'memories'))
   await expectPage(page, new RegExp(`About you .*Self-Image .*due on day ${me.finance.loans[0]!.due_day}`))
@@ -135,6 +140,8 @@ test('in a wide window, in Chinese, a neighbour is found on the map, read, block
   expect(await page.locator('.map__panel').innerText()).toBe('')
   await dot.click()
   await expectPage(page, /林小俊 .*的小圈子 看档案 常在一起 陶莎 很亲近/)
+  const [chosen, panel] = [await dot.boundingBox(), await page.locator('.map__panel').boundingBox()]
+  expect(chosen!.y + chosen!.height).toBeLessThan(panel!.y)
   await shot('dossier-map')
 
   await page.getByLabel('搜索全城居民').fill('陶莎')

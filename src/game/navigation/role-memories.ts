@@ -10,12 +10,27 @@ interface Memory {
   tab?: string
   scrollTop?: number
   relationshipMap?: RelationshipMapView
-  personalityResetPending?: true
 }
 
-/** How each resident's dossier was left. */
+const RESETS_KEY = 'personality_resets_v1'
+const SETTLED_AFTER = 3 * 86_400_000 // every resident has slept by then, and a chance it is offered is a new one
+
+/** When each resident's new personality was sent. Until it settles, only this device knows that the chance is used. */
+function readResets(): [RoleId, number][] {
+  try {
+    const stored = Object.entries<number>(JSON.parse(localStorage.getItem(RESETS_KEY) ?? '{}'))
+    return stored.filter(([, sentAt]) => isSettling(sentAt))
+  } catch {
+    return []
+  }
+}
+
+const isSettling = (sentAt = 0): boolean => Date.now() - sentAt < SETTLED_AFTER
+
+/** How each resident's dossier was left, and whose personality has been chosen anew. */
 export function createRoleMemories() {
   const memories = shallowReactive(new Map<RoleId, Memory>())
+  const resets = shallowReactive(new Map(readResets()))
 
   function remember(roleId: RoleId, what: string, memory: Memory): void {
     need(roleId, `记住${what}需要 roleId`)
@@ -32,8 +47,16 @@ export function createRoleMemories() {
       remember(roleId, '全城关系网', { relationshipMap: { ...view } }),
     roleRelationshipMapFor: (roleId: RoleId): RelationshipMapView | null =>
       memories.get(roleId)?.relationshipMap ?? null,
-    rememberPersonalityResetPending: (roleId: RoleId) =>
-      remember(roleId, '性格重选待生效', { personalityResetPending: true }),
-    personalityResetPendingFor: (roleId: RoleId): boolean => memories.get(roleId)?.personalityResetPending ?? false,
+
+    rememberPersonalityResetPending(roleId: RoleId): void {
+      need(roleId, '记住性格重选待生效需要 roleId')
+      resets.set(roleId, Date.now())
+      try {
+        localStorage.setItem(RESETS_KEY, JSON.stringify({ ...Object.fromEntries(readResets()), [roleId]: Date.now() }))
+      } catch {
+        // This page remembers it all the same.
+      }
+    },
+    personalityResetPendingFor: (roleId: RoleId): boolean => isSettling(resets.get(roleId)),
   }
 }

@@ -25,6 +25,7 @@ async function openAssets(tab: AssetsTab, answers: Parameters<typeof enterScript
       job_postings: [],
       phone_bank: { loan_salary_multiplier: 3, loan_min_credit: 100, max_active_loans: 2 },
       phone_gacha: { card_sets: [] },
+      business_wage_support_text: 'The city adds to wages.',
       fishing_catalog: ['carp', 'pike'].map((template_id) => ({ template_id, rarity: 'common' })),
     }),
     [BUSINESS]: () => held(),
@@ -50,7 +51,7 @@ async function openAssets(tab: AssetsTab, answers: Parameters<typeof enterScript
 }
 
 test('net worth counts shares and what is lent, less what is owed', async () => {
-  const { text, tiles, tellCore, view } = await openAssets('money')
+  const { text, tiles, tellCore, view, press } = await openAssets('money')
   expect(text()).toMatch(/Net worth \$1,200.*No loans.*No holdings.*Debt-free/s)
   const between = { creditor_name: 'Bo', debtor_name: 'Bo', created_day: 0, due_day: 999_999 }
   await tellCore({
@@ -62,6 +63,7 @@ test('net worth counts shares and what is lent, less what is owed', async () => 
       personal_debts: [
         { ...between, creditor_id: 'mei', debtor_id: 'bo', amount: 9 },
         { ...between, creditor_id: 'bo', debtor_id: 'mei', amount: 5 },
+        { ...between, creditor_id: 'bo', debtor_id: 'ada', amount: 300 },
       ],
     },
   })
@@ -70,6 +72,8 @@ test('net worth counts shares and what is lent, less what is owed', async () => 
     ['$100', '$75', '$30'],
     expect.stringContaining('Debt'),
   ])
+  await press('Debt Details')
+  expect(text()).toMatch(/\d+ days? overdue/i)
 })
 
 test('transactions tell a failed first page from a failed further one, and end without a cursor', async () => {
@@ -105,7 +109,7 @@ test('transactions tell a failed first page from a failed further one, and end w
 
 test('shops that are not loaded are not counted as none', async () => {
   const first = heldBack()
-  const { text, tiles, press, answers } = await openAssets('business', { [BUSINESS]: first.answer })
+  const { text, tiles, press, answers, view } = await openAssets('business', { [BUSINESS]: first.answer })
   expect([tiles(), text().includes('Loading consoles')]).toEqual([['—', '—', '—'], true])
   await first.give(refusal(400, 'No shops today.')())
   expect([tiles(), text().includes('No shops today.'), text().includes('No shops yet')]).toEqual([
@@ -113,12 +117,15 @@ test('shops that are not loaded are not counted as none', async () => {
     true,
     false,
   ])
-  const businesses = [sampleShop('gym', { net: 30 }), sampleShop('bar', { net: -42, loss_status: 'imminent' })]
+  const businesses = [sampleShop('bar', { net: 30, loss_status: 'imminent' }), sampleShop('gym', { net: -42 })]
   answers[BUSINESS] = () => held({ businesses })
   await press('Retry')
   expect(tiles()).toEqual(['-$12', '2', '1'])
+  expect(view.findAll('.px-list-item.tone-danger').map((row) => row.text())).toEqual([
+    expect.stringContaining("Mei's bar"),
+  ])
   await press("Mei's bar")
-  expect(text()).toContain('the shop closes down at 7')
+  expect(text()).toMatch(/the shop closes down at 7.*The city adds to wages/s)
 })
 
 test('a shop that is opened directly is loaded; one that was closed down says when it may open again', async () => {
@@ -204,14 +211,25 @@ test('a fish keeps its name to itself until it is caught', async () => {
 })
 
 test.each([
-  ['recipes', '0 dishes', 'No original dishes'],
-  ['drinks', '0 of their own', 'No drinks of their own'],
-])('a book of %s that did not load is not an empty one', async (book, count, empty) => {
-  const { ui, text } = await openAssets('collection', { [BUSINESS]: refusal(400, 'No book.') })
-  expect(text()).toContain('Recipes unavailable')
-  ui.openScreen(`assets.${book}-detail`)
+  ['recipes', 'No original dishes'],
+  ['drinks', 'No drinks of their own'],
+  ['business', "hasn't opened a gym"],
+])('a page of %s that did not load is not an empty one, and can be tried again', async (page, empty) => {
+  const { ui, text, press, answers } = await openAssets('collection', { [BUSINESS]: refusal(400, 'No book.') })
+  expect(text()).toMatch(/Recipes unavailable.*Recipes unavailable/s)
+  ui.openScreen(`assets.${page}-detail`, { business: 'gym' })
   await wait()
-  expect([count, empty, 'No book.'].map((words) => text().includes(words))).toEqual([false, false, true])
+  expect([empty, 'No book.'].map((words) => text().includes(words))).toEqual([false, true])
+  answers[BUSINESS] = () => held()
+  await press('Retry')
+  expect([empty, 'No book.'].map((words) => text().includes(words))).toEqual([true, false])
+})
+
+test('what could not be loaded is tried again when the player comes back', async () => {
+  const { text, press, answers } = await openAssets('collection', { [BUSINESS]: refusal(400) })
+  answers[BUSINESS] = () => held()
+  for (const tab of ['Money', 'Collection']) await press(tab)
+  expect(text()).toContain('0 dishes')
 })
 
 test("only the resident's own stall is shown, at its own prices; either request failing fails both", async () => {
@@ -268,10 +286,27 @@ test("a grocery's trades are signed, paged, and end where the archive begins", a
   expect(text()).toMatch(/Sold · Bo.*\+\$6.*Egg ×3.*Bought · a former resident.*-\$6.*before Day 4 is archived/s)
 })
 
-test('a home tells of its pests and of a hungry stray, and is arranged only if it can be', async () => {
-  const { text, view, tellState, tellCore } = await openAssets('home')
+test('a home tells of its pests and of a hungry stray, and is arranged only by its player', async () => {
+  const { text, view, game, tellState, tellCore } = await openAssets('home')
+  vi.spyOn(game, 'canOperate', 'get').mockReturnValue(false)
   expect(text()).not.toContain('Tidiness')
-  const payload: Housing = { ...sampleSnapshot().viewer.housing!, kind: 'rented', has_pest: true }
+  const payload: Housing = {
+    ...sampleSnapshot().viewer.housing!,
+    kind: 'rented',
+    has_pest: true,
+    furniture: [{ id: '1', template_id: 'bed', room: 'bedroom', warmth: 1 }],
+    furniture_layout: { unit_id: '4-1', revision: 1, map_key: 'flat', room_keys: {} },
+    owned_unit: {
+      address_label: '4-1',
+      layout_display: 'Small',
+      stage: 'finished',
+      ordered_day: 1,
+      required_hours: 9,
+      worked_hours: 9,
+      workers_on_site: 0,
+      living_there: true,
+    },
+  }
   await tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
   const fedLongAgo = { satiety: 60, satiety_updated_at: '0001-01-01T00:00:00', satiety_loss_per_hour: 60 }
   await tellCore({
@@ -280,7 +315,7 @@ test('a home tells of its pests and of a hungry stray, and is arranged only if i
   })
   expect(text()).toMatch(/bowl food: 0\/4.*Socks · Yard · shy · satiety 0\/100/s)
   expect(view.findAll('.px-callout.tone-warn').map((one) => one.text())).toEqual([expect.stringContaining('pests')])
-  expect(text()).not.toContain('Arrange')
+  expect(text()).not.toMatch(/Arrange|Owned property/)
 })
 
 test('a farm waits for its pens, and stays when its report fails', async () => {

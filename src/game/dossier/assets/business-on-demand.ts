@@ -3,7 +3,10 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { useMyBusiness } from '@/game/shared/business/my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
 
-/** Loads when it is first needed, and again only for another role or once a recipe or a drink has been given up. */
+/**
+ * Loads when it is first needed; again only for another role, once a recipe or a drink has been given up, or when
+ * the player comes back to what has failed.
+ */
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
@@ -13,7 +16,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
     [() => game.currentRoleId, () => latestAcceptedRequest(game.role?.player_declutter, ['recipe', 'drink']), isNeeded],
     ([roleId, request, needed], [roleBefore, requestBefore]) => {
       if (roleId !== roleBefore || (request && request !== requestBefore)) isFresh = false
-      if (!needed || isFresh) return
+      if (!needed || (isFresh && !business.error.value)) return
       isFresh = true
       void business.load()
     },

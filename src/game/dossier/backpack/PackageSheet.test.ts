@@ -161,14 +161,20 @@ test('a note outlives wear, and a garment that leaves on a suggestion shows the 
   expect(text()).toContain('They agreed and changed into it')
 })
 
-test('a refresh that fails says so above what is held, and can be tried again', async () => {
-  const { hold, text, press, answers } = await openBag([tomatoes(6)])
+test('a refresh that fails says so above what is held, and is tried again on request or with the next look', async () => {
+  const { hold, text, press, answers, leave } = await openBag([tomatoes(6)])
   await hold(null)
   await wait(20_000) // the store's own tries
   expect(text()).toMatch(/The strap is stuck.*×6/s)
   answers[PACKAGE] = () => ({ digest: 'p3', package: { items: [tomatoes(1)] } })
   await press('Retry')
   expect([text().includes('stuck'), text().includes('×1')]).toEqual([false, true])
+
+  await hold(null)
+  await wait(20_000)
+  leave()
+  answers[PACKAGE] = () => ({ digest: 'p4', package: { items: [tomatoes(3)] } })
+  expect((await show(PackageSheet)).text()).toContain('×3')
 })
 
 test('a hoard is shown a shelf at a time, to its end', async () => {

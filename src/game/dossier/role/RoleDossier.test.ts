@@ -121,10 +121,14 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
 })
 
+const [DONE, USED] = [['neutral: Character updated'], ['yellow: Used already.']]
+
 test.each([
-  ['is a success once the card has turned into what was sent', 'new', ['neutral: Character updated']],
-  ['stays a failure if the card was like that before', 'old', []],
-])('a new personality whose answer is lost %s', async (_, voice, toasted) => {
+  ['whose answer is lost is a success once the card has turned into what was sent', 504, 'new', DONE, false],
+  ['whose answer is lost stays a failure if the card was like that before', 504, 'old', [], true],
+  ['that was chosen before, in another tab, is not offered again', 409, 'old', USED, false],
+  ['that is refused because it was sent twice is a success all the same', 409, 'new', [...USED, ...DONE], false],
+])('a new personality %s', async (_, status, voice, toasted, isOffered) => {
   const keys = ['temperament', 'social', 'conduct', 'voice']
   const dimensions = keys.map((key) => ({
     key,
@@ -139,12 +143,12 @@ test.each([
   }
   const { dossier, press, toasts, tellState } = await openDossier({
     core: speaking('old'),
-    answers: { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409) },
+    answers: { [TAGS]: () => ({ dimensions }), [RESET]: refusal(status, 'Used already.') },
   })
   for (const words of ['Character', 'Redefine Character', `${voice} voice`, 'Make It So']) await press(words)
-  expect(dossier.text()).toContain('Redefining character failed')
+  expect(dossier.text().includes('slept on it')).toBe(status === 409)
   await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: speaking(voice) })
-  expect([toasts(), dossier.text().includes('failed')]).toEqual([toasted, !toasted.length])
+  expect([toasts(), dossier.text().includes('Make It So')]).toEqual([toasted, isOffered])
 })
 
 test('memories load when looked at, join across pages, and leave no hole after a failed page', async () => {

@@ -38,6 +38,27 @@ test('a task is urgent from its last day on, and a shirt that the registry does 
   expect(dossier.text()).toMatch(/Wearing.*No perk.*Cleanliness30%/)
 })
 
+test('the basics tell of an illness and of a disturbance on record, and the hero of work on the own farm', async () => {
+  const body_state = {
+    full_degree: 50,
+    stamina: 50,
+    mood_score: 50,
+    mood_level: 'normal',
+    sick_state: { body_part: 'neurological', discomfort: 'noticeable' },
+    days_without_bath: 0,
+    bathed_today: true,
+    days_without_exercise: 0,
+    exercised_today: true,
+    went_outdoors_today: true,
+  }
+  const offense = { place_name: 'the quay', victim_name: 'Bo', until_text: 'Friday' }
+  const { dossier, tellState } = await openDossier({ core: { body_state, offense } })
+  expect(dossier.text()).toMatch(/Disturbance on record: hit Bo at the quay.*Their head feels/)
+  const payload = { farm_place_id: STREET, owner_role_id: 'mei', plots: [], pens: [] }
+  await tellState({ part: 'farm', operation: 'replace', key: STREET, payload })
+  expect(dossier.get('.px-hero').text()).toContain('Farming')
+})
+
 test('only a recovery above nothing counts as a gain, and one attribute is explained at a time', async () => {
   const body = { stamina_cost: 4, satiety_cost: 3, rest_recovery: 2.5, sleep_recovery: 0 }
   const production = { cooking: 1, bartending: 1, tailoring: 1 }
@@ -88,6 +109,32 @@ test('a coach has students and no wage ledger', async () => {
   await press('Career')
   expect(dossier.text()).toMatch(/Job Board.*My students/)
   expect(dossier.text()).not.toContain('Wage Ledger')
+})
+
+test.each([
+  [true, 'Older records only kept'],
+  [false, 'No wage settlements yet'],
+])('of a job with older records only (%s) the ledger says so, and its duties stay unfolded', async (isOld, ledger) => {
+  const terms = {
+    engagement: 'unit_work',
+    window: { kind: 'roster' },
+    compensation: { kind: 'hourly', hourly_amount: 9 },
+  } as const
+  const { dossier, press, ui } = await openDossier({
+    core: { jobs: [{ posting_id: 'job:service.waiter', terms, has_legacy_performance: isOld }] },
+    answers: {
+      '/config': () => ({
+        scene_by_place: { [STREET]: 'residential_street' },
+        job_postings: [{ id: 'job:service.waiter', title: 'Waiter', description: 'Carry bowls.', terms }],
+        proficiency_exp_thresholds: {},
+      }),
+    },
+  })
+  for (const words of ['Career', 'Duties']) await press(words)
+  ui.navigateBack()
+  await wait()
+  await press('Career')
+  expect(dossier.text()).toMatch(new RegExp(`Carry bowls.*${ledger}`))
 })
 
 const acquaintance = (other_id: string, other_name: string) => ({

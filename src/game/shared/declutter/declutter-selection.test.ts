@@ -86,11 +86,12 @@ test('a request that the world shows before the backend has answered is not left
 })
 
 test.each([
-  ['is lost on the way back', 504, 'r1', /^green: Sent to Mei/],
-  ['never arrives', 504, null, /^red/],
-  ['is refused because another tab was faster', 409, 'other', /^red/],
-])('a request that %s', async (_, status, pending, toast) => {
-  const { clothes, pick, show, answers, toasts } = await open()
+  ['is lost on the way back', 504, 'r1', [/^green: Sent to Mei/]],
+  ['never arrives', 504, null, [/^red/]],
+  ['is barred by one made meanwhile, be it itself or of another tab', 409, 'r1', []],
+])('a request that %s', async (_, status, pending, told) => {
+  const { game, clothes, pick, show, answers, toasts } = await open()
+  const followUp = vi.spyOn(game, 'notePlayerMessageSent')
   const request = heldBack()
   answers[REQUEST] = request.answer
   await show(answered('r0'))
@@ -98,8 +99,9 @@ test.each([
   void clothes.submit()
   if (pending) await show({ ...answered('r0'), pending: { request_id: pending } })
   await request.give(refusal(status)())
-  expect(toasts()).toEqual([expect.stringMatching(toast)])
-  expect(clothes.busyReason).not.toContain('on its way')
+  expect(toasts()).toEqual(told.map((words) => expect.stringMatching(words)))
+  expect(clothes.busyReason).toMatch(pending ? /^Still waiting for Mei/ : /^$/)
+  expect(followUp).toHaveBeenCalledTimes(pending ? 1 : 0)
 })
 
 test("the day's last request uses the quota up; a new start asks again", async () => {

@@ -2,6 +2,7 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { actionErrorText, isClientError } from '@/app/api/error-text'
+import { apiErrorOf } from '@/app/api/http'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -116,8 +117,11 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       return (await requestDeclutter(roleId, kind, selectedIds.value)).request_id
     } catch (failure) {
       const newest = roleId === game.currentRoleId && newestRequest(game.role?.player_declutter)
-      if (newest && newest !== before && !isClientError(failure)) return newest
-      tellFailure(failure, translate('chrome.api.submit_declutter'))
+      const isNew = newest && newest !== before
+      if (isNew && !isClientError(failure)) return newest
+      // Barred by a request that was made since the press: by itself, sent twice on the way, or by another tab's.
+      if (isNew && apiErrorOf(failure)?.status === 409) game.notePlayerMessageSent()
+      else tellFailure(failure, translate('chrome.api.submit_declutter'))
       return undefined
     }
   }

@@ -22,6 +22,7 @@ const isViewer = ({ roleId, roleName }: DebtViewer, id: string, name: string): b
   id && roleId ? id === roleId : Boolean(name) && name === roleName
 
 const owes = (viewer: DebtViewer, debt: PersonalDebt) => isViewer(viewer, debt.debtor_id, debt.debtor_name)
+const isOwed = (viewer: DebtViewer, debt: PersonalDebt) => isViewer(viewer, debt.creditor_id, debt.creditor_name)
 const amountOf = (debts: PersonalDebt[]) => sumBy(debts, ({ amount }) => toFiniteNumber(amount))
 const remainingOf = (loans: Loan[]) => sumBy(loans, ({ remaining }) => toFiniteNumber(remaining))
 
@@ -35,7 +36,7 @@ export function dueStatus(days: number): string {
 
 export function personalDebtTitle(debt: PersonalDebt, viewer: DebtViewer): string {
   if (owes(viewer, debt)) return translate('dossier.debt.borrowed_from', { name: debt.creditor_name })
-  return isViewer(viewer, debt.creditor_id, debt.creditor_name)
+  return isOwed(viewer, debt)
     ? translate('dossier.debt.lent_to', { name: debt.debtor_name })
     : translate('dossier.debt.personal_generic')
 }
@@ -56,6 +57,7 @@ export function summarizeDebts(finance: Finance, viewer: DebtViewer) {
     owedTotal,
     lent,
     lentTotal: amountOf(lent),
+    receivables: amountOf(personal.filter((debt) => isOwed(viewer, debt))), // unlike what is lent between two others
     overdueCount: [...loans, ...owed].filter((debt) => daysUntilDue(debt, viewer.currentDay) < 0).length,
     hasAny: systemDebt > 0 || loans.length > 0 || personal.length > 0,
   }

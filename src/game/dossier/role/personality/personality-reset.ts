@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
+import { apiErrorOf } from '@/app/api/http'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
 import { currentLocale, translate } from '@/app/messages/catalogue'
@@ -63,17 +64,21 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
   const isOnCard = (chosen: PersonalitySelection): boolean =>
     Object.entries(chosen).every(([key, value]) => chosenValue(card.value, key) === value)
 
-  function conclude(id: string): void {
+  /** A refusal tells that the chance was used before: in another tab, or by the same request, sent twice on the way. */
+  function conclude(id: string, refusal?: string): void {
     if (id === roleId()) choose(null)
+    unanswered.value = null
     ui.rememberPersonalityResetPending(id)
-    notify.pushToast({ text: translate('dossier.role.personality_reset_done') })
+    notify.pushToast(
+      refusal ? { tone: 'yellow', text: refusal } : { text: translate('dossier.role.personality_reset_done') },
+    )
   }
 
   // Only the answer may have been lost: a card that turns into what was sent says so, and there is no second try.
   const unanswered = shallowRef<PersonalitySelection | null>(null)
   watch(
-    () => (unanswered.value && isOnCard(unanswered.value) && !isSubmitting.value ? roleId() : null),
-    (id) => id && !ui.personalityResetPendingFor(id) && conclude(id),
+    () => (unanswered.value && isOnCard(unanswered.value) ? roleId() : null),
+    (id) => id && conclude(id),
   )
 
   async function submit(): Promise<void> {
@@ -84,12 +89,16 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     const isChange = !isOnCard(chosen)
     isSubmitting.value = true
     submitError.value = ''
+    unanswered.value = null
     try {
       await resetPersonality(id, chosen)
       conclude(id)
     } catch (error) {
       if (id !== roleId()) return
-      submitError.value = actionErrorText(error, translate('dossier.role.ctx_reset_personality'))
+      if (isChange && isOnCard(chosen)) return conclude(id)
+      const text = actionErrorText(error, translate('dossier.role.ctx_reset_personality'))
+      if (apiErrorOf(error)?.status === 409) conclude(id, text)
+      else submitError.value = text
       if (isChange) unanswered.value = chosen
     } finally {
       isSubmitting.value = false

@@ -33,6 +33,7 @@ interface Setting {
 }
 
 export async function openDossier({ roleId = 'mei', core, canOperate = true, answers }: Setting = {}) {
+  localStorage.clear()
   const world = await openScriptedWorld({
     '/config': () => ({
       scene_by_place: { [STREET]: 'residential_street' },
