@@ -16,7 +16,7 @@ const row = (page: Page, words: string | RegExp) => page.locator('.game-main but
 /** By keyboard, and on to the screen that it leads to. */
 async function follow(control: Locator, screen: string): Promise<void> {
   await control.press('Enter')
-  await expect.poll(() => shownScreen(control.page()), { timeout: 15_000 }).toBe(screen)
+  await expect.poll(() => shownScreen(control.page())).toBe(screen)
 }
 
 async function isUsable(page: Page, drawn: string): Promise<void> {
@@ -51,7 +51,7 @@ test('who comes back reads what happened, jumps into the story, and follows a go
     arrival.evaluate(
       (card) => card.getBoundingClientRect().bottom > 100 && card.getBoundingClientRect().top < innerHeight,
     )
-  await expect.poll(isInView, { timeout: 15_000 }).toBe(true)
+  await expect.poll(isInView).toBe(true)
   await page.goBack()
 
   const card = page.locator('.card')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { checkedPhoneApps } from './launcher/app-list'
 import { openPhone, SAMPLE_APPS, slowly, unchanged, versioned } from './testing/open-phone'
@@ -20,7 +21,9 @@ test('a config with other apps than this client has is refused', () => {
 })
 
 test('the launcher counts what waits, and has an app only while the resident has come across it', async () => {
-  const { ui, textsOf, screenId, askedFor, tellRole, tellPhone, press } = await openPhone('singer')
+  const { ui, phone, textsOf, screenId, askedFor, tellRole, tellPhone, press } = await openPhone('singer', {
+    answers: { '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [] }) },
+  })
   expect([ui.phoneApp, screenId(), askedFor('/game/phone/singer')]).toEqual(['home', 'surface.phone', []])
   expect(textsOf('.tile')).not.toContain('Singer')
   expect(textsOf('.px-badge')).toEqual([])
@@ -28,7 +31,16 @@ test('the launcher counts what waits, and has an app only while the resident has
   await tellPhone({ delivery: { orders_version: 2, active_order_count: 3 } })
   expect(textsOf('[data-opens=delivery] .px-badge.tone-warn')).toEqual(['3'])
 
-  await tellRole({ gameplay_footprints: { singer: 0 } })
+  await tellPhone({ sms: { total_unread_count: 2, latest_message_row_id: 1, player_thread_message_row_id: null } })
+  await useBulletinStore().load('w1')
+  const pending_relationship_requests = [{ request_id: 1, from_role_name: 'Bo', target_bond_type: 'close_friend' }]
+  await tellRole({ gameplay_footprints: { singer: 0 }, pending_relationship_requests })
+  const badgeOf = (app: string) => phone.get(`[data-opens=${app}] .px-badge`).text()
+  expect(['comms', 'requests', 'news'].map(badgeOf)).toEqual(['2', '1', ''])
+  await press('Requests')
+  expect(phone.get('.px-list-item').text()).toContain('Bo')
+  ui.closePhoneApp()
+  await wait()
   await press('Singer')
   expect(screenId()).toBe('phone.singer')
   await tellRole({})
@@ -66,6 +78,15 @@ test('a payload outlives its app, a failure and an unchanged answer; a failure i
     expect(textsOf('[role=alert]')).toHaveLength(alerts)
   }
   expect(askedFor(HOUSING).map((query) => query.known_version)).toEqual([undefined, undefined, 'v1', 'v1'])
+})
+
+test('what failed comes by itself once the connection is back', async () => {
+  const { game, phone, answers, snapshot } = await openPhone('housing', { answers: { [HOUSING]: refusal(400) } })
+  answers[HOUSING] = versioned(homes('Willow Court'))
+  await wait(60_000)
+  void game.resyncForeground('native')
+  await snapshot()
+  expect(phone.text()).toContain('Willow Court')
 })
 
 test("another role's phone starts over, and nothing of the one before lands in it", async () => {

@@ -103,12 +103,13 @@ test("the viewer's compound comes first, then the busier; a flat counts its bedr
   expect([countMapRows(ranked), countMapRows(occupiedMapEntries(ranked))]).toEqual([9, 3])
 })
 
+function riding(name: string, to: string) {
+  const presence = samplePresence(name)
+  const body = { action: 'traveling', from_place_id: ROOT, to_place_id: to, progress: 7, remaining_ms: 0 } as const
+  return { ...presence, visual_state: { ...presence.visual_state, body } }
+}
+
 test('travellers are drawn on known routes only, with a whole first character', () => {
-  const riding = (name: string, to: string) => {
-    const presence = samplePresence(name)
-    const body = { action: 'traveling', from_place_id: ROOT, to_place_id: to, progress: 7, remaining_ms: 0 } as const
-    return { ...presence, visual_state: { ...presence.visual_state, body } }
-  }
   const presences = {
     a: riding('𠮷田', 'place:office'),
     b: riding('', 'place:office'),
@@ -166,13 +167,30 @@ describe('the map', () => {
     expect([map.text().includes('Jun'), map.text().includes('Bo')]).toEqual([true, false])
   })
 
-  test('a pin leads to its district, and a place names the owners who are in town', async () => {
+  test('a pin or a row leads to its district, and a place names the owners who are in town', async () => {
     const { map, ui } = await openMap({})
+    await map.view.get('.px-list-item').trigger('click')
+    await wait()
+    expect(ui.mapRootId).toBe(ROOT)
+    ui.mapRootId = null
+    await wait()
     await map.view.get('.pin.is-viewing').trigger('click')
     await wait()
     expect(ui.mapRootId).toBe(ROOT)
     await map.press('street')
     expect(map.view.get('.facts').text()).toMatch(/^Owner\s*Jun$/)
+  })
+
+  test('shows who travels, and another resident is told nothing of the one before', async () => {
+    const { map, game, answers } = await openMap({}, undefined, riding('Mei', 'place:office'))
+    expect(map.view.get('.traveler').attributes('title')).toBe('Mei')
+    answers[ROSTER] = refusal(400, 'No roster.')
+    Object.assign(useUiStore(), { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` })
+    await wait()
+    expect(map.titles()).toEqual(['Jun'])
+    game.currentRoleId = 'jun'
+    await wait()
+    expect(map.titles()).toEqual([])
   })
 
   test('asks for the roster again only when the player moves on after half a minute', async () => {
@@ -224,6 +242,7 @@ describe('the map', () => {
   test.each([
     [{ mapRootId: 'place:gone' }, null],
     [{ mapRootId: 'constructor' }, null],
+    [{ mapRootId: `${ROOT}.elm` }, null], // a place, but no district
     [{ mapRootId: ROOT, mapPlaceDetailId: 'toString' }, ROOT],
   ])('opened at %j falls back to what exists', async (view, district) => {
     const { ui, map } = await openMap(view)

@@ -8,6 +8,7 @@ import { useMarketStore } from './market-store'
 import MarketBoard from './MarketBoard.vue'
 import MarketItemDetail from './MarketItemDetail.vue'
 import MarketMerchantDetail from './MarketMerchantDetail.vue'
+import MarketViewTabs from './MarketViewTabs.vue'
 import { sampleListing, sampleMarket, sampleMerchant, sampleOffer, sampleRow } from './testing/sample-market'
 
 const MARKET = '/game/market'
@@ -33,6 +34,32 @@ test('the board tells a failure from an empty market, and keeps its rows through
   expect(useMarketStore().data).toBeNull()
 })
 
+test('prices that contradict each other are a load that failed, and are read again', async () => {
+  const hood = (name: string, price: number) => sampleRow(name, [price], { category: 'clothing', pricing: 'fixed' })
+  const { answers } = await enterScriptedWorld({ [MARKET]: () => sampleMarket([hood('Hoodie', 4), hood('Kit', 5)]) })
+  const board = await show(MarketBoard)
+  expect([board.failures, board.text()]).toEqual([[], expect.stringContaining('Couldn’t load the market')])
+  answers[MARKET] = () => sampleMarket([hood('Hoodie', 4), hood('Kit', 4)])
+  await board.press('Retry')
+  expect(board.titles()).toEqual(['Basic clothes'])
+})
+
+test('a search among the goods ends with them, and the age of the prices grows before the eyes', async () => {
+  await enterScriptedWorld({
+    [MARKET]: () => sampleMarket([sampleRow('Rice', [2])], { catalog_updated_at: new Date().toISOString() }),
+  })
+  const [tabs, board] = [await show(MarketViewTabs), await show(MarketBoard)]
+  expect(board.text()).toContain('Just now')
+  await wait(120_000)
+  expect(board.text()).toContain('2m ago')
+
+  useUiStore().setMarketFilters({ query: 'rice' })
+  await tabs.press('Items')
+  expect(useUiStore().marketFilters.query).toBe('rice')
+  await tabs.press('Shops')
+  expect(useUiStore().marketFilters.query).toBe('')
+})
+
 test('a long board comes a page at a time, is found as it was left, and is searched whole', async () => {
   const rows = Array.from({ length: 70 }, (_, index) => sampleRow(`Good ${index}`, [100, 200 - index]))
   await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
@@ -49,10 +76,10 @@ test('a long board comes a page at a time, is found as it was left, and is searc
 test('a row of the board tells the last week, and where the good can be had; shops are found by their street', async () => {
   const shelves = { stall_quantity: 2, grocery_quantity: 4, hand_quantity: 1, stall_offers: [sampleOffer('a', 2, 3)] }
   const prices = [1, 4, 4, 4, 4, 4, 4, 5]
-  const rows = [sampleRow('Rice', prices, shelves), sampleRow('Wool', prices, { stocked: false })]
+  const rows = [sampleRow('Rice', prices, shelves), sampleRow('Wool', prices, { category: 'other', stocked: false })]
   const merchants = [sampleMerchant('Ines'), sampleMerchant('Bo', { place_name: 'Quay' })]
   await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows, { merchants }) })
-  const { view, text, titles } = await show(MarketBoard)
+  const { view, text, titles, press } = await show(MarketBoard)
   expect(text()).toContain('+25.0%')
   expect(view.findAll('.metrics > span').map((fact) => `${fact.attributes('title')}: ${fact.text()}`)).toEqual([
     'Shops and stalls: 6 · 1 seller',
@@ -61,6 +88,8 @@ test('a row of the board tells the last week, and where the good can be had; sho
     'Shops and stalls: 0 · 0 sellers',
     'In their bag: 0',
   ])
+  await press('Other')
+  expect(titles()).toEqual(['Wool'])
   useUiStore().setMarketFilters({ view: 'merchants', query: ' QUAY' })
   await wait()
   expect(titles()).toEqual(['Bo'])

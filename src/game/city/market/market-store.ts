@@ -43,6 +43,7 @@ export const useMarketStore = defineStore('market', () => {
     roleId.value = role
     await resource.load(async () => {
       const { rows, merchants, ...market } = await getMarket(role)
+      mergeBasicClothingRows(rows) // prices that contradict each other fail the load, not every screen that reads them
       return { ...market, rows: [...rows], merchants: [...merchants] } // without them, the load has failed
     })
   }

@@ -3,6 +3,7 @@ import type { RecapData, RecapEvent } from '@/app/api/city'
 import { hasText, setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -143,6 +144,10 @@ test('its hero says what the purse did and what the resident is at now', async (
   const active_activity = { activity_type: 'rest', name: 'Resting', description: 'Dozing on a **bench**' }
   await snapshot({ role_public_statuses: { mei: { active_activity, process_busy_reason: 'Busy' } } }, 'resync')
   expect(recap.text()).toContain('full name · Dozing on a bench')
+
+  const mei = samplePresence('Mei', { location: { place_id: 'place:new.shop' } })
+  await snapshot({ role_presences: { mei } }, 'resync')
+  expect(recap.text()).not.toContain('Now ·') // the city's places don't have it yet
 })
 
 test('the market and the bulletins fail by themselves, never as quiet ones, and come with their retries', async () => {
@@ -168,6 +173,8 @@ test('the market and the bulletins fail by themselves, never as quiet ones, and 
   const ui = useUiStore()
   await recap.press('Texts, calls')
   expect(ui.detailRequest).toMatchObject({ entryId: 'sms' })
+  await recap.press(`All ${wikiEntryIds.length} entries`)
+  expect(ui.activeSurface).toBe('wiki')
   const openApp = vi.spyOn(ui, 'openPhoneApp').mockImplementation(heldBack<never>().answer)
   await recap.press('News 5')
   expect(openApp).toHaveBeenCalledWith('news')
@@ -183,16 +190,16 @@ test('who was away within the day is told the prices of the week', async () => {
 
 test('a reply is news enough, and leads to the chat; the circle leads to the map of everybody', async () => {
   const latest_game_time = { current_datetime: '0001-01-02T07:00:00' }
-  const { recap } = await comeBack(
+  const { recap, answers } = await comeBack(
     () => recapWith({ player_replies: { count: 1, latest_content: 'All well.', latest_game_time } }),
-    {
-      '/game/relationship-map': () => ({
-        roles: [{ role_id: 'mei', name: 'Mei', community_id: 'c', connection_ids: [] }],
-        communities: [{ community_id: 'c', member_ids: ['mei'], core_role_ids: [] }],
-        edges: [],
-      }),
-    },
+    { '/game/relationship-map': refusal(400, 'No circle.') },
   )
+  answers['/game/relationship-map'] = () => ({
+    roles: [{ role_id: 'mei', name: 'Mei', community_id: 'c', connection_ids: [] }],
+    communities: [{ community_id: 'c', member_ids: ['mei'], core_role_ids: [] }],
+    edges: [],
+  })
+  await recap.press('Retry')
   const ui = useUiStore()
   expect(recap.text()).not.toContain('Nothing much happened')
   await recap.press('「All well.」')

@@ -7,6 +7,8 @@ import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-
 import type { RolePhoneState } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import PxListItem from '@/ui-kit/components/PxListItem.vue'
+import { openPhone, versioned } from '../testing/open-phone'
+import { useHeldMessages } from './inbox'
 import { createMessagePages } from './message-pages'
 import PhoneMessages from './PhoneMessages.vue'
 
@@ -73,11 +75,12 @@ test('a group keeps its older pages under a new message, unless that would leave
 })
 
 async function open(
-  props: InstanceType<typeof PhoneMessages>['$props'],
+  props: Omit<InstanceType<typeof PhoneMessages>['$props'], 'held'>,
   answers: Parameters<typeof enterScriptedWorld>[0],
 ) {
   const world = await enterScriptedWorld(answers)
-  const screen = mount(PhoneMessages, { props, global: { stubs: { PixelPortrait: true } } })
+  const held = useHeldMessages()
+  const screen = mount(PhoneMessages, { props: { held, ...props }, global: { stubs: { PixelPortrait: true } } })
   onTestFinished(async () => {
     screen.unmount()
     await wait(3000)
@@ -169,6 +172,39 @@ test('what a blocked resident wrote is in no preview, thread or group; a namesak
   }
 })
 
+test('after a look at the launcher an unchanged thread asks nothing, and a lost connection hides nothing', async () => {
+  const [THREADS, THREAD, CONTACTS] = ['/game/phone/sms/threads', '/game/phone/sms/thread', '/game/phone/contacts']
+  const threads = () => ({
+    threads: [{ thread_id: 'bo', peer_name: 'Bo', unread_count: 0, preview: { message_id: 1 } }],
+  })
+  const { ui, phone, answers, askedFor, press } = await openPhone('comms', {
+    answers: {
+      [THREADS]: threads,
+      [THREAD]: () => pageOf([{ message_id: 1, from_name: 'Bo', content: 'Milk?' }]),
+      [CONTACTS]: versioned({ contacts: [{ role_id: 'ada', name: 'Ada', label: '' }] }),
+    },
+  })
+  for (const name of ['Contacts', 'Texts', 'Bo']) await press(name)
+  expect(phone.text()).toContain('Milk?')
+
+  for (const path of [THREADS, THREAD, CONTACTS]) answers[path] = refusal(409, 'No line.')
+  ui.closePhoneApp()
+  await wait()
+  await press('Messages')
+  expect(phone.text()).toMatch(/No line\..*Bo/)
+  answers[THREADS] = threads
+  await press('Retry')
+  expect(phone.text()).not.toContain('No line')
+  await press('Bo')
+  expect(phone.text()).toContain('Milk?')
+  expect(askedFor(THREAD)).toHaveLength(1)
+
+  ui.setPhoneCommsTab('contacts')
+  await wait()
+  expect(phone.text()).toMatch(/No line\..*Ada/)
+  expect(askedFor(CONTACTS).at(-1)?.known_version).toBe('v1')
+})
+
 test('an open thread says when it could not look for new texts, and finds them on a retry', async () => {
   const texts = [1]
   const threads = () => ({ threads: [{ thread_id: 'bo', unread_count: 0, preview: { message_id: texts.at(-1) } }] })
@@ -225,9 +261,11 @@ test('contacts stay through a failure, are asked for afresh, and lead to profile
   const CONTACTS = '/game/phone/contacts'
   const contacts = ['player', 'bo'].map((role_id) => ({ role_id, name: role_id, label: '' }))
   const { screen, tellPhone, answers, askedFor } = await open(
-    { tab: 'contacts' },
+    { tab: 'contacts', threadId: 'bo' },
     { [CONTACTS]: () => ({ version: 4, payload: { contacts } }) },
   )
+  expect(screen.emitted('close-thread'), 'a link may name a thread beside another tab').toHaveLength(1)
+  await screen.setProps({ threadId: null })
   answers[CONTACTS] = refusal(409, 'Not now.')
   await tellPhone({ revision: 2 })
   await screen.get('.px-state button').trigger('click')

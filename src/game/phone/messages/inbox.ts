@@ -1,7 +1,9 @@
 import { computed } from 'vue'
-import { getGroupMessages, getSmsThread, listSmsThreads } from '@/app/api/phone'
+import { getContacts, getGroupMessages, getSmsThread, listSmsThreads } from '@/app/api/phone'
 import type { GroupChatMessage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 import { localizeOnce } from '@/game/core/world/localize-display-tree'
 import { phoneLoadErrorText } from '../load-error'
 import { createMessagePages, type MessagePages } from './message-pages'
@@ -13,8 +15,8 @@ export type GroupTab = 'unitGroup' | 'compoundGroup'
 /** Who is at the other end. Where the backend doesn't say, a thread goes by that resident's id; names are not unique. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
-/** All that is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
-export function createInbox(roleId: string) {
+/** What is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
+function createInbox(roleId: string) {
   const list = createAsyncResource<SmsThreadSummary[] | null>(null)
   const threads = new Map<string, MessagePages<SmsMessage>>()
 
@@ -38,6 +40,24 @@ export function createInbox(roleId: string) {
         createMessagePages((beforeMessageId) => getSmsThread(roleId, threadId, { limit: SMS_PAGE, beforeMessageId }))
       threads.set(threadId, pages)
       return pages
+    },
+  }
+}
+
+export type HeldMessages = ReturnType<typeof useHeldMessages>
+
+/** What the messages app shows. It outlives the app, so that a second look asks only for what has changed. */
+export function useHeldMessages() {
+  const game = useGameStore()
+  let asksAfresh = false
+  const contacts = useVersionedLoad((roleId, held) => getContacts(roleId, asksAfresh ? null : held), phoneLoadErrorText)
+
+  return {
+    inbox: computed(() => (game.currentRoleId ? createInbox(game.currentRoleId) : null)),
+    contacts,
+    loadContacts(afresh: boolean): void {
+      asksAfresh = afresh
+      void contacts.load()
     },
   }
 }

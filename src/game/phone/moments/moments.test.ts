@@ -6,6 +6,7 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
+import MomentPhoto from './MomentPhoto.vue'
 import MomentsPhonePanel from './MomentsPhonePanel.vue'
 import { useMomentsStore } from './moments-store'
 
@@ -223,10 +224,9 @@ test('a page that is slow to come begins at its top, and does not move the one t
   expect(body.scrollTop).toBe(300)
 })
 
-test('a photo that failed says so and can be asked for again; one that comes too late is not held', async () => {
+/** Brings what was last looked out for into view. */
+function watchSightings() {
   const sightings: ((seen: object[]) => void)[] = []
-  const held = vi.spyOn(URL, 'createObjectURL')
-  const { answers, ui, panel, press } = await openMoments({ [FEED]: () => feedOf([1]) })
   vi.stubGlobal(
     'IntersectionObserver',
     class {
@@ -237,11 +237,20 @@ test('a photo that failed says so and can be asked for again; one that comes too
       }
     },
   )
+  return async () => {
+    sightings.at(-1)?.([{ isIntersecting: true }])
+    await wait()
+  }
+}
+
+test('a photo that failed says so and can be asked for again; one that comes too late is not held', async () => {
+  const held = vi.spyOn(URL, 'createObjectURL')
+  const { answers, ui, panel, press } = await openMoments({ [FEED]: () => feedOf([1]) })
+  const comeNear = watchSightings()
   answers['/game/moments/1'] = () => ({ ...post(1), photo: { place_name: 'Pool' } })
   ui.openMoment('photo', 1)
   await wait()
-  sightings.at(-1)?.([{ isIntersecting: true }])
-  await wait()
+  await comeNear()
   expect(panel.get('.moment-photo [role=alert]').text()).toBe('The photo could not load')
 
   answers['/game/moments/1/photo'] = after(1000, {})
@@ -250,6 +259,17 @@ test('a photo that failed says so and can be asked for again; one that comes too
   ui.setMomentsChannel('friends')
   await wait(1000)
   expect(held).not.toHaveBeenCalled()
+})
+
+test('a photo that is given another post shows the picture of that one', async () => {
+  const { askedFor } = await enterScriptedWorld()
+  const comeNear = watchSightings()
+  const photo = mount(MomentPhoto, { props: { roleId: 'mei', postId: 1, alt: '' } })
+  await comeNear()
+  await photo.setProps({ postId: 2 })
+  await wait()
+  expect([1, 2].map((id) => askedFor(`/game/moments/${id}/photo`).length)).toEqual([1, 1])
+  photo.unmount()
 })
 
 test('what a blocked resident wrote is shown nowhere, and what others wrote is only text', async () => {
@@ -291,19 +311,20 @@ test('a comment from the activity is shown first and marked; a word as an id ask
   const activities = ['like', 'comment'].map((kind) => ({ ...comment(57, 'bo'), kind, post_id: 1 }))
   const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   const { ui, panel, askedFor, press } = await openMoments({
-    [FEED]: () => feedOf([1]),
+    [FEED]: () => ({ ...feedOf([]), posts: [post(1, 'ada', [comment(57, 'bo')])] }),
     '/game/moments/activity': () => ({ activities, next_before: null }),
     '/game/moments/1': () => post(1),
     '/game/moments/1/comments': () => ({ comments: [comment(57, 'bo'), comment(58, 'ada')], next_after: null }),
   })
-  for (const [entry, scrolls] of [
-    ['Liked your post', 0],
-    ['bo says 57', 1],
+  const isBroughtUp = () => scrolled.mock.contexts.includes(panel.get('.discussion').element)
+  for (const [entry, isAboutComments] of [
+    ['Liked your post', false],
+    ['bo says 57', true],
   ] as const) {
     ui.openMoment('activity')
     await wait()
     await press(entry)
-    expect(scrolled.mock.contexts.filter((to) => to === panel.get('.discussion').element)).toHaveLength(scrolls)
+    expect(isBroughtUp()).toBe(isAboutComments)
   }
   expect(panel.get('li[aria-current]').attributes('data-comment-id')).toBe('57')
   await press('Earlier comments')
@@ -312,6 +333,13 @@ test('a comment from the activity is shown first and marked; a word as an id ask
   ui.openMoment('post', 'head')
   await wait()
   expect([panel.find('[role=alert]').exists(), askedFor(HEAD)]).toEqual([true, []])
+
+  for (const link of ['Comments · 1', 'View 1 comment']) {
+    ui.setMomentsChannel('friends')
+    await wait()
+    await press(link)
+    expect(isBroughtUp(), link).toBe(true)
+  }
 })
 
 test('a report keeps its reason and note through a failure, and goes out once for a press', async () => {

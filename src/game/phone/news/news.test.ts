@@ -71,7 +71,21 @@ test('a bulletin is read by being seen, and stays marked as new until the tab is
   answers[BOARD] = () => boardOf(3, 2) // as many as before
   await board.load('w1')
   await wait()
-  expect([board.unreadCount, panel.findAll('.px-disclosure.tone-info').length]).toEqual([0, 1])
+  const marked = () => [board.unreadCount, panel.findAll('.px-disclosure.tone-info').length]
+  expect(marked()).toEqual([0, 1])
+
+  await press('Events')
+  answers[BOARD] = () => boardOf(4, 3)
+  await board.load('w1')
+  answers[BOARD] = slowly(refusal(400, 'No board')())
+  void board.load('w1')
+  await press('Bulletins')
+  await wait(1000)
+  expect(panel.text()).toContain('No board')
+  expect(board.unreadCount, 'an error has hidden it').toBe(1)
+  answers[BOARD] = () => boardOf(4, 3)
+  await press('Retry')
+  expect(marked()).toEqual([0, 1])
 })
 
 test('an issue hides a blocked author, offers no report of oneself, and is fetched until it has come', async () => {
@@ -90,6 +104,9 @@ test('an issue hides a blocked author, offers no report of oneself, and is fetch
   await press('day 9')
   expect(panel.text()).toMatch(/Stories this issue: 1.*Story of mei/s)
   expect(panel.text()).not.toMatch(/Story of bo|Report|Headline 9|No line/)
+  await press('Events')
+  await press('Daily')
+  expect(panel.text(), 'what is unfolded stays so').toContain('Story of mei')
   expect(askedFor(`${ISSUES}/9`)).toHaveLength(2)
 })
 
@@ -142,9 +159,14 @@ test('what could not be loaded is said, and is never a quiet week', async () => 
     expect(panel.get('.px-section').text()).toMatch(/No board\s*Retry$/)
   }
   const leaderboard = [30, 0].map((prize) => ({ role_name: 'Bo', catches: 2, score: 9, prize }))
-  answers[BOARD] = () => ({ ...boardOf(), fishing_contest: { concluded: true, leaderboard, participant_count: 2 } })
+  const contest = { concluded: true, leaderboard, participant_count: 2 }
+  answers[BOARD] = () => ({ ...boardOf(), fishing_contest: contest })
   await press('Retry')
   expect(panel.findAll('.prize').map((prize) => prize.text())).toEqual(['$30'])
+  expect(panel.text()).toContain('Final board')
+  contest.concluded = false
+  await useBulletinStore().load('w1')
+  expect(panel.text()).toContain('Live scoreboard')
 
   await press('Daily')
   answers[ISSUES] = refusal(400, 'No paper')

@@ -6,11 +6,12 @@ import { useLogJump } from './log-jump'
 
 const event = { group: 'work', text: 'A first day', day_number: 1, time_label: '09:00', log_jump: {} }
 
-test.each([
-  ['opens the story then', true, 'opened'],
-  ['is forgotten when the player has gone elsewhere', false, 'dropped'],
-])('a jump that comes before the story is loaded waits for it, and %s', async (_, stays, outcome) => {
-  const { answers, enter } = await openScriptedWorld()
+test.each<[string, (player: { leave(): void; game: { currentRoleId: string | null } }) => unknown, string]>([
+  ['opens the story then', () => {}, 'opened'],
+  ['is forgotten when the player has gone elsewhere', ({ leave }) => leave(), 'dropped'],
+  ['is forgotten when they watch another resident', ({ game }) => (game.currentRoleId = 'jun'), 'dropped'],
+])('a jump that comes before the story is loaded waits for it, and %s', async (_, meanwhile, outcome) => {
+  const { answers, enter, game } = await openScriptedWorld()
   const recentLogs = answers['/game/logs/recent']!
   let loaded = () => {}
   answers['/game/logs/recent'] = async (query) => {
@@ -21,9 +22,9 @@ test.each([
   const open = vi.spyOn(useUiStore(), 'openLogJump').mockImplementation(() => {})
   const scope = effectScope()
   const jumped = scope.run(useLogJump)!.jump(event)
-  if (!stays) scope.stop()
+  meanwhile({ leave: () => scope.stop(), game })
   answers['/game/logs/recent'] = recentLogs
   loaded()
   await wait()
-  expect([await jumped, open.mock.calls.length]).toEqual([outcome, stays ? 1 : 0])
+  expect([await jumped, open.mock.calls.length]).toEqual([outcome, outcome === 'opened' ? 1 : 0])
 })

@@ -18,6 +18,7 @@ const templateIconOverrides = table({
   'tpl:misc.indigo': 'indigo',
   'tpl:misc.broken_boot': 'shoe',
   'tpl:daily_supply.pesticide': 'supply',
+  'tpl:daily_supply.cat_food': 'paw',
   'tpl:appl.tv': 'television',
   'tpl:appl.computer': 'computer',
   'tpl:appl.air_conditioner': 'air_conditioner',

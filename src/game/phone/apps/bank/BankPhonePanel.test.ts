@@ -24,3 +24,10 @@ test.each([
   expect(phone.get('.px-callout').text()).toContain(standing)
   expect(phone.text()).toContain('No job — floor of $100')
 })
+
+test('who works at their own pace is not told that they have no job', async () => {
+  const terms = { tier: 'primary', engagement: 'daily_task', window: { kind: 'flexible' } } as const
+  const role = { jobs: [{ posting_id: 'farmer', title: 'Farmer', terms }] }
+  const { phone } = await openPhone('bank', { config: { phone_bank }, role })
+  expect(phone.text()).toContain('No fixed wage — floor of $100')
+})

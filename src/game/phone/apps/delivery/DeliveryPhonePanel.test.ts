@@ -77,4 +77,10 @@ test('a menu that failed says neither that shops rest nor that a shop is gone', 
   given[MENU] = versioned(payload)
   await press('Retry')
   expect(textsOf('[role=alert]')).toEqual([expect.stringContaining('does not exist')])
+
+  given[MENU] = versioned({ ...payload, campaigns: [], is_open: false })
+  ui.closePhoneApp()
+  await wait()
+  await press('Food')
+  expect(textsOf('.px-hero__title')).toEqual(['Shops are resting'])
 })

@@ -81,4 +81,7 @@ test('nothing is claimed without a payload, and the bracket asks for a fresh one
   answers[MARTIAL] = unchanged
   await press('Retry')
   expect(textsOf('[aria-expanded=true]')).toHaveLength(2)
+  await press('Event')
+  await press('Bracket')
+  expect(textsOf('[aria-expanded=true]')).toHaveLength(2)
 })
