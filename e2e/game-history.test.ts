@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { TEXTS } from './entry-player'
-import { moveIn } from './game-player'
+import { leaveOutScene, moveIn } from './game-player'
 import { button, newcomer, shownScreen, viewIn } from './game-screen'
 
 const server = await startServer()
@@ -59,6 +59,7 @@ async function expectView(page: Page, view: string): Promise<void> {
 /** As players come: from the list of cities, which stays in the history behind the game. */
 async function enterFromLobby() {
   const player = await newcomer(server)
+  await leaveOutScene(player.page.context())
   await player.page.goto(`${server.origin}/worlds`)
   await player.page.locator('.screen-shell').waitFor()
   await enter(player.page, player.address)
@@ -132,7 +133,7 @@ test('closing the map keeps the way back from what lay under it', async () => {
   await expectView(page, 'surface=phone')
 })
 
-test.each([1, 2])('random hurried presses, back, forward and reloads (seed %i)', { timeout: 180_000 }, async (seed) => {
+test.each([1, 2])('random hurried presses, back, forward and reloads (seed %i)', async (seed) => {
   let state = seed * 7919
   const below = (n: number) => (state = (state * 48271) % 2147483647) % n
   const surfaces: Move[] = ['recap', 'log', 'role', 'backpack', 'phone']

@@ -6,54 +6,63 @@ import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { button, newcomer, shownScreen } from './game-screen'
+import { SMALL_WINDOW } from './left-open/living'
 import { hurryScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
-const PATIENCE = { timeout: 60_000 }
 
-test(
-  'on a phone the scene starts behind the story and hears what is said; a tap on the resident opens their card',
-  { timeout: 180_000 },
-  async () => {
-    const { page, address, role, name, shot } = await newcomer(server, 'phone', 'en', { deviceScaleFactor: 1 })
-    const { job } = controls.memory.worlds.willow_quay!.residents[role]!
-    Object.assign(job!, { posting: 'job:service.waiter', from: 0, to: 23, days: 'every_day', hoursToday: 14 })
-    await hurryScenes(page, 8)
-    const storyWasDrawn = page
-      .waitForRequest(/SceneCanvas.*\.js/, PATIENCE)
-      .then(() => page.locator('[data-group-id]').count())
-    await page.goto(`${address}&surface=log`)
-    expect(await storyWasDrawn).toBeGreaterThan(0)
-    await expect.poll(() => sceneShown(page), PATIENCE).not.toBeNull()
-    await expect.poll(() => sceneFaults(page), PATIENCE).toEqual([])
-    controls.step(3000)
-    await expect.poll(() => sceneFaults(page), PATIENCE).toEqual([])
+test('on a phone the scene starts behind the story and hears what is said; a tap on the resident opens their card', async () => {
+  const { page, address, role, name, shot } = await newcomer(server, 'phone', 'en', { deviceScaleFactor: 1 })
+  const { job } = controls.memory.worlds.willow_quay!.residents[role]!
+  Object.assign(job!, { posting: 'job:service.waiter', from: 0, to: 23, days: 'every_day', hoursToday: 14 })
+  await hurryScenes(page, 8)
+  const storyWasDrawn = page.waitForRequest(/SceneCanvas.*\.js/).then(() => page.locator('[data-group-id]').count())
+  await page.goto(`${address}&surface=log`)
+  expect(await storyWasDrawn).toBeGreaterThan(0)
+  await expect.poll(() => sceneShown(page)).not.toBeNull()
+  await expect.poll(() => sceneFaults(page)).toEqual([])
+  controls.step(3000)
+  await expect.poll(() => sceneFaults(page)).toEqual([])
 
-    for (const words of ['Live', 'View controls', 'Full']) await button(page, words).tap()
-    await page.getByRole('log', { name: 'Scene' }).getByText(`${name} thinks`).waitFor()
-    expect(await page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('61')
-    await shot('game-live-full')
-    await button(page, 'Compact').tap()
-    await page.keyboard.press('Escape')
+  for (const words of ['Live', 'View controls', 'Full']) await button(page, words).tap()
+  await page.getByRole('log', { name: 'Scene' }).getByText(`${name} thinks`).waitFor()
+  expect(await page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('61')
+  await shot('game-live-full')
+  await button(page, 'Compact').tap()
+  await page.keyboard.press('Escape')
 
-    // The camera may still be on its way to the resident.
-    await expect
-      .poll(async () => {
-        const { x, y } = await placeOfActor(page, role)
-        if (!(await page.locator('.peek').count())) await page.touchscreen.tap(x, y)
-        return page.locator('.peek').allInnerTexts()
-      }, PATIENCE)
-      .toEqual([expect.stringContaining(name)])
-    await shot('game-live-peek')
-    expect(await findViolations(page)).toEqual([])
-    await button(page, /View Character/).tap()
-    await expect.poll(() => shownScreen(page)).toBe('surface.role')
-    await page.goBack()
-    await expect.poll(() => shownScreen(page)).toBe('surface.fishtank')
-    expect(await page.locator('.peek').count()).toBe(0)
-  },
-)
+  // The camera may still be on its way to the resident.
+  await expect
+    .poll(async () => {
+      const { x, y } = await placeOfActor(page, role)
+      if (!(await page.locator('.peek').count())) await page.touchscreen.tap(x, y)
+      return page.locator('.peek').allInnerTexts()
+    })
+    .toEqual([expect.stringContaining(name)])
+  await shot('game-live-peek')
+  expect(await findViolations(page)).toEqual([])
+  await button(page, /View Character/).tap()
+  await expect.poll(() => shownScreen(page)).toBe('surface.role')
+  await page.goBack()
+  await expect.poll(() => shownScreen(page)).toBe('surface.fishtank')
+  expect(await page.locator('.peek').count()).toBe(0)
+})
+
+test('a panel over the resident gives way, until a pointer wants it', async () => {
+  const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
+  await page.goto(address)
+  await expect.poll(() => sceneShown(page)).not.toBeNull()
+  controls.begin(role, 'nap', { there: true }) // the bed stands in the corner where the panels are
+  controls.step(5000)
+  const faded = page.locator('.resident[data-faded]')
+  await faded.waitFor()
+  expect(await findViolations(page)).toEqual([])
+  await page.locator('.resident').hover()
+  expect(await faded.count()).toBe(0)
+  await page.locator('.top-bar').hover()
+  await faded.waitFor()
+})
 
 /** How many pixels of the place's pictures the graphics card holds otherwise than they were painted. */
 const strangePixels = (page: Page) =>
@@ -93,10 +102,10 @@ test('whoever comes back sees the place as it was painted, also when the graphic
   // On a busy machine the engine may be there before the pictures have been decoded.
   async function comeBack(): Promise<string | undefined> {
     await page.goto(address)
-    await expect.poll(() => sceneShown(page), PATIENCE).not.toBeNull()
+    await expect.poll(() => sceneShown(page)).not.toBeNull()
     return page.evaluate(() => document.documentElement.dataset.decoded)
   }
-  await expect.poll(comeBack, PATIENCE).toBe('ahead')
+  await expect.poll(comeBack).toBe('ahead')
   expect(await strangePixels(page)).toBe(0)
 
   const gpu = await page.evaluateHandle(() =>
@@ -107,5 +116,5 @@ test('whoever comes back sees the place as it was painted, also when the graphic
   )
   await gpu.evaluate((context) => context.loseContext())
   await gpu.evaluate((context) => context.restoreContext())
-  await expect.poll(() => strangePixels(page), PATIENCE).toBe(0)
+  await expect.poll(() => strangePixels(page)).toBe(0)
 })

@@ -53,6 +53,14 @@ test('on the smallest phone, by keyboard: the live city, a line to the resident,
   await page.goBack()
   await expect.poll(() => shownScreen(page)).toBe('surface.phone')
 
+  const placeInHistory = () => page.evaluate(() => history.state.position)
+  const before = await placeInHistory()
+  await press('More')
+  await press('Account')
+  await press('Back')
+  await expect.poll(() => shownScreen(page)).toBe('surface.phone')
+  expect(await placeInHistory()).toBe(before)
+
   await press('More')
   await press('Back to characters')
   await read('Leave this character?')
@@ -60,7 +68,7 @@ test('on the smallest phone, by keyboard: the live city, a line to the resident,
   await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('More')
   for (const words of ['More', 'Back to characters', 'Leave']) await press(words)
   await page.waitForURL(/\/roles$/)
-}, 180_000)
+})
 
 test('in a wide window the city stands beside every surface, and one engine lives through all changes', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
@@ -83,7 +91,7 @@ test('in a wide window the city stands beside every surface, and one engine live
   await page.setViewportSize({ width: 1440, height: 900 })
   await expect.poll(() => shownScreen(page)).toBe('surface.recap')
   expect(await canvas!.isVisible()).toBe(true)
-}, 180_000)
+})
 
 test('an entry that is refused can be tried again, and a backend that is restarting is waited for', async () => {
   const { page, address, expected, shot } = await newcomer(server)
@@ -104,27 +112,29 @@ test('an entry that is refused can be tried again, and a backend that is restart
   await expect.poll(() => shownScreen(page)).toBe('surface.recap')
 })
 
-test.each(['js', 'css'])(
-  'the story does not wait for the engine, and its lost %s can be asked for again',
-  async (kind) => {
-    const { page, address, expected, shot } = await newcomer(server, 'wide')
+test.each([
+  ['js', ['RETRY']],
+  ['css', ['RETRY']],
+  ['css', ['Backpack', 'Story']],
+])(
+  'the story does not wait for the engine; its lost %s comes with %j, and what was typed stays',
+  async (kind, presses) => {
+    const { page, address, name, expected, shot } = await newcomer(server, 'wide')
     const lost = new RegExp(`StoryFeed.*\\.${kind}`)
     expected.push(lost)
     await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
     await page.route(lost, (route) => route.abort('connectionfailed'))
     await page.goto(`${address}&surface=log`)
     await page.getByText('PANEL ERROR').waitFor()
-    await button(page, 'Backpack').click()
-    await expect.poll(() => shownScreen(page)).toBe('surface.backpack')
-    await button(page, 'Story').click()
-    await page.getByText('PANEL ERROR').waitFor()
+    await page.getByPlaceholder(`Text ${name}`).fill('Wait for me')
     await shot('game-surface-lost')
 
     await page.unroute(lost)
     const arrived = page.waitForResponse(lost)
-    await button(page, 'RETRY').click()
+    for (const words of presses) await button(page, words).click()
     await arrived
     await page.locator('[data-group-id]').first().waitFor()
+    expect(await page.getByPlaceholder(`Text ${name}`).inputValue()).toBe('Wait for me')
     expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
   },
 )
@@ -153,4 +163,4 @@ test('each kind of view survives a reload, and comes back by the back button', a
     await page.evaluate(() => history.go(-2))
     await expectShown(view)
   }
-}, 180_000)
+})

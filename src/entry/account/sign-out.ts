@@ -3,6 +3,8 @@ import { useRouter } from 'vue-router'
 import { logout } from '@/app/session/session'
 import { useWorldStore } from '../worlds/world-store'
 
+const PATIENCE_MS = 1500 // a dead network answers nothing for long
+
 /** Leads to the sign-in page however the request ends: this device forgets the player at once. */
 export function useSignOut() {
   const router = useRouter()
@@ -12,7 +14,8 @@ export function useSignOut() {
   async function signOut(): Promise<void> {
     signingOut.value = true
     try {
-      await logout().catch(() => {}) // the backend is told before the next sign-in
+      const isTold = logout().catch(() => {}) // in any case before the next sign-in
+      await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
       worlds.reset()
       await router.replace({ name: 'login' })
     } finally {

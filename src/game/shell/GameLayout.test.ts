@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
@@ -32,25 +32,32 @@ test('the engine starts unseen in the first lull: not while the story loads, nor
 })
 
 test("the bars lead to the running contest and the city's community; a press beside the menu closes it", async () => {
-  const { screen, snapshot, press, path, buttons } = await openGame({
+  const { screen, snapshot, press, path, buttons, router } = await openGame({
     '/auth/select-role': grant({ community_link_url: 'https://group.example/' }),
     '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [campaign(false), campaign(true)] }),
   })
-  await snapshot({ weather: { weather: 'cloudy' } })
+  const { viewer } = sampleSnapshot()
+  Object.assign(viewer.core.basic_info, { personality_reset_available: true })
+  await snapshot({ viewer, weather: { weather: 'cloudy' } })
   expect(screen.get('.top-bar').text()).toMatch(/Mon\s*多云/) // no room for the season
-  expect([screen.get('.contest').text(), screen.get('.dock__badge').text()]).toEqual([
-    expect.stringContaining('· now'),
-    '1',
-  ])
+  expect(screen.get('.contest').text()).toContain('· now')
+  expect(screen.get('.dock').text()).toMatch(/Character\s*1.*Phone\s*1/)
   await screen.get('.contest').trigger('click')
   await wait()
   expect(path()).toContain('phone=news&news=campaigns')
 
+  const fullscreen = { webkitFullscreenEnabled: true, webkitFullscreenElement: document.body }
+  Object.assign(document, fullscreen)
+  onTestFinished(() => Object.keys(fullscreen).forEach((key) => Reflect.deleteProperty(document, key)))
   await press('More')
-  expect(buttons()).toContain('Join the community')
+  expect(buttons()).toEqual(expect.arrayContaining(['Join the community', 'Exit full screen']))
   document.body.dispatchEvent(new Event('pointerdown'))
   await nextTick()
   expect(screen.find('.menu').exists()).toBe(false)
+
+  const here = path()
+  for (const words of ['More', 'Account']) await press(words)
+  expect(router.currentRoute.value).toMatchObject({ name: 'account', query: { redirect: here } })
 })
 
 test("a spectator reads the scene's last lines and peeks at people, but cannot speak", async () => {

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
+import { ensurePushRegistration, supportsPush } from '@/app/native/push'
 import { checkForNewVersion, reloadRetryDelays } from '@/app/start/version-reload'
 import { trackEvent, trackPlayerMessage } from '@/app/telemetry/analytics'
 import { reportError, reportMessage } from '@/app/telemetry/crash-reports'
@@ -12,8 +13,23 @@ vi.mock('@/app/telemetry/analytics', { spy: true })
 vi.mock('@/app/telemetry/crash-reports', { spy: true })
 vi.mock('@/app/start/version-reload', { spy: true })
 vi.mock('@/ui-kit/layout/wide-layout', async (original) => ({ ...(await original()), useWideLayout: () => isWide }))
-vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => null }))
+vi.mock('@/app/native/push', { spy: true })
+vi.mock('@/game/scene/runtime/SceneCanvas.vue', async () => ({
+  default: (await import('vue')).defineComponent({
+    emits: ['camera-follow-state-change'],
+    setup(_, { emit, expose }) {
+      expose(camera)
+      emit('camera-follow-state-change', { available: true, following: false, canZoomIn: true, canZoomOut: true })
+      return () => null
+    },
+  }),
+}))
 const isWide = await vi.hoisted(async () => (await import('vue')).ref(false))
+const camera = vi.hoisted(() => ({
+  changeCameraZoom: vi.fn(),
+  resetCameraView: vi.fn(),
+  resumeCameraFollow: vi.fn(),
+}))
 
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([event]) => event === name)
 const later = (ms: number, answer: () => unknown) => () =>
@@ -26,6 +42,8 @@ const { clock, role_presences } = sampleSnapshot()
 
 describe('entering', () => {
   test("the world is entered, the entry confirmed, and the surfaces' stores filled and emptied with it", async () => {
+    vi.mocked(supportsPush).mockReturnValueOnce(true)
+    vi.mocked(ensurePushRegistration).mockResolvedValueOnce('granted')
     const { screen, snapshot, askedFor, press, path, game } = await openGame({
       '/auth/select-role': grant({ needs_entry_confirmation: true }),
     })
@@ -42,6 +60,7 @@ describe('entering', () => {
     expect(screen.get('.top-bar').text()).toMatch(/Day 2 Mon\s*春·晴\s*08:00\s*\$1,?200/)
     expect([early.bootForRole.mock.calls, late.bootForRole.mock.calls]).toEqual([[['mei']], [['mei']]])
     expect([askedFor(CONFIRM).length, tracked('game.enter_succeeded').length]).toEqual([1, 1])
+    expect(ensurePushRegistration).toHaveBeenCalledOnce()
 
     for (const words of ['Backpack', 'More', 'Back to characters', 'Leave']) await press(words)
     expect([path(), game.currentRoleId, useUiStore().activeSurface]).toEqual(['/worlds/w1/roles', null, 'recap'])
@@ -272,6 +291,16 @@ describe('the city view', () => {
     expect(path()).toContain('surface=role&profile=bo')
   })
 
+  test("the camera's buttons do what they say", async () => {
+    const { snapshot, press } = await openCity()
+    await snapshot()
+    await vi.dynamicImportSettled()
+    await wait()
+    for (const words of ['View controls', 'Zoom in', 'Zoom out', 'Reset zoom', 'Find your character'])
+      await press(words)
+    expect(Object.values(camera).map((move) => move.mock.calls)).toEqual([[[1.25], [0.8]], [[]], [[]]])
+  })
+
   test("a tick redraws the clock, and a neighbour's status their row: nothing else", async () => {
     const { snapshot, tell, tellState, redrawn, screen } = await openCity()
     await snapshot()
@@ -318,7 +347,7 @@ describe('the city view', () => {
 
     answers[MESSAGE] = refusal(400, 'Their phone is off.')
     await press('Send')
-    expect([screen.get('.toasts').text(), field.element.value]).toEqual([
+    expect([screen.get('.toasts.at-top').text(), field.element.value]).toEqual([
       expect.stringContaining('phone is off'),
       'Really',
     ])

@@ -55,6 +55,17 @@ test('a finished payment clears the form it came from, another one does not', ()
   expect(amount.value).toBe('')
 })
 
+test('what was typed comes along to a new page, but not what may have been sent', () => {
+  const [drafts, ofNewPage] = [createPlayerDrafts(), createPlayerDrafts()]
+  const forms = ['message', 'paid', 'on its way'].map((key) => drafts.bind(key, { text: '' }))
+  for (const form of forms) form.field('text').value = 'Hello'
+  drafts.rememberPayment('p1', forms[1]!.capture())
+  forms[2]!.busy.value = true
+  ofNewPage.unpack(drafts.pack())
+  const texts = ['message', 'paid', 'on its way'].map((key) => ofNewPage.bind(key, { text: '' }).field('text').value)
+  expect(texts).toEqual(['Hello', '', ''])
+})
+
 test('what was captured before the drafts were cleared no longer changes them', () => {
   const drafts = createPlayerDrafts()
   const form = drafts.bind('message', message)

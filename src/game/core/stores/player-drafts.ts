@@ -90,6 +90,15 @@ export function createPlayerDrafts() {
     bind,
     /** Whether anything would be lost with the page. */
     holdsInput: (): boolean => drafts.value.size > 0,
+    /** For a page that is about to be loaded anew. What is being sent stays behind: it may have arrived. */
+    pack(): Record<string, Fields> {
+      payment?.clear()
+      return Object.fromEntries([...drafts.value].flatMap(([key, { value, busy }]) => (busy ? [] : [[key, value]])))
+    },
+    unpack(packed: Record<string, Fields>): void {
+      for (const [key, value] of Object.entries(packed))
+        drafts.value.set(key, shallowReactive<Draft>({ value, revision: 0, busy: false }))
+    },
     /** The form of the payment under way; one at a time. */
     rememberPayment(id: string, { clear }: { clear(): void }): void {
       payment = { id, clear }

@@ -1,7 +1,7 @@
 /** The city's places as screens read them. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
-import { currentLocale } from '@/app/messages/catalogue'
+import { currentLocale, translate } from '@/app/messages/catalogue'
 import { localizeOnce } from './localize-display-tree'
 import type { WorldPlace } from './records'
 import type { WorldCopy } from './world-copy'
@@ -69,7 +69,7 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
     if (place) return { name: place.full_name, shortName: place.name, icon: PIN }
     if (id.includes('bedroom_')) return { name: null, shortName: null, icon: BED }
     reportDisplayGap('place.name', id)
-    return { name: '某处', shortName: null, icon: PIN }
+    return { name: translate('chrome.place_fallback'), shortName: null, icon: PIN }
   }
 
   return {

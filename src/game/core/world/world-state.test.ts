@@ -220,7 +220,7 @@ describe('places', () => {
       icon: '\u{1F6CF}\u{FE0F}',
     })
     expect(reportDisplayGap).not.toHaveBeenCalled()
-    expect(view().getLocationName('place:moon')).toBe('某处')
+    expect(view().getLocationName('place:moon')).toBe('Somewhere')
     expect(reportDisplayGap).toHaveBeenCalledExactlyOnceWith('place.name', 'place:moon')
   })
 })

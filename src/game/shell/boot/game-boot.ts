@@ -16,6 +16,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { isStaleVersion } from '@/game/core/stream/realtime-failure'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { takeUpDrafts } from '../surfaces/fresh-page'
 import { useGameAddress } from './game-address'
 
 interface BootState {
@@ -88,6 +89,7 @@ export function useGameBoot() {
     addBreadcrumb('boot', 'initialize world')
     const isConnected = await game.initialize(world_id, role_id)
     if (signal.aborted) return
+    takeUpDrafts(game)
     void bulletins.load(world_id)
     roleStores.bootForRole(role_id)
     Object.assign(state, { initialized: true, status: '' })

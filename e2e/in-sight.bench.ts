@@ -1,0 +1,55 @@
+/** Whom one watches is in sight: how often a panel lies over the resident or its words, all through a day. */
+import type { Page } from 'playwright-core'
+import type { SceneCanvasElement } from '../dev/scene/city-view-of'
+import type { Figure } from '../scripts/bench'
+import { withBenchClient } from './bench-client'
+import { sceneShown } from './scene-watch'
+
+const WINDOWS = [
+  { width: 1024, height: 768 },
+  { width: 1440, height: 900 },
+  { width: 1920, height: 1080 },
+]
+const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
+const LOOKS = 12 // an hour
+const BETWEEN_LOOKS = 300 // ms
+
+/** Null while the resident is on no stage. */
+const isCovered = (page: Page): Promise<boolean | null> =>
+  page.evaluate(() => {
+    const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
+    const scene = view?.getActiveScene()
+    const viewer = view?.registry.get(view.source.currentRoleId ?? '')
+    if (!scene || !viewer?.sprite || viewer.scene !== scene) return null
+    const canvas = scene.game.canvas.getBoundingClientRect()
+    return [viewer.sprite, viewer.speechBubble?.image, viewer.thoughtBubble?.image].some((part) => {
+      if (!part?.visible) return false
+      const { centerX, centerY } = part.getBounds()
+      const { x, y } = scene.cameraDirector.worldToScreen(centerX, centerY)
+      const perPixel = canvas.width / scene.scale.width
+      const top = document.elementFromPoint(canvas.left + x * perPixel, canvas.top + y * perPixel)
+      const panel = top?.closest('.fishtank__hud .px-frame')
+      return Boolean(panel && Number(getComputedStyle(panel).opacity) > 0.5)
+    })
+  })
+
+export const measure = (): Promise<Figure[]> =>
+  withBenchClient(async ({ controls, newcomer }) => {
+    const { page, address } = await newcomer({ viewport: WINDOWS[0] })
+    await page.goto(address)
+    while (!(await sceneShown(page))) await page.waitForTimeout(100)
+    const looks: boolean[] = []
+    for (let hour = 8; hour < 32; hour++) {
+      await page.setViewportSize(WINDOWS[hour % WINDOWS.length]!)
+      controls.until(`${String(hour % 24).padStart(2, '0')}:00`)
+      await page.waitForTimeout(2000) // nobody sees the city jump like that
+      for (let look = 0; look < LOOKS; look++) {
+        controls.step(BETWEEN_LOOKS)
+        await page.waitForTimeout(BETWEEN_LOOKS)
+        const covered = await isCovered(page)
+        if (covered !== null) looks.push(covered)
+      }
+    }
+    const covered = (100 * looks.filter(Boolean).length) / looks.length
+    return [{ name: 'the resident lies under a panel, of all moments of a day', value: covered, unit: '%', limit: 1 }]
+  }, PAINTS)
