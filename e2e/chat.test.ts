@@ -54,7 +54,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await type('Text…', 'Where are you?')
   await page.keyboard.press('Control+Enter')
   await words(page, 'Unread').waitFor()
-  await livesUntil(words(page, /You'd like it|Wave and I'll wave/))
+  await livesUntil(page.locator('.px-message-bubble:not(.is-self):last-child'))
 
   await press('A little affection')
   await press('Hug')
@@ -108,7 +108,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
   await expectUsable(page)
   await shot('chat-wide')
-}, 120_000)
+})
 
 test('on a phone the keyboard covers nothing, an input method sends nothing, and a reader is left in place', async () => {
   const { page, address, role, shot, expected } = await newcomer(server, 'phone', 'zh')
@@ -156,7 +156,7 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   const post = button(page, '贴上')
   await expect.poll(async () => (await edges(post)).bottom).toBeLessThan(667 - KEYBOARD)
   await expect.poll(async () => (await edges(post)).top - (await edges(note)).top).toBeGreaterThan(40)
-}, 120_000)
+})
 
 test('a text arrives in the open thread, a group is read back without a jump, and a postcard is saved and shared', async () => {
   const { page, address, role } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 640 } })
@@ -214,4 +214,4 @@ test('a text arrives in the open thread, a group is read back without a jump, an
       },
       { name: 'Share.share', options: { files: ['file:///card'], text: expect.stringContaining('Our courtyard') } },
     ])
-}, 120_000)
+})

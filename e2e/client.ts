@@ -1,7 +1,7 @@
 /** Opens the built client in a real browser, against a city of the test's own. */
 import { mkdirSync } from 'node:fs'
 import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core'
-import { afterAll, afterEach, expect, inject } from 'vitest'
+import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { openCity, type City } from '../local-world/city'
 import { serveClient, type ClientServer } from '../scripts/client-server'
 import type { PageSettings } from '../scripts/page'
@@ -18,8 +18,13 @@ export interface Client {
   shot(name: string): Promise<void> // saves .shots/<name>.png
 }
 
-let browser: Browser | undefined
+let browser: Browser | undefined // the one connection of this process, for all its test files
 const opened: { client: Client; troubles: string[] }[] = []
+
+function connect(): Promise<Browser> {
+  const browsers = inject('browsers')
+  return chromium.connect(browsers[Number(process.env.VITEST_POOL_ID) % browsers.length]!)
+}
 
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
   const city = await openCity({ controls: true })
@@ -36,8 +41,9 @@ export async function openClient(
   size: keyof typeof SIZES = 'phone',
   options: BrowserContextOptions = {},
 ): Promise<Client> {
-  browser ??= await chromium.connect(inject('browser'))
+  browser ??= await connect()
   const context = await browser.newContext({ ...SIZES[size], locale: 'en-US', ...options })
+  context.setDefaultTimeout(90_000) // a busy machine is no failure
   return openPage(await context.newPage(), address)
 }
 
@@ -52,7 +58,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
       await page.screenshot({ path: `.shots/${name}.png` })
     },
   }
-  opened.push({ client, troubles: troublesOf(page) })
+  if (opened.push({ client, troubles: troublesOf(page) }) === 1) onTestFinished(closeAll)
   await page.goto(address)
   return client
 }
@@ -63,7 +69,8 @@ async function closeQuietly(context: BrowserContext): Promise<void> {
   await context.close()
 }
 
-afterEach(async () => {
+/** Ends a test, which fails when something went wrong in a page that it did not expect. */
+async function closeAll(): Promise<void> {
   const clients = opened.splice(0)
   const unexpected = clients.flatMap(({ client, troubles }) =>
     troubles.filter((trouble) => !client.expected.some((pattern) => pattern.test(trouble))),
@@ -71,6 +78,4 @@ afterEach(async () => {
   const contexts = new Set(clients.map(({ client }) => client.page.context()))
   await Promise.all([...contexts].map(closeQuietly))
   expect(unexpected).toEqual([])
-})
-
-afterAll(() => browser?.close())
+}

@@ -1,13 +1,12 @@
 /** The operators' economy pages in a real browser, by keyboard: filled, with a player's figures, light and dark. */
 import { buffer } from 'node:stream/consumers'
 import type { Locator, Page } from 'playwright-core'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { findViolations } from './accessibility'
 import { openClient, startServer } from './client'
 import { keyboardOn, openPlayer } from './entry-player'
 import { moveIn } from './game-player'
 
-vi.setConfig({ testTimeout: 120_000 }) // each looks at eight screens
 const server = await startServer()
 const { controls } = server.city
 const world = controls.memory.worlds.liu_an!

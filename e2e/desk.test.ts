@@ -97,7 +97,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await page.keyboard.press('Enter')
   await read('封禁退场')
   await game.getByText('账号不可用').waitFor()
-}, 120_000)
+})
 
 test('on a phone: an invitation into a full world, the survey gate, and the community picture', async () => {
   const options = { viewport: { width: 320, height: 700 }, permissions: ['clipboard-read', 'clipboard-write'] }
@@ -148,7 +148,7 @@ test('on a phone: an invitation into a full world, the survey gate, and the comm
   await page.setViewportSize({ width: 1200, height: 800 }) // a tablet is turned
   await page.getByRole('navigation', { name: '后台导航' }).waitFor()
   expect(await typed('链接地址')).toBe('https://chat.example/draft')
-}, 120_000)
+})
 
 /** Each hides or runs the word 秘密 in some renderer. */
 const HOSTILE = [

@@ -30,7 +30,7 @@ test('a newcomer plays as a guest, is found again, and registers without losing 
   await press('Create character')
   await page.waitForURL(/role_id=.*surface=fishtank/)
   const resident = residentAt(page)!
-  await expect.poll(() => sceneShown(page), { timeout: 60_000 }).toMatchObject({ scene: 'residential_street' })
+  await expect.poll(() => sceneShown(page)).toMatchObject({ scene: 'residential_street' })
   await page.getByRole('navigation').getByRole('button', { name: 'Backpack' }).waitFor()
 
   await page.goto(server.origin)
@@ -42,7 +42,7 @@ test('a newcomer plays as a guest, is found again, and registers without losing 
   await page.locator('.top-bar').waitFor()
   expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
   expect(await page.locator('.guest-bar').count()).toBe(0)
-}, 180_000)
+})
 
 test('a player registers, makes a resident, signs out, resets the password and picks the resident again', async () => {
   const { page } = await openVisitor(server, '/', { size: 'wide' })
@@ -85,7 +85,7 @@ test('a player registers, makes a resident, signs out, resets the password and p
   await press(/Wren Alder/)
   await press('Enter')
   await page.waitForURL(door)
-}, 120_000)
+})
 
 test("what was chosen outlasts the browser's back button and a reload, and is gone once the resident is made", async () => {
   const { page } = await openPlayer(server, '/worlds')
@@ -108,15 +108,17 @@ test("what was chosen outlasts the browser's back button and a reload, and is go
 })
 
 test('the resident in the picker walks, and stops to show something new', async () => {
-  const { page } = await openPlayer(server, '/world/willow_quay/create-role')
+  const { page } = await openPlayer(server, '/world/willow_quay/create-role', {
+    options: { reducedMotion: 'no-preference' },
+  })
   const photo = () =>
     page.locator('.look-preview__photo canvas').evaluate((canvas: HTMLCanvasElement) => canvas.toDataURL())
   const place = () => page.locator('.look-preview__spot').getAttribute('style')
   const start = await place()
-  await expect.poll(place, { timeout: 30_000 }).not.toBe(start)
+  await expect.poll(place).not.toBe(start)
   const before = await photo()
   await page.getByRole('group', { name: 'Skin' }).getByRole('button').last().click()
-  await expect.poll(photo, { timeout: 30_000 }).not.toBe(before)
+  await expect.poll(photo).not.toBe(before)
 })
 
 test('an operator founds a city; a player deletes a resident, and then the account', async () => {
@@ -147,4 +149,4 @@ test('an operator founds a city; a player deletes a resident, and then the accou
   await press('Back to sign-in')
   await read('Forgot your password?')
   expect(Object.values(memory.accounts).map((account) => account.email)).not.toContain(email)
-}, 120_000)
+})

@@ -9,6 +9,8 @@ export type Server = Awaited<ReturnType<typeof startServer>>
 
 export const PASSWORD = 'night-street-12'
 const BROWSER_LANGUAGES = { en: 'en-US', zh: 'zh-CN' }
+/** The street behind the entry screens moves all the time, which costs more than most tests. */
+const CALM = { reducedMotion: 'reduce' } as const
 let players = 0
 
 export interface PlayerSettings {
@@ -25,7 +27,7 @@ export async function openPlayer(
   path: string,
   { size = 'phone', locale = 'en', operator, consents = true, options }: PlayerSettings = {},
 ): Promise<Client & { email: string }> {
-  const client = await openClient('about:blank', size, { locale: BROWSER_LANGUAGES[locale], ...options })
+  const client = await openClient('about:blank', size, { locale: BROWSER_LANGUAGES[locale], ...CALM, ...options })
   const email = `player-${++players}@example.com`
   const ask = (operation: string, data: object) =>
     client.page
@@ -47,7 +49,7 @@ export async function openVisitor(
   path: string,
   { size = 'phone', locale = 'en', options }: PlayerSettings = {},
 ): Promise<Client> {
-  const client = await openClient(origin + path, size, { locale: BROWSER_LANGUAGES[locale], ...options })
+  const client = await openClient(origin + path, size, { locale: BROWSER_LANGUAGES[locale], ...CALM, ...options })
   client.expected.push(/auth\/refresh .*401/) // nobody is signed in yet
   return client
 }

@@ -19,9 +19,13 @@ declare global {
 
 export type Teller = Awaited<ReturnType<typeof tellStory>>
 
-/** Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. */
+/**
+ * Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. Whoever connects
+ * again finds a backend that has started anew.
+ */
 function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
   const CityStream = EventSource
+  let starts = 0
   class ToldStream {
     readonly city: EventSource
     constructor(url: string) {
@@ -39,6 +43,7 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
           snapshot.clock.game_time = now
           snapshot.feed_head_record_entry_id = head
           snapshot.role_public_statuses = {}
+          snapshot.cursor.epoch += `-${++starts}`
           told.cursor = snapshot.cursor
           listener({ data: JSON.stringify(snapshot) })
         })
@@ -106,9 +111,21 @@ export async function tellStory(
     return update('log_delta', { role_id: role, ...range, ...withCards(entries) })
   }
 
+  /** The client loses the thread and asks for all anew: at once, in place of within a quarter of a minute. */
+  async function restart(): Promise<void> {
+    cursor = undefined
+    const reloaded = page.waitForResponse(/logs\/recent/)
+    await page.evaluate(() => {
+      Math.random = () => 0
+      told.say('?')
+    })
+    await reloaded
+  }
+
   return {
     story,
     delta,
+    restart,
     tellNews: () => say(delta()),
     tellTime: (time: GameTime) => say(update('clock', { game_time: time, paused: false })),
     tellStatus: (roleId: string, status: RolePublicStatus) =>

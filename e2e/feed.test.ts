@@ -7,7 +7,7 @@ import type { StoryWriter } from '@/game/feed/testing/story-writer'
 import type { LogJump } from '@/game/navigation/ui-state'
 import { findCutOff, findViolations } from './accessibility'
 import { openClient, startServer } from './client'
-import { tellStory, writeErrand } from './feed-teller'
+import { busySince, tellStory, writeErrand } from './feed-teller'
 import { leaveOutScene, moveIn } from './game-player'
 
 const server = await startServer()
@@ -69,7 +69,7 @@ test.each([
   ['a phone', 'phone', {}],
   ['a large window', 'wide', LARGE],
 ] as const)("on %s, nothing takes the reader's place away", async (_, size, options) => {
-  const { page, story, tellNews } = await openStory(errands, size, options)
+  const { page, story, tellNews, restart } = await openStory(errands, size, options)
   await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
   writeErrand(story, TODAY, 1100)
@@ -82,8 +82,13 @@ test.each([
   writeErrand(story, TODAY, 1200)
   story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
   await tellNews()
-  await button(page, '6 new updates').waitFor()
+  await button(page, '5 new updates').waitFor() // without what the panel tells
   await page.locator('.now-panel').waitFor()
+  await isInPlace()
+
+  // All of the story once more, from a backend that has started anew.
+  await restart()
+  await card(page, '9-720').waitFor()
   await isInPlace()
 
   // Earlier days that take their time, while the reader reads on.
@@ -158,7 +163,7 @@ const offCentre = (thing: Locator) =>
   })
 
 test('a jump unfolds its day or its talk and lands on the record; one to the present opens the panel', async () => {
-  const { page, story, tellNews } = await openStory(everything)
+  const { page, story, role, tellNews, tellStatus } = await openStory(everything)
   await button(page, 'Recap').click()
   await page.locator('.story-feed').waitFor({ state: 'detached' })
   await jump(page, { record_entry_ids: [22] })
@@ -166,6 +171,9 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
 
   const lastWord = page.locator('[data-record-id=last-word]')
   await jump(page, { record_ids: ['last-word'] })
+  await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
+  await tellStatus(role, busySince(NOW))
+  await button(page, 'Speed up').waitFor() // in the panel above, which grows
   await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
 
   const isInPlace = await read(lastWord)

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findViolations } from './accessibility'
 import { openPage, startServer } from './client'
+import { leaveOutScene } from './game-player'
 import { button, newcomer, viewIn } from './game-screen'
 
 const server = await startServer()
@@ -16,6 +17,7 @@ const standing = (role: string, kind: string) => {
 
 async function openEditor(size: 'phone' | 'wide') {
   const player = await newcomer(server, size)
+  await leaveOutScene(player.page.context())
   await choosePicture(player.page, player.address)
   return player
 }
@@ -25,29 +27,40 @@ async function choosePicture(page: Page, game: string) {
   await button(page, 'My Home').click()
   await button(page, 'Arrange').click()
   await button(page, 'Bedroom 2').click()
-  await button(page, 'Picture').click() // which brings it to the middle
+  await button(page, 'Picture').click()
   await button(page, 'Move left').waitFor()
 }
 
-async function dragFromMiddle(page: Page, across: number, down: number) {
-  const { x, y, width, height } = (await page.getByRole('img', { name: /^Room layout/ }).boundingBox())!
-  await page.mouse.move(x + width / 2, y + height / 2)
+/** Within the chosen piece: the arrows stand to its right. */
+async function chosenPiece(page: Page) {
+  const { x, y, height } = (await button(page, 'Move left').boundingBox())!
+  return { x: x - 20, y: y + height / 2 }
+}
+
+async function dragPiece(page: Page, across: number, down: number) {
+  const { x, y } = await chosenPiece(page)
+  await page.mouse.move(x, y)
   await page.mouse.down()
-  await page.mouse.move(x + width / 2 + across, y + height / 2 + down, { steps: 3 })
+  await page.mouse.move(x + across, y + down, { steps: 3 })
 }
 
 test.each(['phone', 'wide'] as const)('a piece is dragged, refused, nudged and saved (%s)', async (size) => {
   const { page, role, shot } = await openEditor(size)
-  await dragFromMiddle(page, 0, 120)
-  await page
-    .getByRole('status')
-    .getByText(/Wall area · Use an available wall area/)
-    .waitFor()
+  const refusal = page.getByRole('status').getByText(/Wall area · Use an available wall area/)
+  await button(page, 'Move up').hover()
+  await page.mouse.down() // an arrow that is held goes on, here until the wall ends
+  await refusal.waitFor()
+  await page.mouse.up()
+  await button(page, 'Undo').click()
+  await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+
+  await dragPiece(page, 0, 120)
+  await refusal.waitFor()
   await shot(`furniture-refused-${size}`)
   await page.mouse.up()
   expect(await button(page, 'Save').isDisabled()).toBe(true)
 
-  await dragFromMiddle(page, 12, 0)
+  await dragPiece(page, 12, 0)
   await page.mouse.up()
   await button(page, 'Move up').click()
   expect(await findViolations(page)).toEqual([])
@@ -109,12 +122,12 @@ test('a double press on Cancel leaves the editor, and presses nothing beneath', 
 test('a finger drags a piece; a second one lets go of it and zooms', async () => {
   const { page } = await openEditor('phone')
   const canvas = page.getByRole('img', { name: /^Room layout/ })
-  const { x, y, width, height } = (await canvas.boundingBox())!
+  const { x, y } = await chosenPiece(page)
   const screen = await page.context().newCDPSession(page)
   const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
     screen.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: across.map((by, id) => ({ id, x: x + width / 2 + by, y: y + height / 2 })),
+      touchPoints: across.map((by, id) => ({ id, x: x + by, y })),
     })
 
   await fingers('touchStart', 0)

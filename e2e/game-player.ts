@@ -13,13 +13,13 @@ export interface Arrival {
 
 const WORLDS = { en: 'willow_quay', zh: 'liu_an' }
 const NAMES = { en: 'Finn', zh: '小满' }
-let players = 0
+const players = new WeakMap<object, number>() // of each city
 
 /** Registers behind the scenes, signs the browser in, and moves a newcomer into the city of that language. */
 export async function moveIn(
   context: BrowserContext,
   origin: string,
-  { codeFor }: Pick<Controls, 'codeFor'>,
+  controls: Pick<Controls, 'codeFor'>,
   locale: 'en' | 'zh' = 'en',
 ): Promise<Arrival> {
   const headers: Record<string, string> = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
@@ -28,10 +28,11 @@ export async function moveIn(
     if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`)
     return answer.json()
   }
-  const number = ++players
+  const number = (players.get(controls) ?? 0) + 1
+  players.set(controls, number)
   const email = `watcher-${number}@example.com`
   await post('/auth/register', { email, locale })
-  const signup = { email, locale, code: codeFor(email), password: 'night-street-12' }
+  const signup = { email, locale, code: controls.codeFor(email), password: 'night-street-12' }
   const { user_id, access_token } = await post('/auth/complete-signup', signup)
   await context.addInitScript((id) => localStorage.setItem(`ai_data_use.2026-09-19.${id}`, 'yes'), user_id)
 

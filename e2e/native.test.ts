@@ -50,7 +50,7 @@ async function answerAsGameServer(route: Route) {
 
 /** The shell, before it has loaded the page. */
 async function newShell(settings = IOS, locale = 'en-US') {
-  const client = await openClient('about:blank', 'phone', { locale })
+  const client = await openClient('about:blank', 'phone', { locale, reducedMotion: 'reduce' })
   await client.page.addInitScript(openFakeShell, settings)
   await client.page.context().route('https://play.dalmora.example/**', answerAsGameServer)
   return client

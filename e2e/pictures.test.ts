@@ -50,10 +50,10 @@ test.each([
 test('places: every map is put together from its files, and lives', async () => {
   const { page, shot } = await openClient(`${server.address}?view=cards&scale=1`, 'wide')
   await page.getByText('places').click()
-  await expect.poll(() => page.locator('.place__picture').count(), { timeout: 30_000 }).toBe(31)
+  await expect.poll(() => page.locator('.place__picture').count()).toBe(31)
   await page.waitForFunction(() => [...document.images].every(({ naturalWidth }) => naturalWidth))
   const objects = () => page.locator('.place__object').evaluateAll((all) => all.map((each) => each.outerHTML).join())
   const before = await objects()
-  await expect.poll(async () => (await objects()) === before, { timeout: 30_000 }).toBe(false)
+  await expect.poll(async () => (await objects()) === before).toBe(false)
   await shot('pictures-places')
 })

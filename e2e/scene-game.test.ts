@@ -6,11 +6,9 @@ import { hurryScenes, sceneFaults, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
-const PATIENCE = { timeout: 60_000 }
 
 test.each(['phone', 'wide'] as const)(
   'a newcomer is seen to walk home through every door, and nothing needs repair (%s)',
-  { timeout: 240_000 },
   async (size) => {
     const { page, address, role, shot } = await newcomer(server, size, 'en', { deviceScaleFactor: 1 })
     const repairs: string[] = []
@@ -22,8 +20,8 @@ test.each(['phone', 'wide'] as const)(
     const isHome = () => [...seen].some((scene) => scene.includes('.unit_'))
     for (let steps = 0; steps < 30 && !isHome(); steps++) {
       const truth = controls.snapshotFor(role).role_presences[role]?.scene
-      await expect.poll(() => sceneShown(page), PATIENCE).toMatchObject({ scene: truth })
-      await expect.poll(() => sceneFaults(page), PATIENCE).toEqual([])
+      await expect.poll(() => sceneShown(page)).toMatchObject({ scene: truth })
+      await expect.poll(() => sceneFaults(page)).toEqual([])
       seen.add(truth ?? '')
       controls.step(5000)
     }

@@ -132,7 +132,18 @@ test('as night comes, what lamps shine on stays bright, also after the GPU has d
   const isLost = () => page.evaluate(() => studio.view().diagnostics().context_lost)
   await gpu.evaluate((context) => context.loseContext())
   await expect.poll(isLost).toBe(true)
-  await gpu.evaluate((context) => context.restoreContext())
+  await gpu.evaluate((context) => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true }) // such a page gets no memory
+    context.restoreContext()
+    return new Promise<void>((back) =>
+      studio.scene().game.canvas.addEventListener('webglcontextrestored', () => back(), { once: true }),
+    )
+  })
+  expect(await isLost()).toBe(true)
+  await page.evaluate(() => {
+    Reflect.deleteProperty(document, 'hidden')
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
   await expect.poll(isLost).toBe(false)
   await expect.poll(night).toEqual({ isDark: true, isLit: true })
 })
@@ -213,22 +224,24 @@ test('on the city map, the viewer rides in a ring along the marked road', async 
       const arrow = drawn.some((one) => one.visible && one.x === 1290 && one.y === 320)
       return { ring, arrow }
     })
-  const ride = (progress: number) =>
+  const ride = (who: string, progress: number) =>
     page.evaluate(
-      (at) =>
-        studio.pose('viewer', {
+      ([id, at]) =>
+        studio.pose(id, {
           action: 'traveling',
           from_place_id: 'place:residential',
           to_place_id: 'place:office',
           progress: at,
           remaining_ms: 60_000,
         }),
-      progress,
+      [who, progress] as const,
     )
+  await page.evaluate(() => studio.add('r1'))
+  await ride('r1', 0.4)
   expect(await marks()).toEqual({ ring: false, arrow: false })
-  await ride(0.4)
+  await ride('viewer', 0.4)
   await expect.poll(marks).toEqual({ ring: true, arrow: true })
-  await ride(0.99)
+  await ride('viewer', 0.99)
   await expect.poll(marks).toEqual({ ring: true, arrow: false })
 })
 

@@ -19,10 +19,10 @@ type Answer = (route: Route) => Promise<void>
 
 export const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
-const refuse: Answer = (route) => route.fulfill({ status: 502 })
+export const refuse: Answer = (route) => route.fulfill({ status: 502 })
 const delay: Answer = (route) => pause(700).then(() => route.continue())
 
-async function reroute(page: Page, files: string, answer: Answer): Promise<Ending> {
+export async function reroute(page: Page, files: string, answer: Answer): Promise<Ending> {
   let wasAsked = false
   function handler(route: Route): Promise<void> {
     wasAsked = true

@@ -8,7 +8,7 @@ import { createChance } from '../dev/fault-trial/seeded-chance'
 import { PROTOCOL_HEADER, newResident } from '../local-world/visitor'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
-import { HARMS, pause, prepareHiding, type Victim } from './scene-harms'
+import { HARMS, pause, prepareHiding, refuse, reroute, type Victim } from './scene-harms'
 import { hurryScenes, repairsOf, sceneFaults, sceneShown, worldCopyOf } from './scene-watch'
 import { troublesOf } from './troubles'
 
@@ -93,10 +93,22 @@ async function openTrial() {
     expect(await repairs(), when).toEqual(before)
   }
 
+  /** What can't be drawn, for as long as it likes, holds up neither the world copy nor the next place. */
+  async function goesOnWithout(place: string): Promise<void> {
+    const isThere = () => controls.snapshotFor(role).role_presences[role]?.scene === place
+    expect(isThere()).toBe(true)
+    const end = await reroute(page, `**/maps/${place}/background.png`, refuse)
+    const isGivenUp = page.waitForEvent('console', (message) => message.text().includes('EnvironmentFailure'))
+    await Promise.all([isGivenUp, victim.reload()])
+    while (isThere()) await live(1)
+    await comesRight(`without ${place}`)
+    expect((await repairs()).worlds, 'worlds loaded').toBe(1)
+    await end()
+  }
+
   await hurryScenes(page, 8)
   await prepareHiding(page)
-  await victim.reload()
-  await comesRight('the start')
+  await goesOnWithout('residential_street') // where newcomers arrive
   return { victim, live, comesRight, needsNoRepair }
 }
 

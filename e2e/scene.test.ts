@@ -38,7 +38,7 @@ const colours = (page: Page) =>
     return new Set(new Uint32Array(copy.getImageData(0, 0, 64, 64).data.buffer)).size
   })
 
-test('every place is drawn with somebody at every pose, and nothing stays of it', { timeout: 300_000 }, async () => {
+test('every place is drawn with somebody at every pose, and nothing stays of it', async () => {
   const { page } = await openScene()
   for (const place of await page.evaluate(() => studio.places)) {
     await page.evaluate((key) => studio.show(key).then(() => studio.crowd('pose')), place)
@@ -93,19 +93,45 @@ test('a place whose map is late is waited for behind the card', async () => {
   expect(await shown(page)).toEqual(['park', 'viewer'])
 })
 
-test('a place that does not get through comes when the line is back; one that is missing asks for a reload', async () => {
+test('a place that does not get through comes when the line is back', async () => {
   const { page, expected } = await openScene()
-  expected.push(/502|404|场景资源/)
+  expected.push(/502|场景资源/)
   let refusals = 0
   await page.route(PARK_PICTURE, (route) => (refusals++ < 3 ? route.fulfill({ status: 502 }) : route.continue()))
   await page.evaluate(() => studio.travel('park'))
   await expect.poll(() => shown(page)).toEqual(['park', 'viewer'])
+})
 
+test.each([
+  ['the server does not have', 'gym'],
+  ['this client does not know', 'rooftop'],
+])('a place that %s asks for a reload, until the resident goes on', async (_, place) => {
+  const { page, expected } = await openScene('place=restaurant&people=0')
+  expected.push(/404|场景资源|未注册/)
   await page.route('**/maps/gym/background.png', (route) => route.fulfill({ status: 404 }))
-  await page.evaluate(() => studio.travel('gym'))
-  await page.getByRole('button', { name: 'Reload' }).waitFor()
-  expect(await page.locator('canvas').count()).toBe(0)
-  await page.evaluate(() => studio.pose('viewer', { action: 'sit' })) // the lanes still run
+  await page.evaluate((key) => {
+    Object.assign(studio.source, { tolerateUnknownScene: false })
+    void studio.travel(key)
+  }, place)
+  const reload = page.getByRole('button', { name: 'Reload' })
+  await reload.waitFor()
+  await page.evaluate(() => void studio.travel('park'))
+  await expect.poll(() => shown(page)).toEqual(['park', 'viewer'])
+  expect(await reload.count()).toBe(0)
+})
+
+test.each(['background.png', 'layers.json'])('a place whose %s never comes holds up nothing after it', async (file) => {
+  const { page, expected } = await openClient('about:blank', 'wide', SMALL)
+  expected.push(/503|场景资源|Map request/)
+  await page.route(`**/maps/park/${file}`, (route) => route.fulfill({ status: 503 }))
+  await page.goto(`${served.address}?bare&place=restaurant&people=0`)
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  const copy = () => page.evaluate(() => [studio.source.committedScene, studio.source.hardResetRevision])
+  const [, revision] = await copy()
+  await page.evaluate(() => void studio.travel('park'))
+  await expect.poll(copy).toEqual(['park', Number(revision) + 1]) // the world is loaded again
+  await page.evaluate(() => void studio.travel('gym'))
+  await expect.poll(() => shown(page)).toEqual(['gym', 'viewer'])
 })
 
 test('a place that was left while it loaded never shows', async () => {
@@ -214,15 +240,27 @@ test('what lies beyond the view is left out of a frame, and nothing that reaches
   expect([left > 0, missed]).toEqual([true, 0])
 })
 
-test('a tap on a resident opens its card, and one on the ground closes it', async () => {
-  const { page } = await openScene('place=restaurant')
-  const { x, y } = await page.evaluate(() => {
-    const sprite = studio.actor()!.sprite!
-    return studio.scene().cameraDirector.worldToScreen(sprite.x, sprite.y - 20)
-  })
-  const peeked = () => page.evaluate(() => studio.state.peekRoleId)
-  await page.mouse.click(x, y)
-  await expect.poll(peeked).toBe('viewer')
+test('a tap on a resident opens its card, one on the ground closes it, and one on a cat leads to its home', async () => {
+  const { page } = await openScene('place=restaurant&people=0')
+  const tap = async (actorId: string) => {
+    const { x, y } = await page.evaluate((id) => {
+      const { x, y } = studio.actor(id)!.sprite!
+      return studio.scene().cameraDirector.worldToScreen(x, y - 8)
+    }, actorId)
+    await page.mouse.click(x, y)
+  }
+  const opened = () => page.evaluate(() => [studio.state.peekRoleId, studio.state.petId])
+  await tap('viewer')
+  await expect.poll(opened).toEqual(['viewer', null])
   await page.mouse.click(5, 5)
-  await expect.poll(peeked).toBeNull()
+  await expect.poll(opened).toEqual([null, null])
+
+  await page.evaluate(() => {
+    const { x, y } = studio.actor()!.sprite!
+    const at = { kind: 'point', x: x + 60, y } as const
+    studio.addActor('cat', { action: 'idle', at }, { actor_kind: 'pet', sprite_kind: 'cat', sprite_variant: 'balu' })
+  })
+  await page.waitForFunction(() => studio.actor('cat')?.sprite)
+  await tap('cat')
+  await expect.poll(opened).toEqual([null, 'cat'])
 })

@@ -165,22 +165,18 @@ const FAILURES: [Failure, { en: string; zh: string }][] = [
 test.each([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
-] as const)(
-  'every failure of a request is put into words (%s)',
-  async (language, locale) => {
-    const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' }) // no rain to draw
-    expected.push(/auth\/login/)
-    await page.locator('input[type=email]').fill('somebody@example.com')
-    await page.locator('input[type=password]').fill('some password')
-    let answer = (route: Route): unknown => route.abort()
-    await page.route('**/api/auth/login', (route) => answer(route))
-    for (const [failure, texts] of FAILURES) {
-      if (failure === 'no network') answer = (route) => route.abort()
-      else if (failure === 'no answer') answer = () => {}
-      else answer = (route) => route.fulfill({ status: failure.status, json: failure.body })
-      await page.locator('button[type=submit]').click()
-      await page.getByText(texts[language], { exact: true }).waitFor()
-    }
-  },
-  120_000,
-)
+] as const)('every failure of a request is put into words (%s)', async (language, locale) => {
+  const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' }) // no rain to draw
+  expected.push(/auth\/login/)
+  await page.locator('input[type=email]').fill('somebody@example.com')
+  await page.locator('input[type=password]').fill('some password')
+  let answer = (route: Route): unknown => route.abort()
+  await page.route('**/api/auth/login', (route) => answer(route))
+  for (const [failure, texts] of FAILURES) {
+    if (failure === 'no network') answer = (route) => route.abort()
+    else if (failure === 'no answer') answer = () => {}
+    else answer = (route) => route.fulfill({ status: failure.status, json: failure.body })
+    await page.locator('button[type=submit]').click()
+    await page.getByText(texts[language], { exact: true }).waitFor()
+  }
+})

@@ -14,8 +14,6 @@ declare const stage: StageScene
 const sprites = await serveDevPage('sprites/index.html')
 afterAll(() => sprites.close())
 
-const PATIENCE = { timeout: 45_000, interval: 250 }
-
 interface Actor {
   look: ActorLook
   place: string
@@ -98,14 +96,15 @@ function everyFrameOf({ look, animation, frames }: Actor): Comparison[] {
 
 test('a hundred residents, the farm hands, the cats and the dog move, and their portraits match them', async () => {
   const { page, shot } = await openClient(`${sprites.address}?view=crowd`, 'wide')
-  await expect.poll(async () => (await actorsOn(page)).length, PATIENCE).toBe(100 + 6 + 12 + 1)
+  const everybody = 100 + 6 + 12 + 1
+  await expect.poll(async () => (await actorsOn(page)).length, { timeout: 300_000 }).toBe(everybody)
   const actors = await actorsOn(page)
   const still = new Set(actors.keys())
   await expect
     .poll(async () => {
       for (const [i, { place }] of (await actorsOn(page)).entries()) if (place !== actors[i]?.place) still.delete(i)
       return still.size
-    }, PATIENCE)
+    })
     .toBe(0)
   await shot('sprites-crowd')
   await page.evaluate(() => stage.game.pause())
@@ -123,8 +122,8 @@ test('a hundred residents, the farm hands, the cats and the dog move, and their 
       { name: `body of ${key}`, shown: canvas('full-body'), expected: frameCut(look, sheet, 'idle_down', 0)! },
     ]
   })
-  await expect.poll(() => findMismatches(page, pictures), PATIENCE).toEqual([])
-}, 180_000)
+  await expect.poll(() => findMismatches(page, pictures)).toEqual([])
+})
 
 test.each([
   ['city', 71],
@@ -133,7 +132,7 @@ test.each([
   ['dog', 22],
 ])('every frame of every animation comes from its own row and column: %s', async (actor, animations) => {
   const { page, shot } = await openClient(`${sprites.address}?actor=${actor}`, 'wide')
-  await expect.poll(async () => (await actorsOn(page)).length, PATIENCE).toBe(animations)
+  await expect.poll(async () => (await actorsOn(page)).length).toBe(animations)
   await shot(`sprites-${actor}`)
   await page.evaluate(() => stage.game.pause())
   expect(await findMismatches(page, (await actorsOn(page)).flatMap(everyFrameOf))).toEqual([])
@@ -141,12 +140,12 @@ test.each([
 
 test('a resident whose layers fail to download at first appears all the same, on the next engine too', async () => {
   const { page, expected } = await openClient(`${sprites.address}?actor=dog`, 'wide')
-  await expect.poll(async () => (await actorsOn(page)).length, PATIENCE).toBe(22)
+  await expect.poll(async () => (await actorsOn(page)).length).toBe(22)
   expected.push(/bundles\/gift\/.*ERR_FAILED/)
   await page.route('**/bundles/gift/Bodies/*', (route) => route.abort(), { times: 2 })
   await page.getByRole('combobox', { name: 'actor' }).click()
   await page.getByRole('option', { name: 'city' }).click()
-  await expect.poll(async () => (await actorsOn(page)).length, PATIENCE).toBe(71)
+  await expect.poll(async () => (await actorsOn(page)).length).toBe(71)
 })
 
 test('the style catalog can be used by everybody, and tells which picture it cannot show', async () => {
@@ -161,7 +160,7 @@ test('the style catalog can be used by everybody, and tells which picture it can
 
   await page.getByRole('button', { name: 'Khaki' }).click()
   const retry = page.getByRole('button', { name: 'Retry' })
-  await expect.poll(() => retry.count(), PATIENCE).toBe(2)
+  await expect.poll(() => retry.count()).toBe(2)
   await shot('sprites-catalogue-failed')
   await page.unrouteAll()
   await retry.first().click()

@@ -76,6 +76,16 @@ test('an error from before the first code is reported after the first screen, an
   expect(reports).toEqual([expect.stringContaining('before_sdk_init')])
 })
 
+test('a start that has failed is reported while the player reads of it', async () => {
+  const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
+  expected.push(/ERR_FAILED|dynamically imported module|^page error: $/)
+  const { reports } = await openServices(page.context())
+  await page.route(/\/assets\/AuthFlowView-/, (route) => route.abort())
+  await page.goto(`${server.origin}/auth/forgot-password`)
+  await page.getByRole('alert').filter({ hasText: 'Unable to start' }).waitFor()
+  await expect.poll(() => reports.length, { timeout: 5000 }).toBeGreaterThan(0) // not only after ten seconds
+})
+
 test('reports and events say who and where, and carry no secret', async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', { options: BROWSER })
   expected.push(/status of 500/)

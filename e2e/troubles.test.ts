@@ -18,7 +18,7 @@ test('what goes wrong in a page is noticed, but not a request that the page gave
     setTimeout(() => JSON.parse('thrown'))
   })
   await expect
-    .poll(() => troubles.filter((trouble) => !trouble.includes('favicon')), { timeout: 20_000 })
+    .poll(() => troubles.filter((trouble) => !trouble.includes('favicon')))
     .toEqual([
       expect.stringMatching(/cut net::ERR_FAILED$/),
       expect.stringMatching(/gone.png has a status of 404$/),

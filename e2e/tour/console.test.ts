@@ -40,4 +40,4 @@ test('every page of the console can be reached, read and used', async () => {
     expect.soft(await findMissingGlyphs(page), name).toEqual([])
   }
   expect([...reached]).toEqual(expect.arrayContaining(pages))
-}, 600_000)
+})

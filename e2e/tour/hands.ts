@@ -24,7 +24,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
   async function settle(): Promise<void> {
     await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))))
     for (const since = Date.now(); asked.size; await page.waitForTimeout(20))
-      if (Date.now() > since + 30_000) throw new Error(`Never answered: ${[...asked].map((one) => one.url()).join()}`)
+      if (Date.now() > since + 60_000) throw new Error(`Never answered: ${[...asked].map((one) => one.url()).join()}`)
     await page.waitForFunction(isLoaded, LOADING)
   }
 

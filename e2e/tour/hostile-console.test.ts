@@ -47,7 +47,7 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
     expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
   }
   expect(waited).toBeGreaterThan(12)
-}, 600_000)
+})
 
 test('an answer with gaps takes down no more than its own page, and only until a good one comes', async () => {
   const { page, expected, backend, tryToGo } = await openHostileConsole()
@@ -71,4 +71,4 @@ test('an answer with gaps takes down no more than its own page, and only until a
     await tryToGo(stop)
     way.push(stop)
   }
-}, 300_000)
+})

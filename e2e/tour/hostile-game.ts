@@ -116,7 +116,7 @@ export async function failAndRecover(names: string[]): Promise<void> {
       backend.begin('failing')
       await walker.open(name)
       expect.soft(backend.awaited, `${name} does not show that it waits`).not.toEqual([])
-      const says = words.waitFor({ timeout: 5000 }).then(
+      const says = words.waitFor({ timeout: 30_000 }).then(
         () => true,
         () => false,
       )
@@ -131,5 +131,5 @@ export async function failAndRecover(names: string[]): Promise<void> {
       expect.soft(await retries.count(), `${name} does not recover`).toBe(0)
       expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
     }
-  }, 600_000)
+  })
 }

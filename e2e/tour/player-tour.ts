@@ -41,7 +41,7 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
   const { controls } = server.city
   const settings = { size, locale, options: { reducedMotion: 'reduce', ...(size === 'phone' && NARROW) } } as const
 
-  test(`every screen can be reached, read and used: ${size}, ${locale}`, { timeout: 900_000 }, async () => {
+  test(`every screen can be reached, read and used: ${size}, ${locale}`, async () => {
     const seen = new Set<string>()
 
     async function look(client: Client, name: string): Promise<void> {
@@ -76,7 +76,7 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     await follow(newcomer, email, [...SIGNING_UP, ...MOVING_IN, ...ENTERING])
     const hands = handsOn(page, locale)
     if (size === 'phone') await hands.press(tab('fishtank'))
-    await expect.poll(() => sceneShown(page), { timeout: 60_000 }).not.toBeNull()
+    await expect.poll(() => sceneShown(page)).not.toBeNull()
     await look(newcomer, 'surface.fishtank')
 
     settleIn(controls, new URL(page.url()).searchParams.get('role_id')!)

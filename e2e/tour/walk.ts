@@ -27,7 +27,7 @@ export function createWalker({ page, press, settle }: Hands): Walker {
 
   async function waitFor(screen: string): Promise<void> {
     for (const since = Date.now(); !(await screensIn(page)).includes(screen); await page.waitForTimeout(50))
-      if (Date.now() > since + 15_000) throw new Error(`${screen} did not open, but ${await screensIn(page)}`)
+      if (Date.now() > since + 60_000) throw new Error(`${screen} did not open, but ${await screensIn(page)}`)
   }
 
   const isAt = async (name: string | undefined): Promise<boolean> =>

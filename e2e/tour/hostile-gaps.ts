@@ -1,20 +1,17 @@
-/** Answers that lack what every one of them has. */
+/** Answers that lack what every one of them has. Each way to lack it has a test file of its own, so that they run side by side. */
 import { expect, test } from 'vitest'
 import { sceneFaults } from '../scene-watch'
 import { ASKING, openHostileGame } from './hostile-game'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
 
-const open = await openHostileGame()
 const NAMES = Object.values(ASKING).flat()
 const NEIGHBOUR = 'surface.backpack' // asks for nothing
 
-test.each([
-  { mood: 'incomplete', withScene: true },
-  { mood: 'patchy', withScene: false },
-] as const)(
-  'an answer that is $mood takes down no more than its own surface, and only until a good one comes',
-  async ({ mood, withScene }) => {
+export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = false } = {}): Promise<void> {
+  const open = await openHostileGame()
+
+  test(`an answer that is ${mood} takes down no more than its own surface, and only until a good one comes`, async () => {
     const { page, hands, backend, expected } = await open({ withScene })
     expected.push(/^console: /)
     const walker = createWalker(hands)
@@ -34,6 +31,5 @@ test.each([
       await walker.open(name)
       expect.soft(await fallen.count(), `${name} does not recover`).toBe(0)
     }
-  },
-  600_000,
-)
+  })
+}

@@ -1,0 +1,3 @@
+import { showEntryScreens } from './every-entry-screen'
+
+await showEntryScreens('phone-en')

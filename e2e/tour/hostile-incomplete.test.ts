@@ -1,0 +1,3 @@
+import { leaveGaps } from './hostile-gaps'
+
+await leaveGaps('incomplete', { withScene: true })
