@@ -20,6 +20,7 @@ export const SCENE: Sheets = {
   'ui/bubble_panel_sms.png': [48, 50],
   'ui/bubble_panel_thought.png': [44, 46],
   'ui/bubble_tail.png': [12, 11],
+  'ui/bubble_tail_sms.png': [12, 11],
   'ui/bubble_thought_dots.png': [12, 8],
   'ui/badges.png': [BADGE_KEYS.length * badgeSize, badgeSize],
   'ui/badge_bar.png': [17 * 16, 2],

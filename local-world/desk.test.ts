@@ -119,6 +119,7 @@ test('a deleted account leaves a stub without its address', async () => {
 
 test("a resident's two logs page through its whole story, once", async () => {
   const me = Object.values(running.city.controls.memory.worlds.liu_an!.residents)[0]!
+  me.moments = [1, 2, 3].map((at) => ({ group: 'routine', at, text: { en: 'Tea', zh: '喝茶' }, entry: 1 }))
   const ids: number[] = []
   for (const log of ['decision-logs', 'feed-logs']) {
     for (let cursor = ''; ; cursor = `?before_id=${ids.at(-1)}`) {

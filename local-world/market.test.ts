@@ -79,6 +79,7 @@ test('an absence is settled on coming back, survives a reload, and its sum is wh
   visit.stop()
   await vi.waitFor(() => expect(me.left).not.toBeNull())
   const reload = await listen(origin, player, world.id, role)
+  controls.until('23:30') // watched, not missed
   expect(await recap()).toEqual(told)
   reload.stop()
 })

@@ -97,7 +97,7 @@ export interface Resident extends Holdings {
   createdAt: string
   seenAt: string | null // when its player last looked in
   left: { at: number; on: string } | null // when its player last left
-  absence?: { since: number; minutes: number } // its player's latest: from a game second, for so many real minutes
+  absence?: { since: number; until?: number; minutes: number } // its player's latest: game seconds, and how long it really was
   arrivedAt: number // game second
   leaving: boolean // it packs its things, then it is gone
   home: string // place id of its unit

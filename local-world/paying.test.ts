@@ -12,7 +12,6 @@ import { newResident, visitAsGuest } from './visitor'
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
 const world = controls.memory.worlds.willow_quay!
-world.maxRoles = 30
 controls.until('12:00')
 afterAll(close)
 afterEach(() => void vi.useRealTimers())
@@ -113,8 +112,10 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
   expect(await wallet()).toMatchObject({ balance: 500 - 2 * treat.amount, requests: refund(false) })
   later(20_000)
   expect(await wallet()).toMatchObject({ balance: 519 - treat.amount, requests: refund(true) })
+  me.vitals.strain = 'light'
   controls.step(3 * 60_000)
   expect(JSON.stringify(me.story.entries)).toMatch(/your treat: [^"]+ “Eat it warm”/)
+  expect(me.thread.map(({ content }) => content).join()).toContain(dish.name)
 })
 
 test('the history comes in pages, and what it forgets stays in the balance', async () => {
@@ -157,6 +158,15 @@ test.each([
   await press(order.url, outcome)
   later(ms)
   expect([(await post<ShopOrder>(path, order)).body.status, (await overview()).energy]).toEqual([status, energy])
+})
+
+test('while a payment is on its way, the order and its checkout say so', async () => {
+  const { checkout, press } = await enter()
+  const { body: order } = await checkout()
+  await press(order.url, 'slow')
+  const again = await checkout({ resume_order_id: order.order_id })
+  expect(again).toMatchObject({ status: 409, body: { detail: expect.stringContaining('on its way') } })
+  expect(await (await fetch(origin + order.url)).text()).toContain('on its way')
 })
 
 test('an order that nobody pays expires', async () => {

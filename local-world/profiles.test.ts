@@ -32,6 +32,8 @@ test('a newcomer has people and an inner life, which nobody else gets to see of 
 test('the map has several circles and all kinds of edges, and bonds are close ones on it from both ends', async () => {
   const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
   expect(map.communities.length).toBeGreaterThan(3)
+  const elsewhere = `/game/relationship-map?world_id=liu_an&viewer_role_id=${role}`
+  expect((await ask('GET', elsewhere)).status).toBe(400)
   expect(new Set(map.edges.map(({ closeness }) => closeness)).size).toBe(3)
   for (const { role_id } of map.roles) {
     const close = roleConnections(map, role_id).flatMap((other) => (other.closeness === 'close' ? other.role_id : []))
@@ -39,7 +41,9 @@ test('the map has several circles and all kinds of edges, and bonds are close on
   }
 })
 
-test('the personality is chosen anew once; the offer ends with the next sleep', async () => {
+test('the personality is chosen anew once, not on the first day; the offer ends with the next sleep', async () => {
+  expect(basics().personality_reset_available).toBe(false)
+  controls.memory.worlds.willow_quay!.residents[role]!.createdAt = new Date(0).toISOString()
   const selection = { temperament: 'fiery', social: 'aloof', conduct: 'bold', voice: 'terse' }
   const reset = async (chosen: object) =>
     (await ask('POST', '/game/player/personality-reset', { role_id: role, selection: chosen })).status
@@ -75,6 +79,7 @@ test('every night adds memories, one of them of the player if they wrote; pages 
 })
 
 test("a farmer's week has no wages, tells its shifts once, and dates a new bond as the profile does", async () => {
+  controls.until('18:00') // the first pay is told apart
   const week = async (days: number) =>
     (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body
   const { events, summaries } = await week(7)
@@ -88,4 +93,16 @@ test("a farmer's week has no wages, tells its shifts once, and dates a new bond 
   const { bonds } = (await profileOf(role)).body
   expect(bonds).not.toEqual([])
   expect(Object.fromEntries(told)).toEqual(Object.fromEntries(bonds.map((bond) => [bond.other_name, bond.created_day])))
+})
+
+test.each([
+  [null, 29, 'online'],
+  [null, 31, 'offline'],
+  ['sam@example.org', 599, 'online'],
+  ['sam@example.org', 601, 'offline'],
+])('the resident of %s, last seen %i minutes ago, is %s', async (email, minutes, status) => {
+  const me = controls.memory.worlds.willow_quay!.residents[role]!
+  controls.memory.accounts[me.owner!]!.email = email
+  me.seenAt = new Date(Date.now() - minutes * 60_000).toISOString()
+  expect((await ask('GET', '/role/list')).body.roles).toMatchObject([{ status }])
 })

@@ -72,7 +72,7 @@ test('a call rings, takes turns and ends; only one that nobody picked up is refu
 
 test('a gesture and a note are listed undelivered, then answered; the note runs out by itself', async () => {
   const { act, uses, chat, viewer } = await newPlayer()
-  controls.step(10_000)
+  controls.step(70_000) // it is home, and has written from there
   const flick = () => act('gesture', { gesture: 'flick_forehead' })
   expect([await flick(), await flick(), await act('sticky-note/clear')]).toEqual([200, 409, 409])
   await act('sticky-note', { content: 'Drink water' })

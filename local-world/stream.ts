@@ -105,7 +105,7 @@ export function openStreams(faults: Faults): Streams {
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
       })
-      if (viewer.canOperate && !isWatched(viewer.resident)) noteReturn(viewer.resident)
+      if (viewer.canOperate && !isWatched(viewer.resident)) noteReturn(viewer.resident, viewer.world.time)
       const last = { epoch, seq: 0 }
       const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)

@@ -28,7 +28,7 @@ const FRAMED: Record<string, Window[]> = {
   ],
 }
 
-/** How much there is to see: detail, and people whole. Nothing beyond the walls, and nobody cut in two. */
+/** How much there would be to see: detail, and people whole. Nothing beyond the walls, and nobody cut in two. */
 function worthOf(picture: Canvas, people: Person[], { x, y }: Window): number {
   let worth = 0
   for (let row = y; row < y + VIEW_EDGE; row += 2)
@@ -65,11 +65,10 @@ function viewsOf(map: string): Picture {
     draw() {
       const place = compose(PLACES[map]!)
       const poses = place.data.interactions.filter((point) => point.class === 'pose')
-      const isHome = map.startsWith('unit_') // nobody photographs strangers in their own flat
-      const people = isHome ? [] : crowd(poses, Math.round((place.width * place.height) / GROUND_A_PERSON))
-      const picture = show(place, people)
+      const people = crowd(poses, Math.round((place.width * place.height) / GROUND_A_PERSON))
+      const picture = show(place) // whoever sends it took it, so the seats it is framed around are free
       const cut = ({ x, y }: Window) => picture.scaled(1, x, y, VIEW_EDGE, VIEW_EDGE).png()
-      const windows = FRAMED[map] ?? bestWindows(picture, people)
+      const windows = FRAMED[map] ?? bestWindows(show(place, people), people)
       return Object.fromEntries(windows.map((window, index) => [files[index], cut(window)]))
     },
   }

@@ -3,13 +3,14 @@ import type { Canvas } from '../tools/canvas'
 import { bubbleSheet } from './bubble'
 import { carriedSheet } from './carried'
 import { cartSheet } from './cart'
-import { PANELS, panel, progressBar, speechTail, thoughtDots } from './panels'
+import { PANELS, panel, progressBar, tail, thoughtDots } from './panels'
 import { basketball, streetStall, weightPlates } from './props'
 
 const PICTURES: Record<string, () => Canvas> = {
   'ui/bubbles_32x32': bubbleSheet,
   ...Object.fromEntries(Object.entries(PANELS).map(([name, paper]) => [`ui/${name}`, () => panel(paper)])),
-  'ui/bubble_tail': speechTail,
+  'ui/bubble_tail': () => tail(PANELS.bubble_panel!),
+  'ui/bubble_tail_sms': () => tail(PANELS.bubble_panel_sms!),
   'ui/bubble_thought_dots': thoughtDots,
   'ui/badge_bar': progressBar,
   'characters/push_cart_items': cartSheet,

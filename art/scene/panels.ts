@@ -26,10 +26,10 @@ export function panel({ size, fill }: Panel): Canvas {
   return picture
 }
 
-/** From spoken words down to the speaker. Its first five rows lie over the panel's lower edge, and open it. */
-export function speechTail(): Canvas {
+/** From words down to whoever says or sends them. Its first five rows lie over the panel's lower edge, and open it. */
+export function tail({ fill }: Panel): Canvas {
   const picture = new Canvas(12, 11)
-  const paper = colourOf(PANELS.bubble_panel!.fill)
+  const paper = colourOf(fill)
   for (let row = 2; row < 11; row++) {
     const inset = Math.min(5, Math.max(0, row - 4))
     picture.rect(inset, row, 12 - 2 * inset, 1, colourOf('#08192b'))

@@ -172,6 +172,14 @@ test('a newcomer arrives with a life, and its facts follow what it does', () => 
   for (const { me } of [waiter, farmer, trader]) expect(me.job?.daysWorked, me.job?.posting).toBeGreaterThan(2)
 })
 
+test("a trader is paid a share of what the firm's money gains, as its contract says", () => {
+  const { jobs, work_settlements: days = [] } = controls.snapshotFor(trader.role).viewer.core
+  expect(jobs[0]!.terms!.compensation).toEqual({ kind: 'base_profit_share', base_daily_amount: 51 })
+  const shares = linesOf(world, trader.me).filter(({ kind }) => kind === 'profit_share')
+  expect(shares.length).toBeGreaterThan(0)
+  expect(days.reduce((sum, day) => sum + Number(day.profit_share_pay), 0)).toBe(sumOf(shares))
+})
+
 test('the phone digests count the texts that came, each once', () => {
   const { me } = waiter
   const digests = [...told.get(me)!.values()].flatMap((entry) => {

@@ -15,6 +15,7 @@ import { fill, say, withNote, type Pair } from '../words'
 import { give, take } from './bag'
 import { catchUp, drink } from './facts'
 import { rearrange } from './furniture'
+import { thank } from './gifts'
 import { newNumberIn } from './ledger'
 import type { Delivery, PieceOrder } from './order-records'
 import { pay } from './purse'
@@ -89,6 +90,7 @@ function handOverFood(stage: Stage, me: Resident, order: Delivery) {
   take(stage, me, item, 1, 'eaten')
   if (type === 'alcohol') drink(stage, me)
   ring(stage, me, BROUGHT[paidBy], item, order.note)
+  if (paidBy === 'player') thank(stage, me, 'treat', nameOf(item))
   tellFoodOrders(stage, me)
 }
 

@@ -27,10 +27,15 @@ const THANKS = {
     say('{thing}! How did you know?', '{thing}！你怎么知道的？'),
     say('Found it in my bag. Thank you for thinking of me.', '在包里找到了。谢谢你惦记我。'),
   ],
+  treat: [
+    say('{thing}, brought to my door! You spoil me.', '{thing}送到门口了！你真惯着我。'),
+    say('I was just thinking of {thing}. Were you listening?', '我刚才正想着{thing}呢，你偷听了？'),
+    say('{thing} tastes better when it is from you.', '你请的{thing}，就是比较香。'),
+  ],
 }
 
 /** A sleeper finds it in the morning, and says nothing of it. */
-function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thing: Pair | string = '') {
+export function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thing: Pair | string = '') {
   const words = () => fill(next(me, `thanks ${kind}`, THANKS[kind]), { thing })[stage.world.locale]
   if (me.vitals.strain !== 'sleep') post(stage, me, words(), false)
   tellPhone(stage, me)

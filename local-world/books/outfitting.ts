@@ -3,6 +3,7 @@ import type { Appearance } from '@/game/core/world/records'
 import {
   belongingsOf,
   HEAD_START,
+  FIRST_POSTS,
   jobFor,
   NEWCOMER,
   SHOP_BY_HOBBY,
@@ -154,10 +155,12 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
 /** In a city without locals there is only the post. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
-  const { lent, borrowed, text, post, comment } = HEAD_START
+  const { lent, borrowed, text } = HEAD_START
   const locals = Object.values(world.residents).filter(({ persona }) => persona !== 'newcomer')
   const [one, other] = [0, 1].map((step) => locals[(numberOf(me.id) + step) % locals.length])
-  publish(world, me, { says: post, photo: true, comments: [[comment]] }, 0)
+  const said = Object.values(world.residents).flatMap(({ posts }) => posts.map(({ content }) => content.en))
+  const { answer, ...hello } = FIRST_POSTS.find(({ says }) => !said.includes(says.en)) ?? FIRST_POSTS[0]!
+  publish(world, me, { ...hello, comments: [[answer]] }, 0)
   if (!one || !other) return
   receiveText(world, me, one.id, text)
   welcomeByText(world, me, one, other)

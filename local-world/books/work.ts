@@ -7,6 +7,7 @@ import { say } from '../words'
 import { type Deal, earn } from './purse'
 import type { Job } from './records'
 import { shareWage } from './remittances'
+import { payProfitShare } from './trading'
 
 const SETTLEMENTS_KEPT = 7
 
@@ -27,7 +28,7 @@ export function payShift(stage: Stage, me: Resident, hours: number, shift: { car
   me.footprints.employment ??= today
   earn(stage, me, wage, { ...payOf(me), card: shift.card })
   shareWage(stage, me, wage)
-  return wage
+  return wage + payProfitShare(stage, me, hours, shift.card)
 }
 
 function noteWork(job: Job, day_number: number, hours: number, wage: number) {

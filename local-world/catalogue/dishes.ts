@@ -192,12 +192,16 @@ export const RECIPES = Object.fromEntries(Object.entries(KNOWN).map(([key, known
 /** What the Blue Bowl serves. */
 export const MENU = Object.keys(RECIPES).slice(0, 8)
 
-const served = ({ name, taste, price }: Dish): Item => ({
+/** What is sweet lies with the snacks, and is drawn as one. */
+const shelfOf = (needs: Goods[]) =>
+  needs.some(([item]) => item === 'tpl:ingredient.sugar') ? 'snacks_frozen' : 'ready_meals'
+
+const served = ({ needs, name, taste, price }: Dish): Item => ({
   name,
   description: taste,
   type: 'food',
   price,
-  category: 'ready_meals',
+  category: shelfOf(needs),
   facts: { nutrition: Math.min(60, 15 + price) },
 })
 

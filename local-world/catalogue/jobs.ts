@@ -16,6 +16,7 @@ interface Posting extends Shift {
   side?: true // can be held beside a main job
   ownPace?: Pair // how it pays, where nobody keeps its hours
   paidAs?: EnumValue<'TransactionKind'> // if not as a wage
+  sharesProfit?: true // on top of the wage
 }
 
 const weekdays = (from: number, to: number): Shift => ({ from, to, days: 'weekdays' })
@@ -53,6 +54,7 @@ export const POSTINGS = {
   'job:office.trader': {
     ...daily(14, 17),
     hourly: 17,
+    sharesProfit: true,
     description: say("Buy and sell with the firm's money.", '用公司的钱买进卖出。'),
   },
   'job:medical.doctor': {

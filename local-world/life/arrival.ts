@@ -1,9 +1,11 @@
-/** The first card of a newcomer's story. */
+/** The first card of a newcomer's story, and its first moments in the street. */
+import { isMet } from '../books/absence'
 import type { Resident } from '../memory'
 import { broughtAlong } from '../readings/belongings'
 import { jobTitle } from '../readings/jobs'
-import { fill, say } from '../words'
-import type { Stage } from './stage'
+import { callName, fill, say } from '../words'
+import { perform } from './moves'
+import { PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write, writePhase } from './story'
 
 const REASON = say(
@@ -14,6 +16,15 @@ const OFF_THE_BUS = say(
   '{name} steps off the bus on Willow Street. It smells of bread here.',
   '{name}在柳树街下了车，空气里有面包香。',
 )
+const ON_THE_WAY = say(
+  'The bus was late. At the ferry {name} borrowed a rod, and sang for the queue: two fish, a boot, a few fans, and a Friday at the Firefly.',
+  '车晚点了。{name}在渡口借了根鱼竿，还给排队的人唱了歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了周五在萤火虫的演出。',
+)
+const PEN_FRIEND = say(
+  '{friend} has been writing to {name} for years, and lives round the corner now.',
+  '{friend}和{name}通信多年，如今成了邻居。',
+)
+const TODAY = say('Work begins tomorrow. Today is for looking round.', '明天才上班，今天先到处看看。')
 const WITH_A_CAT = say('Off the bus, with two bags and {cat} in a basket', '拎着两个包下了车，篮子里是{cat}')
 
 export function tellArrival(stage: Stage, me: Resident) {
@@ -21,7 +32,15 @@ export function tellArrival(stage: Stage, me: Resident) {
   const title = fill(say('Arriving in {city}', '来到{city}'), { city: world.name })
   const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
   write(stage, me, card, { decision: { reason: REASON[world.locale], mood: say('excited', '激动')[world.locale] } })
-  const lines = [fill(OFF_THE_BUS, { name: me.name }), ...broughtAlong(world, me)]
+  const friend = me.details.pending_relationship_requests?.[0]?.from_role_name
+  const name = callName(me.name, world.locale)
+  const lines = [
+    fill(OFF_THE_BUS, { name: me.name }),
+    fill(ON_THE_WAY, { name }),
+    ...broughtAlong(world, me),
+    ...(friend ? [fill(PEN_FRIEND, { name, friend })] : []),
+    TODAY,
+  ]
   const items = lines.map((content, index) => ({
     record_type: 'event_output',
     content,
@@ -32,11 +51,22 @@ export function tellArrival(stage: Stage, me: Resident) {
   me.tour = 0
 }
 
+const PATIENCE = 20 // seconds
+
+/** Its first steps are for its player, who is still on the way from the city's front door. */
+export function* awaitPlayer(stage: Stage, me: Resident): Life {
+  for (let waited = 0; waited < PATIENCE && !isMet(me); waited++) yield PACE
+  yield* perform(stage, me, [{ action: 'idle', direction: 'left' }, 0.5], [{ action: 'idle', direction: 'right' }, 0.5])
+}
+
 /** A newcomer's first recap, which is the first thing that its player reads. */
 function rememberArrival(stage: Stage, me: Resident) {
   const [cat, job] = [me.details.cats?.[0]?.name, me.job && jobTitle(me.job.posting)]
   if (cat) remember(stage, me, { group: 'routine', text: fill(WITH_A_CAT, { cat }) })
   remember(stage, me, { group: 'housing', text: say('Moved into a flat in Willow Court', '搬进了柳苑的一间公寓') })
   if (job)
-    remember(stage, me, { group: 'work', text: fill(say('A job is waiting: {job}', '有份工作在等着：{job}'), { job }) })
+    remember(stage, me, {
+      group: 'work',
+      text: fill(say('A job begins tomorrow: {job}', '明天开始上班：{job}'), { job }),
+    })
 }

@@ -3,10 +3,12 @@ import { TERMS } from '../books/allowances'
 import type { PhoneCall } from '../books/reach-records'
 import { tellCore } from '../books/tell'
 import type { Resident } from '../memory'
+import { ownLife } from '../readings/own-life'
 import { isOutOfReach, openCall } from '../readings/reach'
 import { GOODBYE, HELLOS, SEE_YOU, TAKING_LEAVE } from '../texts/reactions'
 import { callName, fill, say } from '../words'
-import { isLooping, replyTo, wordsFor } from './letters'
+import { replyTo } from './answers'
+import { isLooping } from './letters'
 import { perform } from './moves'
 import { pause } from './pauses'
 import { confide } from './signs'
@@ -32,7 +34,7 @@ export function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'pla
   call.since = stage.world.time
   call.lines.push({ speaker, content })
   tellCore(stage, me)
-  if (speaker === 'role') confide(stage, me, 'sms', content)
+  if (speaker === 'role') confide(stage, me, 'speech', content)
 }
 
 /** Takes the open call one step on, if that is due. It goes on while the resident walks, too. */
@@ -51,7 +53,7 @@ export function goOnWithCall(stage: Stage, me: Resident) {
   } else if (!last) {
     if (waited < SECONDS.ringing) return
     if (pastimeOf(me)?.body === 'sleep') return endCall(stage, me, call, 'rejected')
-    speak(stage, me, call, 'role', fill(next(me, 'hellos', HELLOS), wordsFor(world, me))[world.locale])
+    speak(stage, me, call, 'role', fill(next(me, 'hellos', HELLOS), ownLife(world, me))[world.locale])
   } else if (last.speaker === 'role') {
     if (waited >= SECONDS.silence) endCall(stage, me, call, 'player_timeout')
   } else if (waited >= SECONDS.thinking) {
@@ -92,5 +94,5 @@ function writeDown(stage: Stage, me: Resident, { lines }: PhoneCall) {
         : say(`${name}: “${content}”`, `${name}：“${content}”`),
   }))
   writePhase(stage, me, card, { kind: 'event', name: title }, items)
-  remember(stage, me, { group: 'player', text: say('Talked with you on the phone', '和你通了电话') })
+  remember(stage, me, { group: 'mood', text: say('Talked with you on the phone', '和你通了电话') })
 }

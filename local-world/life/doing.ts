@@ -21,6 +21,7 @@ import { isBreak, isWet } from './hours'
 import { answerPlayer, toAnswer } from './letters'
 import { mutterings } from './moods'
 import { settle } from './moves'
+import { hasNewBooks } from './news'
 import { passBy } from './passers-by'
 import { resume, tellDoing } from './pauses'
 import { playOut } from './scripts/play-out'
@@ -199,6 +200,6 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
 
 function readTheMorningPost(stage: Stage, me: Resident) {
   TELLINGS.digest(stage, me)
-  TELLINGS.restaurantReport(stage, me)
+  if (hasNewBooks(me)) TELLINGS.restaurantReport(stage, me)
   if (gameTime(stage.world.time).day_of_week === 0) TELLINGS.wageSettlement(stage, me)
 }

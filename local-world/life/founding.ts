@@ -21,7 +21,7 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
     locale,
     createdAt: new Date().toISOString(),
     paused: false,
-    maxRoles: 24,
+    maxRoles: 60,
     time,
     chance: name.length * 7919,
     weather: 'sunny',

@@ -28,6 +28,15 @@ export function rememberShift(stage: Stage, me: Resident, title: Pair, wage: num
   }
 }
 
+export const rememberShow = (stage: Stage, me: Resident) =>
+  remember(stage, me, { group: 'achievement', text: say('Sang on the stage of the Firefly', '在萤火虫登台唱了歌') })
+
+export const rememberDish = (stage: Stage, me: Resident, dish: Pair) =>
+  remember(stage, me, {
+    group: 'achievement',
+    text: fill(say('Made up a dish: {dish}', '自创了一道菜：{dish}'), { dish }),
+  })
+
 export function rememberAnglersPrize(stage: Stage, me: Resident, prize: number) {
   const text = say('Won {prize} in the fishing contest', '钓鱼大赛得了奖，奖金 {prize}')
   remember(stage, me, { group: 'achievement', text: fill(text, { prize: inMoney(prize) }) })

@@ -1,8 +1,10 @@
 /** What a resident does next, by its routine, the weather and what it did already. */
+import { FISHING_CONTEST } from '../catalogue/campaigns'
 import type { Resident, World } from '../memory'
+import { isOn } from '../readings/campaigns'
 import { LOCALS, NEWCOMER, pastimes, SHIFTS, type PastimeName, type Persona } from '../texts/personas'
 import { numberOf } from './chance'
-import { clock, DAY, gameTime, HOUR, MINUTE } from './game-time'
+import { clock, DAY, dayOf, gameTime, HOUR, MINUTE } from './game-time'
 import { way } from './places'
 import { next } from './stage'
 
@@ -21,13 +23,15 @@ function stretchOf(me: Resident, time: number): Stretch {
   const stretches = [today - 1, today, today + 1].flatMap((day) => {
     const late = ((numberOf(`${me.id} ${day}`) % 19) - 9) * MINUTE
     return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({
-      since: day * DAY + clock(from) + late,
+      since: day * DAY + clock(from) + (names[0] === 'shift' ? 0 : late),
       names: names.map((name) => (name === 'shift' ? shiftOf(me) : name)),
     }))
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
   const { since, names } = stretches[index]!
-  return { since, until: stretches[index + 1]!.since, pastimes: names }
+  // A contest without anglers would be a pity.
+  const pastimes: PastimeName[] = names.includes('fish') && isOn(FISHING_CONTEST, time) ? ['fish'] : names
+  return { since, until: stretches[index + 1]!.since, pastimes }
 }
 
 const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
@@ -59,10 +63,19 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
   return { name, until: stretch.until }
 }
 
+/** What it would choose at that time, as things stand now. */
+export function intention(world: World, me: Resident, time: number): PastimeName | undefined {
+  const stretch = stretchOf(me, time)
+  const choices = choicesIn({ ...world, time }, me, stretch)
+  const list = `hours ${stretch.pastimes.join()}`
+  return choices[(me.turns[list] ?? numberOf(`${me.id} ${list}`)) % choices.length]
+}
+
 const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
 
 function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
   const { time } = world
+  if (stretch.pastimes[0] === shiftOf(me) && isBeforeHours(me, time)) return []
   const left = stretch.until - time
   const tempts = (name: PastimeName) => {
     const { minutes, dry, type, weekday, forOne, every = 6 } = pastimes[name]
@@ -79,9 +92,21 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
   return planned.length || isNearlyOver(me, stretch, time) ? planned : AT_HOME.filter(tempts)
 }
 
+/** Whoever set off for work now would be there before it begins. */
+const isBeforeHours = (me: Resident, time: number) =>
+  me.job !== null && (time % DAY) + journey(me.place, me.job.place) < me.job.from * HOUR
+
 /** About how long it takes to get there. */
 const journey = (from: string, to: string) =>
   way(from, to).reduce((sum, step) => sum + (step === null ? 14 : 6) * MINUTE, 4 * MINUTE)
+
+/** Whether a newcomer's tour may go on: on the first day until bedtime, later where nothing is set. */
+export function hasFreeHours(me: Resident, time: number): boolean {
+  const [now, soon] = [stretchOf(me, time), stretchOf(me, time + 45 * MINUTE)]
+  if (soon.pastimes.includes('sleep')) return false
+  const isSet = now.pastimes.length === 1 && !doneIn(me, now).length
+  return dayOf(time) === dayOf(me.arrivedAt) || (soon.pastimes.length > 1 && !isSet)
+}
 
 /** The same work goes on after a meal. */
 export const isBreak = (me: Resident, name: PastimeName, time: number) =>

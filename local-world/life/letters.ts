@@ -6,17 +6,15 @@ import { groupState } from '../readings/group-chats'
 import { deliveryState } from '../readings/phone-orders'
 import { isOutOfReach } from '../readings/reach'
 import { unreadIn } from '../readings/threads'
-import { TOPICS, WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, say, type Pair } from '../words'
+import { replyTo } from './answers'
 import { between } from './chance'
-import { personaOf } from './hours'
 import { usePhone } from './moves'
 import { pause } from './pauses'
-import { placeName } from './places'
 import { confide } from './signs'
-import { next, PACE, type Life, type Stage } from './stage'
+import { PACE, type Life, type Stage } from './stage'
 import { newId, openCard, remember, write } from './story'
-import { pastimeOf, tellStatus } from './visible'
+import { tellStatus } from './visible'
 
 const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
@@ -97,12 +95,6 @@ export function answerUnread(stage: Stage, me: Resident) {
   writeDown(stage, me, messages, answer)
 }
 
-export function replyTo(world: World, me: Resident, messages: { content: string }[]): string {
-  const asked = messages.map(({ content }) => content).join('\n')
-  const topic = TOPICS.find(({ about }) => about.test(asked)) ?? TOPICS.at(-1)!
-  return fill(next(me, `replies ${TOPICS.indexOf(topic)}`, topic.replies), wordsFor(world, me))[world.locale]
-}
-
 function writeDown(stage: Stage, me: Resident, messages: Message[], answer: string) {
   const { world } = stage
   const name = callName(me.name, world.locale)
@@ -116,27 +108,7 @@ function writeDown(stage: Stage, me: Resident, messages: Message[], answer: stri
       line('send', say(`${name} answers: “${answer}”`, `${name}回复：“${answer}”`)),
     ],
   })
-  remember(stage, me, { group: 'player', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
-}
-
-export function wordsFor(world: World, me: Resident): Record<string, Pair | string> {
-  const [friend] = Object.keys(me.friends)
-    .filter((id) => id in world.residents)
-    .toSorted((a, b) => me.friends[b]! - me.friends[a]!)
-  const { news } = personaOf(me)
-  return {
-    doing: pastimeOf(me)?.now ?? say('taking a breather', '歇口气'),
-    where: whereabouts(me),
-    weather: WEATHER_WORDS[world.weather],
-    friend: friend ? callName(world.residents[friend]!.name, world.locale) : say('the market cat', '超市那只猫'),
-    news: news[Math.max(0, me.news - 1)]![0],
-  }
-}
-
-function whereabouts({ place, home }: Resident): Pair {
-  if (place === home) return say('at home', '家里')
-  const { en, zh } = placeName(place)
-  return say(`at ${en}`, zh)
+  remember(stage, me, { group: 'mood', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
 }
 
 const line = (action: string, content: Pair) => ({

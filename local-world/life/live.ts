@@ -5,6 +5,7 @@ import type { Plan, Resident, World } from '../memory'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
 import { STREET } from '../texts/places'
 import { callName, fill, say, type Pair } from '../words'
+import { awaitPlayer } from './arrival'
 import { holdCall, isOnCall } from './calls'
 import { ask, findFriend, guestOf, hostOf } from './company'
 import { begin, carryOn, MOMENT } from './doing'
@@ -12,7 +13,7 @@ import { DAY, HOUR } from './game-time'
 import { choose, placeFor } from './hours'
 import { answerPlayer, toAnswer } from './letters'
 import { moodOf } from './moods'
-import { getUp, settle } from './moves'
+import { getUp, settle, usePhone } from './moves'
 import { confide } from './signs'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newId, openCard, write } from './story'
@@ -23,6 +24,7 @@ import { goTo, leaveCity } from './ways'
 
 /** All that it has in hand is in its memory, so a life that was stopped at any moment goes on from there. */
 export function* live(stage: Stage, me: Resident): Life {
+  if (me.tour === 0 && me.owner !== null && !me.plan) yield* awaitPlayer(stage, me)
   while (me.doing || me.plan || !me.leaving) {
     if (me.doing) yield* carryOn(stage, me, me.doing)
     else if (me.plan) yield* carryOut(stage, me, me.plan)
@@ -42,9 +44,15 @@ export interface Intent extends Partial<Pick<Plan, 'place' | 'script' | 'stop' |
 function* decide(stage: Stage, me: Resident): Life {
   yield* getUp(stage, me)
   const intent = whatNext(stage, me)
-  if (!intent) return yield hostOf(stage.world, me) ? PACE : MOMENT
+  if (!intent) return yield* bideTime(stage, me)
   resolveOn(stage, me, intent)
   yield 2 * PACE
+}
+
+function* bideTime(stage: Stage, me: Resident): Life {
+  if (hostOf(stage.world, me)) return yield PACE
+  if (me.owner !== null) yield* usePhone(stage, me, 5)
+  yield MOMENT
 }
 
 /** Whoever is free to go: a host's wish comes first, then a newcomer's tour, then the routine. */

@@ -10,7 +10,7 @@ import { figuresIn } from './figures'
 import { livedInWorld, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
 import * as maps from './maps'
-import { pathLength } from './paths'
+import { lengthOf, pathBetween } from './paths'
 import { BUILDING_SITE, fittings, mapOf, sceneOf, topology } from './places'
 import { pointAt, standsAt } from './spots'
 import { beginNow } from './steering'
@@ -74,7 +74,7 @@ test('a walk takes as long as the way round the walls, not the line through them
   const spots = maps.spotsOf('unit_two_bedroom')
   const [one, two] = ['bedroom_01.bed', 'bedroom_02.bed'].map((bed) => spots.find(({ name }) => name === bed)!)
   const line = Math.hypot(one!.x - two!.x, one!.y - two!.y)
-  expect(pathLength('unit_two_bedroom', one!, two!)).toBeGreaterThan(1.5 * line)
+  expect(lengthOf(pathBetween('unit_two_bedroom', one!, two!)!)).toBeGreaterThan(1.5 * line)
 })
 
 test('homes are finished, and workshops have their machines', () => {

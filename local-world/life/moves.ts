@@ -1,19 +1,45 @@
 /** What a resident does with its body within one scene. Each move takes as long as the scene needs to show it. */
 import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/records'
+import type { MapPoint } from '@/game/scene/map/map-data'
+import { walkSpeed } from '@/game/scene/walk/path-walker'
 import type { Resident } from '../memory'
 import type { Stance } from '../texts/pastime'
 import type { Spot } from './maps'
+import { hostOf } from './company'
+import { isOpenGround, pointsAlong } from './paths'
 import { mapOf } from './places'
-import { pointAt, spotFor, standsAt, walkingTime } from './spots'
+import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
 import { here, PACE, type Life, type Stage } from './stage'
 import { anchorOf, bodyOn, distance, joggingRound, machinesOn } from './stances'
 import { act, presence, visualState } from './visible'
 
-/** Walks to `to` and stands there. */
+const STRETCH = 150 // px
+const AHEAD = 0.4 // seconds; the next stretch is known before the last one ends, or one would stop there
+const BY_THE_SIDE = { x: 30, y: -20 } // px, of its host; its name is then over nobody's face
+
+/**
+ * Walks to `to` and stands there. Where a player looks on, a long way is told stretch by stretch: whoever opens the game
+ * meanwhile finds everybody under way, and a player's own change of scene waits for nobody to cross the street.
+ */
 export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
-  const time = walkingTime(stage.world, me, standsAt(me), to)
-  act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], { action: 'idle', at: to })
-  yield time
+  const { world } = stage
+  const isSeen = Object.values(world.residents).some(({ owner, scene }) => owner !== null && scene === me.scene)
+  const path = isSeen && pathTo(world, me, standsAt(me), to)
+  let left = walkingTime(world, me, standsAt(me), to)
+  const besideHost = ({ x, y }: MapPoint): MapPoint => {
+    const beside = { x: x + BY_THE_SIDE.x, y: y + BY_THE_SIDE.y }
+    return hostOf(world, me) && isOpenGround(mapOf(world, me.place), beside) ? beside : { x, y }
+  }
+  const goOn = (at: BeatAnchor) =>
+    act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: at } }], { action: 'idle', at })
+  for (const [index, point] of (path ? pointsAlong(path, STRETCH) : []).entries()) {
+    goOn({ kind: 'point', ...besideHost(point) })
+    const time = (STRETCH / walkSpeed - (index ? 0 : AHEAD)) * PACE
+    left -= time
+    yield time
+  }
+  goOn(to)
+  yield left
 }
 
 /** Finds a free spot that is good for the stance, as near to somebody as may be, and takes it. */

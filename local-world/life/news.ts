@@ -111,9 +111,15 @@ const {
   rent: RENT,
 } = SHOPS.restaurant
 
+const BOOKS_READ = 'books read'
+
+export const hasNewBooks = (me: Resident): boolean =>
+  me.shops.some(({ kind, bookedDay }) => kind === 'restaurant' && bookedDay > (me.turns[BOOKS_READ] ?? 0))
+
 export const restaurantReport: News = (stage, me) => {
   const day = restaurantDay(stage.world, me)
   if (!day) return
+  me.turns[BOOKS_READ] = day.day
   const content = say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。')
   notice(stage, me, 'ledger', AUNTS, content, {
     kind: 'restaurant_daily_report',

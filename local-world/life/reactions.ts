@@ -72,7 +72,7 @@ function takeGesture(stage: Stage, me: Resident) {
   writePhase(stage, me, cardOf(stage, me, label), { kind: 'event', name: label }, [
     { record_type: 'event_output', content },
   ])
-  remember(stage, me, { group: 'player', text: content })
+  remember(stage, me, { group: 'mood', text: content })
   tellCore(stage, me)
   reply(stage, me, next(me, touch.gesture, replies))
 }
@@ -100,7 +100,7 @@ function writeUnasked(stage: Stage, me: Resident) {
   const { world } = stage
   const { doing, place, turns } = me
   if (world.time < me.arrivedAt + UNPACKING) return
-  if (!me.thread.length) return reply(stage, me, FIRST_WORDS)
+  if (!me.thread.length) return place === me.home ? reply(stage, me, FIRST_WORDS) : undefined
   const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
   if (!isOut || world.time < (turns['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
   turns['sent postcard'] = world.time

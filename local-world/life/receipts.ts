@@ -18,6 +18,7 @@ import { LUCA, VIVI } from '../texts/regulars'
 import { fill, say, type Pair } from '../words'
 import { pick } from './chance'
 import { dayOf } from './game-time'
+import { rememberDish } from './highlights'
 import { placeName } from './places'
 import { floatSum, toast } from './signs'
 import { next, type Stage } from './stage'
@@ -144,7 +145,9 @@ const stepsFor = (needs: Goods[]): DishResearchStep[] =>
   needs.map(([item, quantity], index) => ({ ingredient_name: nameOf(item), quantity, heat_label: HEATS[index % 3]! }))
 
 export const dish: Receipt = (stage, me, card) => {
+  const known = me.dishes.length
   const { name, taste, rarity, effects, price, needs } = inventDish(stage, me)
+  if (me.dishes.length > known) rememberDish(stage, me, name)
   const invented = { dish_name: name, dish_description: taste, rarity, effects, price }
   const found = fill(say('A new dish: {name}!', '新菜诞生：{name}！'), { name })
   inTheKitchen(stage, me, card, [

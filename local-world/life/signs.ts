@@ -25,8 +25,14 @@ export function floatSum(stage: Stage, me: Resident, sum: number) {
 export const toast = (stage: Stage, me: Resident, text: Pair, importance: 'info' | 'key' | 'warn' = 'info') =>
   show(stage, me, { toast: { text, importance } }, { resident: me.id })
 
-/** What a resident thinks or writes goes to its own player alone: others must not even be sent it. */
-export function confide(stage: Stage, me: Resident, tone: 'thought' | 'sms', text: string, duration_ms?: number) {
+/** What a resident thinks, writes or says to its player goes to that one alone: others must not even be sent it. */
+export function confide(
+  stage: Stage,
+  me: Resident,
+  tone: 'thought' | 'sms' | 'speech',
+  text: string,
+  duration_ms?: number,
+) {
   const dialogue = { speaker_id: me.id, text, tone, audience: { kind: 'role_ids' as const, role_ids: [me.id] } }
   show(stage, me, { dialogue, duration_ms }, { resident: me.id })
 }

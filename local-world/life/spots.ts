@@ -1,12 +1,14 @@
 /** Who is where within a scene, and which spot of its map suits a stance. */
 import type { BeatAnchor } from '@/game/core/playback/records'
+import type { MapPoint } from '@/game/scene/map/map-data'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
+import { walkSpeed } from '@/game/scene/walk/path-walker'
 import type { Resident, World } from '../memory'
 import type { Stance } from '../texts/pastime'
 import { REGULARS } from '../texts/regulars'
 import { pick } from './chance'
 import { spotsOf, type Spot } from './maps'
-import { isOpenGround, pathLength } from './paths'
+import { isOpenGround, lengthOf, pathBetween } from './paths'
 import { mapOf, placeOfScene } from './places'
 import { PACE } from './stage'
 import { distance } from './stances'
@@ -36,16 +38,21 @@ export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | u
   }
 }
 
-const SPEED = 60 // px a second, as the scene walks
 const UNKNOWN_DISTANCE = 220 // px, while there is no map
+const SETTING_OFF = 0.4 // seconds
 
 type Anchor = BeatAnchor | null | undefined
 
-/** In game seconds, on the resident's scene. */
-export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor): number {
+/** On the resident's scene; null while there is no map. */
+export function pathTo(world: World, me: Resident, from: Anchor, to: Anchor): MapPoint[] | null {
   const [start, goal] = [pointAt(world, me, from ?? null), pointAt(world, me, to ?? null)]
-  const pixels = (start && goal && pathLength(mapOf(world, me.place), start, goal)) ?? UNKNOWN_DISTANCE
-  return (1 + pixels / SPEED) * PACE
+  return start && goal ? pathBetween(mapOf(world, me.place), start, goal) : null
+}
+
+/** In game seconds. */
+export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor): number {
+  const path = pathTo(world, me, from, to)
+  return (SETTING_OFF + (path ? lengthOf(path) : UNKNOWN_DISTANCE) / walkSpeed) * PACE
 }
 
 /** Open ground at arm's length. */
@@ -82,13 +89,18 @@ const othersSpots = (world: World, me: Resident): Spot[] =>
     other !== me && other.scene === me.scene ? (pointAt(world, other) ?? []) : [],
   )
 
+export function takenSpots(world: World, me: Resident): Spot[] {
+  const spots = spotsOf(mapOf(world, me.place))
+  const regulars = (REGULARS[me.place] ?? []).flatMap(({ spot }) => spots.find(({ name }) => name === spot) ?? [])
+  return [...othersSpots(world, me), ...regulars]
+}
+
 const ELBOW_ROOM = 26 // px
 
 /** What nobody else uses, outside other people's bedrooms. */
 function freeSpots(world: World, me: Resident): Spot[] {
   const spots = spotsOf(mapOf(world, me.place))
-  const regulars = (REGULARS[me.place] ?? []).flatMap(({ spot }) => spots.find(({ name }) => name === spot) ?? [])
-  const taken = [...othersSpots(world, me), ...regulars]
+  const taken = takenSpots(world, me)
   const isMine = (spot: Spot) => !isInBedroom(spot) || (me.place === me.home && spot.name.startsWith(`${me.bedroom}.`))
   const isTaken = (spot: Spot) =>
     taken.some(

@@ -4,9 +4,11 @@ import { expect, test, vi } from 'vitest'
 import { deriveFeedExperience } from '@/game/core/story/feed'
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { Resident, World } from '../memory'
+import { fishingContest } from '../readings/campaigns'
 import { TOUR } from '../texts/tour'
 import { livedInWorld, moveIn, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
+import { districtOf } from './places'
 import { PACE, type Audience, type Change } from './stage'
 import { beginNow, writeNow } from './steering'
 import { cardsOf, tellEntry } from './story'
@@ -16,6 +18,7 @@ import { run, watchNewcomer } from './testing/watch'
 vi.setConfig({ testTimeout: 120_000 })
 
 const HALF_AN_HOUR = 30 * 60 * PACE
+const TWO_DAYS = 2 * DAY // the tour rests at night, and on the second day for meals and work
 const lived = livedInWorld('w', 'Testburg', 'en')
 
 function cityAt(hour: number): World {
@@ -114,12 +117,12 @@ const hears = (me: Resident, to: Audience) =>
   'scene' in to ? to.scene === me.scene || to.and === me.id : 'resident' in to && to.resident === me.id
 
 test.each([2, 8, 13, 19, 23])(
-  'who arrives at %i o’clock shows all of it in half an hour, and is never long still',
+  'who arrives at %i o’clock shows all of it by the second night, and is never long still but in bed',
   (hour) => {
     const world = cityAt(hour)
     const seen = new Set<unknown>()
     const faults: string[] = []
-    let [last, longestStill] = [world.time, 0]
+    let [last, longestStill, isAsleep] = [world.time, 0, false]
     const { days, me } = watchNewcomer(world, (change, to) => {
       const me = Object.values(world.residents).at(-1)!
       if (me.owner === null || !hears(me, to)) return
@@ -127,12 +130,13 @@ test.each([2, 8, 13, 19, 23])(
       if (change.kind !== 'visual' || me.tour === undefined) return
       faults.push(...faultsOf(world, change.payload))
       if (me.scene === 'world_map' && world.residents[me.guest!]?.scene === me.scene) seen.add('shared_ride')
-      longestStill = Math.max(longestStill, (world.time - last) / PACE)
+      if (!isAsleep) longestStill = Math.max(longestStill, (world.time - last) / PACE)
       last = world.time
+      isAsleep = me.body.action === 'sleep'
       const isOnlyASign = beatsOf(change.payload).some(([, { bubble, body }]) => bubble && !body)
       if (isOnlyASign && change.payload.end_states) faults.push('a bubble interrupts')
     })
-    days.until(world.time + HALF_AN_HOUR)
+    days.until(world.time + TWO_DAYS)
     expect(me.tour).toBeUndefined()
     expect(faults).toEqual([])
     expect(SCENE_KINDS.filter((kind) => !seen.has(kind))).toEqual([])
@@ -145,9 +149,33 @@ test.each([2, 8, 13, 19, 23])(
   },
 )
 
+test.each([
+  ['fitness', 'place:downtown'],
+  ['plants', 'place:agriculture'],
+  ['fishing', 'place:outdoor'],
+])('who likes %s is taken to %s first, is in bed at night, and at work on time', (hobby, district) => {
+  const world = cityAt(17)
+  const { days, me } = watchNewcomer(world, undefined, { hobbies: [hobby] })
+  const isOut = () => districtOf(me.place) !== districtOf(me.home)
+  while (!isOut()) days.until(world.time + MINUTE)
+  expect(me.place).toContain(district)
+  days.until(3 * DAY + 2 * HOUR)
+  expect(me.doing?.pastime).toBe('sleep')
+  days.until(3 * DAY + 14 * HOUR + 10 * MINUTE)
+  expect(me.doing?.pastime).toBe('waiting')
+  expect(me.doing!.since).toBeGreaterThan(3 * DAY + 13.9 * HOUR)
+})
+
+test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', (weekday) => {
+  const world = structuredClone(lived)
+  run(world).days.until(weekday * DAY + 14 * HOUR)
+  world.keptUntil = world.time
+  expect(fishingContest(world).leaderboard.length).toBeGreaterThan(1)
+})
+
 test('on the way, guide and newcomer are never drawn as one, and the story keeps up', () => {
   const world = cityAt(8)
-  const setOff = new Map<string, number>() // when somebody last made for a door of a scene
+  const setOff = new Map<unknown, number>() // when somebody last left the door of a scene
   const justIn = new Set<string>()
   let [closest, longestSilence] = [Infinity, 0]
   const { days } = watchNewcomer(world, (change) => {
@@ -156,15 +184,14 @@ test('on the way, guide and newcomer are never drawn as one, and the story keeps
     if (me.walk) longestSilence = Math.max(longestSilence, world.time - me.story.entries.at(-1)!.at)
     for (const [id, { beat_type, scene, body }] of beatsOf(change.payload)) {
       if (beat_type === 'transition') justIn.add(id)
-      const isPassing = body && justIn.delete(id) && [me.id, me.guest].includes(id)
-      if (!isPassing || body.action !== 'walk' || body.to_anchor.kind !== 'scene_door') continue
-      const way = `${scene} ${body.to_anchor.scene}`
-      closest = Math.min(closest, world.time - (setOff.get(way) ?? -Infinity))
-      setOff.set(way, world.time)
+      const isPassing = body?.action === 'walk' && justIn.delete(id) && [me.id, me.guest].includes(id)
+      if (!isPassing || !world.residents[id]!.walk) continue
+      closest = Math.min(closest, world.time - (setOff.get(scene) ?? -Infinity))
+      setOff.set(scene, world.time)
     }
   })
   days.until(world.time + HALF_AN_HOUR)
-  expect(closest / PACE).toBeGreaterThan(0.5)
+  expect(closest / PACE, 'seconds, also under a card that stays too long').toBeGreaterThan(1.5)
   expect(longestSilence / MINUTE, 'one street, end to end').toBeLessThan(15)
 })
 
@@ -172,8 +199,10 @@ test('without a neighbour to show it round, as in a new or a crowded city, a new
   const world = newWorld('w', 'Testburg', 'zh')
   const { stage, days, me } = watchNewcomer(world)
   const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, name: `小${owner}`, owner }))
-  days.until(world.time + HALF_AN_HOUR)
-  for (const newcomer of [me, ...others]) expect(missingIn(newcomer)).toEqual(['conversation', 'long_talk', 'declined'])
+  days.until(world.time + TWO_DAYS)
+  const takesALocal = ['conversation', 'long_talk', 'declined']
+  for (const newcomer of [me, ...others])
+    expect(missingIn(newcomer).filter((kind) => !takesALocal.includes(kind))).toEqual([])
   expect(JSON.stringify(world.residents)).not.toMatch(/\{\w+\}|undefined|NaN/)
 })
 
@@ -183,7 +212,7 @@ test('stopped again and again, a tour still ends, and buys nothing twice', () =>
   for (let restarts = 0; world.residents[id]!.tour !== undefined; restarts++) {
     expect(restarts).toBeLessThan(150)
     world = JSON.parse(JSON.stringify(world))
-    run(world).days.until(world.time + 13 * MINUTE)
+    run(world).days.until(world.time + 23 * MINUTE)
   }
   const paid = world.ledger.money.filter(({ who }) => who === id).map(({ kind }) => kind)
   for (const kind of ['card_draw', 'haircut_fee', 'grocery_purchase', 'feast_cost', 'city_subsidy']) {

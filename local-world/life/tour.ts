@@ -1,10 +1,11 @@
-/** Takes a newcomer through the stops of its first half hour. */
+/** Takes a newcomer round the city, a day long. */
 import type { Doing, Resident, World } from '../memory'
 import { pastimes } from '../texts/personas'
 import { STREET } from '../texts/places'
-import { GUIDE_LEAVES, SIGHTS, TOUR, type Stop } from '../texts/tour'
+import { DISTRICTS, GUIDE_LEAVES, SIGHTS, TOUR, tourThrough, WELCOMED, type Stop } from '../texts/tour'
+import { numberOf } from './chance'
 import { ask, findGuide, guestOf, hostOf } from './company'
-import { placeFor } from './hours'
+import { hasFreeHours, placeFor } from './hours'
 import type { Intent } from './live'
 import { confide, remark } from './signs'
 import type { Life, Stage } from './stage'
@@ -13,11 +14,20 @@ import { inTurns, writeChat } from './together'
 
 export const stopOf = ({ stop }: Pick<Doing, 'stop'>): Stop | undefined => TOUR[stop ?? -1]
 
-/** Null for whoever has seen it all. */
+/** All stops, in the order that suits this newcomer. */
+function tourOf({ id, tags }: Resident): Stop[] {
+  const hobbies = [tags.hobbies ?? []].flat()
+  const rank = ({ likes, stops }: (typeof DISTRICTS)[number]) =>
+    (likes.some((hobby) => hobbies.includes(hobby)) ? 0 : 1000) + numberOf(`${id} ${stops[0]!.pastime}`)
+  return tourThrough(DISTRICTS.toSorted((a, b) => rank(a) - rank(b)))
+}
+
+/** Null for whoever has seen it all, or has something else to do now. */
 export function nextStop(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
   const index = me.tour ?? -1
-  const stop = TOUR[index]
+  const stop = tourOf(me)[index]
+  if (stop && index >= WELCOMED.length && !hasFreeHours(me, world.time)) return null
   me.tour = stop ? index + 1 : undefined
   if (!stop) return null
   const { pastime: name, script, why, news = [] } = stop
@@ -25,17 +35,21 @@ export function nextStop(stage: Stage, me: Resident): Intent | null {
   const guide = index > 0 && index < GUIDE_LEAVES ? (guestOf(world, me) ?? findGuide(world, me)) : undefined
   ask(me, guide, stop.guide ?? pastimes[name].with ?? 'tagAlong', placeFor(me, name))
   me.turns[`did ${name}`] = world.time
-  return { name, script, why, stop: index }
+  return { name, script, why, stop: TOUR.indexOf(stop) }
 }
 
 /** On the way through a place; the thought does not hold up the walk. */
 export function lookAbout(stage: Stage, me: Resident) {
-  const seen = `sights ${me.place}`
-  const isArriving = me.tour === 1 && me.place === STREET // its first thought is still in the air
-  const thought = me.tour && !isArriving && SIGHTS[me.place]?.[me.turns[seen] ?? 0]
-  if (!thought) return
-  me.turns[seen] = (me.turns[seen] ?? 0) + 1
-  confide(stage, me, 'thought', thought[stage.world.locale])
+  const { tour, place, turns } = me
+  const isArriving = tour === 1 && place === STREET // its first thought is still in the air
+  if (!tour || isArriving) return
+  const before = tourOf(me)[tour - 2]?.pastime
+  const isSeen = (index: number) => `sight ${place} ${index}` in turns
+  const sights = SIGHTS[place] ?? []
+  const index = sights.findIndex(({ after }, index) => !isSeen(index) && (!after || after === before))
+  if (!sights[index]) return
+  turns[`sight ${place} ${index}`] = 1
+  confide(stage, me, 'thought', sights[index].thought[stage.world.locale])
 }
 
 const CHATTED = 'chatted at'

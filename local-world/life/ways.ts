@@ -1,30 +1,32 @@
 /** How a resident gets about: from door to door, and across the city. */
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
 import { tally, tallyArrival } from '../books/census'
-import type { Resident, Walk } from '../memory'
-import { ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, ON_THE_BUS, PASSING, SETTING_OUT } from '../texts/around'
+import type { Resident, Walk, World } from '../memory'
+import { ACROSS_TOWN, ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, PASSING, SETTING_OUT } from '../texts/around'
 import { PARK, STREET } from '../texts/places'
 import { callName, fill, say, type Pair } from '../words'
+import { hostOf } from './company'
 import { dress, getUp, walk } from './moves'
 import { passBy } from './passers-by'
 import { districtOf, placeName, sceneOf, topology, way } from './places'
-import { standsAt, walkingTime } from './spots'
+import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 import { next, PACE, type Life, type Stage } from './stage'
+import { anchorOf } from './stances'
 import { newTold, writeActivity, type Lifecycle } from './story'
 import { lookAbout } from './tour'
 import { act, presence, tellPlaces, tellStatus, visualState, wayTo } from './visible'
 
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
-const DOORWAY = 2.5 * PACE
-const HEAD_START = 0.8 * PACE
+const DOORWAY = 2.5 * PACE // as long as the card of the new place
+const HEAD_START = 2 * PACE // with a name over each head
 const LEAVES_DOOR = 'leaves door'
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
 
 function* walkOut(stage: Stage, me: Resident, scene: string): Life {
   if (standsAt(me)?.kind === 'scene_door') lookAbout(stage, me)
-  passBy(stage, me, walkingTime(stage.world, me, standsAt(me), doorTo(scene)))
+  passBy(stage, me, walkingTime(stage.world, me, standsAt(me), doorTo(scene)) - PACE)
   yield* walk(stage, me, doorTo(scene))
 }
 
@@ -33,6 +35,7 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   if (me.place === place && !me.walk) return
   yield* getUp(stage, me)
   dress(stage, me, undefined)
+  if (hostOf(stage.world, me)?.scene === me.scene) yield HEAD_START
   const told = me.walk ?? setOut(stage, me, place, card)
   const [from, since] = [me.place, stage.world.time]
   const steps = way(from, place)
@@ -41,15 +44,15 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
     if (me.asked && left !== 'world_map') return abandonWay(stage, me)
     if (step === null) {
       yield* walkOut(stage, me, 'world_map')
-      tellWalk(stage, me, told, 'tick', next(me, 'on the bus', ON_THE_BUS))
+      tellWalk(stage, me, told, 'tick', next(me, 'across town', ACROSS_TOWN))
       yield* ride(stage, me, districtOf(steps[index + 1]!))
     } else {
       if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
-      change(stage, me, step, sceneOf(step), { action: 'idle', at: doorTo(left) })
+      change(stage, me, step, sceneOf(step), { action: 'idle', at: entrance(stage.world, me, step) })
       // The card's clock is that of its last line: without these, it would stand still all the way.
       if (me.owner !== null && step !== place && step !== me.home)
         tellWalk(stage, me, told, 'tick', next(me, 'passing', PASSING), step)
-      yield waitAtDoor(stage, me)
+      yield* waitAtDoor(stage, me, place)
     }
   }
   const arrival =
@@ -60,13 +63,27 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   tellStatus(stage, me)
 }
 
-/** Who come in together go on one after the other: at one pace on one path, they would be drawn as one. */
-function waitAtDoor({ world }: Stage, me: Resident): number {
+/**
+ * Who come in together go on one after the other: at one pace on one path, they would be drawn as one. A player's
+ * resident goes first, and a guest lets its host pass.
+ */
+function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
+  const isBehind = (host = hostOf(world, me)) =>
+    host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
+  for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
   const behindAll = others.map(({ turns }) => (turns[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
-  const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // a crowd doesn't queue
+  const wait = me.owner === null ? Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) : DOORWAY // a crowd doesn't queue
   me.turns[LEAVES_DOOR] = world.time + wait
-  return wait
+  yield wait
+}
+
+/** The door it comes from. Who has a host stands beside that one: a card may keep both there for long. */
+function entrance(world: World, me: Resident, place: string): BeatAnchor {
+  const door = doorTo(me.scene)
+  const inside = { ...me, place, scene: sceneOf(place) }
+  const beside = hostOf(world, me) && besideOf(world, inside, pointAt(world, inside, door))
+  return beside ? anchorOf(beside) : door
 }
 
 export function abandonWay(stage: Stage, me: Resident) {

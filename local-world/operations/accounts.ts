@@ -38,6 +38,17 @@ function refuseTaken(memory: Memory, email: string) {
   }
 }
 
+/** A guest who is signed in sees no sign-in page. */
+function refuseTakenToGuest(memory: Memory, email: string) {
+  if (withEmail(memory, email)) {
+    refuse(
+      409,
+      'This e-mail address already has an account. To sign in with it, delete this guest on the account page first.',
+      '该邮箱已注册。如需登录该账号，请先在账号页删除当前游客。',
+    )
+  }
+}
+
 function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 'password'>): Account {
   const { memory } = town
   const account: Account = {
@@ -194,7 +205,7 @@ export const accounts: Operations = {
   'POST /auth/guest/register': (call) => {
     const email = emailIn(call.body)
     refuseRegistered(call)
-    refuseTaken(call.town.memory, email)
+    refuseTakenToGuest(call.town.memory, email)
     call.town.codes.send('sign-up', email)
     return { delivery: 'sent' }
   },
@@ -205,7 +216,7 @@ export const accounts: Operations = {
     const code = body.text('code', 6)
     const password = await hashPassword(newPasswordIn(body))
     refuseRegistered(call)
-    refuseTaken(town.memory, email)
+    refuseTakenToGuest(town.memory, email)
     town.codes.redeem('sign-up', email, code)
     Object.assign(account, { email, password, operator: isOperator(town, email) })
     spendGuestKey(town.memory, account)

@@ -11,6 +11,7 @@ export const cityViews: Operations = {
 
   'GET /game/relationship-map': ({ query, watched }) => {
     const { world } = watched(query.text('viewer_role_id'))
+    query.oneOf('world_id', [world.id])
     return relationships(world)
   },
 

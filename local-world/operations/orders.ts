@@ -4,10 +4,10 @@ import { useMonthCard } from '../books/month-cards'
 import { deliverOrder, isPayable, isPending, type Order, placeOrder } from '../books/orders'
 import type { Account } from '../memory'
 import { CHANNELS, PRODUCT_IDS, quotaOf, shopOrder, shopOverview } from '../readings/shop-overview'
-import { refuse } from '../refusal'
+import { refuse, Refusal } from '../refusal'
 import { residentsOf } from '../town'
 import { DONE, type Operations, type SignedCall } from './operation'
-import { checkoutAddress } from './practice-checkout'
+import { checkoutAddress, whyNotPayable } from './practice-checkout'
 import { settledFirst } from './shop'
 
 const orderOf = ({ orders }: Account, id: string): Order =>
@@ -19,7 +19,8 @@ function checkout({ town, account, body, played }: SignedCall): Order {
   const resumed = body.textOr('resume_order_id', null, 64)
   if (resumed) {
     const order = orderOf(account, resumed)
-    if (!isPayable(order)) refuse(409, 'This order no longer awaits payment.', '这个订单已经不用付款了。')
+    const why = whyNotPayable(order)
+    if (why) throw new Refusal(409, why)
     return Object.assign(order, from)
   }
   const [product, channel] = [body.oneOf('product_id', PRODUCT_IDS), body.oneOf('channel', CHANNELS)]

@@ -2,7 +2,7 @@
  * A page in the place of the payment service's, where every end of a checkout can be tried without money. A browser
  * opens it by itself and brings no token: the secret in its address is the right to it.
  */
-import { allOrders, deliverOrder, isPayable, type Order } from '../books/orders'
+import { allOrders, deliverOrder, isPayable, isPending, type Order } from '../books/orders'
 import { PRODUCTS } from '../catalogue/products'
 import type { Account } from '../memory'
 import { refuse } from '../refusal'
@@ -14,6 +14,11 @@ const SLOW_PAYMENT = 15_000
 const TITLE = say('Practice checkout, no real money', '模拟结账，不花真钱')
 const TOTAL = say('Total', '合计')
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
+const ON_ITS_WAY = say('The payment is on its way, and will be confirmed shortly.', '已经付款，正在等待确认。')
+
+/** Why nobody can pay for the order; null if they can. */
+export const whyNotPayable = (order: Order): Pair | null =>
+  isPayable(order) ? null : isPending(order) ? ON_ITS_WAY : CLOSED
 
 interface Outcome {
   label: Pair
@@ -46,12 +51,13 @@ const escaped = (text: string) => text.replaceAll(/[&<>"']/g, (sign) => `&#${sig
 
 function pageOf(order: Order, locale: Locale): string {
   const words = (text: Pair) => escaped(text[locale])
+  const hindrance = whyNotPayable(order)
   const total = new Intl.NumberFormat(locale, { style: 'currency', currency: order.currency }).format(
     order.amount / 100,
   )
   // Without a named field a form sends no body, and the city reads only JSON.
   const forms = Object.entries(OUTCOMES)
-    .filter(([, { apply }]) => !apply || isPayable(order))
+    .filter(([, { apply }]) => !apply || !hindrance)
     .map(
       ([name, { label }]) =>
         `<form method="post" action="${escaped(checkoutAddress(order))}/${name}"><button>${words(label)}</button></form>`,
@@ -62,7 +68,7 @@ function pageOf(order: Order, locale: Locale): string {
 <main><h1>${words(TITLE)}</h1>
 <p><span>${words(PRODUCTS[order.product].name)}</span> <span>× ${order.quantity}</span></p>
 <p><span>${words(TOTAL)}</span> <b>${escaped(total)}</b></p>
-${isPayable(order) ? '' : `<p>${words(CLOSED)}</p>`}${forms.join('\n')}</main></html>`
+${hindrance ? `<p>${words(hindrance)}</p>` : ''}${forms.join('\n')}</main></html>`
 }
 
 const checkoutOf = ({ town, path }: Call) =>

@@ -53,9 +53,13 @@ export const bondsOf = (world: World, me: Resident) =>
     return oldBond(me, other) || hasGrown ? { other, type, since } : []
   })
 
-/** A newcomer is a community of one, until it joins that of the first local it talks to. */
-const communityOf = (world: World, me: Resident): string =>
-  [me, ...contactsOf(world, me).map(({ other }) => other)].map(circleOf).find(Boolean) ?? me.id
+/** A newcomer is a community of one, until it has met all locals of another. */
+function communityOf(world: World, me: Resident): string {
+  const strangers = Object.values(world.residents).filter(({ id }) => !me.friends[id])
+  const joined = contactsOf(world, me).map(({ other }) => circleOf(other))
+  const open = joined.find((circle) => circle && !strangers.some((other) => circleOf(other) === circle))
+  return circleOf(me) ?? open ?? me.id
+}
 
 export function relationships(world: World): RelationshipMap {
   const all = Object.values(world.residents)

@@ -1,6 +1,7 @@
 /** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
 import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
 import type { BodyState } from '@/game/core/world/role-details'
+import { REAL_DAY } from '../books/month-cards'
 import type { Vitals } from '../books/records'
 import { combatAt, levelOf } from '../catalogue/rules'
 import { dayOf } from '../life/game-time'
@@ -37,6 +38,10 @@ const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: n
   went_outdoors_today: last.outdoorsOn >= today,
 })
 
+/** Once, and until it has slept on it. Whoever was made up only today knows what they chose. */
+const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
+  owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
+
 const DRUNK = ['sober', 'tipsy', 'tipsy', 'drunk', 'drunk']
 
 export function core(world: World, me: Resident): RoleCore {
@@ -50,7 +55,7 @@ export function core(world: World, me: Resident): RoleCore {
       gender,
       appearance,
       background_card: backgroundCard(world, me),
-      personality_reset_available: me.owner !== null && me.redefined !== 'slept on',
+      personality_reset_available: mayRedefine(me),
     },
     titles: Object.keys(me.titles),
     money: me.money,

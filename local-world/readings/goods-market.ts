@@ -4,7 +4,7 @@ import { countOf } from '../books/bag'
 import { nameOf } from '../catalogue/items'
 import { GROCERY, MARK_UPS, WARES, type Ware } from '../catalogue/market'
 import { numberOf } from '../life/chance'
-import { dayOf } from '../life/game-time'
+import { DAY, dayOf } from '../life/game-time'
 import { placeName } from '../life/places'
 import type { Resident, World } from '../memory'
 import { MARKET, STREET } from '../texts/places'
@@ -16,12 +16,24 @@ const USUAL_STOCK = 30
 
 const luck = (world: World, ware: Ware, day: number, what: string) => numberOf(`${world.id} ${what} ${day} ${ware.key}`)
 
-/** What the rest of the town leaves on the shelf: the dearer a ware, the less. Each in turn runs out. */
+/** How much of a day's trade is done: it begins with the city's first resident, whose purse has the ledger's first line. */
+function tradedPart(world: World, day: number): number {
+  const opening = world.ledger.money[0]?.at ?? Infinity
+  return Math.max(0, (Math.min(world.time, day * DAY) - Math.max(opening, (day - 1) * DAY)) / DAY)
+}
+
+/** What the rest of the town leaves on the shelf: the dearer a ware, the less. Each in turn runs out in the morning. */
 function leftByOthers(world: World, ware: Ware, day: number): number {
+  const part = tradedPart(world, day)
+  if (!part) return USUAL_STOCK
   const stocked = WARES.filter((one) => one.stocked)
-  if (stocked[(day * 5) % stocked.length] === ware) return 0
+  const runsOut = stocked[(day * 5) % stocked.length] === ware
   const dearness = warePrice(world, ware, day) / ware.base - 1
-  return Math.max(3, Math.round(USUAL_STOCK * (1 - 2.5 * dearness)) + (luck(world, ware, day, 'stock') % 7) - 3)
+  const usual = Math.round(USUAL_STOCK * (1 - 2.5 * dearness)) + (luck(world, ware, day, 'stock') % 7) - 3
+  const [evening, done] = runsOut ? [0, Math.min(1, 4 * part)] : [Math.max(3, usual), part]
+  if (done === 1) return evening
+  const morning = leftByOthers(world, ware, day - 1)
+  return Math.round(morning + (evening - morning) * done)
 }
 
 /** The Corner Market's books on those days. What our residents bought is read from the ledger. */
@@ -34,8 +46,9 @@ export function supplyDays(world: World, ware: Ware, days: number[]): MarketSupp
   return days.map((day) => {
     const [before, stock] = [stockOn(day - 1), stockOn(day)]
     const rush = Math.max(0, before - leftByOthers(world, ware, day))
-    const sold = 3 + (luck(world, ware, day, 'sold') % 8) + rush + (bought.get(day) ?? 0)
-    const adjusted = luck(world, ware, day, 'spoilt') % 9 === 0 ? -2 : 0
+    const part = tradedPart(world, day)
+    const sold = Math.round((3 + (luck(world, ware, day, 'sold') % 8)) * part) + rush + (bought.get(day) ?? 0)
+    const adjusted = part === 1 && luck(world, ware, day, 'spoilt') % 9 === 0 ? -2 : 0 // thrown away at night
     return { stocked_in: stock - before + sold - adjusted, sold, stock, adjusted }
   })
 }

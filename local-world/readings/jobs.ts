@@ -11,8 +11,9 @@ import { labelOf } from './names'
 
 const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
-function termsOf(id: PostingId, { from, to, days }: Shift): JobTerms {
-  const { hourly, ownPace, side } = postingOf(id)
+function termsOf(id: PostingId, shift: Shift): JobTerms {
+  const { from, to, days } = shift
+  const { hourly, ownPace, side, sharesProfit } = postingOf(id)
   const tier = side ? 'side' : 'primary'
   if (ownPace) {
     return { tier, engagement: 'self_employed', window: { kind: 'flexible' }, compensation: { kind: 'sales_revenue' } }
@@ -21,7 +22,9 @@ function termsOf(id: PostingId, { from, to, days }: Shift): JobTerms {
     tier,
     engagement: 'unit_work',
     window: { kind: 'fixed', days, segments: [{ start_hour: from, end_hour: to, end_day_offset: Number(to < from) }] },
-    compensation: { kind: 'hourly', hourly_amount: hourly },
+    compensation: sharesProfit
+      ? { kind: 'base_profit_share', base_daily_amount: hourly * hoursOf(shift) }
+      : { kind: 'hourly', hourly_amount: hourly },
   }
 }
 

@@ -57,16 +57,17 @@ export function recap(world: World, me: Resident): RecapData {
   const wanted = absence?.since ?? arrivedAt
   // An absence is told as far back as the ledger can bear out its sum.
   const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
-  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
+  const until = absence?.until ?? world.time
+  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since && at <= until)
   const latest = replies.at(-1)
   return {
     anchor_kind: absence ? 'since_leave' : 'since_birth',
     anchor_game_time: gameTime(since),
-    now_game_time: gameTime(world.time),
+    now_game_time: gameTime(until),
     clamped: since > wanted,
     away_real_minutes: absence && since === wanted ? absence.minutes : null, // or a longer absence would be set beside it
-    timeline: eventsOf(me, worthTelling(momentsSince(me, since))),
-    money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
+    timeline: eventsOf(me, worthTelling(momentsSince(me, since).filter(({ at }) => at <= until))),
+    money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since && at <= until)),
     player_replies: latest
       ? { count: replies.length, latest_content: wordsOf(world, latest), latest_game_time: gameTime(latest.at) }
       : null,

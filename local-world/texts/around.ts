@@ -134,6 +134,11 @@ export const AFTER_BREAKS: Pair[] = [
 ]
 
 export const SETTING_OUT: Pair[] = [
+  say('{name} goes back for the keys, and then goes.', '{name}回头拿了趟钥匙，这才出发。'),
+  say('{name} leaves with a plan and half a biscuit.', '{name}带着一个计划和半块饼干上路了。'),
+  say('Off, before something else comes up.', '趁还没别的事，赶紧走。'),
+  say('{name} checks the sky, the pockets and the time.', '{name}看看天，摸摸口袋，瞧瞧时间。'),
+  say('The feet know the way. {name} lets them.', '脚认得路，{name}就随它们走。'),
   say('{name} sets off.', '{name}动身了。'),
   say('Keys, purse, off.', '钥匙、钱包，出发。'),
   say('{name} takes the usual way, at the usual pace.', '{name}走老路，不紧不慢。'),
@@ -146,18 +151,47 @@ export const PASSING: Pair[] = [
   say('Next on the way: {place}.', '这一路要穿过{place}。'),
   say('{place}. Not far now, probably.', '到{place}了，大概不远了。'),
   say('{place} goes by. {name} does not stop.', '{name}路过{place}，没停脚。'),
+  say('{name} crosses {place} and steps on no cracks.', '{name}穿过{place}，一条砖缝也没踩。'),
+  say('{place}. Half the way, or a third.', '{place}，走了一半，也可能三分之一。'),
+  say('A tune from somewhere follows {name} through {place}.', '不知哪儿飘来一段曲子，跟着{name}走过了{place}。'),
+  say('{place}. A shoelace asks for attention.', '走到{place}，鞋带松了，系一下。'),
+  say(
+    '{name} makes way for a pigeon. {place} is wide enough for two.',
+    '{name}给鸽子让了路，{place}够宽，走得下两位。',
+  ),
+  say('{place}. Somebody is frying onions.', '{place}，有人在炒洋葱。'),
+  say(
+    '{name} thinks of something in {place} and forgets it at the corner.',
+    '{name}在{place}想起一件事，到拐角又忘了。',
+  ),
+  say('{place}. {name} is making good time.', '{place}到了，{name}走得挺快。'),
+  say('Through {place}, with one eye on the sky.', '穿过{place}，顺便看了一眼天。'),
+  say('{place}. {name} nods to nobody in particular.', '在{place}，{name}冲着空气点了点头。'),
 ]
 
-export const ON_THE_BUS: Pair[] = [
-  say('The bus is on time, to its own surprise.', '公交车准点了，它自己都意外。'),
-  say('{name} gets a seat by the window of the bus.', '{name}在公交车上坐到了靠窗的位子。'),
-  say('The bus takes every corner personally.', '公交车跟每个弯道都较劲。'),
+/** On foot, as the map of the city shows it. */
+export const ACROSS_TOWN: Pair[] = [
+  say('Across the city on foot. The shoes have views on it.', '穿城走过去，鞋子有话要说。'),
+  say('{name} overtakes a bus that is waiting for its driver.', '{name}超过了一辆还在等司机的公交车。'),
+  say('From one district into the next. Even the kerbs are different.', '从一个街区走进另一个街区，连路沿都不一样。'),
+  say('A long way, and {name} takes the side with the shop windows.', '路挺长，{name}挑了有橱窗的那一边走。'),
+  say('{name} counts lamp posts, and loses count at a dog.', '{name}数着路灯，数到一只狗就乱了。'),
+  say('The city is larger than it looks from a sofa.', '这座城，比坐在沙发上想的要大。'),
+  say(
+    '{name} walks in step with a stranger for a while. Both pretend not to.',
+    '{name}和陌生人走出了同样的步子，两人都装作没有。',
+  ),
 ]
 
 export const ARRIVALS: Pair[] = [
   say('Here it is: {place}.', '{place}到了。'),
   say('{place}, at last.', '总算到了{place}。'),
   say('{place}, just where it always is.', '{place}，还是老样子。'),
+  say('{place}, sooner than expected.', '比预想的早，{place}到了。'),
+  say('That was the walking part. {place}.', '路走完了，{place}到了。'),
+  say('{name} catches a breath and looks round: {place}.', '{name}喘口气，四下看看：{place}。'),
+  say('{place}. Somebody waves, perhaps at somebody else.', '{place}到了，有人挥手，也许是跟别人挥的。'),
+  say('{name} is here, and so is {place}.', '{name}到了，{place}也还在。'),
 ]
 
 /** For whoever goes there for the first time. */
@@ -183,10 +217,22 @@ export const FIRST_ARRIVALS: Pair[] = [
   say('{name} walks past, stops, and comes back: {place}.', '{name}走过了头，又退回来：{place}。'),
   say('{place}. One more dot on the map is a real place.', '{place}到了，地图上又有一个点成了真的。'),
   say('Here it is: {place}, just where everybody said.', '{place}，还真在大家说的那个地方。'),
+  say('{place}! {name} had pictured it with more pigeons.', '{place}！{name}还以为鸽子会更多。'),
+  say('One wrong turn, two right ones: {place}.', '拐错一次，拐对两次，{place}到了。'),
+  say('{name} asks if this is {place}. It is. It says so above.', '{name}问这是不是{place}。是的，头顶上写着呢。'),
+  say('{place}. Nobody stares. {name} is a little disappointed.', '{place}到了，没人盯着看，{name}有点失望。'),
+  say('{name} has found {place}, or the other way round.', '{name}找到了{place}，也可能是反过来。'),
+  say('{place} is as far as people said, plus a bit.', '{place}跟大家说的一样远，再多一点点。'),
+  say('{place}. {name} says "oh" and means it.', '到了{place}，{name}说了声“哦”，是真心的。'),
+  say('{place}. {name} means to look as if it were the hundredth time.', '{place}到了，{name}打算装作来过一百次。'),
+  say('{name} compares {place} with the map. The map loses.', '{name}拿{place}跟地图比了比，地图输了。'),
 ]
 
 export const HOMECOMINGS: Pair[] = [
   say('Home. The key only sticks a little.', '到家了，钥匙只卡了一下。'),
   say('Shoes off.', '进门，脱鞋。'),
   say('{name} shuts the door with one heel.', '{name}用脚后跟带上了门。'),
+  say('Home, and everything is where it was dropped.', '到家了，东西都还在随手放下的地方。'),
+  say('{name} says hello to the flat. The fridge hums back.', '{name}跟屋子打了声招呼，冰箱嗡嗡地应了。'),
+  say('The stairs, the door, a long sigh.', '上楼，开门，长长舒了口气。'),
 ]

@@ -51,7 +51,7 @@ export const COMPANY_KEPT = {
     minutes: [15, 25],
     why: [
       say("{host} hasn't seen the best bit yet.", '最好的地方{host}还没见着呢。'),
-      say('Alone, {host} would take the wrong bus.', '没人带着，{host}准坐错车。'),
+      say('Alone, {host} would take the wrong turn.', '没人带着，{host}准走错路。'),
       say('I had nothing on that could not wait a year.', '手头的事，放一年也不要紧。'),
       say('It all looks new again beside {host}.', '跟{host}一块儿，看什么都新鲜。'),
     ],

@@ -817,7 +817,7 @@ export const PASTIMES = {
     quiet: true,
   },
   nap: {
-    title: say('Trying the new bed', '试试新床'),
+    title: say('Forty winks', '打个盹'),
     now: say('having a nap', '打盹'),
     type: 'SleepActivity',
     at: 'home',

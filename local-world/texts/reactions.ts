@@ -71,7 +71,7 @@ export const ON_NOTES = {
 }
 
 export const HELLOS = [
-  say("Hello? Oh, it's you! I'm {doing}.", '喂？呀，是你！我正在{doing}。'),
+  say("Hello? Oh, it's you! I'm {doing}.", '喂？呀，是你！我{doing}。'),
   say("You're calling! I'm {where}. What is it?", '你居然打电话来了！我在{where}，怎么啦？'),
 ]
 

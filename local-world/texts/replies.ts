@@ -7,8 +7,8 @@ interface Topic {
 }
 
 /**
- * The first topic that a message touches gives the answer; the last one touches every message. Replies know what the
- * resident is {doing} and {where}, the {weather}, its closest {friend} and its {news}.
+ * The first topic that a remark touches gives the answer; the last one touches every message. What it is asked about its
+ * own life stands in own-life.ts, and `readings/own-life.ts` knows the words in braces.
  */
 export const TOPICS: Topic[] = [
   {
@@ -37,41 +37,10 @@ export const TOPICS: Topic[] = [
     ],
   },
   {
-    about: /\b(what are you doing|what's up|busy|doing)\b|在干嘛|在做什么|干什么|忙吗|忙什么/i,
-    replies: [
-      say("I'm {doing}. Nothing grand, but mine.", '我正在{doing}，没什么大事，但挺自在。'),
-      say("Officially, I'm {doing}. In truth I was waiting for you to write.", '表面上正在{doing}，其实在等你的消息。'),
-      say("I'm {doing}, {where}. And you?", '我在{where}，正在{doing}。你呢？'),
-    ],
-  },
-  {
-    about: /\bwhere\b|在哪|哪里|哪儿/i,
-    replies: [
-      say("I'm {where}. You'd like it.", '我在{where}，你会喜欢这儿的。'),
-      say("{where}, {doing}. Wave and I'll wave back.", '在{where}，正在{doing}。你挥挥手，我也挥。'),
-    ],
-  },
-  {
-    about: /\b(friends?|neighbou?rs?|people|who)\b|朋友|邻居|认识谁|是谁|和谁|跟谁/i,
-    replies: [
-      say("Mostly {friend}. But don't say it out loud.", '主要是{friend}，不过别说出去。'),
-      say('{friend} makes me laugh. That counts for a lot.', '{friend}总能逗我笑，这很重要。'),
-      say('Everybody here is a little odd. I fit in well.', '这儿的人都有点怪，我正合适。'),
-    ],
-  },
-  {
-    about: /\b(how are you|how's it going|news|how was)\b|怎么样|最近好吗|你好吗|过得|新鲜事/i,
-    replies: [
-      say('Well, thank you! {news}', '挺好的，谢谢！{news}'),
-      say("Since you ask: {news} That's all anybody hears from me today.", '既然你问了：{news}今天我逢人就说这个。'),
-      say('Good, I think. Ask me again after some tea.', '应该不错，等我喝口茶再问一遍。'),
-    ],
-  },
-  {
     about: /\b(hi|hello|hey|good (morning|evening|day))\b|你好|您好|嗨|早上好|早安|晚上好/i,
     replies: [
-      say("Oh, it's you! I'm {doing}.", '呀，是你！我正在{doing}。'),
-      say('Hello! You caught me {doing}.', '你好呀！我正在{doing}呢。'),
+      say("Oh, it's you! I'm {doing}.", '呀，是你！我{doing}。'),
+      say('Hello! You caught me {doing}.', '你好呀！我{doing}呢。'),
       say('Hello, you. It is {weather} here, and better now.', '你好呀，这儿{weather}，现在更好了。'),
     ],
   },
@@ -84,17 +53,10 @@ export const TOPICS: Topic[] = [
     ],
   },
   {
-    about: /\b(weather|rain|sun|sunny|cold|warm|umbrella)\b|天气|下雨|太阳|好冷|好热|带伞/i,
-    replies: [
-      say('I looked out of the window just for you: {weather}.', '特地帮你看了眼窗外：{weather}。'),
-      say('{weather} here. I dressed for something else, of course.', '这儿{weather}，我当然又穿错了。'),
-    ],
-  },
-  {
     about: /\b(go|visit|walk|meet|talk to|should|try|please)\b|去|试试|见见|应该|请你/i,
     replies: [
       say("I'll think about it. That's a yes with shoes on.", '我考虑一下，也就是穿好鞋的“好”。'),
-      say("That's a thought. I'm {doing}, but later, maybe.", '有道理。我这会儿正在{doing}，晚点也许可以。'),
+      say("That's a thought. I'm {doing}, but later, maybe.", '有道理。我这会儿{doing}，晚点也许可以。'),
       say('You make it sound easy. Maybe it is.', '你说得真轻松，也许真的不难。'),
     ],
   },
@@ -110,7 +72,7 @@ export const TOPICS: Topic[] = [
   {
     about: /(?:)/,
     replies: [
-      say("I like it when you write. I'm {doing}, in case you wondered.", '喜欢收到你的消息。顺便说，我正在{doing}。'),
+      say("I like it when you write. I'm {doing}, in case you wondered.", '喜欢收到你的消息。顺便说，我{doing}。'),
       say('Ha! I told nobody, but I laughed.', '哈！没告诉别人，但我笑了。'),
       say("I'll remember that. I write the good ones down.", '我记住了，好话我都会写下来。'),
       say('Then I know. Thank you for telling me.', '知道了，谢谢你告诉我。'),

@@ -11,8 +11,9 @@ export const SHIFT_WORK = {
     subkind: 'cashier',
     at: RESTAURANT,
     can: 'work',
-    by: /^waiter/,
+    by: /^waiter_0/,
     body: { work: 'store_clerk' },
+    script: 'serve',
     why: [
       say('Today I carry three bowls at once.', '今天我要一次端三碗。'),
       say('The rent does not wait, so I do.', '房租不等人，我去伺候人。'),

@@ -1,4 +1,4 @@
-/** A newcomer's first half hour: a neighbour shows it the city. No line here knows the hour or the weather. */
+/** A newcomer's first day: a neighbour shows it the city. No line here knows the hour or the weather. */
 import type { ScriptName } from '../life/scripts/all'
 import type { Telling } from '../life/tellings'
 import { say, type Pair } from '../words'
@@ -17,7 +17,8 @@ export interface Stop {
   cutShort?: Pair // it is broken off with these words
 }
 
-export const TOUR: Stop[] = [
+/** At home, at whatever hour it comes. */
+export const WELCOMED: Stop[] = [
   { pastime: 'unpack', minutes: 18 },
   {
     pastime: 'tea',
@@ -30,141 +31,179 @@ export const TOUR: Stop[] = [
     script: 'draw',
     minutes: 9,
     guide: 'dropIn',
-    why: say('A card for luck, before we go.', '出门前抽个卡，讨个彩头。'),
+    why: say('A card, for luck in the new flat.', '抽个卡，给新家讨个彩头。'),
     chat: [
       say('Everybody here collects them. I have eleven pugs.', '这儿人人都集卡，我有十一张巴哥。'),
       say("I'll stop after one pack.", '我抽一包就收手。'),
     ],
   },
+]
+
+/** One district after another. Every newcomer has an order of its own, and begins with what it likes. */
+export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
   {
-    pastime: 'swim',
-    minutes: 26,
-    guide: 'lounge',
-    news: ['announcement'],
-    chat: [say("It's lovely once you're in!", '下去就不冷了！'), say("Then why aren't you in?", '那你怎么不下来？')],
-  },
-  {
-    pastime: 'groceries',
-    minutes: 8,
-    news: ['gossip'],
-    why: say('The fridge holds one light bulb.', '冰箱里只有一个灯泡。'),
-    chat: [
-      say('Take any trolley. They all pull to the left.', '推车随便拿，反正都往左偏。'),
-      say("That's where the biscuits are.", '正好，饼干就在左边。'),
+    likes: ['cooking'],
+    stops: [
+      {
+        pastime: 'swim',
+        minutes: 26,
+        guide: 'lounge',
+        news: ['announcement'],
+        chat: [
+          say("It's lovely once you're in!", '下去就不冷了！'),
+          say("Then why aren't you in?", '那你怎么不下来？'),
+        ],
+      },
+      {
+        pastime: 'groceries',
+        minutes: 8,
+        news: ['gossip'],
+        why: say('The fridge holds one light bulb.', '冰箱里只有一个灯泡。'),
+        chat: [
+          say('Take any trolley. They all pull to the left.', '推车随便拿，反正都往左偏。'),
+          say("That's where the biscuits are.", '正好，饼干就在左边。'),
+        ],
+      },
     ],
   },
   {
-    pastime: 'workout',
-    minutes: 20,
-    news: ['ledger'],
-    chat: [
-      say('The first visit is free. You pay tomorrow, on the stairs.', '头一回免费，明天下楼梯的时候再还。'),
-      say('I can hear my legs reading the small print.', '我的腿已经开始看细则了。'),
-    ],
-  },
-  { pastime: 'spar', minutes: 8 },
-  {
-    pastime: 'library',
-    minutes: 14,
-    why: say('Somewhere to sit, please. Somewhere nobody hits me.', '找个地方坐坐吧，没人打我的那种。'),
-    chat: [
-      say('I have had a book out since I was nine.', '我九岁借的一本书，到现在还没还。'),
-      say('Is that why we came in backwards?', '所以咱们才是倒着走进来的？'),
-    ],
-  },
-  {
-    pastime: 'haircut',
-    minutes: 7,
-    news: ['glimpse'],
-    why: say('After that fight I need a new look.', '打完这一场，得换个形象。'),
-    chat: [
-      say('Say "just a little". It makes no difference.', '你就说“稍微修修”，反正说了也没用。'),
-      say('Just a little, please.', '麻烦稍微修修。'),
+    likes: ['fitness', 'reading'],
+    stops: [
+      {
+        pastime: 'workout',
+        minutes: 20,
+        news: ['ledger'],
+        chat: [
+          say('The first visit is free. You pay tomorrow, on the stairs.', '头一回免费，明天下楼梯的时候再还。'),
+          say('I can hear my legs reading the small print.', '我的腿已经开始看细则了。'),
+        ],
+      },
+      { pastime: 'spar', minutes: 8 },
+      {
+        pastime: 'library',
+        minutes: 14,
+        why: say('Somewhere to sit, please. Somewhere nobody hits me.', '找个地方坐坐吧，没人打我的那种。'),
+        chat: [
+          say('I have had a book out since I was nine.', '我九岁借的一本书，到现在还没还。'),
+          say('Is that why we came in backwards?', '所以咱们才是倒着走进来的？'),
+        ],
+      },
     ],
   },
   {
-    pastime: 'dressmaking',
-    minutes: 8,
-    meanwhile: 'secondThought',
-    chat: [
-      say('I made this myself. It was meant to be a curtain.', '我身上这件就是自己做的，本来想做窗帘。'),
-      say('It hangs beautifully.', '垂感真好。'),
+    likes: ['card_collecting'],
+    stops: [
+      {
+        pastime: 'haircut',
+        minutes: 7,
+        news: ['glimpse'],
+        chat: [
+          say('Say "just a little". It makes no difference.', '你就说“稍微修修”，反正说了也没用。'),
+          say('Just a little, please.', '麻烦稍微修修。'),
+        ],
+      },
+      {
+        pastime: 'dressmaking',
+        minutes: 8,
+        meanwhile: 'secondThought',
+        chat: [
+          say('I made this myself. It was meant to be a curtain.', '我身上这件就是自己做的，本来想做窗帘。'),
+          say('It hangs beautifully.', '垂感真好。'),
+        ],
+      },
+      {
+        pastime: 'stall',
+        minutes: 12,
+        chat: [say('Offer half. She enjoys it.', '你就照一半还价，她可爱听了。'), say('Does it work?', '管用吗？')],
+      },
+      { pastime: 'makeover', minutes: 6, news: ['rentChange'] },
+      {
+        pastime: 'iceCream',
+        script: 'tickets',
+        minutes: 14,
+        guide: 'iceCream',
+        chat: [
+          say('I won a toaster on those once. Nearly.', '我刮中过一台烤面包机，差一点。'),
+          say('Lend me your lucky coin, then.', '那把你的幸运硬币借我。'),
+        ],
+      },
     ],
   },
   {
-    pastime: 'stall',
-    minutes: 12,
-    chat: [say('Offer half. She enjoys it.', '你就照一半还价，她可爱听了。'), say('Does it work?', '管用吗？')],
-  },
-  { pastime: 'makeover', minutes: 6, news: ['rentChange'] },
-  {
-    pastime: 'iceCream',
-    script: 'tickets',
-    minutes: 14,
-    guide: 'iceCream',
-    chat: [
-      say('I won a toaster on those once. Nearly.', '我刮中过一台烤面包机，差一点。'),
-      say('Lend me your lucky coin, then.', '那把你的幸运硬币借我。'),
+    likes: [],
+    stops: [
+      {
+        pastime: 'parcel',
+        minutes: 10,
+        why: say('There is a parcel to drop off. It is nearly on the way.', '有个包裹要捎过去，差不多顺路。'),
+        chat: [
+          say('Look busy, and nobody will ask who you are.', '装得忙一点，就没人问你是谁。'),
+          say('They have just asked me to a meeting.', '他们刚叫我去开会了。'),
+        ],
+      },
     ],
   },
   {
-    pastime: 'parcel',
-    minutes: 10,
-    why: say('There is a parcel to drop off. It is nearly on the way.', '有个包裹要捎过去，差不多顺路。'),
-    chat: [
-      say('Look busy, and nobody will ask who you are.', '装得忙一点，就没人问你是谁。'),
-      say('They have just asked me to a meeting.', '他们刚叫我去开会了。'),
+    likes: ['plants', 'cats'],
+    stops: [
+      {
+        pastime: 'fieldWork',
+        minutes: 26,
+        chat: [
+          say('Green side up. That is all of farming.', '绿的那头朝上，种地就这么点事。'),
+          say('Could you write that down for me?', '能帮我记下来吗？'),
+        ],
+      },
+      { pastime: 'pens', script: 'butcher', minutes: 10, news: ['resolve'] },
     ],
   },
   {
-    pastime: 'fieldWork',
-    minutes: 26,
-    news: ['restaurantReport'],
-    chat: [
-      say('Green side up. That is all of farming.', '绿的那头朝上，种地就这么点事。'),
-      say('Could you write that down for me?', '能帮我记下来吗？'),
+    likes: ['fishing', 'music', 'walking'],
+    stops: [
+      {
+        pastime: 'jog',
+        minutes: 13,
+        news: ['wageSettlement'],
+        cutShort: say('A stitch! {name} declares the lap complete.', '岔气了！{name}宣布这一圈到此为止。'),
+        chat: [
+          say("You run. I'll stay here and believe in you.", '你跑吧，我在这儿精神上支持你。'),
+          say('Back in a minute. Or send help.', '马上回来，没回来就叫人。'),
+        ],
+      },
+      { pastime: 'hoops', minutes: 11, meanwhile: 'passingWord' },
+      {
+        pastime: 'fish',
+        minutes: 20,
+        guide: 'deckChair',
+        news: ['happening'],
+        chat: [
+          say('Quiet, now. They can hear hope.', '小点声，鱼听得见你的期待。'),
+          say("I'm not hoping. I'm just holding a stick.", '我没期待，我只是拿着根棍子。'),
+        ],
+      },
+      {
+        pastime: 'drink',
+        minutes: 12,
+        guide: 'drink',
+        why: say(
+          'There is music behind that door, and I have salt in my throat.',
+          '那扇门后面有音乐，我嗓子里还有海风的咸味。',
+        ),
+        chat: [
+          say("To your new life! By the way, you're on next.", '敬你的新生活！对了，下一个该你上台。'),
+          say('On what?', '上什么？'),
+        ],
+      },
+      {
+        pastime: 'sing',
+        minutes: 10,
+        why: say('Nobody here knows me yet. It is now or never.', '趁这儿还没人认识我，唱！'),
+      },
     ],
   },
-  { pastime: 'pens', script: 'butcher', minutes: 10, news: ['resolve'] },
-  {
-    pastime: 'jog',
-    minutes: 13,
-    news: ['wageSettlement'],
-    cutShort: say('A stitch! {name} declares the lap complete.', '岔气了！{name}宣布这一圈到此为止。'),
-    chat: [
-      say("You run. I'll stay here and believe in you.", '你跑吧，我在这儿精神上支持你。'),
-      say('Back in a minute. Or send help.', '马上回来，没回来就叫人。'),
-    ],
-  },
-  { pastime: 'hoops', minutes: 11, meanwhile: 'passingWord' },
-  {
-    pastime: 'fish',
-    minutes: 20,
-    guide: 'deckChair',
-    news: ['happening'],
-    chat: [
-      say('Quiet, now. They can hear hope.', '小点声，鱼听得见你的期待。'),
-      say("I'm not hoping. I'm just holding a stick.", '我没期待，我只是拿着根棍子。'),
-    ],
-  },
-  {
-    pastime: 'drink',
-    minutes: 12,
-    guide: 'drink',
-    why: say(
-      'There is music behind that door, and I have salt in my throat.',
-      '那扇门后面有音乐，我嗓子里还有海风的咸味。',
-    ),
-    chat: [
-      say("To your first day! By the way, you're on next.", '敬你的第一天！对了，下一个该你上台。'),
-      say('On what?', '上什么？'),
-    ],
-  },
-  {
-    pastime: 'sing',
-    minutes: 10,
-    why: say('Nobody here knows me yet. It is now or never.', '趁这儿还没人认识我，唱！'),
-  },
+]
+
+const SETTLED: Stop[] = [
   { pastime: 'feast', minutes: 14, why: say('After all that, the meal is on me.', '陪我跑了这么久，这顿我请。') },
   {
     pastime: 'renovate',
@@ -191,39 +230,54 @@ export const TOUR: Stop[] = [
   { pastime: 'nap', minutes: 14 },
 ]
 
+export const tourThrough = (districts: typeof DISTRICTS): Stop[] => [
+  ...WELCOMED,
+  ...districts.flatMap(({ stops }) => stops),
+  ...SETTLED,
+]
+
+export const TOUR = tourThrough(DISTRICTS)
+
 /** From this stop on the newcomer is alone again. */
 export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
 
+interface Sight {
+  thought: Pair
+  after?: PastimeName // only on the way from there
+}
+
+const sight = (en: string, zh: string, after?: PastimeName): Sight => ({ thought: say(en, zh), after })
+
 /** What a newcomer thinks on passing through a place: each once, in this order. */
-export const SIGHTS: Record<string, Pair[]> = {
+export const SIGHTS: Record<string, Sight[]> = {
   [STREET]: [
-    say('That lamp is crooked. I like it.', '那盏路灯是歪的，我喜欢。'),
-    say('A bus stop that I know. Already!', '这个车站我认得，这么快就有认得的了！'),
-    say('Willow Street. I nearly said "home".', '柳树街。差点脱口说成“到家了”。'),
+    sight('That lamp is crooked. I like it.', '那盏路灯是歪的，我喜欢。'),
+    sight('A bus stop that I know. Already!', '这个车站我认得，这么快就有认得的了！'),
+    sight('Willow Street. I nearly said "home".', '柳树街。差点脱口说成“到家了”。'),
   ],
   [COURTYARD]: [
-    say('One of these windows is mine.', '这些窗户里，有一扇是我的。'),
-    say('Is that chlorine? There is a POOL?', '这是消毒水的味儿？这儿还有泳池？'),
-    say('Squelch. Squelch. Squelch.', '吧唧，吧唧，吧唧。'),
+    sight('Squelch. Squelch. Squelch.', '吧唧，吧唧，吧唧。', 'swim'),
+    sight('One of these windows is mine.', '这些窗户里，有一扇是我的。'),
+    sight('The gate squeaks in D. I checked.', '这扇门吱呀的是D调，我听过了。'),
   ],
   [HIGH_STREET]: [
-    say('A hospital next to the gym. Thoughtful.', '健身房旁边就是医院，真周到。'),
-    say('I seem to have more knees than before.', '我的膝盖好像比来的时候多了。'),
+    sight('A hospital next to the gym. Thoughtful.', '健身房旁边就是医院，真周到。'),
+    sight('I seem to have more knees than before.', '我的膝盖好像比来的时候多了。', 'spar'),
   ],
   [SHOPPING_STREET]: [
-    say('So many shops. Be brave, little purse.', '这么多店，小钱包，你要挺住。'),
-    say('My neck feels the wind. New!', '脖子后面凉飕飕的，新鲜！'),
-    say('I made a thing with sleeves!', '我做出了一件带袖子的东西！'),
+    sight('My neck feels the wind. New!', '脖子后面凉飕飕的，新鲜！', 'haircut'),
+    sight('I made a thing with sleeves!', '我做出了一件带袖子的东西！', 'dressmaking'),
+    sight('So many shops. Be brave, little purse.', '这么多店，小钱包，你要挺住。'),
   ],
-  [OFFICE_STREET]: [say('Everybody here walks as if chased.', '这儿的人走路都像后面有人追。')],
+  [OFFICE_STREET]: [sight('Everybody here walks as if chased.', '这儿的人走路都像后面有人追。')],
   [LANE]: [
-    say('That smell must be fresh air.', '这个味道，大概就叫新鲜空气。'),
-    say('I will be finding straw for weeks.', '接下来几周，身上都会掉出稻草来。'),
+    sight('I will be finding straw for weeks.', '接下来几周，身上都会掉出稻草来。', 'pens'),
+    sight('That smell must be fresh air.', '这个味道，大概就叫新鲜空气。'),
   ],
   [PARK]: [
-    say('I can hear the sea from here.', '在这儿就能听见海。'),
-    say('Is that a bar, among the trees?', '树林里那个，是酒吧吗？'),
-    say('I sang. In front of people.', '我唱了，当着那么多人。'),
+    sight('I sang. In front of people.', '我唱了，当着那么多人。', 'sing'),
+    sight('Is that a bar, among the trees?', '树林里那个，是酒吧吗？', 'fish'),
+    sight('I can hear the sea from here.', '在这儿就能听见海。'),
   ],
 }
 
@@ -237,4 +291,13 @@ export const WELCOME: Pair[] = [
   say('What, now?', '啊，现在？'),
   say('The city never shuts. Nobody has the key.', '这座城从不打烊，钥匙早就找不着了。'),
   say("Then I'll look for my other shoe.", '那我找找另一只鞋。'),
+]
+
+/** Late in the evening the city has to wait. */
+export const LATE_WELCOME: Pair[] = [
+  ...WELCOME.slice(0, 4),
+  say("That won't do. Pool, farm, sea. I'll show you tomorrow.", '那哪行。泳池、农场、海边，明天我带你去。'),
+  say('Tomorrow is good. By then I may have both shoes.', '明天好，到时候说不定两只鞋都找着了。'),
+  say('Sleep well. The pipes sing a little, that is normal.', '好好睡。水管会哼两声，正常的。'),
+  say("Then I'll hum along.", '那我就跟着哼。'),
 ]

@@ -340,14 +340,13 @@ export const ITEMS = {
     steel=5 box 7 6.4 10 1
   `,
   vegetable: `
-    green blob 20,12! 15,7 17,3! 21,6 21.4,12!
-    green blob 20,12! 25,17 29,15! 26,11 20,10.6!
-    green+0.5 blob 19,13! 21,6 26,3! 29,6! 26,11
-    orange blob 14,11 19,10 22,13 21,18 13,24.6 3.4,28.6! 7.4,19
-    orange=1 line 1 12,14 14,16
-    orange=1 line 1 17,20 15,18
-    orange=1 line 1 9,19 11,21
-    orange=5 line 2 14,13 16,12
+    both green-0.3 blob 15,19! 9,18 4,13 4,6.6 8.6,4 13,7 16,13
+    green+0.3 blob =16,3 11.6,4.4 10,9 11.6,15 16,18
+    both white blob 15,17! 11,16! 7.6,21 7.4,26 11,29 16,28.6
+    white blob =16,15! 13.6,16! 13,22 14,28 16,29
+    green=5 line 1 16,6 16,13
+    both green=5 line 1 8,9 11,14
+    white=2 dots 10,27 22,27
   `,
   yellow_croaker: fish({ back: 'yellow', belly: 'cream', fin: 'orange', dorsal: '8,11! 10,6 20,7.4! 23,13!' }),
 }

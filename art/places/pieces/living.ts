@@ -296,23 +296,25 @@ export const diningTable = (): Piece => ({
     c.rect(5, 2, 88, 1, wood(5))
     c.rect(3, 45, 92, 1, wood(5))
     grain(c, 5, 3, 88, 41, 5)
-    // Runner, plates and a bowl of fruit.
+    // Runner, full plates and a bowl of fruit.
     c.rect(36, 1, 26, 45, cream(3.5))
     c.rect(36, 46, 26, 7, cream(2.5))
     for (const x of [38, 59]) c.rect(x, 1, 1, 52, ramps.red(3.5))
     c.rect(36, 1, 1, 52, cream(2))
     c.rect(61, 1, 1, 52, cream(2))
-    for (const [x, y] of [
-      [12, 6],
-      [12, 27],
-      [70, 6],
-      [70, 27],
+    for (const [x, y, food, garnish] of [
+      [12, 6, 'yellow', 'green'],
+      [12, 27, 'orange', 'red'],
+      [70, 6, 'orange', 'green'],
+      [70, 27, 'yellow', 'red'],
     ] as const)
       c.stamp(x, y, 16, 12, (b) => {
         b.oval(0, 0, 16, 12, white(3))
         b.oval(0, 0, 16, 11, white(4))
         b.oval(3, 2, 10, 7, white(3))
-        b.oval(4, 3, 9, 6, white(4))
+        b.oval(4, 2, 8, 6, ramps[food](3.5))
+        b.oval(5, 2, 5, 4, ramps[food](4.5))
+        b.rect(6, 4, 3, 1, ramps[garnish](3.5))
       })
     c.stamp(39, 14, 20, 17, (b) => {
       b.oval(2, 1, 8, 8, ramps.red(3.5))

@@ -3,7 +3,7 @@ import { drink, feast, sing } from './evening'
 import { bake, bath, browse, cookFirst, draw, petCat, phone, tea, tickets, unpack } from './home'
 import { butcher, fields, fish, pens } from './land'
 import type { Script } from './play'
-import { dressmaking, groceries, haircut, makeover, stall } from './shops'
+import { checkUp, dressmaking, groceries, haircut, makeover, serve, stall } from './shops'
 import { circuit, spar, swim } from './sport'
 
 export type ScriptName =
@@ -22,6 +22,8 @@ export type ScriptName =
   | 'makeover'
   | 'dressmaking'
   | 'stall'
+  | 'serve'
+  | 'checkUp'
   | 'swim'
   | 'circuit'
   | 'spar'
@@ -49,6 +51,8 @@ export const SCRIPTS: Record<ScriptName, Script> = {
   makeover,
   dressmaking,
   stall,
+  serve,
+  checkUp,
   swim,
   circuit,
   spar,

@@ -9,6 +9,7 @@ import { BAR, RESTAURANT } from '../../texts/places'
 import { LYRICS, TABLE_TALKS } from '../../texts/receipts'
 import { say } from '../../words'
 import { awaitGuest, guestHere } from '../company'
+import { rememberShow } from '../highlights'
 import { perform, settle } from '../moves'
 import { emote, floatSum, remark } from '../signs'
 import { standsAt } from '../spots'
@@ -47,6 +48,7 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
     what: say('In the hat', '帽子里的赏钱'),
   })
   floatSum(stage, me, TIPS)
+  rememberShow(stage, me)
 }
 
 export const feast: Script = function* ({ stage, world, me, pastime, card }) {

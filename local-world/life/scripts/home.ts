@@ -5,10 +5,11 @@ import type { Resident } from '../../memory'
 import type { Stance } from '../../texts/pastime'
 import { chosenDish } from '../chosen-dish'
 import { TEA_TALKS } from '../../texts/receipts'
-import { WELCOME } from '../../texts/tour'
+import { LATE_WELCOME, WELCOME } from '../../texts/tour'
 import { say } from '../../words'
 import { ask, awaitGuest, findGuide, guestHere } from '../company'
 import { catsCorner } from '../figures'
+import { hasFreeHours } from '../hours'
 import { perform, settle, usePhone, walk } from '../moves'
 import { aNeighbour } from '../news'
 import { mapOf } from '../places'
@@ -80,7 +81,8 @@ export const tea: Script = function* (play) {
   if (!guest) return void writeGift(stage, me, aNeighbour(world, me), item) // handed in at the door
   yield* present(stage, guest, me)
   const card = writeGift(stage, me, guest, item)
-  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : WELCOME)
+  const welcome = hasFreeHours(me, world.time) ? WELCOME : LATE_WELCOME
+  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : welcome)
   writeChat(stage, me, card, guest, said)
   befriend(stage, me, guest)
   befriend(stage, guest, me)

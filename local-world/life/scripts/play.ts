@@ -1,7 +1,8 @@
 /** What a script is given. It is written like a stage direction; the resident's life may break it off at any `yield`. */
 import type { Doing, KeptCard, Resident, World } from '../../memory'
-import type { Pastime } from '../../texts/pastime'
+import type { Pastime, Stance } from '../../texts/pastime'
 import { fill, type Pair } from '../../words'
+import { settle } from '../moves'
 import { tellDoing } from '../pauses'
 import { PACE, type Life, type Stage } from '../stage'
 
@@ -29,3 +30,12 @@ export function* linger(play: Play, share: number, least = 5): Life {
   const until = play.world.time + seconds(Math.max(least, timeLeft(play) * share))
   while (play.world.time < until && !play.hurried) yield Math.min(seconds(3), until - play.world.time)
 }
+
+/** One after another, each for its share of the time. */
+export const inTurn = (...stances: Stance[]): Script =>
+  function* (play) {
+    for (const [index, stance] of stances.entries()) {
+      yield* settle(play.stage, play.me, stance)
+      yield* linger(play, 1 / (stances.length - index), index ? 6 : 9)
+    }
+  }

@@ -1,4 +1,4 @@
-/** What is played out in the shops. */
+/** What is played out in the shops, at table and at the doctor's. */
 import { buy } from '../../books/trade'
 import type { Stance } from '../../texts/pastime'
 import { SHOPPING_STREET } from '../../texts/places'
@@ -6,9 +6,10 @@ import { GRANNY_GU } from '../../texts/regulars'
 import { perform, settle, walk } from '../moves'
 import * as receipts from '../receipts'
 import { emote, floatSum } from '../signs'
-import { besideOf, pointAt } from '../spots'
+import { besideOf, pointAt, takenSpots } from '../spots'
+import { next } from '../stage'
 import { anchorOf } from '../stances'
-import { linger, seconds, type Script } from './play'
+import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
 const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })
 
@@ -73,3 +74,23 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
   floatSum(stage, me, -line!.subtotal)
   yield* settle(stage, me, pastime, { near: me })
 }
+
+/** Round and round between the kitchen and whoever sits at a table. */
+export const serve: Script = function* (play) {
+  const { stage, world, me, pastime } = play
+  do {
+    yield* settle(stage, me, pastime)
+    yield seconds(6)
+    yield* perform(stage, me, [{ action: 'pickup', item_id: 'fish' }, 1.2])
+    const tables = takenSpots(world, me).flatMap(({ approach, capabilities }) =>
+      approach && capabilities.includes('eat') ? approach : [],
+    )
+    if (tables.length) yield* walk(stage, me, { kind: 'target', id: next(me, 'tables', tables) })
+    yield* perform(stage, me, [{ action: 'pickup' }, 1], [{ action: 'idle' }, 3])
+  } while (timeLeft(play) > 20)
+}
+
+export const checkUp = inTurn(
+  { can: 'rest', by: /^waiting_seats/, body: 'sit' },
+  { can: 'rest', by: /^patient_0$/, body: 'sit' }, // across from the doctor
+)

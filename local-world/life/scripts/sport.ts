@@ -1,7 +1,6 @@
 /** What is played out in the pool and the gym. */
 import type { GroupStep, PlainAction } from '@/game/core/playback/records'
 import type { Resident } from '../../memory'
-import type { Stance } from '../../texts/pastime'
 import { BIG_WEN } from '../../texts/regulars'
 import { awaitGuest, guestHere } from '../company'
 import { settle, walk } from '../moves'
@@ -11,16 +10,7 @@ import type { Life, Stage } from '../stage'
 import { anchorOf } from '../stances'
 import { fight, writeFight } from '../together'
 import { act, actTogether } from '../visible'
-import { linger, seconds, type Script } from './play'
-
-/** One after another, each for its share of the time. */
-const inTurn = (...stances: Stance[]): Script =>
-  function* (play) {
-    for (const [index, stance] of stances.entries()) {
-      yield* settle(play.stage, play.me, stance)
-      yield* linger(play, 1 / (stances.length - index), index ? 6 : 9)
-    }
-  }
+import { inTurn, linger, seconds, type Script } from './play'
 
 export const swim = inTurn(
   { can: 'swim', by: /^swim_1/, body: 'pool' },

@@ -1,5 +1,5 @@
 /** A newcomer with a player, in a world that runs only when it is told to. */
-import type { World } from '../../memory'
+import type { Resident, World } from '../../memory'
 import { LOCALS } from '../../texts/personas'
 import { startDays } from '../days'
 import { moveIn } from '../founding'
@@ -13,14 +13,14 @@ export function run(world: World, tell: Stage['tell'] = () => {}) {
   return { stage, days }
 }
 
-export function watchNewcomer(world: World, tell?: Stage['tell']) {
+export function watchNewcomer(world: World, tell?: Stage['tell'], tags: Resident['tags'] = {}) {
   const { stage, days } = run(world, tell)
   const me = moveIn(stage, days, {
     name: 'Sam Fox',
     gender: 'female',
     appearance: LOCALS.mei!.look,
     owner: 1,
-    tags: {},
+    tags,
   })
   return { stage, days, me }
 }

@@ -1,5 +1,6 @@
 /** Accounts as operators see them, those that are gone included. */
 import type { AdminUserDetail } from '@/app/api/admin-records'
+import { cardUntil } from '../../books/month-cards'
 import { retiredResident } from '../../departures'
 import type { Account, Resident } from '../../memory'
 import { residentsOf, type Town } from '../../town'
@@ -10,8 +11,17 @@ type Role = AdminUserDetail['roles'][number]
 /** Of one account; a guest has one. */
 export const mostResidents = ({ email }: Pick<Account, 'email'>) => (email === null ? 1 : 3)
 
-export const isOnline = ({ streams }: Town, resident: Resident) =>
-  resident.owner === null || streams.isWatched(resident)
+const MINUTE = 60_000
+const GOES_ON = { guest: 30 * MINUTE, registered: 600 * MINUTE } // without a visit
+
+/** Its life goes on for a while after its player has left, and for as long as a month card lasts. */
+export function isOnline({ streams, memory }: Town, resident: Resident): boolean {
+  const account = memory.accounts[resident.owner ?? NaN]
+  if (!account || streams.isWatched(resident)) return true
+  const left = Date.parse(lastSeen(resident) ?? '') || 0
+  const until = Date.parse(cardUntil(account, resident.id) ?? '') || 0
+  return Date.now() < Math.max(until, left + GOES_ON[account.email === null ? 'guest' : 'registered'])
+}
 
 const rolesInPlay = (town: Town, account: Account): Role[] =>
   residentsOf(town, account)
@@ -24,7 +34,7 @@ const rolesInPlay = (town: Town, account: Account): Role[] =>
       retirement_reason: null,
       status: isOnline(town, resident) ? 'online' : 'offline',
       job: resident.job && { title: jobTitle(resident.job.posting).zh },
-      last_active_at: isOnline(town, resident) ? new Date().toISOString() : lastSeen(resident),
+      last_active_at: town.streams.isWatched(resident) ? new Date().toISOString() : lastSeen(resident),
     }))
 
 const latest = (times: (string | null | undefined)[]) => times.toSorted().findLast(Boolean) ?? null

@@ -1,0 +1,90 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import type { Resident, World } from '../memory'
+import { LOCALS } from '../texts/personas'
+import type { Locale } from '../words'
+import { replyTo } from './answers'
+import { moveIn, settledWorld } from './founding'
+import { clock, DAY } from './game-time'
+
+/** On its second day at noon, with lunch and a friend behind it. */
+function newcomer(locale: Locale): { world: World; me: Resident } {
+  const { world, days } = settledWorld('w', 'Testburg', locale, 3)
+  const tags = { background: 'coast', hobbies: ['fishing'] }
+  const me = moveIn({ world, tell() {} }, days, {
+    name: 'Sam Fox',
+    gender: 'female',
+    appearance: LOCALS.mei!.look,
+    owner: 1,
+    tags,
+  })
+  world.time += clock('12:45')
+  const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
+  me.friends[hana.id] = 3
+  me.turns = { 'did lunch': world.time - 600, 'dish lunch': 1, 'did read': world.time - DAY / 2, 'book read': 1 }
+  me.moments = [{ group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 }]
+  me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
+  Object.assign(me, { money: 312, household: { ...me.household, cleanliness: 90 } })
+  return { world, me }
+}
+
+const people = { en: newcomer('en'), zh: newcomer('zh') }
+
+const QUESTIONS: [Locale, RegExp, string[]][] = [
+  ['en', /Dumpling/, ['What is your cat called?', 'whats your cats name', 'How is Dumpling?', 'Did you feed the cat?']],
+  ['zh', /汤圆/, ['你的猫叫什么？', '汤圆好吗', '喂猫了没有']],
+  [
+    'en',
+    /Willow Court \d/,
+    ['How is the new flat?', 'do you like your new place', 'Where do you live?', 'how is the apartment'],
+  ],
+  ['zh', /柳苑\d/, ['新家怎么样？', '你住哪里', '房子喜欢吗']],
+  ['en', /14:00/, ['Were you at work today?', 'how was work', 'What do you do?', 'do you have a job']],
+  ['zh', /14:00/, ['今天上班了吗？', '你做什么工作', '工作怎么样']],
+  ['en', /breather/, ['What are you doing?', 'what r u up to', 'wyd', 'Are you busy?']],
+  ['zh', /歇口气/, ['你在干嘛', '在做什么呢？', '忙不忙']],
+  [
+    'en',
+    /spirits|all right/,
+    ['How are you?', 'how r u', 'are you happy', "How's it going?", 'How do you feel today?'],
+  ],
+  ['zh', /心情挺好|还行/, ['你好吗？', '最近怎么样', '累不累', '今天心情好吗']],
+  ['en', /still full|scraped/, ['What did you eat?', 'have you had lunch', 'are you hungry?']],
+  ['zh', /现在还饱|盘子/, ['吃了吗', '中午吃什么了？', '你饿不饿']],
+  ['en', /\$312/, ['How much money do you have?', 'are you rich', 'Do you need cash?']],
+  ['zh', /312元/, ['你有多少钱？', '钱够吗']],
+  ['en', /Hana/, ['Do you have friends here?', 'who do you like', 'Do you know Hana?', 'Have you met anyone?']],
+  ['zh', /小雨/, ['交到朋友了吗？', '你喜欢谁', '小雨人怎么样']],
+  ['en', /Otto.*(met|name)/, ['Do you know Otto?']],
+  [
+    'en',
+    /Firefly|book|Baking|television|Lodge|bath|phone|letter/,
+    ['What are your plans for tonight?', 'what are you doing later'],
+  ],
+  ['zh', /萤火虫|书|点心|电视|下棋|泡|手机|信/, ['今晚干什么？', '晚上有什么打算']],
+  ['en', /sunny/i, ["What's the weather like?", 'is it raining', 'Is it cold there?']],
+  ['zh', /大晴天/, ['天气怎么样？', '下雨了吗', '冷不冷']],
+  ['en', /by the sea/, ['Where are you from?', 'where did you grow up', 'Where do you come from?']],
+  ['zh', /海边小镇/, ['你老家在哪？', '你是哪里人', '你从哪儿来']],
+  ['en', /sang on stage/i, ['What did you do yesterday?', 'how was last night']],
+  ['zh', /登台唱歌/, ['昨天做了什么？', '昨晚怎么样']],
+  ['en', /lighthouses/, ['What are you reading?', 'read any good books?']],
+  ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
+]
+
+test.each(QUESTIONS)('asked in %s, it answers %s', (locale, answer, questions) => {
+  const { world, me } = people[locale]
+  for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
+})
+
+test('its voice shows, a remark is no question, and of several questions none is lost', () => {
+  const { world, me } = newcomer('en')
+  const ask = (content: string, voice = 'plain') => {
+    me.tags.voice = voice
+    return replyTo(world, me, [{ content }])
+  }
+  expect(ask('How much money do you have?', 'terse')).toBe('$312.')
+  expect(ask('How much money do you have?', 'sharp')).toMatch(/\$312.*(surprised|time)\.$|^(Look|You).*\$312/)
+  expect(ask('I have a cat too')).not.toContain('Dumpling')
+  expect(ask('How is the cat? I miss you! And did you eat?')).toMatch(/Dumpling.*(full|plate)/)
+})
