@@ -87,10 +87,13 @@ test('a placed call shows at once, and its refund brings the uses back', async (
   expect(text()).toMatch(/Call Mei.*13 left today/)
 })
 
-test('a call that is listed before its own answer comes has one card', async () => {
+test('two presses in one moment place one call, and one that is listed before its answer comes has one card', async () => {
   const [placing, call] = [held(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
-  const { answers, press, tellRole, screen } = await openChat({ '/game/player/call': placing.answer })
-  for (let presses = 0; presses < 3; presses++) await press('Call')
+  const { answers, press, tellRole, screen, asked, button } = await openChat({ '/game/player/call': placing.answer })
+  for (let presses = 0; presses < 2; presses++) await press('Call')
+  void button('Call')?.trigger('click')
+  await press('Call')
+  expect(asked('call')).toBe(1)
   answers[CONVERSATION] = () => conversation({ calls: [call] })
   await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 7 } } })
   answers[CONVERSATION] = held().answer

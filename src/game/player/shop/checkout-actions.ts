@@ -20,9 +20,9 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
 
   const shownPage = () => `${ui.currentScreen.screenId}:${ui.playerShopItemKey}`
 
-  async function fail(failure: unknown): Promise<void> {
+  async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     await Promise.all([shop.changed(), refresh?.()])
-    error.value = actionErrorText(failure, translate('shop.checkout_action'))
+    error.value = actionErrorText(failure, action)
   }
 
   async function buy(checkout: Omit<Checkout, 'roleId'>): Promise<void> {
@@ -58,7 +58,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
       shop.noteOrderResult(order, true)
       await Promise.all([shop.changed(), refresh?.()])
     } catch (failure) {
-      await fail(failure)
+      await fail(failure, translate('shop.cancel_checkout'))
     } finally {
       canceling.value = false
     }

@@ -9,7 +9,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
 import { useShopAccess } from '@/game/shared/month-card/shop-access'
 import { forgetArrivedUses } from './kept-uses'
-import { type CheckoutNotice, noticeOf } from './order-notices'
+import { type CheckoutNotice, isUndecided, noticeOf } from './order-notices'
 
 interface ShopState {
   overview: ShopOverview | null
@@ -103,6 +103,11 @@ export function useShopOverview(roleId: string, onChanged?: () => void) {
     isOutdated: computed(() => state.isOutdated),
     error: computed({ get: () => state.error, set: (text) => (state.error = text) }),
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
+    /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
+    orderInDoubt: computed(() => {
+      const result = state.checkoutResult
+      return result && isUndecided(result) ? result.orderId : null
+    }),
     canBuy: computed(() => shopVisible.value !== false && state.overview?.purchasable !== false),
 
     reload,

@@ -160,22 +160,30 @@ test("an item's page never shows another resident's overview, nor a failure as '
   expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
 
-test("another account does not see this one's overview of the same resident", async () => {
-  const { roleId } = await openLoaded()
+test("another account on the device neither sees this one's overview nor repeats its unanswered use", async () => {
+  const { roleId, press, answer, sent } = await openLoaded()
   const seen = () => effectScope().run(() => useShopOverview(roleId).overview.value?.energy)
   expect(seen()).toBe(30)
+  await press('Use')
+  await press('Use')
+  await answer(USE, 'lost')
   localStorage.setItem('user_id', 'another')
   expect(seen()).toBeUndefined()
+  await press('Use')
+  expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
 })
 
-test('one checkout at a time: the buttons stay locked until the page is back, and then show the pending order', async () => {
+test.each([
+  ['back from the cache', () => window.dispatchEvent(new Event('pageshow'))],
+  ['in front again', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('one checkout at a time: locked until the page is %s, which then shows the pending order', async (_, comeBack) => {
   const { press, answer, canPress, sent, text } = await openLoaded(ENERGY_PAGE)
   for (const _ of [2, 3, 4]) await press('One more')
   await press('Card & more · $59.97')
   await answer(CHECKOUT, ADDRESS)
   expect([sent(CHECKOUT)[0].quantity, leave.mock.calls, canPress('Card')]).toEqual([3, [[ADDRESS.url]], false])
 
-  window.dispatchEvent(new Event('pageshow'))
+  comeBack()
   await wait()
   expect(canPress('Card'), 'on the figures from before the checkout').toBe(false)
   await answer(OVERVIEW, awaitingPayment)
@@ -205,24 +213,32 @@ test('a page that stays after all is unlocked, and the quantity follows the quot
   expect(canPress('Card & more · $19.99')).toBe(true)
 })
 
-test.each(['has moved on', 'is somebody else'])('a late answer does not throw out a player who %s', async (change) => {
-  const { press, answer, ui } = await openLoaded(undefined, awaitingPayment)
-  await press('Continue to payment')
-  if (change === 'has moved on') ui.navigateBack()
-  else localStorage.setItem('user_id', 'another')
-  await answer(CHECKOUT, ADDRESS)
-  expect(leave).not.toHaveBeenCalled()
-})
+test.each(['has moved on', 'is somebody else', 'has a new page'])(
+  'a late answer does not throw out a player who %s',
+  async (change) => {
+    const { press, answer, ui, reopen } = await openLoaded(undefined, awaitingPayment)
+    await press('Continue to payment')
+    if (change === 'has moved on') ui.navigateBack()
+    else if (change === 'has a new page') await reopen()
+    else localStorage.setItem('user_id', 'another')
+    await answer(CHECKOUT, ADDRESS)
+    expect(leave).not.toHaveBeenCalled()
+  },
+)
 
 test.each([
   ['shop', 'player_page=shop'],
   ['item', ENERGY_PAGE],
-])('on the %s page, a cancel that comes after the payment says that it was paid', async (_, query) => {
+])('on the %s page, a cancel says that it failed, or that it came after the payment', async (_, query) => {
   const { press, answer, text, onChanged } = await openLoaded(query, awaitingPayment)
+  await press('Cancel checkout')
+  await answer(CANCEL, 409)
+  await answer(OVERVIEW, awaitingPayment)
+  expect(text()).toContain('Cancel checkout failed')
   await press('Cancel checkout')
   await answer(CANCEL, order('paid'))
   await answer(OVERVIEW, overview())
-  expect([text().includes('Payment received.'), onChanged.mock.calls.length]).toEqual([true, 1])
+  expect([text().includes('Payment received.'), onChanged.mock.calls.length]).toEqual([true, 2])
 })
 
 test.each([
@@ -258,8 +274,11 @@ test('a payment that the list of orders knows to be confirmed reaches the shop',
 })
 
 test('"not confirmed" does not stay once the order is no longer pending', async () => {
-  const { answer, text } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
+  const { answer, text, ui } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await answer(CANCEL, 'lost')
+  ui.openScreen('player.shop-item', { key: 'product:energy_small' })
+  await wait()
+  expect(text(), 'on the page with the button too').toMatch(/before paying again.*before paying again/s)
   await answer(OVERVIEW, overview({ energy: 480 }))
   await answer(REFRESH, order('paid'))
   expect(text()).toContain('Payment received.')

@@ -53,6 +53,8 @@ export default {
       received: 'From {name}',
       load_failed: 'Unable to load wallet',
       pay_failed: 'Payment outcome unknown. Please retry',
+      refused: 'The {amount} payment was refused. {reason}',
+      answered_elsewhere: 'The {amount} payment has been settled meanwhile. It went out only if it is listed here.',
       store_failed:
         'This device could not keep a record of the payment, so nothing was sent. Free some storage and try again.',
       earlier_first: 'An earlier payment is still unanswered. The new one was not sent.',

@@ -53,6 +53,8 @@ export default {
       received: '{name}转入',
       load_failed: '钱包暂时无法读取',
       pay_failed: '付款结果尚未确认，请重试',
+      refused: '{amount} 这笔付款没有成功：{reason}',
+      answered_elsewhere: '{amount} 这笔付款已经有了结果。只有出现在下面的记录里，才算付了出去。',
       store_failed: '这台设备存不下付款记录，所以没有付款。请清理存储空间后再试。',
       earlier_first: '之前有一笔付款还没确认，这一笔没有发出。',
     },

@@ -163,13 +163,30 @@ test('a success does not call back a player who has left; what another tab left 
   expect(text()).toContain('Confirming this $7 payment')
 })
 
-test('a refusal that comes after the player has left the wallet is told in a toast, and stays with its form', async () => {
-  const { transfer, answer, text, toasts, ui } = await openWallet()
-  await transfer('101')
-  ui.navigateBack()
+test('after a refusal the goods are read anew: a price that has changed can be paid', async () => {
+  const { answer, press, page, text, canPress } = await openWallet('wallet_tab=snacks')
+  const sells = (price: number) => menu({ snacks: [{ product_id: 'bun', name: 'Bun', price, description: '' }] })
+  await answer(MENU, sells(8))
+  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'bun')
   await wait()
+  await press('Continue')
+  await press('Pay')
+  await answer(PAY, 422, { detail: 'The price has changed' })
+  await answer(SYNC, wallet())
+  await answer(MENU, sells(9))
+  expect([text(), canPress('Continue')]).toEqual([expect.stringMatching(/The price has changed.*Total \$9/), true])
+})
+
+test('what comes after the player has left is told in a toast: a refusal as one, a lost answer as unknown', async () => {
+  const { transfer, answer, text, toasts, ui, game, press } = await openWallet()
+  async function leaveAfterPaying() {
+    await transfer('101')
+    ui.navigateBack()
+    await wait()
+  }
+  await leaveAfterPaying()
   await answer(PAY, 422, { detail: 'Too little' })
-  expect(toasts()).toEqual(['Too little'])
+  expect(toasts()).toEqual(['The $101 payment was refused. Too little'])
 
   ui.openScreen('player.wallet')
   await wait()
@@ -177,10 +194,25 @@ test('a refusal that comes after the player has left the wallet is told in a toa
   ui.setPlayerWalletTab('history')
   await wait()
   expect(text()).not.toContain('Too little')
+
+  ui.setPlayerWalletTab('transfer')
+  await answer(SYNC, wallet())
+  await leaveAfterPaying()
+  await answer(PAY, 'lost')
+  expect(toasts()[1]).toContain('Confirming this $101 payment')
+
+  ui.openScreen('player.wallet')
+  await wait()
+  await press('Retry')
+  game.currentRoleId = 'bo'
+  ui.navigateBack()
+  await wait()
+  await answer(PAY, 422)
+  expect(toasts()).toHaveLength(2)
 })
 
 test("another tab's unanswered payment comes first, and is not erased by an answer to this tab's", async () => {
-  const { transfer, answer, text, press, sent } = await openWallet()
+  const { transfer, answer, text, press, sent, reopen } = await openWallet()
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
   await transfer('101')
   expect([sent(PAY), text().includes('Confirming this $7 payment')]).toEqual([[], true])
@@ -188,17 +220,23 @@ test("another tab's unanswered payment comes first, and is not erased by an answ
   await press('Retry')
   const newer = JSON.stringify({ ...OF_ANOTHER_TAB, request_id: 'newer' })
   localStorage.setItem(KEY, newer)
+  await reopen()
   await answer(PAY, 200)
   expect([sent(PAY), localStorage.getItem(KEY)]).toEqual([[OF_ANOTHER_TAB], newer])
+  expect(text()).toContain('Confirming this $7 payment')
 })
 
-test('a payment that another tab has seen through is not sent again', async () => {
-  const { transfer, answer, press, sent, ui } = await openWallet()
+test('a payment that another tab has seen through is not sent again, and may have been refused there', async () => {
+  const { transfer, answer, press, sent, ui, text, number } = await openWallet()
   await transfer('101')
   await answer(PAY, 'lost')
   localStorage.removeItem(KEY)
   await press('Retry')
-  expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
+  await answer(SYNC, wallet())
+  expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining('$101 payment has been settled meanwhile')])
+  ui.setPlayerWalletTab('transfer')
+  await wait()
+  expect([number().element.value, text()]).toEqual(['101', expect.not.stringContaining('settled meanwhile')])
 })
 
 test.each([
@@ -278,6 +316,14 @@ test('a menu that is being written is asked for again; one that fails says so', 
   await press('Retry')
   await answer(MENU, menu())
   expect(text()).toContain('17 items')
+})
+
+test('when no kitchen takes orders, the menu says so; a search that fits nothing asks for another', async () => {
+  const { answer, text, page } = await openWallet('wallet_tab=food')
+  await answer(MENU, menu({ food: [{ ...dish(0), available: false, unavailable_reason: 'The kitchens are shut' }] }))
+  expect(text()).toContain('The kitchens are shut')
+  await page().get('input[type=search]').setValue('Pancake')
+  expect(text()).toContain('No matching items')
 })
 
 test('a dish that is sold out or too dear cannot be had, not by its address either', async () => {

@@ -1,6 +1,7 @@
 /** Joins the wallet's parts: its figures, the menu, the form and the payment. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { formatMoney } from '@/app/format/format'
+import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -13,6 +14,7 @@ import { useWalletSync } from './wallet-sync'
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
   const paymentError = ref('')
+  const historyNote = ref('')
   let isAlive = true
   onScopeDispose(() => (isAlive = false))
   const isInView = () => isAlive && isActive()
@@ -22,15 +24,21 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const form = useWalletForm(figures.wallet, goods)
   const payment = useWalletPayment(payer, {
     paid({ product_id, amount }) {
-      if (game.currentRoleId !== payer.role_id) return
-      const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
-      game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
+      if (game.currentRoleId === payer.role_id) {
+        const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
+        game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
+      }
+      if (isInView()) ui.showPlayerWalletHistory()
     },
-    closed: () => isInView() && ui.showPlayerWalletHistory(),
-    failed(text) {
+    answeredElsewhere({ amount }) {
+      ui.showPlayerWalletHistory()
+      historyNote.value = translate('chrome.wallet.answered_elsewhere', { amount: formatMoney(amount) })
+    },
+    failed(text, whenAway = text) {
       paymentError.value = text
       // Who has gone elsewhere would otherwise take the money for sent.
-      if (!isInView() && game.currentRoleId === payer.role_id) notify.pushToast({ tone: 'red', icon: 'money', text })
+      if (!isInView() && game.currentRoleId === payer.role_id)
+        notify.pushToast({ tone: 'red', icon: 'money', text: whenAway })
     },
   })
 
@@ -42,7 +50,19 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
   )
-  watch(payment.isPaying, (paying) => (paying ? (paymentError.value = '') : figures.sync()), { flush: 'sync' })
+  watch([isActive, () => form.tab], ([active, tab]) => {
+    if (!active || tab !== 'history') historyNote.value = ''
+  })
+  watch(
+    payment.isPaying,
+    (paying) => {
+      if (paying) return void (paymentError.value = '')
+      figures.sync()
+      // It may have been refused for a price or an address that has changed.
+      if (paymentError.value && !payment.pending.value) goods.load()
+    },
+    { flush: 'sync' },
+  )
 
   return {
     ...figures,
@@ -51,6 +71,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     pending: payment.pending,
     isPaying: payment.isPaying,
     isCurrent,
+    historyNote,
     error: computed(() => paymentError.value || figures.syncError.value || goods.error.value),
     resend: payment.resend,
 

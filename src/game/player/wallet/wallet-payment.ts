@@ -4,7 +4,9 @@
  */
 import { apiErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
+import { newId } from '@/app/api/new-id'
 import { payFromWallet, type WalletPayment } from '@/app/api/player'
+import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
@@ -18,13 +20,13 @@ interface PaymentDraft {
 
 interface Outcomes {
   paid(payment: WalletPayment): void
-  closed(): void // it is over, and the history tells how
-  failed(text: string): void
+  answeredElsewhere(payment: WalletPayment): void // only the history knows how
+  failed(text: string, whenAway?: string): void // `whenAway` is for a player who doesn't see the payment beside it
 }
 
 const REFUSED_FOR_GOOD = [400, 403, 404, 422]
 
-export function useWalletPayment(payer: Payer, { paid, closed, failed }: Outcomes) {
+export function useWalletPayment(payer: Payer, { paid, answeredElsewhere, failed }: Outcomes) {
   const { playerDrafts } = useGameStore()
   const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { pending: null })
   const pending = draft.field('pending')
@@ -41,7 +43,7 @@ export function useWalletPayment(payer: Payer, { paid, closed, failed }: Outcome
     }
   }
 
-  async function send(payment: WalletPayment, held: DraftCapture<PaymentDraft>): Promise<void> {
+  async function send(payment: WalletPayment, held: DraftCapture<PaymentDraft>, isRepeated: boolean): Promise<void> {
     function close(succeeded: boolean): void {
       forgetPayment(payment)
       held.set('pending', null)
@@ -50,20 +52,25 @@ export function useWalletPayment(payer: Payer, { paid, closed, failed }: Outcome
     try {
       await payFromWallet(payment)
     } catch (error) {
-      const isRefused = REFUSED_FOR_GOOD.includes(apiErrorOf(error)?.status ?? 0)
-      if (isRefused) close(false)
-      return failed(apiErrorText(error, isRefused ? null : translate('chrome.wallet.pay_failed')))
+      const amount = formatMoney(payment.amount)
+      if (!REFUSED_FOR_GOOD.includes(apiErrorOf(error)?.status ?? 0)) {
+        const unknown = translate('chrome.wallet.uncertain', { amount })
+        return failed(apiErrorText(error, translate('chrome.wallet.pay_failed')), unknown)
+      }
+      close(false)
+      const reason = apiErrorText(error)
+      const named = translate('chrome.wallet.refused', { amount, reason })
+      return failed(isRepeated ? named : reason, named) // the form may say something else by now
     }
     close(true)
     paid(payment)
-    closed()
   }
 
   /** `form` is emptied once the payment has gone through. */
   const pay = (wish: PaymentWish, form: { clear(): void }) =>
     whileBusy(async (held) => {
       if (held.value.pending) return
-      const payment: WalletPayment = { ...payer, request_id: crypto.randomUUID(), ...wish }
+      const payment: WalletPayment = { ...payer, request_id: newId(), ...wish }
       playerDrafts.rememberPayment(payment.request_id, form)
       let earlier: WalletPayment | null
       try {
@@ -73,18 +80,18 @@ export function useWalletPayment(payer: Payer, { paid, closed, failed }: Outcome
       }
       held.set('pending', earlier ?? payment)
       if (earlier) failed(translate('chrome.wallet.earlier_first'))
-      else await send(payment, held)
+      else await send(payment, held, false)
     })
 
   const resend = () =>
     whileBusy(async (held) => {
       const [payment, stored] = [held.value.pending, storedPayment(payer)]
       if (!payment) return
-      if (stored?.request_id === payment.request_id) return send(payment, held)
+      if (stored?.request_id === payment.request_id) return send(payment, held, true)
       // Another tab has had its answer. If that was a refusal, the player may have paid anew there.
       held.set('pending', stored)
-      playerDrafts.finishPayment(payment.request_id, true)
-      closed()
+      playerDrafts.finishPayment(payment.request_id, false)
+      answeredElsewhere(payment)
     })
 
   return {

@@ -33,8 +33,8 @@ export function stockSampleItems() {
     item_type_display: Object.fromEntries(
       ['food', 'clothing', 'card', 'ingredient', 'alcohol'].map((type) => [type, { icon: 'gift' }]),
     ),
-    buff_descriptions: { mood_boost: { 2: 'Mood rises 20% faster' }, fishing_luck: { 1: 'Rare fish bite more often' } },
-    clothing_buff_tier_by_rarity: { rare: 1 },
+    buff_descriptions: { mood_boost: { 2: 'Mood rises 20% faster' }, fishing_luck: { 2: 'Rare fish bite more often' } },
+    clothing_buff_tier_by_rarity: { rare: 2 },
     dish_effect_duration_hours: { mood_boost: 6 },
   }
   store.items = Object.fromEntries([

@@ -85,7 +85,7 @@ export default {
     },
     list_sep: ', ',
     role: {
-      outfit_try_on: 'Try on',
+      outfit_try_on: 'Try-on',
     },
   },
   chrome: {
