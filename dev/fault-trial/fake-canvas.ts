@@ -8,7 +8,7 @@ import { isTransitionBeat } from '@/game/core/playback/beats'
 import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
 import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
 import type { Beat, TransitionBeat, VisualState } from '@/game/core/playback/records'
-import type { StageScene, SyncOptions } from '@/game/core/playback/stage'
+import type { PlaybackWorld, StageScene, SyncMode } from '@/game/core/playback/stage'
 import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
 import type { GameStore } from '@/game/core/stores/game-store'
 import type { Chance } from './seeded-chance'
@@ -105,16 +105,15 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     if (!(await mount(id, scene, 'committed')).cancelled) cast.get(id)!.pose = stateOf(id)
   }
 
-  /** Whoever is busy is left to its lane, unless taken over. */
-  async function sync(scene: StageScene, force: boolean, options: SyncOptions = {}): Promise<void> {
+  async function sync(scene: StageScene, mode: SyncMode, only?: ReadonlySet<string>): Promise<void> {
     const everybody = [...cast.keys(), ...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
     const settle = async (id: string) => {
       const actor = cast.get(id)
-      if (!options.takeoverBusyActors && timeline.activeBeats.has(id)) return
+      if (mode !== 'take-over' && timeline.activeBeats.has(id)) return
       if (sceneOf(id) !== scene.mapKey) return actor?.scene === scene ? detachActor(actor) : undefined
-      if (force || actor?.scene !== scene) await place(id, scene)
+      if (mode !== 'keep' || actor?.scene !== scene) await place(id, scene)
     }
-    await Promise.all([...(options.actorIds ?? new Set(everybody))].map(settle))
+    await Promise.all([...(only ?? new Set(everybody))].map(settle))
   }
 
   async function mountArrivals(scene: StageScene): Promise<void> {
@@ -129,10 +128,26 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     for (const actor of cast.values()) actor.interruptCurrentBeat()
   }
 
+  // prettier-ignore
+  const world: PlaybackWorld = {
+    get currentRoleId() { return game.currentRoleId },
+    get committedScene() { return viewerScene() },
+    get allRolePresences() { return game.allRolePresences },
+    get allActors() { return game.allActors },
+    get justHardReset() { return game.justHardReset },
+    get hardResetRevision() { return game.hardResetRevision },
+    clearJustHardReset: game.clearJustHardReset,
+    resumePacketPlayback: game.resumePacketPlayback,
+    pausePacketPlayback: game.pausePacketPlayback,
+    get lastResyncAtMs() { return game.realtimeDebugState.lastResyncAtMs },
+    resyncForeground: (trigger) => void game.resyncForeground(trigger),
+  }
+
   const controller = createVisualPlaybackController({
+    world,
     getTimelinePlayer: () => timeline,
     getRoleRuntime: () => ({
-      syncRoleActors: (_, scene, force, options) => sync(scene, force, options),
+      syncRoleActors: (_, scene, mode, only) => sync(scene, mode, only),
       mountTransitionRoleActors: mountArrivals,
       async ensureCurrentRoleMountedOnScene() {}, // those two have brought the viewer in
       mountRoleActorForPlaybackOnScene: (id, scene) => mount(id, scene, 'playback'),
@@ -152,23 +167,12 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     }),
     getActor: (id) => cast.get(id) ?? null,
     getActiveScene: () => active,
-    getAllRoleStates: () => game.allRolePresences,
-    getAllActorStates: () => game.allActors,
-    getCurrentRoleId: () => game.currentRoleId,
     displayCap: { admit: () => true, pin() {}, isCapped: () => false },
-    isJustHardReset: () => game.justHardReset,
-    getHardResetRevision: () => game.hardResetRevision,
-    clearJustHardReset: game.clearJustHardReset,
-    resumePacketPlayback: game.resumePacketPlayback,
-    pausePacketPlayback: game.pausePacketPlayback,
-    desiredSceneKeyForHardReset: viewerScene,
     leaveSceneActors: clear,
-    startSceneImmediate: (_, sceneKey) => start(sceneKey),
+    startSceneImmediate: start,
     cancelSceneLoad(sceneKey) {
       if (loading?.mapKey === sceneKey) loading = null
     },
-    onOwnTransitionFailed: () => void game.resyncForeground('playback-transition-failed'),
-    getMsSinceForegroundResync: () => null,
   })
 
   const timeline = createTimelinePlayer({
@@ -196,8 +200,8 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     playGroup: controller.playGroup,
     commitSegment: controller.commitSegment,
     commitGroup: controller.commitGroup,
-    syncSceneSnapshot: async () => void (active && (await sync(active, true))),
-    onLaneIdle: (id) => void (active && sync(active, false, { actorIds: new Set([id]) })),
+    syncSceneSnapshot: async () => void (active && (await sync(active, 'pose'))),
+    onLaneIdle: (id) => void (active && sync(active, 'keep', new Set([id]))),
   })
   controller.open()
 

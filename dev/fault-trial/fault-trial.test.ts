@@ -17,6 +17,14 @@ vi.mock('../../local-world/memory-file', () => {
 // A seed means the same course whether the maps are drawn or not.
 vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
+// Without maps all ways would be equally long, and no stranger across the place before the viewer leaves it.
+vi.mock('../../local-world/life/spots', async (original) => {
+  const real = await original<typeof import('../../local-world/life/spots')>()
+  const walkingTime: typeof real.walkingTime = (...way) =>
+    real.walkingTime(...way) * (0.5 + (JSON.stringify(way.slice(2)).length % 5) / 4)
+  return { ...real, walkingTime }
+})
+
 // Without maps the city places no furniture; here every piece of the shared room stands where it was put.
 vi.mock('../../local-world/readings/furnishing', async (original) => {
   const real = await original<typeof import('../../local-world/readings/furnishing')>()

@@ -1,4 +1,4 @@
-/** Every kind of card, notice and receipt of the story. `npm start`, then /dev/feed/, or /dev/feed/?lang=zh */
+/** Every kind of card, notice and receipt of the story. `npm run dev`, then /dev/feed/, or /dev/feed/?lang=zh */
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'

@@ -1,5 +1,5 @@
 /**
- * Any place and any beat, in the real scene and without a city. `npm start`, then /dev/scene/.
+ * Any place and any beat, in the real scene and without a city. `npm run dev`, then /dev/scene/.
  * The address chooses what is shown, and `window.studio` (see studio.ts) does the rest:
  *
  *   ?place=park           a map's name, world_map or placeholder

@@ -13,7 +13,6 @@ const app = createApp(LiveWorld).use(createPinia())
 try {
   const { worldId, roleId } = await arriveAsGuest()
   const game = useGameStore()
-  game.resumePacketPlayback()
   app.mount('#world')
   await game.initialize(worldId, roleId)
 } catch (error) {

@@ -40,7 +40,6 @@ for (const part of SHOWN) watchEffect(() => void game[part])
 
 async function enter(): Promise<void> {
   game.cleanup()
-  game.resumePacketPlayback()
   await game.initialize(worldId, roleId)
   while (game.feedOldestLoadedDay === null) await nextTask()
 }

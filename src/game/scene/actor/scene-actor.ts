@@ -210,7 +210,7 @@ export class SceneActor implements StageActor, PathWalker {
     if (this.scene) this.setPosition(this.scene.snapToScreen(x), this.scene.snapToScreen(y))
   }
 
-  waitAtDoor(direction: Direction): void {
+  standAndWait(direction: Direction): void {
     standIdle(this, direction)
   }
 

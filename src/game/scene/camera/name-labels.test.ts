@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { showBubble } from '../actor/decorations/icon-bubble'
 import { startRehearsal } from '../actor/testing/rehearsal'
 
 test('neighbours’ names stand one above the other, as large at any zoom, and follow when one walks off', async () => {
@@ -20,4 +21,20 @@ test('neighbours’ names stand one above the other, as large at any zoom, and f
   bob.setPosition(400, 300)
   await pass(20)
   expect(bob.nameLabel).toMatchObject({ x: 400, y: 230 })
+})
+
+test('a name stands clear of its own emote and of a neighbour’s, for as long as that is there', async () => {
+  const { cast, pass } = await startRehearsal()
+  const ann = await cast('ann', {}, { x: 300, y: 300 })
+  const bob = await cast('bob', {}, { x: 320, y: 296 })
+  const name = () => ann.nameLabel!.getBounds()
+  for (const actor of [ann, bob]) {
+    showBubble(actor, 'heart')
+    await pass(20)
+    expect(name().centerY).toBeLessThan(actor.sprite!.y - 98)
+    actor.interruptCurrentBeat()
+    actor.hardReset()
+    await pass(20)
+    expect(name().centerY).toBeCloseTo(230, 0)
+  }
 })

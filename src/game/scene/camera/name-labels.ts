@@ -35,7 +35,11 @@ export class NameLabels {
       const width = Math.max(nameLabel.width, titleLabel?.width ?? 0) / this.zoom
       return { actor, x: sprite.x, y: sprite.y, width, titleHeight: this.titleHeight(actor) }
     })
-    const lifts = stackLabels(labelled, this.onMap(stackGap), this.onMap(stackStep))
+    const emotes = this.scene.actors().flatMap((actor) => {
+      const hasIcon = actor.iconBubble ?? actor.itemIcon
+      return hasIcon && actor.sprite ? [{ x: actor.sprite.x, y: actor.sprite.y }] : []
+    })
+    const lifts = stackLabels(labelled, this.onMap(stackGap), this.onMap(stackStep), emotes)
     labelled.forEach(({ actor }, index) => {
       actor.nameLabelStackShift = lifts[index] ?? 0
       this.place(actor)

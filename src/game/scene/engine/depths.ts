@@ -20,4 +20,5 @@ export const decorationDepths = {
   BUBBLE_ICON: 10_005,
   FLOAT_TEXT: 10_006,
   SPEECH_BUBBLE: 10_007,
+  SPEAKER_NAME: 10_008,
 } as const

@@ -1,6 +1,9 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import { clearStoredSession } from '@/app/session/session'
+import { guardUnsavedInput } from '@/app/start/version-reload'
 import '@/app/testing/all-texts'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
@@ -8,8 +11,10 @@ import type { Housing } from '@/game/core/world/records'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import FurnitureTools from './FurnitureTools.vue'
 import { useLayoutEditor } from './layout-editor'
+import { useLeaveQuestion } from './leave-question'
 import { piece, sampleBundle, sampleRecord } from './testing/sample-home'
 
+vi.mock('@/app/start/version-reload', { spy: true })
 vi.mock('./layout-drawing', () => ({ decodeLayoutImages: async () => ({}) }))
 vi.mock('../map/load-map', () => ({
   mapFileAddress: () => '',
@@ -121,6 +126,32 @@ test('a request that fails can be tried again; leaving ends the wait', async () 
   await wait()
   scope.stop()
   expect(await saved).toBe(false)
+})
+
+test('unsaved changes hold back a newer client, and a guest who signs up; without a session there is nothing to ask', async () => {
+  const { editor } = await edit()
+  let question: ReturnType<typeof useLeaveQuestion>
+  const room = { setup: () => void (question = useLeaveQuestion(editor)), render: () => null }
+  const routes = [
+    { path: '/', component: room },
+    { path: '/login', name: 'login', component: { render: () => null } },
+  ]
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  await router.push('/')
+  mount(RouterView, { global: { plugins: [router] } })
+  const isReloadHeld = () => vi.mocked(guardUnsavedInput).mock.calls.some(([isUnsaved]) => isUnsaved())
+  expect(isReloadHeld()).toBe(true)
+
+  const signUp = router.push('/login?guest=keep')
+  await wait(3000) // as above
+  expect(question!.confirmOpen.value).toBe(true)
+  question!.answerLeave(false)
+  await signUp
+  expect([router.currentRoute.value.path, editor.dirty.value]).toEqual(['/', true])
+
+  clearStoredSession()
+  await router.push('/login?reason=expired')
+  expect(router.currentRoute.value.path).toBe('/login')
 })
 
 test('a new piece locks the editor; a reload that fails holds nobody in it, the next one mends it', async () => {

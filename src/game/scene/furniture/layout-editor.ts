@@ -96,13 +96,15 @@ export function useLayoutEditor() {
 
   // Moves
 
-  function applyMove(id: string, position: PiecePosition): void {
+  /** `goesOn`: part of the move before, and undone with it. */
+  function applyMove(id: string, position: PiecePosition, goesOn = false): void {
     const { model, positions, undoStack } = state
     if (!model || locked.value) return
     const candidate = { ...positions, [id]: position }
     state.ruleError = validateFurnitureLayout(model, candidate)
     if (state.ruleError || !countMovedPieces(candidate, positions)) return
-    set({ positions: candidate, undoStack: [...undoStack, positions].slice(-UNDO_STEPS), saveError: '' })
+    const undoable = goesOn ? undoStack : [...undoStack, positions].slice(-UNDO_STEPS)
+    set({ positions: candidate, undoStack: undoable, saveError: '' })
   }
 
   const discard = () => set({ positions: state.model?.positions ?? {}, undoStack: [] })
@@ -175,11 +177,11 @@ export function useLayoutEditor() {
       const isOwn = id === null || state.model?.pieces.some((piece) => piece.id === id && piece.editable)
       if (!locked.value && isOwn) set({ selected: id, ruleError: null })
     },
-    nudge(dx: number, dy: number): void {
+    nudge(dx: number, dy: number, goesOn?: boolean): void {
       const { model, positions, selected } = state
       if (!model || !selected) return
       const { x, y } = absolutePiecePosition(selected, positions)
-      applyMove(selected, snapFurniturePosition(model, positions, selected, { x: x + dx, y: y + dy }, false))
+      applyMove(selected, snapFurniturePosition(model, positions, selected, { x: x + dx, y: y + dy }, false), goesOn)
     },
     chooseSupport(supportId: string): void {
       const { model, selected } = state

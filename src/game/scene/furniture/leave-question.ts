@@ -1,5 +1,7 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { onBeforeRouteLeave, onBeforeRouteUpdate } from 'vue-router'
+import { getAccessToken } from '@/app/session/session'
+import { guardUnsavedInput } from '@/app/start/version-reload'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { LayoutEditor } from './layout-editor'
 
@@ -26,11 +28,13 @@ export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
   }
 
   const unregister = useUiStore().registerNavigationGuard(mayLeave)
-  onBeforeRouteLeave((to) => to.name === 'login' || mayLeave()) // without a session nothing can be saved anyway
+  const unguardReload = guardUnsavedInput(() => dirty.value)
+  onBeforeRouteLeave(() => !getAccessToken() || mayLeave()) // without a session nothing can be saved anyway
   onBeforeRouteUpdate(mayLeave)
   addEventListener('beforeunload', holdPage)
   onScopeDispose(() => {
     unregister()
+    unguardReload()
     answerLeave(false)
     removeEventListener('beforeunload', holdPage)
   })

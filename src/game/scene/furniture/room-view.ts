@@ -1,12 +1,13 @@
 /** Which part of a home the editor shows. Screen points are CSS pixels of its canvas. */
 import { computed, shallowRef } from 'vue'
 import type { HomeRoom } from '@/app/api/home'
-import { clampZoomTo, type Size, type View, zoomAboutPoint, zoomRange } from '../camera/zoom'
+import { clampAxisCenter, clampZoomTo, type Size, type View, zoomAboutPoint, zoomRange } from '../camera/zoom'
 import type { MapPoint } from '../map/map-data'
 import type { LayoutScene } from './layout-model'
-import { boundingRect, clamp } from './rectangles'
+import { boundingRect } from './rectangles'
 
 const MARGIN = 16
+const STATUS_LINE = 48 // screen pixels below the map, so that the line hides nothing of it
 
 export type RoomView = ReturnType<typeof useRoomView>
 
@@ -31,9 +32,14 @@ export function useRoomView(scene: () => LayoutScene, room: () => HomeRoom) {
   const view = computed((): View => {
     const { x, y } = center.value ?? frame.value.center
     const { range } = frame.value
+    const zoom = clampZoomTo(range.defaultZoom * zoomFactor.value, range)
+    const [width, height] = [viewport.value.width / zoom, viewport.value.height / zoom]
     return {
-      center: { x: clamp(x, 0, scene().width), y: clamp(y, 0, scene().height) },
-      zoom: clampZoomTo(range.defaultZoom * zoomFactor.value, range),
+      center: {
+        x: clampAxisCenter(x, scene().width, width),
+        y: clampAxisCenter(y, scene().height + STATUS_LINE / zoom, height),
+      },
+      zoom,
     }
   })
   const origin = computed(() => ({

@@ -146,7 +146,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     if (!this.isBuilt) return // somebody's arrival has ended the visit
     this.cameraDirector.updateFollowCamera(ms)
     this.nameLabels.layOut()
-    layoutSpeechBubbles(this.actors())
+    layoutSpeechBubbles(this)
   }
 
   get mapWidth(): number {

@@ -14,7 +14,14 @@ export const commonSheets = new Map([
   ['badge_bar', { file: 'ui/badge_bar.png', frameWidth: 16, frameHeight: 2 }],
 ])
 
-const bubbleParts = ['bubble_panel', 'bubble_panel_sms', 'bubble_panel_thought', 'bubble_tail', 'bubble_thought_dots']
+const bubbleParts = [
+  'bubble_panel',
+  'bubble_panel_sms',
+  'bubble_panel_thought',
+  'bubble_tail',
+  'bubble_tail_sms',
+  'bubble_thought_dots',
+]
 
 export const commonPictures: ReadonlyMap<string, string> = new Map([
   [streetStallTexture, 'sprites/street_stall.png'],

@@ -17,8 +17,8 @@ export interface PathWalker {
   animKey(prefix: string, direction: Direction): string
   /** Moves along whatever hangs on the sprite. */
   updateDecorations(): void
-  /** Stands still while a door opens; without this the legs go on walking. */
-  waitAtDoor?(direction: Direction): void
+  /** While a door opens, or somebody goes first; without this the legs go on walking. */
+  standAndWait?(direction: Direction): void
 }
 
 /** The point to which somebody steps first who leaves a pose, and the depth of that pose. */

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
+import { distance } from '../actor/motion'
 import type { InteractionPoint, MapObject } from '../map/map-data'
 import { doorPathSteps } from './door-steps'
 import { Ground } from './ground'
@@ -130,11 +131,23 @@ describe('a walk', () => {
     },
   )
 
+  test('beside somebody else becomes one behind the other where their ways meet', () => {
+    const { pathfinder, pass } = walkYard({ ...open, collisions: [{ x: 200, y: 0, width: 16, height: 300 }] })
+    const walkers = [walkerAt(100, 60), walkerAt(76, 60), walkerAt(100, 60)]
+    const done = vi.fn()
+    for (const walker of walkers) pathfinder.findPathAndWalk(walker, 300, 60, done)
+    pass(5000)
+    const [a, b, c] = walkers.map(({ sprite: { x, y } }) => ({ x, y }))
+    expect(Math.min(distance(a!, b!), distance(b!, c!), distance(c!, a!))).toBeGreaterThan(30)
+    pass(7000)
+    expect(done).toHaveBeenCalledTimes(3)
+  })
+
   test('whose arrival throws holds up nobody else', () => {
     const { pathfinder, failures } = walkYard(open)
     const done = vi.fn()
     pathfinder.findPathAndWalk(walkerAt(4, 4), 44, 4, () => JSON.parse('{'))
-    pathfinder.findPathAndWalk(walkerAt(4, 4), 44, 4, done)
+    pathfinder.findPathAndWalk(walkerAt(4, 104), 44, 104, done)
     pathfinder.advance(1000)
     expect([failures.length, done.mock.calls.length]).toEqual([1, 1])
   })
@@ -170,14 +183,14 @@ describe('a door', () => {
 
   test('is waited for, shared, and closed by the last one through, whatever furniture is moved meanwhile', () => {
     const { pathfinder, doorStates, pass } = house()
-    const [ada, bo] = [walkerAt(64, 52), walkerAt(52, 52)]
+    const [ada, bo] = [walkerAt(64, 52), walkerAt(36, 52)]
     for (const walker of [ada, bo]) pathfinder.findPathAndWalk(walker, 244, 52, () => {})
     pass(980)
     expect([ada.sprite.x, bo.sprite.x, ada.played.at(-1), doorStates]).toEqual([94, 94, 'idle_right', ['opening']])
     pathfinder.ground = new Ground(300, 260, collisions)
-    pathfinder.findPathAndWalk(walkerAt(34, 52), 244, 52, () => {}) // comes when it is open, and doesn't wait
+    pathfinder.findPathAndWalk(walkerAt(30, 52), 244, 52, () => {}) // comes when it is open, and doesn't wait
     pass(1500)
-    expect([Math.round(bo.sprite.x), ada.played.at(-1), doorStates]).toEqual([183, 'walk_right', ['opening']])
+    expect([Math.round(bo.sprite.x), ada.played.at(-1), doorStates]).toEqual([147, 'walk_right', ['opening']])
     pass(600)
     expect(doorStates).toEqual(['opening', 'closing'])
     pass(500)

@@ -22,14 +22,17 @@ interface Walk {
   actionId: number
   at: MapPoint // exactly; the sprite stands on the nearest screen pixel, so that it doesn't shimmer
   steps: WalkStep[] // still to go
-  underway: boolean // the walker faces the first of them
-  waitsFor: number // ms, at a door
+  heading: Direction | null // towards the first of them, once underway
+  waitsFor: number // ms, at a door or behind somebody
+  patience: number // how many it will still let go first
   done: () => void
   options: WalkOptions
 }
 
 const pixelsPerMs = walkSpeed / 1000
 const shortestStretch = 2 // px; for less nobody turns round
+const tooClose = 24 // px, of two who go the same way
+const headStart = 36
 
 const isAlive = ({ walker, sprite, actionId, options }: Walk) =>
   walker.actionId === actionId && walker.sprite === sprite && (options.isActive?.() ?? true)
@@ -120,7 +123,10 @@ export class ScenePathfinder {
 
   private begin(walker: PathWalker, sprite: WalkerSprite, steps: WalkStep[], done: () => void, options: WalkOptions) {
     const at = { x: sprite.x, y: sprite.y }
-    const walk = { walker, sprite, actionId: walker.actionId, at, steps, underway: false, waitsFor: 0, done, options }
+    const { actionId } = walker
+    const patience = options.depthFloor === undefined ? 2 : 0 // nobody stands waiting in a bed
+    const fresh = { heading: null, waitsFor: 0, patience }
+    const walk: Walk = { walker, sprite, actionId, at, steps, ...fresh, done, options }
     this.walks.set(walker, walk)
     try {
       this.proceed(walk, 0)
@@ -147,8 +153,12 @@ export class ScenePathfinder {
       }
       const [dx, dy] = [step.x - at.x, step.y - at.y]
       const distance = Math.hypot(dx, dy)
-      if (walk.underway || distance >= shortestStretch) {
-        if (!walk.underway) this.face(walk, directionOf(dx, dy))
+      if (walk.heading || distance >= shortestStretch) {
+        if (!walk.heading) {
+          const heading = directionOf(dx, dy)
+          if (this.letsPass(walk, heading)) continue
+          this.face(walk, heading)
+        }
         const stride = ms * pixelsPerMs
         if (stride < distance) {
           at.x += (dx * stride) / distance
@@ -162,9 +172,23 @@ export class ScenePathfinder {
     }
   }
 
+  /** At one pace on one path two would be drawn as one, so whoever turns into it second waits a little. */
+  private letsPass(walk: Walk, heading: Direction): boolean {
+    const { walker, at } = walk
+    const isInTheWay = (other: Walk) =>
+      other !== walk && other.heading === heading && Math.hypot(other.at.x - at.x, other.at.y - at.y) < tooClose
+    const other = walk.patience > 0 && [...this.walks.values()].find(isInTheWay)
+    if (!other) return false
+    const lead = { left: at.x - other.at.x, right: other.at.x - at.x, up: at.y - other.at.y, down: other.at.y - at.y }
+    walk.patience--
+    walk.waitsFor = (headStart - lead[heading]) / pixelsPerMs
+    walker.standAndWait?.(heading)
+    return true
+  }
+
   private face(walk: Walk, direction: Direction): void {
     const { walker, sprite, options } = walk
-    walk.underway = true
+    walk.heading = direction
     sprite.play(walker.animKey(options.animPrefix ?? 'walk', direction), true)
     options.onDirectionChange?.(direction)
   }
@@ -172,14 +196,14 @@ export class ScenePathfinder {
   private reach(walk: Walk, { x, y, door }: WalkStep): void {
     const { walker, at, steps } = walk
     steps.shift()
-    walk.underway = false
+    walk.heading = null
     Object.assign(at, { x, y })
     this.place(walk, x, y)
     if (door?.state === 'closing') this.doors.release(walker, door.name)
     if (door?.state !== 'opening') return
     walk.waitsFor = this.doors.open(walker, door.name)
     const behind = steps.find((step) => step.door?.name === door.name)
-    if (walk.waitsFor && behind) walker.waitAtDoor?.(directionOf(behind.x - x, behind.y - y))
+    if (walk.waitsFor && behind) walker.standAndWait?.(directionOf(behind.x - x, behind.y - y))
   }
 
   private place({ walker, sprite, options }: Walk, x: number, y: number): void {

@@ -131,16 +131,39 @@ test('an emote stays for its step or its own time, whatever the one before it ha
   expect(things()).toEqual([])
 })
 
+test('putting the phone away ends its emote, too', async () => {
+  const { cast, pass, things } = await startRehearsal()
+  play(await cast(), { body: { action: 'phone', phone_phase: 'away' }, bubble: { icon: 'heart' } })
+  await pass(480)
+  expect(things()).toContain('bubbles')
+  await pass(40)
+  expect(things()).toEqual([])
+})
+
+test.each<[BeatBody['action'], string]>([
+  ['pickup', 'playing'],
+  ['idle', 'over'],
+])('told to last no time at all, %s is %s', async (action, outcome) => {
+  const { cast, pass } = await startRehearsal()
+  const beat = play(await cast(), { body: JSON.parse(`{"action":"${action}"}`), duration_ms: 0 })
+  await pass(100)
+  expect(beat.outcome).toBe(outcome)
+})
+
 test('only the viewer’s own toasts are shown, and whoever is not shown is done at once', async () => {
   setActivePinia(createPinia())
   const { cast, pass, scene } = await startRehearsal()
   const [ann, bob] = [await cast(), await cast('bob')]
   play(bob, { toast: { text: 'Not mine' } })
   play(ann, { toast: { text: 'Fired', importance: 'warn' }, scene_anim: [{ target: 'tv', state: 'running' }] })
+  play(ann, { toast: { text: 'Promoted', importance: 'key' } })
   bob.leaveScene()
   const beat = play(bob, { toast: { text: 'Nor this' }, body: { action: 'sit' } })
   await pass(0)
-  expect(useNotifyStore().toasts).toMatchObject([{ text: 'Fired', tone: 'red' }])
+  expect(useNotifyStore().toasts).toMatchObject([
+    { text: 'Fired', tone: 'red' },
+    { text: 'Promoted', tone: 'yellow' },
+  ])
   expect([beat.outcome, scene.objectStates]).toEqual(['over', { tv: 'running' }])
 })
 

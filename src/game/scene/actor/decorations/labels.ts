@@ -29,7 +29,6 @@ export function showTitle(actor: SceneActor): void {
   const { scene, title, nameLabel } = actor
   actor.titleLabel?.destroy()
   actor.titleLabel = scene && title && nameLabel ? addHiddenLabel(scene, title, titleColour(title)) : null
-  if (nameLabel) actor.titleLabel?.setAlpha(nameLabel.alpha) // the speaker's words may be in their place
   scene?.nameLabels.refreshVisibility()
 }
 

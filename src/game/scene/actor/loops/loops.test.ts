@@ -140,11 +140,16 @@ describe('pets', () => {
     stand(cat, atHome)
     play(cat, { bubble: { icon: 'heart' } })
     const spots = new Set<string>()
-    await pass(120_000, () => {
+    function expectNearHome(): void {
       const { x, y } = cat.sprite!
       if (x < 490 || x > 525 || Math.abs(y - 60) > 36) throw new Error(`strayed to ${x},${y}`)
       if (!cat.isWalking) spots.add(`${x},${y}`)
-    })
+    }
+    await pass(120_000, expectNearHome)
+    for (let times = 0; times < 12; times++) {
+      cat.applyTimelineEndState({ body: atHome })
+      await pass(6000, expectNearHome)
+    }
     expect([spots.size > 5, cat.nameLabel]).toEqual([true, null])
     const { x, y } = cat.sprite!
     cat.applyTimelineEndState({ body: atHome })

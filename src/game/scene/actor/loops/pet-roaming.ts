@@ -18,7 +18,8 @@ interface Habits {
 
 export function startCatRoaming(actor: SceneActor): Stop {
   const { scene, sprite } = mounted(actor, ' roam')
-  const home = { x: sprite.x, y: sprite.y }
+  const { x, y } = actor.catRestPoint ?? sprite // being told again of its place must not move that
+  const home = { x, y }
   const rooms = [...scene.points.rooms.values()]
   const roomAt = ({ x, y }: MapPoint) =>
     rooms.find((rects) => rects.some((r) => x >= r.x && x < r.x + r.width && y >= r.y && y < r.y + r.height))

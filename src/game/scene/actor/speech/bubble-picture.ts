@@ -8,15 +8,16 @@ import { wrapLines } from './wrap-lines'
 
 /** Sizes are the interface's pixels, which are those of the panel's picture too. */
 export const speechBubbleTones = {
-  speech: { panel: 'bubble_panel', corner: 8, side: 8, top: 9, bottom: 7, above: 0, below: 0 },
-  sms: { panel: 'bubble_panel_sms', corner: 7, side: 7, top: 8, bottom: 6, above: 8, below: 0 }, // an envelope
-  thought: { panel: 'bubble_panel_thought', corner: 7, side: 7, top: 8, bottom: 6, above: 0, below: 8 }, // dots
+  speech: { panel: 'bubble_panel', tail: 'bubble_tail', corner: 8, side: 8, top: 9, bottom: 7, below: 0 },
+  sms: { panel: 'bubble_panel_sms', tail: 'bubble_tail_sms', corner: 7, side: 7, top: 8, bottom: 6, below: 0 },
+  thought: { panel: 'bubble_panel_thought', tail: null, corner: 7, side: 7, top: 8, bottom: 6, below: 8 }, // dots
 }
 
 export type SpeechTone = keyof typeof speechBubbleTones
 
 const WRAP_WIDTH = 156
 const MOST_LINES = 3
+const ABOVE = 8 // for the speaker's name, and the envelope of a message
 const ENVELOPE = [258, 194, 28, 30] as const // on the sheet of emotes
 
 export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone): HTMLCanvasElement {
@@ -39,7 +40,7 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   const textWidth = Math.ceil(Math.max(...lines.map(widthOf)))
   const width = Math.max(textWidth + 2 * px(tone.side), 4 * px(tone.corner))
   const height = lines.length * (lineHeight + spacing) - spacing + px(tone.top) + px(tone.bottom)
-  const top = px(tone.above)
+  const top = px(ABOVE)
   canvas.width = width
   canvas.height = top + height + px(tone.below)
   context.imageSmoothingEnabled = false
@@ -52,7 +53,7 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
     context.drawImage(pictureOf(scene, 'bubbles', '信封纹理'), ...ENVELOPE, width - px(14), 0, px(14), px(15))
   if (toneName === 'thought') {
     const dots = pictureOf(scene, 'bubble_thought_dots', '思考角标纹理')
-    context.drawImage(dots, Math.floor(width / 2) - px(12), height, px(12), px(8)) // they end over the head
+    context.drawImage(dots, Math.floor(width / 2) - px(12), top + height, px(12), px(8)) // they end over the head
   }
 
   context.font = font // a new size has cleared it

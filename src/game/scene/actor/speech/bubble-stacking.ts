@@ -14,7 +14,7 @@ interface StackingView {
   gap: number // between bubbles, and from the view's edges
 }
 
-/** Moves the boxes. The first keeps its place, later ones climb; at the view's top they may overlap after all. */
+/** Moves the boxes. The first keeps its place and later ones climb, until the view ends: then they press the rest down. */
 export function stackBubbles(boxes: readonly BubbleBox[], { left, right, top, gap }: StackingView): void {
   const placed: BubbleBox[] = [] // lowest first, so that one pass finds the first free height
   for (const box of boxes) {
@@ -24,6 +24,11 @@ export function stackBubbles(boxes: readonly BubbleBox[], { left, right, top, ga
     box.bottom = Math.max(box.bottom, top + gap + box.height)
     const higher = placed.findIndex((other) => other.bottom < box.bottom)
     placed.splice(higher < 0 ? placed.length : higher, 0, box)
+  }
+  const settled: BubbleBox[] = [] // highest first
+  for (const box of placed.reverse()) {
+    for (const other of settled) if (overlap(box, other)) box.bottom = other.bottom + gap + box.height
+    settled.push(box)
   }
 }
 

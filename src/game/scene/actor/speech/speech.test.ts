@@ -19,11 +19,18 @@ test.each([
   expect(wrapLines(text, (line) => [...line].length <= 6, 3)).toEqual(lines)
 })
 
+const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })
+
 test('bubbles climb over those before them and stay in the view', () => {
-  const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })
   const boxes = [box(100, 200), box(150, 190), box(120, 190), box(300, 190), box(-30, 300), box(300, 10)]
   stackBubbles(boxes, { left: 0, right: 500, top: 0, gap: 2 })
   expect(boxes).toEqual([box(100, 200), box(150, 168), box(120, 136), box(300, 190), box(2, 300), box(300, 32)])
+})
+
+test('under the upper edge, those in the way go down, so that all can be read', () => {
+  const boxes = [box(0, 50), box(20, 50), box(40, 80), box(300, 50)]
+  stackBubbles(boxes, { left: 0, right: 500, top: 0, gap: 2 })
+  expect(boxes).toEqual([box(2, 64), box(20, 32), box(40, 96), box(300, 50)])
 })
 
 const here = { kind: 'place', place_id: 'farm' } as const
@@ -90,13 +97,17 @@ test('the words of those beyond the upper edge are not seen, though bubbles are 
   expect(speakers[1]?.speechBubble?.image.getBounds().top).toBeGreaterThan(320)
 })
 
-test('name and title give way to words, also a title that comes meanwhile', async () => {
-  const { cast, pass } = await startRehearsal()
-  const ann = await cast()
-  const labels = () => [ann.nameLabel?.alpha, ann.titleLabel?.alpha]
-  showSpeechBubble(ann, 'I am the chef now')
+test('a speaker’s name stands over the words, and the title and a neighbour’s name give way to them', async () => {
+  const { cast, pass } = await startRehearsal({ getNameLabelPriorityRoleIds: () => ['bob'] })
+  const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 290 })]
+  const shown = () => [ann.nameLabel, ann.titleLabel, bob.nameLabel].map((label) => label?.alpha)
+  showSpeechBubble(ann, 'I am the chef now', 'sms')
   ann.setTitle('Chef')
-  expect(labels()).toEqual([0, 0])
+  await pass(20)
+  expect(shown()).toEqual([1, 0, 0])
+  const { top, bottom } = ann.speechBubble!.image.getBounds()
+  expect(ann.nameLabel!.y).toBeLessThan(top + (bottom - top) / 4)
+  expect(ann.speechBubble!.tail?.visible).toBe(true)
   await pass(6500)
-  expect(labels()).toEqual([1, 1])
+  expect([shown(), ann.nameLabel!.y > bottom - 20]).toEqual([[1, 1, 1], true])
 })

@@ -69,7 +69,9 @@ const PICTURES = [
   'park_basketball',
   'ranch_grain',
 ]
-const BUBBLES = ['panel', 'panel_sms', 'panel_thought', 'thought_dots', 'tail'].map((part) => `bubble_${part}`)
+const BUBBLES = ['panel', 'panel_sms', 'panel_thought', 'thought_dots', 'tail', 'tail_sms'].map(
+  (part) => `bubble_${part}`,
+)
 
 class RehearsalScene extends BaseScene {
   readonly taken = new Set<string>() // seats, sides of beds and blankets

@@ -21,7 +21,12 @@ export function createTripMarks(scene: Phaser.Scene): TripMarks {
   const arrow = scene.add.graphics().setDepth(depths.mapLabels).setVisible(false)
 
   for (const { width, colour } of [outline, core]) ring.lineStyle(width, colour).strokeEllipse(0, 0, 30, 12)
-  arrow.lineStyle(core.width, gold).strokeCircle(0, 0, 10).fillStyle(gold).fillTriangle(-7, -28, 7, -28, 0, -18)
+  for (const [width, colour] of [
+    [outline.width, outline.colour], // on the sand before a door, gold alone is hard to find
+    [core.width, gold],
+  ] as const)
+    arrow.lineStyle(width, colour).strokeCircle(0, 0, 10).strokeTriangle(-7, -28, 7, -28, 0, -18)
+  arrow.fillStyle(gold).fillTriangle(-7, -28, 7, -28, 0, -18)
 
   return {
     showRoute(points) {

@@ -47,7 +47,7 @@ export function walkerAt(x: number, y: number) {
     played,
     setPosition: (x: number, y: number) => void Object.assign(sprite, { x, y }),
     animKey: (prefix: string, direction: string) => `${prefix}_${direction}`,
-    waitAtDoor: (direction: string) => void played.push(`idle_${direction}`),
+    standAndWait: (direction: string) => void played.push(`idle_${direction}`),
     updateDecorations() {},
   }
 }
