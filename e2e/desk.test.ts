@@ -76,7 +76,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await page.locator('.result.text-danger').waitFor()
   controls.faults.requests.length = 0
   await press('发放')
-  await read(`已发放，用户 #${account.id} 现有能量 80`)
+  await read(`没有重复发放，用户 #${account.id} 现有能量 80`)
   await game.goto(`${address}&surface=player&player_page=shop`)
   await game.getByRole('button', { name: /^能量 ?80/ }).click()
   await game.getByText('+50').waitFor()
@@ -127,6 +127,7 @@ test('on a phone: an invitation into a full world, the survey gate, and the comm
   await edit.press('Enter')
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择二维码图片')])
   await chooser.setFiles({ name: 'group.png', mimeType: 'image/png', buffer: await page.screenshot() })
+  expect(await page.locator('[type=file]').inputValue()).toBe('') // or the same file could not be chosen again
   await press('上传并展示')
   await read('图片已上传')
   await type('链接地址', 'https://chat.example/liu-an')

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
-import { openConsole } from '../testing/open-console'
+import { useAdminWorlds } from '../state/shared-state'
+import { aWorld, openConsole } from '../testing/open-console'
 
 const [PAGE, INVITES, GATE] = ['/admin/settings/access', '/admin/admission-invites', '/admin/survey-gate']
 
@@ -76,16 +77,33 @@ test('what was begun for one world is not told of another, or of none', async ()
   expect(text()).not.toMatch(/CODE5|正在读取邀请|还没有邀请|名额已满/)
 })
 
-test("a code made for one world leaves the next world's note and list alone; a used code offers nothing", async () => {
+test("a code made for one world leaves the next world's note and list alone; a spent code offers nothing", async () => {
   const { view, text, asked, answer, reply, go } = await openConsole(PAGE)
   await answer(INVITES, invites(null))
   await view.get('main form').trigger('submit')
   await go(`${PAGE}?world=w2`)
-  await answer(INVITES, { ...invites(null), items: [{ ...anInvite(5), status: 'used' }] })
+  const items = (['used', 'expired', 'revoked'] as const).map((status, id) => ({ ...anInvite(5 + id), status }))
+  await answer(INVITES, { ...invites(null), items })
   await reply(asked(INVITES)[1]!, {})
   expect(asked(INVITES)).toHaveLength(3)
-  expect(text()).toContain('CODE5')
-  expect(text()).not.toMatch(/已生成|复制邀请码|作废/)
+  expect(text()).toMatch(/CODE5.*CODE6.*CODE7/)
+  expect(text()).not.toContain('已生成')
+  expect(view.findAll('main li button')).toEqual([])
+})
+
+test('worlds that could not be read anew take the keyboard from the note for no longer than that', async () => {
+  const { view, text, answer, fail } = await openConsole(PAGE)
+  await answer(INVITES, invites(null))
+  const note = view.get<HTMLInputElement>('main input').element
+  note.focus()
+  void useAdminWorlds().refreshAdminWorlds()
+  await fail('/admin/worlds')
+  expect(text()).toContain('世界读取失败')
+  expect(note.checkVisibility()).toBe(false)
+  note.blur() // as a browser does with what is hidden
+  void useAdminWorlds().refreshAdminWorlds()
+  await answer('/admin/worlds', { items: [aWorld()] })
+  expect(document.activeElement).toBe(note)
 })
 
 test('the switch moves with the answer', async () => {

@@ -112,6 +112,8 @@ test('the later of two files counts; it stays through a failed upload, and its p
   await answer(QR, { community_group_qr_url: '/api/qr.png' })
   expect(view.get('img').attributes('src')).toMatch(/\/api\/qr\.png$/)
   expect(held.size).toBe(0)
+  await view.get('img').trigger('error')
+  expect(text()).toContain('图片加载失败')
 
   await drop('third.png')
   await decode(2, [100, 100])

@@ -88,6 +88,47 @@ describe('what is amiss stands out', () => {
   })
 })
 
+describe("a table's row says what its record says", () => {
+  const city = cityReport(world, 30, null)!
+  const cityDay = {
+    ...city.daily.at(-1)!,
+    population: 11,
+    employed_count: 12,
+    homeless_count: 13,
+    farming_harvest_item_count: 14,
+    fishing_catch_item_count: 15,
+    completed_trip_count: 16,
+    role_interaction_count: 17,
+    player_action_count: 18,
+    anomaly_count: 19,
+  }
+  const census = itemCensus(world, 7)
+  const flow = { template_id: 'fish', name: '鱼', produced: 1, consumed: 2, shop_supplied: 3, eatery_supplied: 4 }
+  const egg = aPriceRow([2, 4], {
+    supply_days: 6,
+    supermarket_history: [null, { stock: 21, stocked_in: 5, sold: 8, adjusted: 0, real_stock: true }],
+    holdings_history: [null, { carried: 1, stall: 2, kitchen: 3, supermarket: 21, other: 3, daily_demand: 2 }],
+  })
+  const jobs = jobsReport(world, 7)
+  const account = { account: 'bank', label: '银行', outflow: 9, inflow: 2, net: 7 }
+
+  const posting = { ...jobs.jobs[0], title: '收银员', period_roles: 4, employed: 3, vacancies: 2 }
+
+  // prettier-ignore
+  test.each([
+    ['city', 'city', { ...city, daily: [cityDay] }, '逐日', '第 2 日 未封账, 11, 12, 13, 14 / 15, 16, 17, 18, 19'],
+    ['money', 'money', { ...moneyReport(world, 3), system_accounts: [account] }, '谁在注水、谁在抽水', '银行, 9元, 2元, +7元'],
+    ['items', 'items/census', { ...census, flows: [flow] }, '按品种的产耗', '鱼, 1, 2, 3, 4'],
+    ['items', 'items/census', { ...census, market: aMarket(egg) }, '行情监控', '鸡蛋 超市货, , 4元, 2元, +100%, +100%, 正常, 6 天, 30, 15 天, 21, 5, 8, −3, , 单日大动'],
+    ['jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元'],
+  ])('%s (%#)', async (page, path, report, table, said) => {
+    const desk = await openConsole(`/admin/${page}`)
+    await desk.answer(`/admin/${path}`, report)
+    const first = said.split(', ')
+    expect(desk.cells(table).slice(0, first.length)).toEqual(first)
+  })
+})
+
 test('the census goes to the day in the address, and shows the last one asked for', async () => {
   const desk = await openConsole('/admin/city?world=w2&day=abc')
   expect((await desk.answer('/admin/city', cityReport(world, 30, null))).query).toEqual({ world_id: 'w2', days: '30' })
@@ -105,6 +146,9 @@ test('the census goes to the day in the address, and shows the last one asked fo
 test('a window keeps the old figures until it is read, hides them when it fails, and outlives a change of world', async () => {
   const desk = await openConsole('/admin/money')
   await desk.answer('/admin/money', moneyReport(world, 3))
+  await desk.press('刷新')
+  expect((await desk.answer('/admin/money', moneyReport(world, 3))).query.days).toBe('3')
+  expect(desk.asked('/admin/money')).toHaveLength(2)
   await desk.press('7 日')
   expect(desk.view.get('[aria-busy=true]').text()).toContain('系统净注入')
   expect(desk.button('当日').element.disabled).toBe(true)
@@ -220,10 +264,15 @@ describe('businesses', () => {
   test('a loss is named before a gap in the books, and every kind of shop can be looked into', async () => {
     const desk = await openBusiness()
     const [row] = gyms.items
-    const losing = { ...row, daily_summaries: [{ ...row!.daily_summaries[0], day_number: 1, net_profit: -4 }] }
+    const loss = { day_number: 1, revenue: 30, net_profit: -4, equipment_spend: 9 }
+    const losing = { ...row, daily_summaries: [{ ...row!.daily_summaries[0], ...loss }] }
     await desk.press('健身')
     await desk.answer(SHOPS, { ...gyms, items: [losing] })
     expect(rowsOf(desk, '当前店铺')[0]!.text()).toContain('记录内亏损')
+    await desk.press('详情 →')
+    await desk.answer('/admin/business/shop', shopDetail(world, gym))
+    expect(desk.cells('逐日账目')).toEqual(['D1', '¥30', '¥-4', '¥9'])
+    await desk.press('关闭')
 
     const shops = shopsIn(world)
     expect(new Set(shops.map(({ shop }) => shop.kind)).size).toBe(8)
@@ -302,6 +351,17 @@ describe('businesses', () => {
     expect(query).toMatchObject({ instance_id: gym.id, owner_role_id: gym.me.id })
     await desk.press('会员与履约')
     expect(drawerOf(desk).text()).toMatch(/会员名册尚未保存.*具备授课资格/s)
+
+    const lesson_packs = [{ coach_role_id: 'r6', coach_name: '阿力', remaining: 3 }]
+    const members = [{ role_id: 'r5', name: '小满', membership_expires_day: 9, lesson_packs }]
+    await desk.press('关闭')
+    await desk.press('详情 →')
+    await desk.answer('/admin/business/shop', {
+      ...shopDetail(world, gym),
+      gym_roster: { snapshot_at: '2026-03-07T06:05:00Z', snapshot_day: 2, members },
+    })
+    await desk.press('会员与履约')
+    expect(desk.cells('会员与课包')).toEqual(['小满', 'D9', '阿力 · 3 节'])
   })
 })
 
@@ -310,7 +370,8 @@ test('a new food report turns to its last day, and the filter stays', async () =
   const restaurants = [5, 0, -5].map((operating_profit) =>
     aRestaurant({ restaurant_instance_id: `${operating_profit}`, operating_profit }),
   )
-  const food = { ...foodReport(world, 14), restaurants }
+  const report = foodReport(world, 14)
+  const food = { ...report, restaurants, totals: { ...report.totals, wages_paid: 7, rent_paid: 8 } }
   const chosenDay = () => desk.view.get('.admin-column-chart [aria-pressed=true]').text()
   await desk.answer('/admin/food', food)
   await desk.view.get('.admin-column-chart button').trigger('click')
@@ -319,6 +380,7 @@ test('a new food report turns to its last day, and the filter stays', async () =
   await desk.press('7 日')
   await desk.answer('/admin/food', food)
   expect(chosenDay()).toBe('2日')
+  expect(desk.text()).toMatch(/雇主工资实付 ?-7元.*租金 ?-8元/)
   expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 

@@ -33,8 +33,10 @@ test('worlds that cannot be read never look like no worlds, or like running ones
   await tick() // the failures stand until a success
   expect(text()).toMatch(/数据停在 14:05:00 · 自动刷新失败.*世界列表刷新失败，下面是上次读到的内容：后台出错了.*运行中/)
   await answer('/admin/worlds', { items: [] })
-  await answer('/admin/overview', anOverview())
-  expect(text()).toMatch(/数据更新于 14:05:00.*还没有世界.*0（0%）/)
+  await answer('/admin/overview', anOverview({ total_users: 9, users_created_today: 2, users_logged_in_last_7d: 5 }))
+  expect(text()).toMatch(
+    /数据更新于 14:05:00.*还没有世界.*总用户 ?9 ?今日新增 ?2 ?近 7 日登录 ?5 ?近 7 日新增 ?1.*0（0%）/,
+  )
 })
 
 test('a slow tick does not bring back what a later reading has seen go', async () => {
@@ -144,6 +146,9 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   await pickSecond()
   expect(address()).toBe('/admin/settings/access?world=w2')
   await go('/admin/reports')
+  await view.get('[aria-haspopup]').trigger('click')
+  await view.get('main').trigger('click')
+  expect(view.find('[role=listbox]').exists()).toBe(false)
   await pickSecond()
   expect(address()).toBe('/admin/city?world=w2')
 })
@@ -159,11 +164,15 @@ test('a phone gets no page of figures and reads none; turned wide, it reads at o
   expect(backend.paths().sort()).toEqual(['/admin/overview', '/admin/users', '/admin/worlds'])
 })
 
-test.each(['access', 'community'])('on a phone, the page %s reads the worlds itself', async (page) => {
+test.each([
+  ['access', '准入与问卷'],
+  ['community', '社区入口'],
+])('on a phone, the page %s reads the worlds itself, and its tab is marked', async (page, tab) => {
   vi.stubGlobal('matchMedia', () => Object.assign(new EventTarget(), { matches: true }))
-  const { text, answer } = await openConsole(`/admin/settings/${page}`, null)
+  const { view, text, answer } = await openConsole(`/admin/settings/${page}`, null)
   await answer('/admin/worlds', { items: [aWorld()] })
   expect(text()).toContain('柳岸')
+  expect(view.findAll('[aria-current]').map((link) => link.text())).toEqual([tab])
 })
 
 test('a world that is paused or late says so, and promises no next run', async () => {
@@ -192,7 +201,7 @@ test('a state that no table knows is reported, and leaves no quiet hole', async 
   expect(faults).not.toEqual([])
 })
 
-test('the desk measures time against the overview, and leads to the day in question', () => {
+test('the desk measures time against the overview, and leads to the day in question or to the orders', () => {
   const now = new Date('2026-03-07T06:05:00Z')
   const world = { world_id: 'w2', world_name: '' }
   const stale = (delivery_updated_at: string | null) =>
@@ -210,5 +219,9 @@ test('the desk measures time against the overview, and leads to the day in quest
   ).toMatchObject({
     detail: 'w2 · 第 9 日（进行中） · 甲；乙',
     to: { query: { world: 'w2', day: '9' } },
+  })
+  const failed = { pending_count: 3, latest_event_type: 'charge', latest_error: '', latest_received_at: '' }
+  expect(describeAttention({ kind: 'billing_webhooks_pending', ...failed }, now).to).toEqual({
+    name: 'adminShopOrders',
   })
 })

@@ -42,17 +42,18 @@ test('a grant whose answer was lost goes out again under the same id; any other 
   await grant('7', '50')
   await grant('8', '70') // typed while the grant runs
   await answer(GRANT, { energy: 80 })
-  expect(text()).toContain('已发放，用户 #7 现有能量 80')
+  expect(text()).toContain('没有重复发放，用户 #7 现有能量 80')
   expect(amount!.element.value).toBe('70')
   await grant('7', '50')
   await answer(GRANT, { energy: 130 })
+  expect(text()).toContain('已发放，用户 #7 现有能量 130')
   expect(amount!.element.value).toBe('')
 
   const bodies = asked(GRANT).map(({ body }) => JSON.stringify(body))
   expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 2, 0, 4])
 })
 
-test('a grant without an answer keeps its id while the operator looks at another page', async () => {
+test('a grant without an answer keeps its id while the operator looks at another page, not for the next one', async () => {
   const { view, fail, go } = await openConsole('/admin/shop-orders')
   async function grant() {
     const form = view.get('form[aria-label="补偿能量"]')
@@ -64,10 +65,14 @@ test('a grant without an answer keeps its id while the operator looks at another
   await go('/admin/users/5')
   await go('/admin/shop-orders')
   expect(await grant()).toEqual(first)
+  localStorage.setItem('user_id', '2')
+  await go('/admin/users/5')
+  await go('/admin/shop-orders')
+  expect(await grant()).not.toEqual(first)
 })
 
 test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {
-  const { view, text, answer, fail, press, button } = await openConsole('/admin/shop-orders')
+  const { view, text, cells, answer, fail, press, button } = await openConsole('/admin/shop-orders')
   const failed_events = [{ event_id: 'evt_1', type: 'charge', error: '' }]
   const full = { orders: Array.from({ length: 50 }, (_, id) => anOrder(id)), failed_events }
   await answer(ORDERS, full)
@@ -81,7 +86,8 @@ test('orders page without a total, under the filter that was applied; failed cal
 
   await filter.trigger('submit')
   expect((await answer(ORDERS, full)).query).toEqual({ offset: '0', limit: '50', user_id: '42', status: 'paid' })
-  expect(text()).toMatch(/用户 #42 · 已到账.*已退 1\/3.*未到账/)
+  expect(text()).toContain('用户 #42 · 已到账')
+  expect(cells('订单')).toEqual(['#42', '能量包 × 3', 'App Store', '已到账 已退 1/3', '03/07 14:05', '未到账', 'o0'])
   await press('清空')
   await fail(ORDERS)
   expect(text()).toMatch(/evt_1.*等待处理.*订单读取失败/)

@@ -10,7 +10,7 @@ const aReport = (report_id: number): AdminContentReport => ({
   target_kind: 'role',
   target_role_id: 'r2',
   target_role_name: '',
-  target_user_id: null,
+  target_user_id: 8,
   reporter_user_id: 7,
   reporter_email: '',
   reporter_role_id: 'r1',
@@ -30,6 +30,8 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   const verdict = (detail: number) => view.get('tbody button').trigger('click', { detail }).then(settle)
   const both = { items: [aReport(1), aReport(2)], total: 2 }
   await answer(LIST, both)
+  const links = view.findAll('tbody tr:first-child a').map((link) => link.attributes('href'))
+  expect(links).toEqual(['/admin/roles/r2', '/admin/users/8', '/admin/users/7', '/admin/roles/r1'])
   await view.get('tbody input').setValue('已警告')
   await press('已驳回')
   await fail(LIST)

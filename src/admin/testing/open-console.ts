@@ -97,6 +97,11 @@ export async function openConsole(
     fail: (path: string, detail = '后台出错了', status = 500) => answer(path, { detail }, status),
     press: (name: string) => button(name).trigger('click').then(settle),
     go: (to: string) => router.push(to).then(settle),
+    /** What a table's first row says, cell by cell. */
+    cells: (table: string) =>
+      view
+        .findAll(`table[aria-label="${table}"] tbody tr:first-child td`)
+        .map((cell) => cell.text().replace(/\s+/g, ' ')),
     /** What the page says, without the frame around it. */
     text: () => view.get('main').text().replace(/\s+/g, ' '),
   }

@@ -23,13 +23,21 @@ test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('page=%s is the first page', a
 })
 
 test('a page beyond the list gives way to the last; a total is shown only under the search it answered', async () => {
-  const { router, text, answer, fail, button, go } = await openConsole('/admin/users?page=9')
+  const { router, text, cells, answer, fail, press, button, go } = await openConsole('/admin/users?page=9')
   await answer('/admin/users', { items: [], total: 120 })
   expect(router.currentRoute.value.query).toEqual({ page: '3' })
   expect(text()).not.toContain('还没有用户')
-  expect((await answer('/admin/users', { items: [aUser(7)], total: 120 })).query.offset).toBe('100')
+  const seen = {
+    created_at: '2026-03-01T06:05:00Z',
+    last_login_time: '2026-03-02T06:05:00Z',
+    last_role_active_at: '2026-03-03T06:05:00Z',
+  }
+  expect((await answer('/admin/users', { items: [aUser(7, seen)], total: 120 })).query.offset).toBe('100')
+  expect(cells('用户').slice(1)).toEqual(['03/01 14:05', '03/02 14:05', '—', '03/03 14:05', '不限'])
   expect(text()).toMatch(/共 120 个用户.*第 101–120 条，共 120 条.*3 \/ 3/)
   expect(button('下一页').element.disabled).toBe(true)
+  await press('上一页')
+  expect(router.currentRoute.value.query).toEqual({ page: '2' })
 
   await go('/admin/users?search=ann')
   await fail('/admin/users')
@@ -56,9 +64,11 @@ test('a search begins at the first page', async () => {
 test.each<Partial<AdminUserDetail>>([{ is_admin: true }, { access_state: 'deleted' }])(
   'no ban is offered for %j',
   async (changes) => {
-    const { text, answer } = await openConsole('/admin/users/7')
-    await answer('/admin/users/7', aUser(7, changes))
-    expect(text()).toContain('名下角色')
+    const { text, cells, answer } = await openConsole('/admin/users/7')
+    const role = { role_id: 'r1', name: '小满', world_id: 'w1', world_name: '柳岸', retirement_reason: null }
+    const now = { status: 'online', job: { title: '店员' }, last_active_at: '2026-03-02T06:05:00Z' } as const
+    await answer('/admin/users/7', aUser(7, { ...changes, roles: [{ ...role, ...now }] }))
+    expect(cells('名下角色')).toEqual(['小满', '柳岸', '在线', '店员', '03/02 14:05', 'r1'])
     expect(text()).not.toContain('发起封禁')
   },
 )
