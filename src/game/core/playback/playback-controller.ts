@@ -23,12 +23,16 @@ const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
 const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
 
+/** Ends what waited while all that plays became void. */
+class RunOver extends Error {}
+
 export function createVisualPlaybackController(stage: Stage) {
+  const { world } = stage
   const sync = createSceneSync(stage)
 
-  const isViewer = (actorId: string) => actorId === stage.getCurrentRoleId()
-  const isResident = (actorId: string) => Object.hasOwn(stage.getAllRoleStates(), actorId)
-  const isKnown = (actorId: string) => isResident(actorId) || Object.hasOwn(stage.getAllActorStates(), actorId)
+  const isViewer = (actorId: string) => actorId === world.currentRoleId
+  const isResident = (actorId: string) => Object.hasOwn(world.allRolePresences, actorId)
+  const isKnown = (actorId: string) => isResident(actorId) || Object.hasOwn(world.allActors, actorId)
   const isShown = (actorId: string, scene: StageScene) => {
     const actor = stage.getActor(actorId)
     return actor?.scene === scene && Boolean(actor.sprite)
@@ -37,14 +41,21 @@ export function createVisualPlaybackController(stage: Stage) {
   const isReady = () => sync.lanes() === 'drawn'
   const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
 
+  /** Whatever plays waits through this, so that nothing of a dead run goes on. */
+  async function during<Result>(runId: number, step: Promise<Result>): Promise<Result> {
+    const result = await step
+    if (sync.runId() !== runId) throw new RunOver()
+    return result
+  }
+
   async function playSegment(segment: IndependentSegment): Promise<PlaybackResult> {
     if (!isReady()) return notReady()
     const runId = sync.runId()
-    await sync.transition.whenOver()
-    if (sync.runId() !== runId || !isReady()) return CANCELLED
     try {
-      return await playOnScene(segment, runId)
+      await during(runId, sync.transition.whenOver())
+      return isReady() ? await during(runId, playOnScene(segment, runId)) : CANCELLED
     } catch (error) {
+      if (error instanceof RunOver) return CANCELLED
       if (sync.runId() === runId) stage.getTimelinePlayer().interruptActor(segment.actorId)
       throw error
     }
@@ -63,8 +74,7 @@ export function createVisualPlaybackController(stage: Stage) {
       const isCapped = isResident(actorId) && !isViewer(actorId) && !stage.displayCap.admit(scene.mapKey, actorId)
       if (isCapped) return skipped('display_capped')
       if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
-        const mount = await mountForPlayback(actorId, scene, transition?.from_scene)
-        if (sync.runId() !== runId) return CANCELLED
+        const mount = await during(runId, mountForPlayback(actorId, scene, transition?.from_scene))
         if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
           if (mount.cancellationReason === 'scene_closed') return skipped('off_scene')
           const { cancellationReason } = mount
@@ -86,20 +96,20 @@ export function createVisualPlaybackController(stage: Stage) {
     }
 
     try {
-      await timeline.playSegmentBeats(actorId, beats, runId)
+      await during(runId, timeline.playSegmentBeats(actorId, beats, runId))
     } catch (error) {
       if (!isOwnTransition || sync.runId() !== runId) throw error
       throw failOwnTransition(error, transition, segment, actorId)
     }
-    return sync.runId() === runId ? PLAYED : CANCELLED
+    return PLAYED
   }
 
   async function mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null> {
-    const presence = stage.getAllRoleStates()[actorId]
+    const presence = world.allRolePresences[actorId]
     if (presence) {
       return stage.getRoleRuntime().mountRoleActorForPlaybackOnScene(actorId, scene, { fromScene, state: presence })
     }
-    const state = stage.getAllActorStates()[actorId]
+    const state = world.allActors[actorId]
     return state ? stage.getActorRuntime().mountActorForPlaybackOnSceneResult(state, scene, { fromScene }) : null
   }
 
@@ -119,56 +129,61 @@ export function createVisualPlaybackController(stage: Stage) {
       sceneReadyComplete: pending && pending.isSceneReady,
       overlayComplete: pending && pending.isOverlayDone,
       activeScene: stage.getActiveScene()?.mapKey ?? null,
-      committedScene: stage.desiredSceneKeyForHardReset(),
+      committedScene: world.committedScene,
       packetSeq,
       playbackKind: kind === 'group' ? 'group' : 'segment',
       playbackActorId: isTimeout ? error.actorId : actorId,
       timeoutMs: isTimeout ? error.deadlineMs : null,
-      msSinceForegroundResyncBeforeRecovery: stage.getMsSinceForegroundResync(),
+      msSinceForegroundResyncBeforeRecovery:
+        world.lastResyncAtMs === null ? null : Math.round(performance.now() - world.lastResyncAtMs),
     })
     sync.abortPlayback()
-    stage.onOwnTransitionFailed()
     return failure
   }
 
   async function playGroup(segment: GroupSegment): Promise<PlaybackResult> {
     if (!isReady()) return notReady()
     const runId = sync.runId()
-    const timeline = stage.getTimelinePlayer()
-    const isOver = () => sync.runId() !== runId
-    for (const actorId of segment.participants) timeline.interruptActor(actorId)
+    for (const actorId of segment.participants) stage.getTimelinePlayer().interruptActor(actorId)
     let hasPlayed = false
-    for (const step of segment.steps) {
-      try {
-        await sync.transition.whenOver()
-        if (isOver()) return CANCELLED
-        const shown = await prepareStep(step, segment, isOver)
-        if (isOver()) return CANCELLED
-        if (!shown) continue
-        await timeline.playGroupStep(shown, runId)
-        if (isOver()) return CANCELLED
-        hasPlayed = true
-      } catch (error) {
-        if (isOver()) throw error
-        for (const actorId of segment.participants) timeline.interruptActor(actorId)
-        const viewerId = stage.getCurrentRoleId() ?? ''
-        const beat = step.tracks[viewerId]
-        const isOthersTimeout = error instanceof BeatTimeoutError && error.beat !== beat
-        if (!beat || !isTransitionBeat(beat) || isOthersTimeout) throw error
-        throw failOwnTransition(error, beat, segment, viewerId)
+    try {
+      for (const step of segment.steps) {
+        await during(runId, sync.transition.whenOver())
+        if (await during(runId, playStep(step, segment, runId))) hasPlayed = true
       }
+    } catch (error) {
+      if (error instanceof RunOver) return CANCELLED
+      throw error
     }
     return hasPlayed ? PLAYED : skipped('off_scene')
   }
 
+  /** False when the active scene shows nothing of it. */
+  async function playStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<boolean> {
+    const timeline = stage.getTimelinePlayer()
+    try {
+      const shown = await during(runId, prepareStep(step, segment, runId))
+      if (shown) await during(runId, timeline.playGroupStep(shown, runId))
+      return shown !== null
+    } catch (error) {
+      if (sync.runId() !== runId) throw error
+      for (const actorId of segment.participants) timeline.interruptActor(actorId)
+      const viewerId = world.currentRoleId ?? ''
+      const beat = step.tracks[viewerId]
+      const isOthersTimeout = error instanceof BeatTimeoutError && error.beat !== beat
+      if (!beat || !isTransitionBeat(beat) || isOthersTimeout) throw error
+      throw failOwnTransition(error, beat, segment, viewerId)
+    }
+  }
+
   /** What of a step the active scene shows, with everybody in place for it; null when that is nothing. */
-  async function prepareStep(step: GroupStep, segment: GroupSegment, isOver: () => boolean): Promise<GroupStep | null> {
+  async function prepareStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<GroupStep | null> {
     const { packetSeq } = segment
     const scene = stage.getActiveScene()
     if (!scene) throw new Error(`group step 开播时缺少 active scene: seq=${packetSeq}`)
     const here = filterGroupStepForScene(step, scene.mapKey)
     if (!here) return null
-    const viewerId = stage.getCurrentRoleId() ?? ''
+    const viewerId = world.currentRoleId ?? ''
     const viewerPlays = Object.hasOwn(here.tracks, viewerId)
     const tracks = Object.entries(here.tracks).filter(([actorId]) => {
       if (!isResident(actorId) || actorId === viewerId) return true
@@ -182,13 +197,11 @@ export function createVisualPlaybackController(stage: Stage) {
       throw new Error(`group viewer transition 与当前 scene 不相交: actor=${viewerId}, scene=${scene.mapKey}`)
     }
 
-    const mounts = await Promise.allSettled(
-      tracks.map(async ([actorId, beat]) => {
-        if (!isResident(actorId) && isShown(actorId, scene)) return null
-        return mountForPlayback(actorId, scene, isTransitionBeat(beat) ? beat.from_scene : undefined)
-      }),
-    )
-    if (isOver()) return null
+    const mounting = tracks.map(async ([actorId, beat]) => {
+      if (!isResident(actorId) && isShown(actorId, scene)) return null
+      return mountForPlayback(actorId, scene, isTransitionBeat(beat) ? beat.from_scene : undefined)
+    })
+    const mounts = await during(runId, Promise.allSettled(mounting))
     const results = mounts.map((mount) => {
       if (mount.status === 'rejected') throw mount.reason
       return mount.value
@@ -277,7 +290,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const found = targetOf(actorId, beat)
     if (!found) return
     const { targetId, scene } = found
-    const presence = stage.getAllRoleStates()[targetId]
+    const presence = world.allRolePresences[targetId]
     if (presence && isViewer(actorId)) stage.displayCap.pin(scene.mapKey, targetId)
     else if (presence && !stage.displayCap.admit(scene.mapKey, targetId)) return
 
@@ -291,10 +304,9 @@ export function createVisualPlaybackController(stage: Stage) {
       if (presence.scene !== scene.mapKey) return
       await stage.getRoleRuntime().mountRoleActorOnScene(targetId, scene, { state: presence, applyState: true })
     } else {
-      const actors = stage.getAllActorStates()
+      const actors = world.allActors
       if (actors[targetId]?.visual_state.scene !== scene.mapKey) return
-      const options = { actorIds: new Set([targetId]), mountReference: true }
-      await stage.getActorRuntime().syncSceneActors(scene, false, actors, options)
+      await stage.getActorRuntime().syncSceneActors(scene, 'reference', actors, new Set([targetId]))
       await waitForMount()
     }
   }
@@ -305,10 +317,8 @@ export function createVisualPlaybackController(stage: Stage) {
     const { targetId, scene } = found
     const playing = stage.getTimelinePlayer().activeBeats.get(targetId)
     const isLeaving = playing !== undefined && isTransitionBeat(playing) && playing.to_scene !== scene.mapKey
-    const presence = stage.getAllRoleStates()[targetId]
-    const whereabouts = presence
-      ? presence.scene
-      : (stage.getAllActorStates()[targetId]?.visual_state.scene ?? scene.mapKey)
+    const presence = world.allRolePresences[targetId]
+    const whereabouts = presence ? presence.scene : (world.allActors[targetId]?.visual_state.scene ?? scene.mapKey)
     if (isLeaving || !isKnown(targetId) || whereabouts !== scene.mapKey) {
       return `actor_anchor_left:${targetId}`
     }
@@ -326,7 +336,7 @@ export function createVisualPlaybackController(stage: Stage) {
     commitGroup,
     prepareBeatReferences,
     getBeatSkipReason,
-    getSceneRoleIds: (sceneKey: string) => stage.getRoleRuntime().getSceneRoleIds(sceneKey, stage.getAllRoleStates()),
+    getSceneRoleIds: (sceneKey: string) => stage.getRoleRuntime().getSceneRoleIds(sceneKey, world.allRolePresences),
     lanes: sync.lanes,
     open: sync.open,
     onSceneReady: sync.onSceneReady,

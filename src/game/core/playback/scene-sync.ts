@@ -3,7 +3,7 @@
  * changes scenes, and when the world copy starts over. It alone decides when the lanes rest.
  */
 import { reportError } from '@/app/telemetry/crash-reports'
-import type { Stage, StageScene, SyncOptions } from './stage'
+import type { Stage, StageScene, SyncMode } from './stage'
 import { createViewerTransition } from './viewer-transition'
 
 /**
@@ -13,6 +13,7 @@ import { createViewerTransition } from './viewer-transition'
 type LaneState = 'drawn' | 'undrawn' | 'awaiting scene' | 'awaiting actors' | 'awaiting world'
 
 export function createSceneSync(stage: Stage) {
+  const { world } = stage
   const transition = createViewerTransition(stage.cancelSceneLoad)
   let runId = 0 // raised when all that plays becomes void
   let syncRun = 0 // only the latest sync goes on
@@ -21,11 +22,11 @@ export function createSceneSync(stage: Stage) {
 
   function setLanes(state: LaneState): void {
     lanes = state
-    if (state === 'drawn' || state === 'undrawn') stage.resumePacketPlayback()
-    else stage.pausePacketPlayback()
+    if (state === 'drawn' || state === 'undrawn') world.resumePacketPlayback()
+    else world.pausePacketPlayback()
   }
 
-  const viewerScene = () => stage.getAllRoleStates()[stage.getCurrentRoleId() ?? '']?.scene ?? null
+  const viewerScene = () => world.allRolePresences[world.currentRoleId ?? '']?.scene ?? null
 
   /** Whether a scene matters now. If not, and the viewer's own isn't shown either, that one is started. */
   function isWanted(scene: StageScene): boolean {
@@ -34,22 +35,22 @@ export function createSceneSync(stage: Stage) {
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
     // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
-    const isOnItsWay = stage.isJustHardReset() && (awaited === null || awaited === wanted)
-    if (active?.mapKey !== wanted && !isOnItsWay) start(active, wanted)
+    const isOnItsWay = world.justHardReset && (awaited === null || awaited === wanted)
+    if (active?.mapKey !== wanted && !isOnItsWay) start(wanted)
     return false
   }
 
   /** It will tell when it is ready, or that it can't be had. */
-  function start(active: StageScene | null, sceneKey: string): void {
-    awaited = stage.isJustHardReset() ? sceneKey : null
+  function start(sceneKey: string): void {
+    awaited = world.justHardReset ? sceneKey : null
     setLanes('awaiting scene')
-    stage.startSceneImmediate(active, sceneKey)
+    stage.startSceneImmediate(sceneKey)
   }
 
   /** The canvas can show scenes from now on. */
   function open(): void {
-    const wanted = stage.desiredSceneKeyForHardReset()
-    if (wanted) start(null, wanted)
+    const wanted = world.committedScene
+    if (wanted) start(wanted)
   }
 
   /** The viewer's scene can't be had. Until one can, what happens reaches the world copy undrawn. */
@@ -61,18 +62,18 @@ export function createSceneSync(stage: Stage) {
   async function onSceneReady(scene: StageScene): Promise<void> {
     if (!isWanted(scene)) return
     if (lanes !== 'drawn') setLanes('awaiting actors')
-    awaited = stage.isJustHardReset() ? scene.mapKey : null
+    awaited = world.justHardReset ? scene.mapKey : null
     const run = ++syncRun
     const startedIn = runId
-    const revision = stage.getHardResetRevision()
-    const isHardReset = stage.isJustHardReset()
-    const isCurrent = () => syncRun === run && stage.getHardResetRevision() === revision
+    const revision = world.hardResetRevision
+    const isHardReset = world.justHardReset
+    const isCurrent = () => syncRun === run && world.hardResetRevision === revision
     const roles = stage.getRoleRuntime()
     const actors = stage.getActorRuntime()
 
     const steps = [
-      async () => actors.ensureActors(stage.getAllActorStates()),
-      () => syncActors(scene, isHardReset, isCurrent),
+      async () => actors.ensureActors(world.allActors),
+      () => syncActors(scene, isHardReset ? 'take-over' : 'keep', isCurrent),
       () => roles.mountTransitionRoleActors(scene),
       () => actors.mountTransitionActors(scene),
     ]
@@ -82,7 +83,7 @@ export function createSceneSync(stage: Stage) {
     }
 
     const isTarget = transition.isTarget(scene.mapKey)
-    const placeViewer = () => roles.ensureCurrentRoleMountedOnScene(scene, !isTarget, stage.getAllRoleStates())
+    const placeViewer = () => roles.ensureCurrentRoleMountedOnScene(scene, !isTarget, world.allRolePresences)
     if (isTarget) {
       try {
         await placeViewer()
@@ -94,7 +95,7 @@ export function createSceneSync(stage: Stage) {
     if (!isCurrent() || !isWanted(scene)) return
 
     transition.markSceneReady(scene.mapKey)
-    if (isHardReset && runId === startedIn) stage.clearJustHardReset()
+    if (isHardReset && runId === startedIn) world.clearJustHardReset()
     setLanes('drawn')
   }
 
@@ -102,12 +103,11 @@ export function createSceneSync(stage: Stage) {
     const failed = transition.current()
     abortPlayback()
     failed?.complete()
-    stage.onOwnTransitionFailed()
   }
 
   /** The world copy has started over: everybody is put where it says. */
   async function handleHardReset(): Promise<void> {
-    if (!stage.isJustHardReset()) return
+    if (!world.justHardReset) return
     setLanes('awaiting actors')
     const run = ++runId
     syncRun++
@@ -116,46 +116,46 @@ export function createSceneSync(stage: Stage) {
     hardResetActors()
 
     const scene = stage.getActiveScene()
-    const wanted = stage.desiredSceneKeyForHardReset()
+    const wanted = world.committedScene
     if (!wanted) {
       if (scene) stage.leaveSceneActors(scene)
-      stage.clearJustHardReset()
+      world.clearJustHardReset()
       return setLanes(scene ? 'drawn' : 'undrawn')
     }
-    if (scene?.mapKey !== wanted) return start(scene, wanted)
+    if (scene?.mapKey !== wanted) return start(wanted)
 
-    const revision = stage.getHardResetRevision()
-    const viewerId = stage.getCurrentRoleId()
+    const revision = world.hardResetRevision
+    const viewerId = world.currentRoleId
     const isCurrent = () =>
       runId === run &&
-      stage.isJustHardReset() &&
-      stage.getHardResetRevision() === revision &&
+      world.justHardReset &&
+      world.hardResetRevision === revision &&
       stage.getActiveScene() === scene &&
-      stage.getCurrentRoleId() === viewerId
+      world.currentRoleId === viewerId
 
     scene.resetSceneAnimations()
-    await syncActors(scene, true, isCurrent)
-    const presence = stage.getAllRoleStates()[viewerId ?? '']
+    await syncActors(scene, 'take-over', isCurrent)
+    const presence = world.allRolePresences[viewerId ?? '']
     if (isCurrent() && viewerId && presence) {
       const options = { state: presence, applyState: true, forceApplyOnAlreadyMounted: true }
       await leaveOut(scene, () => stage.getRoleRuntime().mountRoleActorOnScene(viewerId, scene, options))
     }
     if (!isCurrent()) return
     // A scene snapshot may have moved the viewer meanwhile, and nobody else looks while this is under way.
-    if (stage.desiredSceneKeyForHardReset() !== wanted) return handleHardReset()
-    stage.clearJustHardReset()
+    if (world.committedScene !== wanted) return handleHardReset()
+    world.clearJustHardReset()
     setLanes('drawn')
   }
 
-  /** Brings everybody on a scene in line. `force`: also those in place or busy. */
-  async function syncActors(scene: StageScene, force: boolean, isCurrent: () => boolean): Promise<void> {
-    const presences = stage.getAllRoleStates()
+  /** Brings everybody on a scene in line. */
+  async function syncActors(scene: StageScene, mode: SyncMode, isCurrent: () => boolean): Promise<void> {
+    const presences = world.allRolePresences
     await syncEach(scene, Object.keys(presences), isCurrent, (only) =>
-      stage.getRoleRuntime().syncRoleActors(presences, scene, force, { takeoverBusyActors: force, ...only }),
+      stage.getRoleRuntime().syncRoleActors(presences, scene, mode, only),
     )
-    const states = stage.getAllActorStates()
+    const states = world.allActors
     await syncEach(scene, Object.keys(states), isCurrent, (only) =>
-      stage.getActorRuntime().syncSceneActors(scene, force, states, { takeoverBusyActors: force, ...only }),
+      stage.getActorRuntime().syncSceneActors(scene, mode, states, only),
     )
   }
 
@@ -164,13 +164,14 @@ export function createSceneSync(stage: Stage) {
     stage.getActorRuntime().hardResetActors()
   }
 
-  /** Stops everything until the world is loaded again. */
+  /** The viewer could not follow into another scene: everything stops until the world is loaded again. */
   function abortPlayback(): void {
     setLanes('awaiting world')
     runId++
     syncRun++
     hardResetActors()
     transition.cancel()
+    world.resyncForeground('playback-transition-failed')
   }
 
   /** The scene goes away. */
@@ -202,14 +203,14 @@ async function syncEach(
   scene: StageScene,
   ids: string[],
   isCurrent: () => boolean,
-  sync: (only: SyncOptions) => Promise<void>,
+  sync: (only?: ReadonlySet<string>) => Promise<void>,
 ): Promise<void> {
   if (!isCurrent()) return
   try {
-    await sync({})
+    await sync()
   } catch {
     if (!isCurrent()) return
-    await Promise.all(ids.map((id) => leaveOut(scene, () => sync({ actorIds: new Set([id]) }))))
+    await Promise.all(ids.map((id) => leaveOut(scene, () => sync(new Set([id])))))
   }
 }
 

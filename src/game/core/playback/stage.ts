@@ -37,19 +37,19 @@ export type StillFits = () => boolean
 /** How loading the scene that the viewer travels to stands. */
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
-export interface SyncOptions {
-  takeoverBusyActors?: boolean // also those whose lanes are busy
-  actorIds?: ReadonlySet<string> // only these
-  mountReference?: boolean // actors that a beat refers to
-}
+/** What a sync does with those who are on the scene already. It always brings in who is missing. */
+export type SyncMode =
+  | 'keep' // they stay as they are
+  | 'pose' // they are made to stand as the world copy says, unless their lanes are busy
+  | 'take-over' // busy ones, too
 
 /** Keeps the actors of residents in line with the world copy. */
 export interface RoleRuntime {
   syncRoleActors(
     presences: Record<string, RolePresence>,
     scene: StageScene,
-    force: boolean, // also pose those that are in place
-    options?: SyncOptions,
+    mode: SyncMode,
+    actorIds?: ReadonlySet<string>, // only these
   ): Promise<void>
   mountTransitionRoleActors(scene: StageScene): Promise<unknown>
   ensureCurrentRoleMountedOnScene(
@@ -77,9 +77,9 @@ export interface ActorRuntime {
   ensureActors(actors: Record<string, ActorState>): void
   syncSceneActors(
     scene: StageScene,
-    force: boolean,
+    mode: SyncMode | 'reference', // as 'keep', but brings in somebody busy, too, for a beat that walks up to them
     actors: Record<string, ActorState>,
-    options?: SyncOptions,
+    actorIds?: ReadonlySet<string>, // only these
   ): Promise<void>
   mountTransitionActors(scene: StageScene): Promise<unknown>
   mountActorForPlaybackOnSceneResult(
@@ -98,27 +98,32 @@ export interface DisplayCap {
   isCapped(roleId: string): boolean
 }
 
+/** The live world as playback sees it. Every read is of this moment. */
+export interface PlaybackWorld {
+  readonly currentRoleId: string | null // the viewer
+  readonly committedScene: string | null // where the world copy says that the viewer is
+  readonly allRolePresences: Record<string, RolePresence>
+  readonly allActors: Record<string, ActorState>
+  /** The world copy has started over, and the scene hasn't caught up with it yet. */
+  readonly justHardReset: boolean
+  readonly hardResetRevision: number
+  clearJustHardReset(): void
+  resumePacketPlayback(): void
+  pausePacketPlayback(): void
+  readonly lastResyncAtMs: number | null // on the page's clock
+  resyncForeground(trigger: string): void
+}
+
 /** What the playback controller is given. */
 export interface Stage {
+  world: PlaybackWorld
   getTimelinePlayer(): TimelinePlayer
   getRoleRuntime(): RoleRuntime
   getActorRuntime(): ActorRuntime
   getActor(actorId: string): StageActor | null
   getActiveScene(): StageScene | null
-  getAllRoleStates(): Record<string, RolePresence>
-  getAllActorStates(): Record<string, ActorState>
-  getCurrentRoleId(): string | null
   displayCap: DisplayCap
-  isJustHardReset(): boolean
-  getHardResetRevision(): number
-  clearJustHardReset(): void
-  resumePacketPlayback(): void
-  pausePacketPlayback(): void
-  desiredSceneKeyForHardReset(): string | null // where the world copy says that the viewer is
   leaveSceneActors(scene: StageScene): void
-  startSceneImmediate(from: StageScene | null, sceneKey: string): void
+  startSceneImmediate(sceneKey: string): void
   cancelSceneLoad(sceneKey: string): void
-  /** The viewer could not follow into another scene; the world is loaded again. */
-  onOwnTransitionFailed(): void
-  getMsSinceForegroundResync(): number | null
 }

@@ -192,8 +192,6 @@ export const useConfigStore = defineStore('config', () => {
     return { id: templateId, name: templateId, description: '', item_type: 'misc', extra_attributes: {} }
   }
 
-  const hasCustomDishEntry = (templateId: string): boolean => templateId.replace(DISH, '') in dishes.entries.value
-
   const resolveItems = (owned: readonly PackageItem[]): ItemPresentation[] => presentItems(owned, ownedItem)
 
   const getItemTypeIcon = (itemType: string): string => lookUp('物品类型', loaded().item_type_display, itemType).icon
@@ -268,7 +266,6 @@ export const useConfigStore = defineStore('config', () => {
 
     getItem,
     ownedItem,
-    getItemName: (templateId: string): string => getItem(templateId).name,
     getItemTypeIcon,
     getItemIcon,
     getItemCategories,
@@ -285,7 +282,6 @@ export const useConfigStore = defineStore('config', () => {
     sceneToPlaceIds: (scene: string): string[] => sceneToPlaceIds(scene, loaded().scene_by_place),
     getWorldMap: () => worldMapLayout,
 
-    customDishes: dishes.entries,
     /** Whose creations are shown. */
     setItemCatalogRole(roleId: string | null): void {
       dishes.setRole(roleId)
@@ -298,9 +294,6 @@ export const useConfigStore = defineStore('config', () => {
         drinks.refresh(roleId, withPrefix(DRINK, templateIds), options),
       ])
     },
-    hasCustomDishEntry,
-    isUnresolvedCustomDish: (templateId: string): boolean =>
-      templateId.startsWith(DISH) && !hasCustomDishEntry(templateId),
     getCustomDishRecipe: (recipeId: string): CustomDishEntry | null => dishes.get(recipeId),
     hasCustomDishFailure: (recipeId: string): boolean => recipeId in dishes.lost.value,
   }

@@ -34,7 +34,7 @@ const backend = (head: () => number, perPage = 200) =>
 const seeded = (through: number, options: RoleLogCacheOptions = {}) => {
   const cache = createRoleLogCache(options)
   cache.seedRecentTimeline('lin', CARDS, story(through), through, 'epoch-1')
-  return { cache, log: cache.ensureCache('lin') }
+  return { cache, log: cache.ensureLog('lin') }
 }
 
 beforeEach(() => {
@@ -59,7 +59,7 @@ test('news that comes while the first days are loading is fetched afterwards', a
   expect(cache.handleDelta(delta(8, 9))).toBe('deferred')
   cache.seedRecentTimeline('lin', CARDS, story(7), 7, 'epoch-1')
   await vi.runAllTimersAsync()
-  expect(cache.ensureCache('lin')).toMatchObject({ cursor: 9, liveEntryCount: 9, error: null })
+  expect(cache.ensureLog('lin')).toMatchObject({ cursor: 9, liveEntryCount: 9, error: null })
 })
 
 test('a pass keeps to the head it began with', async () => {
@@ -113,13 +113,23 @@ test('a story that contradicts itself is dropped and asked for again', async () 
   const { cache } = seeded(5, { onConflictReload })
   const changed = story(5).map((entry) => ({ ...entry, game_time: at(500) }))
   expect(cache.handleDelta(delta(4, 5, changed.slice(4)))).toBe('deferred')
-  expect(cache.ensureCache('lin')).toMatchObject({
+  expect(cache.ensureLog('lin')).toMatchObject({
     initialized: false,
     needsReload: true,
     realtimeEpoch: 'epoch-1',
     observedHead: 5,
   })
   expect(onConflictReload).toHaveBeenCalledOnce()
+})
+
+test('a contradiction in one story leaves the catch-up of another alone', async () => {
+  const { cache } = seeded(5, { fetchLogCatchup: backend(() => 8) })
+  cache.seedRecentTimeline('mei', CARDS, story(5), 5, 'epoch-1')
+  const recovery = cache.recover('mei', 'log_resync')
+  cache.handleDelta({ ...delta(5, 6), card_upserts: [card('talk', at(0), { title: 'Another story' })] })
+  expect(cache.ensureLog('lin').needsReload).toBe(true)
+  expect(await recovery).toMatchObject({ outcome: 'caught_up' })
+  expect(cache.ensureLog('mei')).toMatchObject({ cursor: 8, catchingUp: false })
 })
 
 test('so is one that a page contradicts', async () => {
@@ -131,7 +141,7 @@ test('so is one that a page contradicts', async () => {
     fetchLogCatchup: async (query) => ({ ...(await page(query)), card_upserts }),
   })
   expect(await cache.recover('lin', 'log_resync')).toMatchObject({ outcome: 'conflict_reset', attempts: 1 })
-  expect(cache.ensureCache('lin').needsReload).toBe(true)
+  expect(cache.ensureLog('lin').needsReload).toBe(true)
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
@@ -148,7 +158,7 @@ test('what is of another epoch lands nowhere, and has the world fetched anew', a
   }))
   const { cache, log } = seeded(5, { onResetRequired, fetchLogCatchup })
   expect(await cache.recover('lin', 'log_resync')).toMatchObject({ outcome: 'epoch_reset', attempts: 1 })
-  expect(cache.seedRecentTimeline('lin', CARDS, story(9), 9, 'epoch-2')).toBe(false)
+  expect(cache.seedRecentTimeline('lin', CARDS, story(9), 9, 'epoch-2')).toBe('protocol')
   expect(cache.mergeHistorical('lin', 'epoch-2', CARDS, story(9))).toBe(false)
   expect(log.entriesById.size).toBe(5)
   expect(onResetRequired.mock.calls).toEqual([
@@ -171,7 +181,7 @@ test('a new epoch drops every story; what was under way ends without a trace', a
   await vi.advanceTimersByTimeAsync(500)
   expect(cache.reconcileSnapshotHead('lin', 'epoch-2', 3)).toBe(true)
   expect(await recovery).toMatchObject({ outcome: 'cancelled', attempts: 1 })
-  expect(cache.ensureCache('lin')).toMatchObject({
+  expect(cache.ensureLog('lin')).toMatchObject({
     needsReload: true,
     realtimeEpoch: 'epoch-2',
     observedHead: 3,
@@ -202,7 +212,7 @@ test.each([
   cache.mergeHistorical('lin', 'epoch-1', CARDS, entries.slice(0, old))
   cache.setHistoryWindow('lin', { oldestDayNumber: 1, hasMoreLogs: false, oldestAvailableGameTime: null })
   cache.handleDelta(delta(entries.length, entries.length + 1, []))
-  const log = cache.ensureCache('lin')
+  const log = cache.ensureLog('lin')
   expect({ kept: log.entriesById.size, oldest: log.oldestDayNumber, more: log.hasMoreLogs }).toEqual({
     kept,
     oldest,

@@ -54,61 +54,63 @@ export interface RoleLogCacheOptions {
   onConflictReload?: (roleId: string, error: FeedImmutableConflictError) => void
 }
 
-/** All that is under way. Replaced as a whole when none of it may go on; whoever waited finds another one and stops. */
-interface Work {
-  stop: AbortController // ends its pauses
-  catchUps: Map<string, Promise<boolean>>
-  recoveries: Map<string, Promise<LogRecoveryResult>>
-  queued: Map<string, RecoveryTrigger>
-  moved: Set<string> // to another epoch
-  conflicts: Set<string> // dropped, and not loaded again since
-  failures: Map<string, LogFailureKind>
+/** One resident's story and all that is under way for it. Replaced as a whole; who waits for an old one lands nothing. */
+interface Story {
+  readonly roleId: string
+  readonly log: RoleLogState
+  readonly stop: AbortController // aborted when another one takes its place; ends its pauses
+  catchUp: Promise<boolean> | null // the one under way
+  recovery: Promise<LogRecoveryResult> | null // the one under way
+  queued: RecoveryTrigger | null // a recovery that follows it, or the first days
+  isMoved: boolean // to another epoch; the next snapshot replaces it
+  isContradicted: boolean // the reason why it was replaced
+  failure: LogFailureKind | null // of its last catch-up that failed
 }
 
-const newWork = (): Work => ({
-  stop: new AbortController(),
-  catchUps: new Map(),
-  recoveries: new Map(),
-  queued: new Map(),
-  moved: new Set(),
-  conflicts: new Set(),
-  failures: new Map(),
-})
+const isReplaced = (story: Story): boolean => story.stop.signal.aborted
 
 export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
   const { fetchLogCatchup = getCatchUpLogs } = options
-  const caches = shallowReactive(new Map<string, RoleLogState>())
-  let work = newWork()
+  const stories = shallowReactive(new Map<string, Story>())
 
-  function ensureCache(roleId: string): RoleLogState {
+  function storyOf(roleId: string): Story {
     if (!roleId) throw new Error('日志缓存缺少 role_id')
-    return caches.get(roleId) ?? replaceCache(roleId)
+    return stories.get(roleId) ?? startStory(roleId)
   }
 
-  function replaceCache(roleId: string, kept: Partial<RoleLogState> = {}): RoleLogState {
-    const log = shallowReactive({ ...freshRoleLog(), ...kept })
-    caches.set(roleId, log)
-    return log
+  function startStory(roleId: string, kept: Partial<RoleLogState> = {}): Story {
+    stories.get(roleId)?.stop.abort()
+    const story: Story = {
+      roleId,
+      log: shallowReactive({ ...freshRoleLog(), ...kept }),
+      stop: new AbortController(),
+      catchUp: null,
+      recovery: null,
+      queued: null,
+      isMoved: false,
+      isContradicted: false,
+      failure: null,
+    }
+    stories.set(roleId, story)
+    return story
   }
 
   /** Runs what may find that the story contradicts itself; then it is dropped, and the answer is `dropped`. */
-  function guarded<Result>(roleId: string, run: () => Result, dropped: Result): Result {
+  function guarded<Result>(story: Story, run: () => Result, dropped: Result): Result {
     try {
       return run()
     } catch (error) {
       if (!(error instanceof FeedImmutableConflictError)) throw error
-      discard(roleId, error)
+      discard(story, error)
       return dropped
     }
   }
 
-  function discard(roleId: string, error: FeedImmutableConflictError): void {
+  function discard(story: Story, error: FeedImmutableConflictError): void {
+    const { roleId, log } = story
     console.warn(`角色 ${roleId} 日志投影不可变冲突，作废缓存重拉`, error)
-    const { realtimeEpoch, observedHead } = ensureCache(roleId)
-    stopWork()
-    work.conflicts.add(roleId)
-    work.failures.set(roleId, 'immutable_conflict')
-    replaceCache(roleId, { realtimeEpoch, observedHead, needsReload: true })
+    story.isContradicted = true
+    startStory(roleId, { realtimeEpoch: log.realtimeEpoch, observedHead: log.observedHead, needsReload: true })
     tell('冲突重拉回调', roleId, () => options.onConflictReload?.(roleId, error))
   }
 
@@ -116,32 +118,34 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): boolean {
     if (!epoch) throw new Error('日志 snapshot epoch 无效')
     if (!isWhole(head)) throw new Error('日志 observed head 无效')
-    const { realtimeEpoch } = ensureCache(roleId)
+    const { realtimeEpoch } = storyOf(roleId).log
     const isMoved = realtimeEpoch !== null && realtimeEpoch !== epoch
     if (isMoved) {
       reset()
-      replaceCache(roleId, { needsReload: true })
+      startStory(roleId, { needsReload: true })
     }
-    const log = ensureCache(roleId)
+    const { log } = storyOf(roleId)
     log.realtimeEpoch = epoch
     log.observedHead = Math.max(log.observedHead, head)
     return isMoved
   }
 
+  /** Lands the recent days, or answers why not. */
   function seedRecentTimeline(
     roleId: string,
     cards: LogCard[],
     entries: LogEntry[],
     head: number,
     epoch: string,
-  ): boolean {
+  ): 'loaded' | LogFailureKind {
     if (!isWhole(head)) throw new Error('日志 recent 响应缺少 feed_head_record_entry_id')
     if (!epoch) throw new Error('日志 recent 响应缺少 realtime_epoch')
-    const log = ensureCache(roleId)
+    const story = storyOf(roleId)
+    const { log } = story
     log.realtimeEpoch ??= epoch
     if (log.realtimeEpoch !== epoch) {
       options.onResetRequired?.(roleId, epoch, head)
-      return false
+      return 'protocol'
     }
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
@@ -151,18 +155,18 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       log.initialized = true
       log.needsReload = false
       log.error = null
-      work.conflicts.delete(roleId)
-      const trigger = work.queued.get(roleId) ?? (log.observedHead > cursor ? 'initial_race' : null)
+      const trigger = story.queued ?? (log.observedHead > cursor ? 'initial_race' : null)
       if (trigger) void recover(roleId, trigger)
-      return true
+      return 'loaded' as const
     }
-    return guarded(roleId, land, false)
+    return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
   /** Adds days that the player went back to. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
-    const log = ensureCache(roleId)
+    const story = storyOf(roleId)
+    const { log } = story
     if (log.realtimeEpoch !== epoch) {
       options.onResetRequired?.(roleId, epoch, log.observedHead)
       return false
@@ -172,14 +176,14 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       log.error = null
       return true
     }
-    return guarded(roleId, land, false)
+    return guarded(story, land, false)
   }
 
   function setHistoryWindow(
     roleId: string,
     window: Pick<RoleLogState, 'oldestDayNumber' | 'hasMoreLogs' | 'oldestAvailableGameTime'>,
   ): void {
-    Object.assign(ensureCache(roleId), window)
+    Object.assign(storyOf(roleId).log, window)
   }
 
   function handleDelta(delta: LogDelta): 'deferred' | 'duplicate' | 'gap' | 'applied' {
@@ -188,7 +192,8 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     if (!isWhole(after) || !isWhole(through) || through < after) {
       throw new Error('日志 delta cursor 或 timeline payload 无效')
     }
-    const log = ensureCache(roleId)
+    const story = storyOf(roleId)
+    const { log } = story
     log.observedHead = Math.max(log.observedHead, through)
     const { cursor } = log
     if (!log.initialized || cursor === null) return 'deferred'
@@ -207,34 +212,34 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       log.error = null
       return 'applied'
     }
-    return guarded(roleId, land, 'deferred')
+    return guarded(story, land, 'deferred')
   }
 
   /** True once the story reaches everything we have heard of. `forced`: ask even if it seems to. */
   async function catchUp(roleId: string, forced = false): Promise<boolean> {
-    const mine = work
-    for (let running = mine.catchUps.get(roleId); running; running = mine.catchUps.get(roleId)) {
-      if (!forced) return running
-      await running
-      if (work !== mine) return false
+    const story = storyOf(roleId)
+    const { log } = story
+    while (story.catchUp) {
+      if (!forced) return story.catchUp
+      await story.catchUp
+      if (isReplaced(story)) return false
     }
-    if (mine.moved.has(roleId)) return false
-    const log = ensureCache(roleId)
+    if (story.isMoved) return false
     if (!forced && log.initialized && log.cursor !== null && log.cursor >= log.observedHead) return true
 
-    const run = loadMissing(roleId, log)
+    story.catchUp = loadMissing(story)
       .catch((error: unknown) => {
-        if (error instanceof FeedImmutableConflictError) discard(roleId, error)
-        else if (work === mine) reportFailure(roleId, log, error)
+        if (isReplaced(story)) return false
+        if (error instanceof FeedImmutableConflictError) discard(story, error)
+        else reportFailure(story, error)
         return false
       })
-      .finally(() => mine.catchUps.delete(roleId))
-    mine.catchUps.set(roleId, run)
-    return run
+      .finally(() => (story.catchUp = null))
+    return story.catchUp
   }
 
-  async function loadMissing(roleId: string, log: RoleLogState): Promise<boolean> {
-    const mine = work
+  async function loadMissing(story: Story): Promise<boolean> {
+    const { roleId, log } = story
     let { cursor } = log
     const epoch = log.realtimeEpoch
     if (!log.initialized || cursor === null || epoch === null) return false
@@ -253,11 +258,11 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
             limit: PAGE_LIMIT,
             ...(target !== null && { target_record_entry_id: target }),
           })
-          if (work !== mine) return false
+          if (isReplaced(story)) return false
           if (!page.realtime_epoch) throw new Error('日志 catch-up 响应缺少 realtime_epoch')
           if (page.outcome === 'reset_required') {
             requireReset(page, epoch)
-            mine.moved.add(roleId)
+            story.isMoved = true
             options.onResetRequired?.(roleId, page.realtime_epoch, page.target_record_entry_id)
             return false
           }
@@ -275,25 +280,25 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
         if (cursor === before && headWhenAsked > target) throw new Error('日志 catch-up 未能追近已观察到的 head')
       }
     } finally {
-      if (work === mine) log.catchingUp = false
+      log.catchingUp = false
     }
   }
 
-  function reportFailure(roleId: string, log: RoleLogState, error: unknown): void {
+  function reportFailure(story: Story, error: unknown): void {
+    const { roleId, log } = story
     log.error = apiErrorText(error, translate('common.log_load_failed'))
-    work.failures.set(roleId, failureKindOf(error))
+    story.failure = failureKindOf(error)
     tell('日志错误上报', roleId, () => options.onError?.(roleId, error))
   }
 
   /** Catches up with retries. One at a time: what is asked for meanwhile follows once, for the latest reason. */
   function recover(roleId: string, trigger: RecoveryTrigger): Promise<LogRecoveryResult> {
-    const mine = work
-    const running = mine.recoveries.get(roleId)
-    const { initialized, cursor } = ensureCache(roleId)
-    if (running || !initialized || cursor === null) {
-      mine.queued.set(roleId, trigger)
+    const story = storyOf(roleId)
+    const { initialized, cursor } = story.log
+    if (story.recovery || !initialized || cursor === null) {
+      story.queued = trigger
       return (
-        running ??
+        story.recovery ??
         Promise.resolve({
           trigger,
           outcome: 'queued',
@@ -305,18 +310,16 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
         })
       )
     }
-    mine.queued.delete(roleId)
-    const recovery = tryToCatchUp(roleId, trigger, cursor).finally(() => {
-      mine.recoveries.delete(roleId)
-      const next = mine.queued.get(roleId)
-      if (next && work === mine) void recover(roleId, next)
+    story.queued = null
+    story.recovery = tryToCatchUp(story, trigger, cursor).finally(() => {
+      story.recovery = null
+      if (story.queued && !isReplaced(story)) void recover(roleId, story.queued)
     })
-    mine.recoveries.set(roleId, recovery)
-    return recovery
+    return story.recovery
   }
 
-  async function tryToCatchUp(roleId: string, trigger: RecoveryTrigger, before: number): Promise<LogRecoveryResult> {
-    const mine = work
+  async function tryToCatchUp(story: Story, trigger: RecoveryTrigger, before: number): Promise<LogRecoveryResult> {
+    const { roleId, log, stop } = story
     const startedAt = performance.now()
     let attempts = 0
     const end = (outcome: LogRecoveryResult['outcome'], failureKind: LogFailureKind | null = null) => {
@@ -326,7 +329,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
         attempts,
         durationMs: Math.max(0, Math.round(performance.now() - startedAt)),
         hadLocalCursor: true,
-        cursorAdvanced: (outcome === 'caught_up' || outcome === 'failed') && caches.get(roleId)?.cursor !== before,
+        cursorAdvanced: (outcome === 'caught_up' || outcome === 'failed') && log.cursor !== before,
         failureKind,
       }
       if (outcome !== 'cancelled' && outcome !== 'conflict_reset') {
@@ -336,33 +339,26 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     }
 
     for (const delay of [...RETRY_DELAYS_MS, null]) {
-      if (work !== mine) return end('cancelled')
+      if (isReplaced(story)) return end('cancelled')
       attempts++
       const isCaughtUp = await catchUp(roleId, true)
-      if (work.conflicts.has(roleId)) return end('conflict_reset', 'immutable_conflict')
+      if (story.isContradicted) return end('conflict_reset', 'immutable_conflict')
+      if (isReplaced(story)) return end('cancelled')
       if (isCaughtUp) return end('caught_up')
-      if (work.moved.has(roleId)) return end('epoch_reset')
-      if (work !== mine) return end('cancelled')
-      if (delay !== null) await abortableSleep(delay, mine.stop.signal).catch(() => {})
+      if (story.isMoved) return end('epoch_reset')
+      if (delay !== null) await abortableSleep(delay, stop.signal).catch(() => {})
     }
-    return end('failed', work.failures.get(roleId) ?? null)
-  }
-
-  function stopWork(): void {
-    work.stop.abort()
-    work = newWork()
+    return end('failed', story.failure)
   }
 
   function reset(): void {
-    stopWork()
-    caches.clear()
+    for (const story of stories.values()) story.stop.abort()
+    stories.clear()
   }
 
-  const held: ReadonlyMap<string, Readonly<RoleLogState>> = caches
-
   return {
-    caches: held,
-    ensureCache,
+    findLog: (roleId: string): Readonly<RoleLogState> | undefined => stories.get(roleId)?.log,
+    ensureLog: (roleId: string): Readonly<RoleLogState> => storyOf(roleId).log,
     reconcileSnapshotHead,
     seedRecentTimeline,
     mergeHistorical,

@@ -38,7 +38,7 @@ interface StoryWindowsOptions {
 }
 
 type SnapshotTrigger = 'snapshot_sse_connected' | 'snapshot_sse_resync' | 'snapshot_http_foreground_fallback'
-type LoadResult = 'loaded' | 'skipped' | 'failed'
+type LoadResult = 'loaded' | 'skipped' | LogFailureKind
 
 const EMPTY_STREAM: FeedStream = { items: [], nowCard: null, pendingNotices: [] }
 
@@ -60,7 +60,6 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   const logsLastUpdatedAt = shallowRef<number | null>(null)
   let era = new AbortController() // aborted when the story starts anew; loads of an older era land nothing
   let reloadDelay: Promise<boolean> | null = null // false when the era ended meanwhile
-  let lastFailure: LogFailureKind | null = null
   let conflictReload: AbortSignal | null = null // the era in which one is under way
 
   const logs = createRoleLogCache({
@@ -72,7 +71,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     onResetRequired: options.onEpochReset,
     onConflictReload: (roleId, error) => void reloadAfterConflict(roleId, error),
   })
-  const viewerLog = () => logs.caches.get(getRoleId() ?? '')
+  const viewerLog = () => logs.findLog(getRoleId() ?? '')
 
   // Each in a computed of its own: a status or a catch-up that changes neither must not make a new feed.
   const heldStream = computed(() => viewerLog()?.feed.stream ?? EMPTY_STREAM)
@@ -84,22 +83,20 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     return text ? resolveSystemText(text) : null
   })
 
-  /** Runs one load of days; `isCurrent` tells after each wait whether its answer is still wanted. */
+  /** Runs one load of days. `isCurrent` tells after each wait whether its answer is still wanted. */
   async function load<Result>(
     roleId: string,
     actionKey: string,
     run: (isCurrent: () => boolean) => Promise<Result>,
-    failed: Result,
-  ): Promise<Result> {
+  ): Promise<Result | LogFailureKind> {
     const { signal } = era
     runningLoads.value++
     loadError.value = null
     try {
       return await run(() => !signal.aborted && getRoleId() === roleId)
     } catch (error) {
-      lastFailure = failureKindOf(error)
       if (!signal.aborted) loadError.value = actionErrorText(error, translate(actionKey))
-      return failed
+      return failureKindOf(error)
     } finally {
       if (!signal.aborted) runningLoads.value--
     }
@@ -122,12 +119,11 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         gameDayStart(time, time.day_number + 2),
       )
       if (!isCurrent()) return 'skipped'
-      lastFailure = 'protocol'
-      if (!logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)) return 'failed'
-      noteHistory(roleId, oldestDay, window.oldestAvailable)
-      return 'loaded'
+      const result = logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)
+      if (result === 'loaded') noteHistory(roleId, oldestDay, window.oldestAvailable)
+      return result
     }
-    return load(roleId, 'chrome.api.load_logs', run, 'failed')
+    return load(roleId, 'chrome.api.load_logs', run)
   }
 
   /** Adds the days from `fromDay` up to `beforeDay`, which must reach those we hold. */
@@ -139,13 +135,13 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const run = async (isCurrent: () => boolean) => {
       const window = await fetchLogWindow(fetchRecentLogs, roleId, from, before)
       // Days next to these may have been dropped while they were on their way; a hole would stay for good.
-      const { initialized, oldestDayNumber } = logs.ensureCache(roleId)
+      const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
       if (!isCurrent() || !initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return false
       if (!logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)) return false
       noteHistory(roleId, Math.min(fromDay, oldestDayNumber), window.oldestAvailable)
       return true
     }
-    return load(roleId, actionKey, run, false)
+    return (await load(roleId, actionKey, run)) === true
   }
 
   function noteHistory(roleId: string, oldestDayNumber: number, oldestAvailableGameTime: string | null): void {
@@ -157,7 +153,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   async function loadMoreLogs(): Promise<boolean> {
     const roleId = getRoleId()
     if (!roleId || runningLoads.value > 0) return false
-    const { initialized, oldestDayNumber, oldestAvailableGameTime } = logs.ensureCache(roleId)
+    const { initialized, oldestDayNumber, oldestAvailableGameTime } = logs.ensureLog(roleId)
     if (!initialized || oldestDayNumber === null) return (await loadRecentLogWindow(roleId)) === 'loaded'
     if (oldestDayNumber <= 1) {
       logs.setHistoryWindow(roleId, { oldestDayNumber, hasMoreLogs: false, oldestAvailableGameTime })
@@ -186,7 +182,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
 
   /** The first look at a resident's story. */
   async function startRoleLogs(roleId: string): Promise<boolean> {
-    if (!logs.ensureCache(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
+    if (!logs.ensureLog(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
     const isCaughtUp = await logs.catchUp(roleId)
     if (isCaughtUp) logsLastUpdatedAt.value = Date.now()
     return isCaughtUp
@@ -200,7 +196,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
 
   /** Follows every restored snapshot of the world. */
   async function refreshLogsAfterSnapshot(roleId: string, trigger: SnapshotTrigger): Promise<boolean> {
-    const log = logs.ensureCache(roleId)
+    const log = logs.ensureLog(roleId)
     if (log.needsReload) {
       const startedAt = performance.now()
       const result = await loadRecentLogWindow(roleId)
@@ -234,7 +230,6 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {
-      lastFailure = 'immutable_conflict'
       loadError.value = actionErrorText(error, translate('chrome.api.load_logs'))
       return
     }
@@ -247,7 +242,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
         if (roleId !== getRoleId()) return
         let result: LoadResult = await loadRecentLogWindow(roleId)
-        if (result === 'skipped' && !logs.ensureCache(roleId).needsReload) result = 'loaded'
+        if (result === 'skipped' && !logs.ensureLog(roleId).needsReload) result = 'loaded'
         if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
       }
     } catch {
@@ -261,7 +256,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     roleId: string,
     trigger: LogRecoveryResult['trigger'],
     outcome: 'epoch_reset' | 'conflict_reset',
-    result: LoadResult,
+    result: Exclude<LoadResult, 'skipped'>,
     startedAt: number,
   ): void {
     const isLoaded = result === 'loaded'
@@ -273,7 +268,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
       durationMs: Math.round(performance.now() - startedAt),
       hadLocalCursor: true,
       cursorAdvanced: false,
-      failureKind: isLoaded ? (isConflict ? 'immutable_conflict' : null) : lastFailure,
+      failureKind: isLoaded ? (isConflict ? 'immutable_conflict' : null) : result,
     })
   }
 

@@ -4,7 +4,7 @@ import { samplePresence } from './sample-snapshot'
 import type { MountResult } from '../playback/actor-mounts'
 import { createVisualPlaybackController } from '../playback/playback-controller'
 import type { Beat, VisualState } from '../playback/records'
-import type { Stage, StageActor, StageScene, SyncOptions } from '../playback/stage'
+import type { PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
 import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/timeline-player'
 
 export class FakeScene implements StageScene {
@@ -61,7 +61,7 @@ export class FakeActor implements StageActor {
   }
 }
 
-const chosen = (ids: string[], { actorIds }: SyncOptions = {}) => ids.filter((id) => actorIds?.has(id) ?? true)
+const chosen = (ids: string[], only?: ReadonlySet<string>) => ids.filter((id) => only?.has(id) ?? true)
 
 /** A stage that shows the scene `street` to its viewer. Tests change its fields and see what becomes of them. */
 export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
@@ -81,13 +81,13 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     log: [] as string[], // what the scene was asked for
   }
 
-  const place = (actorId: string, sceneKey: string | null | undefined, force: boolean) => {
+  const place = (actorId: string, sceneKey: string | null | undefined, poses: boolean) => {
     if (fake.undrawable.has(actorId)) throw new Error(`no pictures: ${actorId}`)
     const actor = fake.cast.get(actorId) ?? new FakeActor(actorId)
     fake.cast.set(actorId, actor)
     if (!fake.scene || sceneKey !== fake.scene.mapKey) return
     if (actor.scene !== fake.scene) actor.enterScene(fake.scene)
-    else if (!force) return
+    else if (!poses) return
     actor.told.push('pose')
   }
   const mount = async (actorId: string): Promise<MountResult> => {
@@ -99,11 +99,27 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     return { cancelled: false, alreadyMounted }
   }
 
+  // prettier-ignore
+  const world: PlaybackWorld = {
+    get currentRoleId() { return fake.viewerId },
+    get committedScene() { return fake.presences[fake.viewerId ?? '']?.scene ?? null },
+    get allRolePresences() { return fake.presences },
+    get allActors() { return fake.actors },
+    get justHardReset() { return fake.isHardReset },
+    get hardResetRevision() { return fake.revision },
+    clearJustHardReset: () => (fake.isHardReset = false),
+    resumePacketPlayback: () => (fake.lanes = 'running'),
+    pausePacketPlayback: () => (fake.lanes = 'paused'),
+    lastResyncAtMs: null,
+    resyncForeground: () => fake.log.push('resync'),
+  }
+
   const stage: Stage = {
+    world,
     getTimelinePlayer: () => timeline,
     getRoleRuntime: () => ({
-      async syncRoleActors(presences, _scene, force, options) {
-        for (const id of chosen(Object.keys(presences), options)) place(id, presences[id]?.scene, force)
+      async syncRoleActors(presences, _scene, mode, only) {
+        for (const id of chosen(Object.keys(presences), only)) place(id, presences[id]?.scene, mode !== 'keep')
       },
       async mountTransitionRoleActors() {},
       async ensureCurrentRoleMountedOnScene() {
@@ -119,8 +135,9 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     }),
     getActorRuntime: () => ({
       ensureActors() {},
-      async syncSceneActors(_scene, force, actors, options) {
-        for (const id of chosen(Object.keys(actors), options)) place(id, actors[id]?.visual_state.scene, force)
+      async syncSceneActors(_scene, mode, actors, only) {
+        const poses = mode !== 'keep' && mode !== 'reference'
+        for (const id of chosen(Object.keys(actors), only)) place(id, actors[id]?.visual_state.scene, poses)
       },
       async mountTransitionActors() {},
       mountActorForPlaybackOnSceneResult: (state) => mount(state.actor_id),
@@ -129,27 +146,16 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     }),
     getActor: (id) => fake.cast.get(id) ?? null,
     getActiveScene: () => fake.scene,
-    getAllRoleStates: () => fake.presences,
-    getAllActorStates: () => fake.actors,
-    getCurrentRoleId: () => fake.viewerId,
     displayCap: {
       admit: (_scene, id) => !fake.capped.has(id),
       pin: (_scene, id) => fake.capped.delete(id),
       isCapped: (id) => fake.capped.has(id),
     },
-    isJustHardReset: () => fake.isHardReset,
-    getHardResetRevision: () => fake.revision,
-    clearJustHardReset: () => (fake.isHardReset = false),
-    resumePacketPlayback: () => (fake.lanes = 'running'),
-    pausePacketPlayback: () => (fake.lanes = 'paused'),
-    desiredSceneKeyForHardReset: () => fake.presences[fake.viewerId ?? '']?.scene ?? null,
     leaveSceneActors: (scene) => {
       for (const actor of fake.cast.values()) if (actor.scene === scene) actor.leaveScene()
     },
-    startSceneImmediate: (_from, sceneKey) => fake.log.push(`start ${sceneKey}`),
+    startSceneImmediate: (sceneKey) => fake.log.push(`start ${sceneKey}`),
     cancelSceneLoad: (sceneKey) => fake.log.push(`cancel ${sceneKey}`),
-    onOwnTransitionFailed: () => fake.log.push('resync'),
-    getMsSinceForegroundResync: () => null,
   }
   const controller = createVisualPlaybackController(stage)
   const timeline = createTimelinePlayer({

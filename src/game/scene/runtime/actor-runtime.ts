@@ -1,7 +1,7 @@
 /** Keeps an actor for everybody who is no resident: passers-by, staff and pets. They have no display cap. */
 import { detachActor, type MountResult } from '@/game/core/playback/actor-mounts'
 import { beatAnchorAt } from '@/game/core/playback/beats'
-import type { ActorRuntime, StagePoint, StageScene, SyncOptions } from '@/game/core/playback/stage'
+import type { ActorRuntime, StagePoint, StageScene, SyncMode } from '@/game/core/playback/stage'
 import type { ActorState } from '@/game/core/world/records'
 import { roomForPlace, worldMapScene } from '@/game/core/world/scene-registry'
 import { actorAppearance } from '@/game/sprites/actor-look'
@@ -10,13 +10,8 @@ import { createMounting, type RuntimeOptions } from './mounting'
 
 type States = Record<string, ActorState>
 
-interface ActorRuntimeOptions extends RuntimeOptions {
-  getActorStates(): States
-  placeToScene(placeId: string): string
-}
-
-export function createSceneActorRuntime(options: ActorRuntimeOptions) {
-  const { registry, puppetry, activeBeats, isActorBusy, onActorDeferred, getActorStates } = options
+export function createSceneActorRuntime(options: RuntimeOptions) {
+  const { source, registry, puppetry, activeBeats, onActorDeferred } = options
   const mounting = createMounting(options)
   const ownActors = () => registry.values().filter((actor) => !isRole(actor))
 
@@ -24,7 +19,7 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
   function actorMountKey({ actor_kind, place_id, visual_state }: ActorState): string | null {
     if (actor_kind === 'role' || !beatAnchorAt(visual_state.body)) return null
     try {
-      const sceneKey = options.placeToScene(place_id)
+      const sceneKey = source.placeToScene(place_id)
       return sceneKey === worldMapScene ? null : sceneKey
     } catch {
       return null
@@ -50,15 +45,15 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
   }
 
   /** A reference is somebody whom a beat walks up to; it is brought in only as long as it plays nothing itself. */
-  async function mountCommitted(state: ActorState, scene: CastScene, force: boolean, isReference: boolean) {
+  async function mountCommitted(state: ActorState, scene: CastScene, poses: boolean, isReference: boolean) {
     const actor = ensureActor(state)
     const result = await mounting.mount(actor, scene, {
       priority: 'committed',
       body: state.visual_state.body,
       resolveEntry: () => resolveActorEntry(scene, state),
-      isWanted: () => !isReference || (getActorStates()[state.actor_id] === state && !activeBeats.has(state.actor_id)),
+      isWanted: () => !isReference || (source.allActors[state.actor_id] === state && !activeBeats.has(state.actor_id)),
     })
-    if (!result.cancelled && (force || !result.alreadyMounted)) actor.applyVisualState(state.visual_state)
+    if (!result.cancelled && (poses || !result.alreadyMounted)) actor.applyVisualState(state.visual_state)
   }
 
   async function mountForPlayback(state: ActorState, scene: CastScene, fromScene?: string): Promise<MountResult> {
@@ -73,17 +68,17 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
 
   function syncSceneActors(
     scene: CastScene,
-    force: boolean,
+    mode: SyncMode | 'reference' | 'remount', // as 'take-over', but everybody comes in anew
     states: States,
-    only: SyncOptions & { remount?: boolean } = {},
+    actorIds: ReadonlySet<string> = new Set([...ownActors().map(({ actorId }) => actorId), ...Object.keys(states)]),
   ): Promise<void> {
-    const { remount = false, mountReference = false, takeoverBusyActors = false } = only
-    const actorIds = only.actorIds ?? new Set([...ownActors().map(({ actorId }) => actorId), ...Object.keys(states)])
+    const takesOver = mode === 'take-over' || mode === 'remount'
+    const poses = takesOver || mode === 'pose'
     return mounting.forEach(actorIds, (actorId) => {
       const state = states[actorId]
       const known = registry.get(actorId)
       if (state?.actor_kind === 'role' || (known && isRole(known))) return
-      const isBusy = !takeoverBusyActors && isActorBusy(actorId)
+      const isBusy = !takesOver && source.isVisualLaneBusyFor(actorId)
       if (!state) return known && (isBusy ? onActorDeferred(actorId) : registry.remove(actorId))
 
       const belongsHere = actorMountKey(state) === scene.mapKey
@@ -91,10 +86,10 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
       const actor = ensureActor(state)
       if (!belongsHere) return actor.scene && (isBusy ? onActorDeferred(actorId) : detachActor(actor))
 
-      const isReference = mountReference && !actor.scene && !activeBeats.has(actorId)
-      if (isBusy && !isReference && (actor.scene !== scene || force || remount)) return onActorDeferred(actorId)
-      if (remount && actor.scene === scene) detachActor(actor)
-      return mountCommitted(state, scene, force, isReference)
+      const isReference = mode === 'reference' && !actor.scene && !activeBeats.has(actorId)
+      if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId)
+      if (mode === 'remount' && actor.scene === scene) detachActor(actor)
+      return mountCommitted(state, scene, poses, isReference)
     })
   }
 
@@ -108,7 +103,7 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
     mountActorForPlaybackOnSceneResult: (state: ActorState, scene: CastScene, { fromScene }: { fromScene?: string }) =>
       mountForPlayback(state, scene, fromScene),
     mountTransitionActors: (scene: CastScene): Promise<void> =>
-      forStates(activeBeats.keys(), getActorStates(), (state) => {
+      forStates(activeBeats.keys(), source.allActors, (state) => {
         const arrival = mounting.arrivalOf(state.actor_id, scene.mapKey)
         return arrival && mountForPlayback(state, scene, arrival.from_scene)
       }),
@@ -125,6 +120,6 @@ export function createSceneActorRuntime(options: ActorRuntimeOptions) {
     isMounting: mounting.isMounting,
     /** Names and looks, also of those who are busy. */
     syncActorMetadata: (scene: StageScene, ids: Iterable<string>): Promise<void> =>
-      forStates(ids, getActorStates(), (state) => mounting.refreshLook(ensureActor(state), scene)),
+      forStates(ids, source.allActors, (state) => mounting.refreshLook(ensureActor(state), scene)),
   }
 }

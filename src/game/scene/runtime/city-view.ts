@@ -41,6 +41,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   let hasShown = false
   let isStageHeld = false // the first frame shows everybody; one without them would only hold it up
 
+  // Sweeper, registry, scenes and keeper call each other, so none of them may do so before all are there.
   const sweeper = createSheetSweeper({
     getGame: () => host?.game ?? null,
     getActors: () => registry.values(),

@@ -10,14 +10,13 @@ interface CommittedSyncOptions {
   onActorFailed(actorId: string, error: unknown): void
 }
 
-/** `force`: also pose those who are in place. */
-export type CommittedSync = (force: boolean) => Promise<void>
+export type CommittedSync = (mode: 'keep' | 'pose') => Promise<void>
 
 export function createCommittedSceneSync(options: CommittedSyncOptions): CommittedSync {
   const { source, getCommittedScene } = options
   const { controller, roleRuntime, actorRuntime } = options.runtime
 
-  return async (force) => {
+  return async (mode) => {
     const scene = getCommittedScene()
     if (!scene) return
     const { runId } = controller
@@ -25,12 +24,12 @@ export function createCommittedSceneSync(options: CommittedSyncOptions): Committ
     const isCurrent = () =>
       controller.runId === runId && source.currentRoleId === viewerId && getCommittedScene() === scene
 
-    await roleRuntime.syncRoleActors(source.allRolePresences, scene, force)
+    await roleRuntime.syncRoleActors(source.allRolePresences, scene, mode)
     if (!isCurrent()) return
-    await actorRuntime.syncSceneActors(scene, force, source.allActors)
+    await actorRuntime.syncSceneActors(scene, mode, source.allActors)
     const state = source.allRolePresences[viewerId ?? '']
     if (!isCurrent() || !viewerId || !state || source.isVisualLaneBusyFor(viewerId)) return
-    // A forced sync has posed the viewer already; this brings a new look after one that was not.
+    // 'pose' has posed the viewer already; after 'keep', this brings a new look.
     await roleRuntime
       .mountRoleActorOnScene(viewerId, scene, { state, respectLane: true })
       .catch((error) => options.onActorFailed(viewerId, error))

@@ -5,12 +5,13 @@ import type { Beat, StandingBody, TransitionBeat } from '@/game/core/playback/re
 import type { StagePoint, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './actor-registry'
 import { type CastActor, isShownOn, type Puppetry } from './cast'
+import type { SceneCanvasSource } from './scene-deps'
 
 export interface RuntimeOptions {
+  source: SceneCanvasSource
   registry: ActorRegistry
   puppetry: Puppetry
   activeBeats: ReadonlyMap<string, Beat>
-  isActorBusy(actorId: string): boolean
   /** A change was left undone, because the actor's lane is busy. */
   onActorDeferred(actorId: string): void
   /** Somebody can't be shown; the others go on. */

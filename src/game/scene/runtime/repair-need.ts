@@ -2,8 +2,9 @@
 import { isTransitionBeat } from '@/game/core/playback/beats'
 import type { Beat } from '@/game/core/playback/records'
 import type { StageScene } from '@/game/core/playback/stage'
-import type { ActorState, RolePresence } from '@/game/core/world/records'
+import type { ActorState } from '@/game/core/world/records'
 import { type CastActor, isRole, isShownOn } from './cast'
+import type { SceneCanvasSource } from './scene-deps'
 
 export interface RepairNeed {
   kind: 'sprite' | 'overmount' // somebody is missing or broken; somebody is there who shouldn't be
@@ -11,31 +12,30 @@ export interface RepairNeed {
 }
 
 interface SceneUnderCheck {
+  source: SceneCanvasSource
   scene: StageScene
-  rolePresences: Record<string, RolePresence>
-  actorStates: Record<string, ActorState>
-  currentRoleId: string | null
   displayedRoleIds: ReadonlySet<string>
   actors: CastActor[]
   activeBeats: ReadonlyMap<string, Beat>
   actorMountKey(state: ActorState): string | null
-  isLaneBusy(actorId: string): boolean
   spriteNeedsRepair(actorId: string): boolean
 }
 
 export function findVisualRepairNeed(check: SceneUnderCheck): RepairNeed | null {
-  const { scene, rolePresences, actorStates, displayedRoleIds, isLaneBusy } = check
-  const isRoleHere = (id: string) => rolePresences[id]?.scene === scene.mapKey
-  const isActorHere = (id: string) => actorStates[id] && check.actorMountKey(actorStates[id]) === scene.mapKey
+  const { source, scene, displayedRoleIds } = check
+  const { allRolePresences, allActors } = source
+  const isLaneBusy = (id: string) => source.isVisualLaneBusyFor(id)
+  const isRoleHere = (id: string) => allRolePresences[id]?.scene === scene.mapKey
+  const isActorHere = (id: string) => allActors[id] && check.actorMountKey(allActors[id]) === scene.mapKey
   const isBroken = (id: string) => !isLaneBusy(id) && check.spriteNeedsRepair(id)
 
-  const role = Object.keys(rolePresences).find((id) => isRoleHere(id) && displayedRoleIds.has(id) && isBroken(id))
+  const role = Object.keys(allRolePresences).find((id) => isRoleHere(id) && displayedRoleIds.has(id) && isBroken(id))
   if (role) return { kind: 'sprite', detail: `role:${role}` }
-  const actor = Object.keys(actorStates).find((id) => isActorHere(id) && isBroken(id))
+  const actor = Object.keys(allActors).find((id) => isActorHere(id) && isBroken(id))
   if (actor) return { kind: 'sprite', detail: `actor:${actor}` }
 
   function isRoleTooMany(id: string): boolean {
-    if (id === check.currentRoleId) return false
+    if (id === source.currentRoleId) return false
     if (isRoleHere(id)) return !displayedRoleIds.has(id) && !isLaneBusy(id)
     const beat = check.activeBeats.get(id)
     return !(beat && isTransitionBeat(beat) && beat.to_scene === scene.mapKey)

@@ -1,6 +1,6 @@
 /** Keeps an actor for every resident that the viewer's scene knows, and on the scene those it has room for. */
 import { detachActor, type MountPriority, type MountResult } from '@/game/core/playback/actor-mounts'
-import type { RoleRuntime, StageScene, SyncOptions } from '@/game/core/playback/stage'
+import type { RoleRuntime, StageScene, SyncMode } from '@/game/core/playback/stage'
 import type { RolePresence } from '@/game/core/world/records'
 import { roleTitleLabel } from '@/game/core/world/role-title'
 import { mainRoomId, roomForPlace } from '@/game/core/world/scene-registry'
@@ -11,7 +11,6 @@ import { createMounting, type RuntimeOptions } from './mounting'
 type Presences = Record<string, RolePresence>
 
 interface RoleRuntimeOptions extends RuntimeOptions {
-  getCurrentRoleId(): string | null
   displayCap: SceneDisplayCap
   onRoleHiddenFromDisplay(): void
 }
@@ -25,7 +24,7 @@ interface RoleMount {
 }
 
 export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
-  const { registry, puppetry, activeBeats, displayCap, isActorBusy, onActorDeferred, getCurrentRoleId } = options
+  const { source, registry, puppetry, activeBeats, displayCap, onActorDeferred } = options
   const mounting = createMounting(options)
   const roleIds = () => registry.roleActors().map(({ actorId }) => actorId)
 
@@ -51,7 +50,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     const committed = applyState ? state : undefined
     const actor = ensureRoleActor(roleId, state)
     const room = committed ? roomForPlace(committed.location.place_id) : mainRoomId
-    const givesWay = () => Boolean(respectLane) && isActorBusy(roleId)
+    const givesWay = () => Boolean(respectLane) && source.isVisualLaneBusyFor(roleId)
     const result = await mounting.mount(actor, scene, {
       priority,
       body: committed?.visual_state.body,
@@ -72,20 +71,26 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     return displayCap.select(mapKey, candidates, alreadyOnScene)
   }
 
-  function syncRoleActors(roles: Presences, scene: CastScene, force: boolean, only: SyncOptions = {}): Promise<void> {
-    const { actorIds = new Set([...roleIds(), ...Object.keys(roles)]), takeoverBusyActors = false } = only
+  function syncRoleActors(
+    roles: Presences,
+    scene: CastScene,
+    mode: SyncMode,
+    actorIds: ReadonlySet<string> = new Set([...roleIds(), ...Object.keys(roles)]),
+  ): Promise<void> {
+    const poses = mode !== 'keep'
+    const respectLane = mode !== 'take-over'
     const displayed = selectDisplayedRoles(roles, scene)
     return mounting.forEach(actorIds, (roleId) => {
       const state = roles[roleId]
       const actor = state ? ensureRoleActor(roleId, state, false) : registry.get(roleId)
       if (!actor || !isRole(actor)) return
-      if (!takeoverBusyActors && isActorBusy(roleId)) return onActorDeferred(roleId)
+      if (respectLane && source.isVisualLaneBusyFor(roleId)) return onActorDeferred(roleId)
       if (!state) return registry.remove(roleId)
 
       const isHere = state.scene === scene.mapKey
-      const how = { state, forceApplyOnAlreadyMounted: force, respectLane: !takeoverBusyActors }
-      if (roleId === getCurrentRoleId())
-        return isHere && (force || !actor.sprite) && mount(roleId, scene, 'committed', how)
+      const how = { state, forceApplyOnAlreadyMounted: poses, respectLane }
+      if (roleId === source.currentRoleId)
+        return isHere && (poses || !actor.sprite) && mount(roleId, scene, 'committed', how)
       if (isHere && displayed.has(roleId)) return mount(roleId, scene, 'committed', how)
       if (actor.scene !== scene) return
       detachActor(actor)
@@ -115,7 +120,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     },
 
     async ensureCurrentRoleMountedOnScene(scene: CastScene, applyState: boolean, roles: Presences): Promise<void> {
-      const viewer = registry.get(getCurrentRoleId() ?? '')
+      const viewer = registry.get(source.currentRoleId ?? '')
       if (!viewer || isShownOn(viewer, scene)) return
       const { actorId } = viewer
       const arrival = mounting.arrivalOf(actorId, scene.mapKey)
@@ -157,7 +162,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     /** Takes everybody off the scene and puts them back as the world copy says, whatever they were playing. */
     remountSceneRoleActors(roles: Presences, scene: CastScene): Promise<void> {
       for (const actor of registry.roleActors()) if (actor.scene) detachActor(actor)
-      return syncRoleActors(roles, scene, true, { takeoverBusyActors: true })
+      return syncRoleActors(roles, scene, 'take-over')
     },
   }
 }

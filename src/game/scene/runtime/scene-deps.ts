@@ -1,13 +1,7 @@
 /** What stands between the city scene and the rest of the client. Nothing is cached: every read is of this moment. */
 import type { SceneDialogue, SegmentPlayer } from '@/game/core/playback/records'
-import type {
-  ActorState,
-  FarmState,
-  GameTime,
-  RolePresence,
-  RolePublicStatus,
-  WorldPlace,
-} from '@/game/core/world/records'
+import type { PlaybackWorld } from '@/game/core/playback/stage'
+import type { FarmState, GameTime, RolePublicStatus, WorldPlace } from '@/game/core/world/records'
 import type { SceneActor } from '../actor/scene-actor'
 import type { CameraFollowState } from '../camera/camera-director'
 import type { MapData } from '../map/map-data'
@@ -24,12 +18,8 @@ export interface PeekAnchor {
 }
 
 /** The canvas's window on the live world. Its values are reactive. */
-export interface SceneCanvasSource {
-  readonly currentRoleId: string | null
-  readonly committedScene: string | null // where the world copy says that the viewer is
+export interface SceneCanvasSource extends PlaybackWorld {
   readonly viewerName: string
-  readonly allRolePresences: Record<string, RolePresence>
-  readonly allActors: Record<string, ActorState>
   readonly nameLabelPriorityRoleIds: readonly string[]
   readonly rolePublicStatuses: Readonly<Record<string, RolePublicStatus>>
   readonly places: Record<string, WorldPlace>
@@ -37,16 +27,9 @@ export interface SceneCanvasSource {
   readonly gameTime: GameTime | null
   readonly weather: string | null
 
-  readonly justHardReset: boolean
-  readonly hardResetRevision: number
-  clearJustHardReset(): void
-  resumePacketPlayback(): void
-  pausePacketPlayback(): void
   isVisualLaneBusyFor(actorId: string): boolean
   registerSegmentPlayer(player: SegmentPlayer | null): void
   readonly realtimeStatus: string
-  readonly lastResyncAtMs: number | null // on the page's clock
-  resyncForeground(trigger: string): void
 
   placeToScene(placeId: string): string
   sceneToPlaceIds(sceneKey: string): string[]

@@ -34,33 +34,22 @@ export type SceneRuntime = ReturnType<typeof createSceneRuntime>
 
 export function createSceneRuntime(options: SceneRuntimeOptions) {
   const { source, scenes, registry, puppetry } = options
-  const getCurrentRoleId = () => source.currentRoleId
-  const getActorStates = () => source.allActors
-
-  const displayCap = createDisplayCap({ getCurrentRoleId, getPriorityRoleIds: () => source.nameLabelPriorityRoleIds })
+  const displayCap = createDisplayCap({
+    getCurrentRoleId: () => source.currentRoleId,
+    getPriorityRoleIds: () => source.nameLabelPriorityRoleIds,
+  })
 
   const controller = createVisualPlaybackController({
+    world: source,
     getTimelinePlayer: () => timelinePlayer,
     getRoleRuntime: () => roleRuntime,
     getActorRuntime: () => actorRuntime,
     getActor: registry.get,
     getActiveScene: scenes.getActiveScene,
-    getAllRoleStates: () => source.allRolePresences,
-    getAllActorStates: getActorStates,
-    getCurrentRoleId,
     displayCap,
-    isJustHardReset: () => source.justHardReset,
-    getHardResetRevision: () => source.hardResetRevision,
-    clearJustHardReset: () => source.clearJustHardReset(),
-    resumePacketPlayback: () => source.resumePacketPlayback(),
-    pausePacketPlayback: () => source.pausePacketPlayback(),
-    desiredSceneKeyForHardReset: () => source.committedScene,
     leaveSceneActors: registry.leaveScene,
-    startSceneImmediate: (_from, sceneKey) => scenes.startSceneImmediate(sceneKey),
+    startSceneImmediate: scenes.startSceneImmediate,
     cancelSceneLoad: scenes.cancelSceneLoad,
-    onOwnTransitionFailed: () => source.resyncForeground('playback-transition-failed'),
-    getMsSinceForegroundResync: () =>
-      source.lastResyncAtMs === null ? null : Math.round(performance.now() - source.lastResyncAtMs),
   })
 
   /** Loads the sheets that a beat or an end state shows. */
@@ -96,17 +85,9 @@ export function createSceneRuntime(options: SceneRuntimeOptions) {
     getBeatSkipReason: controller.getBeatSkipReason,
   })
 
-  const shared = {
-    ...options,
-    activeBeats: timelinePlayer.activeBeats,
-    isActorBusy: (actorId: string) => source.isVisualLaneBusyFor(actorId),
-  }
-  const roleRuntime = createSceneRoleRuntime({ ...shared, displayCap, getCurrentRoleId })
-  const actorRuntime = createSceneActorRuntime({
-    ...shared,
-    getActorStates,
-    placeToScene: (placeId) => source.placeToScene(placeId),
-  })
+  const { activeBeats } = timelinePlayer
+  const roleRuntime = createSceneRoleRuntime({ ...options, activeBeats, displayCap })
+  const actorRuntime = createSceneActorRuntime({ ...options, activeBeats })
 
   return { controller, displayCap, timelinePlayer, roleRuntime, actorRuntime }
 }

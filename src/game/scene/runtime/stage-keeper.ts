@@ -4,6 +4,7 @@ import { currentLocale } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { SegmentPlayer } from '@/game/core/playback/records'
+import type { SyncMode } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './actor-registry'
 import type { CastScene, Puppetry } from './cast'
 import { createCommittedSceneSync } from './committed-sync'
@@ -57,22 +58,20 @@ export function createStageKeeper(options: StageKeeperOptions) {
   const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred: (id) => watcher.deferActor(id) })
   const { controller, roleRuntime, actorRuntime } = runtime
   const sync = createCommittedSceneSync({ source, runtime, getCommittedScene, onActorFailed })
-  const syncGently = () => void sync(false).catch(reported('committed_scene_sync'))
+  const syncGently = () => void sync('keep').catch(reported('committed_scene_sync'))
   const lookAgain = (reason: RepairReason): void => scheduler.schedule(reason)
   const { findNeed, repairCommittedScene } = createVisualRepair({ ...options, runtime, sync, lookAgain })
 
-  function syncSome(scene: CastScene, actorIds: ReadonlySet<string>, force: boolean): void {
-    roleRuntime
-      .syncRoleActors(source.allRolePresences, scene, force, { actorIds })
-      .catch(reported('deferred_role_sync'))
-    actorRuntime.syncSceneActors(scene, force, source.allActors, { actorIds }).catch(reported('deferred_actor_sync'))
+  function syncSome(scene: CastScene, actorIds: ReadonlySet<string>, mode: SyncMode): void {
+    roleRuntime.syncRoleActors(source.allRolePresences, scene, mode, actorIds).catch(reported('deferred_role_sync'))
+    actorRuntime.syncSceneActors(scene, mode, source.allActors, actorIds).catch(reported('deferred_actor_sync'))
   }
 
   const secondTries = createSecondTries({
     isBusy: (actorId) => source.isVisualLaneBusyFor(actorId),
     tryAgain(actorIds) {
       const scene = getCommittedScene()
-      if (scene) syncSome(scene, actorIds, true)
+      if (scene) syncSome(scene, actorIds, 'pose')
       return scene !== null
     },
   })
@@ -83,7 +82,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     needsRepair: (scene) => findNeed(scene) !== null,
     actorMountKey: actorRuntime.actorMountKey,
     syncActorMetadata: (scene, actorIds) => void actorRuntime.syncActorMetadata(scene, actorIds),
-    syncDeferredActor: (scene, actorId) => syncSome(scene, new Set([actorId]), false),
+    syncDeferredActor: (scene, actorId) => syncSome(scene, new Set([actorId]), 'keep'),
     sync: syncGently,
   })
 
@@ -126,7 +125,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     playGroup: controller.playGroup,
     commitSegment: (segment) => commit([segment.actorId], () => controller.commitSegment(segment)),
     commitGroup: (group) => commit(group.participants, () => controller.commitGroup(group)),
-    syncSceneSnapshot: () => sync(true),
+    syncSceneSnapshot: () => sync('pose'),
     syncRoleMetadata: (ids) => roleRuntime.syncRoleMetadata(scenes.getActiveScene(), ids, source.allRolePresences),
     onLaneIdle(actorId) {
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // no commit has borne the transition out

@@ -23,15 +23,12 @@ export function createVisualRepair(options: VisualRepairOptions) {
 
   const findNeed = (scene: CastScene): RepairNeed | null =>
     findVisualRepairNeed({
+      source,
       scene,
-      rolePresences: source.allRolePresences,
-      actorStates: source.allActors,
-      currentRoleId: source.currentRoleId,
       displayedRoleIds: roleRuntime.selectDisplayedRoles(source.allRolePresences, scene),
       actors: registry.values(),
       activeBeats: timelinePlayer.activeBeats,
       actorMountKey: actorRuntime.actorMountKey,
-      isLaneBusy: (actorId) => source.isVisualLaneBusyFor(actorId),
       spriteNeedsRepair(actorId) {
         const actor = registry.get(actorId)
         return !actor || puppetry.needsTextureRepair(scene, actor)
@@ -45,19 +42,19 @@ export function createVisualRepair(options: VisualRepairOptions) {
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
     if (source.justHardReset) return // which puts everybody in place
     // Right after a commit, the others of the new place are still on their way: that is no drift.
-    if (reason === 'store-commit') return sync(false)
+    if (reason === 'store-commit') return sync('keep')
     // Nor is somebody whose pictures are on their way, and a remount would cut everybody else's beat.
     if (!force && (roleRuntime.isMounting() || actorRuntime.isMounting())) return options.lookAgain(reason)
 
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {
       console.info(`[visualRepair] force 同步 (${reason}): ${need.detail}`)
-      await sync(true)
+      await sync('pose')
     } else if (need) {
       console.info(`[visualRepair] 整场重挂 (${reason}): ${need.detail}`)
       await Promise.all([
         roleRuntime.remountSceneRoleActors(source.allRolePresences, scene),
-        actorRuntime.syncSceneActors(scene, true, source.allActors, { remount: true, takeoverBusyActors: true }),
+        actorRuntime.syncSceneActors(scene, 'remount', source.allActors),
       ])
     }
   }
