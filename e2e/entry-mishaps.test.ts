@@ -64,6 +64,26 @@ test('a resident is made once, also when the network goes before the game has op
   expect(Object.values(worlds.willow_quay!.residents).filter(({ name }) => name === 'Bo Lark')).toHaveLength(1)
 })
 
+test('a resident whom the city is still making when the player goes back is found in its list', async () => {
+  const { page } = await openPlayer(server, '/worlds')
+  const { press, type, read } = keyboardOn(page)
+  let answer = () => {}
+  const slow = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/api/role/create', (route) => slow.then(() => route.continue()))
+  await press(/Willow Quay/)
+  await chooseSomebody(page)
+  await type('Name', 'Ada Wren')
+  await press('Create character')
+  await page.evaluate(() => history.go(-3))
+  await lobbyShown(page)
+  await page.waitForLoadState('networkidle')
+  const relisted = page.waitForResponse(/world\/list/)
+  answer()
+  await relisted
+  await press(/Willow Quay/)
+  await read('Ada Wren')
+})
+
 test("a guest's Back and Forward go through the steps", async () => {
   const { page } = await openVisitor(server, '/?play=guest')
   const { press, read } = keyboardOn(page)

@@ -14,18 +14,15 @@ import { createStoryWriter, happening, type StoryWriter } from '@/game/feed/test
 import type { Arrival } from './game-player'
 
 declare global {
-  var told: { cursor: StreamCursor; say(update: string): void }
+  var told: { cursor: StreamCursor; say(update: string): void; restart(): void }
 }
 
 export type Teller = Awaited<ReturnType<typeof tellStory>>
 
-/**
- * Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. Whoever connects
- * again finds a backend that has started anew.
- */
+/** Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. */
 function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
   const CityStream = EventSource
-  let starts = 0
+  let restarts = ''
   class ToldStream {
     readonly city: EventSource
     constructor(url: string) {
@@ -35,7 +32,12 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
       this.city.close()
     }
     addEventListener(type: string, listener: (event: { data: string }) => void): void {
-      if (type === 'update') window.told = { cursor: { epoch: '', seq: 0 }, say: (data) => listener({ data }) }
+      const say = (data: string) => listener({ data })
+      const restart = () => {
+        restarts += '+'
+        say('?') // the client loses the thread, and asks for all anew
+      }
+      if (type === 'update') window.told = { cursor: { epoch: '', seq: 0 }, say, restart }
       else if (type !== 'connected') this.city.addEventListener(type, listener)
       else {
         this.city.addEventListener(type, ({ data }) => {
@@ -43,7 +45,7 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
           snapshot.clock.game_time = now
           snapshot.feed_head_record_entry_id = head
           snapshot.role_public_statuses = {}
-          snapshot.cursor.epoch += `-${++starts}`
+          snapshot.cursor.epoch += restarts
           told.cursor = snapshot.cursor
           listener({ data: JSON.stringify(snapshot) })
         })
@@ -111,13 +113,13 @@ export async function tellStory(
     return update('log_delta', { role_id: role, ...range, ...withCards(entries) })
   }
 
-  /** The client loses the thread and asks for all anew: at once, in place of within a quarter of a minute. */
+  /** The backend starts anew. The client comes back at once, in place of within a quarter of a minute. */
   async function restart(): Promise<void> {
     cursor = undefined
     const reloaded = page.waitForResponse(/logs\/recent/)
     await page.evaluate(() => {
       Math.random = () => 0
-      told.say('?')
+      told.restart()
     })
     await reloaded
   }

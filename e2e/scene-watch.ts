@@ -9,7 +9,7 @@ export const sceneShown = (page: Page) =>
     const scene = view?.getActiveScene()
     const viewer = view?.registry.get(view.source.currentRoleId ?? '')
     if (!scene || !viewer?.sprite) return null
-    return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom, doing: viewer.body?.action }
+    return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom }
   })
 
 /** Whose world the page holds, and how far it has come. */
@@ -82,7 +82,7 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
       const isFixed = at?.kind === 'pose' || at?.kind === 'point' || at?.kind === 'target'
       // Whoever swims, plays or roams is on the move around its point.
       const point =
-        isFixed && !actor?.stopLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
+        isFixed && !actor?.isInLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
       if (source.isVisualLaneBusyFor(id)) faults.push(`the lane of ${id} is busy`)
       else if (!actor?.sprite?.active || actor.scene !== scene) faults.push(`${id} is missing`)
       else if (actor.shownSheetKey !== actor.sheetKey) faults.push(`${id} has an old look`)

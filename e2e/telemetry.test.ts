@@ -78,12 +78,13 @@ test('an error from before the first code is reported after the first screen, an
 
 test('a start that has failed is reported while the player reads of it', async () => {
   const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
-  expected.push(/ERR_FAILED|dynamically imported module|^page error: $/)
+  expected.push(/no first screen/)
   const { reports } = await openServices(page.context())
-  await page.route(/\/assets\/AuthFlowView-/, (route) => route.abort())
+  const body = "throw new Error('no first screen')"
+  await page.route(/\/assets\/AuthFlowView-.*js/, (route) => route.fulfill({ contentType: 'text/javascript', body }))
   await page.goto(`${server.origin}/auth/forgot-password`)
   await page.getByRole('alert').filter({ hasText: 'Unable to start' }).waitFor()
-  await expect.poll(() => reports.length, { timeout: 5000 }).toBeGreaterThan(0) // not only after ten seconds
+  await expect.poll(() => reports.join(), { timeout: 8000 }).toContain('no first screen') // before the usual ten seconds
 })
 
 test('reports and events say who and where, and carry no secret', async () => {

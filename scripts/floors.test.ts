@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** The linter's configuration, tried on a house of one-line files. */
 import { spawnSync } from 'node:child_process'
 import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
@@ -34,6 +33,7 @@ const CASES: [file: string, code: string, told: string | null][] = [
   ['game/feed/fake.test.ts', from('@/game/scene/testing/x'), null],
   ['game/feed/testing/city.ts', from('../../../../local-world/city'), null],
   ['game/feed/new.ts', 'export const signal = AbortSignal.timeout(1)', 'oldest browsers'],
+  ['game/feed/newest.ts', 'export const id = crypto.randomUUID()', 'newId()'],
   ['game/feed/newer.ts', 'export const copy = structuredClone([])', 'oldest browsers'],
 ]
 

@@ -1,5 +1,6 @@
 /** Requests that must take effect once at most, however often the player has to try. */
 import { isClientError } from './error-text'
+import { newId } from './new-id'
 
 /** Where unanswered requests wait, by what they are about. A `Map` will do; one over storage outlives the page. */
 export interface KeptRequests<Request> {
@@ -18,7 +19,7 @@ export async function sendKeptRequest<Request, Answer>(
   create: (requestId: string) => Request,
   send: (request: Request) => Promise<Answer>,
 ): Promise<Answer> {
-  const request = kept.get(key) ?? create(crypto.randomUUID())
+  const request = kept.get(key) ?? create(newId())
   kept.set(key, request)
   const forget = () => kept.get(key) === request && kept.delete(key) // a late answer leaves a newer request alone
   const answer = await send(request).catch((error: unknown) => {

@@ -1,4 +1,7 @@
-/** The usage-analytics service's library, set up for this client. Loaded only where a project is configured. */
+/**
+ * The usage-analytics service's library, set up for this client. Loaded only where a project is configured. Its exact
+ * version is pinned in package.json: no other need have this file in its `dist`.
+ */
 import { posthog } from 'posthog-js/dist/module.slim.no-external'
 import { factsWithoutSearch } from './without-search'
 

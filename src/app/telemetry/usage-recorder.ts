@@ -2,6 +2,8 @@
  * Counts what a player does in one page: how long the game was watched, which panels were opened, how many messages
  * went out. A record covers at most a quarter of an hour and never two days.
  */
+import { newId } from '@/app/api/new-id'
+
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000
 const GAP_MS = 30_000 // the timers were held back: nobody knows whether anyone watched
@@ -85,7 +87,7 @@ const nextMidnight = (time: number) => (Math.floor((time + UTC8_MS) / DAY_MS) + 
 
 function newRecord({ distinctId, context }: UsageIdentity, startedAt: number): UsageSummaryRecord {
   return {
-    id: crypto.randomUUID(),
+    id: newId(),
     distinctId,
     context,
     day: usageDay(startedAt),

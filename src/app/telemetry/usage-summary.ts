@@ -2,6 +2,7 @@
  * Measures how the game is used in this page and sends the sums, instead of an event for every click. The tabs of one
  * user queue up for a lock, so that time is counted in one of them only.
  */
+import { newId } from '@/app/api/new-id'
 import { errorFingerprint } from './fingerprints'
 import { createUsageQueue, ownerLock } from './usage-queue'
 import {
@@ -87,7 +88,7 @@ let running: UsageMeasurement | null = null
 
 export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMeasurement {
   const { identity, isGame, allowed, apiHost, token } = options
-  const pageId = crypto.randomUUID()
+  const pageId = newId()
   const queue = createUsageQueue({ pageId, send })
   const recorder = createUsageRecorder({
     identity() {

@@ -1,4 +1,5 @@
 /** Sends a draft to the city. However often it has to be sent, it makes one resident. */
+import { newId } from '@/app/api/new-id'
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import { submitRoleCreation, type RoleSummary } from '@/app/api/worlds'
 import { clearWorldEntryRequest, roleCreationRequestKey } from '@/app/routes/entry-links'
@@ -7,7 +8,7 @@ import { allTags, type ResidentDraft } from './resident-draft'
 /** The same for every try of this tab, until the city has answered. */
 function requestId(worldId: string): string {
   const key = roleCreationRequestKey(worldId)
-  const id = sessionStorage.getItem(key) ?? crypto.randomUUID()
+  const id = sessionStorage.getItem(key) ?? newId()
   sessionStorage.setItem(key, id)
   return id
 }

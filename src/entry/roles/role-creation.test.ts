@@ -8,6 +8,7 @@ import { openScreen, signedInAfresh } from '../testing/open-screen'
 import { isComplete, newDraft, randomizeChoices } from './resident-draft'
 import { randomRoleName } from './role-names'
 import RoleCreationView from './RoleCreationView.vue'
+import { useWorldStore } from '../worlds/world-store'
 
 vi.mock('../appearance/preload-looks')
 
@@ -201,20 +202,41 @@ describe('a creation', () => {
     expect(again.body).toMatchObject({ request_id: expect.not.stringMatching('of-ann'), tags: { likes: [] } })
   })
 
+  test('is not sent for somebody whom another tab has signed in since', async () => {
+    const { press, path } = await describeBo()
+    await storeSessionResponse(grantFor(8))
+    await press('Create character')
+    expect([path(), backend.paths()]).toEqual(['/account', expect.not.arrayContaining(['/role/create'])])
+  })
+
   test('that ends after the player has left is noted, and moves nobody', async () => {
     const { press, path, router } = await describeBo()
+    const worlds = useWorldStore()
+    void worlds.loadWorlds()
+    await backend.answer('/world/list', 200, { worlds: [] })
     await press('Create character')
     await router.push('/account')
     const community_link_url = 'https://chat.example/quay'
     await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo', community_link_url })
     await vi.waitFor(() => expect(readCommunityLinks('w1').linkUrl).toBe(community_link_url))
-    await flushPromises()
+    await backend.next('/world/list') // or the lobby would offer to make the first one
     expect([path(), sessionStorage.getItem(REQUEST_ID), sessionStorage.getItem(DRAFT)]).toEqual([
       '/account',
       null,
       null,
     ])
   })
+})
+
+test('a form that the player opens before their resident is there gives way to it', async () => {
+  const { path } = await openCreation()
+  const worlds = useWorldStore()
+  for (const operate_role_ids of [[], ['bo']]) {
+    const load = worlds.loadWorlds()
+    await backend.answer('/world/list', 200, { worlds: [{ world_id: 'w1', operate_role_ids }] })
+    await load
+  }
+  await vi.waitFor(() => expect(path()).toBe('/worlds/w1/roles'))
 })
 
 test.each([

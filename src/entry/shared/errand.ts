@@ -4,8 +4,8 @@ import { useStaying } from './staying'
 import { useTask } from './task'
 
 /** `once`: what the request makes must not be made twice, so after its success every run only goes on. */
-export function useErrand({ once = false } = {}) {
-  const task = useTask()
+export function useErrand({ once = false, forAnybody = false } = {}) {
+  const task = useTask({ forAnybody })
   const isStaying = useStaying()
   const done = ref(false)
   let wayOn: (() => Promise<unknown>) | undefined

@@ -1,6 +1,8 @@
 /** One piece of work at a time, and what went wrong with it. */
 import { ref, type Ref } from 'vue'
+import { useRouter } from 'vue-router'
 import { useComplaint, type Complaint } from './complaint'
+import { rememberPlayer } from './screen-player'
 
 interface Task extends Complaint {
   readonly busy: Readonly<Ref<boolean>>
@@ -8,7 +10,13 @@ interface Task extends Complaint {
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
 }
 
-export function useTask(): Task {
+/**
+ * The work is done for the player who opened the screen. Should another tab have signed in somebody else, the account
+ * page shows who that is. `forAnybody` is for screens that change, or show, who is signed in.
+ */
+export function useTask({ forAnybody = false } = {}): Task {
+  const router = useRouter()
+  const player = rememberPlayer()
   const busy = ref(false)
   const complaint = useComplaint()
 
@@ -17,7 +25,9 @@ export function useTask(): Task {
     busy.value = true
     complaint.clearError()
     try {
-      return await work()
+      if (forAnybody || !player.wasReplaced()) return await work()
+      await router.replace({ name: 'account' }).catch(() => {}) // the application tells of it
+      return undefined
     } catch (failure) {
       complaint.showFailure(failure, action)
       return undefined

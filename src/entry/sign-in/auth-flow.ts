@@ -27,7 +27,8 @@ export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
   const player = rememberPlayer()
-  const { busy, done, error, run, runThenGo, showError, showFailure, clearError } = useErrand({ once: true })
+  const errand = useErrand({ once: true, forAnybody: true })
+  const { busy, done, error, run, runThenGo, showError, showFailure, clearError } = errand
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')

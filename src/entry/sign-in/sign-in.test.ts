@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { savePlayerLocale, translate } from '@/app/messages/catalogue'
+import { currentLocale, savePlayerLocale, translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
 import { openScreen } from '../testing/open-screen'
+import PlayerLanguageSelect from '@/ui-kit/components/PlayerLanguageSelect.vue'
 import { typedEmail } from './credentials'
 import GuestEntryView from './GuestEntryView.vue'
 import LoginView from './LoginView.vue'
@@ -46,6 +47,16 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
   await vi.waitFor(() => expect(screen.text()).toContain('The password is wrong.'))
   expect(screen.findAll('input').map(({ element }) => element.value)).toEqual(['Ann@X.com', ' secret '])
   expect([path(), backend.paths()]).toEqual(['/', ['/auth/login']])
+})
+
+test('the language that is chosen while signing in outlasts it, and becomes that of the account', async () => {
+  const { fill, submit, screen } = await openScreen(LoginView, '/')
+  await fill('Email', 'ann@x.com')
+  await fill('Password', 'secret')
+  screen.getComponent(PlayerLanguageSelect).vm.$emit('update:modelValue', 'zh')
+  await submit()
+  await backend.answer('/auth/login', 200, grantFor(7))
+  expect([(await backend.next('/auth/me/preferences')).body, currentLocale()]).toEqual([{ locale: 'zh' }, 'zh'])
 })
 
 test.each([

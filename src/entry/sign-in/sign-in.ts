@@ -3,6 +3,8 @@ import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
+import { savePlayerLocale, type Locale } from '@/app/messages/catalogue'
+import { savePreferredLocale } from '@/app/session/account-profile'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storeSessionResponse } from '@/app/session/session'
@@ -18,12 +20,13 @@ const VISITED = 'landing_tracked'
 export function useSignIn() {
   const route = useRoute()
   const router = useRouter()
-  const { busy, error, runThenGo, showError, clearError } = useErrand()
+  const { busy, error, runThenGo, showError, clearError } = useErrand({ forAnybody: true })
 
   const guestKeep = isGuest() // a guest is here to register, and to keep the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep
   const tab = ref<SignInTab>(guestKeep || route.query.tab === 'register' ? 'register' : 'login')
   const password = ref('')
+  let chosenLocale: Locale | null = null
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const notice = loginNoticeKey(route.query.reason)
@@ -43,6 +46,11 @@ export function useSignIn() {
     tab.value = to
     clearError()
     void router.replace({ query: { ...route.query, tab: to } })
+  }
+
+  function chooseLanguage(locale: Locale): void {
+    chosenLocale = locale
+    savePlayerLocale(locale)
   }
 
   async function playAsGuest(): Promise<void> {
@@ -75,7 +83,14 @@ export function useSignIn() {
     await storeSessionResponse(grant)
     identifyUser(user_id, { is_admin, is_guest })
     trackEvent('auth.login_succeeded', { user_id, is_admin })
+    if (chosenLocale && chosenLocale !== grant.locale) keepLanguage(chosenLocale)
     return user_id
+  }
+
+  /** What the player has just chosen here is newer than what their account knows. */
+  function keepLanguage(locale: Locale): void {
+    savePlayerLocale(locale)
+    savePreferredLocale(locale).catch(() => {}) // then the account keeps its own
   }
 
   async function submitRegister(): Promise<void> {
@@ -111,6 +126,7 @@ export function useSignIn() {
     guestStarting,
     error,
     switchTab,
+    chooseLanguage,
     playAsGuest,
     submitLogin,
     submitRegister,

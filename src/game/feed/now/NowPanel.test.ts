@@ -2,10 +2,17 @@ import { expect, test } from 'vitest'
 import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
 import { show } from '@/game/core/testing/show'
 import { at } from '@/game/core/testing/story-fixtures'
-import { createStoryWriter, says, shared, type StoryWriter } from '../testing/story-writer'
+import { createStoryWriter, happening, says, shared, type StoryWriter } from '../testing/story-writer'
 import NowPanel from './NowPanel.vue'
 
 const home = (story: StoryWriter, minute = 600) => story.event('home', 'Walking home', at(minute))
+const walking = {
+  kind: 'activity',
+  name: '',
+  activity_type: 'MoveActivity',
+  activity_id: 'home',
+  is_viewer_activity: true,
+} as const
 const weather = { title: 'Weather', content: 'A **clear** night.' }
 
 test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string]>([
@@ -24,6 +31,16 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
         .phase(shared('conversation', ''), { ...says('bo', 'Bo', 'So **late**?'), content: 'Bo asks.' }),
     'Walking home23:20 → Day 2 01:00▸So late?',
     'BoSo late?',
+  ],
+  [
+    'what a talk on the way has come to',
+    (story) => {
+      const leads = { lifecycle: 'start', content: 'Sets off.', triggered_by_aggregate_id: 'talk' } as const
+      home(story).phase(walking, leads)
+      story.event('talk', 'A talk', at(610)).phase(happening, { content: 'They laugh.' })
+    },
+    'Walking home10:00 → 10:10▸They laugh.',
+    'They laugh.',
   ],
   [
     'a card with nothing to add to its title, and two notices',

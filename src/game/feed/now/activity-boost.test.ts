@@ -18,14 +18,14 @@ let activities = 0
 async function openBoost(energy: number) {
   const world = await enterScriptedWorld({ '/shop/energy': () => ({ energy }), '/shop/boost': () => ({ energy: 11 }) })
   const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockImplementation(() => {})
-  const begin = () => {
+  const begin = (progress_elapsed_seconds = 150) => {
     const active_activity = {
       activity_id: `act${++activities}`,
       activity_type: 'WorkActivity',
       description: 'Working',
       boostable: true,
       duration_seconds: 600,
-      progress_elapsed_seconds: 150,
+      progress_elapsed_seconds,
       progress_anchor_game_time: world.game.gameTime?.current_datetime,
     }
     return world.tellState({
@@ -78,6 +78,15 @@ test('without energy nothing is offered; with none left by the time of asking, n
   expect([buttons(), sent()]).toEqual([['Never mind', 'Not enough energy'], []])
   await comeBack()
   expect(buttons()).toEqual([])
+})
+
+test.each([
+  [599, ['Speed up']],
+  [600, []],
+])('after %i of 600 seconds it offers %j', async (elapsed, offered) => {
+  const { begin, buttons } = await openBoost(20)
+  await begin(elapsed)
+  expect(buttons()).toEqual(offered)
 })
 
 test('a balance that cannot be loaded is said, and the offer stays', async () => {

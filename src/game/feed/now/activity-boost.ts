@@ -29,6 +29,7 @@ export function useActivityBoost() {
 
   const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
   const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
+  const isOver = computed(() => game.feedActivityProgress === 1) // it stays the resident's until the next one begins
   const minutesNeeded = computed(() => {
     const seconds = activity.value?.duration_seconds ?? 0
     const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // or 3 minutes might be 3.0000001
@@ -91,6 +92,7 @@ export function useActivityBoost() {
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
+  watch(isOver, () => sending.value || unanswered.has(subject.value) || cancel()) // else it may be over because of us
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })
 
@@ -101,6 +103,6 @@ export function useActivityBoost() {
     document.removeEventListener('visibilitychange', onVisible)
   })
 
-  const isOffered = computed(() => available.value && (confirming.value || hadEnergy.value))
+  const isOffered = computed(() => available.value && (confirming.value || (hadEnergy.value && !isOver.value)))
   return { isOffered, confirming, sending, balance, minutesNeeded, minutesCovered, ask, cancel, confirm }
 }

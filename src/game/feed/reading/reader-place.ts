@@ -10,8 +10,9 @@ const AIR = 8 // above something that is too tall to be centred
 /** `onMove` is called whenever the story or the reader has moved. */
 export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onMove: () => void) {
   const scroller = createFollowLatestScroller(() => container.value)
-  let held: { thing: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
+  let held: { thing?: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
   let glide: { goal: () => number; until: number } | null = null
+  let sought: { thing: HTMLElement; goal: () => number } | null = null // where a jump has led, until the reader moves on
   let settledSizes = ''
   let pressFrame = 0
 
@@ -25,38 +26,56 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     onMove()
   }
 
+  function returnTo(feed: HTMLElement, bookmark: Bookmark): void {
+    const thing = findBookmarked(feed, bookmark)
+    if (thing) feed.scrollTop = layoutTop(thing) - bookmark.offset
+  }
+
   /** Scrolls by as much as the held thing has moved, on top of whatever the reader has scrolled meanwhile. */
   function holdStill(feed: HTMLElement): void {
-    const thing = held && (held.thing.isConnected ? held.thing : findBookmarked(feed, held.bookmark))
-    if (!held || !thing) return
-    const moved = layoutTop(thing) - held.scrollTop - held.bookmark.offset
+    if (!held) return
+    if (!held.thing?.isConnected) return returnTo(feed, held.bookmark)
+    const moved = layoutTop(held.thing) - held.scrollTop - held.bookmark.offset
     const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop // by a story that got shorter
     if (moved !== 0) feed.scrollTop = (wasPushedUp ? held.scrollTop : feed.scrollTop) + moved
   }
 
-  function settle(): void {
+  /** A story that is loaded anew is empty for a while: that says nothing of the reader, whose place is kept for it. */
+  function shownFeed(): HTMLElement | null {
     const feed = container.value
-    if (!feed?.clientHeight) return
+    return feed?.clientHeight && feed.querySelector('[data-day]') ? feed : null
+  }
+
+  function settle(): void {
+    const feed = shownFeed()
+    if (!feed) return
+    if (!sought?.thing.isConnected) sought = null
     if (isGliding(feed)) glideOn(feed)
+    else if (sought) feed.scrollTop = sought.goal()
     else if (scroller.isFollowingLatest()) scroller.alignToBottom()
     else holdStill(feed)
     note(feed)
   }
 
   function onScroll(): void {
-    const feed = container.value
-    if (!feed?.clientHeight) return
+    const feed = shownFeed()
+    if (!feed) return
     // The story may have changed in this very frame, and the browser tells of sizes only after scrolling.
     if (sizesOf(feed) !== settledSizes) settle()
-    if (!isGliding(feed)) scroller.handleScroll()
+    if (!isGliding(feed)) {
+      if (sought && !isAt(feed, sought.goal())) sought = null
+      if (!sought) scroller.handleScroll()
+    }
     note(feed)
   }
 
-  const within = (feed: HTMLElement, top: number) => Math.max(0, Math.min(top, feed.scrollHeight - feed.clientHeight))
+  function isAt(feed: HTMLElement, top: number): boolean {
+    const reachable = Math.max(0, Math.min(top, feed.scrollHeight - feed.clientHeight))
+    return Math.abs(reachable - feed.scrollTop) < 2
+  }
 
   function isGliding(feed: HTMLElement): boolean {
-    if (glide && (performance.now() > glide.until || Math.abs(within(feed, glide.goal()) - feed.scrollTop) < 2))
-      glide = null
+    if (glide && (performance.now() > glide.until || isAt(feed, glide.goal()))) glide = null
     return glide !== null
   }
 
@@ -70,6 +89,7 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     const feed = container.value
     if (!feed) return
     scroller.setFollowingLatest(follows)
+    sought = null
     glide = { goal: () => goal(feed), until: performance.now() + LONGEST_GLIDE_MS }
     glideOn(feed)
     note(feed)
@@ -77,9 +97,10 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
 
   /** What the reader unfolds must open under their finger, not be pushed up to keep what follows in its place. */
   function onPress({ target }: Event): void {
-    if (!container.value) return
+    const feed = shownFeed()
+    if (!feed) return
     scroller.setFollowingLatest(false)
-    note(container.value, thingAround(target))
+    note(feed, thingAround(target))
     cancelAnimationFrame(pressFrame)
     pressFrame = requestAnimationFrame(onScroll) // follows again if the end is still in view
   }
@@ -94,7 +115,7 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     cancelAnimationFrame(pressFrame)
   })
 
-  const takeOver = () => void (glide = null)
+  const takeOver = () => void (glide = sought = null)
 
   return {
     /** For the container. */
@@ -107,29 +128,31 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
       keydown: takeOver,
     },
     isFollowing: scroller.isFollowingLatest,
-    follow: scroller.setFollowingLatest,
     toTop: () => glideTo(() => 0, false),
     toLatest: () => glideTo((feed) => feed.scrollHeight, true),
 
     toMiddle(thing: HTMLElement): void {
       const margin = (feed: HTMLElement) => Math.max(AIR, (feed.clientHeight - thing.offsetHeight) / 2)
       glideTo((feed) => layoutTop(thing) - layoutTop(feed) - margin(feed), false)
+      if (glide) sought = { thing, goal: glide.goal }
     },
 
     position(): Omit<LogReaderPosition, 'collapsedDayKeys'> | null {
       const feed = container.value
-      const thing = feed && firstInView(feed)
-      if (!feed || !thing) return null
-      return { scrollTop: feed.scrollTop, atBottom: scroller.isFollowingLatest(), anchor: bookmarkAt(feed, thing) }
+      if (!feed) return null
+      const thing = firstInView(feed)
+      const anchor = thing ? bookmarkAt(feed, thing) : held?.bookmark
+      return anchor ? { scrollTop: feed.scrollTop, atBottom: scroller.isFollowingLatest(), anchor } : null
     },
 
     restore({ scrollTop, atBottom, anchor }: LogReaderPosition): void {
       const feed = container.value
       if (!feed || atBottom) return
-      const thing = anchor && findBookmarked(feed, anchor)
-      feed.scrollTop = thing ? layoutTop(thing) - anchor.offset : scrollTop
       scroller.setFollowingLatest(false)
-      note(feed)
+      feed.scrollTop = scrollTop
+      if (anchor) returnTo(feed, anchor)
+      if (shownFeed()) note(feed)
+      else if (anchor) held = { bookmark: anchor, scrollTop }
     },
   }
 }

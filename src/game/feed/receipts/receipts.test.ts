@@ -29,11 +29,16 @@ test.each<[Partial<ScratchTicket>, string[]]>([
   [{ jackpot_won: 500, lucky_star: false }, ['Jackpot! +$500']],
   [{ total_win: 0, lucky_star: false, fragment_name: 'Joy' }, ['No luck this time', 'Charm fragment “Joy”']],
 ])('a ticket with %j gives nothing away until it is scratched', async (changes, outcome) => {
-  const { page, texts } = drawResult({ kind: 'scratch_ticket', tickets: [{ ...ticket, ...changes }] })
+  const detail: ResultDetail = {
+    kind: 'scratch_ticket',
+    tickets: [{ ...ticket, cells: [...ticket.cells], ...changes }],
+  }
+  const { page, texts } = drawResult(detail)
   expect(page.find('.is-win, .foot p, .board ul:not([aria-hidden=true])').exists()).toBe(false)
   await page.get('button').trigger('click')
   expect(texts('.foot p')).toEqual(outcome)
   expect(page.find('.is-win').exists()).toBe(changes.total_win !== 0)
+  expect(drawResult(detail).texts('.foot p')).toEqual(outcome) // drawn elsewhere, it stays open
 })
 
 test.each([
