@@ -1,13 +1,13 @@
 // Templates only: oxlint looks after the scripts.
+import * as typescriptParser from '@typescript-eslint/parser'
 import vue from 'eslint-plugin-vue'
-import typescript from 'typescript-eslint'
 
 export default [
   { ignores: ['dist', 'public'] },
   ...vue.configs['flat/essential'],
   {
     files: ['**/*.vue'],
-    languageOptions: { parserOptions: { parser: typescript.parser } },
+    languageOptions: { parserOptions: { parser: typescriptParser } },
     rules: {
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',

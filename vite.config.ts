@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin, Rolldown } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 
 /** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
 const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
@@ -44,20 +45,51 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
 /**
  * Chromium keeps what it has compiled, but gives it only to code that was preloaded as a plain script. Anything else is
  * compiled anew at every visit; at the first, when nothing is kept yet, that goes on while the code still arrives.
+ * This rewrites a line inside Vite, whose exact version is therefore pinned in package.json.
  */
 const keptCompiled: Plugin = {
   name: 'kept-compiled',
   transform: {
     filter: { id: /vite\/preload-helper/ },
     handler(code) {
+      const asModule = "scriptRel = 'modulepreload'"
+      if (!code.includes(asModule))
+        this.error(`Here stood ${asModule}; without it, returning players would wait longer.`)
       const isReturning = 'performance.getEntriesByName(import.meta.url)[0]?.transferSize === 0'
-      return code.replace("scriptRel = 'modulepreload'", `scriptRel = ${isReturning} ? 'preload' : 'modulepreload'`)
+      return code.replace(asModule, `scriptRel = ${isReturning} ? 'preload' : 'modulepreload'`)
     },
   },
 }
 
+/** An address that the build could not resolve stays as it was written, with a warning that nobody reads. */
+const nothingMissing: Plugin = {
+  name: 'nothing-missing',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type !== 'asset' || !/\.(html|css)$/.test(file.fileName)) continue
+        const [, missing] = /["'(](\/src\/[^"')]+)/.exec(String(file.source)) ?? []
+        if (missing)
+          this.error(`${file.fileName} names ${missing}, which is not there. \`npm run draw\` draws what is missing.`)
+      }
+    },
+  },
+}
+
+const LONG_TESTS = /\/e2e\/([\w-]+\/|scene|exactly-once)/
+
+/** Else everybody would wait for a tour that began last. Vitest goes by size until it has seen how long each file takes. */
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const sorted = await super.sort(files)
+    const isLong = ({ moduleId }: TestSpecification) => LONG_TESTS.test(moduleId)
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))]
+  }
+}
+
 export default defineConfig({
-  plugins: [vue(), keptCompiled],
+  plugins: [vue(), keptCompiled, nothingMissing],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,
@@ -75,15 +107,28 @@ export default defineConfig({
     },
   },
   test: {
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,art,dev,local-world,scripts}/**/*.test.ts'],
+          include: ['{src,dev}/**/*.test.ts'], // what runs in a browser finds a page here too
           environment: 'happy-dom',
+          setupFiles: 'src/app/testing/page.ts',
+          pool: 'vmForks', // every file has globals and modules of its own, without a process of its own
           restoreMocks: true,
           testTimeout: 60_000, // a busy machine is no failure
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'unit-node',
+          include: ['{art,local-world,scripts}/**/*.test.ts'],
+          globalSetup: 'local-world/testing/young-worlds.ts',
+          restoreMocks: true,
+          testTimeout: 60_000,
         },
       },
       {
@@ -92,10 +137,11 @@ export default defineConfig({
           name: 'pages',
           include: ['e2e/**/*.test.ts'],
           globalSetup: 'e2e/setup.ts',
-          testTimeout: 120_000, // the same here
-          hookTimeout: 120_000,
-          expect: { poll: { timeout: 40_000 } },
-          maxWorkers: 4,
+          testTimeout: 900_000, // the same here; this only ends what never would
+          hookTimeout: 900_000,
+          expect: { poll: { timeout: 90_000 } },
+          isolate: false, // a file begins at once with what others have loaded; each still has a city of its own
+          maxWorkers: 8,
           retry: process.env.CI ? 1 : 0, // nobody is there to look again
         },
       },

@@ -15,6 +15,8 @@ test('whose personality was chosen anew is known after a reload, until it has se
   page.forgetRoles()
   expect(page.personalityResetPendingFor('mei')).toBe(true)
   expect(pendingAfterReload()).toEqual(['mei', 'bo'])
+  window.dispatchEvent(new StorageEvent('storage', { key: 'personality_resets_v1' })) // as the other tab's write does
+  expect(page.personalityResetPendingFor('bo')).toBe(true)
   vi.advanceTimersByTime(4 * 86_400_000)
   expect(pendingAfterReload()).toEqual([])
 })

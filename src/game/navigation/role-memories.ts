@@ -31,6 +31,7 @@ const isSettling = (sentAt = 0): boolean => Date.now() - sentAt < SETTLED_AFTER
 export function createRoleMemories() {
   const memories = shallowReactive(new Map<RoleId, Memory>())
   const resets = shallowReactive(new Map(readResets()))
+  window.addEventListener('storage', () => readResets().forEach(([id, sentAt]) => resets.set(id, sentAt))) // of another tab
 
   function remember(roleId: RoleId, what: string, memory: Memory): void {
     need(roleId, `记住${what}需要 roleId`)

@@ -53,17 +53,21 @@ export const dayFacts = (day: FoodDay) => [
   { label: '人均份数', value: day.servings_per_role_day.toFixed(2), tone: servingsTone(day.servings_per_role_day) },
   { label: '角色净支出', value: signedMoney(day.role_net_spend) },
   { label: '系统注入', value: signedMoney(day.system_subsidy) },
-  result('行业利润', day.restaurant_operating_profit),
+  signedLine('行业利润', day.restaurant_operating_profit),
 ]
 
 /** Signed, and red when it is a loss. */
-export const result = (label: string, amount: number) => ({ label, value: signedMoney(amount), tone: lossTone(amount) })
+export const signedLine = (label: string, amount: number) => ({
+  label,
+  value: signedMoney(amount),
+  tone: lossTone(amount),
+})
 
 const cost = (label: string, amount: number) => ({ label, value: costText(amount) })
 const owed = (label: string, amount: number) => ({ ...cost(label, amount), tone: owedTone(amount) })
 
 const cashflow = (books: Books) => ({
-  ...result('同期现金流', books.cashflow),
+  ...signedLine('同期现金流', books.cashflow),
   note: books.procurement_cash ? `含撤岗前采购付款 ${formatMoney(books.procurement_cash)}` : '老板自己买菜不经过餐厅',
 })
 
@@ -78,7 +82,7 @@ export const industryLines = (totals: FoodTotals) => [
   cost('雇主工资实付', totals.wages_paid),
   owed('欠付工资', totals.wages_owed),
   cost('租金', totals.rent_paid),
-  { ...result('经营利润', totals.operating_profit), note: '欠薪也计入成本', total: true },
+  { ...signedLine('经营利润', totals.operating_profit), note: '欠薪也计入成本', total: true },
   cashflow(totals),
 ]
 
@@ -89,7 +93,7 @@ export const restaurantLines = (restaurant: RestaurantReportRow) => [
   cost('雇主工资实付', restaurant.wages_paid),
   owed('欠付工资发生', restaurant.wages_owed),
   cost('租金', restaurant.rent_paid),
-  { ...result('经营利润', restaurant.operating_profit), total: true },
+  { ...signedLine('经营利润', restaurant.operating_profit), total: true },
   cashflow(restaurant),
 ]
 

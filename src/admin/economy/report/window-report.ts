@@ -10,6 +10,7 @@ export const CENSUS_WINDOWS = [7, 14, 30].map(daysOption)
 export const LEDGER_WINDOWS = [{ value: 1, label: '当日' }, ...[3, 7].map(daysOption)]
 
 interface WindowOptions {
+  name: string // by which the page keeps its choice of days; another report there needs another
   days: number
   clear?: boolean // the last report goes while the next is read
 }
@@ -17,11 +18,11 @@ interface WindowOptions {
 export function useWindowReport<Report>(
   action: string,
   fetch: (worldId: string, days: number) => Promise<Report>,
-  { days: firstDays, clear }: WindowOptions,
+  { name, days: firstDays, clear }: WindowOptions,
 ) {
   const { worldId } = useAdminWorldSelection()
   const report = useAdminLoad<Report>(action)
-  const days = useKeptChoice(action, firstDays)
+  const days = useKeptChoice(name, firstDays)
 
   function reload(): void {
     const world = worldId.value

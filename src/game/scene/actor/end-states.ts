@@ -3,7 +3,7 @@ import type { StandingBody, VisualState } from '@/game/core/playback/records'
 import { syncCompanion } from '../farm/companion'
 import { sheetAnimKey, shownWardrobe } from './animation-keys'
 import type { Bodies, BodyAction } from './bodies'
-import { setBubble } from './decorations/icon-bubble'
+import { setBodyBubble } from './decorations/body-bubble'
 import { supersede } from './interruption'
 import { startBasketballLoop } from './loops/basketball'
 import { startCombatLoop } from './loops/combat'
@@ -14,23 +14,23 @@ import { startTraveling } from './loops/traveling'
 import { applyPose, type Placement } from './pose'
 import type { SceneActor } from './scene-actor'
 import { applySceneAnims, skipsForOtherScene } from './scene-cues'
-import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose, watchesAnimal } from './work-poses'
+import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose } from './work-poses'
 
 /** What is more than a plain pose. */
 const endStates: { [Action in BodyAction]?: (actor: SceneActor, body: Bodies[Action]) => void } = {
   work: applyWorkPose,
   farm_work: applyFarmWorkPose,
   workout: applyWorkoutPose,
-  basketball: (actor, body) => (actor.stopLoop = startBasketballLoop(actor, body)),
-  jog: (actor, body) => (actor.stopLoop = startJogLoop(actor, body)),
-  combat: (actor, body) => (actor.stopLoop = startCombatLoop(actor, body)),
+  basketball: (actor, body) => actor.setLoop(startBasketballLoop(actor, body)),
+  jog: (actor, body) => actor.setLoop(startJogLoop(actor, body)),
+  combat: (actor, body) => actor.setLoop(startCombatLoop(actor, body)),
   traveling(actor, body) {
-    if (actor.scene?.resolveTravelingPosePoint) actor.stopLoop = startTraveling(actor, body)
+    if (actor.scene?.resolveTravelingPosePoint) actor.setLoop(startTraveling(actor, body))
     else applyPose(actor, body.action, {})
   },
   pool(actor, body) {
     if (body.phase !== 'stay') throw new Error('pool end state must use stay phase')
-    actor.stopLoop = startPoolMotion(actor, body)
+    actor.setLoop(startPoolMotion(actor, body))
   },
   fishing(actor, body) {
     if (body.phase !== 'wait')
@@ -43,8 +43,8 @@ const endStates: { [Action in BodyAction]?: (actor: SceneActor, body: Bodies[Act
   },
   idle(actor, body) {
     applyPose(actor, 'idle', body)
-    if (shownWardrobe(actor) === 'cat') actor.stopLoop = startCatRoaming(actor)
-    if (shownWardrobe(actor) === 'dog') actor.stopLoop = startFarmDogRoaming(actor)
+    if (shownWardrobe(actor) === 'cat') actor.setLoop(startCatRoaming(actor))
+    if (shownWardrobe(actor) === 'dog') actor.setLoop(startFarmDogRoaming(actor))
   },
 }
 
@@ -52,12 +52,11 @@ export function applyVisualState(actor: SceneActor, state: VisualState, { keepCa
   if (!actor.sprite || skipsForOtherScene(actor, state, 'end_state')) return
   supersede(actor)
   const body = noteCatRest(actor, state.body ?? null, keepCatRest)
-  actor.body = body
+  actor.setBody(body)
   syncCompanion(actor, body)
   if (body) takeUp(actor, body.action, body)
   else applyPose(actor, 'idle', {})
-  const transient = body?.action === 'workout' || (body?.action === 'farm_work' && !watchesAnimal(body))
-  setBubble(actor, state.bubble?.icon, { transient })
+  setBodyBubble(actor, body, state.bubble?.icon, 'state')
   applySceneAnims(actor, state.scene_anim)
 }
 

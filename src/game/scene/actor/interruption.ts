@@ -8,8 +8,7 @@ import { stopWalking } from './walking'
 
 /** Frees the body for something new: it no longer moves, carries, sits or lies. */
 export function releaseBody(actor: SceneActor): void {
-  actor.stopLoop?.()
-  actor.stopLoop = null
+  actor.setLoop(null)
   actor.restoreRecoil?.()
   stopWalking(actor)
   actor.stopRenovationMotion?.()
@@ -21,7 +20,7 @@ export function releaseBody(actor: SceneActor): void {
 /** Makes every waiting step void, and ends the beats that they belong to: being interrupted is no failure. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
-  actor.hasStepScopedBubble = false
+  actor.endBubbleWithStep(false)
   for (const [finish, beat] of actor.pendingBeats) if (!staysPending(beat)) finish()
   actor.farmAnimalCompanion?.halt()
   releaseBody(actor)

@@ -37,13 +37,16 @@ export interface SceneActorOptions {
   onTap?: ((actor: SceneActor) => void) | null
 }
 
+/** Everybody may read its fields. Who writes them stands above each group. */
 export class SceneActor implements StageActor, PathWalker {
+  // Who it is: the runtime that keeps it
   name = ''
   title: string | null
   actorKind: string // "role" for a resident
   interactable: boolean
   onTap: ((actor: SceneActor) => void) | null
 
+  // Its look, and its body in the engine: this file and actor-sprite.ts
   appearance: ActorLook
   sheetKey: string
   shown: { look: ActorLook; sheetKey: string } | null = null // lags behind a new look until its sheets have come
@@ -51,9 +54,10 @@ export class SceneActor implements StageActor, PathWalker {
   sprite: Sprite | null = null
   deps: SceneDeps | null = null // kept when it leaves: beats may still follow
 
+  // What hangs about it: for each the one file that draws it, in decorations/ or speech/
   nameLabel: Text | null = null
   titleLabel: Text | null = null
-  nameLabelStackShift = 0 // the camera lifts labels that would cover one another
+  nameLabelStackShift = 0 // from camera/name-labels.ts, which lifts those that would cover one another
   iconBubble: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null
@@ -62,15 +66,20 @@ export class SceneActor implements StageActor, PathWalker {
   thoughtBubble: SpeechBubbleState | null = null
   readonly floatTexts = new Set<Text>()
 
-  actionId = 0
-  body: StandingBody | null = null // of the latest beat or state
-  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them
-  hasStepScopedBubble = false
+  // What it does: whoever begins something calls `setBody`, `setLoop` or `endBubbleWithStep`
+  private body: StandingBody | null = null // of the latest beat or state
+  private stopLoop: Stop | null = null
+  private hasStepScopedBubble = false
+  actionId = 0 // raised in interruption.ts alone
+  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/dispatch.ts
+
+  // What has to be undone before it does something else: for each the one file that begins it, which also undoes it
   isWalking = false
-  stopLoop: Stop | null = null // swimming, sport, a fight, a journey or a pet's roaming: one at a time
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
+
+  // What it remembers of its place: pose.ts, end-states.ts and farm/companion.ts, in this order; this file forgets it
   poseDeparture: PoseDeparture | null = null // where the next walk has to step first
   catRestPoint: MapPoint | null = null
   farmAnimalCompanion: FarmAnimalCompanion | null = null
@@ -91,6 +100,10 @@ export class SceneActor implements StageActor, PathWalker {
 
   get shownSheetKey(): string | null {
     return this.shown?.sheetKey ?? null
+  }
+
+  get isInLoop(): boolean {
+    return this.stopLoop !== null
   }
 
   get hasRenovationVisual(): boolean {
@@ -129,6 +142,21 @@ export class SceneActor implements StageActor, PathWalker {
     return carriesOn
       ? { body: this.body, animationSuffix: animationSuffix(this) }
       : { body: null, animationSuffix: null }
+  }
+
+  setBody(body: StandingBody | null): void {
+    this.body = body
+  }
+
+  /** Swimming, sport, a fight, a journey or a pet's roaming: a new one ends the one before. */
+  setLoop(stop: Stop | null): void {
+    this.stopLoop?.()
+    this.stopLoop = stop
+  }
+
+  /** Else the bubble stays until something replaces it, or fades by itself. */
+  endBubbleWithStep(ends: boolean): void {
+    this.hasStepScopedBubble = ends
   }
 
   enterScene(scene: BaseScene, point: MapPoint): void {

@@ -68,15 +68,15 @@ describe('following', () => {
     expect(next()).toEqual([false, true, false])
     camera.resumeFollowCamera()
     expect(next()).toEqual([true, true, true])
-    camera.focusOn(700, 300)
+    gestures.wheel({ x: 0, y: 0 }, -100)
     camera.resetFollowCamera()
     camera.fitCameraToMap()
     expect(next()).toEqual([true, false, true])
   })
 
   test('who has looked elsewhere can go back to following, also where the whole map fits', () => {
-    const { camera, stage } = shoot({ width: 1280, height: 720 })
-    camera.focusOn(700, 300)
+    const { gestures, stage } = shoot({ width: 1280, height: 720 })
+    for (const turn of [-100, 100]) gestures.wheel({ x: 0, y: 0 }, turn)
     expect(stage.state).toMatchObject({ available: true, following: false })
   })
 

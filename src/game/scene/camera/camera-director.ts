@@ -108,12 +108,6 @@ export class SceneCameraDirector {
     this.fitCameraToMap()
   }
 
-  focusOn(x: number, y: number): void {
-    if (this.mode !== 'follow') return
-    this.gestures.dropPan()
-    this.panTo(x, y)
-  }
-
   /** The zoom buttons: whoever is followed stays followed. */
   changeZoom(factor: number): void {
     if (!this.host.zoomEnabled) return

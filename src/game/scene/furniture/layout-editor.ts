@@ -134,7 +134,7 @@ export function useLayoutEditor() {
     state.loading = false
   }
 
-  /** True once the world has confirmed it. */
+  /** True once the world has it. */
   async function save(): Promise<boolean> {
     const [{ model, positions }, role_id] = [state, game.currentRoleId]
     if (!model || !role_id || !dirty.value || locked.value) return false
@@ -142,7 +142,7 @@ export function useLayoutEditor() {
     sent = positions
     set({ saving: true, saveError: '' })
     const { unit_id, revision } = model
-    const complaint = await putFurnitureLayout({
+    const answer = await putFurnitureLayout({
       unit_id,
       revision,
       positions: copyPositions({ ...positionsOf(model.untouched), ...positions }),
@@ -151,11 +151,10 @@ export function useLayoutEditor() {
       ({ action_id }) => awaitLayoutResult(game, role_id, action_id, signal),
       (error) => actionErrorText(error, translate('dossier.layout.save')),
     )
-    const isOnlyUnanswered = complaint !== null && (await wasSaved())
+    const complaint = answer !== null && (await wasSaved()) ? null : answer
     if (signal.aborted) return false
     state.saving = false
-    if (isOnlyUnanswered) return dirty.value ? save() : true // what was moved since goes by the new revision
-    if (complaint) {
+    if (complaint !== null) {
       state.saveError = complaint
       staleIf(hasOtherUnit() || hasNewerLayout() || hasOtherPieces())
       return false

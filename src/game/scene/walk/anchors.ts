@@ -2,11 +2,10 @@
 import type { BeatAnchor } from '@/game/core/playback/records'
 import { resolveSceneAsset, roomForPlace } from '@/game/core/world/scene-registry'
 import { pointInShape } from '../map/collision-shapes'
-import type { Direction, MapPoint } from '../map/map-data'
+import type { MapPoint } from '../map/map-data'
 import type { MapPoints, Pose } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
 import { findTransitionRouteFrom, findTransitionRouteTo, type SceneTransitionRoute } from '../map/transition-routes'
-import { directionOf } from './direction'
 import type { Ground } from './ground'
 
 interface PlainAnchorPoint extends MapPoint {
@@ -121,11 +120,11 @@ export class SceneAnchors {
   resolveRoleEntryPoint(
     fromScene: string | null | undefined,
     actorId: string,
-    { room, rolePointIds }: { room?: string; rolePointIds?: readonly string[] } = {},
+    { room }: { room?: string } = {},
   ): MapPoint {
     const { deps, mapKey } = this.scene
     const entry = this.resolveEntryPoint(fromScene, room)
-    const queue = [...new Set([...(rolePointIds ?? deps.getSceneRoleIds(mapKey)), actorId])].sort()
+    const queue = [...new Set([...deps.getSceneRoleIds(mapKey), actorId])].sort()
     const slot = queue.indexOf(actorId) % arrivalOffsets.length
     const others = deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
     const isTaken = ({ x, y }: MapPoint) =>
@@ -147,13 +146,6 @@ export class SceneAnchors {
       .filter((point) => this.isOpenFrom(target, point))
       .sort((a, b) => distance(a) - distance(b))
     return ofKind('actor_approach', nearest ?? this.ground.findApproachPoint(target.x - 28, target.y))
-  }
-
-  resolveActorFacingDirection(actorId: string, otherId: string): Direction | null {
-    const [one, other] = [actorId, otherId].map((id) => this.scene.deps.getActor(id)?.sprite)
-    if (!one || !other) return null
-    const [dx, dy] = [other.x - one.x, other.y - one.y]
-    return Math.abs(dx) < 1 && Math.abs(dy) < 1 ? null : directionOf(dx, dy)
   }
 
   private get ground(): Ground {

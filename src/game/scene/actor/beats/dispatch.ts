@@ -74,7 +74,7 @@ function showToast(actor: SceneActor, { text, importance }: NonNullable<ActionBe
 function playEmote(actor: SceneActor, play: BeatPlay): void {
   if (play.icon) {
     showBubble(actor, play.icon, { transient: true })
-    actor.hasStepScopedBubble = !play.durationMs
+    actor.endBubbleWithStep(!play.durationMs)
   }
   if (play.durationMs) finishAfter(actor, play, play.durationMs, () => clearBubble(actor, { fade: true }))
   else play.finish()
@@ -88,6 +88,6 @@ function playBody<Action extends BeatBody['action']>(
 ): void {
   if (!Object.hasOwn(beatBodyHandlers, action)) throw new Error(`[SceneActor] unknown body.action: ${action}`)
   releaseBody(actor)
-  actor.body = body
+  actor.setBody(body)
   beatBodyHandlers[action](actor, body, play)
 }

@@ -2,7 +2,8 @@
 import type { BeatBody, PlainAction } from '@/game/core/playback/records'
 import { sheetAnimKey, standIdle } from '../animation-keys'
 import type { Bodies, BodyOf } from '../bodies'
-import { clearBubble, setBubble } from '../decorations/icon-bubble'
+import { setBodyBubble } from '../decorations/body-bubble'
+import { clearBubble } from '../decorations/icon-bubble'
 import { carry, clearOverlay } from '../decorations/overlay'
 import type { Stop } from '../each-frame'
 import { startBasketballLoop } from '../loops/basketball'
@@ -11,7 +12,7 @@ import { startPoolMotion } from '../loops/pool'
 import { placeTraveler, startTraveling } from '../loops/traveling'
 import { applyPose, moveToAnchor } from '../pose'
 import type { SceneActor } from '../scene-actor'
-import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose, watchesAnimal } from '../work-poses'
+import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose } from '../work-poses'
 import { finishAfter, type BeatPlay } from './beat-play'
 import { playGift, playPickup } from './handing'
 import { playHurt } from './hurt'
@@ -19,20 +20,18 @@ import { playPushCart, playWalk } from './walks'
 
 type Handler<Body> = (actor: SceneActor, body: Body, play: BeatPlay) => void
 
-const transient = { transient: true }
-
 /** A pose that stays when the beat is over. */
 const holdPose =
   (usualMs: number): Handler<BodyOf<PlainAction>> =>
   (actor, body, play) => {
     applyPose(actor, body.action, body)
-    setBubble(actor, play.icon, transient)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs ?? usualMs)
   }
 
 const playEat: Handler<BodyOf<'eat'>> = (actor, body, play) => {
   applyPose(actor, body.action, body)
-  setBubble(actor, play.icon, transient)
+  setBodyBubble(actor, body, play.icon, 'beat')
   finishAfter(actor, play, play.durationMs || 1800)
 }
 
@@ -43,8 +42,9 @@ const exercise =
     if (!play.durationMs)
       throw new Error('exercise lane beat requires duration_ms; persistent exercise belongs in end_state')
     clearBubble(actor)
-    actor.stopLoop = start(actor, body)
-    finishAfter(actor, play, play.durationMs, actor.stopLoop)
+    const stop = start(actor, body)
+    actor.setLoop(stop)
+    finishAfter(actor, play, play.durationMs, stop)
   }
 
 function putDown(actor: SceneActor): void {
@@ -82,12 +82,13 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
   punch: holdPose(600),
   stab: holdPose(600),
 
-  phone(actor, { phone_phase: phase }, play) {
+  phone(actor, body, play) {
+    const { phone_phase: phase } = body
     if (!phase) throw new Error(`[SceneActor] phone body 缺少 phone_phase: ${actor.actorId}`)
     const usualMs = PHONE_MS.get(phase)
     if (!usualMs) throw new Error(`[SceneActor] unknown phone_phase: ${phase}`)
     actor.playAnim(sheetAnimKey(actor, `phone_${phase}`))
-    setBubble(actor, play.icon, transient)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs ?? usualMs, () => {
       if (phase !== 'away') return
       clearBubble(actor)
@@ -104,13 +105,13 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
 
   work(actor, body, play) {
     applyWorkPose(actor, body)
-    setBubble(actor, play.icon, transient)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 2000)
   },
 
   farm_work(actor, body, play) {
     applyFarmWorkPose(actor, body)
-    setBubble(actor, play.icon, { transient: !watchesAnimal(body) })
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 1500, () => {
       clearBubble(actor, { fade: true })
       putDown(actor)
@@ -119,13 +120,13 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
 
   workout(actor, body, play) {
     applyWorkoutPose(actor, body)
-    setBubble(actor, play.icon, transient)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 2000, () => putDown(actor))
   },
 
   fishing(actor, body, play) {
     applyFishingPose(actor, body)
-    setBubble(actor, play.icon)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 1200, () => {
       clearBubble(actor)
       putDown(actor)
@@ -134,14 +135,14 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
 
   pool(actor, body, play) {
     if (body.phase !== 'exit') throw new Error('pool lane beat must use exit phase')
-    actor.stopLoop = startPoolMotion(actor, body, play)
+    actor.setLoop(startPoolMotion(actor, body, play))
   },
 
   traveling(actor, body, play) {
     const ms = play.durationMs ?? body.remaining_ms ?? 1500
     const stop = startTraveling(actor, body)
-    actor.stopLoop = stop
-    setBubble(actor, play.icon)
+    actor.setLoop(stop)
+    setBodyBubble(actor, body, play.icon, 'beat')
     finishAfter(actor, play, ms, () => {
       placeTraveler(actor, body, ms)
       stop()

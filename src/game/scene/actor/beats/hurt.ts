@@ -3,7 +3,7 @@ import type { Direction } from '@/game/core/playback/records'
 import { mounted } from '../actor-sprite'
 import { currentDirection } from '../animation-keys'
 import type { BodyOf } from '../bodies'
-import { setBubble } from '../decorations/icon-bubble'
+import { setBodyBubble } from '../decorations/body-bubble'
 import { applyPose, offsetTo } from '../pose'
 import type { SceneActor } from '../scene-actor'
 import { finishAfter, type BeatPlay } from './beat-play'
@@ -13,7 +13,7 @@ const AHEAD: Record<Direction, [number, number]> = { right: [1, 0], left: [-1, 0
 
 export function playHurt(actor: SceneActor, body: BodyOf<'hurt'>, play: BeatPlay): void {
   applyPose(actor, 'hurt', body)
-  setBubble(actor, play.icon, { transient: true })
+  setBodyBubble(actor, body, play.icon, 'beat')
   recoil(actor, offsetTo(actor, body.face_actor_id) ?? AHEAD[currentDirection(actor)])
   finishAfter(actor, play, play.durationMs ?? 375, () => actor.restoreRecoil?.())
 }

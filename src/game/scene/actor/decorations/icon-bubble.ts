@@ -29,12 +29,7 @@ const itemIconFrames = new Map([
   ['tpl:food.chips', 112],
 ])
 
-/** Shows the icon, or no bubble when there is none. */
-export function setBubble(actor: SceneActor, icon: string | null | undefined, options?: { transient: boolean }): void {
-  if (icon) showBubble(actor, icon, options)
-  else clearBubble(actor)
-}
-
+/** A transient one fades by itself. */
 export function showBubble(actor: SceneActor, icon: string, { transient = false } = {}): void {
   clearBubble(actor)
   clearItemIcon(actor)
