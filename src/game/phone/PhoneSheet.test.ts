@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { checkedPhoneApps } from './launcher/app-list'
 import { openPhone, SAMPLE_APPS, slowly, unchanged, versioned } from './testing/open-phone'
@@ -80,12 +81,24 @@ test('a payload outlives its app, a failure and an unchanged answer; a failure i
   expect(askedFor(HOUSING).map((query) => query.known_version)).toEqual([undefined, undefined, 'v1', 'v1'])
 })
 
-test('what failed comes by itself once the connection is back', async () => {
-  const { game, phone, answers, snapshot } = await openPhone('housing', { answers: { [HOUSING]: refusal(400) } })
-  answers[HOUSING] = versioned(homes('Willow Court'))
+const songs = [{ song_id: 'a', title: 'Willow Court', rarity: 'common' }]
+const singer = { active: true, songs, fans: [], following: [], setlist: [], concerts: [], pending_agreements: [] }
+const threads = [
+  { thread_id: 1, peer_name: 'Willow Court', preview: { content: 'Hi', sent_at: '0001-01-02T08:00:00' } },
+]
+
+test.each([
+  ['housing', HOUSING, versioned(homes('Willow Court'))],
+  ['singer', '/game/phone/singer', versioned(singer)],
+  ['comms', '/game/phone/sms/threads', () => ({ threads })],
+] as const)('what failed in %s comes by itself once the connection is back', async (app, path, answer) => {
+  const role = { gameplay_footprints: { singer: 1 } }
+  const { game, phone, answers, snapshot } = await openPhone(app, { role, answers: { [path]: refusal(400) } })
+  answers[path] = answer
   await wait(60_000)
   void game.resyncForeground('native')
-  await snapshot()
+  const { viewer } = sampleSnapshot()
+  await snapshot({ viewer: { ...viewer, core: { ...viewer.core, ...role } } })
   expect(phone.text()).toContain('Willow Court')
 })
 

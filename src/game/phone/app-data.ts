@@ -43,13 +43,5 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
     { immediate: true },
   )
 
-  // The banner of a lost connection promises that what is missing will come by itself.
-  watch(
-    () => game.realtimeDebugState.status === 'connected',
-    (isBack) => {
-      if (isBack) for (const loader of Object.values(data)) if (loader.error.value) void loader.load()
-    },
-  )
-
   return data
 }

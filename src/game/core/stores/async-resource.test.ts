@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { createAsyncResource } from './async-resource'
+import { createCursorList } from './cursor-list'
+import { repeatFailedLoads } from './failed-loads'
 
 const later = <Value>() => {
   let settle!: { resolve(value: Value): void; reject(error: Error): void }
@@ -38,4 +41,19 @@ test('a reset overtakes what is running', async () => {
   slow.resolve(['late'])
   expect(await load).toBeNull()
   expect([resource.data.value, resource.refreshing.value]).toEqual([[], false])
+})
+
+test('what has failed is loaded once more on request, unless its screen has gone or the load is over', async () => {
+  const scope = effectScope()
+  const [here, over, gone] = [createAsyncResource(0), createAsyncResource(0), scope.run(() => createAsyncResource(0))!]
+  const answers = vi.fn().mockRejectedValue(new Error('no answer'))
+  const list = createCursorList({ fetchPage: answers })
+  await Promise.all([...[here, over, gone].map((one) => one.load(answers)), list.load()])
+  over.reset()
+  scope.stop()
+  answers.mockReset().mockResolvedValue({ items: [], next: null })
+  repeatFailedLoads()
+  await vi.waitFor(() => expect([here.error.value, list.error.value]).toEqual([null, null]))
+  repeatFailedLoads()
+  expect(answers).toHaveBeenCalledTimes(2)
 })

@@ -1,4 +1,5 @@
 import { type ShallowRef, computed, shallowRef } from 'vue'
+import { createFailureNote } from './failed-loads'
 
 export type AsyncResource<Value> = ReturnType<typeof createAsyncResource<Value>>
 
@@ -8,6 +9,7 @@ export function createAsyncResource<Value>(initial: Value) {
   const error = shallowRef<unknown>(null)
   const loaded = shallowRef(initial !== null)
   const running = shallowRef(false)
+  const noteFailure = createFailureNote()
   let latest = 0
 
   function hold(value: Value): void {
@@ -15,7 +17,7 @@ export function createAsyncResource<Value>(initial: Value) {
     loaded.value = value !== null
   }
 
-  return {
+  const resource = {
     data,
     error,
     loaded,
@@ -30,6 +32,7 @@ export function createAsyncResource<Value>(initial: Value) {
       const turn = latest
       error.value = null
       running.value = true
+      noteFailure(null)
       try {
         const value = await fetch()
         if (turn !== latest) return null
@@ -40,6 +43,7 @@ export function createAsyncResource<Value>(initial: Value) {
       } catch (failure) {
         if (turn !== latest) return null
         error.value = failure
+        noteFailure(() => resource.load(fetch, { keepPrevious }))
         if (!keepPrevious) hold(initial)
         return null
       } finally {
@@ -52,6 +56,8 @@ export function createAsyncResource<Value>(initial: Value) {
       hold(value)
       error.value = null
       running.value = false
+      noteFailure(null)
     },
   }
+  return resource
 }

@@ -11,6 +11,7 @@ import { createWorldSnapshotState } from '../world/world-state'
 import { useBlocksStore } from './blocks-store'
 import { useBulletinStore } from './bulletin-store'
 import { useConfigStore } from './config-store'
+import { repeatFailedLoads } from './failed-loads'
 import { createConversations } from './game/conversations'
 import { createLiveConnection } from './game/live-connection'
 import { createPackageRefresh } from './game/package-refresh'
@@ -97,6 +98,7 @@ export const useGameStore = defineStore('game', () => {
       config.loadConfig().catch(() => {}) // that of a new language may have failed; the config store keeps the error
       if (currentRoleId.value && !blocks.loaded) loadBlocks(currentRoleId.value)
       if (bulletins.worldId) void bulletins.load(bulletins.worldId) // nobody heard what was announced meanwhile
+      repeatFailedLoads()
     },
     setError: (message) => (error.value = message),
     track,

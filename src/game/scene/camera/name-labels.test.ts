@@ -5,7 +5,7 @@ import { startRehearsal } from '../actor/testing/rehearsal'
 test('neighbours’ names stand one above the other, as large at any zoom, and follow when one walks off', async () => {
   const { cast, pass, scene } = await startRehearsal({
     allowCameraZoom: true,
-    getNameLabelPriorityRoleIds: () => ['bob'],
+    nameLabelPriorityRoleIds: ['bob'],
   })
   const ann = await cast('ann', { title: 'Cook' }, { x: 300, y: 300 })
   const [bob, cy] = [await cast('bob', {}, { x: 310, y: 300 }), await cast('cy', {}, { x: 320, y: 300 })]

@@ -57,9 +57,9 @@ export class NameLabels {
   }
 
   private pickShown(): void {
-    const { deps } = this.scene
+    const { world } = this.scene.deps
     const labelled = new Map(this.scene.actors().flatMap((actor) => (actor.nameLabel ? [[actor.actorId, actor]] : [])))
-    const picked = pickLabelled(deps.getCurrentRoleId(), deps.getNameLabelPriorityRoleIds(), (id) => labelled.has(id))
+    const picked = pickLabelled(world.currentRoleId, world.nameLabelPriorityRoleIds, (id) => labelled.has(id))
     this.isStale = false
     this.shown = [...picked].flatMap((id) => labelled.get(id) ?? [])
     for (const [id, actor] of labelled) {

@@ -5,7 +5,7 @@ import { TransitionOverlayScene, transitionOverlayKey } from './transition-overl
 
 test('the card covers the whole canvas, also when the phone is turned meanwhile', async () => {
   const { game, pass } = await startRehearsal()
-  const overlay = new TransitionOverlayScene({ getUiScale: () => 1 })
+  const overlay = new TransitionOverlayScene({ world: { uiScale: 1 } })
   game.scene.add(transitionOverlayKey, overlay)
   const request = { to: 'Harbour', time: '08:00', character: 'Finn', isTargetReady: () => false }
   overlay.play({ ...request, onCovered() {}, onComplete() {} })

@@ -18,7 +18,7 @@ export class TransitionOverlayScene extends Phaser.Scene {
   private card: TransitionCard | null = null
   private timing = startTiming()
 
-  constructor(readonly deps: { getUiScale(): number }) {
+  constructor(readonly deps: { world: { readonly uiScale: number } }) {
     super(transitionOverlayKey)
   }
 

@@ -6,7 +6,7 @@ interface SizedGame {
 
 interface SizedScene {
   game: SizedGame
-  deps?: { getUiScale?(): number }
+  deps?: { world: { readonly uiScale: number } }
 }
 
 export const pixelRatioKey = 'canvasPixelRatio' // in the game's registry
@@ -22,7 +22,7 @@ export const scenePixelRatio = (scene: SizedScene): number => readCanvasPixelRat
 
 /** A size of the interface, in whole pixels of the drawing buffer. */
 export const uiPixels = (scene: SizedScene, px: number): number =>
-  Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.getUiScale?.() || 1)))
+  Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.world.uiScale || 1)))
 
 /** The scale at which an object of the world keeps its size on the screen. */
 export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }): number => 1 / scene.cameras.main.zoom

@@ -20,7 +20,6 @@ import { createMapShelf } from './map-shelf'
 import type { SceneCanvasSource } from './scene-deps'
 import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createSheetSweeper } from './sheet-sweeper'
-import { depsFromSource } from './source-deps'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
 
 const CAST_PATIENCE_MS = 500
@@ -137,7 +136,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
 
   function openScenes(game: Phaser.Game): void {
     scenes.open(game, {
-      ...depsFromSource(source),
+      world: source,
       mapData: shelf.maps,
       getActor: registry.get,
       getSceneRoleIds: keeper.runtime.controller.getSceneRoleIds,

@@ -17,9 +17,9 @@ export interface PeekAnchor {
   frameHeight: number
 }
 
-/** The canvas's window on the live world. Its values are reactive. */
-export interface SceneCanvasSource extends PlaybackWorld {
-  readonly viewerName: string
+/** The live world as a scene draws it. */
+export interface SceneWorld {
+  readonly currentRoleId: string | null
   readonly nameLabelPriorityRoleIds: readonly string[]
   readonly rolePublicStatuses: Readonly<Record<string, RolePublicStatus>>
   readonly places: Record<string, WorldPlace>
@@ -27,21 +27,26 @@ export interface SceneCanvasSource extends PlaybackWorld {
   readonly gameTime: GameTime | null
   readonly weather: string | null
 
-  isVisualLaneBusyFor(actorId: string): boolean
-  registerSegmentPlayer(player: SegmentPlayer | null): void
-  readonly realtimeStatus: string
-
   placeToScene(placeId: string): string
   sceneToPlaceIds(sceneKey: string): string[]
   getActorPlaceId(actorId: string): string | null
   recordSceneDialogue(line: DialogueLine): void
-  recordSceneArrival(place: string): void
   isRoleBlocked(roleId: string): boolean
 
   readonly uiScale: number
   readonly isWideLayout: boolean
-  readonly stageSelector: string // of the element that peek anchors are measured against
   readonly allowCameraZoom: boolean
+}
+
+/** The canvas's window on the live world. Its values are reactive. */
+export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
+  readonly viewerName: string
+  isVisualLaneBusyFor(actorId: string): boolean
+  registerSegmentPlayer(player: SegmentPlayer | null): void
+  readonly realtimeStatus: string
+
+  recordSceneArrival(place: string): void
+  readonly stageSelector: string // of the element that peek anchors are measured against
   readonly tolerateUnknownScene?: boolean // draws a placeholder for it; in the game that is a fault
   readonly canOpenPeek: boolean
   readonly peekRoleId: string | null
@@ -52,25 +57,11 @@ export interface SceneCanvasSource extends PlaybackWorld {
 
 /** Every scene holds this one object, and whatever hangs off a scene knows the world through it alone. */
 export interface SceneDeps {
+  world: SceneWorld
   mapData: Readonly<Record<string, MapData>> // by asset key
-  placesGetter(): Record<string, WorldPlace>
-  getCurrentRoleId(): string | null
-  isRoleBlocked(roleId: string): boolean
-  getNameLabelPriorityRoleIds(): readonly string[]
-  getUiScale(): number
-  getIsWideLayout(): boolean
-  allowCameraZoom: boolean
-  getRolePublicStatus(roleId: string): RolePublicStatus | null
-  getGameTimeNow(): string | null // 2026-03-02T08:00:00
-  getSceneFarmState(): FarmState | null
   getActor(actorId: string): SceneActor | null
-  onSceneDialogue(line: DialogueLine): void
-  placeToScene(placeId: string): string
-  sceneToPlaceIds(sceneKey: string): string[]
-  getActorPlaceId(actorId: string): string | null
   getSceneRoleIds(sceneKey: string): string[] // sorted, without those beyond the display cap
   getSceneActorIds(sceneKey: string): string[] // everybody who has a sprite there
-  getAtmosphere(): { time: string | null; weather: string | null } // time: 08:00
   onCameraFollowStateChange(state: CameraFollowState): void
   onSceneReady(scene: BaseScene): void
   onSceneLoadError(scene: BaseScene, error: unknown): void

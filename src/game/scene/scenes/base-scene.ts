@@ -69,11 +69,11 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     })
     this.cameraDirector = new SceneCameraDirector({
       config: sceneDef.camera ?? { mode: 'follow' },
-      zoomEnabled: deps.allowCameraZoom,
+      zoomEnabled: deps.world.allowCameraZoom,
       viewSize: () => this.scale,
       mapSize: () => this.pathfinder.ground,
       pixelRatio: () => scenePixelRatio(this),
-      isWideLayout: () => deps.getIsWideLayout(),
+      isWideLayout: () => deps.world.isWideLayout,
       viewerPoint: () => this.viewerSprite(),
       show: ({ zoom }) => this.showView(zoom),
       onStateChange: (state) => deps.onCameraFollowStateChange(state),
@@ -130,7 +130,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
       registerSceneAnims(this)
       this.pathfinder.ground = this.buildMap()
       this.openCamera()
-      startAtmosphere(this, this.pathfinder.ground, this.sceneDef.outdoor, () => this.deps.getAtmosphere())
+      startAtmosphere(this, this.pathfinder.ground, this.sceneDef.outdoor, this.deps.world)
       this.time.addEvent({ delay: badgeSyncMs, loop: true, callback: () => this.everySecond() })
       this.isBuilt = true
       // Only when `create` has returned does the engine count the scene as running.
@@ -212,7 +212,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   }
 
   protected viewerSprite(): MapPoint | null {
-    const viewerId = this.deps.getCurrentRoleId()
+    const viewerId = this.deps.world.currentRoleId
     const viewer = viewerId ? this.deps.getActor(viewerId) : null
     return viewer?.scene === this ? viewer.sprite : null
   }
@@ -259,7 +259,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const fit = () => this.fitCamera()
     this.scale.on('resize', fit)
     this.untilShutdown(() => this.scale.off('resize', fit))
-    this.untilShutdown(listenForGestures(this.input, this.cameraDirector.gestures, this.deps.allowCameraZoom))
+    this.untilShutdown(listenForGestures(this.input, this.cameraDirector.gestures, this.deps.world.allowCameraZoom))
     fit()
     if (this.entryData.from) this.cameras.main.fadeIn(fadeInMs)
   }

@@ -43,7 +43,7 @@ export class RoomScene extends BaseScene {
       this.stageLighting = null
     })
     this.points = parseInteractionPoints(this.mapKey, map.interactions)
-    this.layOver('place', () => (this.hostPlaceId = this.deps.sceneToPlaceIds(this.mapKey)[0] ?? this.mapKey))
+    this.layOver('place', () => (this.hostPlaceId = this.deps.world.sceneToPlaceIds(this.mapKey)[0] ?? this.mapKey))
 
     const { width, height } = this.addLayer(backgroundKey(assetKey), depths.background)
     const placed = this.placeObjects()
@@ -80,7 +80,7 @@ export class RoomScene extends BaseScene {
   }
 
   placeOfRoom(room: string): WorldPlace | undefined {
-    return this.deps.placesGetter()[placeForRoom(this.hostPlaceId, room)]
+    return this.deps.world.places[placeForRoom(this.hostPlaceId, room)]
   }
 
   protected override equipmentOf(room: string): WorldPlace | undefined {
@@ -136,7 +136,7 @@ export class RoomScene extends BaseScene {
 
   private openFarm(penObjects: PenObject[]): void {
     this.farm = new FarmProjection(this, penObjects)
-    const state = this.deps.getSceneFarmState()
+    const state = this.deps.world.sceneFarmState
     if (state?.farm_place_id === this.mapKey) this.farm.apply(state)
   }
 

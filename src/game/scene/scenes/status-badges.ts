@@ -6,14 +6,15 @@ export const badgeSyncMs = 1000
 /** Shows over a few residents what they are busy with, and over the others nothing. */
 export function syncStatusBadges(scene: BaseScene): void {
   const { deps } = scene
+  const { world } = deps
   const roleIds = deps.getSceneRoleIds(scene.mapKey)
-  const picked = pickBadgeRoles(roleIds, deps.getCurrentRoleId(), deps.getNameLabelPriorityRoleIds())
+  const picked = pickBadgeRoles(roleIds, world.currentRoleId, world.nameLabelPriorityRoleIds)
   for (const roleId of roleIds) {
     const actor = deps.getActor(roleId)
     if (!actor?.sprite || actor.scene !== scene) continue
-    const status = picked.has(roleId) ? deps.getRolePublicStatus(roleId) : null
+    const status = picked.has(roleId) ? (world.rolePublicStatuses[roleId] ?? null) : null
     let badge = activityBadgeFor(status)
     if (badge === 'renovation_hammer' && !actor.hasRenovationVisual) badge = null
-    actor.syncStatusBadge(badge, badge ? activityProgressAt(status, deps.getGameTimeNow()) : null)
+    actor.syncStatusBadge(badge, badge ? activityProgressAt(status, world.gameTime?.current_datetime) : null)
   }
 }

@@ -27,7 +27,7 @@ function courtyard(collisions: CollisionShape[] = [], points = interactions, pla
       }),
       getSceneRoleIds: () => ['a', 'b', 'c', 'd'],
       getSceneActorIds: () => [...standing.keys()],
-      getActorPlaceId: () => placeOfActors,
+      world: { getActorPlaceId: () => placeOfActors },
     },
   }
   return { anchors: new SceneAnchors(scene), standing }

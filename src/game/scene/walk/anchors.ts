@@ -23,7 +23,7 @@ interface AnchorHost {
     getActor(actorId: string): { readonly scene: object | null; readonly sprite: MapPoint | null } | null
     getSceneRoleIds(sceneKey: string): readonly string[]
     getSceneActorIds(sceneKey: string): readonly string[]
-    getActorPlaceId(actorId: string): string | null
+    readonly world: { getActorPlaceId(actorId: string): string | null }
   }
   /** For a scene without doors: where somebody from another scene appears. */
   arrivalPointFrom?(sceneKey: string): MapPoint | null
@@ -98,7 +98,7 @@ export class SceneAnchors {
   }
 
   roomKeyOfActor(actorId: string | null | undefined): string {
-    const placeId = actorId && this.scene.deps.getActorPlaceId(actorId)
+    const placeId = actorId && this.scene.deps.world.getActorPlaceId(actorId)
     return placeId ? roomForPlace(placeId) : mainRoomId
   }
 

@@ -33,6 +33,7 @@ export function useSongbook() {
 
   // The first page of three lists comes with the profile, so each of them waits for that same answer.
   let asked: Promise<SingerAppPayload>
+  const ask = () => (asked = getSingerApp(roleId()).then(({ payload }) => payload))
 
   const songs = createCursorList<SingerSong, string>({
     keyOf: (song) => song.song_id,
@@ -71,8 +72,7 @@ export function useSongbook() {
 
   function loadProfile(): void {
     if (!roleId()) return
-    asked = getSingerApp(roleId()).then(({ payload }) => payload)
-    void profile.load(() => asked)
+    void profile.load(ask)
     for (const list of [songs, fans, following]) void list.load()
   }
 

@@ -64,7 +64,7 @@ const TOAST_TONES = new Map([
 
 /** What happens to others is not the viewer's news. */
 function showToast(actor: SceneActor, { text, importance }: NonNullable<ActionBeat['toast']>): void {
-  const viewerId = actor.deps?.getCurrentRoleId()
+  const viewerId = actor.deps?.world.currentRoleId
   if (viewerId && viewerId !== actor.actorId) return
   const tone = TOAST_TONES.get(importance ?? '') ?? 'neutral'
   useNotifyStore().pushToast({ text: resolveSystemText(text), tone, importance: importance ?? undefined })

@@ -30,15 +30,16 @@ export function speakLine(actor: SceneActor, dialogue: SceneDialogue): void {
   if (!speaker_id) throw new Error('[dialogue] 缺少 speaker_id')
   if (!actor.scene) return
   const { deps } = actor.scene
-  const viewerId = deps.getCurrentRoleId()
+  const { world } = deps
+  const viewerId = world.currentRoleId
   const isAudible = viewerId
-    ? canViewerHearDialogue(dialogue, viewerId, deps.getActorPlaceId(viewerId))
+    ? canViewerHearDialogue(dialogue, viewerId, world.getActorPlaceId(viewerId))
     : isPublicDialogue(dialogue)
-  if (!isAudible || deps.isRoleBlocked(speaker_id)) return
+  if (!isAudible || world.isRoleBlocked(speaker_id)) return
 
   const speaker = speaker_id === actor.actorId ? actor : deps.getActor(speaker_id)
   if (!speaker?.sprite) return
   const tone = dialogue.tone ?? 'speech'
   showSpeechBubble(speaker, text, tone)
-  deps.onSceneDialogue({ speaker_id, text, tone })
+  world.recordSceneDialogue({ speaker_id, text, tone })
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { SceneDialogue } from '@/game/core/playback/records'
-import type { SceneDeps } from '../../runtime/scene-deps'
+import type { SceneWorld } from '../../runtime/scene-deps'
 import { play, startRehearsal } from '../testing/rehearsal'
 import { stackBubbles } from './bubble-stacking'
 import { showSpeechBubble } from './speech-bubbles'
@@ -35,9 +35,9 @@ test('under the upper edge, those in the way go down, so that all can be read', 
 
 const here = { kind: 'place', place_id: 'farm' } as const
 const only = (...role_ids: string[]) => ({ kind: 'role_ids', role_ids }) as const
-const nobodyWatches = { getCurrentRoleId: () => null }
+const nobodyWatches = { currentRoleId: null }
 
-test.each<[string, SceneDialogue['audience'], Partial<SceneDeps>, boolean]>([
+test.each<[string, SceneDialogue['audience'], Partial<SceneWorld>, boolean]>([
   ['in the viewer’s place', here, {}, true],
   ['in another room', { kind: 'place', place_id: 'attic' }, {}, false],
   ['to the viewer', only('ann'), {}, true],
@@ -45,25 +45,27 @@ test.each<[string, SceneDialogue['audience'], Partial<SceneDeps>, boolean]>([
   ['by somebody blocked', here, { isRoleBlocked: (id) => id === 'bob' }, false],
   ['in public, without a viewer', here, nobodyWatches, true],
   ['in private, without a viewer', only('ann'), nobodyWatches, false],
-])('a line %s', async (_, audience, deps, isHeard) => {
-  const onSceneDialogue = vi.fn()
-  const { cast } = await startRehearsal({ ...deps, onSceneDialogue })
+])('a line %s', async (_, audience, world, isHeard) => {
+  const recordSceneDialogue = vi.fn()
+  const { cast } = await startRehearsal({ ...world, recordSceneDialogue })
   const [ann, bob] = [await cast(), await cast('bob')]
   play(ann, { dialogue: { speaker_id: 'bob', text: 'Hello', audience } })
   expect([ann.speechBubble, bob.speechBubble !== null]).toEqual([null, isHeard])
-  expect(onSceneDialogue.mock.calls).toEqual(isHeard ? [[{ speaker_id: 'bob', text: 'Hello', tone: 'speech' }]] : [])
+  expect(recordSceneDialogue.mock.calls).toEqual(
+    isHeard ? [[{ speaker_id: 'bob', text: 'Hello', tone: 'speech' }]] : [],
+  )
 })
 
 test('a thought is shown and kept as one; the line of somebody who is not here is no failure', async () => {
-  const onSceneDialogue = vi.fn()
-  const { cast, pass } = await startRehearsal({ onSceneDialogue })
+  const recordSceneDialogue = vi.fn()
+  const { cast, pass } = await startRehearsal({ recordSceneDialogue })
   const [ann, bob] = [await cast(), await cast('bob')]
   play(ann, { dialogue: { speaker_id: 'ann', text: 'Hm', tone: 'thought', audience: here } })
   expect([ann.speechBubble, ann.thoughtBubble?.tone]).toEqual([null, 'thought'])
   bob.leaveScene()
   const beat = play(ann, { dialogue: { speaker_id: 'bob', text: 'Bye', audience: here } })
   await pass(0)
-  expect([beat.outcome, onSceneDialogue.mock.calls]).toEqual([
+  expect([beat.outcome, recordSceneDialogue.mock.calls]).toEqual([
     'over',
     [[{ speaker_id: 'ann', text: 'Hm', tone: 'thought' }]],
   ])
@@ -98,7 +100,7 @@ test('the words of those beyond the upper edge are not seen, though bubbles are 
 })
 
 test('a speaker’s name stands over the words, and the title and a neighbour’s name give way to them', async () => {
-  const { cast, pass } = await startRehearsal({ getNameLabelPriorityRoleIds: () => ['bob'] })
+  const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 290 })]
   const shown = () => [ann.nameLabel, ann.titleLabel, bob.nameLabel].map((label) => label?.alpha)
   showSpeechBubble(ann, 'I am the chef now', 'sms')

@@ -17,7 +17,7 @@ import { lookOf } from '@/game/sprites/testing/engine'
 import { pixelRatioKey } from '../../engine/ui-pixels'
 import type { InteractionPoint } from '../../map/map-data'
 import { parseInteractionPoints } from '../../map/map-points'
-import type { SceneDeps } from '../../runtime/scene-deps'
+import type { SceneDeps, SceneWorld } from '../../runtime/scene-deps'
 import { BaseScene } from '../../scenes/base-scene'
 import { Ground } from '../../walk/ground'
 import { animationSuffix } from '../animation-keys'
@@ -114,32 +114,35 @@ class RehearsalScene extends BaseScene {
 
 const FRAME_MS = 20
 
-export async function startRehearsal(moreDeps: Partial<SceneDeps> = {}) {
+export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
   const actors = new Map<string, SceneActor>()
-  const deps: SceneDeps = {
-    mapData: {},
-    allowCameraZoom: false,
-    placesGetter: () => ({}),
-    getCurrentRoleId: () => 'ann',
-    isRoleBlocked: () => false,
-    getNameLabelPriorityRoleIds: () => [],
-    getUiScale: () => 1,
-    getIsWideLayout: () => false,
-    getRolePublicStatus: () => null,
-    getGameTimeNow: () => null,
-    getSceneFarmState: () => null,
-    getActor: (id) => actors.get(id) ?? null,
+  const world: SceneWorld = {
+    currentRoleId: 'ann',
+    nameLabelPriorityRoleIds: [],
+    rolePublicStatuses: {},
+    places: {},
+    sceneFarmState: null,
+    gameTime: null,
+    weather: null,
     placeToScene: (id) => id,
     sceneToPlaceIds: (key) => [key],
     getActorPlaceId: () => 'farm',
+    recordSceneDialogue() {},
+    isRoleBlocked: () => false,
+    uiScale: 1,
+    isWideLayout: false,
+    allowCameraZoom: false,
+    ...moreOfWorld,
+  }
+  const deps: SceneDeps = {
+    world,
+    mapData: {},
+    getActor: (id) => actors.get(id) ?? null,
     getSceneRoleIds: () => [],
     getSceneActorIds: () => [...actors.keys()],
-    getAtmosphere: () => ({ time: null, weather: null }),
-    onSceneDialogue() {},
     onCameraFollowStateChange() {},
     onSceneReady() {},
     onSceneLoadError() {},
-    ...moreDeps,
   }
   let now = 0
   vi.spyOn(Date, 'now').mockImplementation(() => now) // tweens go by it

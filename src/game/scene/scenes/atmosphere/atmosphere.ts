@@ -3,7 +3,7 @@ import type * as Phaser from 'phaser'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
-import type { SceneDeps } from '../../runtime/scene-deps'
+import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
 import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
@@ -16,7 +16,7 @@ export function startAtmosphere(
   scene: Phaser.Scene & { assetKey: string },
   map: Size,
   outdoor: boolean,
-  read: SceneDeps['getAtmosphere'],
+  world: Pick<SceneWorld, 'gameTime' | 'weather'>,
 ): void {
   // A picture, since the place is made of them: a shape would be drawn by a program of its own.
   const veil = scene.add.image(0, 0, '__WHITE').setOrigin(0).setDisplaySize(map.width, map.height)
@@ -50,7 +50,8 @@ export function startAtmosphere(
   }
 
   function sync(): void {
-    const { time, weather } = read()
+    const { gameTime, weather } = world
+    const time = gameTime?.modern_time ?? null
     const now = `${time}|${weather}`
     if (now === known) return
     setWeather(outdoor ? weather : null, known === null)

@@ -28,8 +28,9 @@ export class PlaceholderScene extends BaseScene {
   }
 
   protected buildMap(): Ground {
-    const places = Object.values(this.deps.placesGetter())
-    const place = findScenePlace(this.mapKey, places, (id) => this.deps.placeToScene(id))
+    const { world } = this.deps
+    const places = Object.values(world.places)
+    const place = findScenePlace(this.mapKey, places, (id) => world.placeToScene(id))
     const children = place ? places.filter(({ parent_id }) => parent_id === place.id) : []
 
     this.block({ x: 0, y: 0, ...room }, '--px-scene-floor', 0)

@@ -70,7 +70,8 @@ export class WorldMapScene extends BaseScene {
 
   /** In the district one has just left. */
   override arrivalPointFrom(sceneKey: string): MapPoint | null {
-    const district = rootPlaceForScene(sceneKey, this.deps.placesGetter(), (id) => this.deps.placeToScene(id))
+    const { world } = this.deps
+    const district = rootPlaceForScene(sceneKey, world.places, (id) => world.placeToScene(id))
     return district ? this.anchors.resolveTarget(district) : null
   }
 
@@ -81,7 +82,7 @@ export class WorldMapScene extends BaseScene {
     const point = pointAlongPath(route, progress)
     if (!route || !point) throw new Error(`Unknown city route: ${from} -> ${to}`)
     const { visit } = this
-    if (visit && actorId === this.deps.getCurrentRoleId()) {
+    if (visit && actorId === this.deps.world.currentRoleId) {
       if (key !== visit.trip?.key) {
         visit.marks.showRoute(route.map(mapPercentToWorld))
         visit.labels.highlight(to)
