@@ -15,7 +15,14 @@ const { controls } = server.city
 test('on a phone the scene starts behind the story and hears what is said; a tap on the resident opens their card', async () => {
   const { page, address, role, name, shot } = await newcomer(server, 'phone', 'en', { deviceScaleFactor: 1 })
   const { job } = controls.memory.worlds.willow_quay!.residents[role]!
-  Object.assign(job!, { posting: 'job:service.waiter', from: 0, to: 23, days: 'every_day', hoursToday: 14 })
+  Object.assign(job!, {
+    posting: 'job:service.waiter',
+    from: 0,
+    to: 23,
+    days: 'every_day',
+    firstDay: 0,
+    hoursToday: 14,
+  })
   await hurryScenes(page, 8)
   const storyWasDrawn = page.waitForRequest(/SceneCanvas.*\.js/).then(() => page.locator('[data-group-id]').count())
   await page.goto(`${address}&surface=log`)
