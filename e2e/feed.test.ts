@@ -77,12 +77,23 @@ test.each([
   await card(page, '9-1100').waitFor()
   await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
+  // A jump to the last line, which can't stand in the middle: news must not push it there.
+  const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
+  const lastLine = page.locator(`[data-record-id="${record}"]`)
+  await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
+  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+  const landed = await topOf(lastLine)
+  writeErrand(story, TODAY, 1150)
+  await tellNews()
+  await card(page, '9-1150').waitFor()
+  expect(Math.abs((await topOf(lastLine)) - landed)).toBeLessThan(2)
+
   // News, below and in a panel that opens above.
   let isInPlace = await read(card(page, '9-720'))
   writeErrand(story, TODAY, 1200)
   story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
   await tellNews()
-  await button(page, '5 new updates').waitFor() // without what the panel tells
+  await button(page, '10 new updates').waitFor() // without what the panel tells
   await page.locator('.now-panel').waitFor()
   await isInPlace()
 
@@ -162,6 +173,11 @@ const offCentre = (thing: Locator) =>
     return Math.abs(box!.top + box!.bottom - view!.top - view!.bottom) / 2
   })
 
+const belowPanel = (thing: Locator) =>
+  thing.evaluate(
+    (element) => element.getBoundingClientRect().top - element.closest('.story-feed')!.getBoundingClientRect().top,
+  )
+
 test('a jump unfolds its day or its talk and lands on the record; one to the present opens the panel', async () => {
   const { page, story, role, tellNews, tellStatus } = await openStory(everything)
   await button(page, 'Recap').click()
@@ -172,9 +188,10 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
   const lastWord = page.locator('[data-record-id=last-word]')
   await jump(page, { record_ids: ['last-word'] })
   await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
+  const landed = await belowPanel(lastWord)
   await tellStatus(role, busySince(NOW))
-  await button(page, 'Speed up').waitFor() // in the panel above, which grows
-  await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
+  await button(page, 'Speed up').waitFor() // in the panel, which grows
+  await expect.poll(() => belowPanel(lastWord)).toBeCloseTo(landed, 0)
 
   const isInPlace = await read(lastWord)
   await button(page, 'Recap').click()

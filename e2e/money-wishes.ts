@@ -168,27 +168,31 @@ export async function boost(player: Player): Promise<Verdict> {
   const { tab, chance, controls, world, me } = player
   controls.begin(me.id, 'window', { there: true })
   while (!isBoostable(me) || world.time < (me.doing?.since ?? 0) + 30) controls.step(1000) // until some of it has passed
-  await open(player, tab, 'surface=log')
   const sights = {
     refused: /Refused for good|sped up any more/,
-    asked: /to finish · You have (\d+)/,
-    closed: /Speed up/,
+    asked: /to finish · You have/,
+    closed: /At the window/,
   }
   const balance = async () => {
+    await open(player, tab, SHOP)
+    return (await read(tab, { energy: /Energy ([\d,]+)/ })).figure
+  }
+  const ask = async () => {
+    await open(player, tab, 'surface=log')
     await press(tab, /^Speed up$/)
-    return (await read(tab, { asked: sights.asked })).figure
   }
 
   const before = await balance()
-  for (;;) {
+  for (await ask(); ;) {
     await press(tab, /^Finish now for|^Use your/, impatience(player))
     const { sight } = await read(tab, { asked: sights.asked, closed: sights.closed })
     const toast = (await tab.locator('.toast').allTextContents()).at(-1)
     if (sight === 'asked' && sights.refused.test(toast ?? '')) return { done: false, amount: 0 }
     if (sight === 'asked' && chance.below(4)) continue
-    if (sight === 'asked') await reload(player, tab)
+    if (sight === 'asked') await reload(player, tab).then(() => read(tab, { closed: sights.closed }))
     const now = await balance()
     if (now < before) return { done: true, amount: before - now }
+    await ask()
   }
 }
 

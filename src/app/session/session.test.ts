@@ -161,6 +161,16 @@ describe('after a sign-out that did not reach the backend', () => {
     expect(backend.paths()).toEqual(['/auth/logout', '/auth/logout'])
   })
 
+  test.each([
+    ['once the network is back', () => void window.dispatchEvent(new Event('online'))],
+    ['before somebody signs in, whose cookie takes its place', () => loginAccount('bo@x.com', 'secret')],
+  ])('it is sent %s', async (_, happen) => {
+    void happen()
+    await backend.answer('/auth/logout')
+    await vi.waitFor(() => expect(localStorage.getItem('sign_out_owed')).toBeNull())
+    expect(backend.paths().slice(0, 2)).toEqual(['/auth/logout', '/auth/logout'])
+  })
+
   test('a new sign-in settles it', async () => {
     await storeSessionResponse(grantFor(8))
     localStorage.removeItem('access_token')

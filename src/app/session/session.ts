@@ -201,6 +201,7 @@ async function giveUpCredential(): Promise<void> {
     await rawAuthPost('/auth/logout')
   } catch (error) {
     if (isRefusal(error)) localStorage.removeItem(SIGN_OUT_OWED)
+    else window.addEventListener('online', waitForPendingLogout, { once: true })
     throw error
   }
   localStorage.removeItem(SIGN_OUT_OWED)
@@ -236,8 +237,12 @@ async function deliverPendingLogout(): Promise<void> {
   else await deliverPendingLogout() // another player signed out meanwhile
 }
 
-/** Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential. */
+/**
+ * Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential, or the backend
+ * never hears of a sign-out that it missed.
+ */
 export const waitForPendingLogout = (): Promise<void> =>
   inTurn(async () => {
     if (isNativeApp()) await sendPendingLogout()
+    else if (owesSignOut()) await giveUpCredential()
   }).catch(() => {})

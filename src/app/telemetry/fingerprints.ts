@@ -1,4 +1,5 @@
 /** Names and groups failures, so that equal ones look equal and none is reported without end. */
+import { fnv1a } from '@/app/format/text-hash'
 import { errorName, errorText } from './thrown'
 
 const ASSET_PATH = /(\/assets\/[^\s()（）]+)/
@@ -25,13 +26,6 @@ export function errorTemplate(value: unknown): string {
     .map((piece, index) => (index % 2 ? piece : templated(piece)))
     .join('')
     .slice(0, 200)
-}
-
-/** 32-bit FNV-1a over UTF-16 units. */
-export function fnv1a(text: string): number {
-  let hash = 2166136261
-  for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16777619)
-  return hash >>> 0
 }
 
 export const fnv1aHex = (text: string): string => fnv1a(text).toString(16).padStart(8, '0')

@@ -228,15 +228,31 @@ describe('a creation', () => {
   })
 })
 
-test('a form that the player opens before their resident is there gives way to it', async () => {
-  const { path } = await openCreation()
-  const worlds = useWorldStore()
-  for (const operate_role_ids of [[], ['bo']]) {
-    const load = worlds.loadWorlds()
+describe('a form', () => {
+  async function listWorlds(operate_role_ids: string[]) {
+    const load = useWorldStore().loadWorlds()
     await backend.answer('/world/list', 200, { worlds: [{ world_id: 'w1', operate_role_ids }] })
     await load
   }
-  await vi.waitFor(() => expect(path()).toBe('/worlds/w1/roles'))
+
+  test('that the player opens before their resident is there gives way to it', async () => {
+    const { path } = await openCreation()
+    await listWorlds([])
+    await listWorlds(['bo'])
+    await vi.waitFor(() => expect(path()).toBe('/worlds/w1/roles'))
+  })
+
+  test('for one more resident stays when the list of cities comes late', async () => {
+    const { press, path, router } = await describeBo()
+    await listWorlds([])
+    await press('Create character')
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
+    await router.push(PATH)
+    await listWorlds(['bo'])
+    await flushPromises()
+    expect(path()).toBe(PATH)
+  })
 })
 
 test.each([

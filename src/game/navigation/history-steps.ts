@@ -65,10 +65,13 @@ function currentEntry(router: Router): Entry {
 /** `currentView` answers a copy; `show` makes the view that of a query. */
 export function createHistorySteps(currentView: () => View, show: (query: LocationQuery) => void) {
   let bound: { router: Router; unwatch(): void } | null = null
-  let returning: Return | null = null
-  let writing: Promise<void> | null = null
   let writes = 0
+
+  // A step waits, is then written, and is done. While the browser is on its way back nothing can be written: the latest
+  // step becomes what to show where it lands, and those before it are dropped.
   const waiting: Step[] = []
+  let writing: Promise<void> | null = null // until none waits
+  let returning: Return | null = null
 
   /** Settles once the address is written or the browser is sent back; never fails. False when overtaken by a later write. */
   async function write(mode: HistoryMode, count?: number): Promise<boolean> {

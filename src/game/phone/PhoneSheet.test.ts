@@ -55,6 +55,17 @@ test('a phone that stands by itself leaves the ui store alone', async () => {
   expect(phone.vm).toMatchObject({ navigationTitle: 'Requests', navigationIcon: '📬', navigationSubtitle: '' })
 })
 
+test('a phone that stands by itself closes a thread that has left the list', async () => {
+  const answers = { '/game/phone/sms/threads': (): object => ({ threads }) }
+  const { screenId, tellPhone, press, answers: now } = await openPhone('comms', { managed: false, answers })
+  await press('Willow Court')
+  expect(screenId()).toBe('phone.comms.thread')
+  now['/game/phone/sms/threads'] = () => ({ threads: [] })
+  await tellPhone({ sms: { total_unread_count: 0, latest_message_row_id: 9, player_thread_message_row_id: null } })
+  await wait()
+  expect(screenId()).toBe('phone.comms')
+})
+
 test('a payload outlives its app, a failure and an unchanged answer; a failure is never an empty list', async () => {
   const { ui, phone, answers, askedFor, textsOf, press } = await openPhone('housing', {
     answers: { [HOUSING]: slowly(refusal(400)) },

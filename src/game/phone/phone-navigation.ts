@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import type { SmsThreadSummary } from '@/app/api/phone-records'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { CommsTab } from '@/game/navigation/view'
@@ -23,11 +24,17 @@ export function useManagedNavigation() {
 export function useLocalNavigation(
   initialApp: LauncherId,
   initialTab: CommsTab,
+  threads: () => SmsThreadSummary[] | null | undefined,
 ): ReturnType<typeof useManagedNavigation> {
   const game = useGameStore()
   const [app, commsTab, threadId] = [ref(initialApp), ref(initialTab), ref<string | null>(null)]
   const closeThread = (): void => void (threadId.value = null)
+  const hasLeftList = () => threads()?.every(({ thread_id }) => String(thread_id) !== threadId.value)
   watch(() => game.currentRoleId, closeThread)
+  watch(
+    () => threadId.value !== null && hasLeftList(),
+    (isGone) => isGone && closeThread(),
+  )
   return {
     app: computed(() => app.value),
     commsTab: computed(() => commsTab.value),

@@ -6,7 +6,8 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { grant, openGame } from './testing/open-game'
 
 vi.mock('@/ui-kit/layout/wide-layout', async (original) => ({ ...(await original()), useWideLayout: () => ref(false) }))
-vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => 'the engine runs' }))
+const drawScene = vi.hoisted(() => vi.fn(() => 'the engine runs'))
+vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => drawScene() }))
 
 const campaign = (active: boolean) => ({ campaign_id: 'fishing_contest', active, timing_text: active ? 'now' : 'soon' })
 
@@ -29,6 +30,25 @@ test('the engine starts unseen in the first lull: not while the story loads, nor
   expect([await runsAfter(1000), await runsAfter(1000)]).toEqual([false, true])
   await press('Assets')
   expect(await runsAfter(0)).toBe(true)
+})
+
+test('a live view that failed is tried again when it is opened, not when it is left', async () => {
+  const { snapshot } = await openGame({}, 'role_id=mei&surface=fishtank')
+  drawScene.mockImplementation(() => {
+    throw new Error('Lost')
+  })
+  onTestFinished(() => void drawScene.mockReset().mockReturnValue('the engine runs'))
+  async function triesAfterTurningTo(surface: 'log' | 'fishtank'): Promise<number> {
+    drawScene.mockClear()
+    useUiStore().setActiveSurface(surface)
+    await wait()
+    return drawScene.mock.calls.length
+  }
+  await snapshot()
+  await vi.dynamicImportSettled()
+  await wait()
+  expect(drawScene).toHaveBeenCalled()
+  expect([await triesAfterTurningTo('log'), await triesAfterTurningTo('fishtank')]).toEqual([0, 1])
 })
 
 test("the bars lead to the running contest and the city's community; a press beside the menu closes it", async () => {

@@ -20,8 +20,6 @@ export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE
 export type PhoneAppId = (typeof PHONE_APP_IDS)[number]
 export type LauncherId = (typeof LAUNCHER_IDS)[number]
 
-export const LAUNCHER_ID_SET: ReadonlySet<string> = new Set(LAUNCHER_IDS)
-
 /** Leaves out the apps that the resident has not come across yet. Only the key counts: its value may be 0 or false. */
 export function filterAppsByFootprint<App extends { required_footprint?: string | null }>(
   apps: readonly App[],

@@ -30,16 +30,5 @@ export function useScrollButtons(container: Readonly<Ref<HTMLElement | null | un
     { immediate: true, flush: 'post' },
   )
 
-  function scrollTo(top: number): void {
-    const behavior = matchMedia('(prefers-reduced-motion: reduce)').matches ? 'auto' : 'smooth'
-    container.value?.scrollTo({ top, behavior })
-  }
-
-  return {
-    showTopBtn,
-    showBottomBtn,
-    update,
-    scrollToTop: () => scrollTo(0),
-    scrollToBottom: () => scrollTo(container.value?.scrollHeight ?? 0),
-  }
+  return { showTopBtn, showBottomBtn, update }
 }

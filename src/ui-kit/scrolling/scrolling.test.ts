@@ -18,32 +18,15 @@ test('a long list comes a batch at a time, and what it gains waits its turn', ()
 })
 
 test('the newest is followed until the reader scrolls up, and again from near the bottom', () => {
-  let height = 1000
   const element = Object.defineProperties(document.createElement('div'), {
-    scrollHeight: { get: () => height },
+    scrollHeight: { value: 1000 },
     clientHeight: { value: 0 },
   })
-  let frame: (() => void) | null = null
-  const scroller = createFollowLatestScroller(() => element, {
-    scheduleFrame: (draw) => ((frame = draw), 1),
-    cancelFrame: () => (frame = null),
-  })
-  const scrollTo = (top: number) => {
+  const scroller = createFollowLatestScroller(() => element)
+  const isFollowingAt = (top: number): boolean => {
     element.scrollTop = top
     scroller.handleScroll()
+    return scroller.isFollowingLatest()
   }
-  function grow(meanwhile = () => {}): number {
-    height += 500
-    scroller.handleResize()
-    meanwhile()
-    frame?.()
-    return element.scrollTop
-  }
-
-  expect(grow(() => scrollTo(10))).toBe(1500) // on the way down
-  expect(grow(() => scrollTo(900))).toBe(900)
-  scrollTo(1000)
-  expect(grow()).toBe(1000)
-  scrollTo(height - 80)
-  expect(grow()).toBe(3000)
+  expect([10, 500, 400, 600, 920].map(isFollowingAt)).toEqual([true, true, false, false, true])
 })

@@ -60,16 +60,15 @@ export const colorTokenToInt = (name: string, fallback = '--px-border'): number 
 interface TextTokens {
   sizeToken?: string
   colorToken?: string
-  fontToken?: string
 }
 
 export function tokenTextStyle<More extends object>(
   tokens: TextTokens & More,
 ): TokenTextStyle<Omit<More, keyof TextTokens>> {
-  const { sizeToken = '--px-text-12', colorToken = '--px-text', fontToken = '--px-font-body', ...more } = tokens
+  const { sizeToken = '--px-text-12', colorToken = '--px-text', ...more } = tokens
   return {
     ...more,
-    fontFamily: tokenFontFamily(fontToken),
+    fontFamily: tokenFontFamily(),
     fontSize: tokenFontSize(sizeToken),
     color: resolveTokenColor(colorToken),
   }

@@ -1,6 +1,6 @@
 import type { RelationshipMap } from '@/app/api/city'
 import { translate } from '@/app/messages/catalogue'
-import { layoutCommunityCircles, layoutEdges } from './layout'
+import { layoutCommunityCircles, layoutEdges } from '@/game/shared/relations/layout'
 
 const NAMED = 3 // of the others; the rest are counted
 const ROOM_FOR_A_FACE = 0.11 // of the drawing's side

@@ -1,5 +1,5 @@
 /** Where somebody is on the city map who rides from one district to another. */
-import { fnv1a } from '@/app/telemetry/fingerprints'
+import { fnv1a } from '@/app/format/text-hash'
 import type { Direction } from '../playback/records'
 import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map'
 

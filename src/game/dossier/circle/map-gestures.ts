@@ -1,12 +1,7 @@
 /** Dragging, pinching and the wheel, as changes of the map's viewport. */
 import { onScopeDispose, shallowRef } from 'vue'
-import {
-  clampViewport,
-  heightFor,
-  relationshipMapZoomBounds,
-  type RelationshipViewport,
-} from '@/game/shared/relations/viewport'
 import { relationshipMapCanvasSize } from '@/game/shared/relations/layout'
+import { clampViewport, heightFor, relationshipMapZoomBounds, type RelationshipViewport } from './viewport'
 
 type Point = { x: number; y: number }
 type Gesture =

@@ -1,5 +1,5 @@
 /** The part of the relationship canvas that a view shows. A panel may cover its lower part: the rest is "visible". */
-import { type LaidOutCommunity, relationshipMapCanvasSize } from './layout'
+import { type LaidOutCommunity, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
 export interface RelationshipViewport {
   x: number

@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { translate } from '@/app/messages/catalogue'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { RoleDetail } from '@/game/navigation/view'
-import { skillPresentation } from '@/game/shared/skills/skill-presentation'
+import { skillPresentation } from './skills/skill-presentation'
 
 export const DRILLDOWN_SCREENS: Record<RoleDetail['kind'], string> = {
   skill: 'role.skill-detail',

@@ -2,10 +2,9 @@
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
+import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 
-type Tone = 'default' | 'good' | 'info' | 'warn' | 'danger'
-
-const CONDITIONS = new Map<string, [text: string, tone: Tone]>([
+const CONDITIONS = new Map<string, [text: string, tone: StatusTone]>([
   ['free', ['dossier.condition.free', 'default']],
   ['working', ['dossier.condition.working', 'good']],
   ['farming', ['dossier.condition.farming', 'good']],
@@ -30,4 +29,4 @@ export function conditionLabel(condition: string): string {
   return text ? translate(text) : condition
 }
 
-export const conditionTone = (condition: string): Tone => CONDITIONS.get(condition)?.[1] ?? 'default'
+export const conditionTone = (condition: string): StatusTone => CONDITIONS.get(condition)?.[1] ?? 'default'

@@ -12,15 +12,18 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
   const scroller = createFollowLatestScroller(() => container.value)
   let held: { thing?: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
   let glide: { goal: () => number; until: number } | null = null
-  let sought: { thing: HTMLElement; goal: () => number } | null = null // where a jump has led, until the reader moves on
+  let sought: { thing: HTMLElement; fromTop: number } | null = null // where a jump has led, until the reader moves on
   let settledSizes = ''
   let pressFrame = 0
 
   const sizesOf = (feed: HTMLElement) => `${feed.scrollHeight} ${feed.clientHeight}`
 
+  const fromTop = (feed: HTMLElement, thing: HTMLElement) => layoutTop(thing) - layoutTop(feed) - feed.scrollTop
+
   function note(feed: HTMLElement, pressed?: HTMLElement): void {
     const thing = scroller.isFollowingLatest() ? undefined : (pressed ?? firstInView(feed))
     held = thing ? { thing, bookmark: bookmarkAt(feed, thing), scrollTop: feed.scrollTop } : null
+    if (sought) sought.fromTop = fromTop(feed, sought.thing)
     settledSizes = sizesOf(feed)
     scroller.captureScrollTop()
     onMove()
@@ -40,6 +43,12 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     if (moved !== 0) feed.scrollTop = (wasPushedUp ? held.scrollTop : feed.scrollTop) + moved
   }
 
+  /** The target of a jump stays where it has landed in the view, whatever opens above the story or comes below. */
+  function keepSought(feed: HTMLElement, { thing, fromTop }: NonNullable<typeof sought>): void {
+    const lowest = feed.clientHeight - thing.offsetHeight - AIR
+    feed.scrollTop = layoutTop(thing) - layoutTop(feed) - Math.max(AIR, Math.min(fromTop, lowest))
+  }
+
   /** A story that is loaded anew is empty for a while: that says nothing of the reader, whose place is kept for it. */
   function shownFeed(): HTMLElement | null {
     const feed = container.value
@@ -51,7 +60,7 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     if (!feed) return
     if (!sought?.thing.isConnected) sought = null
     if (isGliding(feed)) glideOn(feed)
-    else if (sought) feed.scrollTop = sought.goal()
+    else if (sought) keepSought(feed, sought)
     else if (scroller.isFollowingLatest()) scroller.alignToBottom()
     else holdStill(feed)
     note(feed)
@@ -62,8 +71,9 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     if (!feed) return
     // The story may have changed in this very frame, and the browser tells of sizes only after scrolling.
     if (sizesOf(feed) !== settledSizes) settle()
+    const wasGliding = glide !== null
     if (!isGliding(feed)) {
-      if (sought && !isAt(feed, sought.goal())) sought = null
+      if (sought && !wasGliding && Math.abs(fromTop(feed, sought.thing) - sought.fromTop) >= 2) sought = null
       if (!sought) scroller.handleScroll()
     }
     note(feed)
@@ -85,13 +95,13 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
   }
 
   /** The goal is asked for again when the story changes on the way. */
-  function glideTo(goal: (feed: HTMLElement) => number, follows: boolean): void {
+  function glideTo(goal: (feed: HTMLElement) => number, follows: boolean, target?: HTMLElement): void {
     const feed = container.value
     if (!feed) return
     scroller.setFollowingLatest(follows)
-    sought = null
+    sought = target ? { thing: target, fromTop: 0 } : null
     glide = { goal: () => goal(feed), until: performance.now() + LONGEST_GLIDE_MS }
-    glideOn(feed)
+    if (isGliding(feed)) glideOn(feed) // else it is there already
     note(feed)
   }
 
@@ -133,8 +143,7 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
 
     toMiddle(thing: HTMLElement): void {
       const margin = (feed: HTMLElement) => Math.max(AIR, (feed.clientHeight - thing.offsetHeight) / 2)
-      glideTo((feed) => layoutTop(thing) - layoutTop(feed) - margin(feed), false)
-      if (glide) sought = { thing, goal: glide.goal }
+      glideTo((feed) => layoutTop(thing) - layoutTop(feed) - margin(feed), false, thing)
     },
 
     position(): Omit<LogReaderPosition, 'collapsedDayKeys'> | null {

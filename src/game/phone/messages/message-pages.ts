@@ -1,6 +1,6 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import type { MessagePage } from '@/app/api/phone-records'
-import { createCursorList, type CursorList, nextCursor } from '@/game/core/stores/cursor-list'
+import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 import { phoneLoadErrorText } from '../load-error'
 
 export type MessagePages<Message extends { message_id?: number }> = ReturnType<typeof createMessagePages<Message>>
@@ -8,30 +8,20 @@ export type MessagePages<Message extends { message_id?: number }> = ReturnType<t
 let unnamed = 0
 const newKey = (): string => `unnamed-${++unnamed}` // a message without an id is nobody's repeat
 
-interface Row<Message> {
-  key: string | number
-  message: Message
-  next: number | null // the cursor that its page came with
-}
-
-/**
- * One conversation, from its newest page back. A new newest page takes the place of all that are held; with
- * `keepsOlder` only if there would be a hole between them.
- */
+/** One conversation, from its newest page back. `keepsOlder` is that of the cursor list. */
 export function createMessagePages<Message extends { message_id?: number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
   { keepsOlder = false } = {},
 ) {
-  const list: CursorList<Row<Message>> = createCursorList({
+  // The newest first: that is the way the list grows.
+  const list = createCursorList({
     async fetchPage(before: number | null) {
       const page = await fetchPage(before)
-      const next = nextCursor(page.has_more, page.next_before_message_id)
-      const rows = (page.messages ?? []).map((message) => ({ key: message.message_id ?? newKey(), message, next }))
-      const seam = keepsOlder && before === null ? list.items.value.findIndex(({ key }) => key === rows[0]?.key) : -1
-      const items = [...rows.reverse(), ...(seam < 0 ? [] : list.items.value.slice(seam + 1))] // newest first
-      return { items, next: (items.at(-1) ?? { next }).next }
+      const rows = (page.messages ?? []).map((message) => ({ key: message.message_id ?? newKey(), message }))
+      return { items: rows.reverse(), next: nextCursor(page.has_more, page.next_before_message_id) }
     },
     keyOf: ({ key }) => key,
+    keepsOlder,
   })
   const failure = computed(() => list.error.value ?? list.moreError.value)
 
@@ -47,4 +37,21 @@ export function createMessagePages<Message extends { message_id?: number }>(
     endsWith: (messageId: number | null | undefined): boolean =>
       list.loaded.value && (list.items.value[0]?.message.message_id ?? null) === (messageId ?? null),
   }
+}
+
+/** Loads a conversation anew when the phone names a newest message that is not held, or counts fewer unread ones. */
+export function keepUpToDate<Message extends { message_id?: number }>(
+  pages: MessagePages<Message>,
+  newest: () => number | null | undefined,
+  unread: () => number = () => 0,
+  isUnread: (message: Message) => boolean = () => false,
+): void {
+  watch(
+    [newest, unread],
+    ([messageId, count]) => {
+      const wasRead = count < pages.rows.value.filter(({ message }) => isUnread(message)).length
+      if (wasRead || !pages.endsWith(messageId)) void pages.reload()
+    },
+    { immediate: true },
+  )
 }

@@ -3,7 +3,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
-import { useShopAccess } from '@/game/shared/month-card/shop-access'
+import { useShopAccess } from '../shop/shop-access'
 import type { Toast } from '../toast'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }

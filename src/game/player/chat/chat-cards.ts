@@ -51,7 +51,7 @@ const OUTCOMES = new Map([
   ],
 ])
 
-/** Gestures too. */
+/** How a gesture or an outfit suggestion went. */
 export function describeOutfitSuggestionCard(
   { action_id, kind, label, delivered, refunded }: PlayerInteraction,
   state: RoleDetails['player_interactions'],

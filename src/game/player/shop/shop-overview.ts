@@ -7,9 +7,9 @@ import { appStoreDisplayPrices } from '@/app/native/store-purchases'
 import { storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
-import { useShopAccess } from '@/game/shared/month-card/shop-access'
-import { forgetArrivedUses } from './kept-uses'
-import { type CheckoutNotice, isUndecided, noticeOf } from './order-notices'
+import { forgetArrivedUses } from './item/kept-uses'
+import { type CheckoutNotice, isUndecided, noticeOf } from './orders/order-notices'
+import { useShopAccess } from './shop-access'
 
 interface ShopState {
   overview: ShopOverview | null
@@ -17,7 +17,7 @@ interface ShopState {
   running: Promise<void> | null // the latest load; no other lands
   error: string
   checkoutResult: CheckoutNotice | null
-  hosts: (() => void)[] // how the open pages tell the chat of a change; one telling is enough
+  pages: (() => void)[] // the open ones, each as the way to tell the chat of a change
 }
 
 // A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
@@ -32,7 +32,7 @@ function stateFor(roleId: string): ShopState {
       running: null,
       error: '',
       checkoutResult: null,
-      hosts: [],
+      pages: [],
     })
     shared = { owner, state }
   }
@@ -58,18 +58,18 @@ async function withAppStorePrices(overview: ShopOverview): Promise<ShopOverview>
 export type Shop = ReturnType<typeof useShopOverview>
 
 /** For one resident: a page that turns to another is built anew. */
-export function useShopOverview(roleId: string, onChanged?: () => void) {
+export function useShopOverview(roleId: string, onChanged: () => void) {
   const state = stateFor(roleId)
   const { shopVisible } = useShopAccess()
-  if (onChanged) state.hosts = [...state.hosts, onChanged]
+  state.pages = [...state.pages, onChanged]
   onScopeDispose(() => {
-    state.hosts = state.hosts.filter((host) => host !== onChanged)
-    if (!state.hosts.length) state.overview = null // nobody hears of changes now, such as a boost
+    state.pages = state.pages.filter((page) => page !== onChanged)
+    if (!state.pages.length) state.overview = null // nobody hears of changes now, such as a boost
   })
 
   function announce(): void {
     invalidateMonthCardState(roleId)
-    state.hosts.at(-1)?.()
+    state.pages.at(-1)?.() // they all tell the same chat
   }
 
   /** Always asks anew: a load under way may have been answered before the change. Never rejects. */

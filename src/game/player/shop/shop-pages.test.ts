@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { wait } from '@/game/core/testing/scripted-world'
 import { fetchMonthCardState } from '@/game/shared/month-card/month-card'
-import { useShopAccess } from '@/game/shared/month-card/shop-access'
+import { useShopAccess } from './shop-access'
 import { useShopOverview } from './shop-overview'
 import { findShopRow, groupShopRows, monthCardExpiryAfterUse, shopRows } from './shop-rows'
 import { openShop } from './testing/open-shop'
@@ -162,7 +162,7 @@ test("an item's page never shows another resident's overview, nor a failure as '
 
 test("another account on the device neither sees this one's overview nor repeats its unanswered use", async () => {
   const { roleId, press, answer, sent } = await openLoaded()
-  const seen = () => effectScope().run(() => useShopOverview(roleId).overview.value?.energy)
+  const seen = () => effectScope().run(() => useShopOverview(roleId, () => {}).overview.value?.energy)
   expect(seen()).toBe(30)
   await press('Use')
   await press('Use')

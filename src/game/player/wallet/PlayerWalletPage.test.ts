@@ -4,7 +4,7 @@ import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/player'
 import { wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { openMoneyPages } from '../shop/testing/money-pages'
+import { openMoneyPages } from '../testing/money-pages'
 import PlayerWalletPage from './PlayerWalletPage.vue'
 
 const [SYNC, PAY, MENU] = ['/game/player/wallet/sync', '/game/player/wallet/pay', '/game/player/shop']
@@ -230,7 +230,12 @@ test('a payment that another tab has seen through is not sent again, and may hav
   const { transfer, answer, press, sent, ui, text, number } = await openWallet()
   await transfer('101')
   await answer(PAY, 'lost')
+  await answer(SYNC, wallet())
   localStorage.removeItem(KEY)
+  await press('Retry')
+  await answer(SYNC, 503)
+  expect(text(), 'an old history would say that it never went').toContain('Confirming this $101 payment')
+  await answer(SYNC, wallet())
   await press('Retry')
   await answer(SYNC, wallet())
   expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining('$101 payment has been settled meanwhile')])

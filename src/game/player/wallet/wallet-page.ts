@@ -23,6 +23,11 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
   const form = useWalletForm(figures.wallet, goods)
   const payment = useWalletPayment(payer, {
+    async readHistory() {
+      figures.sync()
+      await figures.syncing.value
+      return isInView() && !figures.syncError.value
+    },
     paid({ product_id, amount }) {
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)

@@ -19,6 +19,7 @@ interface PaymentDraft {
 }
 
 interface Outcomes {
+  readHistory(): Promise<boolean> // whether the player sees the newest now
   paid(payment: WalletPayment): void
   answeredElsewhere(payment: WalletPayment): void // only the history knows how
   failed(text: string, whenAway?: string): void // `whenAway` is for a player who doesn't see the payment beside it
@@ -26,7 +27,7 @@ interface Outcomes {
 
 const REFUSED_FOR_GOOD = [400, 403, 404, 422]
 
-export function useWalletPayment(payer: Payer, { paid, answeredElsewhere, failed }: Outcomes) {
+export function useWalletPayment(payer: Payer, { readHistory, paid, answeredElsewhere, failed }: Outcomes) {
   const { playerDrafts } = useGameStore()
   const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { pending: null })
   const pending = draft.field('pending')
@@ -85,11 +86,12 @@ export function useWalletPayment(payer: Payer, { paid, answeredElsewhere, failed
 
   const resend = () =>
     whileBusy(async (held) => {
-      const [payment, stored] = [held.value.pending, storedPayment(payer)]
+      const payment = held.value.pending
       if (!payment) return
-      if (stored?.request_id === payment.request_id) return send(payment, held, true)
-      // Another tab has had its answer. If that was a refusal, the player may have paid anew there.
-      held.set('pending', stored)
+      if (storedPayment(payer)?.request_id === payment.request_id) return send(payment, held, true)
+      // Another tab has had its answer. An older history would say that the money never went.
+      if (!(await readHistory())) return
+      held.set('pending', storedPayment(payer)) // after a refusal, the player may have paid anew there
       playerDrafts.finishPayment(payment.request_id, false)
       answeredElsewhere(payment)
     })

@@ -1,5 +1,5 @@
 /** Postures with something in the hands: a trade, a farm tool, a barbell, a rod. Beats and standing states share them. */
-import { fnv1a } from '@/app/telemetry/fingerprints'
+import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/city-actions'
 import type { FarmAction } from '@/game/sprites/farm-catalogue'
 import {

@@ -2,7 +2,7 @@
  * Which point of a map leads to which scene. One map serves many scenes, so a route names the map and the scene keys it
  * holds for. Whoever comes from the other scene arrives where the way there begins.
  */
-import { fnv1a } from '@/app/telemetry/fingerprints'
+import { fnv1a } from '@/app/format/text-hash'
 
 type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
 

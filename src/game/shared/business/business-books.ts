@@ -3,8 +3,8 @@ import type { Business, BusinessKind, BusinessOf, LossStatus, OpenableBusiness }
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
 import { businessKindIcon } from '@/ui-kit/icons/icon-registry'
+import { type Fact, fact, profitTone, type Row } from '../rows/rows'
 import { businessDayMeta, businessKindLabel, businessKindTitle } from './business-kinds'
-import { type Fact, fact, profitTone, type Row } from './rows'
 
 const LOSS_TONES = { normal: 'default', warning: 'warn', imminent: 'danger' } as const
 const OUTCOMES = { good: 'phone.business.profit', danger: 'phone.business.loss', default: 'phone.business.breakeven' }

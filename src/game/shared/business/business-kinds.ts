@@ -5,8 +5,8 @@ import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
+import { type Fact, fact } from '../rows/rows'
 import { groceryStockCount } from './kinds/grocery'
-import { type Fact, fact } from './rows'
 
 const WINDOW_DAYS = 7
 

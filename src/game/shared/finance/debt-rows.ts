@@ -1,7 +1,7 @@
 /** The words of the debt overview. */
+import { toFiniteNumber } from '@/app/format/numbers'
 import { translate } from '@/app/messages/catalogue'
 import { formatCompactMoney } from '../stocks/figures'
-import { toFiniteNumber } from '../stocks/valuation'
 import {
   daysUntilDue,
   type DebtViewer,

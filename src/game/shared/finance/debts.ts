@@ -1,9 +1,9 @@
 /** What a resident owes, is owed, and may still borrow. A figure that is missing counts as 0. */
+import { sumBy, toFiniteNumber } from '@/app/format/numbers'
 import { expectedDailyIncome, type JobTerms } from '@/app/jobs/job-presentation'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import type { RoleFinance } from '@/game/core/world/role-details'
-import { sumBy, toFiniteNumber } from '../stocks/valuation'
 
 export type Loan = RoleFinance['loans'][number]
 export type PersonalDebt = RoleFinance['personal_debts'][number]

@@ -7,7 +7,6 @@ import {
   monthCardNeedsAttention,
   monthCardUntil,
 } from './month-card'
-import { useShopAccess } from './shop-access'
 
 const PATH = '/shop/month-card'
 const until = (month_card_expires_at: string) => ({ month_card_expires_at, unused_month_cards: 0 })
@@ -39,21 +38,4 @@ test('an answer is kept for five minutes, unless it was asked for before a chang
   const failed = monthCardUntil('mei').catch(() => 'failed')
   await backend.answer(PATH, 503)
   expect(await failed).toBe('failed')
-})
-
-test("the shop is hidden until this user's profile has been read", async () => {
-  const backend = new FakeBackend()
-  const { shopVisible, loadShopAccess } = useShopAccess()
-  async function visibleTo(user: string, status: number) {
-    localStorage.setItem('user_id', user)
-    const loads = [loadShopAccess(), loadShopAccess()]
-    const meanwhile = shopVisible.value
-    await backend.answer('/auth/me', status, { user_id: Number(user), locale: 'en', shop_enabled: true })
-    await Promise.all(loads)
-    return [meanwhile, shopVisible.value]
-  }
-  expect(await visibleTo('1', 200)).toEqual([null, true])
-  expect(await visibleTo('2', 503)).toEqual([null, null])
-  expect(await visibleTo('2', 200)).toEqual([null, true])
-  expect(backend.requests).toHaveLength(3)
 })

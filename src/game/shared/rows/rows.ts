@@ -1,12 +1,11 @@
 /** What the rules of a shop, a home or a farm hand to the screen: rows and facts, ready to be shown. */
 import { roundMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-
-export type Tone = 'default' | 'info' | 'good' | 'warn' | 'danger'
+import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 
 export interface Chip {
   text: string
-  tone: Tone
+  tone: StatusTone
   icon?: string
 }
 
@@ -17,10 +16,10 @@ export interface Row {
   chips?: Chip[] // below the lines
   bar?: { value: number; label: string; status?: 'good' | 'warn' | 'danger' }
   side?: string
-  sideTone?: Tone
+  sideTone?: StatusTone
   sideNote?: string // below the side
   status?: Chip // at the end of the row
-  tone?: Tone
+  tone?: StatusTone
   icon?: string
   picture?: string | null // wins over the icon
 }

@@ -1,9 +1,9 @@
 /** The short texts and tones of market figures. */
 import { formatMoney, withCommas } from '@/app/format/format'
 import { marketDirection, type MarketDirection } from '@/app/format/market-direction'
+import { toFiniteNumber } from '@/app/format/numbers'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, type Locale, translate } from '@/app/messages/catalogue'
-import { toFiniteNumber } from './valuation'
 
 const ARROWS = { up: '▲', down: '▼', flat: '■' }
 const SIGNS = { up: '+', down: '-', flat: '' }

@@ -1,4 +1,5 @@
 /** What shares are worth at the city's quotes. A figure that is missing counts as 0. */
+import { percentOf, sumBy, toFiniteNumber } from '@/app/format/numbers'
 import type { StockPortfolio, StockTrade, TradingAccount } from '@/game/core/world/role-details'
 
 interface PricedStock {
@@ -40,18 +41,6 @@ export interface TradeRow extends StockTrade {
 }
 
 export const RECENT_TRADES = 4
-
-export function toFiniteNumber(value: unknown): number {
-  const number = Number(value)
-  return Number.isFinite(number) ? number : 0
-}
-
-export const sumBy = <Item>(list: readonly Item[], getter: (item: Item) => number): number =>
-  list.reduce((sum, item) => sum + getter(item), 0)
-
-export const percentOf = (part: number, whole: number): number => (whole > 0 ? (part / whole) * 100 : 0)
-
-export const roundToDecimals = (value: number, count: number): number => Number(value.toFixed(count))
 
 /** Without a prototype: a symbol may come from the address. */
 export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote[] | null): QuotesBySymbol<Quote> {

@@ -40,8 +40,7 @@ export function phoneAppHeading(app: LauncherId, page: SurfaceHandle | null, app
     return { icon: page.navigationIcon ?? '', title: page.navigationTitle, subtitle: page.navigationSubtitle }
   if (app === 'comms') return { icon: '💬', title: translate('phone.sheet.comms') }
   if (app === 'requests') return { icon: '📬', title: translate('phone.sheet.requests') }
-  if (!apps) throw new Error('配置缺少 phone_apps')
-  const entry = apps.find(({ id }) => id === app)
-  if (!entry) throw new Error(`phone_apps 缺少 ${app}`)
-  return { icon: entry.icon, title: entry.title }
+  const entry = apps?.find(({ id }) => id === app)
+  // The phone itself refuses such a list of apps. Its boundary catches that, but none would catch a heading's failure.
+  return entry ? { icon: entry.icon, title: entry.title } : surfaceHeading('phone', null)
 }

@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { summarizeGachaAlbum } from '@/game/shared/cards/album'
-import { namesIn, summarizeFishingLog } from '@/game/shared/skills/fishing-log'
+import { namesIn, summarizeFishingLog } from './fishing-log'
 
 export function useAlbum() {
   const [game, config] = [useGameStore(), useConfigStore()]

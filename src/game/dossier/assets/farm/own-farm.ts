@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { FarmPlot, FarmState } from '@/game/core/world/records'
 import type { OwnFarmPen } from '@/game/core/world/role-details'
-import type { Chip } from '@/game/shared/business/rows'
+import type { Chip } from '@/game/shared/rows/rows'
 
 type FarmTone = 'default' | 'good' | 'warn'
 type Bands = Readonly<Record<string, string>> // by plot

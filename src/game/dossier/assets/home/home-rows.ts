@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { Housing, OwnedUnit } from '@/game/core/world/records'
 import type { Cat } from '@/game/core/world/role-details'
-import type { Row } from '@/game/shared/business/rows'
+import type { Row } from '@/game/shared/rows/rows'
 import { assetAddress } from '@/game/sprites/asset-images'
 
 type Templates = Readonly<Record<string, { name: string }>>

@@ -1,6 +1,6 @@
 /** A resident's attributes, in the groups and figures in which they are shown. */
 import { currentLocale, translate } from '@/app/messages/catalogue'
-import type { finalAttributeRates } from '@/game/shared/items/attribute-rates'
+import type { finalAttributeRates } from './attribute-rates'
 
 type Rate = ReturnType<typeof finalAttributeRates>[number]
 type Row = [key: Rate['key'], label: string, icon?: string]

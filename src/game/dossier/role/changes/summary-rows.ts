@@ -6,8 +6,8 @@ import { bondTypeLabel, jobLevelLabel, proficiencyLevelLabel, skillTypeLabel } f
 import { translate } from '@/app/messages/catalogue'
 import { roleTitleText } from '@/game/core/world/role-title'
 import type { ItemLike } from '@/game/shared/items/item-artwork'
-import { formatExp } from '@/game/shared/skills/ladder'
-import { skillPresentation } from '@/game/shared/skills/skill-presentation'
+import { formatExp } from '../skills/ladder'
+import { skillPresentation } from '../skills/skill-presentation'
 import { type DebtChange, finite, type Period } from './merge-days'
 
 interface SummaryRow {

@@ -1,7 +1,7 @@
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig, ItemTemplate } from '@/game/core/stores/game-config'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
-import { fishingProgressText, namesIn, summarizeFishingLog } from '@/game/shared/skills/fishing-log'
+import { fishingProgressText, namesIn, summarizeFishingLog } from '../../assets/collection/fishing-log'
 
 export interface CollectionEntry {
   icon: string

@@ -3,7 +3,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { proficiencyLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { RecipeTemplate } from '@/game/core/stores/game-config'
-import { proficiencyLadder } from '@/game/shared/skills/ladder'
+import { proficiencyLadder } from './ladder'
 
 interface RecipeGroup {
   level: number // 0: none is needed

@@ -4,8 +4,8 @@ import { craftQualityLabel, exerciseVenueLabel, proficiencyLevelLabel } from '@/
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
-import { levelNumber } from '@/game/shared/skills/ladder'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
+import { levelNumber } from './ladder'
 
 export type CombatStats = NonNullable<ViewerRole['combat_loadout']>
 type Config = Partial<GameConfig>

@@ -2,8 +2,8 @@ import { proficiencyLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
-import { formatExp, standingOf } from '@/game/shared/skills/ladder'
-import { skillPresentation } from '@/game/shared/skills/skill-presentation'
+import { formatExp, standingOf } from './ladder'
+import { skillPresentation } from './skill-presentation'
 
 type Role = Pick<ViewerRole, 'life_skill_proficiency'>
 type Config = Pick<GameConfig, 'proficiency_exp_thresholds'> | null

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { show } from '@/game/core/testing/show'
 import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
+import { show } from '@/game/core/testing/show'
+import { sampleDish, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
 import MyBusinessPhonePanel from './MyBusinessPhonePanel.vue'
-import { sampleDish, samplePayload, sampleShop } from './testing/sample-shops'
 
 test('without a payload it loads, fails or is empty; with one, a failure hides nothing', async () => {
   await enterScriptedWorld()

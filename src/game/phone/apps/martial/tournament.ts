@@ -1,8 +1,8 @@
 /** How an edition, its rounds and its bouts are put into words. What this client doesn't know is reported, not thrown. */
 import type { MartialAppPayload, MartialMatch, MartialRound } from '@/app/api/phone-records'
-import type { StatusTone } from '@/app/format/market-direction'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
+import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 
 const phase = (tone: StatusTone, title: string, chip: string, noBracket = 'phone.martial.bracket_empty') => ({
   tone,

@@ -1,11 +1,10 @@
 /** An item page's purchase through the App Store, and what the page then says. */
 import { computed, ref } from 'vue'
-import type { ProductId, ShopProduct } from '@/app/api/shop'
-import { hasAppStoreReservation } from '@/app/native/store-purchases'
-import { type AppStoreResult, purchaseWithAppStore } from './paying/app-store'
-import { underPurchaseLock } from './paying/purchase-lock'
-import { onAppStoreSettled } from './shop-news'
-import type { Shop } from './shop-overview'
+import type { ProductId } from '@/app/api/shop'
+import { type AppStoreResult, purchaseWithAppStore } from '../paying/app-store'
+import { underPurchaseLock } from '../paying/purchase-lock'
+import { onAppStoreSettled } from '../shop-news'
+import type { Shop } from '../shop-overview'
 
 const CALLOUTS = {
   paid: { tone: 'good', key: 'shop.checkout_paid' },
@@ -13,10 +12,6 @@ const CALLOUTS = {
   cancelled: { tone: 'info', key: 'shop.checkout_canceled' },
   unavailable: { tone: 'info', key: 'shop.buy_unavailable' },
 } as const satisfies Record<AppStoreResult, unknown>
-
-/** A reservation whose answer was lost is the pending order, and counts against the quota: it must be taken up again. */
-export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
-  Boolean(apple_product_id) && hasAppStoreReservation(product_id)
 
 export function useAppStorePurchase(shop: Shop, fail: (failure: unknown) => Promise<void>) {
   const result = ref<AppStoreResult | null>(null)

@@ -2,7 +2,7 @@
 import type { ShopOverview, ShopProduct } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-import { monthCardItemId, type ShopRow } from './shop-rows'
+import { monthCardItemId, type ShopRow } from '../shop-rows'
 
 const fact = (labelKey: string, value: string) => ({ label: translate(labelKey), value })
 

@@ -3,10 +3,10 @@ import { computed, ref, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { formatDateTime } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
+import type { Shop } from '../shop-overview'
+import { monthCardExpiryAfterUse, monthCardItemId } from '../shop-rows'
+import { itemName } from '../shop-words'
 import { useShopItemOnce } from './kept-uses'
-import type { Shop } from './shop-overview'
-import { monthCardExpiryAfterUse, monthCardItemId } from './shop-rows'
-import { itemName } from './shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const confirming = ref(false)

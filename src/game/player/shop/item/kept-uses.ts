@@ -2,7 +2,7 @@
 import { sendKeptRequest } from '@/app/api/kept-request'
 import { consumeShopItem, type ShopOverview } from '@/app/api/shop'
 import { storedUserId } from '@/app/session/session'
-import { monthCardItemId, ownedItemCount } from './shop-rows'
+import { monthCardItemId, ownedItemCount } from '../shop-rows'
 
 interface KeptUse {
   requestId: string

@@ -4,10 +4,10 @@ import { actionErrorText } from '@/app/api/error-text'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
+import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
+import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
-import { type Checkout, startHostedCheckout } from './paying/hosted-checkout'
-import { purchasing, underPurchaseLock } from './paying/purchase-lock'
-import type { Shop } from './shop-overview'
 
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {

@@ -1,8 +1,8 @@
 /** The checkout sends the player back with the order in the address. What became of it, only the backend says. */
 import { onScopeDispose, watch } from 'vue'
 import { type LocationQuery, useRoute, useRouter } from 'vue-router'
+import type { Shop } from '../shop-overview'
 import { askForNotice, cancelCheckoutReturn, pollCheckoutReturn } from './order-notices'
-import type { Shop } from './shop-overview'
 
 const firstText = (value: LocationQuery[string] | undefined): string => [value].flat().find(Boolean) ?? ''
 

@@ -4,8 +4,8 @@ import { actionErrorText } from '@/app/api/error-text'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
+import type { Shop } from '../shop-overview'
 import { isUndecided } from './order-notices'
-import type { Shop } from './shop-overview'
 
 export function useShopOrders(shop: Shop) {
   const orders = createAsyncResource<ShopOrder[] | null>(null)

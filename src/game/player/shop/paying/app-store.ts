@@ -3,10 +3,17 @@
  * is finished only once the backend has accepted it. Until then the store brings it again.
  */
 import { type KeptRequests, sendKeptRequest } from '@/app/api/kept-request'
-import { cancelAppStoreOrder, type ProductId, reserveAppStoreOrder, submitAppStoreTransaction } from '@/app/api/shop'
+import {
+  cancelAppStoreOrder,
+  type ProductId,
+  reserveAppStoreOrder,
+  type ShopProduct,
+  submitAppStoreTransaction,
+} from '@/app/api/shop'
 import {
   appStoreReservationKey,
   appStoreSettlements,
+  hasAppStoreReservation,
   StoreKitBridge,
   type StorePurchase,
   type StoreTransaction,
@@ -21,6 +28,10 @@ const reservations: KeptRequests<string> = {
   set: (key, requestId) => localStorage.setItem(key, requestId),
   delete: (key) => localStorage.removeItem(key),
 }
+
+/** A reservation whose answer was lost is the pending order, and counts against the quota: it must be taken up again. */
+export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
+  Boolean(apple_product_id) && hasAppStoreReservation(product_id)
 
 /** Whether the purchase has been credited to the player who is signed in. */
 export async function settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> {

@@ -2,11 +2,11 @@
 import { vi } from 'vitest'
 import { h } from 'vue'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { openMoneyPages } from '../../testing/money-pages'
 import EnergyEntriesPage from '../EnergyEntriesPage.vue'
-import ShopItemPage from '../ShopItemPage.vue'
-import ShopOrdersPage from '../ShopOrdersPage.vue'
+import ShopItemPage from '../item/ShopItemPage.vue'
+import ShopOrdersPage from '../orders/ShopOrdersPage.vue'
 import ShopPanel from '../ShopPanel.vue'
-import { openMoneyPages } from './money-pages'
 
 let residents = 0
 
@@ -23,7 +23,7 @@ export async function openShop(query = 'player_page=shop') {
     return [
       hasPanel && h(ShopPanel, props),
       page === 'shop-item' && h(ShopItemPage, props),
-      page === 'shop-orders' && h(ShopOrdersPage, { roleId }),
+      page === 'shop-orders' && h(ShopOrdersPage, { roleId, onChanged }),
       page === 'energy-entries' && h(EnergyEntriesPage),
     ]
   }

@@ -1,7 +1,7 @@
 /** A resident's name and title. The camera places them, and decides whose are shown. */
 import type Phaser from 'phaser'
 import { decorationDepths } from '../../engine/depths'
-import { replaceTextFixed } from '../../engine/pixel-text'
+import { onLateLetters, replaceTextFixed } from '../../engine/pixel-text'
 import type { BaseScene } from '../../scenes/base-scene'
 import { isPet } from '../animation-keys'
 import type { SceneActor } from '../scene-actor'
@@ -17,8 +17,16 @@ function titleColour(title: string): string {
   return TITLE_COLOURS[hash % TITLE_COLOURS.length]!
 }
 
-const addHiddenLabel = (scene: BaseScene, text: string, colourToken: string): Phaser.GameObjects.Text =>
-  addLabel(scene, text, colourToken).setDepth(decorationDepths.NAME_LABEL).setVisible(false)
+function addHiddenLabel(scene: BaseScene, text: string, colourToken: string): Phaser.GameObjects.Text {
+  const label = addLabel(scene, text, colourToken).setDepth(decorationDepths.NAME_LABEL).setVisible(false)
+  redrawWithLateLetters(label)
+  return label
+}
+
+const redrawWithLateLetters = (label: Phaser.GameObjects.Text): void =>
+  onLateLetters(label.text, () => {
+    if (label.active) centreOnPixels(replaceTextFixed(label, label.text))
+  })
 
 export function showLabels(actor: SceneActor): void {
   if (actor.scene && !isPet(actor)) actor.nameLabel = addHiddenLabel(actor.scene, actor.name, NAME_COLOUR)
@@ -33,7 +41,9 @@ export function showTitle(actor: SceneActor): void {
 }
 
 export function renameLabel({ nameLabel, name }: SceneActor): void {
-  if (nameLabel) centreOnPixels(replaceTextFixed(nameLabel, name))
+  if (!nameLabel) return
+  centreOnPixels(replaceTextFixed(nameLabel, name))
+  redrawWithLateLetters(nameLabel)
 }
 
 export function removeLabels(actor: SceneActor): void {

@@ -2,6 +2,7 @@
 import type Phaser from 'phaser'
 import { addTexture } from '@/game/sprites/engine-textures'
 import { decorationDepths } from '../../engine/depths'
+import { onLateLetters } from '../../engine/pixel-text'
 import { uiPixels } from '../../engine/ui-pixels'
 import type { BaseScene } from '../../scenes/base-scene'
 import { OFF_THE_HALF } from '../decorations/label-style'
@@ -42,6 +43,10 @@ export function showSpeechBubble(actor: SceneActor, text: string, tone: SpeechTo
   const tailKey = speechBubbleTones[tone].tail
   const tail = tailKey ? addPart(scene, tailKey) : null
   actor[slot] = { tone, image, tail, climbed: null }
+
+  onLateLetters(text, () => {
+    if (actor[slot]?.image === image) showSpeechBubble(actor, text, tone)
+  })
 
   const targets = tail ? [image, tail] : [image]
   scene.tweens.add({ targets, alpha: 1, duration: 120 })

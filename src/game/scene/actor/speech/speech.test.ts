@@ -71,6 +71,21 @@ test('a thought is shown and kept as one; the line of somebody who is not here i
   ])
 })
 
+test('words that were painted before their letters had come are painted anew, unless others have followed', async () => {
+  const { cast, pass } = await startRehearsal()
+  const [ann, bob] = [await cast(), await cast('bob')]
+  const check = vi.spyOn(document.fonts, 'check').mockReturnValue(false)
+  for (const speaker of [ann, bob]) showSpeechBubble(speaker, '陪我喝一杯')
+  const before = ann.speechBubble
+  check.mockReturnValue(true)
+  showSpeechBubble(bob, 'Cheers')
+  const later = bob.speechBubble
+  await pass(0)
+  expect(ann.speechBubble).not.toBe(before)
+  expect(ann.speechBubble?.tone).toBe('speech')
+  expect(bob.speechBubble).toBe(later)
+})
+
 test('words replace a text message, a thought floats above them, and each has its own time', async () => {
   const { cast, pass, things, scene } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })

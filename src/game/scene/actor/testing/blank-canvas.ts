@@ -14,5 +14,7 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
   },
 })
 
+Object.defineProperty(document, 'fonts', { value: { check: () => true, load: () => Promise.resolve([]) } })
+
 export const blankCanvas = (width: number, height: number): HTMLCanvasElement =>
   Object.assign(document.createElement('canvas'), { width, height })

@@ -1,8 +1,8 @@
 import type { BarDetail, SignatureDrink } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
+import { byName, type Fact, fact, type Row } from '../../rows/rows'
 import { concertTimeRange } from '../concert-time'
-import { byName, type Fact, fact, type Row } from '../rows'
 
 const glasses = (n: number): string => translate('phone.bar.glasses_n', { n })
 

@@ -1,7 +1,7 @@
 import type { FurnitureWorkshopDetail } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-import { type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../../rows/rows'
 
 const hourly = (fee: number): string => translate('phone.furniture.hourly', { money: formatMoney(fee) })
 

@@ -4,7 +4,7 @@ import { formatGameDay, formatMoney } from '@/app/format/format'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { resolveSystemText } from '@/game/core/world/system-text'
-import { type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../../rows/rows'
 
 export const groceryStockCount = ({ stock }: GroceryDetail): number =>
   stock.reduce((sum, { quantity }) => sum + quantity, 0)

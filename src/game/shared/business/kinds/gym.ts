@@ -2,7 +2,7 @@ import type { GymDetail } from '@/app/api/business-records'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-import { type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../../rows/rows'
 
 const takings = (amount: number, countKey: string, n: number): string =>
   dotted(formatMoney(amount), translate(countKey, { n }))

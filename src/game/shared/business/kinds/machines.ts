@@ -5,7 +5,7 @@ import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { buffKindLabel, enumLabel, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
-import { type Fact, fact, type Row } from '../rows'
+import { type Fact, fact, type Row } from '../../rows/rows'
 
 type MachineShop = WorkshopDetail | TailorStudioDetail
 type SewingMachine = TailorStudioDetail['machines'][number]

@@ -1,7 +1,8 @@
 import type { BusinessOf, RestaurantDetail, SignatureDish } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-import { byName, type Fact, fact, profitTone, type Row, type Tone } from '../rows'
+import type { StatusTone } from '@/ui-kit/tokens/status-tone'
+import { byName, type Fact, fact, profitTone, type Row } from '../../rows/rows'
 import { openPosts } from './staff'
 
 interface DishFilter {
@@ -20,7 +21,7 @@ export const missingIngredientsText = ({ missing_ingredients }: SignatureDish): 
     .map(({ name, quantity: count }) => translate('phone.restaurant.missing_item', { name, count }))
     .join(translate('phone.restaurant.list_sep'))
 
-const alert = (icon: string, tone: Tone, title: string, meta: string): Row => ({
+const alert = (icon: string, tone: StatusTone, title: string, meta: string): Row => ({
   key: icon,
   icon,
   tone,

@@ -2,7 +2,7 @@ import type { BarbershopDetail, ShopEmployee } from '@/app/api/business-records'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
-import type { Row } from '../rows'
+import type { Row } from '../../rows/rows'
 
 export type Staff = Pick<BarbershopDetail, 'staff_postings' | 'employees'>
 export type StaffPiece = keyof typeof EVALUATIONS

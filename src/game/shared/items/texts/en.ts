@@ -4,58 +4,6 @@ export default {
       effect_duration: '{effect} · lasts {hours} in-game hours',
       no_effect: 'No dining effects',
     },
-    attributes: {
-      per_hour: '{n} points/hour',
-      multiplier: '{n}× base',
-      notes: {
-        combat: 'Current combat attributes, including fitness, skills and active effects.',
-        daily: 'Base use: {base} points/hour. Extra activity costs are excluded.',
-        recovery:
-          'Base recovery: {base} points/hour. Bonuses apply before deducting current daily use of {cost} points/hour.',
-        sleep:
-          'Base recovery: {base} points/hour. Bonuses apply before deducting current daily use of {cost} points/hour. Sleep environment bonuses are included in Current Changes above.',
-        mood: 'Applies to ongoing activities. Hobby effects for the current activity are included in Current Changes above.',
-        experience: 'Compared with the base experience from the same activity.',
-        production:
-          'Speed for a new batch under current conditions. A batch already underway keeps its starting duration.',
-      },
-      skill_source: '{name} skill',
-      reduced: '{n}% less',
-      increased: '{n}% more',
-      reduction_limit: '{name} can be reduced by at most {n}%.',
-      recovery_limit: 'Recovery cannot fall below {n}% of its base rate.',
-      food_and_clothing: 'Food and clothing',
-      current_resource: {
-        stamina: 'Stamina',
-        satiety: 'Satiety',
-        mood: 'Mood',
-      },
-      production: {
-        cooking: 'Cooking speed',
-        bartending: 'Bartending speed',
-        tailoring: 'Tailoring speed',
-      },
-      stamina_cost: {
-        all: 'Energy use',
-        activity: 'Energy use in activities',
-      },
-      final: {
-        stamina_cost: 'Daily energy use',
-        satiety_cost: 'Daily satiety use',
-        rest_recovery: 'Recovery at rest',
-        sleep_recovery: 'Recovery in sleep',
-        mood_gain: 'Mood gain',
-        mood_loss: 'Mood loss',
-        experience: 'Experience gain',
-        cooking: 'Cooking speed',
-        bartending: 'Bartending speed',
-        tailoring: 'Tailoring speed',
-        attack: 'Attack',
-        defense: 'Defense',
-        speed: 'Speed',
-        hp: 'Health',
-      },
-    },
     item: {
       no_card_art_aria: '{name}: no card art yet',
       flip_back_aria: 'Flip {name} back to the front',

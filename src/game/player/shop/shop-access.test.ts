@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { FakeBackend } from '@/app/testing/fake-backend'
+import { useShopAccess } from './shop-access'
+
+test("the shop is hidden until this user's profile has been read", async () => {
+  const backend = new FakeBackend()
+  const { shopVisible, loadShopAccess } = useShopAccess()
+  async function visibleTo(user: string, status: number) {
+    localStorage.setItem('user_id', user)
+    const loads = [loadShopAccess(), loadShopAccess()]
+    const meanwhile = shopVisible.value
+    await backend.answer('/auth/me', status, { user_id: Number(user), locale: 'en', shop_enabled: true })
+    await Promise.all(loads)
+    return [meanwhile, shopVisible.value]
+  }
+  expect(await visibleTo('1', 200)).toEqual([null, true])
+  expect(await visibleTo('2', 503)).toEqual([null, null])
+  expect(await visibleTo('2', 200)).toEqual([null, true])
+  expect(backend.requests).toHaveLength(3)
+})

@@ -1,0 +1,9 @@
+import { expect, test } from 'vitest'
+import { openGame } from '../testing/open-game'
+
+test('a phone with an app that the config lacks keeps its header, and so the way back', async () => {
+  const { screen, snapshot } = await openGame({}, 'role_id=mei&surface=phone&phone=jobs')
+  await snapshot()
+  expect(screen.get('h2').text()).toBe('Phone')
+  expect(screen.find('[aria-label=Back]').exists()).toBe(true)
+})
