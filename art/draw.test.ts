@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -6,6 +5,9 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { drawPictures } from './draw'
 
 vi.setConfig({ testTimeout: 120_000 }) // every run starts threads
+
+/** Three pictures on two threads: some are drawn side by side, one waits for its turn. */
+vi.mock(import('node:os'), async (original) => ({ ...(await original()), availableParallelism: () => 2 }))
 
 /** Three pictures of text: one from plain data, one from a file of its own, and one that says nothing of itself. */
 const SOURCES = {

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { readFileSync, readdirSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'

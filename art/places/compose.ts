@@ -92,14 +92,17 @@ function paintShell(place: Place): Canvas | undefined {
 /** What comes and goes can't have its shadow painted on the floor. */
 const isAlwaysThere = (piece: Piece): boolean => !piece.record
 
-/** Everything that lies flat or hangs on a wall, and the shadows of what stands on it. */
+/**
+ * Everything that lies flat or hangs on a wall, from the lowest up; then the light that falls on all of it, and the
+ * shadows of what stands there.
+ */
 function paintGround(place: Place, pieces: Placed[]): { background: Canvas; foreground: Canvas } {
   const background = new Canvas(place.w, place.h)
   const foreground = new Canvas(place.w, place.h)
   const { rooms = [], doorways = [] } = place
   for (const [what, x, y, w, h] of place.ground ?? []) background.rect(x, y, w, h, what)
   if (rooms.length) drawRooms(background, foreground, rooms, doorways)
-  const on = (layer: string) => pieces.filter(([piece]) => (piece.layer ?? 'object') === layer)
+  const on = (layer: Piece['layer']) => pieces.filter(([piece]) => (piece.layer ?? 'object') === layer)
   for (const [piece, x, y] of on('floor')) background.draw(paint(piece), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) {
     castShadow(background, piece, x, y, rooms)

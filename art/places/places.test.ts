@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { describe, expect, test } from 'vitest'
 import { sceneDefinitions } from '@/game/core/world/scene-registry'
 import type { MapPose } from '@/game/scene/map/map-data'

@@ -7,7 +7,6 @@ const ago = (seconds: number) => format.describeAgo(new Date(now.getTime() - sec
 test.each([
   [format.formatBeijingTime('2026-03-07T06:05:00Z'), '03/07 14:05'],
   [format.formatBeijingTime('2026-03-07T16:05:00'), '03/08 00:05'], // no zone means UTC; midnight is not 24
-  [format.formatBeijingTime('2026-03-07T06:05:00Z', false), '03/07'],
   [format.formatBeijingTime('soon'), '—'],
   [format.clockOfIso('0001-01-30T08:30:00'), '08:30'],
   [ago(-300), '刚刚'],

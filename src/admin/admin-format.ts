@@ -21,10 +21,9 @@ function inBeijing(time: Maybe<string>): Partial<Record<Intl.DateTimeFormatPartT
 }
 
 /** 03/07 14:05 */
-export function formatBeijingTime(time: Maybe<string>, withTime = true): string {
+export function formatBeijingTime(time: Maybe<string>): string {
   const parts = inBeijing(time)
-  if (!parts) return '—'
-  return `${parts.month}/${parts.day}${withTime ? ` ${parts.hour}:${parts.minute}` : ''}`
+  return parts ? `${parts.month}/${parts.day} ${parts.hour}:${parts.minute}` : '—'
 }
 
 /** 14:05:09 */

@@ -28,7 +28,7 @@ export function useAdminLoad<Value>(action: string): AdminLoad<Value> {
       return resource.error.value ? actionErrorText(resource.error.value, action) : ''
     },
     get loading() {
-      return resource.pending.value || resource.refreshing.value
+      return resource.loading.value
     },
     load(fetch, { clear = false } = {}) {
       if (clear) resource.reset()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { actionErrorText, apiErrorText, isClientError } from './error-text'
+import { actionErrorText, apiErrorText } from './error-text'
 import { ApiError } from './http'
 
 const sent = { method: 'GET', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
@@ -33,12 +33,3 @@ test('what one layer wraps is still the failed request', () => {
   expect(apiErrorText(late)).toBe('Request timed out. Please try again.')
   expect(apiErrorText(failure({ status: 401 }))).toBe('Something went wrong. Please try again.')
 })
-
-test.each([
-  [{ status: 400 }, true],
-  [{ status: 499 }, true],
-  [{ status: 401 }, false],
-  [{ status: 429 }, false],
-  [{ status: 500 }, false],
-  [{ code: 'ERR_NETWORK' }, false],
-])('%o is an answer for good: %s', (facts, final) => expect(isClientError(failure(facts))).toBe(final))

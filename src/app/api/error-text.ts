@@ -18,15 +18,6 @@ export function apiErrorText(error: unknown, fallback?: string | null): string {
 export const actionErrorText = (error: unknown, action?: string | null): string =>
   apiErrorText(error, action && capitalized(translate('common.action_failed', { action })))
 
-/** Refusals at the door: they say nothing of what became of an earlier try. */
-const TURNED_AWAY = new Set([401, 408, 426, 428, 429])
-
-/** The backend has answered for good: the same request need not be kept for another try. */
-export function isClientError(error: unknown): boolean {
-  const status = apiErrorOf(error)?.status ?? 500
-  return status < 500 && !TURNED_AWAY.has(status)
-}
-
 function backendText(error: unknown): string | undefined {
   const detail = apiErrorOf(error)?.detail
   const text: unknown = typeof detail === 'object' ? detail.message : detail

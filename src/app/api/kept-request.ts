@@ -1,5 +1,5 @@
 /** Requests that must take effect once at most, however often the player has to try. */
-import { isClientError } from './error-text'
+import { apiErrorOf } from './http'
 import { newId } from './new-id'
 
 /** Where unanswered requests wait, by what they are about. A `Map` will do; one over storage outlives the page. */
@@ -7,6 +7,15 @@ export interface KeptRequests<Request> {
   get(key: string): Request | undefined
   set(key: string, request: Request): unknown
   delete(key: string): unknown
+}
+
+/** Refusals at the door: they say nothing of what became of an earlier try. */
+const TURNED_AWAY = new Set([401, 408, 426, 428, 429])
+
+/** The backend has answered for good: the same request need not be kept for another try. */
+export function isClientError(error: unknown): boolean {
+  const status = apiErrorOf(error)?.status ?? 500
+  return status < 500 && !TURNED_AWAY.has(status)
 }
 
 /**

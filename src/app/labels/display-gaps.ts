@@ -1,7 +1,7 @@
 import { reportMessage } from '@/app/telemetry/crash-reports'
 
 /** Notes that a screen met a key its table lacks. `scope` names the table, such as `feed.record_tone`. */
-export function reportDisplayGap(scope: string, key: unknown, extra: Record<string, unknown> = {}): void {
+export function reportDisplayGap(scope: string, key: unknown): void {
   const message = `[display-gap] ${scope} 未登记: ${String(key)}`
   console.error(message)
   reportMessage(message, {
@@ -10,6 +10,5 @@ export function reportDisplayGap(scope: string, key: unknown, extra: Record<stri
     level: 'warning',
     fingerprint: ['display-gap', scope, String(key)],
     tags: { gap_scope: scope, gap_key: String(key) },
-    extra,
   })
 }

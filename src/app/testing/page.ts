@@ -1,5 +1,20 @@
-/** What browsers have, and the tests' page lacks. */
+/** Completes the page of each test file, and leaves nothing that the file changed to the next one in its process. */
 import { PerformanceResourceTiming } from 'node:perf_hooks'
 import { MessageChannel } from 'node:worker_threads'
+import { afterAll, vi } from 'vitest'
 
-Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming })
+Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // browsers have them
+
+/** Pages of one process share the classes of their elements. */
+const classes = Object.values(Object.getOwnPropertyDescriptors(globalThis)).flatMap(({ value }) =>
+  typeof value === 'function' && value.prototype ? [value.prototype] : [],
+)
+const asFound = new Map(classes.map((prototype) => [prototype, Object.getOwnPropertyDescriptors(prototype)]))
+
+afterAll(() => {
+  vi.unstubAllEnvs()
+  for (const [prototype, properties] of asFound) {
+    for (const name of Reflect.ownKeys(prototype)) if (!(name in properties)) Reflect.deleteProperty(prototype, name)
+    Object.defineProperties(prototype, properties)
+  }
+})

@@ -60,22 +60,14 @@ export function detailActions(state: UiState, steps: HistorySteps, hasChangelogE
       trackEvent('changelog.opened', { unread: null, entry_id: entryId })
       open({ kind: 'changelog_entry', entryId })
     },
-
-    closeDetail(): void {
-      if (state.detailRequest && !steps.isReturning()) steps.retrace(() => (state.detailRequest = null))
-    },
   }
 }
 
 export function mapActions(state: UiState, { write }: HistorySteps) {
   return {
-    /** A district is reached by way of the whole city, so that Back leads there. */
-    async openMap(rootId?: string | null): Promise<void> {
+    openMap(): void {
       showMap(state)
-      const isLatest = await write('push')
-      if (!isLatest || !rootId || !state.showMap || state.mapRootId) return
-      state.mapRootId = rootId
-      await write('push')
+      void write('push')
     },
 
     /** Drops the map's own entries and no others: what lay under it keeps its way back. */

@@ -139,6 +139,7 @@ describe('links', () => {
 })
 
 describe('the history', () => {
+  const district: Move[] = [(ui) => ui.openMap(), (ui) => ui.openMapPlace('r')]
   const wallet = [
     dock('player'),
     screen('player.wallet'),
@@ -157,17 +158,13 @@ describe('the history', () => {
       [app('comms'), (ui) => ui.setPhoneCommsTab('contacts'), dock('log')],
       ['surface=log'],
     ],
-    ['a district is opened by way of the city', [(ui) => ui.openMap('r')], ['', 'map=1', 'map=1&map_root=r']],
+    ['a district is opened from the city', district, ['', 'map=1', 'map=1&map_root=r']],
     [
       'closing the map keeps what lay under it',
-      [app('bank'), (ui) => ui.openMap('r'), (ui) => ui.closeMap()],
+      [app('bank'), ...district, (ui) => ui.closeMap()],
       ['', 'surface=phone', 'surface=phone&phone=bank'],
     ],
-    [
-      'a district that is gone leaves no entry',
-      [(ui) => ui.openMap('r'), (ui) => ui.closeUnavailableMapRoot()],
-      ['', 'map=1'],
-    ],
+    ['a district that is gone leaves no entry', [...district, (ui) => ui.closeUnavailableMapRoot()], ['', 'map=1']],
     [
       'a purchase drops its checkout',
       [...wallet, (ui) => ui.showPlayerWalletHistory()],
@@ -199,7 +196,7 @@ describe('the history', () => {
         (ui) => ui.openMarket('recap'),
         (ui) => ui.setMarketFilters({ query: 't' }),
         (ui) => ui.openMarketItem('tea', 'market'),
-        (ui) => ui.closeDetail(),
+        back,
       ],
       ['', 'detail=market&market_query=t'],
     ],
@@ -234,7 +231,7 @@ describe('the history', () => {
       [
         (ui) => ui.openMarket('recap'),
         (ui) => ui.openMarketItem('tea', 'market'),
-        (ui) => [ui.closeDetail(), ui.closeDetail()],
+        (ui) => [ui.navigateBack(), ui.navigateBack()],
       ],
       ['', 'detail=market'],
     ],

@@ -83,7 +83,6 @@ export const useUiStore = defineStore('ui', () => {
     ...shownState,
     navigationFrames,
     currentScreen,
-    detailKind: computed(() => state.detailRequest?.kind ?? null),
     hasDetail: computed(() => state.detailRequest !== null),
     playerPageOpen: computed(() => state.playerPage !== null),
     hasManagedDrilldown: computed(() => framesOf({ ...state, showMap: false, detailRequest: null }).length > 1),
@@ -103,7 +102,6 @@ export const useUiStore = defineStore('ui', () => {
     // What the address does not mirror.
     ...roleMemories,
     setLiveHudMode,
-    clearProfileRole: (): void => void (state.profileRoleId = null),
     openScenePeekForRole(roleId: string, anchor: PeekAnchor | null): boolean {
       if (isCityInView.value) state.peek = { roleId, anchor }
       return isCityInView.value
@@ -118,7 +116,6 @@ export const useUiStore = defineStore('ui', () => {
     ): void {
       state.logReaderPosition = { scrollTop, atBottom, collapsedDayKeys, anchor }
     },
-    clearLogReaderPosition: (): void => void (state.logReaderPosition = null),
 
     bindRouter: steps.bindRouter,
     unbindRouter: steps.unbindRouter,

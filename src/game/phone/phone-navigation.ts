@@ -23,11 +23,10 @@ export function useManagedNavigation() {
 /** The same for a phone that stands by itself. */
 export function useLocalNavigation(
   initialApp: LauncherId,
-  initialTab: CommsTab,
   threads: () => SmsThreadSummary[] | null | undefined,
 ): ReturnType<typeof useManagedNavigation> {
   const game = useGameStore()
-  const [app, commsTab, threadId] = [ref(initialApp), ref(initialTab), ref<string | null>(null)]
+  const [app, commsTab, threadId] = [ref(initialApp), ref<CommsTab>('sms'), ref<string | null>(null)]
   const closeThread = (): void => void (threadId.value = null)
   const hasLeftList = () => threads()?.every(({ thread_id }) => String(thread_id) !== threadId.value)
   watch(() => game.currentRoleId, closeThread)

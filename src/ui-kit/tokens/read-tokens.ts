@@ -38,11 +38,7 @@ function makeProbe(): HTMLElement {
   return probe
 }
 
-export const tokenFontFamily = (name = '--px-font-body', fallback = '--px-font-body'): string =>
-  readToken(name, fallback, BODY_FONT)
-
-export const tokenFontSize = (name = '--px-text-12', fallback = '--px-text-12'): string =>
-  readToken(name, fallback, '12px')
+export const tokenFontFamily = (): string => readToken('--px-font-body', '--px-font-body', BODY_FONT)
 
 /** 0xRRGGBB, as the scene's engine wants it. Alpha is left out. */
 export function cssColorToInt(color: string): number {
@@ -69,7 +65,7 @@ export function tokenTextStyle<More extends object>(
   return {
     ...more,
     fontFamily: tokenFontFamily(),
-    fontSize: tokenFontSize(sizeToken),
+    fontSize: readToken(sizeToken, '--px-text-12', '12px'),
     color: resolveTokenColor(colorToken),
   }
 }

@@ -13,10 +13,7 @@ const mapPresenceMaxAge = 30_000
 /** Who is where in the whole city. It has no timer: an old one is fetched again when the player moves on. */
 export function useMapRoster() {
   const game = useGameStore()
-  const { data, error, pending, refreshing, load, reset } = createAsyncResource<{ roster: Roster; at: number } | null>(
-    null,
-  )
-  const loading = computed(() => pending.value || refreshing.value)
+  const { data, error, loading, load, reset } = createAsyncResource<{ roster: Roster; at: number } | null>(null)
 
   async function fetchRoster(): Promise<void> {
     const roleId = game.currentRoleId

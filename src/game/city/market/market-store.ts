@@ -55,8 +55,7 @@ export const useMarketStore = defineStore('market', () => {
     roleId,
     stallShelves,
     boardPages,
-    hasData: resource.hasData,
-    isInitialLoading: resource.isInitialLoading,
+    loaded: resource.loaded,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('market.load_error')) : null,
     ),

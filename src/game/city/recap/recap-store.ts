@@ -36,9 +36,8 @@ export const useRecapStore = defineStore('recap', () => {
   return {
     roleId,
     data: resource.data,
-    hasData: resource.hasData,
-    isInitialLoading: resource.isInitialLoading,
-    refreshing: resource.refreshing,
+    loaded: resource.loaded,
+    pending: resource.pending,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('recap.load_error')) : null,
     ),

@@ -140,17 +140,18 @@ export function activityProgressAt(
 /** Game times carry no zone. Read in the player's own, an hour of some days would be missing or happen twice. */
 const gameMs = (time: string): number => Date.parse(`${time}Z`)
 
+const MOST_BADGES = 5
+
 /** The few residents of a scene that show a badge: the viewer's, then those it cares for, then the others. */
 export function pickBadgeRoles(
   sceneRoleIds: readonly string[],
   viewerRoleId: string | null,
   priorityRoleIds: readonly string[],
-  limit = 5,
 ): Set<string> {
   const present = new Set(sceneRoleIds)
   const picked = new Set<string>()
   for (const id of [viewerRoleId, ...priorityRoleIds, ...sceneRoleIds]) {
-    if (picked.size >= limit) break
+    if (picked.size >= MOST_BADGES) break
     if (id !== null && present.has(id)) picked.add(id)
   }
   return picked

@@ -69,11 +69,8 @@ interface Signal {
 
 const newWork = (): Work => ({ lanes: new Map(), draining: new Set(), packets: new Set(), barriers: new Set() })
 
-export type VisualPacketQueue = ReturnType<typeof createVisualPacketQueue>
-
 export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   const lastCursor = shallowRef<StreamCursor | null>(null)
-  const visualPlaybackError = shallowRef<string | null>(null)
   const justHardReset = shallowRef(false) // until the scene has followed
   const hardResetRevision = shallowRef(0)
   let work = newWork()
@@ -190,7 +187,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
         noteResult(segment, await options.playSegment(segment), mine)
         if (work !== mine) return
       }
-      visualPlaybackError.value = null
       await options.commitSegment(segment)
     } catch (error) {
       if (work !== mine) return
@@ -220,7 +216,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
       if (work !== mine) return
       noteResult(segment, await options.playGroup(segment), mine)
       if (work !== mine) return
-      visualPlaybackError.value = null
     } catch (error) {
       if (work !== mine) return
       failure = error
@@ -247,9 +242,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   }
 
   function fail(error: unknown): void {
-    const message = messageOf(error)
-    visualPlaybackError.value = message
-    tell(() => options.onPlaybackFailed(message, error))
+    tell(() => options.onPlaybackFailed(messageOf(error), error))
   }
 
   /** Drops all that waits, and frees whoever waits for it. */
@@ -266,7 +259,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   function startOver(): void {
     clear()
     isOverflown = false
-    visualPlaybackError.value = null
     lastCursor.value = null
   }
 
@@ -298,7 +290,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
 
   return {
     lastPacketSeq: computed(() => lastCursor.value?.seq ?? null),
-    visualPlaybackError: readonly(visualPlaybackError),
     justHardReset: readonly(justHardReset),
     hardResetRevision: readonly(hardResetRevision),
     enqueueRealtimePacket,
@@ -307,7 +298,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     reset,
     resumePlayback,
     pausePlayback,
-    hasPendingWorkFor,
     isLaneBusyFor: (actorId: string): boolean => work.draining.has(actorId) || hasPendingWorkFor(actorId),
     backlogStats() {
       const times = [...work.packets, ...work.barriers].map(({ receivedAtMs }) => receivedAtMs)

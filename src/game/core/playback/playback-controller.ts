@@ -61,6 +61,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
+  /** Whoever is not to be seen is skipped before being put on the scene. `commitSegment` follows in any case. */
   async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
     const { actorId, beats } = segment
     const timeline = stage.getTimelinePlayer()
@@ -344,7 +345,6 @@ export function createVisualPlaybackController(stage: Stage) {
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
-    isTransitionTarget: sync.transition.isTarget,
     /** The viewer's way into another scene, while it is under way. */
     pendingTransition: sync.transition.current,
   }

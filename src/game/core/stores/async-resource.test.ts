@@ -28,7 +28,7 @@ test('a failure keeps what was there', async () => {
   const resource = createAsyncResource<string | null>(null)
   await resource.load(async () => 'held')
   const refresh = resource.load(fail)
-  expect(resource.refreshing.value).toBe(true)
+  expect([resource.loading.value, resource.pending.value]).toEqual([true, false])
   expect(await refresh).toBeNull()
   expect([resource.data.value, resource.error.value]).toEqual(['held', new Error('no answer')])
 })
@@ -40,7 +40,7 @@ test('a reset overtakes what is running', async () => {
   resource.reset()
   slow.resolve(['late'])
   expect(await load).toBeNull()
-  expect([resource.data.value, resource.refreshing.value]).toEqual([[], false])
+  expect([resource.data.value, resource.loading.value]).toEqual([[], false])
 })
 
 test('what has failed is loaded once more on request, unless its screen has gone or the load is over', async () => {

@@ -8,30 +8,23 @@ export function createAsyncResource<Value>(initial: Value) {
   const data: ShallowRef<Value> = shallowRef(initial)
   const error = shallowRef<unknown>(null)
   const loaded = shallowRef(initial !== null)
-  const running = shallowRef(false)
+  const loading = shallowRef(false)
   const noteFailure = createFailureNote()
   let latest = 0
-
-  function hold(value: Value): void {
-    data.value = value
-    loaded.value = value !== null
-  }
 
   const resource = {
     data,
     error,
     loaded,
-    pending: computed(() => running.value && !loaded.value),
-    refreshing: computed(() => running.value && loaded.value),
-    isInitialLoading: computed(() => running.value && !loaded.value),
-    hasData: computed(() => loaded.value),
+    loading,
+    pending: computed(() => loading.value && !loaded.value), // there is nothing to show yet
 
     /** The value, or null when the load failed or something newer took over. Never rejects. */
-    async load(fetch: () => Promise<Value>, { keepPrevious = true } = {}): Promise<Value | null> {
+    async load(fetch: () => Promise<Value>): Promise<Value | null> {
       latest += 1
       const turn = latest
       error.value = null
-      running.value = true
+      loading.value = true
       noteFailure(null)
       try {
         const value = await fetch()
@@ -43,19 +36,19 @@ export function createAsyncResource<Value>(initial: Value) {
       } catch (failure) {
         if (turn !== latest) return null
         error.value = failure
-        noteFailure(() => resource.load(fetch, { keepPrevious }))
-        if (!keepPrevious) hold(initial)
+        noteFailure(() => resource.load(fetch))
         return null
       } finally {
-        if (turn === latest) running.value = false
+        if (turn === latest) loading.value = false
       }
     },
 
     reset(value: Value = initial): void {
       latest += 1
-      hold(value)
+      data.value = value
+      loaded.value = value !== null
       error.value = null
-      running.value = false
+      loading.value = false
       noteFailure(null)
     },
   }

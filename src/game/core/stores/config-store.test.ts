@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { type Locale, currentLocale, setLocale } from '@/app/messages/catalogue'
@@ -39,6 +39,7 @@ beforeEach(() => {
   vi.mocked(getRegistry).mockImplementation(async (name) => ({ entries: name === 'items' ? registry : [] }))
   store = useConfigStore()
 })
+afterEach(() => store.$dispose()) // it would load anew whenever a later test changes the language
 
 describe('loading', () => {
   test('resolves with the language that is read by then, though it changed meanwhile', async () => {

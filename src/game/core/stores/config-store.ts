@@ -254,7 +254,7 @@ export const useConfigStore = defineStore('config', () => {
   }
 
   return {
-    config,
+    config, // screens read most of its tables here; those that need looking up or a fallback have a function below
     items,
     recipes,
     loading,
@@ -266,7 +266,6 @@ export const useConfigStore = defineStore('config', () => {
 
     getItem,
     ownedItem,
-    getItemTypeIcon,
     getItemIcon,
     getItemCategories,
     resolveItems,

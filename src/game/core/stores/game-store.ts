@@ -202,7 +202,6 @@ export const useGameStore = defineStore('game', () => {
 
     // what is played
     registerSegmentPlayer: playback.registerSegmentPlayer,
-    visualPlaybackError: queue.visualPlaybackError,
     packetSeq: queue.lastPacketSeq,
     justHardReset: queue.justHardReset,
     hardResetRevision: queue.hardResetRevision,

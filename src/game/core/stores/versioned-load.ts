@@ -24,7 +24,7 @@ export function useVersionedLoad<Payload extends object>(
   return {
     response: resource.data,
     payload: computed(() => resource.data.value && localizeOnce(resource.data.value.payload)),
-    loading: computed(() => resource.pending.value || resource.refreshing.value),
+    loading: resource.loading,
     error: computed(() => (resource.error.value ? errorText(resource.error.value) : '')),
     reset,
 

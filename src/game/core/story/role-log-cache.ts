@@ -162,7 +162,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
-  /** Adds days that the player went back to. */
+  /** Adds days that the player went back to. Only news trims the story: here it would take these very days. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
     const story = storyOf(roleId)

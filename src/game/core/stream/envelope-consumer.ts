@@ -43,7 +43,6 @@ export interface EnvelopeConsumerOptions {
   onClock?(clock: ClockState, context: DeliveryContext): void
   onLogDelta?(delta: LogDelta, context: DeliveryContext): void
   onLogCatchUp?(roleId: string, reason: LogCatchUpReason): unknown // one resident's story has a hole
-  expectedProtocolVersion?: number
 }
 
 type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
@@ -53,7 +52,6 @@ type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
  * away and asks for a new snapshot; a broken piece of a resident's story only asks for that story.
  */
 export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions) {
-  const { expectedProtocolVersion = PROTOCOL_VERSION } = options
   let baseline: StreamCursor | null = null // of the last change that counted
   let awaitsSnapshot = false // a resync is under way; until it lands nothing that arrives can count
 
@@ -85,7 +83,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     const envelope = parseRealtimeEnvelope(sent)
     if (!envelope) return hardResync('realtime envelope 或 route 格式无效')
     const { cursor, prev, protocol_version, route } = envelope
-    if (protocol_version !== expectedProtocolVersion) return hardResync(versionMismatch('realtime', protocol_version))
+    if (protocol_version !== PROTOCOL_VERSION) return hardResync(versionMismatch('realtime', protocol_version))
     if (route.world_id !== options.getWorldId()) return hardResync('realtime route world_id 与当前世界不一致')
     if (!baseline) return hardResync('realtime update 到达时尚未建立 snapshot cursor 基线')
     const follows = prev && sameCursor(prev, baseline) && cursor.epoch === baseline.epoch && cursor.seq > baseline.seq
@@ -95,7 +93,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
   }
 
   const versionMismatch = (what: string, actual: unknown) =>
-    `${what} protocol_version 不匹配: expected=${expectedProtocolVersion}, actual=${String(actual)}`
+    `${what} protocol_version 不匹配: expected=${PROTOCOL_VERSION}, actual=${String(actual)}`
 
   function consumeLog({ kind, cursor, tick_marker, route, payload_gz }: RealtimeEnvelope): EnvelopeOutcome {
     const [roleId, ...others] = route.role_ids
@@ -185,8 +183,8 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     consumeEnvelope,
 
     /** A snapshot has landed; updates go on from its cursor. */
-    resetBaseline(cursor: unknown, protocolVersion: unknown = expectedProtocolVersion): void {
-      if (protocolVersion !== expectedProtocolVersion) {
+    resetBaseline(cursor: unknown, protocolVersion: unknown = PROTOCOL_VERSION): void {
+      if (protocolVersion !== PROTOCOL_VERSION) {
         throw new RealtimeFailure(versionMismatch('realtime snapshot', protocolVersion), { appVersionStale: true })
       }
       if (!isCursor(cursor)) throw new Error('realtime snapshot cursor 无效')

@@ -2,8 +2,6 @@ import { type Subscription, onAppStateChange } from '@/app/native/shell'
 import { reportError } from '@/app/telemetry/crash-reports'
 
 interface LifecycleWatcherOptions {
-  documentRef?: Document
-  windowRef?: Window
   /** The shell's own word on whether the app is in front; null on the web. */
   subscribeNativeState?(callback: (isActive: boolean) => void): Promise<Subscription> | null
   markTransportStale(): void
@@ -14,15 +12,14 @@ const report = (error: unknown) => reportError(error, { stage: 'native_realtime_
 
 /** A stream that lived through a hidden page, a frozen tab or a lost network can't be trusted; this tells of them. */
 export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions) {
-  const { documentRef = document, windowRef = window, subscribeNativeState = onAppStateChange } = options
-  const { markTransportStale, resyncForeground } = options
+  const { subscribeNativeState = onAppStateChange, markTransportStale, resyncForeground } = options
   let listening: AbortController | null = null // while started
   let native = false // the shell tells, so the page's own events don't count
   let nativeActive: boolean | null = null
 
   function isVisible(): boolean {
     if (native && nativeActive !== null) return nativeActive
-    return documentRef.visibilityState !== 'hidden'
+    return document.visibilityState !== 'hidden'
   }
 
   const back = (trigger: string) => isVisible() && resyncForeground(trigger)
@@ -49,17 +46,17 @@ export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions)
     const onPage = (target: EventTarget, event: string, handle: () => void) =>
       target.addEventListener(event, () => native || handle(), { signal })
 
-    onPage(documentRef, 'visibilitychange', () => {
-      if (documentRef.visibilityState === 'hidden') markTransportStale()
+    onPage(document, 'visibilitychange', () => {
+      if (document.visibilityState === 'hidden') markTransportStale()
       else back('visibilitychange')
     })
-    onPage(documentRef, 'freeze', markTransportStale)
-    onPage(documentRef, 'resume', () => back('resume'))
-    onPage(windowRef, 'pagehide', markTransportStale)
-    onPage(windowRef, 'pageshow', () => back('pageshow'))
-    onPage(windowRef, 'focus', () => back('focus'))
-    windowRef.addEventListener('online', () => back('online'), { signal })
-    windowRef.addEventListener('offline', () => markTransportStale(), { signal })
+    onPage(document, 'freeze', markTransportStale)
+    onPage(document, 'resume', () => back('resume'))
+    onPage(window, 'pagehide', markTransportStale)
+    onPage(window, 'pageshow', () => back('pageshow'))
+    onPage(window, 'focus', () => back('focus'))
+    window.addEventListener('online', () => back('online'), { signal })
+    window.addEventListener('offline', () => markTransportStale(), { signal })
   }
 
   return {

@@ -39,7 +39,11 @@ const lastingSnapshotMs = 10_000 // a snapshot that holds this long was a good o
 /** Triggers that say only that somebody is there; they matter when something is wrong already. */
 const weakTriggers = new Set(['focus', 'online', 'resume'])
 
-/** Keeps the world and role that the game screen shows live: fetches them anew whenever the link to them is lost. */
+/**
+ * Keeps the world and role that the game screen shows live: fetches them anew whenever the link to them is lost.
+ * Three things try again, each at its own pace: an open stream by itself (`stream-connection.ts`), a fetch that can't
+ * reach the stream (`connectWithRetries`), and `repair`, when what was fetched turns out wrong as well.
+ */
 export function createRealtimeSession(options: RealtimeSessionOptions) {
   const { getWorldId, getRoleId, isVisible } = options
   const { isOnline = () => navigator.onLine !== false, now = () => performance.now() } = options

@@ -69,7 +69,8 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
 
   /**
    * Opens a new stream. True once a snapshot has landed, false when something newer took over or the session ended.
-   * While the stream keeps failing without being fatal this waits, as the connection retries by itself.
+   * While the stream keeps failing without being fatal this waits, as the connection retries by itself. `quiet`: the
+   * player is told of fatal failures only. `returnOnPreStreamFailure`: fails at once for lack of network, too.
    */
   function connect(
     worldId: string,

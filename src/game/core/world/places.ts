@@ -81,8 +81,6 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
       const root = [...upwards(id)].at(-1)
       return root && !root.parent_id ? root.id : null
     },
-    getChildren: (id: PlaceId): WorldPlace[] =>
-      id ? Object.values(places.value).filter((place) => place.parent_id === id) : [],
     isInSubtree: (rootId: PlaceId, id: PlaceId): boolean => [...upwards(id)].some((place) => place.id === rootId),
   }
 }

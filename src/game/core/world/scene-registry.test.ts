@@ -77,8 +77,6 @@ test('rooms that nobody has are refused', () => {
   for (const room of ['bedroom_00', 'bedroom_7', 'cellar']) expect(() => placeForRoom(UNIT, room)).toThrow('没有房间')
 })
 
-test('a scene is called what its place is called, else what it is', () => {
-  expect(sceneDisplayName('park', { park: { name: 'Big Park' } })).toBe('Big Park')
-  expect(sceneDisplayName('park', { park: { name: '' } })).toBe('Forest Park')
-  expect(sceneDisplayName('nowhere')).toBe('nowhere')
+test('a scene is called what it is', () => {
+  expect(['park', 'nowhere'].map(sceneDisplayName)).toEqual(['Forest Park', 'nowhere'])
 })

@@ -178,8 +178,7 @@ export const getSceneDefinition = (id: string): SceneDefinition | undefined => s
 
 export const isTiledScene = (id: string): boolean => getSceneDefinition(id)?.tiled ?? false
 
-export const sceneDisplayName = (id: string, named: Readonly<Record<string, { name: string }>> = {}): string =>
-  named[id]?.name || (getSceneDefinition(id)?.name ?? id)
+export const sceneDisplayName = (id: string): string => getSceneDefinition(id)?.name ?? id
 
 const drawnAsScene: Record<string, boolean> = {
   district: false,

@@ -193,11 +193,6 @@ describe('places', () => {
     world.applyStateUpdate({ part: 'place_topology', operation: 'replace', key: park.id, payload: park }, at(101))
     expect(view().subtreeRoleCount.value).toEqual({ 'place:residential': 2, [STREET]: 2, 'place:outdoor': 0 })
     expect(view().getRootId(STREET)).toBe('place:residential')
-    expect(
-      view()
-        .getChildren('place:residential')
-        .map(({ id }) => id),
-    ).toEqual([STREET])
     expect(view().isInSubtree('place:outdoor', STREET)).toBe(false)
   })
 

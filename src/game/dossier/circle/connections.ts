@@ -12,6 +12,7 @@ interface RelationshipFocus {
   focusedCommunityId: string | null
 }
 
+const MOST_FOUND = 5
 const closenessOrder: Record<Closeness, number> = { close: 0, frequent: 1, known: 2 }
 
 /** Whom a resident sees often, the closest first. */
@@ -40,16 +41,12 @@ export function relationshipFocusForRole(
 }
 
 /** Names that contain the query, whatever their case; the very name comes first. */
-export function searchRolesByName<Role extends { name: string }>(
-  roles: readonly Role[],
-  query: string,
-  limit = 5,
-): Role[] {
+export function searchRolesByName<Role extends { name: string }>(roles: readonly Role[], query: string): Role[] {
   const wanted = query.trim().toLocaleLowerCase()
   if (!wanted) return []
   const isExact = ({ name }: Role) => Number(name.toLocaleLowerCase() === wanted)
   return roles
     .filter(({ name }) => name.toLocaleLowerCase().includes(wanted))
     .sort((a, b) => isExact(b) - isExact(a) || a.name.localeCompare(b.name))
-    .slice(0, limit)
+    .slice(0, MOST_FOUND)
 }

@@ -14,9 +14,9 @@ export type DossierTab = keyof typeof LABELS
 const tabsOf = (isOwn: boolean): DossierTab[] =>
   isOwn ? ['basic', 'personality', 'memories', 'changes', 'rels'] : ['basic', 'rels']
 
-/** The first of the wishes that this resident's dossier has a tab for. */
-export const visibleTab = (isOwn: boolean, ...wishes: unknown[]): DossierTab =>
-  wishes.map((wish) => tabsOf(isOwn).find((tab) => tab === wish)).find(Boolean) ?? 'basic'
+/** A neighbour's dossier lacks some of the tabs. */
+export const visibleTab = (isOwn: boolean, wanted: unknown): DossierTab =>
+  tabsOf(isOwn).find((tab) => tab === wanted) ?? 'basic'
 
 export const tabItems = (isOwn: boolean, badges: Partial<Record<DossierTab, number>>): TabItem[] =>
   tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))

@@ -32,17 +32,11 @@ export function groupCategoryLabel({ activity, timeline_blocks: blocks }: EventF
   }
 }
 
-const withDay = (time: GameTime) => `${translate('common.day_n', { n: time.day_number })} ${time.modern_time}`
+export const withDay = (time: GameTime) => `${translate('common.day_n', { n: time.day_number })} ${time.modern_time}`
 
 export function groupTimeText({ game_time: from, updated_game_time: to, activity }: EventFeedItem): string {
   if (from.current_datetime === to.current_datetime) return from.modern_time
   const [start, end] = [from, to].map((time) => (from.day_number === to.day_number ? time.modern_time : withDay(time)))
   const goesOn = activity?.status === 'active' || activity?.status === 'paused'
   return goesOn ? translate('feed.time_updated_to', { start, end }) : `${start}—${end}`
-}
-
-/** The same span, for the strip of what is happening now. */
-export function nowTimecode({ game_time: from, updated_game_time: to }: EventFeedItem): string {
-  if (from.current_datetime === to.current_datetime) return from.modern_time
-  return `${from.modern_time} → ${from.day_number === to.day_number ? to.modern_time : withDay(to)}`
 }

@@ -67,7 +67,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
     load,
     /** There is nothing to choose from yet. */
     isMissing: computed(() => source.value !== null && (!menu.value || menu.value.food_loading)),
-    loading: computed(() => Boolean(source.value?.pending.value || source.value?.refreshing.value)),
+    loading: computed(() => source.value?.loading.value ?? false),
     error: computed(() => (source.value?.error.value ? walletLoadError(source.value.error.value) : '')),
   }
 }

@@ -73,7 +73,8 @@ export class SceneActor implements StageActor, PathWalker {
   actionId = 0 // raised in interruption.ts alone
   readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/dispatch.ts
 
-  // What has to be undone before it does something else: for each the one file that begins it, which also undoes it
+  // What has to be undone before it does something else: for each the one file that begins it, which also says how.
+  // `releaseBody` in interruption.ts does it: a new field needs its line there.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null

@@ -67,6 +67,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     beforeRepair: () => host?.resize(),
   })
 
+  // What the scene itself draws of the world. Who is on it, and how they stand, is the keeper's business.
   const endings = [
     watch(
       () => source.places,

@@ -26,6 +26,7 @@ export function createVisualRepairScheduler({ repair, onError }: RepairScheduler
   let isForced = false
   let startedAt = -Infinity
 
+  /** `force`: everybody is put on the scene anew, even if nobody looks wrong. */
   function schedule(reason: RepairReason, { force = false, delayMs = defaultRepairDelayMs } = {}): void {
     if (life.signal.aborted) return
     isForced ||= force

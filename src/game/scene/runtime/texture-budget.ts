@@ -17,13 +17,14 @@ interface MapTextures {
 }
 
 const MEBIBYTE = 1024 * 1024
+const BUDGET = 16 * MEBIBYTE
 
 export const textureBytes = ({ source }: Texture): number =>
   source.reduce((sum, { width, height }) => sum + width * height * 4, 0)
 
 export const toMegabytes = (bytes: number): number => Math.round((bytes / MEBIBYTE) * 10) / 10
 
-export function createMapTextureRecycler(budget = 16 * MEBIBYTE) {
+export function createMapTextureRecycler() {
   const lastUse = new Map<string, number>() // by asset: the number of the sweep
   let sweeps = 0
 
@@ -46,7 +47,7 @@ export function createMapTextureRecycler(budget = 16 * MEBIBYTE) {
     for (const [assetKey, keys] of [...unused].sort(([a], [b]) => (lastUse.get(b) ?? 0) - (lastUse.get(a) ?? 0))) {
       const held = [...keys].filter((key) => textures.exists(key))
       for (const key of held) total += textureBytes(textures.get(key))
-      if (total <= budget) continue
+      if (total <= BUDGET) continue
       for (const key of held) textures.remove(key)
       freed.push(...held)
       lastUse.delete(assetKey)

@@ -1,8 +1,9 @@
 /** The player picks belongings that the resident might part with. It is only a proposal: the resident decides. */
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { actionErrorText, isClientError } from '@/app/api/error-text'
+import { actionErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
+import { isClientError } from '@/app/api/kept-request'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'

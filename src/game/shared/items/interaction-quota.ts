@@ -8,10 +8,10 @@ import { useGameStore } from '@/game/core/stores/game-store'
 /** How often the player may still reach in today, and what each way costs. Only the latest load counts. */
 export function useInteractionQuota(actionKey = 'chrome.interactions.loading') {
   const game = useGameStore()
-  const { data, error, pending, refreshing, load } = createAsyncResource<InteractionQuota | null>(null)
+  const { data, error, loading, load } = createAsyncResource<InteractionQuota | null>(null)
   return {
     quota: data,
-    loading: computed(() => pending.value || refreshing.value),
+    loading,
     loadError: computed(() => (error.value ? actionErrorText(error.value, translate(actionKey)) : '')),
     async loadQuota(): Promise<void> {
       const roleId = game.currentRoleId

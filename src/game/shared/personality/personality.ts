@@ -2,14 +2,13 @@
 import type { CreationDimension, PersonalitySelection } from '@/app/api/worlds'
 import { currentLocale } from '@/app/messages/catalogue'
 
-export const personalityAccents = { temperament: 'red', social: 'blue', conduct: 'green', voice: 'yellow' } as const
-export const personalityLimitDimension = 'voice'
+const personalityAccents = { temperament: 'red', social: 'blue', conduct: 'green', voice: 'yellow' } as const
+const personalityLimitDimension = 'voice'
 
 export type PersonalityAccent = (typeof personalityAccents)[keyof typeof personalityAccents]
 
 export interface PersonalityCardData {
   key: string // of the dimension
-  dimName: string
   accent: PersonalityAccent
   label: string
   gist: string
@@ -28,7 +27,7 @@ function personalityAccent(key: string): PersonalityAccent {
 
 /** Null without a choice, or where the backend explains none. */
 export function buildPersonalityCard(
-  { key, name, options }: CreationDimension,
+  { key, options }: CreationDimension,
   value: string | undefined,
   translate: (key: string) => string,
 ): PersonalityCardData | null {
@@ -39,7 +38,7 @@ export function buildPersonalityCard(
     key === personalityLimitDimension ? 'pregame.personality.limit_label' : 'pregame.personality.cost_label'
   const facts = [{ label: translate(costLabel), value: cost }]
   if (mood) facts.push({ label: translate('pregame.personality.mood_label'), value: mood })
-  return { key, dimName: name, accent: personalityAccent(key), label: option.label, gist, traits, quotes, facts }
+  return { key, accent: personalityAccent(key), label: option.label, gist, traits, quotes, facts }
 }
 
 export const personalityPortraitText = (dimensions: CreationDimension[], selection: PersonalitySelection): string =>

@@ -15,7 +15,6 @@ export interface StockPositionRow {
   name: string
   quantity: number
   avgCost: number
-  currentPrice: number
   marketValue: number
   costValue: number
   pnl: number // profit, or below 0 the loss
@@ -66,7 +65,6 @@ export function stockPositionRows(
         name,
         quantity,
         avgCost,
-        currentPrice,
         marketValue,
         costValue,
         pnl,

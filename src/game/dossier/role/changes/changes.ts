@@ -10,7 +10,7 @@ const DAYS = 7
 
 /** The resident's last week. What was loaded stays shown while it is loaded again. */
 export function useChanges(roleId: () => string | null) {
-  const { data, error, pending, refreshing, ...resource } = createAsyncResource<RoleChanges | null>(null)
+  const { data, error, loading, pending, ...resource } = createAsyncResource<RoleChanges | null>(null)
 
   function load(): void {
     const id = roleId()
@@ -25,7 +25,7 @@ export function useChanges(roleId: () => string | null) {
     summaries: computed(() => data.value?.summaries ?? []),
     days: computed(() => (data.value ? Math.max(1, data.value.through_day - data.value.from_day + 1) : DAYS)),
     isLoading: pending,
-    isRefreshing: refreshing,
+    isRefreshing: computed(() => loading.value && !pending.value),
     errorText: computed(() =>
       error.value ? apiErrorText(error.value, translate('dossier.role.changes_load_failed')) : '',
     ),
