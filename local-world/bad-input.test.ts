@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { randomBytes } from 'node:crypto'
 import { request } from 'node:http'
 import { afterAll, expect, test, vi } from 'vitest'
@@ -129,14 +128,18 @@ const BAD = [
 ]
 
 /** Stories are long and only ever grow at their head. */
-const state = () => JSON.stringify(memory, (key, value) => (key === 'story' ? value.head : value))
+function state() {
+  const residents = Object.values(world.residents).map((resident) => ({ ...resident, story: resident.story.head }))
+  return JSON.stringify([{ ...memory, worlds: Object.keys(memory.worlds) }, { ...world, residents }])
+}
 
-/** Every try begins with the same accounts and residents, whatever the one before has done. */
+/** Every try begins with the same accounts, residents and books, whatever the one before has done. */
 const { accounts, sessions, guests, reports } = structuredClone(memory)
-const { invites, residents } = { invites: structuredClone(world.invites), residents: { ...world.residents } }
+const { invites, ledger } = structuredClone(world)
+const residents = { ...world.residents }
 function undo() {
   Object.assign(memory, structuredClone({ accounts, sessions, guests, reports }), { worlds: { [world.id]: world } })
-  Object.assign(world, { invites: structuredClone(invites), residents: { ...residents } })
+  Object.assign(world, structuredClone({ invites, ledger }), { residents: { ...residents } })
   Object.assign(residents[role]!, { owner: boss.user, leaving: false, suggestions: [] })
   memory.surveyRequired = false
 }
@@ -159,18 +162,21 @@ test.each(Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS }))(
     const first = await send(operation, good)
     if (operation in GOOD_FOR) expect(first.status, JSON.stringify(first.body)).toBe(200)
     const inPath = [...operation.matchAll(/\{(\w+)\}/g)].map(([, name]) => name!)
+    undo()
+    let before = state()
     for (const name of new Set([...asked, ...inPath]))
       for (const value of BAD) {
-        undo()
-        const before = state()
         const { status, body } = await send(operation, { ...good, [name]: value })
         const what = `${name} = ${asText(value).slice(0, 20)}`
         expect(status, what).toBeLessThan(500)
-        if (status < 400) continue
+        if (status < 400) {
+          undo()
+          before = state()
+          continue
+        }
         expect(body.detail, what).toBeTruthy()
         expect(state() === before, `${what} left something behind`).toBe(true)
       }
-    undo()
   },
 )
 

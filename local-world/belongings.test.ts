@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { BusinessKind, GroceryTrade, GroceryTradePage, MyBusinessPayload } from '@/app/api/business-records'
 import type { FarmReport } from '@/app/api/dossier'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** The operators' reports tell the same story as the players' screens. */
 import { afterAll, expect, test, vi } from 'vitest'
 import type * as Admin from '@/app/api/admin-records'

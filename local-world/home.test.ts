@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { HomeLayoutRecord } from '@/app/api/home'
 import { positionsOf } from '@/game/scene/furniture/pieces'

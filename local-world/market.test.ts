@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { MarketSnapshot, RecapData } from '@/app/api/city'
 import type { StallListing } from '@/app/api/phone-records'

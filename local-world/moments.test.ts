@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { NewspaperIssue, NewspaperIssueSummary } from '@/app/api/city'
 import type { MomentActivity, MomentPost } from '@/app/api/moments'

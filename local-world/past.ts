@@ -1,5 +1,7 @@
 /** The worlds that a city opens with, and the days that they have behind them. */
 import { fork } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { deserialize } from 'node:v8'
 import { livedInWorld, settledWorld } from './life/founding'
 import type { World } from './memory'
 import type { Locale } from './words'
@@ -9,11 +11,14 @@ export const FIRST_WORLDS: Record<string, [name: string, locale: Locale]> = {
   liu_an: ['柳岸', 'zh'],
 }
 
-let young: World[] | null = null // living a day takes a moment; tests open many cities
+export const liveYoungWorlds = () => Object.entries(FIRST_WORLDS).map(([id, names]) => livedInWorld(id, ...names))
 
-/** On their second morning. */
+let young: World[] | null = null
+
+/** On their second morning. Living a day takes a moment, and tests open many cities: a run of them keeps these in a file. */
 export function youngWorlds(): World[] {
-  young ??= Object.entries(FIRST_WORLDS).map(([id, names]) => livedInWorld(id, ...names))
+  const kept = process.env.YOUNG_WORLDS
+  young ??= kept ? (deserialize(readFileSync(kept)) as World[]) : liveYoungWorlds()
   return structuredClone(young)
 }
 

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { randomUUID } from 'node:crypto'
 import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import type { InteractionQuota, PlayerConversation, PlayerShopMenu, WalletState } from '@/app/api/player'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { existsSync } from 'node:fs'
 import { afterAll, expect, test, vi } from 'vitest'
 import type { RecapData, RelationshipMap } from '@/app/api/city'

@@ -1,8 +1,7 @@
-// @vitest-environment node
 import { afterAll, expect, test, vi } from 'vitest'
 import type { RelationshipMap } from '@/app/api/city'
 import type { RoleChanges, RoleMemory, RoleProfile } from '@/app/api/dossier'
-import { roleConnections } from '@/game/shared/relations/connections'
+import { roleConnections } from '@/game/dossier/circle/connections'
 import { startCity } from './city'
 import { newResident, visitAsGuest } from './visitor'
 

@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** A player reaches in, and the resident's phone: what each action leads to, and what is refused. */
 import { afterAll, expect, test, vi } from 'vitest'
 import type { GroupChatMessage, MessagePage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { randomBytes, randomUUID } from 'node:crypto'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'

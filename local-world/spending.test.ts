@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'

@@ -18,6 +18,7 @@ export interface Streams {
   tell(world: World, change: Change, to: Audience): void
   resync(world: World): void // everybody gets the whole world anew
   sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a screen that lags behind
+  isHeard(world: World): boolean // by anybody
   isWatched(resident: Resident): boolean // by its own player
   sweep(): void // ends the streams of whoever may not listen any more
   close(): void
@@ -142,6 +143,7 @@ export function openStreams(faults: Faults): Streams {
       [...listeners]
         .flatMap((listener) => (listener.resident === resident ? listener.entered : []))
         .find(({ cursor }) => cursor.seq === seq),
+    isHeard: (world) => [...listeners].some((listener) => listener.world === world),
     isWatched,
     sweep() {
       for (const listener of listeners) if (!mayListen(listener)) drop(listener)

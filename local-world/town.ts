@@ -70,6 +70,9 @@ export function openTown({ memory, save, uploads, log, failed, operators }: Town
       const stage: Stage = {
         world,
         tell: (change, to) => streams.tell(world, change, to),
+        get unheard() {
+          return !streams.isHeard(world)
+        },
         giveBackUses({ owner }, uses) {
           const account = owner !== null && memory.accounts[owner]
           if (account) refundUses(account, uses)

@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** What the linter cannot see, and the build cannot rewrite, of what the oldest browsers lack. */
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'

@@ -44,7 +44,7 @@ async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
 }
 
 async function runEverything(): Promise<void> {
-  const checks = CHECKS.map((step) => runStep(step))
+  const checks = CHECKS.filter(({ command }) => command !== 'vitest').map((step) => runStep(step)) // that one is a unit test
   const build = runStep(BUILD)
   await runUnits(false)
   outcomes.push(...(await Promise.all(checks)))

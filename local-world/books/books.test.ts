@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, describe, expect, test, vi } from 'vitest'
 import type { FinanceTransaction, RoleChanges } from '@/app/api/dossier'
 import type { CommerceLine } from '@/game/core/story/details'

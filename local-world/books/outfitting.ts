@@ -95,6 +95,7 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
   const { background = '', hobbies = [] } = me.tags
   const shops = [...NEWCOMER.shops, ...[hobbies].flat().flatMap((hobby) => SHOP_BY_HOBBY[hobby] ?? [])]
   outfit(stage, me, { ...NEWCOMER, shops, job: jobFor(String(background)) })
+  if (me.job) me.job.firstDay = dayOf(world.time) + 1
   bringKeepsakes(world, me)
   bringMoneyMatters(stage, me)
   placeFirstOrders(stage, me)

@@ -138,6 +138,7 @@ export interface Vitals {
 export interface Job extends Shift {
   posting: PostingId
   place: string
+  firstDay?: number // of who has only just been taken on
   daysWorked: number
   hoursToday: number
   settlements: (WorkSettlement & { income: number; units: number; full_units?: number })[] // of the last days

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import { gameplayFootprintKinds } from '@/game/shared/footprints/footprints'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import type { Resident, World } from '../memory'
 import { LOCALS } from '../texts/personas'
@@ -74,6 +73,15 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
 
 test.each(QUESTIONS)('asked in %s, it answers %s', (locale, answer, questions) => {
   const { world, me } = people[locale]
+  for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
+})
+
+test.each([
+  ['en', ['What will you do at the farm?', 'where are you going'], /hand in the fields/i],
+  ['zh', ['接下来干什么？', '你去哪儿'], /下地搭把手/],
+] as const)('asked in %s what comes next, it tells where it is bound', (locale, questions, answer) => {
+  const { world, me } = newcomer(locale)
+  me.plan = { pastime: 'fieldWork', card: '', place: 'farm', latest: world.time + DAY, words: {} }
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
 })
 

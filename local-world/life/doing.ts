@@ -26,7 +26,7 @@ import { passBy } from './passers-by'
 import { resume, tellDoing } from './pauses'
 import { playOut } from './scripts/play-out'
 import { emote, floatSum, toast } from './signs'
-import { isAdrift } from './spots'
+import { isAdrift, isInTheWay } from './spots'
 import { next, PACE, type Life, type Stage } from './stage'
 import { newTold, type Lifecycle } from './story'
 import { company, talk } from './talk'
@@ -74,7 +74,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   let planned = doing.until
   const keepTelling = storyteller(stage, me, doing, name)
   const isOver = () => (me.host ? !hostOf(world, me) : !doing.script && world.time >= doing.until)
-  let breakOff: Pair | null = null
+  let breakOff: (() => Pair) | null = null
   while (!me.leaving) {
     if (doing.pausedUntil !== null) {
       if (world.time >= doing.pausedUntil) resume(stage, me, doing)
@@ -87,21 +87,25 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     if (breakOff || me.asked || isOver()) break
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
     keepTelling()
+    // What matters most to a resident comes first.
     if (isOnCall(me)) yield* holdCall(stage, me)
     else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
     else if (doing.script) yield script.goOn()
     else if (listener) yield* chat(stage, me, listener)
     else if (other) yield* talk(stage, me, other)
-    else if (isAdrift(world, me)) yield* settle(stage, me, pastime)
+    else if (isAdrift(world, me) || isInTheWay(world, me, pastime, hostOf(world, me)))
+      yield* settle(stage, me, pastime, { near: hostOf(world, me) })
     else yield me.host ? PACE : Math.min(MOMENT, Math.max(1, doing.until - world.time))
   }
-  finish(stage, me, doing, name, breakOff ?? stopOf(doing)?.cutShort)
+  finish(stage, me, doing, name, breakOff?.() ?? stopOf(doing)?.cutShort)
 }
 
-function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): Pair | null {
+/** The reason, as what will be said: a line is used up only then. */
+function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (host && me.asked && !doing.words.host) return fill(CALLED_AWAY, { host: callName(host.name, world.locale) })
-  return dry && isWet(world) && !host && !doing.words.host && !stopOf(doing) ? next(me, 'rained off', RAINED_OFF) : null
+  if (doing.words.host) return null
+  if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
+  return dry && isWet(world) && !stopOf(doing) ? () => next(me, 'rained off', RAINED_OFF) : null
 }
 
 const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']

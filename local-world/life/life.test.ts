@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test, vi } from 'vitest'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { activityBadgeFor } from '@/game/core/playback/activity-badges'

@@ -20,6 +20,7 @@ import { newId, openCard, write } from './story'
 import { TELLINGS, type Telling } from './tellings'
 import { writeInvitation } from './together'
 import { nextStop } from './tour'
+import { tellStatus } from './visible'
 import { goTo, leaveCity } from './ways'
 
 /** All that it has in hand is in its memory, so a life that was stopped at any moment goes on from there. */
@@ -105,6 +106,7 @@ export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
   write(stage, me, card, { decision: { reason, mood: mood[locale] } })
   feel(stage, me, mood)
   me.plan = { pastime: name, card: card.card_id, place, latest, words, stop, script: intent.script ?? pastime.script }
+  if (place === me.place) tellStatus(stage, me)
   confide(stage, me, 'thought', reason, 1800)
   if (pastime.with && !host && stop === undefined) ask(me, findFriend(world, me, place), pastime.with, place)
   if (pastime.asking) writeInvitation(stage, me, card, pastime.asking, guestOf(world, me))
@@ -126,6 +128,7 @@ function* carryOut(stage: Stage, me: Resident, plan: Plan): Life {
     if (!me.leaving && me.place === plan.place) begin(stage, me, name, plan)
   }
   me.plan = null
+  if (!me.doing) tellStatus(stage, me)
 }
 
 /** A guest who is there first cannot know yet where to sit. */

@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** The residents on the maps that are really drawn. */
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'

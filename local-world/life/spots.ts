@@ -129,6 +129,10 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
   (direction === 'up' && on.y > y) ||
   (direction === 'down' && on.y < y)
 
+/** Whoever stands there has its name, and all that it says, over the face of the other. */
+const hides = ({ x, y }: Spot, other: Spot): boolean =>
+  Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
+
 /** Where no pose fits, open ground does. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
@@ -141,12 +145,24 @@ export function spotFor(world: World, me: Resident, stance: Stance, near?: Resid
   if (!choices) return undefined
   const host = near?.scene === me.scene ? (pointAt(world, near) ?? pointAt(world, me)) : undefined
   if (host) {
-    const opposite = choices.filter(
+    const clear = choices.filter((spot) => spot.kind !== 'target' || !hides(spot, host))
+    const opposite = clear.filter(
       (spot) => spot.direction !== host.direction && !turnsItsBack(spot, host) && distance(spot, host) < ACROSS_A_TABLE,
     )
-    return nearest(opposite.length ? opposite : choices, [host])[0]
+    return nearest(
+      [opposite, clear, choices].find(({ length }) => length)!,
+      [host],
+    )[0]
   }
   return pick(world, quiet ? choices : nearest(choices, othersSpots(world, me)))
+}
+
+/** The host has moved behind it, and there is a better place. */
+export function isInTheWay(world: World, me: Resident, stance: Stance, host: Resident | undefined): boolean {
+  const [mine, theirs] = [pointAt(world, me), host && pointAt(world, host)]
+  if (!host || !mine || !theirs || stance.can !== 'stand' || !hides(mine, theirs)) return false
+  const better = spotFor(world, me, stance, host)
+  return better !== undefined && !hides(better, theirs)
 }
 
 /** People like to sit where people are. */

@@ -29,7 +29,7 @@ export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
   giveBackUses?(me: Resident, uses: number): void // to its player, whose account lies outside the world
-  unheard?: true // nobody can listen yet, so what is dear to put into words needn't be
+  readonly unheard?: boolean // nobody listens, so what is dear to put into words needn't be
 }
 
 /** A stretch of life; it yields the game seconds until it wants to go on. */

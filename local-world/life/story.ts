@@ -61,6 +61,7 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
   }
   story.entries.push(entry)
   story.head = entry.record_entry_id
+  if (stage.unheard) return story.head
   tell(
     {
       kind: 'log_delta',

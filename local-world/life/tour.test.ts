@@ -1,4 +1,3 @@
-// @vitest-environment node
 /** What a player sees and reads who watches a newcomer, and what the tests' controls bring about. */
 import { expect, test, vi } from 'vitest'
 import { deriveFeedExperience } from '@/game/core/story/feed'
@@ -6,9 +5,11 @@ import type { FeedRecord } from '@/game/core/story/log-records'
 import type { Resident, World } from '../memory'
 import { fishingContest } from '../readings/campaigns'
 import { TOUR } from '../texts/tour'
+import { guestHere } from './company'
 import { livedInWorld, moveIn, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
 import { districtOf } from './places'
+import { pointAt } from './spots'
 import { PACE, type Audience, type Change } from './stage'
 import { beginNow, writeNow } from './steering'
 import { cardsOf, tellEntry } from './story'
@@ -129,7 +130,10 @@ test.each([2, 8, 13, 19, 23])(
       for (const kind of kindsOf(change)) seen.add(kind)
       if (change.kind !== 'visual' || me.tour === undefined) return
       faults.push(...faultsOf(world, change.payload))
-      if (me.scene === 'world_map' && world.residents[me.guest!]?.scene === me.scene) seen.add('shared_ride')
+      const isWithGuest = world.residents[me.guest!]?.scene === me.scene
+      if (isWithGuest && me.scene === 'world_map') seen.add('shared_ride')
+      if (isWithGuest && me.doing?.pastime === 'unpack')
+        faults.push('a visitor sits there before there are steps on the stairs')
       if (!isAsleep) longestStill = Math.max(longestStill, (world.time - last) / PACE)
       last = world.time
       isAsleep = me.body.action === 'sleep'
@@ -173,12 +177,12 @@ test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', 
   expect(fishingContest(world).leaderboard.length).toBeGreaterThan(1)
 })
 
-test('on the way, guide and newcomer are never drawn as one, and the story keeps up', () => {
+test('guide and newcomer are never drawn as one, and the story keeps up', () => {
   const world = cityAt(8)
   const setOff = new Map<unknown, number>() // when somebody last left the door of a scene
   const justIn = new Set<string>()
   let [closest, longestSilence] = [Infinity, 0]
-  const { days } = watchNewcomer(world, (change) => {
+  const { days, me } = watchNewcomer(world, (change) => {
     const me = Object.values(world.residents).at(-1)!
     if (change.kind !== 'visual' || me.owner === null) return
     if (me.walk) longestSilence = Math.max(longestSilence, world.time - me.story.entries.at(-1)!.at)
@@ -190,7 +194,14 @@ test('on the way, guide and newcomer are never drawn as one, and the story keeps
       setOff.set(scene, world.time)
     }
   })
-  days.until(world.time + HALF_AN_HOUR)
+  let hidden = 0 // minutes that the guide's name and words lie over the newcomer
+  for (const end = world.time + HALF_AN_HOUR; world.time < end; days.until(world.time + MINUTE)) {
+    const guide = guestHere(world, me)
+    const [front, back] = [guide && pointAt(world, guide), pointAt(world, me)]
+    if (!front || !back || me.walk) continue
+    if (Math.abs(front.x - back.x) < 50 && front.y - back.y > 20 && front.y - back.y < 100) hidden += 1
+  }
+  expect(hidden).toBeLessThan(5)
   expect(closest / PACE, 'seconds, also under a card that stays too long').toBeGreaterThan(1.5)
   expect(longestSilence / MINUTE, 'one street, end to end').toBeLessThan(15)
 })

@@ -9,6 +9,7 @@ import { hasFreeHours, placeFor } from './hours'
 import type { Intent } from './live'
 import { confide, remark } from './signs'
 import type { Life, Stage } from './stage'
+import { befriend } from './talk'
 import { TELLINGS } from './tellings'
 import { inTurns, writeChat } from './together'
 
@@ -61,10 +62,16 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
   return doing && stopOf(doing)?.chat && host?.turns[CHATTED] !== doing.stop ? host : undefined
 }
 
+const FRIENDS_AFTER = 5 // talks; to be close takes more than a day out
+
 export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
   const doing = host.doing!
   host.turns[CHATTED] = doing.stop!
   const said = inTurns(stage.world, guide, host, stopOf(doing)!.chat!)
   writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
+  if ((host.friends[guide.id] ?? 0) < FRIENDS_AFTER) {
+    befriend(stage, host, guide)
+    befriend(stage, guide, host)
+  }
   yield* remark(stage, guide, said)
 }

@@ -53,9 +53,13 @@ export const wayTo = ({ home }: Resident, place: string): Pair =>
     : fill(say('On the way to {place}', '去{place}'), { place: placeName(place) })
 
 function activityOf(me: Resident): ActiveActivity | null {
-  const { aside, walk, doing } = me
+  const { aside, walk, doing, plan, place } = me
   if (aside) return { activity_type: aside.type, description: aside.description }
   if (walk) return { activity_type: 'MoveActivity', description: wayTo(me, walk.to), activity_id: walk.id }
+  if (!doing && plan?.place === place && isPastime(plan.pastime)) {
+    const { type, now } = pastimes[plan.pastime] // it is there, and only looks for its spot
+    return { activity_type: type, description: fill(now, {}) }
+  }
   const pastime = pastimeOf(me)
   if (!doing || !pastime) return null
   return {

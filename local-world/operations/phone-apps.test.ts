@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { afterAll, expect, test } from 'vitest'
 import type { StockBar } from '@/app/api/city'
 import type { MusicPerson, SingerAppPayload } from '@/app/api/music'

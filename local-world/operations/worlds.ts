@@ -11,7 +11,7 @@ import { gameTime } from '../life/game-time'
 import { addressOf } from '../life/places'
 import { countResidents, inviteIn, refuseSpent } from '../invites'
 import type { Account, Invite, Resident, World } from '../memory'
-import { isOnline, mostResidents } from '../readings/desk/users'
+import { isOnline, lastActive, mostResidents } from '../readings/desk/users'
 import { refuse, Refusal } from '../refusal'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
 import { findResident, newNumber, residentsOf, runningOf, worldOf, type Town } from '../town'
@@ -51,7 +51,7 @@ const roleSummary = (town: Town, account: Account, world: World, resident: Resid
   access_level: resident.owner === account.id ? 'operate' : 'observe',
   is_player_owned: resident.owner !== null,
   home_name: homeName(resident, account),
-  last_active_at: resident.seenAt,
+  last_active_at: lastActive(town, resident),
   month_card_expires_at: cardUntil(account, resident.id),
 })
 

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import { WARES } from '../catalogue/market'
 import { newWorld, settledWorld } from '../life/founding'

@@ -4,7 +4,7 @@ import { JobPostingID } from '@/app/labels/data/work'
 import type { JobContract } from '@/game/core/world/records'
 import type { Job } from '../books/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId, type Shift } from '../catalogue/jobs'
-import { DAY, HOUR } from '../life/game-time'
+import { DAY, dayOf, HOUR } from '../life/game-time'
 import type { World } from '../memory'
 import type { Locale } from '../words'
 import { labelOf } from './names'
@@ -54,6 +54,8 @@ export function isOnShift(shift: Shift, time: number): boolean {
   return isWorkday && sinceBegin % DAY < hoursOf(shift) * HOUR
 }
 
+export const hasBegun = ({ firstDay = 0 }: Job, time: number) => dayOf(time) >= firstDay
+
 /** Who works at its own pace is paid no wages; and hours beyond the shift are paid, but add no performance. */
 export const settlementsOf = ({ posting, settlements }: Job) =>
   (postingOf(posting).ownPace ? [] : settlements).map((day) => ({
@@ -74,6 +76,6 @@ export function contract({ keptUntil }: World, job: Job): JobContract {
     last_settlement_day: job.settlements.at(-1)?.day_number ?? null,
     today_units,
     full_units,
-    can_work_now: isOnShift(job, keptUntil) && today_units < full_units,
+    can_work_now: hasBegun(job, keptUntil) && isOnShift(job, keptUntil) && today_units < full_units,
   }
 }

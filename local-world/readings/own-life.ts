@@ -12,7 +12,7 @@ import { callName, fill, inMoney, say, type Locale, type Pair } from '../words'
 import { contactsOf } from './circles'
 import { moodLevel } from './core'
 import { PESTS_BELOW } from './housing'
-import { isOnShift, jobTitle } from './jobs'
+import { hasBegun, isOnShift, jobTitle } from './jobs'
 import { onDay } from './money'
 
 const TIDY = 70 // percent
@@ -48,6 +48,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     doing: doingOf(me),
     where: whereIs(me, me.place),
     weather: WEATHER_WORDS[world.weather],
+    next: me.plan && isPastime(me.plan.pastime) ? fill(pastimes[me.plan.pastime].title, me.plan.words) : undefined,
     tonight: planFor(world, me, evening),
     tomorrow: planFor(world, me, startOf(time) + DAY + clock('10:00')),
     today: highlightOf(me, dayOf(time)),
@@ -96,7 +97,8 @@ function workOf(me: Resident, time: number) {
   if (!job) return {}
   const isWorkday = isOnShift(job, startOf(time) + job.from * HOUR)
   const isAhead = isWorkday && (time % DAY < job.to * HOUR || job.to < job.from)
-  const shift = vitals.atWork ? 'now' : job.hoursToday > 0 ? 'done' : isAhead ? 'ahead' : 'free'
+  const today = vitals.atWork ? 'now' : job.hoursToday > 0 ? 'done' : isAhead ? 'ahead' : 'free'
+  const shift = hasBegun(job, time) ? today : 'new'
   const title = jobTitle(job.posting)
   return {
     job: say(title.en.toLowerCase(), title.zh),

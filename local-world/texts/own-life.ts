@@ -121,6 +121,12 @@ export const OWN_LIFE: Record<string, Question> = {
     ],
     otherwise: say("It's still being done up. I've learnt to sleep anywhere.", '还在装修，我已经学会哪儿都能睡了。'),
   },
+  next: {
+    about:
+      /\b(will|gonna|going to|about to)( (you|u))? do\b|\bwhat('?s| is) next\b|where (are|r) (you|u) (going|off|headed)|接下来|去(那儿|那里)?(做|干)|(要|上)哪儿?去|去哪/i,
+    replies: [say('{next}.', '{next}。'), say('First this: {next}. Then we shall see.', '先{next}，后面的再说。')],
+    otherwise: say('Nothing is planned. I rather like it.', '没安排，这样挺好。'),
+  },
   where: {
     about: /\bwhere\b|\b(at|u|you) home\b|在哪|哪里|哪儿|在家/i,
     replies: [
@@ -236,6 +242,7 @@ export const SHIFT_WORDS = {
   done: say('Done for today.', '今天的班上完了。'),
   ahead: say("Today it's {from} to {to}.", '今天是{from}到{to}。'),
   free: say('I have today off.', '今天休息。'),
+  new: say('My first day is tomorrow, from {from}.', '明天头一天上班，{from}开始。'),
 }
 
 export const FROM_HOME = say('working from home', '家里')

@@ -225,10 +225,7 @@ export const POSTS: PostText[] = [
   },
   {
     after: ['drink', 'bartend'],
-    says: say(
-      'The Firefly after dark. Everybody is ten per cent funnier here.',
-      '天黑以后的萤火虫，人人都比平时好笑一成。',
-    ),
+    says: say('At the Firefly everybody is ten per cent funnier.', '一进萤火虫，人人都比平时好笑一成。'),
     photo: true,
     comments: [[say('Fifteen, after the plum one.', '喝完那杯青梅是一成半。')]],
   },

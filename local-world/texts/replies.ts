@@ -65,7 +65,7 @@ export const TOPICS: Topic[] = [
     replies: [
       say("Good question. I'll carry it around for a while.", '好问题，我先揣在兜里想想。'),
       say('I think better after dinner. Ask me again then.', '吃过晚饭我脑子好使，到时再问我一次。'),
-      say('Honestly? I think so. Mostly.', '说实话？我觉得是，差不多吧。'),
+      say('Honestly? It changes with the weather.', '说实话？这得看天气。'),
       say("I'd have to ask {friend}. I'll tell you.", '这得问问{friend}，问到了告诉你。'),
     ],
   },

@@ -26,8 +26,8 @@ import { linger, seconds, type Play, type Script } from './play'
 const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
 const AT_THE_STOVE: Stance = { can: 'cook', by: /stove/, body: { work: 'chef' } }
 
-export const unpack: Script = function* ({ stage, world, me, doing }) {
-  if (doing.stop !== undefined) ask(me, findGuide(world, me), 'dropIn', me.home) // the boxes are heard
+export const unpack: Script = function* (play) {
+  const { stage, world, me, doing } = play
   for (const [by, item_id] of [
     [/shoe_bench/, 'gift_box'],
     [/sofa/, 'book'],
@@ -36,10 +36,14 @@ export const unpack: Script = function* ({ stage, world, me, doing }) {
     yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
   }
   yield* settle(stage, me, { can: 'wash', by: /sink/, body: { work: 'cleaning' } })
-  if (!me.details.tasks?.length) return
-  me.details.tasks = []
-  tellCore(stage, me)
-  toast(stage, me, say('Unpacked, more or less.', '箱子拆得差不多了。'))
+  if (me.details.tasks?.length) {
+    me.details.tasks = []
+    tellCore(stage, me)
+    toast(stage, me, say('Unpacked, more or less.', '箱子拆得差不多了。'))
+  }
+  if (doing.stop === undefined) return
+  yield* linger(play, 0.2) // whoever heard the boxes is on the stairs when the kettle goes on, not in the armchair
+  ask(me, findGuide(world, me), 'dropIn', me.home)
 }
 
 export const petCat: Script = function* (play) {

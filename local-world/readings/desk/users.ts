@@ -34,12 +34,15 @@ const rolesInPlay = (town: Town, account: Account): Role[] =>
       retirement_reason: null,
       status: isOnline(town, resident) ? 'online' : 'offline',
       job: resident.job && { title: jobTitle(resident.job.posting).zh },
-      last_active_at: town.streams.isWatched(resident) ? new Date().toISOString() : lastSeen(resident),
+      last_active_at: lastActive(town, resident),
     }))
 
 const latest = (times: (string | null | undefined)[]) => times.toSorted().findLast(Boolean) ?? null
 
 const lastSeen = ({ seenAt, left }: Resident) => latest([seenAt ?? '', left?.on])
+
+export const lastActive = ({ streams }: Town, resident: Resident) =>
+  streams.isWatched(resident) ? new Date().toISOString() : lastSeen(resident)
 
 const retiredRoles = ({ memory }: Town, user: number): Role[] =>
   memory.departures.residents
