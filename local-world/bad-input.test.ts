@@ -130,7 +130,10 @@ const BAD = [
 /** Stories are long and only ever grow at their head. */
 function state() {
   const residents = Object.values(world.residents).map((resident) => ({ ...resident, story: resident.story.head }))
-  return JSON.stringify([{ ...memory, worlds: Object.keys(memory.worlds) }, { ...world, residents }])
+  return JSON.stringify([
+    { ...memory, worlds: Object.keys(memory.worlds) },
+    { ...world, residents },
+  ])
 }
 
 /** Every try begins with the same accounts, residents and books, whatever the one before has done. */

@@ -9,9 +9,8 @@ import { liveYoungWorlds } from '../past'
 export default function setup(project: TestProject): () => void {
   const folder = mkdtempSync(join(tmpdir(), 'young-worlds-'))
   const file = join(folder, 'worlds')
-  const keep = () => writeFileSync(file, serialize(liveYoungWorlds()))
-  keep()
-  project.onTestsRerun(keep)
+  writeFileSync(file, serialize(liveYoungWorlds()))
   process.env.YOUNG_WORLDS = file
+  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // the code has changed: each test lives them itself
   return () => rmSync(folder, { recursive: true })
 }
