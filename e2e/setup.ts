@@ -36,6 +36,7 @@ function launch(): Promise<BrowserServer> {
       '--disable-component-update',
       '--disable-sync',
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
+      '--disable-gpu-compositing',
       '--disable-gpu-rasterization', // there is no graphics card, and playing one for every letter takes long
       '--disable-gpu-watchdog', // it ends what draws the pages when a busy machine keeps that waiting
       '--use-gl=angle',
