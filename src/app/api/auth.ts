@@ -20,6 +20,7 @@ const localized = <Fields extends object>(fields: Fields) => ({ ...fields, local
 export const registerAccount = (email: string) =>
   apiClient.post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT })
 
+/** How long the session lasts is the backend's to say. */
 export async function loginAccount(email: string, password: string): Promise<SessionGrant> {
   await waitForPendingLogout()
   return apiClient.post('/auth/login', localized({ email, password }))

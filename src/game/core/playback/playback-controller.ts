@@ -1,6 +1,7 @@
 /**
  * The scene's side of every segment: whether it can be seen, who has to be on the scene for it, and what it leaves
- * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure.
+ * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure. It reports nothing
+ * itself: what it answers or throws reaches playback-reports.ts.
  */
 import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
 import { beatAnchorTo, filterGroupStepForScene, isBeatOfScene, isTransitionBeat } from './beats'

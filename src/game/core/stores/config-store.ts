@@ -210,6 +210,7 @@ export const useConfigStore = defineStore('config', () => {
 
   // Config
 
+  /** The game's boot awaits `loadConfig`, so its screens may call this. */
   function loaded(): GameConfig {
     if (!config.value) throw new Error('游戏配置尚未加载')
     return config.value

@@ -1,4 +1,7 @@
-/** The stories we hold, one for each resident: filled by windows and deltas, repaired by catching up. */
+/**
+ * The stories we hold, one for each resident: filled by windows and deltas, repaired by catching up. In the game that is
+ * only the viewer's, for the store empties this before it switches.
+ */
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/api/error-text'
 import { getCatchUpLogs } from '@/app/api/game-state'

@@ -21,7 +21,7 @@ export interface StreamConnection {
   close(): void
 }
 
-const FIRST_SNAPSHOT_TIMEOUT = 45_000 // ms
+const FIRST_SNAPSHOT_TIMEOUT = 45_000 // ms until it has landed; a slow phone's whole download must fit in
 
 /** Keeps one event stream open. After any failure but a fatal one it comes back by itself, with a new ticket. */
 export function createSseConnection(options: StreamConnectionOptions): StreamConnection {

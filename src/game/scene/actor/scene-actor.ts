@@ -54,7 +54,8 @@ export class SceneActor implements StageActor, PathWalker {
   sprite: Sprite | null = null
   deps: SceneDeps | null = null // kept when it leaves: beats may still follow
 
-  // What hangs about it: for each the one file that draws it, in decorations/ or speech/
+  // What hangs about it: for each the one file that draws it, in decorations/ or speech/. What is to outlast beats and
+  // resets goes in `unmountSprite`.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
   nameLabelStackShift = 0 // from camera/name-labels.ts, which lifts those that would cover one another

@@ -163,7 +163,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
 
   function holdStage(cast: Promise<void>): void {
     hasShown = isStageHeld = true
-    const release = () => void (isStageHeld = false)
+    const release = () => void (isStageHeld = false) // only from here on does 'postrender' mean a drawn frame
     void cast.then(release)
     setTimeout(release, CAST_PATIENCE_MS)
   }
