@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createAsyncResource } from './async-resource'
 import { createCursorList } from './cursor-list'
-import { repeatFailedLoads } from './failed-loads'
+import { forgetFailedLoads, repeatFailedLoads } from './failed-loads'
 
 const later = <Value>() => {
   let settle!: { resolve(value: Value): void; reject(error: Error): void }
@@ -56,4 +56,12 @@ test('what has failed is loaded once more on request, unless its screen has gone
   await vi.waitFor(() => expect([here.error.value, list.error.value]).toEqual([null, null]))
   repeatFailedLoads()
   expect(answers).toHaveBeenCalledTimes(2)
+})
+
+test('what has failed for a resident who was left is not asked for again', async () => {
+  const fetch = vi.fn().mockRejectedValue(new Error('no answer'))
+  await createAsyncResource(0).load(fetch)
+  forgetFailedLoads()
+  repeatFailedLoads()
+  expect(fetch).toHaveBeenCalledTimes(1)
 })

@@ -11,6 +11,9 @@ export function repeatFailedLoads(): void {
   for (const load of loads) load()
 }
 
+/** Whatever was loaded for one resident is nothing to ask for in another's name. */
+export const forgetFailedLoads = (): void => failed.clear()
+
 /** For a loader, to note the load that has failed, or null once that is over. The note goes with what holds the loader. */
 export function createFailureNote(): (load: Load | null) => void {
   const loader = {}

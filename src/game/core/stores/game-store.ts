@@ -11,7 +11,7 @@ import { createWorldSnapshotState } from '../world/world-state'
 import { useBlocksStore } from './blocks-store'
 import { useBulletinStore } from './bulletin-store'
 import { useConfigStore } from './config-store'
-import { repeatFailedLoads } from './failed-loads'
+import { forgetFailedLoads, repeatFailedLoads } from './failed-loads'
 import { createConversations } from './game/conversations'
 import { createLiveConnection } from './game/live-connection'
 import { createPackageRefresh } from './game/package-refresh'
@@ -151,6 +151,7 @@ export const useGameStore = defineStore('game', () => {
     blocks.reset()
     bulletins.reset()
     conversations.reset()
+    forgetFailedLoads()
     currentRoleId.value = null
     currentWorldId.value = null
     setReportScope(null)
