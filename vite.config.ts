@@ -136,7 +136,7 @@ export default defineConfig({
         test: {
           name: 'pages',
           include: ['e2e/**/*.test.ts'],
-          globalSetup: ['e2e/setup.ts', 'local-world/testing/young-worlds.ts'],
+          globalSetup: ['local-world/testing/young-worlds.ts'],
           testTimeout: 900_000, // the same here; this only ends what never would
           hookTimeout: 900_000,
           expect: { poll: { timeout: 90_000 } },

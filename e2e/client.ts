@@ -1,10 +1,11 @@
 /** Opens the built client in a real browser, against a city of the test's own. */
 import { mkdirSync } from 'node:fs'
-import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core'
-import { afterAll, expect, inject, onTestFinished } from 'vitest'
+import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
+import { afterAll, expect, onTestFinished } from 'vitest'
 import { openCity, type City } from '../local-world/city'
 import { serveClient, type ClientServer } from '../scripts/client-server'
 import type { PageSettings } from '../scripts/page'
+import { launchBrowser } from './browser'
 import { troublesOf } from './troubles'
 
 export const SIZES = {
@@ -18,13 +19,8 @@ export interface Client {
   shot(name: string): Promise<void> // saves .shots/<name>.png
 }
 
-let browser: Browser | undefined // the one connection of this process, for all its test files
+let browser: Browser | undefined // the one of this process, for all its test files; it ends with it
 const opened: { client: Client; troubles: string[] }[] = []
-
-function connect(): Promise<Browser> {
-  const browsers = inject('browsers')
-  return chromium.connect(browsers[Number(process.env.VITEST_POOL_ID) % browsers.length]!)
-}
 
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
   const city = await openCity({ controls: true })
@@ -41,7 +37,7 @@ export async function openClient(
   size: keyof typeof SIZES = 'phone',
   options: BrowserContextOptions = {},
 ): Promise<Client> {
-  browser ??= await connect()
+  browser ??= await launchBrowser()
   const context = await browser.newContext({ ...SIZES[size], locale: 'en-US', ...options })
   context.setDefaultTimeout(90_000) // a busy machine is no failure
   return openPage(await context.newPage(), address)

@@ -32,7 +32,10 @@ export function repairsOf(page: Page) {
   return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
 }
 
-/** From now on the scenes of this page play so many times as fast. */
+/**
+ * From now on the scenes of this page play so many times as fast. They draw ten pictures a second: without a graphics
+ * card, each takes most of a small machine.
+ */
 export async function hurryScenes(page: Page, times: number): Promise<void> {
   await page.addInitScript((speed) => {
     const hurried = new WeakSet<object>()
@@ -40,6 +43,14 @@ export async function hurryScenes(page: Page, times: number): Promise<void> {
       const game = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.getActiveScene()?.game
       if (!game || hurried.has(game)) return
       hurried.add(game)
+      const step = game.loop.callback
+      let owed = 0
+      game.loop.callback = (time, delta) => {
+        owed += delta
+        if (owed < 100) return
+        step(time, owed)
+        owed = 0
+      }
       const update = game.scene.update.bind(game.scene)
       game.scene.update = (time, delta) => {
         for (const scene of game.scene.getScenes(true)) scene.tweens.timeScale = speed // they keep their own time

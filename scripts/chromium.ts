@@ -2,7 +2,8 @@ import { spawnSync } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome']
+const PACKAGE = 'chromium-headless-shell' // Debian's Chromium without a window, whose drawing takes long
+const NAMES = [PACKAGE, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome']
 
 function onPath(): string | undefined {
   for (const folder of (process.env.PATH ?? '').split(delimiter))
@@ -18,8 +19,7 @@ function onPath(): string | undefined {
   return undefined
 }
 
-const isDebian = () =>
-  existsSync('/etc/os-release') && /^ID(_LIKE)?=.*debian/m.test(readFileSync('/etc/os-release', 'utf8'))
+const isDebian = () => existsSync('/etc/os-release') && /^ID=debian/m.test(readFileSync('/etc/os-release', 'utf8'))
 
 /** The browser for the tests: the setting CHROMIUM, else one on the PATH, else Debian's package. */
 export function findChromium(): string {
@@ -33,7 +33,7 @@ export function findChromium(): string {
   if (isDebian() && process.getuid?.() === 0) {
     console.log('Installing Chromium …')
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-    for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
+    for (const args of [['update'], ['install', '-y', '--no-install-recommends', PACKAGE]]) {
       const { status, stderr } = spawnSync('apt-get', args, {
         env,
         encoding: 'utf8',
@@ -44,6 +44,6 @@ export function findChromium(): string {
     const installed = onPath()
     if (installed) return installed
   }
-  const command = isDebian() ? 'sudo apt-get install -y chromium' : 'CHROMIUM=/path/to/chromium npm test'
+  const command = isDebian() ? `sudo apt-get install -y ${PACKAGE}` : 'CHROMIUM=/path/to/chromium npm test'
   throw new Error(`The browser tests need Chromium and found none. Install it, or name one:\n  ${command}`)
 }

@@ -1,12 +1,5 @@
-import { type BrowserServer, chromium } from 'playwright-core'
-import type { TestProject } from 'vitest/node'
+import { type Browser, chromium } from 'playwright-core'
 import { findChromium } from '../scripts/chromium'
-
-declare module 'vitest' {
-  export interface ProvidedContext {
-    browsers: string[] // their addresses
-  }
-}
 
 /** What a browser without a window does for every page that is opened, and nobody sees. */
 const UNSEEN = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup', 'SpareRendererForSitePerProcess']
@@ -24,11 +17,8 @@ const UNWANTED = [
   'ThirdPartyStoragePartitioning',
 ]
 
-/** Whatever is opened in one browser shares a thread that draws it, and another that steers it. */
-const BROWSERS = 4
-
-function launch(): Promise<BrowserServer> {
-  return chromium.launchServer({
+export function launchBrowser(): Promise<Browser> {
+  return chromium.launch({
     executablePath: findChromium(),
     args: [
       '--disable-quic',
@@ -44,13 +34,4 @@ function launch(): Promise<BrowserServer> {
       '--enable-unsafe-swiftshader',
     ],
   })
-}
-
-export default async function setup(project: TestProject) {
-  const browsers = await Promise.all(Array.from({ length: BROWSERS }, launch))
-  project.provide(
-    'browsers',
-    browsers.map((browser) => browser.wsEndpoint()),
-  )
-  return () => Promise.all(browsers.map((browser) => browser.close()))
 }
