@@ -20,7 +20,7 @@ export interface Placement {
 /** The point of an anchor. That of a pose says more. */
 export type Spot = MapPoint & Partial<Omit<Pose, 'kind'>>
 
-const DOORWAY = 40 // px, as far as arrivals step aside
+const DOORWAY = 56 // px, as far as arrivals step aside
 const SEATED = new Set(['sit', 'eat', 'eat_drink'])
 /** Actions that borrow another's animation. */
 const poseAnimationAliases = new Map([

@@ -47,7 +47,7 @@ describe('standing states', () => {
     vi.spyOn(scene.anchors, 'resolveEntryPoint').mockReturnValue(door)
     const all = [await cast('ann', {}, door), await cast('bob', {}, { x: 280, y: 200 }), await cast('cy')]
     for (const actor of all) stand(actor, { action: 'idle', at: { kind: 'scene_door', scene: 'park' } })
-    expect(all.map(({ sprite }) => sprite?.x)).toEqual([300, 280, 320])
+    expect(all.map(({ sprite }) => sprite?.x)).toEqual([300, 280, 332])
   })
 
   test('what is meant for another scene is skipped', async () => {

@@ -75,7 +75,7 @@ export class SceneActor implements StageActor, PathWalker {
   readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/dispatch.ts
 
   // What has to be undone before it does something else: for each the one file that begins it, which also says how.
-  // `releaseBody` in interruption.ts does it: a new field needs its line there.
+  // `releaseBody` in interruption.ts does it: a new field needs its line there, at the end.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null

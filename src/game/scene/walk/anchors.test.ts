@@ -3,7 +3,7 @@ import type { BeatAnchor } from '@/game/core/playback/records'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
 import type { CollisionShape, InteractionPoint, MapPoint } from '../map/map-data'
 import { SceneAnchors } from './anchors'
-import { walkYard } from './testing/walk-yard'
+import { walkerAt, walkYard } from './testing/walk-yard'
 
 const compound = 'place:residential.compound_001'
 const interactions: InteractionPoint[] = [
@@ -25,12 +25,11 @@ function courtyard(collisions: CollisionShape[] = [], points = interactions, pla
         scene: id === 'away' ? {} : scene,
         sprite: standing.get(id) ?? null,
       }),
-      getSceneRoleIds: () => ['a', 'b', 'c', 'd'],
       getSceneActorIds: () => [...standing.keys()],
       world: { getActorPlaceId: () => placeOfActors },
     },
   }
-  return { anchors: new SceneAnchors(scene), standing }
+  return { anchors: new SceneAnchors(scene), standing, pathfinder: scene.pathfinder }
 }
 
 afterEach(() => setScenePlaceIndex({}))
@@ -87,12 +86,16 @@ test('whoever belongs in a room appears there, whichever door leads in', () => {
   expect(points.map((point) => point?.x)).toEqual([350, 200, 350])
 })
 
-test('arrivals step aside for one another, but not through a wall', () => {
-  const { anchors, standing } = courtyard([{ x: 208, y: 150, width: 6, height: 100 }])
+test('at a door, people stand beside one another, but not beyond a wall', () => {
+  const { anchors, standing, pathfinder } = courtyard([{ x: 208, y: 150, width: 6, height: 100 }])
   for (const id of 'abc') standing.set(id, anchors.resolveRoleEntryPoint(null, id))
-  expect([...standing.values()].map(({ x }) => x)).toEqual([200, 168, 200])
-  standing.set('b', { x: 180, y: 200 }).delete('c')
-  expect(anchors.resolveRoleEntryPoint(null, 'c').x).toBe(160)
+  expect([...standing.values()].map(({ x }) => x)).toEqual([200, 168, 144])
+  const door: BeatAnchor = { kind: 'scene_door', scene: 'world_map' }
+  const [ada, bo] = [walkerAt(150, 300), { ...walkerAt(180, 300), actorId: 'bo' }]
+  pathfinder.findPathAndWalk(ada, 100, 300, () => {})
+  standing.set('bo', bo.sprite)
+  expect(anchors.resolveAnchorWalkPoint(door, 'bo'), 'where nobody stands yet').toMatchObject({ x: 132, y: 300 })
+  expect(anchors.resolveAnchorStaticPoint(door, 'bo')).toMatchObject({ x: 100, y: 300 })
 })
 
 test('one comes up to somebody who sits on a bench, but not from behind a wall', () => {

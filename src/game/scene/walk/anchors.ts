@@ -18,10 +18,9 @@ interface AnchorHost {
   readonly mapKey: string
   readonly assetKey: string
   readonly points: MapPoints
-  readonly pathfinder: { readonly ground: Ground }
+  readonly pathfinder: { readonly ground: Ground; goalsOfOthers(actorId: string): MapPoint[] }
   readonly deps: {
     getActor(actorId: string): { readonly scene: object | null; readonly sprite: MapPoint | null } | null
-    getSceneRoleIds(sceneKey: string): readonly string[]
     getSceneActorIds(sceneKey: string): readonly string[]
     readonly world: { getActorPlaceId(actorId: string): string | null }
   }
@@ -29,8 +28,18 @@ interface AnchorHost {
   arrivalPointFrom?(sceneKey: string): MapPoint | null
 }
 
-const pointTakenRadius = 14
-const arrivalOffsets = [-20, 20, -32, 32, -12, 12, -40, 40, 0] // sideways
+const elbowRoom = 24 // px
+/** At a door, beside somebody who stands there, first on the side one comes from; in a narrow one, farther in. */
+const doorwayOffsets = [
+  [0, 0],
+  [32, 0],
+  [-32, 0],
+  [56, 0],
+  [-56, 0],
+  [28, -28],
+  [-28, -28],
+  [0, 28],
+] as const
 const approachOffsets = [
   [-28, 0],
   [28, 0],
@@ -48,9 +57,11 @@ const ofKind = (kind: PlainAnchorPoint['kind'], point: MapPoint | null | undefin
 export class SceneAnchors {
   constructor(private readonly scene: AnchorHost) {}
 
-  /** Where one walks to: for a pose, the point from which it is taken. */
+  /** Where one walks to: for a pose, the point from which it is taken; for a door that others wait at, a step aside. */
   resolveAnchorWalkPoint(anchor: BeatAnchor | null | undefined, actorId: string): AnchorPoint | null {
     const point = this.resolveAnchorStaticPoint(anchor, actorId)
+    if (point?.kind === 'doorway')
+      return ofKind('doorway', this.freePlaceAt(point, actorId, this.scene.pathfinder.goalsOfOthers(actorId)))
     return point?.kind === 'pose' && point.approach ? this.resolveWalkPoint(point.approach) : point
   }
 
@@ -122,17 +133,7 @@ export class SceneAnchors {
     actorId: string,
     { room }: { room?: string } = {},
   ): MapPoint {
-    const { deps, mapKey } = this.scene
-    const entry = this.resolveEntryPoint(fromScene, room)
-    const queue = [...new Set([...deps.getSceneRoleIds(mapKey), actorId])].sort()
-    const slot = queue.indexOf(actorId) % arrivalOffsets.length
-    const others = deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
-    const isTaken = ({ x, y }: MapPoint) =>
-      others.some((other) => Math.abs(other.x - x) < pointTakenRadius && Math.abs(other.y - y) < pointTakenRadius)
-    const free = [0, ...arrivalOffsets.slice(slot), ...arrivalOffsets.slice(0, slot)]
-      .map((aside) => this.ground.clamp({ x: entry.x + aside, y: entry.y }))
-      .find((point) => !isTaken(point) && this.isOpenFrom(entry, point))
-    return free ?? this.ground.findApproachPoint(entry.x, entry.y)
+    return this.freePlaceAt(this.resolveEntryPoint(fromScene, room), actorId)
   }
 
   /** A point beside another actor, on the side one comes from. Null when that actor isn't here. */
@@ -146,6 +147,21 @@ export class SceneAnchors {
       .filter((point) => this.isOpenFrom(target, point))
       .sort((a, b) => distance(a) - distance(b))
     return ofKind('actor_approach', nearest ?? this.ground.findApproachPoint(target.x - 28, target.y))
+  }
+
+  private freePlaceAt(door: MapPoint, actorId: string, taken: MapPoint[] = []): MapPoint {
+    const { ground } = this
+    const { deps, mapKey } = this.scene
+    const others = deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
+    const isTaken = ({ x, y }: MapPoint) =>
+      [...others, ...taken].some((other) => Math.abs(other.x - x) < elbowRoom && Math.abs(other.y - y) < elbowRoom)
+    const side = (this.spriteHere(actorId) ?? door).x > door.x ? 1 : -1
+    const isOpen = (point: MapPoint) =>
+      this.isOpenFrom(door, point) && ground.isReachablePoint(door.x, door.y, point.x, point.y)
+    const free = doorwayOffsets
+      .map(([dx, dy]) => ground.clamp({ x: door.x + side * dx, y: door.y + dy }))
+      .find((point) => !isTaken(point) && isOpen(point))
+    return free ?? ground.findApproachPoint(door.x, door.y)
   }
 
   private get ground(): Ground {

@@ -143,6 +143,17 @@ describe('a walk', () => {
     expect(done).toHaveBeenCalledTimes(3)
   })
 
+  test('of two who are each a little ahead of the other holds up only one', () => {
+    const { pathfinder, pass } = walkYard(open)
+    const [ada, bo] = [walkerAt(43, 83), walkerAt(60, 70)]
+    pathfinder.findPathAndWalk(ada, 243, 283, () => {})
+    pathfinder.findPathAndWalk(bo, 100, 300, () => {})
+    pass(500)
+    expect([ada, bo].filter(({ played }) => played.at(-1)?.startsWith('idle'))).toHaveLength(1)
+    pass(1000)
+    expect(distance(ada.sprite, bo.sprite)).toBeGreaterThan(30)
+  })
+
   test('whose arrival throws holds up nobody else', () => {
     const { pathfinder, failures } = walkYard(open)
     const done = vi.fn()
@@ -186,14 +197,15 @@ describe('a door', () => {
     const [ada, bo] = [walkerAt(64, 52), walkerAt(36, 52)]
     for (const walker of [ada, bo]) pathfinder.findPathAndWalk(walker, 244, 52, () => {})
     pass(980)
-    expect([ada.sprite.x, bo.sprite.x, ada.played.at(-1), doorStates]).toEqual([94, 94, 'idle_right', ['opening']])
+    expect([ada.sprite.x, ada.played.at(-1), doorStates]).toEqual([94, 'idle_right', ['opening']])
+    expect(bo.sprite.x, 'behind, so that both are seen').toBeLessThan(70)
     pathfinder.ground = new Ground(300, 260, collisions)
     pathfinder.findPathAndWalk(walkerAt(30, 52), 244, 52, () => {}) // comes when it is open, and doesn't wait
     pass(1500)
-    expect([Math.round(bo.sprite.x), ada.played.at(-1), doorStates]).toEqual([147, 'walk_right', ['opening']])
-    pass(600)
-    expect(doorStates).toEqual(['opening', 'closing'])
-    pass(500)
+    expect([ada.played.at(-1), doorStates]).toEqual(['walk_right', ['opening']])
+    while (bo.sprite.x < 150) pass(10)
+    expect(doorStates).toEqual(['opening'])
+    pass(1500)
     expect(doorStates).toEqual(['opening', 'closing', 'idle'])
   })
 

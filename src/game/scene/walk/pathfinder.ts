@@ -25,17 +25,25 @@ interface Walk {
   heading: Direction | null // towards the first of them, once underway
   waitsFor: number // ms, at a door or behind somebody
   patience: number // how many it will still let go first
+  letsGo: Walk | null // the last of them, until it walks itself
   done: () => void
   options: WalkOptions
 }
 
 const pixelsPerMs = walkSpeed / 1000
 const shortestStretch = 2 // px; for less nobody turns round
-const tooClose = 24 // px, of two who go the same way
-const headStart = 36
+const sameWay = 0.7 // the cosine of what two ways may differ by
+const elbowRoom = 30 // px, of whoever goes the same way
+const headRoom = 40 // the same, of whoever goes up or down
+const headStart = 12 // more than that
 
 const isAlive = ({ walker, sprite, actionId, options }: Walk) =>
   walker.actionId === actionId && walker.sprite === sprite && (options.isActive?.() ?? true)
+
+function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
+  const [dx, dy] = step ? [step.x - at.x, step.y - at.y] : [0, 0]
+  return dx * way.x + dy * way.y > sameWay * Math.hypot(dx, dy)
+}
 
 export class ScenePathfinder {
   /** May be replaced at any time: walks go on, and doors stay in use. */
@@ -92,6 +100,11 @@ export class ScenePathfinder {
     }
   }
 
+  /** Where everybody else who is under way will stand. */
+  goalsOfOthers(actorId: string): MapPoint[] {
+    return [...this.walks.values()].flatMap(({ walker, steps }) => (walker.actorId !== actorId && steps.at(-1)) || [])
+  }
+
   /** Ends all walks without a word. */
   reset(): void {
     this.walks.clear()
@@ -124,8 +137,8 @@ export class ScenePathfinder {
   private begin(walker: PathWalker, sprite: WalkerSprite, steps: WalkStep[], done: () => void, options: WalkOptions) {
     const at = { x: sprite.x, y: sprite.y }
     const { actionId } = walker
-    const patience = options.depthFloor === undefined ? 2 : 0 // nobody stands waiting in a bed
-    const fresh = { heading: null, waitsFor: 0, patience }
+    const patience = options.depthFloor === undefined ? 3 : 0 // nobody stands waiting in a bed
+    const fresh = { heading: null, waitsFor: 0, patience, letsGo: null }
     const walk: Walk = { walker, sprite, actionId, at, steps, ...fresh, done, options }
     this.walks.set(walker, walk)
     try {
@@ -154,11 +167,8 @@ export class ScenePathfinder {
       const [dx, dy] = [step.x - at.x, step.y - at.y]
       const distance = Math.hypot(dx, dy)
       if (walk.heading || distance >= shortestStretch) {
-        if (!walk.heading) {
-          const heading = directionOf(dx, dy)
-          if (this.letsPass(walk, heading)) continue
-          this.face(walk, heading)
-        }
+        if (distance && this.letsPass(walk, { x: dx / distance, y: dy / distance })) continue
+        if (!walk.heading) this.face(walk, directionOf(dx, dy))
         const stride = ms * pixelsPerMs
         if (stride < distance) {
           at.x += (dx * stride) / distance
@@ -172,23 +182,32 @@ export class ScenePathfinder {
     }
   }
 
-  /** At one pace on one path two would be drawn as one, so whoever turns into it second waits a little. */
-  private letsPass(walk: Walk, heading: Direction): boolean {
-    const { walker, at } = walk
-    const isInTheWay = (other: Walk) =>
-      other !== walk && other.heading === heading && Math.hypot(other.at.x - at.x, other.at.y - at.y) < tooClose
-    const other = walk.patience > 0 && [...this.walks.values()].find(isInTheWay)
+  /** At one pace on one path two would be drawn as one, so whoever sets off second, or comes up behind, waits a little. */
+  private letsPass(walk: Walk, way: MapPoint): boolean {
+    const { walker, at, patience } = walk
+    const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)
+    const leadOf = (other: Walk) => (other.at.x - at.x) * way.x + (other.at.y - at.y) * way.y
+    const asideOf = (other: Walk) => Math.abs((other.at.x - at.x) * way.y - (other.at.y - at.y) * way.x)
+    const isInTheWay = (other: Walk) => {
+      const lead = leadOf(other)
+      const isAhead = lead > 0 || (lead === 0 && other.heading !== null)
+      if (other === walk || other.letsGo === walk) return false
+      return isAhead && lead < room && asideOf(other) < elbowRoom && goesAlong(other, way)
+    }
+    const other = patience > 0 && [...this.walks.values()].find(isInTheWay)
     if (!other) return false
-    const lead = { left: at.x - other.at.x, right: other.at.x - at.x, up: at.y - other.at.y, down: other.at.y - at.y }
     walk.patience--
-    walk.waitsFor = (headStart - lead[heading]) / pixelsPerMs
-    walker.standAndWait?.(heading)
+    walk.letsGo = other
+    walk.waitsFor = (room + headStart - leadOf(other)) / pixelsPerMs
+    walk.heading = null
+    walker.standAndWait?.(directionOf(way.x, way.y))
     return true
   }
 
   private face(walk: Walk, direction: Direction): void {
     const { walker, sprite, options } = walk
     walk.heading = direction
+    walk.letsGo = null
     sprite.play(walker.animKey(options.animPrefix ?? 'walk', direction), true)
     options.onDirectionChange?.(direction)
   }

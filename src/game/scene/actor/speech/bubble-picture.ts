@@ -6,11 +6,16 @@ import type { BaseScene } from '../../scenes/base-scene'
 import { tokenColour } from '../decorations/label-style'
 import { wrapLines } from './wrap-lines'
 
+/** From the words down to whoever says, sends or thinks them. */
+const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 } // px under the panel; where along its width it ends
+const smsTail = { ...tail, picture: 'bubble_tail_sms' }
+const dots = { picture: 'bubble_thought_dots', below: 8, tip: 1 }
+
 /** Sizes are the interface's pixels, which are those of the panel's picture too. */
 export const speechBubbleTones = {
-  speech: { panel: 'bubble_panel', tail: 'bubble_tail', corner: 8, side: 8, top: 9, bottom: 7, below: 0 },
-  sms: { panel: 'bubble_panel_sms', tail: 'bubble_tail_sms', corner: 7, side: 7, top: 8, bottom: 6, below: 0 },
-  thought: { panel: 'bubble_panel_thought', tail: null, corner: 7, side: 7, top: 8, bottom: 6, below: 8 }, // dots
+  speech: { panel: 'bubble_panel', tail, corner: 8, side: 8, top: 9, bottom: 7 },
+  sms: { panel: 'bubble_panel_sms', tail: smsTail, corner: 7, side: 7, top: 8, bottom: 6 },
+  thought: { panel: 'bubble_panel_thought', tail: dots, corner: 7, side: 7, top: 8, bottom: 6 },
 }
 
 export type SpeechTone = keyof typeof speechBubbleTones
@@ -22,7 +27,7 @@ const ENVELOPE = [258, 194, 28, 30] as const // on the sheet of emotes
 
 export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone): HTMLCanvasElement {
   const tone = speechBubbleTones[toneName]
-  const px = (size: number) => size && uiPixels(scene, size)
+  const px = (size: number) => uiPixels(scene, size)
   const canvas = document.createElement('canvas')
   const context = canvas.getContext('2d', { willReadFrequently: true }) // in memory: it is only uploaded
   if (!context) throw new Error('[SpeechBubble] 无法创建 2d canvas context')
@@ -42,7 +47,7 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   const height = lines.length * (lineHeight + spacing) - spacing + px(tone.top) + px(tone.bottom)
   const top = px(ABOVE)
   canvas.width = width
-  canvas.height = top + height + px(tone.below)
+  canvas.height = top + height
   context.imageSmoothingEnabled = false
 
   const panel = pictureOf(scene, tone.panel, `泡皮纹理 ${tone.panel}`)
@@ -51,10 +56,6 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
     for (const [sx, sw, x, w] of slices(panel.width, width)) context.drawImage(panel, sx, sy, sw, sh, x, top + y, w, h)
   if (toneName === 'sms')
     context.drawImage(pictureOf(scene, 'bubbles', '信封纹理'), ...ENVELOPE, width - px(14), 0, px(14), px(15))
-  if (toneName === 'thought') {
-    const dots = pictureOf(scene, 'bubble_thought_dots', '思考角标纹理')
-    context.drawImage(dots, Math.floor(width / 2) - px(12), top + height, px(12), px(8)) // they end over the head
-  }
 
   context.font = font // a new size has cleared it
   context.fillStyle = tokenColour('--px-speech-bubble-text')

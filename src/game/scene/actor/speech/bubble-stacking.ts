@@ -1,4 +1,4 @@
-/** Where bubbles go so that none covers another. */
+/** Where bubbles go so that none covers another, nor the people one looks at. */
 
 export interface BubbleBox {
   left: number
@@ -11,29 +11,52 @@ interface StackingView {
   left: number
   right: number
   top: number
-  gap: number // between bubbles, and from the view's edges
+  bottom: number
+  gap: number // between all that is shown, and from the view's edges
 }
 
-/** Moves the boxes. The first keeps its place and later ones climb, until the view ends: then they press the rest down. */
-export function stackBubbles(boxes: readonly BubbleBox[], { left, right, top, gap }: StackingView): void {
-  const placed: BubbleBox[] = [] // lowest first, so that one pass finds the first free height
+/** Moves each box to the free place that takes least. The first ones choose first; `bodies` stay where they are. */
+export function stackBubbles(boxes: readonly BubbleBox[], bodies: readonly BubbleBox[], view: StackingView): void {
+  const taken = [...bodies]
   for (const box of boxes) {
-    const middle = box.left + box.width / 2
-    if (middle >= left && middle <= right) box.left = Math.max(left + gap, Math.min(right - gap - box.width, box.left))
-    for (const other of placed) if (overlap(box, other)) box.bottom = other.bottom - other.height - gap
-    box.bottom = Math.max(box.bottom, top + gap + box.height)
-    const higher = placed.findIndex((other) => other.bottom < box.bottom)
-    placed.splice(higher < 0 ? placed.length : higher, 0, box)
-  }
-  const settled: BubbleBox[] = [] // highest first
-  for (const box of placed.reverse()) {
-    for (const other of settled) if (overlap(box, other)) box.bottom = other.bottom + gap + box.height
-    settled.push(box)
+    Object.assign(box, findPlace(box, bodies, taken, view))
+    taken.push(box)
   }
 }
+
+/** Over other bubbles, beside or over people; under them only where the view ends above. */
+function findPlace(box: BubbleBox, bodies: readonly BubbleBox[], taken: readonly BubbleBox[], view: StackingView) {
+  const { width, height } = box
+  const { gap } = view
+  const middle = box.left + width / 2
+  const isInView = middle >= view.left && middle <= view.right
+  const placeAt = (left: number, bottom: number): BubbleBox => ({
+    left: isInView ? Math.max(view.left + gap, Math.min(view.right - gap - width, left)) : left,
+    bottom: Math.max(view.top + gap + height, bottom),
+    width,
+    height,
+  })
+  const lefts = [box.left, ...bodies.flatMap((body) => [body.left - gap - width, body.left + body.width + gap])]
+  const bottoms = [box.bottom, ...taken.flatMap((other) => [topOf(other) - gap, other.bottom + gap + height])]
+
+  let best = placeAt(box.left, box.bottom)
+  let least = Infinity
+  for (const bottom of bottoms) {
+    for (const left of lefts) {
+      const place = placeAt(left, bottom)
+      const effort = effortOf(place.left - box.left, place.bottom - box.bottom)
+      if (effort >= least || place.bottom > view.bottom || taken.some((other) => overlap(place, other))) continue
+      best = place
+      least = effort
+    }
+  }
+  return best
+}
+
+/** Words high above their speaker seem to be somebody else's, and those below are looked for last. */
+const effortOf = (across: number, down: number): number => Math.abs(across) + (down > 0 ? 4 * down : -2 * down)
+
+const topOf = ({ bottom, height }: BubbleBox): number => bottom - height
 
 const overlap = (a: BubbleBox, b: BubbleBox): boolean =>
-  a.left < b.left + b.width &&
-  b.left < a.left + a.width &&
-  a.bottom - a.height < b.bottom &&
-  b.bottom - b.height < a.bottom
+  a.left < b.left + b.width && b.left < a.left + a.width && topOf(a) < b.bottom && topOf(b) < a.bottom

@@ -4,6 +4,7 @@ import { addTexture } from '@/game/sprites/engine-textures'
 import { decorationDepths } from '../../engine/depths'
 import { onLateLetters } from '../../engine/pixel-text'
 import { uiPixels } from '../../engine/ui-pixels'
+import type { MapPoint } from '../../map/map-data'
 import type { BaseScene } from '../../scenes/base-scene'
 import { OFF_THE_HALF } from '../decorations/label-style'
 import type { SceneActor } from '../scene-actor'
@@ -16,13 +17,14 @@ type Text = Phaser.GameObjects.Text
 export interface SpeechBubbleState {
   tone: SpeechTone
   image: Image // takes all else with it when it is destroyed
-  tail: Image | null // from words down to whoever says or sends them
-  climbed: number | null // over other bubbles, in map pixels; null until it has been placed
+  tail: Image
+  moved: MapPoint | null // out of the way of others, in map pixels; null until it has been placed
 }
 
 const LIFT = 60 // from the feet to the bubble, in map pixels
-const CLIMB_MS = 60
-const TAIL = { height: 11, overlap: 5, inset: 12 } // it begins within the panel, and keeps clear of the corners
+const GLIDE_MS = 60
+const BODY = { width: 24, height: 46 } // in map pixels
+const TAIL = { inset: 12, reach: 30 } // it keeps clear of the panel's corners, and near its speaker
 const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
 
 const readingTime = (text: string): number => Math.min(1200 + 120 * text.length, 6000)
@@ -40,15 +42,14 @@ export function showSpeechBubble(actor: SceneActor, text: string, tone: SpeechTo
   const textureKey = `speech_bubble_${++painted}`
   addTexture(scene, textureKey, paintBubble(scene, text, tone))
   const image = addPart(scene, textureKey)
-  const tailKey = speechBubbleTones[tone].tail
-  const tail = tailKey ? addPart(scene, tailKey) : null
-  actor[slot] = { tone, image, tail, climbed: null }
+  const tail = addPart(scene, speechBubbleTones[tone].tail.picture)
+  actor[slot] = { tone, image, tail, moved: null }
 
   onLateLetters(text, () => {
     if (actor[slot]?.image === image) showSpeechBubble(actor, text, tone)
   })
 
-  const targets = tail ? [image, tail] : [image]
+  const targets = [image, tail]
   scene.tweens.add({ targets, alpha: 1, duration: 120 })
   const hideTimer = scene.time.delayedCall(readingTime(text), () =>
     scene.tweens.add({ targets, alpha: 0, duration: 250, onComplete: () => image.destroy() }),
@@ -58,7 +59,7 @@ export function showSpeechBubble(actor: SceneActor, text: string, tone: SpeechTo
     actor[slot] = null
     hideTimer.remove()
     tweens.killTweensOf(image)
-    tail?.destroy()
+    tail.destroy()
     if (textures.exists(textureKey)) textures.remove(textureKey)
   })
 }
@@ -81,7 +82,7 @@ interface Speaking extends BubbleBox {
   speaker: SceneActor
   x: number // of the speaker
   y: number
-  ownBottom: number // where it is when nothing is in the way
+  own: Pick<BubbleBox, 'left' | 'bottom'> // where it is when nothing is in the way
 }
 
 /** Once a frame, after the camera has moved. Bubbles keep their size on the screen at any zoom. */
@@ -92,8 +93,9 @@ export function layoutSpeechBubbles(scene: BaseScene): void {
   const scale = 1 / zoom
   const left = scrollX + (width - width * scale) / 2
   const top = scrollY + (height - height * scale) / 2
-  const view = { left, top, right: left + width * scale, gap: uiPixels(scene, 2) * scale }
-  const unit = (uiPixels(scene, TAIL.height) / TAIL.height) * scale // of the tail's picture
+  const [right, lowest] = [left + width * scale, top + height * scale]
+  const view = { left, top, right, bottom: lowest, gap: uiPixels(scene, 2) * scale }
+  const unit = (uiPixels(scene, TAIL.inset) / TAIL.inset) * scale // of the tail's picture
 
   const shown: Speaking[] = []
   function collect(speaker: SceneActor, bubble: SpeechBubbleState | null): void {
@@ -103,9 +105,10 @@ export function layoutSpeechBubbles(scene: BaseScene): void {
     // Whoever has left over the upper edge would pile up words there.
     const isInView = x + width / 2 > view.left && x - width / 2 < view.right && y > view.top
     bubble.image.setVisible(isInView)
-    bubble.tail?.setVisible(false)
-    const bottom = y - LIFT - (bubble.tail ? (TAIL.height - TAIL.overlap) * unit : 0)
-    if (isInView) shown.push({ bubble, speaker, x, y, left: x - width / 2, bottom, ownBottom: bottom, width, height })
+    bubble.tail.setVisible(false)
+    const bottom = y - LIFT - speechBubbleTones[bubble.tone].tail.below * unit
+    const own = { left: x - width / 2, bottom }
+    if (isInView) shown.push({ bubble, speaker, x, y, own, ...own, width, height })
   }
   for (const actor of actors) {
     collect(actor, actor.speechBubble)
@@ -113,12 +116,18 @@ export function layoutSpeechBubbles(scene: BaseScene): void {
   }
   // Whoever stands in front keeps the bubble close.
   shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
-  stackBubbles(shown, view)
+  stackBubbles(shown, shown.length ? actors.flatMap(bodyToSee) : [], view)
   for (const box of shown) {
-    climb(box, scene.game.loop.delta)
+    glide(box, scene.game.loop.delta)
     place(box, scale, unit)
   }
   for (const actor of actors) placeName(actor, shown, scale, unit)
+}
+
+/** Of whoever speaks, and of those whom the player knows by name. */
+function bodyToSee({ sprite, nameLabel, speechBubble, thoughtBubble }: SceneActor): BubbleBox[] {
+  if (!sprite || !(nameLabel?.visible || speechBubble || thoughtBubble)) return []
+  return [{ left: sprite.x - BODY.width / 2, bottom: sprite.y, ...BODY }]
 }
 
 /** A speaker's name sits on the bubble's upper edge. Others that are covered go, or scraps of them would stick out. */
@@ -146,25 +155,30 @@ function placeName(actor: SceneActor, shown: readonly Speaking[], scale: number,
   if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
 }
 
-/** When speakers pass one another, their bubbles glide to their new places. */
-function climb({ bubble, bottom, ownBottom }: Speaking, deltaMs: number): void {
-  const wanted = ownBottom - bottom
-  const rest = (wanted - (bubble.climbed ?? wanted)) * Math.exp(-deltaMs / CLIMB_MS)
-  bubble.climbed = Math.abs(rest) < 0.5 ? wanted : wanted - rest
+/** When people pass one another, their bubbles glide to their new places. */
+function glide({ bubble, left, bottom, own }: Speaking, deltaMs: number): void {
+  const wanted = { x: left - own.left, y: bottom - own.bottom }
+  const from = bubble.moved ?? wanted
+  const share = Math.exp(-deltaMs / GLIDE_MS)
+  const [x, y] = [(wanted.x - from.x) * share, (wanted.y - from.y) * share]
+  bubble.moved = Math.hypot(x, y) < 0.5 ? wanted : { x: wanted.x - x, y: wanted.y - y }
 }
 
 /** So far from the panel's corner, a part of the bubble rounds as the panel does. */
 const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
 
-function place({ bubble: { image, tail, climbed }, x, left, ownBottom, width }: Speaking, scale: number, unit: number) {
+function place({ bubble: { tone, image, tail, moved }, x, own, width }: Speaking, scale: number, unit: number) {
   const nudge = OFF_THE_HALF * scale
-  image.setScale(scale).setPosition(left + nudge, ownBottom - (climbed ?? 0) + nudge)
-  if (!tail || climbed) return
+  const left = own.left + (moved?.x ?? 0)
+  image.setScale(scale).setPosition(left + nudge, own.bottom + (moved?.y ?? 0) + nudge)
+  if (moved?.y) return
+  const { below, tip } = speechBubbleTones[tone].tail
   const inset = TAIL.inset * unit
-  const along = Math.max(inset, Math.min(width - inset, x - left)) - (tail.width * unit) / 2
+  const along = Math.max(inset, Math.min(width - inset, x - left))
+  if (Math.abs(left + along - x) > TAIL.reach) return
   tail.setVisible(true).setScale(unit)
   tail.setPosition(
-    image.x + wholePixels(along, scale),
-    image.y + wholePixels((TAIL.height - TAIL.overlap) * unit, scale),
+    image.x + wholePixels(along - tip * tail.width * unit, scale),
+    image.y + wholePixels(below * unit, scale),
   )
 }

@@ -21,16 +21,35 @@ test.each([
 
 const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })
 
+const view = { left: 0, right: 500, top: 0, bottom: 400, gap: 2 }
+const person = (x: number, y: number) => ({ left: x - 12, bottom: y, width: 24, height: 46 })
+
 test('bubbles climb over those before them and stay in the view', () => {
   const boxes = [box(100, 200), box(150, 190), box(120, 190), box(300, 190), box(-30, 300), box(300, 10)]
-  stackBubbles(boxes, { left: 0, right: 500, top: 0, gap: 2 })
+  stackBubbles(boxes, [], view)
   expect(boxes).toEqual([box(100, 200), box(150, 168), box(120, 136), box(300, 190), box(2, 300), box(300, 32)])
 })
 
-test('under the upper edge, those in the way go down, so that all can be read', () => {
+test('under the upper edge, later ones go down, so that all can be read', () => {
   const boxes = [box(0, 50), box(20, 50), box(40, 80), box(300, 50)]
-  stackBubbles(boxes, { left: 0, right: 500, top: 0, gap: 2 })
-  expect(boxes).toEqual([box(2, 64), box(20, 32), box(40, 96), box(300, 50)])
+  stackBubbles(boxes, [], view)
+  expect(boxes).toEqual([box(2, 50), box(20, 82), box(40, 114), box(300, 50)])
+})
+
+test.each([
+  ['beside somebody who stands behind', person(270, 230), view, box(156, 240)],
+  ['over somebody who stands close behind', person(250, 280), view, box(200, 232)],
+  ['beside the speaker under the upper edge', person(250, 300), { ...view, top: 240 }, box(136, 272)],
+  [
+    'below, where there is no room beside',
+    person(250, 300),
+    { ...view, left: 190, right: 310, top: 240 },
+    box(200, 332),
+  ],
+])('words go %s', (_, body, view, place) => {
+  const words = box(200, 240)
+  stackBubbles([words], [body, person(250, 300)], view)
+  expect(words).toEqual(place)
 })
 
 const here = { kind: 'place', place_id: 'farm' } as const
@@ -124,7 +143,7 @@ test('a speaker’s name stands over the words, and the title and a neighbour’
   expect(shown()).toEqual([1, 0, 0])
   const { top, bottom } = ann.speechBubble!.image.getBounds()
   expect(ann.nameLabel!.y).toBeLessThan(top + (bottom - top) / 4)
-  expect(ann.speechBubble!.tail?.visible).toBe(true)
+  expect(ann.speechBubble!.tail.visible).toBe(true)
   await pass(6500)
   expect([shown(), ann.nameLabel!.y > bottom - 20]).toEqual([[1, 1, 1], true])
 })
