@@ -2,6 +2,7 @@
 import { afterAll, expect, test, vi } from 'vitest'
 import type { GroupChatMessage, MessagePage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import type { CallTranscripts, InteractionQuota, PlayerConversation } from '@/app/api/player'
+import type { CityBulletins } from '@/game/core/stores/bulletin-store'
 import { startCity } from './city'
 import { newResident, visitAsGuest } from './visitor'
 
@@ -138,6 +139,7 @@ test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', as
 
 test('the phone’s counts agree with its pages, its pictures need their signature, and the request is answered', async () => {
   const { get, ask, viewer, role_id } = await newPlayer()
+  controls.memory.worlds.willow_quay!.residents[role_id]!.texts.at(-1)!.readAt = null
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')
   expect(threads.map(({ unread_count }) => unread_count)).toEqual([1, 0])
   expect(viewer().phone.sms.total_unread_count).toBe(1)
@@ -159,7 +161,8 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   for (const path of ['sms/thread?thread_id=nobody', 'group/messages?scope=unit'])
     expect((await ask('GET', `/game/phone/${path}&limit=5&role_id=${role_id}`)).status).toBe(404)
 
-  expect(viewer().core.pending_relationship_requests).toHaveLength(1)
+  const news = async () => (await ask<CityBulletins>('GET', '/world/willow_quay/bulletins')).body.bulletins.length
+  expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([1, 1])
   controls.until('08:59')
-  expect(viewer().core.pending_relationship_requests).toEqual([])
+  expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([0, 2])
 })

@@ -108,6 +108,7 @@ function paintGround(place: Place, pieces: Placed[]): { background: Canvas; fore
     castShadow(background, piece, x, y, rooms)
     background.draw(paint(piece), x, y - piece.h)
   }
+  // Places without a foreground get these from `overhead` in layout/things.ts.
   for (const [piece, x, y] of on('over')) foreground.draw(paint(piece), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) if (piece.light) daylight(background, piece, x, y, rooms)
   for (const [piece, x, y] of pieces) if (piece.glow) lamplight(background, piece, x, y, rooms)

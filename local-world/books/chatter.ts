@@ -13,7 +13,7 @@ import { say } from '../words'
 import { CLOSE_AFTER, countTalks } from './friendships'
 import { newNumberIn } from './ledger'
 import { tellCore } from './tell'
-import { receiveText, sendText } from './texts'
+import { readTexts, receiveText, sendText } from './texts'
 
 const WRITING_HOURS = [9.5, 13.5, 18.5]
 const READ_AFTER = 45 * MINUTE
@@ -25,9 +25,9 @@ const localsOf = ({ residents }: World) => Object.values(residents).filter(({ pe
 export function welcomeByText(world: World, me: Resident, greeter: Resident, other: Resident) {
   const postcard = { ...WELCOME.postcard, label: placeName(COURTYARD) }
   receiveText(world, me, greeter.id, say('', ''), { place: COURTYARD, postcard })
-  for (const text of me.texts) text.readAt = text.at
   sendText(world, me, greeter.id, WELCOME.thanks)
   receiveText(world, me, other.id, WELCOME.photo, { place: PARK })
+  readTexts(world, me)
   const locals = localsOf(world)
   const { name } = locals[(numberOf(me.id) + 2) % locals.length]!
   const request = { request_id: newNumberIn(world), from_role_name: name, target_bond_type: 'close_friend' }

@@ -75,7 +75,7 @@ function ring(stage: Stage, me: Resident, text: Pair, item: string, note?: strin
 }
 
 const BROUGHT = {
-  self: say('The courier is here: {thing}. Gone while it is good.', '外卖到了：{thing}。趁着正好，一点没剩。'),
+  self: say('The courier is here: {thing}. Gone while it is good.', '外卖到了：{thing}，一点没剩。'),
   player: say('The courier is here with your treat: {thing}.', '你请的外卖到了：{thing}。'),
 }
 
@@ -113,8 +113,9 @@ function advance(stage: Stage, me: Resident, order: PieceOrder) {
   tellPhone(stage, me)
 }
 
+/** The courier waits for whoever is on the way somewhere. */
 export function serveOrders(stage: Stage, me: Resident) {
   for (const order of me.orders.food)
-    if (!order.delivered && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)
+    if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)
   for (const order of me.orders.furniture) if (order.status !== 'delivered') advance(stage, me, order)
 }

@@ -6,7 +6,6 @@ import {
   FIRST_POSTS,
   jobFor,
   NEWCOMER,
-  SHOP_BY_HOBBY,
   TRADING_CAPITAL,
   TRADING_SHARES,
   type Belongings,
@@ -92,9 +91,7 @@ export const outfitLocal = (stage: Stage, me: Resident) => outfit(stage, me, bel
 
 export function outfitNewcomer(stage: Stage, me: Resident) {
   const { world } = stage
-  const { background = '', hobbies = [] } = me.tags
-  const shops = [...NEWCOMER.shops, ...[hobbies].flat().flatMap((hobby) => SHOP_BY_HOBBY[hobby] ?? [])]
-  outfit(stage, me, { ...NEWCOMER, shops, job: jobFor(String(background)) })
+  outfit(stage, me, { ...NEWCOMER, job: jobFor(String(me.tags.background ?? '')) })
   if (me.job) me.job.firstDay = dayOf(world.time) + 1
   bringKeepsakes(world, me)
   bringMoneyMatters(stage, me)

@@ -146,18 +146,6 @@ export const jobFor = (background: string) => JOB_BY_BACKGROUND[background] ?? W
 export const TRADING_CAPITAL = 5000 // the firm's, not the trader's
 export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with that money
 
-export const SHOP_BY_HOBBY: Record<string, BusinessKind> = {
-  cooking: 'grocery',
-  reading: 'furniture_workshop',
-  music: 'bar',
-  plants: 'workshop',
-  walking: 'barbershop',
-  cats: 'tailor_studio',
-  fishing: 'grocery',
-  fitness: 'gym',
-  card_collecting: 'tailor_studio',
-}
-
 const local = (money: number, circle: string, more: Partial<Belongings> = {}): Belongings => ({
   money,
   circle,

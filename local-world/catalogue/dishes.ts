@@ -192,17 +192,21 @@ export const RECIPES = Object.fromEntries(Object.entries(KNOWN).map(([key, known
 /** What the Blue Bowl serves. */
 export const MENU = Object.keys(RECIPES).slice(0, 8)
 
-/** What is sweet lies with the snacks, and is drawn as one. */
-const shelfOf = (needs: Goods[]) =>
-  needs.some(([item]) => item === 'tpl:ingredient.sugar') ? 'snacks_frozen' : 'ready_meals'
+const ON_A_PLATE = ['dumplings', 'mushroom_toast', 'leek_pancakes', 'baked_fish', 'ember_buns']
 
-const served = ({ needs, name, taste, price }: Dish): Item => ({
-  name,
-  description: taste,
+/** By it a dish is drawn: what is sweet as a snack, what lies on a shelf of ready meals as a bowl, the rest as a plate. */
+function shelfOf({ needs }: Dish, key: string): string | undefined {
+  if (needs.some(([item]) => item === 'tpl:ingredient.sugar')) return 'snacks_frozen'
+  return ON_A_PLATE.includes(key) ? undefined : 'ready_meals'
+}
+
+const served = (dish: Dish, key: string): Item => ({
+  name: dish.name,
+  description: dish.taste,
   type: 'food',
-  price,
-  category: shelfOf(needs),
-  facts: { nutrition: Math.min(60, 15 + price) },
+  price: dish.price,
+  category: shelfOf(dish, key),
+  facts: { nutrition: Math.min(60, 15 + dish.price) },
 })
 
 export const DISHES = shelve(FOOD, KNOWN, served)

@@ -15,5 +15,5 @@ export interface Item {
 export type Goods = [item: string, quantity: number]
 
 /** Makes items of a table's rows, each under its whole id. */
-export const shelve = <Row>(prefix: string, rows: Record<string, Row>, item: (row: Row) => Item) =>
-  Object.fromEntries(Object.entries(rows).map(([key, row]): [string, Item] => [prefix + key, item(row)]))
+export const shelve = <Row>(prefix: string, rows: Record<string, Row>, item: (row: Row, key: string) => Item) =>
+  Object.fromEntries(Object.entries(rows).map(([key, row]): [string, Item] => [prefix + key, item(row, key)]))

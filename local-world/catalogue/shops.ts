@@ -15,7 +15,7 @@ interface ShopKind {
 export const SHOPS: Record<BusinessKind, ShopKind> = {
   restaurant: {
     name: say("Auntie's Kitchen", '姑妈小厨'),
-    customers: 14,
+    customers: 18,
     ticket: 22,
     supplies: 0.35,
     rent: 40,

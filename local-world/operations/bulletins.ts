@@ -1,10 +1,12 @@
 /** The notice board of a city. */
 import type { Bulletin, CityBulletins } from '@/game/core/stores/bulletin-store'
 import { campaigns, fishingContest } from '../readings/campaigns'
+import { dayOf } from '../life/game-time'
 import { worldOf } from '../town'
 import { say } from '../words'
 import type { Operations } from './operation'
 
+/** One a day since its resident moved in: a newcomer's phone has one thing to tell, not a pile. */
 const BULLETINS: Bulletin[] = [
   {
     bulletin_id: 4,
@@ -35,8 +37,10 @@ const BULLETINS: Bulletin[] = [
 ]
 
 export const bulletins: Operations = {
-  'GET /world/{world_id}/bulletins': ({ town, path }): CityBulletins => {
+  'GET /world/{world_id}/bulletins': ({ town, path, account }): CityBulletins => {
     const world = worldOf(town, path.world_id!)
-    return { bulletins: BULLETINS, campaigns: campaigns(world), fishing_contest: fishingContest(world) }
+    const own = Object.values(world.residents).find(({ owner }) => owner === account.id)
+    const day = own ? dayOf(world.time) - dayOf(own.arrivedAt) : Infinity
+    return { bulletins: BULLETINS.slice(-1 - day), campaigns: campaigns(world), fishing_contest: fishingContest(world) }
   },
 }

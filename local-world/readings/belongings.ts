@@ -31,7 +31,8 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
     cat: me.details.cats?.[0]?.name ?? '',
     loan: String(me.finance.loans[0]?.principal ?? 0),
     firms: listOf(Object.keys(me.shares.positions).map((symbol) => STOCKS[symbol]!.name)),
-    shops: listOf(me.shops.map(({ kind }) => SHOPS[kind].name)),
+    shop: SHOPS.restaurant.name,
+    chef: SHOPS.restaurant.staff[0]!,
     job: me.job ? jobTitle(me.job.posting) : '',
     place: placeName(me.job?.place ?? me.home),
   }
@@ -47,8 +48,8 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
     say('Noodles and a little clipped tree were ordered on the way here.', '来的路上点了一碗面，还订了一盆球形绿植。'),
     greeter ? GREETED : POSTED,
     say(
-      'A job is waiting ({job}, {place}), and an aunt has gone travelling and left {name} the keys to {shops}.',
-      '有份工作在等着（{job}，{place}）；姑妈出门远游，把{shops}的钥匙留给了{name}。',
+      'A job is waiting ({job}, {place}). An aunt has gone travelling and left {name} the keys to {shop}, where {chef} cooks on as before.',
+      '有份工作在等着（{job}，{place}）。姑妈出门远游，把{shop}的钥匙留给了{name}，灶上照旧有{chef}。',
     ),
   ].map((sentence) => fill(sentence, words))
 }

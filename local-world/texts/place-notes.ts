@@ -20,6 +20,7 @@ export const NEW_COURT = 'place:residential.compound_002'
 const EAST_FIELDS = `${LANE}.zone_002`
 
 export const FAR_PLACES: Record<string, Place> = {
+  world_map: { name: say('Ring Road', '环城路'), type: 'street' }, // where the way is between two districts
   ...oneOf('place:residential.restaurant_2', 'venue', 'restaurant', say('Three Dumplings', '三个饺子')),
   [NEW_COURT]: { name: say('Maple Court', '枫苑'), type: 'compound' },
   ...oneOf(`${NEW_COURT}.courtyard`, 'courtyard', 'courtyard', say('Maple Courtyard', '枫苑院子')),

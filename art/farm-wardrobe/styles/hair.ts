@@ -76,7 +76,7 @@ const COLOURS: Record<string, Ramp> = {
   brown_hazel: natural(3),
   brown_light: natural(1),
   gray: natural(5),
-  orange: between(vivid(6), vivid(5), 0.4),
+  orange: between(vivid(5), vivid(6), 0.08), // mostly for whoever is bright yellow there
 }
 
 export const farmHairColours = (colour: string): string[] => inks([COLOURS[colour]!])

@@ -50,7 +50,7 @@ function greetDog({ stage, world, me }: Play) {
   )
 }
 
-/** A visitor's jobs are quick, and each is news; a day's work has its own pace. */
+/** A visitor's jobs are quick, and each is news the first time; a day's work has its own pace. */
 export const fields: Script = function* (play) {
   const { stage, me, pastime } = play
   const isVisit = !pastime.wage
@@ -58,11 +58,13 @@ export const fields: Script = function* (play) {
     greetDog(play)
     yield seconds(3)
   }
+  const told = new Set<string>()
   do {
     const job = nextFieldJob(stage)
     yield* work(play, job, isVisit ? 3.5 : 12)
     if (!isVisit) continue
-    narrate(play, FARM_JOBS[job.operation]!)
+    if (!told.has(job.operation)) narrate(play, FARM_JOBS[job.operation]!)
+    told.add(job.operation)
     if (job.operation === 'harvest') give(stage, me, 'tpl:ingredient.tomato', STRIP_YIELD, 'received')
   } while (timeLeft(play) > (isVisit ? 2 : 15))
 }
