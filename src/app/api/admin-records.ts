@@ -178,7 +178,7 @@ export interface MoneyReport {
   recent: MoneyLedgerRow[]
 }
 
-export interface LedgerKind {
+interface LedgerKind {
   kind: string
   label: string
   rows: number
@@ -573,7 +573,7 @@ export interface JobReportRow {
   gaps: string[]
 }
 
-export interface JobAmounts {
+interface JobAmounts {
   income: number
   wages_owed: number
   performance_ratio: number | null

@@ -73,7 +73,7 @@ export interface OpenableBusiness {
   reopen_available_day: number | null
 }
 
-export interface StockEntry {
+interface StockEntry {
   name: string
   quantity: number
 }

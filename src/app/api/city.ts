@@ -69,7 +69,7 @@ export interface MarketOffer {
   unit_price: number
 }
 
-export interface GroceryBuyer {
+interface GroceryBuyer {
   instance_id: string
   shop_name: string
   place_name: string

@@ -35,7 +35,7 @@ export type BodyReader<Body> = (response: Response) => Promise<Body>
 /** What the backend says of a refusal: a text for the player, or a record with a code. */
 type ErrorDetail = string | { code?: string; message?: string; [fact: string]: unknown }
 
-export interface SentRequest {
+interface SentRequest {
   method: Method
   path: string // without ids: errors end up in logs
   timeout: number
@@ -50,6 +50,7 @@ interface FailureFacts {
   retryAfter?: string // the answer's hint when to try again, as written
   code?: string // of the transport: ERR_NETWORK, ECONNABORTED (timed out), ERR_CANCELED
   requestSent?: boolean
+  wasOffline?: boolean // when it should have left
 }
 
 /** Any failed request. Holds nothing of what was sent or answered beyond these facts: it may be logged. */
@@ -61,6 +62,7 @@ export class ApiError extends Error {
   readonly retryAfter?: string
   readonly code?: string
   readonly requestSent: boolean
+  readonly wasOffline: boolean
   appVersionStale = false // this client is older than the backend
 
   constructor(
@@ -75,6 +77,7 @@ export class ApiError extends Error {
     this.retryAfter = facts.retryAfter
     this.code = facts.code
     this.requestSent = facts.requestSent ?? true
+    this.wasOffline = facts.wasOffline ?? false
   }
 }
 
@@ -94,6 +97,7 @@ export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = 
 
   const url = address(request)
   const init = payload(request)
+  const wasOffline = !navigator.onLine
   const stop = new AbortController()
   const cancel = () => stop.abort()
   let timedOut = false
@@ -112,7 +116,7 @@ export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = 
     if (timedOut) throw new ApiError(`timeout of ${timeout}ms exceeded`, sent, { code: 'ECONNABORTED' })
     // A proxy's page in place of the backend's answer, as during a redeploy.
     if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502 })
-    throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK' })
+    throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK', wasOffline })
   } finally {
     clearTimeout(timer)
     signal?.removeEventListener('abort', cancel)

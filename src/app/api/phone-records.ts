@@ -195,7 +195,7 @@ export interface MartialMatch {
   scheduled_at: string
 }
 
-export interface MarketplaceAppPayload {
+interface MarketplaceAppPayload {
   stalls: MarketplaceStall[]
 }
 

@@ -40,7 +40,7 @@ export interface ShopPrice {
   unit_amount: number // hundredths
 }
 
-export interface ShopOwnedItem {
+interface ShopOwnedItem {
   item_id: string
   owned: number
   target: 'role' | 'account'

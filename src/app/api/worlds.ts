@@ -74,7 +74,7 @@ export interface CreationDimension {
   options: CreationOption[]
 }
 
-export interface CreationOption {
+interface CreationOption {
   value: string
   label: string
   card?: CreationOptionCard // with the options of the personality

@@ -12,7 +12,7 @@ export type Compensation =
   | { kind: 'performance_daily'; daily_amount: number }
   | { kind: 'order_hourly' | 'commission' | 'sales_revenue' | 'audience_support' } // their pay comes as a text
 
-export type WorkWindow =
+type WorkWindow =
   { kind: 'fixed'; days: EnumValue<'WorkDayPattern'>; segments: WorkShift[] } | { kind: 'roster' | 'flexible' }
 
 export type Engagement = 'unit_work' | 'claimed_task' | 'daily_task' | 'event_driven' | 'self_employed'

@@ -29,7 +29,7 @@ export interface WorkSettlement {
   handovers?: Amount
 }
 
-export interface SettlementRail {
+interface SettlementRail {
   label: string
   value: number // whole percent
   tone: 'performance'

@@ -111,3 +111,16 @@ test('the widget is told once of each session, and again after a failure', async
   for (const userId of [7, 7, 7, 8]) await storeSessionResponse(grant(userId, 'r'))
   expect(shell.setWidget.mock.calls).toMatchObject([[{ userId: 7 }], [{ userId: 7 }], [{ userId: 8 }]])
 })
+
+test('a sign-out while the widget hears of a renewed session stays one', async () => {
+  keychain.set('refresh_token', 'first')
+  let hear = () => {}
+  shell.setWidget.mockClear().mockReturnValueOnce(new Promise<void>((heard) => (hear = heard)))
+  const session = checkSession()
+  await backend.answer('/auth/refresh', 200, grant(7, 'second'))
+  await vi.waitFor(() => expect(shell.setWidget).toHaveBeenCalled())
+  const done = logout()
+  hear()
+  await Promise.all([done, backend.answer('/auth/logout')])
+  expect(await session).toEqual({ status: 'signed_out' })
+})

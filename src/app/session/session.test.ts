@@ -55,6 +55,17 @@ describe('while a refresh is under way', () => {
     expect(backend.paths()).toEqual(['/a', '/auth/refresh'])
   })
 
+  test('another player signs in, whose own credential is renewed next', async () => {
+    const { refresh, answer } = await startRefresh()
+    switchUserInAnotherTab()
+    const theirs = apiClient.get('/b')
+    await backend.answer('/b', 401)
+    refresh.answer(401)
+    await backend.answer('/auth/refresh', 200, grantFor(8, 'new'))
+    await Promise.all([answer, theirs, backend.answer('/b')])
+    expect(signedIn()).toEqual(['8', 'new'])
+  })
+
   test('the player chooses another language, which the late grant leaves alone', async () => {
     await storeSessionResponse(grantFor(7, 'old'))
     const answer = apiClient.get('/a')

@@ -107,15 +107,14 @@ type RefreshOutcome =
   | { status: 'unreachable'; error: unknown } // nobody said so: the session stays
   | { status: 'overtaken' } // by a sign-out or another player; nothing was changed
 
-let refresh: Promise<RefreshOutcome> | null = null
+const refreshes = new Map<string, Promise<RefreshOutcome>>() // under way, by session
 
-/** Exchanges the credential for a new access token, once for all that wait for it. */
-export async function refreshSession(mark = markSession()): Promise<RefreshOutcome> {
-  refresh ??= inTurn(() => renewCredential(mark)).finally(() => (refresh = null))
-  const outcome = await refresh
-  const foundUser = outcome.status === 'refreshed' && mark.userId === null && mark.number === sessionNumber
-  if (!foundUser && !isSameSession(mark)) return { status: 'overtaken' }
-  return outcome.status === 'overtaken' ? refreshSession(mark) : outcome // the refresh was of an older session
+/** Exchanges the credential for a new access token, once for all requests of the session that wait for it. */
+export function refreshSession(mark: SessionMark): Promise<RefreshOutcome> {
+  const session = `${mark.number}:${mark.userId}`
+  const refresh = refreshes.get(session) ?? inTurn(() => renewCredential(mark)).finally(() => refreshes.delete(session))
+  refreshes.set(session, refresh)
+  return refresh
 }
 
 async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
@@ -137,8 +136,10 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
     await writeStoredSession(grant, epoch)
-    return { status: 'refreshed', token: grant.access_token }
+    const isHeld = getAccessToken() === grant.access_token // nobody signed out while the widget was told
+    return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
+    if (!isSameSession(mark)) return { status: 'overtaken' }
     return { status: isRefusal(error) ? 'refused' : 'unreachable', error }
   }
 }
@@ -154,27 +155,26 @@ const isRefusal = (error: unknown): boolean =>
 export type SessionCheckResult =
   { status: 'active'; token: string } | { status: 'unreachable' | 'expired' | 'account_unavailable' | 'signed_out' }
 
-const REFRESH_PAUSES = [1000, 2000] // ms before the second and the third try
-
 /** Whether somebody is signed in; renews the session if it must. Never fails. */
-export const checkSession = (): Promise<SessionCheckResult> => findSession(getAccessToken() !== null)
-
-async function findSession(hadToken: boolean, tries = 0): Promise<SessionCheckResult> {
-  const mark = markSession()
-  if (mark.token && mark.userId) return { status: 'active', token: mark.token }
-  const outcome = await refreshSession(mark)
-  if (outcome.status === 'refreshed') return { status: 'active', token: outcome.token }
-  if (outcome.status === 'overtaken') return findSession(hadToken, tries)
-  if (outcome.status === 'refused') {
-    if (isSameSession(mark)) clearStoredSession()
-    if (!hadToken) return { status: 'signed_out' }
-    return { status: isForbidden(outcome.error) ? 'account_unavailable' : 'expired' }
+export async function checkSession(): Promise<SessionCheckResult> {
+  const hadToken = getAccessToken() !== null
+  const pauses = [1000, 2000] // ms before the second and the third try
+  for (;;) {
+    const mark = markSession()
+    if (mark.token && mark.userId) return { status: 'active', token: mark.token }
+    const outcome = await refreshSession(mark)
+    if (outcome.status === 'refreshed') return { status: 'active', token: outcome.token }
+    if (outcome.status === 'overtaken') continue // who is signed in now?
+    if (outcome.status === 'refused') {
+      if (isSameSession(mark)) clearStoredSession()
+      if (!hadToken) return { status: 'signed_out' }
+      return { status: isForbidden(outcome.error) ? 'account_unavailable' : 'expired' }
+    }
+    const pause = pauses.shift()
+    const timedOut = outcome.error instanceof ApiError && outcome.error.code === 'ECONNABORTED'
+    if (timedOut || pause === undefined) return { status: 'unreachable' }
+    await new Promise((resolve) => setTimeout(resolve, pause))
   }
-  const pause = REFRESH_PAUSES[tries]
-  const timedOut = outcome.error instanceof ApiError && outcome.error.code === 'ECONNABORTED'
-  if (timedOut || pause === undefined) return { status: 'unreachable' }
-  await new Promise((resolve) => setTimeout(resolve, pause))
-  return findSession(hadToken, tries + 1)
 }
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403

@@ -4,7 +4,7 @@
  */
 import { isNativeApp } from '@/app/native/shell'
 
-export type ReloadTrigger = 'forced' | 'foreground'
+type ReloadTrigger = 'forced' | 'foreground'
 
 export interface LandedReload {
   trigger: ReloadTrigger

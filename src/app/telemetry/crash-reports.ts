@@ -15,9 +15,9 @@ import { errorText } from './thrown'
 import { lateLibrary } from './late-library'
 import { clientPlatform, pageSetting } from './page-facts'
 
-export type ReportLevel = 'error' | 'warning' | 'info'
+type ReportLevel = 'error' | 'warning' | 'info'
 
-export type ReportContext = {
+type ReportContext = {
   stage: string // lower_snake_case name of the place that failed
   tags?: Record<string, string | number | boolean | null>
   extra?: Record<string, unknown>
@@ -28,7 +28,7 @@ export type ReportContext = {
 )
 
 /** What the API client tells of a failed request. */
-export interface ApiFailureReport {
+interface ApiFailureReport {
   method: string
   path: string // templated
   status: number | null

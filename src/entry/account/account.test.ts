@@ -107,6 +107,20 @@ test('a wrong password deletes nothing and stays in its field', async () => {
   expect(backend.paths()).toHaveLength(1)
 })
 
+test('a deletion whose answer is lost is told as what is known, and asked after before it is sent again', async () => {
+  const { screen } = await openDeletion()
+  await screen.get('form').trigger('submit')
+  for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('may already be deleted'))
+  await screen.get('form').trigger('submit')
+  await backend.answer('/auth/refresh', 401)
+  await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))
+  expect([localStorage.getItem('user_id'), backend.paths().filter((path) => path.includes('delete'))]).toEqual([
+    null,
+    ['/auth/delete-account'],
+  ])
+})
+
 test('a guest deletes without a password', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { press, screen } = await openScreen(AccountDeleteView, '/account/delete')

@@ -146,6 +146,19 @@ describe('the list of residents', () => {
     expect(screen.get('[aria-pressed=true]').attributes('disabled')).toBeUndefined()
   })
 
+  test('has a resident leave whose deletion went through without an answer', async () => {
+    const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
+    await press('Ann')
+    await press('Delete')
+    await fill("Character's name", 'Ann')
+    await press('Delete forever')
+    ;(await backend.next('/role/ann/delete')).breakOff()
+    const leaving = { roles: [role('Ann', { pending_deletion: true }), role('Bo')] }
+    await backend.answer('/role/list', 200, leaving)
+    await backend.answer('/role/list', 200, leaving) // the screen's own
+    await vi.waitFor(() => expect(screen.get('li').text()).toContain('Deleting'))
+  })
+
   test('deletes for the exact name only, and keeps the question when refused', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')

@@ -14,16 +14,17 @@ export interface Complaint {
   clearError(): void
 }
 
-export function useComplaint(): Complaint {
+/** Puts a failed request into words; `action` names what was tried. */
+export type ExplainFailure = (failure: unknown, action: string) => string
+
+export function useComplaint(explainFailure: ExplainFailure = actionErrorText): Complaint {
   const explain = shallowRef((): string => '')
   const tell = (words: () => string): void => void (explain.value = words)
   return {
     error: computed(() => explain.value()),
     showError: (key) => tell(() => translate(key)),
     showFailure: (failure, action) =>
-      tell(() =>
-        failure instanceof GuestSessionError ? failure.message : actionErrorText(failure, translate(action)),
-      ),
+      tell(() => (failure instanceof GuestSessionError ? failure.message : explainFailure(failure, translate(action)))),
     showBackendError: (text) => tell(() => text),
     clearError: () => tell(() => ''),
   }

@@ -1,11 +1,11 @@
 /** A request that leads on to another screen. */
 import { ref } from 'vue'
 import { useStaying } from './staying'
-import { useTask } from './task'
+import { type TaskOptions, useTask } from './task'
 
 /** `once`: what the request makes must not be made twice, so after its success every run only goes on. */
-export function useErrand({ once = false, forAnybody = false } = {}) {
-  const task = useTask({ forAnybody })
+export function useErrand({ once = false, ...options }: TaskOptions & { once?: boolean } = {}) {
+  const task = useTask(options)
   const isStaying = useStaying()
   const done = ref(false)
   let wayOn: (() => Promise<unknown>) | undefined

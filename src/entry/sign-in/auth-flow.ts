@@ -10,6 +10,7 @@ import {
   resetPassword,
   type CodeDelivery,
 } from '@/app/api/auth'
+import { sendErrorText } from '@/app/api/lost-answer'
 import { landAfterAuthFlow, landAfterLogin } from '@/app/session/landing'
 import { isGuest, logout, storeSessionResponse } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
@@ -27,7 +28,7 @@ export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
   const player = rememberPlayer()
-  const errand = useErrand({ once: true, forAnybody: true })
+  const errand = useErrand({ once: true, forAnybody: true, explain: sendErrorText })
   const { busy, done, error, run, runThenGo, showError, showFailure, clearError } = errand
 
   const flow = ref<AuthFlow>('complete-signup')

@@ -45,7 +45,8 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
   expect(login.body).toEqual({ email: 'Ann@X.com', password: ' secret ', locale: 'en' })
   login.answer(401, { detail: 'The password is wrong.' })
   await vi.waitFor(() => expect(screen.text()).toContain('The password is wrong.'))
-  expect(screen.findAll('input').map(({ element }) => element.value)).toEqual(['Ann@X.com', ' secret '])
+  const typed = (type: string) => screen.get<HTMLInputElement>(`input[type=${type}]`).element.value
+  expect([typed('email'), typed('password')], 'what was typed outlives the refusal').toEqual(['Ann@X.com', ' secret '])
   expect([path(), backend.paths()]).toEqual(['/', ['/auth/login']])
 })
 

@@ -315,6 +315,7 @@ export default {
       submitting: 'Deleting…',
       cancel: 'Keep my account',
       action: 'Delete account',
+      unanswered: 'No answer came back, so your account may already be deleted. Delete it again to make sure.',
       done_title: 'Your account has been deleted',
       done_body: 'You are signed out everywhere. Thanks for spending time in the city.',
       back_to_login: 'Back to sign-in',

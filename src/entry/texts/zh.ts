@@ -304,6 +304,7 @@ export default {
       submitting: '正在注销…',
       cancel: '先不注销',
       action: '注销账号',
+      unanswered: '没有收到回应，账号可能已经注销。再点一次注销即可确认。',
       done_title: '账号已注销',
       done_body: '所有设备都已退出登录。谢谢你在这座城市里的时光。',
       back_to_login: '返回登录',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
+import { at, conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call-state'
 
 vi.mock('@/app/api/player', { spy: true })
@@ -240,6 +240,80 @@ test('short of uses, nothing can be sent and no second month card is urged; a pa
   await press('Affection')
   await send.trigger('click')
   expect(asked('gesture')).toBe(1)
+})
+
+const action = { action_id: 8, created_at: at(1), delivered: false }
+
+test.each([
+  [
+    'a note',
+    'sticky-note',
+    'Note',
+    conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Eat' }] }),
+    /^Sticky note sent/,
+  ],
+  [
+    'a gesture',
+    'gesture',
+    'Affection',
+    conversation({ interactions: [{ ...action, kind: 'gesture', label: 'Head pat', refunded: false }] }),
+    null,
+  ],
+  [
+    'an urgent text',
+    'urgent-message',
+    null,
+    conversation({ messages: [message(8, { content: 'Eat', urgent_action_id: 3 })] }),
+    /^Urgent text sent/,
+  ],
+])(
+  '%s whose answer was lost is not paid twice: the conversation is asked first',
+  async (_, path, page, shown, told) => {
+    const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+    const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
+      [`/game/player/${path}`]: lost,
+    })
+    if (page) await press(page)
+    else await screen.get('[type=checkbox]').setValue(true)
+    await field()?.setValue('Eat')
+    if (!page) await press('Send')
+    async function send(): Promise<void> {
+      const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
+      await buttons.find((found) => found.isVisible())?.trigger('click')
+      await wait()
+    }
+
+    answers[CONVERSATION] = lost
+    await send()
+    expect([...toasts(), text()].join()).toContain('it may have gone through')
+    await send()
+    expect(asked(path)).toBe(1)
+
+    answers[CONVERSATION] = () => conversation()
+    await send()
+    expect(asked(path)).toBe(2) // the first had not arrived
+
+    answers[CONVERSATION] = () => shown
+    await send()
+    expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([2, null, ''])
+    const since = toasts().filter((words) => !words.startsWith('Network')) // that was the conversation's own
+    expect(since).toEqual(told ? [expect.stringMatching(told)] : [])
+  },
+)
+
+test.each([
+  ['its answer is given up for lost', () => new Response('<html>', { status: 504 })],
+  ['its echo is refused', BUSY],
+])('a note that the world has told of before %s is simply sent', async (_, answer) => {
+  const slow = held()
+  const { answers, press, field, toasts, tellRole, ui } = await openChat({ '/game/player/sticky-note': slow.answer })
+  await press('Note')
+  await field()?.setValue('Rest')
+  await press('Put up')
+  answers[CONVERSATION] = () => conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Rest' }] })
+  await tellRole({ player_note: { action_id: 8, content: 'Rest', valid_through_day: 4 } })
+  await slow.give(answer())
+  expect([toasts(), ui.playerPage]).toEqual([[expect.stringContaining('Sticky note sent')], null])
 })
 
 test('another resident gets another chat, and hears of no failure of the last', async () => {

@@ -114,13 +114,21 @@ export function useCall(chat: Chat) {
 
   async function startCallNow(): Promise<void> {
     if (isBlocked()) return chat.closeConfirmation()
-    await chat.exclusively(async () => {
-      const { action_id, created_at } = await startCall(roleId)
-      chat.closeConfirmation()
-      trackEvent('player.call_started', { role_id: roleId, landlord_action_id: action_id })
-      conversation.addCall({ action_id, created_at, delivered: false })
-      chat.showSpent()
-    })
+    await chat.exclusively(() =>
+      chat.sendOnce({
+        name: 'call',
+        tracesIn: ({ calls }) => calls.map(({ action_id }) => action_id),
+        send: () => startCall(roleId),
+        done(placed) {
+          chat.closeConfirmation()
+          if (placed) {
+            trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
+            conversation.addCall({ ...placed, delivered: false })
+          }
+          chat.showSpent()
+        },
+      }),
+    )
   }
 
   async function say(): Promise<void> {

@@ -52,7 +52,7 @@ const OUTCOMES = new Map([
 ])
 
 /** How a gesture or an outfit suggestion went. */
-export function describeOutfitSuggestionCard(
+export function describeInteractionCard(
   { action_id, kind, label, delivered, refunded }: PlayerInteraction,
   state: RoleDetails['player_interactions'],
 ): ChatCard {

@@ -10,7 +10,7 @@ import {
   type ChatCard,
   describeDeclutterCard,
   describeGiftCard,
-  describeOutfitSuggestionCard,
+  describeInteractionCard,
   describeStickyNoteCard,
   urgentTagText,
 } from './chat-cards'
@@ -78,7 +78,7 @@ function cardRows(lists: PlayerConversation, { name, role, items, calls }: ChatF
       row(`note-${note.action_id}`, note, describeStickyNoteCard(note, role?.player_note)),
     ),
     ...lists.interactions.map((entry) =>
-      row(`interaction-${entry.action_id}`, entry, describeOutfitSuggestionCard(entry, role?.player_interactions)),
+      row(`interaction-${entry.action_id}`, entry, describeInteractionCard(entry, role?.player_interactions)),
     ),
   ].sort((a, b) => instantOf(a) - instantOf(b))
 }

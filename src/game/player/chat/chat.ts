@@ -1,5 +1,5 @@
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { sendErrorText } from '@/app/api/lost-answer'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
@@ -8,6 +8,7 @@ import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
 import { usePlayerToast } from '../toast'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
+import { useSendOnce } from './send-once'
 
 const CLOCK_TICK_MS = 60_000
 
@@ -83,7 +84,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
       await act(sent)
       return true
     } catch (error) {
-      toast(actionErrorText(error, translate('chrome.api.send_message')))
+      toast(sendErrorText(error, translate('chrome.api.send_message')))
       allowance.recount()
       return false
     } finally {
@@ -115,6 +116,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     showSpent,
     ensureQuotaFor,
     exclusively,
+    sendOnce: useSendOnce(roleId, conversation),
     async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {
       if (allowance.quota.value || (await awaitQuota())) ui.openScreen(screenId)
     },

@@ -2,6 +2,7 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
+import { createFailureNote } from '@/game/core/stores/failed-loads'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Toast } from '../toast'
 
@@ -20,6 +21,7 @@ export function useConversation(roleId: string, toast: Toast) {
   const heldLimit = shallowRef(chatFirstPageSize)
   const limit = shallowRef(chatFirstPageSize) // of the next load
   const loadError = shallowRef('')
+  const noteFailure = createFailureNote()
   let isAlive = true
   let isStale = false
   let running: Promise<void> | null = null
@@ -27,13 +29,16 @@ export function useConversation(roleId: string, toast: Toast) {
   async function load(): Promise<void> {
     const asked = limit.value
     loadError.value = ''
+    noteFailure(null)
     try {
       lists.value = await getPlayerConversation(roleId, asked)
       heldLimit.value = asked
     } catch (error) {
       if (limit.value === asked) limit.value = heldLimit.value // the way back is offered again
       loadError.value = actionErrorText(error, translate('chrome.api.load_chat'))
-      if (isAlive) toast(loadError.value)
+      if (!isAlive) return
+      noteFailure(reload)
+      toast(loadError.value)
     }
   }
 

@@ -1,3 +1,4 @@
+import type { PlayerMessage } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
 import type { Chat } from './chat'
@@ -7,22 +8,32 @@ export function useSending(chat: Chat): () => Promise<void> {
   const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender()
   const isReady = (): boolean => chat.text.value.trim() !== '' && !chat.busy.value
 
-  const sendBy = async (post: typeof sendPlayerMessage): Promise<boolean> =>
-    isReady() &&
-    chat.exclusively(async (sent) => {
-      await post(chat.roleId, sent.value.text.trim())
-      sent.clear()
-      chat.closeConfirmation()
+  async function send(isUrgent: boolean): Promise<void> {
+    if (!isReady()) return
+    await chat.exclusively((sent) => {
+      const content = sent.value.text.trim()
+      const isLikeIt = (one: PlayerMessage): boolean =>
+        one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent
+      return chat.sendOnce({
+        name: `${isUrgent ? 'urgent' : 'plain'} ${content}`,
+        tracesIn: ({ messages }) => messages.filter(isLikeIt).map(({ id }) => id),
+        send: () => (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, content),
+        done() {
+          sent.clear()
+          chat.closeConfirmation()
+          if (isUrgent) tellUrgentSent()
+          else showPlainSent()
+        },
+      })
     })
-
-  async function sendPlain(): Promise<void> {
-    if (!(await sendBy(sendPlayerMessage))) return
-    chat.showNewest()
-    await chat.conversation.reload()
   }
 
-  async function sendUrgent(): Promise<void> {
-    if (!(await sendBy(sendPlayerUrgentMessage))) return
+  function showPlainSent(): void {
+    chat.showNewest()
+    void chat.conversation.reload()
+  }
+
+  function tellUrgentSent(): void {
     chat.toast(translate('chrome.player.chat.urgent_sent'))
     chat.showSpent()
   }
@@ -34,9 +45,9 @@ export function useSending(chat: Chat): () => Promise<void> {
       about: 'urgent',
       text: translate('chrome.player.chat.urgent_confirm', { name: chat.name.value, n: cost }),
       confirmLabel: translate('chrome.player.chat.send'),
-      run: sendUrgent,
+      run: () => send(true),
     }
   }
 
-  return () => (chat.urgent.value ? confirmUrgent() : sendPlain())
+  return () => (chat.urgent.value ? confirmUrgent() : send(false))
 }

@@ -117,6 +117,34 @@ test.each([
   await wait(5000) // until the notice has gone
 })
 
+test('moves made after a save that only landed later are saved on top of it', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  const first = state.positions
+  const saved = editor.save()
+  await wait(15_000) // never confirmed
+  expect(await saved).toBe(false)
+  editor.nudge(1, 0)
+
+  let actionId = 6
+  const furniture = sampleRecord().furniture.map((piece) => ({ ...piece, position: first[piece.id]! }))
+  answers[LAYOUT] = ({ role_id }) => (role_id ? { ...sampleRecord(4), furniture } : { action_id: actionId++ })
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  const savedMore = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
+  await tellHome(5, { furniture_layout_result: { action_id: 7 } })
+  expect([await savedMore, state.stale, editor.dirty.value, state.positions.wardrobe?.x]).toEqual([
+    true,
+    false,
+    false,
+    182,
+  ])
+  const sent = fetched.mock.calls.flatMap(([, init]) => (init?.body ? [JSON.parse(String(init.body))] : []))
+  expect(sent.map(({ revision, positions }) => [revision, positions.wardrobe.x])).toEqual([
+    [3, 182],
+    [4, 182],
+  ])
+})
+
 test('a request that fails can be tried again; leaving ends the wait', async () => {
   const { editor, state, answers, scope } = await edit()
   answers[LAYOUT] = refusal(403, 'Not yours')

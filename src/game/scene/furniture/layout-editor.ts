@@ -54,7 +54,7 @@ export function useLayoutEditor() {
   const dirty = computed(() => !!state.model && countMovedPieces(state.positions, state.model.positions) > 0)
   const locked = computed(() => state.saving || state.stale)
   let work = new AbortController() // the load or save whose outcome counts
-  let sent: Positions | null = null // by the last save
+  let sent: Positions[] = [] // by the saves since the last load: a late one may still land
 
   function begin(): AbortSignal {
     work.abort()
@@ -80,16 +80,21 @@ export function useLayoutEditor() {
   watch(liveIds, () => staleIf(hasOtherPieces()))
   watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], async () => {
     if (state.saving) return
-    if (await wasSaved()) pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
-    else staleIf(!state.saving && (hasOtherUnit() || hasNewerLayout()))
+    const isOurs = await isNewerOurs()
+    if (isOurs) pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
+    else staleIf(!state.saving && (hasOtherUnit() || (isOurs === false && hasNewerLayout())))
   })
 
-  /** A save may have gone through though nobody said so: then the newer layout is the player's own. */
-  async function wasSaved(): Promise<boolean> {
-    if (!sent || !hasNewerLayout()) return false
+  /**
+   * A save may have gone through though nobody said so: then the newer layout is the player's own, and whatever was moved
+   * since goes on from there. Null when nobody can tell.
+   */
+  async function isNewerOurs(): Promise<boolean | null> {
+    if (!sent.length || !hasNewerLayout()) return false
     const { signal } = work
     const model = await loadFurnitureLayout(game.currentRoleId ?? '').catch(() => null)
-    if (signal.aborted || !model || countMovedPieces(sent, model.positions)) return false
+    if (signal.aborted || !model) return null
+    if (sent.every((positions) => countMovedPieces(positions, model.positions))) return false
     set({ model, saveError: '' })
     return true
   }
@@ -115,6 +120,7 @@ export function useLayoutEditor() {
     if (state.saving) return
     const [signal, idsBefore] = [begin(), liveIds.value]
     discard()
+    sent = []
     set({ loading: true, loadError: '', saveError: '' })
     try {
       const model = await loadFurnitureLayout(game.currentRoleId ?? '')
@@ -139,7 +145,7 @@ export function useLayoutEditor() {
     const [{ model, positions }, role_id] = [state, game.currentRoleId]
     if (!model || !role_id || !dirty.value || locked.value) return false
     const signal = begin()
-    sent = positions
+    sent.push(positions)
     set({ saving: true, saveError: '' })
     const { unit_id, revision } = model
     const answer = await putFurnitureLayout({
@@ -151,12 +157,13 @@ export function useLayoutEditor() {
       ({ action_id }) => awaitLayoutResult(game, role_id, action_id, signal),
       (error) => actionErrorText(error, translate('dossier.layout.save')),
     )
-    const complaint = answer !== null && (await wasSaved()) ? null : answer
+    const isOurs = answer !== null && (await isNewerOurs())
     if (signal.aborted) return false
     state.saving = false
-    if (complaint !== null) {
-      state.saveError = complaint
-      staleIf(hasOtherUnit() || hasNewerLayout() || hasOtherPieces())
+    if (isOurs && dirty.value) return save() // an earlier save had landed and barred this one
+    if (answer !== null && !isOurs) {
+      state.saveError = answer
+      staleIf(hasOtherUnit() || (isOurs === false && hasNewerLayout()) || hasOtherPieces())
       return false
     }
     set({ model: { ...model, positions, revision: liveLayout.value?.revision ?? revision }, undoStack: [] })

@@ -37,7 +37,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
   let host: GameHost | null = null
-  let hasShown = false
+  let hasHeldStage = false
   let isStageHeld = false // the first frame shows everybody; one without them would only hold it up
 
   // Sweeper, registry, scenes and keeper call each other, so none of them may do so before all are there.
@@ -156,13 +156,13 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
     const cast = keeper.onSceneReady(scene)
-    if (!hasShown) holdStage(cast)
+    if (!hasHeldStage) holdStage(cast)
     // Only when everybody is drawn, whom the other maps would hold up.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 
   function holdStage(cast: Promise<void>): void {
-    hasShown = isStageHeld = true
+    hasHeldStage = isStageHeld = true
     const release = () => void (isStageHeld = false) // only from here on does 'postrender' mean a drawn frame
     void cast.then(release)
     setTimeout(release, CAST_PATIENCE_MS)

@@ -1,9 +1,9 @@
 /** The maps of the city's places. A visit waits for its own; the others come while the player looks at the first. */
+import { createRetryTimer } from '@/app/api/retry-timer'
 import { environmentKind } from '@/app/telemetry/failures'
 import { isTiledScene, listSceneKeys, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { loadMapData } from '../map/load-map'
 import type { MapData } from '../map/map-data'
-import { createRetryTimer } from './retry-timer'
 
 export type MapShelf = ReturnType<typeof createMapShelf>
 

@@ -3,6 +3,7 @@
  * earlier visit finds that one shut down, and a day's walk through the city leaves nothing behind.
  */
 import type * as Phaser from 'phaser'
+import { createRetryTimer } from '@/app/api/retry-timer'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
@@ -13,7 +14,6 @@ import { transitionOverlayKey, TransitionOverlayScene } from '../engine/transiti
 import type { BaseScene } from '../scenes/base-scene'
 import { sceneFactory } from '../scenes/scene-factory'
 import type { MapShelf } from './map-shelf'
-import { createRetryTimer } from './retry-timer'
 import type { SceneCanvasSource, SceneDeps } from './scene-deps'
 import { createMapTextureRecycler } from './texture-budget'
 

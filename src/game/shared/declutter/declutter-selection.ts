@@ -4,6 +4,7 @@ import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
 import { isClientError } from '@/app/api/kept-request'
+import { sendErrorText } from '@/app/api/lost-answer'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -73,8 +74,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   )
 
   const isSelected = (id: string): boolean => selectedIds.value.includes(id)
-  const tellFailure = (failure: unknown, action: string): void =>
-    pushToast({ tone: 'red', text: actionErrorText(failure, action) })
+  const complain = (text: string): void => void pushToast({ tone: 'red', text })
 
   function cancel(): void {
     generation += 1
@@ -93,7 +93,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       shared.quota = quota
       active.value = !blockedReason.value
     } catch (failure) {
-      if (turn === generation) tellFailure(failure, translate('chrome.api.load_declutter_quota'))
+      if (turn === generation) complain(actionErrorText(failure, translate('chrome.api.load_declutter_quota')))
     } finally {
       if (turn === generation) quotaLoading.value = false
     }
@@ -122,7 +122,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       if (isNew && !isClientError(failure)) return newest
       // Barred by a request that was made since the press: by itself, sent twice on the way, or by another tab's.
       if (isNew && apiErrorOf(failure)?.status === 409) game.notePlayerMessageSent()
-      else tellFailure(failure, translate('chrome.api.submit_declutter'))
+      else complain(sendErrorText(failure, translate('chrome.api.submit_declutter')))
       return undefined
     }
   }

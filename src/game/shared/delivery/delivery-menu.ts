@@ -1,5 +1,6 @@
 /** Searching, filtering and sorting what can be delivered. */
 import type { DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
+import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
@@ -91,4 +92,4 @@ export function shopPriceText({ min_price: min, max_price: max }: DeliveryRestau
 }
 
 export const shopMeta = ({ address, owner_name: name }: DeliveryRestaurant): string =>
-  [address, name && translate('phone.delivery.owner', { name })].filter(Boolean).join(' · ')
+  dotted(address, name && translate('phone.delivery.owner', { name }))

@@ -1,6 +1,7 @@
 /** The words of the debt overview. */
 import { toFiniteNumber } from '@/app/format/numbers'
 import { translate } from '@/app/messages/catalogue'
+import { type Fact, fact } from '../rows/rows'
 import { formatCompactMoney } from '../stocks/figures'
 import {
   daysUntilDue,
@@ -15,7 +16,6 @@ import {
 type Debts = ReturnType<typeof summarizeDebts>
 
 const money = (value: unknown) => formatCompactMoney(toFiniteNumber(value))
-const fact = (label: string, value: string) => ({ label: translate(label), value })
 
 export const daysText = (n: number) => translate('dossier.debt.n_days', { n })
 export const countText = ({ length }: unknown[]) => translate('dossier.debt.n_items', { n: length })
@@ -36,7 +36,7 @@ export const systemDebtFacts = ({ systemDebt, daysInDebt }: Debts) => [
   fact('dossier.debt.consecutive', daysText(daysInDebt)),
 ]
 
-function row(debt: Loan | PersonalDebt, amount: number, facts: ReturnType<typeof fact>[], currentDay: number) {
+function row(debt: Loan | PersonalDebt, amount: number, facts: Fact[], currentDay: number) {
   const days = daysUntilDue(debt, currentDay)
   const term = translate('dossier.debt.term_range', { a: debt.created_day, b: debt.due_day })
   return {

@@ -1,4 +1,4 @@
-import { assetAddress } from '@/game/sprites/asset-images'
+import { catPortraitUrl } from '@/game/sprites/asset-images'
 import { itemImage, resolveIcon } from '@/ui-kit/icons/icon-registry'
 
 /** An owned item, or a template with its id as `template_id`. */
@@ -45,8 +45,7 @@ function iconOf({ template_id, item_type, shop_category }: ItemLike): string | u
 
 /** The address of an item's picture; null for one that has none, which its type's icon then stands for. */
 export function itemArtworkUrl(item: ItemLike): string | null {
-  if (item.cat_appearance)
-    return assetAddress(`characters/pets/cat_${encodeURIComponent(item.cat_appearance)}_portrait.png`)
+  if (item.cat_appearance) return catPortraitUrl(item.cat_appearance)
   const iconName = iconOf(item)
   if (iconName) {
     const icon = resolveIcon(iconName)

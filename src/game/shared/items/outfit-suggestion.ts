@@ -1,5 +1,5 @@
 import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { sendErrorText } from '@/app/api/lost-answer'
 import { suggestOutfit } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
@@ -51,7 +51,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
       void loadQuota()
     } catch (error) {
       if (isStillShown() && !statusText.value)
-        submitError.value = actionErrorText(error, translate('chrome.interactions.suggest'))
+        submitError.value = sendErrorText(error, translate('chrome.interactions.suggest'))
     } finally {
       sent.finish()
       emit('busy-change', false)

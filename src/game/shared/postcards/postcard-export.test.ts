@@ -45,6 +45,33 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
+test('a photo that a short outage has kept away is fetched again', async () => {
+  vi.useFakeTimers()
+  const media = { media_type: 'postcard', url: '/photo', metadata } as const
+  const postcard = mount(PostcardMedia, { props: { media } })
+  const first = postcard.get('img')
+  await first.trigger('error')
+  await vi.advanceTimersByTimeAsync(2000)
+  const second = postcard.get('img')
+  expect([second.element === first.element, postcard.find('.cover').exists()]).toEqual([false, true])
+  await second.trigger('load')
+  expect(postcard.find('.cover').exists()).toBe(false)
+  postcard.unmount()
+})
+
+test('a photo that is gone for good is not asked for without end', async () => {
+  vi.useFakeTimers()
+  const postcard = mount(PostcardMedia, { props: { media: { media_type: 'postcard', url: '/photo', metadata } } })
+  const asked = new Set<Element>()
+  for (let failures = 0; failures < 9; failures++) {
+    asked.add(postcard.get('img').element)
+    await postcard.get('img').trigger('error')
+    await vi.advanceTimersByTimeAsync(60_000)
+  }
+  expect(asked.size).toBe(5)
+  postcard.unmount()
+})
+
 test('the card grows by its lines, and long words and names are cut', () => {
   const measure = (text: string) => Array.from(text).length * 47
   expect(['', '\n\n', '😀😀😀😀😀'].map((text) => postcardLayout(text, measure).height)).toEqual([260, 260, 306])

@@ -23,48 +23,20 @@ import { latestAcceptedRequest } from '../declutter/declutter-selection'
 
 export type Songbook = ReturnType<typeof useSongbook>
 
-export const songbookErrorText = (failure: unknown): string =>
-  actionErrorText(failure, translate('phone.singer.loading'))
-
 export function useSongbook() {
   const game = useGameStore()
   const roleId = () => game.currentRoleId ?? ''
-  const profile = createAsyncResource<SingerAppPayload | null>(null)
 
   // The first page of three lists comes with the profile, so each of them waits for that same answer.
   let asked: Promise<SingerAppPayload>
   const ask = () => (asked = getSingerApp(roleId()).then(({ payload }) => payload))
+  const firstPages = () => asked
 
-  const songs = createCursorList<SingerSong, string>({
-    keyOf: (song) => song.song_id,
-    async fetchPage(before) {
-      if (before === null) return asked.then((first) => ({ items: first.songs, next: first.next_song_cursor || null }))
-      const page = await listSongs(roleId(), before)
-      return { items: page.songs, next: page.next_cursor || null }
-    },
-  })
-
-  const peopleList = (kind: 'fans' | 'following') =>
-    createCursorList<MusicPerson, string>({
-      keyOf: (person) => person.role_id,
-      async fetchPage(after) {
-        if (after === null) {
-          const { [kind]: items, [`${kind}_count` as const]: count } = await asked
-          return { items, next: count > items.length ? (items.at(-1)?.role_id ?? null) : null }
-        }
-        const page = await listMusicPeople(roleId(), kind === 'following', after)
-        return { items: page.people, next: page.next_cursor || null }
-      },
-    })
-  const [fans, following] = [peopleList('fans'), peopleList('following')]
-
-  const history = createCursorList<MusicHistoryEntry, string>({
-    keyOf: (entry) => entry.event_id,
-    async fetchPage(before) {
-      const page = await getMusicHistory(roleId(), before)
-      return { items: page.entries, next: page.next_cursor || null }
-    },
-  })
+  const profile = createAsyncResource<SingerAppPayload | null>(null)
+  const songs = songList(roleId, firstPages)
+  const fans = peopleList('fans', roleId, firstPages)
+  const following = peopleList('following', roleId, firstPages)
+  const history = historyList(roleId)
   const historyOpen = shallowRef(false)
 
   const details = shallowReactive(new Map<string, AsyncResource<SongDetail | null>>())
@@ -130,3 +102,43 @@ export function useSongbook() {
     },
   }
 }
+
+type FirstPages = () => Promise<SingerAppPayload>
+
+const songList = (roleId: () => string, firstPages: FirstPages) =>
+  createCursorList<SingerSong, string>({
+    keyOf: (song) => song.song_id,
+    async fetchPage(before) {
+      if (before === null) {
+        const { songs, next_song_cursor } = await firstPages()
+        return { items: songs, next: next_song_cursor || null }
+      }
+      const page = await listSongs(roleId(), before)
+      return { items: page.songs, next: page.next_cursor || null }
+    },
+  })
+
+const peopleList = (kind: 'fans' | 'following', roleId: () => string, firstPages: FirstPages) =>
+  createCursorList<MusicPerson, string>({
+    keyOf: (person) => person.role_id,
+    async fetchPage(after) {
+      if (after === null) {
+        const { [kind]: items, [`${kind}_count` as const]: count } = await firstPages()
+        return { items, next: count > items.length ? (items.at(-1)?.role_id ?? null) : null }
+      }
+      const page = await listMusicPeople(roleId(), kind === 'following', after)
+      return { items: page.people, next: page.next_cursor || null }
+    },
+  })
+
+const historyList = (roleId: () => string) =>
+  createCursorList<MusicHistoryEntry, string>({
+    keyOf: (entry) => entry.event_id,
+    async fetchPage(before) {
+      const page = await getMusicHistory(roleId(), before)
+      return { items: page.entries, next: page.next_cursor || null }
+    },
+  })
+
+export const songbookErrorText = (failure: unknown): string =>
+  actionErrorText(failure, translate('phone.singer.loading'))

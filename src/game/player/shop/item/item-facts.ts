@@ -2,9 +2,8 @@
 import type { ShopOverview, ShopProduct } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
+import { fact } from '@/game/shared/rows/rows'
 import { monthCardItemId, type ShopRow } from '../shop-rows'
-
-const fact = (labelKey: string, value: string) => ({ label: translate(labelKey), value })
 
 function usageFacts(overview: ShopOverview, { product, itemId }: ShopRow, name: string) {
   if (product && product.energy > 0)

@@ -3,7 +3,6 @@ export default {
     loading: 'Loading…',
     error: 'Load your items',
     boost: 'Speed up',
-    boost_title: 'Speed this up',
     boost_need: '{n} energy to finish',
     boost_have: 'You have {n}',
     boost_all: 'Finish now for {n}',

@@ -3,7 +3,6 @@ export default {
     loading: '正在加载…',
     error: '加载道具',
     boost: '加速',
-    boost_title: '让手头的事快点做完',
     boost_need: '做完需要 {n} 点能量',
     boost_have: '现有能量 {n}',
     boost_all: '用完 {n} 点做完',
