@@ -1,6 +1,6 @@
 import { nextTick, watch } from 'vue'
 
-interface Scroller {
+export interface Scroller {
   $el: Element
   getScrollTop(): number
   setScrollTop(offset: number): void
@@ -11,7 +11,9 @@ interface Page {
   depth: number // 0: a surface's own pages; above that, drill-downs
 }
 
-const buttonsOf = ({ $el }: Scroller) => [...$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button')]
+export const buttonsOf = (scroller: Scroller | null) => [
+  ...(scroller?.$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button') ?? []),
+]
 
 /** A page opens at its top; one that the player comes back to stands as it was left, the pressed row in focus. */
 export function useReturnPlace(shell: () => Scroller | null, page: () => Page): void {

@@ -22,7 +22,7 @@ export interface PeekAnchor {
   frameHeight?: number
 }
 
-export interface ScenePeek {
+interface ScenePeek {
   roleId: string | null
   anchor: PeekAnchor | null
 }

@@ -40,30 +40,13 @@ test('the launcher counts what waits, and has an app only while the resident has
   expect(['comms', 'requests', 'news'].map(badgeOf)).toEqual(['2', '1', ''])
   await press('Requests')
   expect(phone.get('.px-list-item').text()).toContain('Bo')
+  expect(phone.vm).toMatchObject({ navigationTitle: 'Requests', navigationIcon: '📬', navigationSubtitle: '' })
   ui.closePhoneApp()
   await wait()
   await press('Singer')
   expect(screenId()).toBe('phone.singer')
   await tellRole({})
   expect(ui.phoneApp).toBe('home')
-})
-
-test('a phone that stands by itself leaves the ui store alone', async () => {
-  const { ui, phone, screenId, press } = await openPhone('home', { managed: false })
-  await press('Requests')
-  expect([ui.phoneApp, screenId()]).toEqual(['home', 'phone.requests'])
-  expect(phone.vm).toMatchObject({ navigationTitle: 'Requests', navigationIcon: '📬', navigationSubtitle: '' })
-})
-
-test('a phone that stands by itself closes a thread that has left the list', async () => {
-  const answers = { '/game/phone/sms/threads': (): object => ({ threads }) }
-  const { screenId, tellPhone, press, answers: now } = await openPhone('comms', { managed: false, answers })
-  await press('Willow Court')
-  expect(screenId()).toBe('phone.comms.thread')
-  now['/game/phone/sms/threads'] = () => ({ threads: [] })
-  await tellPhone({ sms: { total_unread_count: 0, latest_message_row_id: 9, player_thread_message_row_id: null } })
-  await wait()
-  expect(screenId()).toBe('phone.comms')
 })
 
 test('a payload outlives its app, a failure and an unchanged answer; a failure is never an empty list', async () => {

@@ -6,6 +6,9 @@ import { sharedLoad } from './shared-load'
 /** The address of a file in the folder `assets`, which also holds the residents' layers. */
 export const assetAddress = (file: string): string => assetUrl(characterGeneratorRoot.replace(/[^/]+$/, file))
 
+export const catPortraitUrl = (appearance: string): string =>
+  assetAddress(`characters/pets/cat_${encodeURIComponent(appearance)}_portrait.png`)
+
 const imageRetryDelays = [300, 900]
 const downloadTimeoutMs = 20_000 // two downloads that never end would hold up every resident after them
 

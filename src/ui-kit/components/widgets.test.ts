@@ -6,6 +6,7 @@ import PxBadge from './PxBadge.vue'
 import PxBar from './PxBar.vue'
 import PxChip from './PxChip.vue'
 import PxLoadMore from './PxLoadMore.vue'
+import PxTimestamp from './PxTimestamp.vue'
 
 enableAutoUnmount(afterEach)
 
@@ -32,6 +33,15 @@ test('only a chip that can be pressed may toggle', async () => {
   expect(() => mount(PxChip, { props: { toggle: true }, global: { config: { warnHandler() {} } } })).toThrow(
     'PxChip.toggle',
   )
+})
+
+test('what was a minute ago gets older while it is looked at', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T08:01:00Z') })
+  const stamp = mount(PxTimestamp, { props: { mode: 'relative', value: '2026-03-02T08:00:00Z' } })
+  const before = stamp.text()
+  await vi.advanceTimersByTimeAsync(60_000)
+  vi.useRealTimers()
+  expect([before, stamp.text()]).toEqual([expect.stringContaining('1'), expect.stringContaining('2')])
 })
 
 test('more is not asked for twice', async () => {

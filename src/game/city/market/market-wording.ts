@@ -1,5 +1,6 @@
 /** What the market's screens say of a row. */
 import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/city'
+import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
@@ -43,9 +44,8 @@ export const merchantKindText = ({ kind }: MarketMerchant): string => translate(
 /** For a narrow row, which would part a figure from its name. */
 export const breakingAtDots = (text: string): string => text.replace(/([^·]) /g, '$1\u00A0')
 
-/** As a heading: the label itself is written for the middle of a sentence. */
 export const categoryText = (category: MarketRow['category']): string =>
-  enumLabel('MarketCategory', category).replace(/^./, (initial) => initial.toUpperCase())
+  capitalized(enumLabel('MarketCategory', category))
 
 export function changeText(change: number | null): string {
   if (change === null) return NO_RECORD

@@ -6,7 +6,7 @@ import type { StageActor, StagePoint, StageScene } from './stage'
 
 export type MountPriority = 'committed' | 'playback'
 
-export type MountCancellation =
+type MountCancellation =
   | 'generation_changed' // the caller no longer wants it
   | 'lower_priority'
   | 'actor_left'

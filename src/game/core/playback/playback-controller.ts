@@ -62,7 +62,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
-  /** Whoever is not to be seen is skipped before being put on the scene. `commitSegment` follows in any case. */
+  /** Whoever is not to be seen is skipped before being put on the scene. `commitSegment` follows in any case, and puts nobody there. */
   async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
     const { actorId, beats } = segment
     const timeline = stage.getTimelinePlayer()

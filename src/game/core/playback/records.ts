@@ -16,7 +16,7 @@ export interface VisualPacket {
 }
 
 /** Every actor plays its own beats, one after another. */
-export interface IndependentPlayback {
+interface IndependentPlayback {
   kind: 'independent'
   tracks: Record<string, Beat[]>
 }
@@ -78,7 +78,7 @@ export interface SceneObjectState {
 }
 
 export interface SceneDialogue {
-  speaker_id: string
+  speaker_id: string // not always the actor of the beat
   text: string
   tone?: 'speech' | 'thought' | 'sms' | null
   audience: { kind: 'place'; place_id: string } | { kind: 'role_ids'; role_ids: string[] }

@@ -27,7 +27,7 @@ export interface RestaurantDailyReport {
   staff_evaluations?: StaffEvaluation[]
 }
 
-export interface StaffEvaluation {
+interface StaffEvaluation {
   posting_id: string // such as `job:player.chef`
   name: SystemText
   piece_count: number // orders completed; for `job:player.buyer`, not 0 once the restocking is done
@@ -35,7 +35,7 @@ export interface StaffEvaluation {
 }
 
 /** Addressed to the employer. */
-export interface WageSettlement {
+interface WageSettlement {
   kind: 'wage_settlement'
   employee_name: SystemText
   job_title: SystemText
@@ -46,7 +46,7 @@ export interface WageSettlement {
   became_personal_debt: boolean
 }
 
-export interface BusinessRentChange {
+interface BusinessRentChange {
   kind: 'business_rent_change'
   closed_shop_name: SystemText
   shops: RentChangeShop[]
@@ -69,7 +69,7 @@ export interface LedgerEntryDetail {
   balance_after: number | null
 }
 
-export interface PhoneAutoReadDigest {
+interface PhoneAutoReadDigest {
   kind: 'phone_auto_read_digest'
   channels: DigestChannel[]
 }
@@ -139,7 +139,7 @@ interface DishExperiment {
   steps: DishResearchStep[]
 }
 
-export interface DishInvented extends DishExperiment {
+interface DishInvented extends DishExperiment {
   rarity: DishRarity
   dish_name: SystemText
   effects: string[] // `BuffKind`s
@@ -147,7 +147,7 @@ export interface DishInvented extends DishExperiment {
   price: number
 }
 
-export interface DishFlopped extends DishExperiment {
+interface DishFlopped extends DishExperiment {
   rarity?: '' | null
   failure_reason: SystemText
 }

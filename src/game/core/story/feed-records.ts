@@ -48,13 +48,13 @@ export interface FeedActivity {
   status: 'active' | 'paused' | 'completed' | 'interrupted'
 }
 
-export interface DecisionBlock {
+interface DecisionBlock {
   kind: 'decision'
   record_entry_id: number
   decision: FeedDecision
 }
 
-export interface NoticeBlock {
+interface NoticeBlock {
   kind: 'notice'
   record_entry_id: number
   game_time: GameTime

@@ -30,8 +30,7 @@ export interface DeliveryContext {
   route: EnvelopeRoute
 }
 
-export type LogCatchUpReason =
-  'log_resync' | 'invalid_log_delta_payload' | 'invalid_log_delta_body' | 'log_delta_apply_failed'
+type LogCatchUpReason = 'log_resync' | 'invalid_log_delta_payload' | 'invalid_log_delta_body' | 'log_delta_apply_failed'
 
 export interface EnvelopeConsumerOptions {
   getWorldId(): string | null

@@ -59,8 +59,8 @@ export interface StateParts {
   place_topology: TopologyPlace
 }
 
-export type UnkeyedPart = 'weather' | 'market' | 'story_flags' | 'place_counts'
-export type KeyedPart = Exclude<keyof StateParts, UnkeyedPart>
+type UnkeyedPart = 'weather' | 'market' | 'story_flags' | 'place_counts'
+type KeyedPart = Exclude<keyof StateParts, UnkeyedPart>
 
 export type StatePartUpdate =
   | { [Part in KeyedPart]: { part: Part; operation: 'replace'; key: string; payload: StateParts[Part] } }[KeyedPart]

@@ -7,7 +7,7 @@ import { producerLivenessTimeoutMs } from './silence-watch'
 import { type WorldLinkOptions, createWorldLink } from './world-link'
 
 /** How getting back the live world went. */
-export interface ForegroundRecoveryReport {
+interface ForegroundRecoveryReport {
   trigger: string
   outcome: 'sse-snapshot' | 'http-fallback' | 'failed'
   snapshotSource: 'sse' | 'http' | null

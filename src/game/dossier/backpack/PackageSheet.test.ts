@@ -22,7 +22,7 @@ const coat = (id: string | null, changes: Partial<PackageItem> = {}): PackageIte
   ...changes,
 })
 
-async function openBag(items: PackageItem[], props = {}) {
+async function openBag(items: PackageItem[]) {
   const world = await enterScriptedWorld({
     '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
     '/game/player/interaction-quota': () => ({
@@ -45,7 +45,8 @@ async function openBag(items: PackageItem[], props = {}) {
     await wait(1000)
   }
   await hold(items)
-  const sheet = await show(PackageSheet, props)
+  useUiStore().setDockSurface('backpack')
+  const sheet = await show(PackageSheet)
   return {
     ...world,
     ...sheet,
@@ -115,9 +116,8 @@ test('a picked garment that leaves the backpack is not asked for', async () => {
 })
 
 test('an item that is opened by its address closes onto its own shelf', async () => {
-  const { tabs } = await openBag([coat('a'), tomatoes(2)], { managedNavigation: true })
+  const { tabs } = await openBag([coat('a'), tomatoes(2)])
   const [ui, [tomato]] = [useUiStore(), useConfigStore().resolveItems([tomatoes(2)])]
-  ui.setDockSurface('backpack')
   ui.openScreen('backpack.item-detail', { itemId: tomato!.presentation_id })
   await wait()
   ui.navigateBack()

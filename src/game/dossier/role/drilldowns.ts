@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { translate } from '@/app/messages/catalogue'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { RoleDetail } from '@/game/navigation/view'
@@ -23,18 +23,12 @@ export function drilldownTitle(detail: RoleDetail | null): string {
 }
 
 /** The page that is open over the dossier. Only the player's own resident has any, whatever the address says. */
-export function useDrilldown(isOwn: () => boolean, isManaged: () => boolean) {
+export function useDrilldown(isOwn: () => boolean) {
   const ui = useUiStore()
-  const local = shallowRef<RoleDetail | null>(null)
-
-  function open(wanted: RoleDetail): void {
-    if (!isManaged()) local.value = wanted
-    else ui.openScreen(DRILLDOWN_SCREENS[wanted.kind], wanted.kind === 'skill' ? { skillKey: wanted.skillKey } : {})
-  }
-
   return {
-    detail: computed(() => (!isOwn() ? null : isManaged() ? ui.roleDetail : local.value)),
-    open,
-    closeLocal: (): void => void (local.value = null),
+    detail: computed(() => (isOwn() ? ui.roleDetail : null)),
+    open(wanted: RoleDetail): void {
+      ui.openScreen(DRILLDOWN_SCREENS[wanted.kind], wanted.kind === 'skill' ? { skillKey: wanted.skillKey } : {})
+    },
   }
 }

@@ -1,19 +1,10 @@
 import { nextTick, watch, type WatchSource } from 'vue'
-
-interface Scroller {
-  $el: Element
-  getScrollTop(): number
-  setScrollTop(offset: number): void
-}
+import { buttonsOf, type Scroller } from '../return-place'
 
 interface Place {
   top: number
   pressed?: number // which of the page's buttons led away
 }
-
-const buttonsOf = (scroller: Scroller | null) => [
-  ...(scroller?.$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button') ?? []),
-]
 
 /** Every page is found as it was left. An offset beyond what has loaded so far is tried again when `content` changes. */
 export function useScrollMemory(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {

@@ -8,7 +8,7 @@ export interface ChangelogText {
   body: string // mini markdown
 }
 
-export interface ChangelogEntryFile {
+interface ChangelogEntryFile {
   kind: (typeof CHANGELOG_KINDS)[number]
   deployments?: Locale[] // absent: all
   zh: ChangelogText

@@ -20,7 +20,6 @@ interface Setting {
   config?: Partial<GameConfig>
   role?: Partial<RoleCore>
   quotes?: StockQuote[]
-  managed?: boolean
 }
 
 export const versioned =
@@ -33,7 +32,7 @@ export const unchanged = () => new Response(null, { status: 304 })
 export const slowly = (answer: () => unknown) => () =>
   new Promise((resolve) => setTimeout(() => resolve(answer()), 1000))
 
-export async function openPhone(app: LauncherId, { answers, config, role, quotes = [], managed = true }: Setting = {}) {
+export async function openPhone(app: LauncherId, { answers, config, role, quotes = [] }: Setting = {}) {
   const world = await openScriptedWorld({
     '/config': () => ({
       scene_by_place: { [STREET]: 'residential_street' },
@@ -48,8 +47,8 @@ export async function openPhone(app: LauncherId, { answers, config, role, quotes
   await world.enter({ viewer: { ...viewer, core }, market: { ...market, quotes } })
 
   const ui = useUiStore()
-  if (managed && app !== 'home') ui.openScreen(`phone.${app}`)
-  const { view: phone, press } = await show(PhoneSheet, { managedNavigation: managed, initialApp: app })
+  if (app !== 'home') ui.openScreen(`phone.${app}`)
+  const { view: phone, press } = await show(PhoneSheet)
 
   const to = { operation: 'replace', key: 'mei' } as const
   return {

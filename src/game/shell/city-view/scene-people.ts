@@ -6,6 +6,7 @@ import { describeActivity } from '@/game/core/world/describe-activity'
 import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { ActorState, Appearance, RolePresence, RolePublicStatus } from '@/game/core/world/records'
 import { roleTitleLabel } from '@/game/core/world/role-title'
+import { catPortraitUrl } from '@/game/sprites/asset-images'
 
 export interface ScenePerson {
   id: string
@@ -14,6 +15,7 @@ export interface ScenePerson {
   gender?: string
   appearance?: Appearance
   icon?: string // in place of a face, for an animal
+  picture?: string // in place of the icon, for a cat
   title: string
   status: string
   activity?: string // of a figure; a resident's changes, and is read where it is shown
@@ -62,12 +64,13 @@ export function scenePeople({ scene, viewerId, presences, actors, placeToScene }
 
   const figures = Object.entries(actors)
     .filter(([, actor]) => scene && actor.actor_kind !== 'role' && standsHere(actor))
-    .map(([id, { display_name: name, actor_kind: kind, sprite_kind, title }]) => {
+    .map(([id, { display_name: name, actor_kind: kind, sprite_kind, sprite_variant, title }]) => {
       return {
         id,
         isRole: false,
         name,
         icon: ANIMAL_ICONS.get(sprite_kind),
+        picture: sprite_kind === 'cat' && sprite_variant ? catPortraitUrl(sprite_variant) : undefined,
         title: '',
         status: kind === 'npc' ? 'NPC' : inScene,
         activity: title || inScene,

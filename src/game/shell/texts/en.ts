@@ -21,6 +21,7 @@ export default {
     error_bad_request: 'Invalid request. Please refresh and try again.',
     unread: 'Unread',
     error_server_busy: 'The server is busy right now. Please try again later.',
+    error_unanswered: 'No answer came back, so it may have gone through. Have a look before you try again.',
   },
   changelog: {
     title: 'Updates',

@@ -21,6 +21,7 @@ export default {
     error_bad_request: '请求内容有误，请刷新后重试',
     unread: '未读',
     error_server_busy: '服务器暂时忙，请稍后重试',
+    error_unanswered: '没有收到回应，可能其实已经成功，再试之前请先看一眼',
   },
   changelog: {
     title: '更新日志',

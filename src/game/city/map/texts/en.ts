@@ -13,7 +13,6 @@ export default {
       districts_title: 'Districts',
       districts_hint: "Tap one to see what's there",
       you_are_here: 'You',
-      heat_n: 'Buzz {n}',
       summary_compounds: '{n} compound | {n} compounds',
       summary_zones: '{n} farm zone | {n} farm zones',
       group_title: '{kind} · {n}',

@@ -13,7 +13,6 @@ export default {
       districts_title: '街区一览',
       districts_hint: '点一片看这片有什么',
       you_are_here: '你在这',
-      heat_n: '热闹度 {n}',
       summary_compounds: '{n} 个小区',
       summary_zones: '{n} 个农区',
       group_title: '{kind} · {n} 处',

@@ -1,4 +1,5 @@
 /** How the viewer's own resident stands in what an article is about. */
+import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
@@ -17,12 +18,12 @@ function ailments(body: Body): string {
   const { sick_state: sick } = body
   const unwell = sick && { part: bodyPartLabel(sick.body_part), discomfort: discomfortLevelLabel(sick.discomfort) }
   const illness = unwell && translate('wiki.now_sick', { status: translate('dossier.role.feeling_unwell', unwell) })
-  return [...bodyTroubles(body), illness].filter(Boolean).join(' · ')
+  return dotted(...bodyTroubles(body), illness)
 }
 
 /** Empty while that is not known. */
 export function wikiNowStatus(topic: WikiNowTopic, { role, housing }: Viewer): string {
-  if (topic === 'housing') return [housing?.kind_display, housing?.address_label].filter(Boolean).join(' · ')
+  if (topic === 'housing') return dotted(housing?.kind_display, housing?.address_label)
   if (!role) return ''
   switch (topic) {
     case 'work':

@@ -8,7 +8,7 @@ import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { Housing, OwnedUnit } from '@/game/core/world/records'
 import type { Cat } from '@/game/core/world/role-details'
 import type { Row } from '@/game/shared/rows/rows'
-import { assetAddress } from '@/game/sprites/asset-images'
+import { assetAddress, catPortraitUrl } from '@/game/sprites/asset-images'
 
 type Templates = Readonly<Record<string, { name: string }>>
 type Appetite = Pick<Cat, 'satiety' | 'satiety_updated_at' | 'satiety_loss_per_hour'>
@@ -91,7 +91,7 @@ export function catRow(cat: Cat, now: string): Row {
   return {
     key: cat.id,
     icon: 'cat',
-    picture: assetAddress(`characters/pets/cat_${encodeURIComponent(cat.appearance)}_portrait.png`),
+    picture: catPortraitUrl(cat.appearance),
     title: cat.name,
     lines: [dotted(label, cat.listed && translate('dossier.cats.listed'))],
     bar: { value, label },

@@ -13,7 +13,6 @@ export default {
       filter_quality: 'Quality',
     },
     package: {
-      back: 'Back to the backpack',
       detail_title: 'Item detail',
       empty: 'Nothing here yet',
     },

@@ -13,7 +13,6 @@ export default {
       filter_quality: '品质',
     },
     package: {
-      back: '返回背包',
       detail_title: '物品详情',
       empty: '这里还空着',
     },

@@ -1,4 +1,5 @@
 /** One job as the job board shows it. */
+import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
 import {
   employmentTierLabel,
@@ -94,8 +95,8 @@ export function jobTicket(
     mode,
     title: job.title,
     duties: job.description ?? '',
-    meta: [days, level && jobLevelLabel(level)].filter(Boolean).join(' · '),
-    kicker: [terms.tier && employmentTierLabel(terms.tier), kicker].filter(Boolean).join(' · '),
+    meta: dotted(days, level && jobLevelLabel(level)),
+    kicker: dotted(terms.tier && employmentTierLabel(terms.tier), kicker),
     status: now,
     modeText,
     pay: payOf(job, mode),

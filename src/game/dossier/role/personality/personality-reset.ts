@@ -1,6 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
+import { sendErrorText } from '@/app/api/lost-answer'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
 import { currentLocale, translate } from '@/app/messages/catalogue'
@@ -96,7 +97,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     } catch (error) {
       if (id !== roleId()) return
       if (isChange && isOnCard(chosen)) return conclude(id)
-      const text = actionErrorText(error, translate('dossier.role.ctx_reset_personality'))
+      const text = sendErrorText(error, translate('dossier.role.ctx_reset_personality'))
       if (apiErrorOf(error)?.status === 409) conclude(id, text)
       else submitError.value = text
       if (isChange) unanswered.value = chosen

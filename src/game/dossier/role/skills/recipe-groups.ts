@@ -1,4 +1,5 @@
 /** The city's recipes, by the level of cooking that they need. */
+import { dotted } from '@/app/format/dotted'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { proficiencyLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
@@ -24,11 +25,11 @@ export function recipeGroups(all: readonly RecipeTemplate[], levelNumber: number
   return levels.map((level) => {
     const recipes = all.filter((recipe) => recipe.required_proficiency_level === level)
     const unlocked = levelNumber >= level
-    const title = [
+    const title = dotted(
       requiredLevelLabel(level),
       unlocked ? translate('dossier.skill.recipe_group_craftable') : translate('dossier.skill.recipe_group_locked'),
       translate('dossier.skill.recipe_group_count', { n: recipes.length }),
-    ].join(' · ')
+    )
     return { level, title, unlocked, recipes }
   })
 }

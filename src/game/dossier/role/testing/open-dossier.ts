@@ -49,7 +49,7 @@ export async function openDossier({ roleId = 'mei', core, canOperate = true, ans
   ui.openRoleProfile(roleId === 'mei' ? null : roleId)
 
   onTestFinished(async () => void (await wait(6000))) // toasts leave
-  const { view: dossier, press } = await show(RoleDossier, { roleId, managedNavigation: true })
+  const { view: dossier, press } = await show(RoleDossier, { roleId })
 
   const button = (words: string) => dossier.findAll('button').find((one) => one.text().includes(words))
   return {

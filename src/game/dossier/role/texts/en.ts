@@ -47,7 +47,6 @@ export default {
       section_rels_net: 'Connections',
       row_employment: 'Employment',
       row_home: 'Home',
-      row_money: 'Money',
       row_housing: 'Housing',
       row_gym_membership: 'Gym membership',
       gym_membership_active: 'Active',

@@ -46,7 +46,6 @@ export default {
       section_rels_net: '人际关系',
       row_employment: '工作',
       row_home: '住址',
-      row_money: '现金',
       row_housing: '住房',
       row_gym_membership: '健身卡',
       gym_membership_active: '有效',
