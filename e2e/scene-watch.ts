@@ -36,11 +36,12 @@ export function repairsOf(page: Page) {
  * From now on the scenes of this page play so many times as fast. They draw ten pictures a second: without a graphics
  * card, each takes most of a small machine.
  */
-export async function hurryScenes(page: Page, times: number): Promise<void> {
+export async function paceScenes(page: Page, times = 1): Promise<void> {
   await page.addInitScript((speed) => {
     const hurried = new WeakSet<object>()
     setInterval(() => {
-      const game = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.getActiveScene()?.game
+      const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
+      const game = view ? view.getActiveScene()?.game : window.stage?.game
       if (!game || hurried.has(game)) return
       hurried.add(game)
       const step = game.loop.callback

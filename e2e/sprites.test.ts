@@ -7,12 +7,20 @@ import type { StageScene } from '../dev/sprites/stage'
 import { appearanceSheetKey, type ActorLook } from '../src/game/sprites/actor-look'
 import { findViolations } from './accessibility'
 import { openClient } from './client'
+import { paceScenes } from './scene-watch'
 import { frameCut, portraitCut, type Cut } from './sprites-expected'
 
 declare const stage: StageScene
 
 const sprites = await serveDevPage('sprites/index.html')
 afterAll(() => sprites.close())
+
+async function openSprites(address: string, size: 'phone' | 'wide' = 'phone') {
+  const client = await openClient('about:blank', size)
+  await paceScenes(client.page)
+  await client.page.goto(address)
+  return client
+}
 
 interface Actor {
   look: ActorLook
@@ -95,7 +103,7 @@ function everyFrameOf({ look, animation, frames }: Actor): Comparison[] {
 }
 
 test('a hundred residents, the farm hands, the cats and the dog move, and their portraits match them', async () => {
-  const { page, shot } = await openClient(`${sprites.address}?view=crowd`, 'wide')
+  const { page, shot } = await openSprites(`${sprites.address}?view=crowd`, 'wide')
   const everybody = 100 + 6 + 12 + 1
   await expect.poll(async () => (await actorsOn(page)).length, { timeout: 300_000 }).toBe(everybody)
   const actors = await actorsOn(page)
@@ -131,7 +139,7 @@ test.each([
   ['kira', 14],
   ['dog', 22],
 ])('every frame of every animation comes from its own row and column: %s', async (actor, animations) => {
-  const { page, shot } = await openClient(`${sprites.address}?actor=${actor}`, 'wide')
+  const { page, shot } = await openSprites(`${sprites.address}?actor=${actor}`, 'wide')
   await expect.poll(async () => (await actorsOn(page)).length).toBe(animations)
   await shot(`sprites-${actor}`)
   await page.evaluate(() => stage.game.pause())
@@ -139,7 +147,7 @@ test.each([
 })
 
 test('a resident whose layers fail to download at first appears all the same, on the next engine too', async () => {
-  const { page, expected } = await openClient(`${sprites.address}?actor=dog`, 'wide')
+  const { page, expected } = await openSprites(`${sprites.address}?actor=dog`, 'wide')
   await expect.poll(async () => (await actorsOn(page)).length).toBe(22)
   expected.push(/bundles\/gift\/.*ERR_FAILED/)
   await page.route('**/bundles/gift/Bodies/*', (route) => route.abort(), { times: 2 })
@@ -149,7 +157,7 @@ test('a resident whose layers fail to download at first appears all the same, on
 })
 
 test('the style catalog can be used by everybody, and tells which picture it cannot show', async () => {
-  const { page, shot, expected } = await openClient(`${sprites.address}?view=catalogue`)
+  const { page, shot, expected } = await openSprites(`${sprites.address}?view=catalogue`)
   expected.push(/Backpack_32x32_02.*404/, /素材不存在/)
   await page.route('**/*Backpack_32x32_02.png', (route) => route.fulfill({ status: 404 }))
   await page.getByRole('button', { name: 'Accessories' }).click()

@@ -33,6 +33,12 @@ const openDeletion = async () => {
   return opened
 }
 
+/** Presses the button, and lets the backend know the player. */
+async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>, email = 'ann@x.com') {
+  await submit()
+  await backend.answer('/auth/me', 200, profileOf(7, email))
+}
+
 test.each([
   ['Sign out', openAccount],
   ['Delete permanently', openDeletion],
@@ -96,36 +102,61 @@ test.each([
   expect(path()).toBe(leadsTo)
 })
 
-test('a wrong password deletes nothing and stays in its field', async () => {
-  const { screen } = await openDeletion()
-  await screen.get('form').trigger('submit')
-  await screen.get('form').trigger('submit') // once is enough
+test('neither an outage nor a wrong password deletes anything, and what was typed stays in its field', async () => {
+  const opened = await openDeletion()
+  const { screen } = opened
+  await opened.submit()
+  await backend.answer('/auth/me', 503)
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The server is busy'))
+  await sendDeletion(opened)
+  await opened.submit() // once is enough
   const deletion = await backend.answer('/auth/delete-account', 403, { detail: 'The password is wrong.' })
   expect(deletion.body).toEqual({ password: 'secret', confirm_guest_deletion: false, locale: 'en' })
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The password is wrong.'))
   expect([screen.get('input').element.value, localStorage.getItem('user_id')]).toEqual(['secret', '7'])
-  expect(backend.paths()).toHaveLength(1)
+  expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 
-test('a deletion whose answer is lost is told as what is known, and asked after before it is sent again', async () => {
-  const { screen } = await openDeletion()
-  await screen.get('form').trigger('submit')
-  for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
-  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('may already be deleted'))
-  await screen.get('form').trigger('submit')
-  await backend.answer('/auth/refresh', 401)
-  await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))
-  expect([localStorage.getItem('user_id'), backend.paths().filter((path) => path.includes('delete'))]).toEqual([
-    null,
-    ['/auth/delete-account'],
-  ])
+test.each([
+  ['sends it again', ({ submit }) => submit()],
+  ['turns back', ({ router }) => router.push('/account')],
+] satisfies [string, (opened: Awaited<ReturnType<typeof openScreen>>) => Promise<unknown>][])(
+  'a deletion whose answer is lost is told as what is known, and asked after before the player %s',
+  async (_, goOn) => {
+    const opened = await openDeletion()
+    const { screen, path } = opened
+    await sendDeletion(opened)
+    for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
+    await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('may already be deleted'))
+    void goOn(opened)
+    await backend.answer('/auth/refresh', 401)
+    await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))
+    const deletions = backend.paths().filter((path) => path.includes('delete'))
+    const stillComplains = screen.find('[role=alert]').exists()
+    expect([path(), localStorage.getItem('user_id'), deletions, stillComplains]).toEqual([
+      '/account/delete',
+      null,
+      ['/auth/delete-account'],
+      false,
+    ])
+  },
+)
+
+test('a deletion that the browser has sent twice is no expired session, though the second finds nobody', async () => {
+  const opened = await openDeletion()
+  await sendDeletion(opened)
+  for (const path of ['/auth/delete-account', '/auth/refresh']) await backend.answer(path, 401)
+  await vi.waitFor(() => expect(opened.screen.text()).toContain('Your account has been deleted'))
+  await opened.press('Back to sign-in')
+  expect(opened.path()).toBe('/')
 })
 
 test('a guest deletes without a password', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
-  const { press, screen } = await openScreen(AccountDeleteView, '/account/delete')
+  const opened = await openScreen(AccountDeleteView, '/account/delete')
+  const { press, screen } = opened
   expect(screen.find('input').exists()).toBe(false)
-  await screen.get('form').trigger('submit')
+  await sendDeletion(opened, '')
   const deletion = await backend.answer('/auth/delete-account', 200, { queued_active_roles: 1 })
   expect(deletion.body).toEqual({ password: null, confirm_guest_deletion: true, locale: 'en' })
   await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))

@@ -117,6 +117,20 @@ describe('entering', () => {
     expect(streams).toEqual([])
   })
 
+  test('who is signed out by another tab may come back; for another player the game is left', async () => {
+    const { path, snapshot } = await openGame()
+    await snapshot()
+    const paths = []
+    for (const player of [null, '7', '8']) {
+      if (player === null) localStorage.removeItem('user_id')
+      else localStorage.setItem('user_id', player)
+      window.dispatchEvent(new StorageEvent('storage', { key: 'user_id' }))
+      await wait()
+      paths.push(path().split('?')[0])
+    }
+    expect(paths).toEqual(['/world/w1', '/world/w1', '/worlds/w1/roles'])
+  })
+
   test('an entry that is overtaken while it waits for the world does not end the next one', async () => {
     const { router, answers, screen } = await openGame()
     answers['/auth/select-role'] = grant({ role_id: 'bo' })

@@ -301,6 +301,35 @@ test.each([
   },
 )
 
+test('a lost answer has the conversation read at once, and what has arrived is told as sent', async () => {
+  const { answers, press, field, toasts, ui, asked } = await openChat({
+    '/game/player/sticky-note': refusal(502),
+  })
+  await press('Note')
+  await field()?.setValue('Walk')
+  answers[CONVERSATION] = () => conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Walk' }] })
+  await press('Put up')
+  expect([toasts(), ui.playerPage, asked('sticky-note')]).toEqual([
+    [expect.stringContaining('Sticky note sent')],
+    null,
+    1,
+  ])
+})
+
+test('what was sent before the conversation could be read may be old or new: the player is told to look', async () => {
+  const { answers, press, field, toasts, asked } = await openChat({
+    [CONVERSATION]: BUSY,
+    '/game/player/message': refusal(502),
+  })
+  await field()?.setValue('Good morning')
+  await press('Send')
+  answers[CONVERSATION] = () => conversation({ messages: [message(4, { content: 'Good morning' })] })
+  await press('Send')
+  expect([asked('message'), toasts().at(-1)]).toEqual([1, expect.stringContaining('may have gone through')])
+  await press('Send')
+  expect(asked('message')).toBe(2)
+})
+
 test.each([
   ['its answer is given up for lost', () => new Response('<html>', { status: 504 })],
   ['its echo is refused', BUSY],

@@ -22,7 +22,7 @@ export type SendOnce = <Receipt>(deed: Deed<Receipt>) => Promise<void>
 
 interface Unanswered {
   error: unknown
-  newestBefore: number // of its traces
+  newestBefore: number // of its traces; Infinity while the conversation had not been read
   tracesIn: Deed<unknown>['tracesIn']
   arrived(): void
 }
@@ -56,7 +56,9 @@ export function useSendOnce(roleId: string, { lists, loadError, reload }: Conver
       unanswered.set(key, { ...earlier, arrived })
       await reload()
       if (!unanswered.has(key)) return
-      if (loadError.value) throw earlier.error
+      const isUnclear = earlier.newestBefore === Infinity && newestOf(tracesIn) > 0 // by now the player can see it
+      if (isUnclear) unanswered.set(key, { ...earlier, newestBefore: newestOf(tracesIn), arrived })
+      if (isUnclear || loadError.value) throw earlier.error
     }
     let receipt
     try {
@@ -65,8 +67,9 @@ export function useSendOnce(roleId: string, { lists, loadError, reload }: Conver
       if (!isAnswerLost(error) && !isConflict(error)) throw error
       unanswered.set(key, { error, newestBefore, tracesIn, arrived })
       settle() // the world may have told of it before the request was given up
-      if (unanswered.has(key)) throw error
-      return
+      if (!unanswered.has(key)) return
+      void reload()
+      throw error
     }
     unanswered.delete(key)
     done(receipt)

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { FakeBackend } from '@/app/testing/fake-backend'
+import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { useShopAccess } from './shop-access'
 
-test("the shop is hidden until this user's profile has been read", async () => {
+test("the shop is hidden until this user's profile has been read, which the next live connection tries again", async () => {
   const backend = new FakeBackend()
   const { shopVisible, loadShopAccess } = useShopAccess()
   async function visibleTo(user: string, status: number) {
@@ -15,6 +16,8 @@ test("the shop is hidden until this user's profile has been read", async () => {
   }
   expect(await visibleTo('1', 200)).toEqual([null, true])
   expect(await visibleTo('2', 503)).toEqual([null, null])
-  expect(await visibleTo('2', 200)).toEqual([null, true])
+  repeatFailedLoads()
+  await backend.answer('/auth/me', 200, { user_id: 2, locale: 'en', shop_enabled: true })
+  await vi.waitFor(() => expect(shopVisible.value).toBe(true))
   expect(backend.requests).toHaveLength(3)
 })

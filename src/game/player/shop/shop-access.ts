@@ -2,9 +2,11 @@
 import { readonly, ref } from 'vue'
 import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { storedUserId } from '@/app/session/session'
+import { createFailureNote } from '@/game/core/stores/failed-loads'
 
 const shopVisible = ref<boolean | null>(null) // null: not known
 let owner: string | null = null
+const noteFailure = createFailureNote()
 let running: { userId: string | null; promise: Promise<void> } | null = null
 
 async function readProfile(userId: string | null): Promise<void> {
@@ -14,7 +16,7 @@ async function readProfile(userId: string | null): Promise<void> {
     owner = userId
     shopVisible.value = Boolean(profile.shop_enabled)
   } catch {
-    // The shop stays hidden, and the next caller asks again.
+    noteFailure(loadShopAccess) // until then the shop stays hidden
   }
 }
 

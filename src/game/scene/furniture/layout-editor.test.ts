@@ -145,6 +145,20 @@ test('moves made after a save that only landed later are saved on top of it', as
   ])
 })
 
+test('while nobody can tell whose the newer layout is, the moves stay and can be saved again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  answers[LAYOUT] = refusal(502)
+  expect(await editor.save()).toBe(false)
+  answers[LAYOUT] = ({ role_id }) => (role_id ? refusal(503)() : { action_id: 6 })
+  const again = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
+  expect([await again, state.saveError, editor.locked.value]).toEqual([
+    false,
+    expect.stringContaining('Check your connection and try again'),
+    false,
+  ])
+})
+
 test('a request that fails can be tried again; leaving ends the wait', async () => {
   const { editor, state, answers, scope } = await edit()
   answers[LAYOUT] = refusal(403, 'Not yours')

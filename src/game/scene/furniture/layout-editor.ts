@@ -162,7 +162,7 @@ export function useLayoutEditor() {
     state.saving = false
     if (isOurs && dirty.value) return save() // an earlier save had landed and barred this one
     if (answer !== null && !isOurs) {
-      state.saveError = answer
+      state.saveError = isOurs === null ? translate('common.error_network') : answer
       staleIf(hasOtherUnit() || (isOurs === false && hasNewerLayout()) || hasOtherPieces())
       return false
     }

@@ -8,6 +8,7 @@ import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { translate } from '@/app/messages/catalogue'
 import { saveCommunityLinks } from '@/app/routes/entry-links'
+import { storedUserId } from '@/app/session/session'
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
@@ -141,16 +142,25 @@ export function useGameBoot() {
     }
   }
 
+  const player = storedUserId()
+  /** Another tab has signed somebody else in, whose resident this is not. */
+  function leaveIfReplaced(): void {
+    const now = storedUserId()
+    if (now !== null && now !== player) void leaveToRoleSelect()
+  }
+
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
+    window.addEventListener('storage', leaveIfReplaced)
     ui.bindRouter(router)
     void enterGame()
   })
 
   onUnmounted(() => {
     isMounted = false
+    window.removeEventListener('storage', leaveIfReplaced)
     controller.abort()
     ui.unbindRouter()
     game.cleanup()

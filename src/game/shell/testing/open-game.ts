@@ -35,6 +35,7 @@ export async function openGame(answers: Parameters<typeof openScriptedWorld>[0] 
     }),
     ...answers,
   })
+  localStorage.setItem('user_id', '7')
   const router = createRouter({
     history: createMemoryHistory(),
     routes: routes.flatMap(({ path, name }) =>
