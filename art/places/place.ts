@@ -66,7 +66,10 @@ export interface Piece {
   /** Or its outline, from its upper left corner: ponds and round things. */
   shore?: [x: number, y: number][]
   shadow?: 'box' | 'round' | 'crown' | 'none'
-  /** 'object' is sorted by its foot line; 'floor' and 'wall' are painted into the background, 'over' covers everybody. */
+  /**
+   * 'object' is sorted by its foot line; 'floor' and 'wall' are painted into the background, 'over' covers everybody.
+   * A further one needs its loop in `paintGround` (compose.ts), and a look at check/homes.ts, which knows these by name.
+   */
   layer?: 'object' | 'floor' | 'wall' | 'over'
   /** How far above the lower edge the foot line used for sorting lies. */
   sort?: number

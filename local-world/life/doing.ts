@@ -103,7 +103,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
 /** The reason, as what will be said: a line is used up only then. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (doing.words.host) return null
+  if (doing.words.host) return null // it began as a visit, and ends with its host
   if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
   return dry && isWet(world) && !stopOf(doing) ? () => next(me, 'rained off', RAINED_OFF) : null
 }

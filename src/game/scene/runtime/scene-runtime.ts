@@ -14,7 +14,7 @@ import type { SceneCanvasSource } from './scene-deps'
 /** Which scene is shown, and the ways to another. */
 export interface SceneSwitch {
   getActiveScene(): CastScene | null
-  /** Nothing when that scene is shown or loading, or the engine isn't there yet. */
+  /** Nothing when that scene is shown or loading. */
   startSceneImmediate(sceneKey: string): void
   /** Behind the card of a change of place. */
   startScene(sceneKey: string, onOverlayFinished: () => void): void
