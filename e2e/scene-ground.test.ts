@@ -78,21 +78,22 @@ test('one finger drags, two zoom, and so does the wheel; each leaves the map whe
   await expect.poll(() => under(160)).toEqual({ x: near(x), zoom: expect.toSatisfy((now: number) => now > 2.1 * zoom) })
 })
 
-test('night falls on all of a map but its lamps, and rain only outdoors', async () => {
+test('night falls on all of a map but its lamps, and in its windows, and rain only outdoors', async () => {
   const page = await openScene('place=garden&time=23:00&weather=rainy')
   const sky = (place: string) =>
     page.evaluate(async (key) => {
       await studio.show(key)
-      const { children } = studio.scene()
+      const { children, nights } = studio.scene()
       children.depthSort()
       const images = children.getAll('type', 'Image') as Phaser.GameObjects.Image[]
       const veil = images.findIndex(({ texture }) => texture.key === '__WHITE')
-      return { shining: images.length - veil - 1, rains: Boolean(children.getFirst('type', 'ParticleEmitter')) }
+      const rains = Boolean(children.getFirst('type', 'ParticleEmitter'))
+      return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
     }, place)
   expect([await sky('garden'), await sky('residential_street'), await sky('restaurant')]).toEqual([
-    { shining: 1, rains: true },
-    { shining: 1, rains: true },
-    { shining: 1, rains: false },
+    { shining: 1, windows: [], rains: true },
+    { shining: 1, windows: [], rains: true },
+    { shining: 1, windows: [1], rains: false },
   ])
 })
 

@@ -1,4 +1,7 @@
-/** What the backend says of the game's fixed content, in the player's language. Screens name a block that is missing. */
+/**
+ * What the backend says of the game's fixed content, in the player's language. Who can't do without a missing block
+ * throws, with the block's name.
+ */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 
 type Labels = Record<string, string>

@@ -58,7 +58,7 @@ export class SceneActor implements StageActor, PathWalker {
   // resets goes in `unmountSprite`.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
-  nameLabelStackShift = 0 // from camera/name-labels.ts, which lifts those that would cover one another
+  nameLabelStackShift: number | null = null // by camera/name-labels.ts, so that none covers another; null until placed
   iconBubble: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null

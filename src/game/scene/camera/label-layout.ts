@@ -13,36 +13,43 @@ export function pickLabelled(
   return new Set([...wanted].filter(hasLabel).slice(0, maxNameLabels))
 }
 
-/** An actor's point, with the room that its name and title take. All in map pixels. */
+/** Where a name would be, and what it takes up with its title. All in map pixels. */
 interface LabelBox extends MapPoint {
   width: number
   titleHeight: number // 0 without a title
+  lift: number // of the moment before
 }
 
-// What an emote takes up, in map pixels from where the name of whoever has it would be.
-const emote = { above: 28, below: 9, width: 30 }
+/** What no label may cover. */
+export interface KeptFree {
+  x: number // its middle
+  width: number
+  top: number
+  bottom: number
+}
 
-/**
- * By how much each label is lifted. Among neighbours, that of the actor in front stays in its place. `emotes` are the
- * points of the actors who have one: no label covers it.
- */
+// In map pixels. Two who walk side by side are in front by turns, and their labels would keep changing places.
+const clearlyInFront = 12
+
+/** By how much each label is lifted. Among neighbours, that of the actor in front stays in its place. */
 export function stackLabels(
   labels: readonly LabelBox[],
   gap: number,
   step: number,
-  emotes: readonly MapPoint[] = [],
+  keptFree: readonly KeptFree[] = [],
 ): number[] {
   const half = step / 3 // of the height of letters
-  const lowestFirst = [...emotes].sort((a, b) => b.y - a.y)
-  function clearOfEmotes({ x, width, titleHeight }: LabelBox, y: number): number {
-    for (const other of lowestFirst) {
-      const isBeside = Math.abs(other.x - x) >= (emote.width + width) / 2
-      const isAbove = y + half <= other.y - emote.above
-      const isBelow = y - titleHeight - half >= other.y + emote.below
-      if (!isBeside && !isAbove && !isBelow) y = other.y - emote.above - half
+  const lowestFirst = [...keptFree].sort((a, b) => b.bottom - a.bottom)
+  function clearOf({ x, width, titleHeight }: LabelBox, y: number): number {
+    for (const place of lowestFirst) {
+      const isBeside = Math.abs(place.x - x) >= (place.width + width) / 2
+      const isAbove = y + half <= place.top
+      const isBelow = y - titleHeight - half >= place.bottom
+      if (!isBeside && !isAbove && !isBelow) y = place.top - half
     }
     return y
   }
+  const standing = ({ y, lift = 0 }: LabelBox) => y - Math.min(lift, clearlyInFront)
   const groups: LabelBox[][] = []
   let last: LabelBox | undefined
   for (const label of [...labels].sort((a, b) => a.x - b.x)) {
@@ -53,8 +60,8 @@ export function stackLabels(
   const lifts = new Map<LabelBox, number>()
   for (const group of groups) {
     let lowest = Infinity // the lowest line still free
-    for (const label of group.sort((a, b) => b.y - a.y)) {
-      const placed = clearOfEmotes(label, Math.min(label.y, lowest))
+    for (const label of group.sort((a, b) => standing(b) - standing(a))) {
+      const placed = clearOf(label, Math.min(label.y, lowest))
       lifts.set(label, label.y - placed)
       lowest = placed - label.titleHeight - step
     }

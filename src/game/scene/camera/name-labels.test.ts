@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { spawnFloatText } from '../actor/decorations/float-text'
 import { showBubble } from '../actor/decorations/icon-bubble'
+import type { SceneActor } from '../actor/scene-actor'
+import { showSpeechBubble } from '../actor/speech/speech-bubbles'
 import { startRehearsal } from '../actor/testing/rehearsal'
 
 test('neighbours’ names stand one above the other, as large at any zoom, and follow when one walks off', async () => {
@@ -19,22 +22,56 @@ test('neighbours’ names stand one above the other, as large at any zoom, and f
   ])
   expect(cy.nameLabel?.visible).toBe(false)
   bob.setPosition(400, 300)
-  await pass(20)
+  await pass(500)
   expect(bob.nameLabel).toMatchObject({ x: 400, y: 230 })
 })
 
-test('a name stands clear of its own emote and of a neighbour’s, for as long as that is there', async () => {
+test('a name glides clear of an emote, its own or a neighbour’s, and stays up while others follow soon', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })
   const bob = await cast('bob', {}, { x: 320, y: 296 })
-  const name = () => ann.nameLabel!.getBounds()
+  const heights: number[] = []
+  const watch = () => heights.push(300 - ann.nameLabel!.y)
+  await pass(20)
   for (const actor of [ann, bob]) {
-    showBubble(actor, 'heart')
-    await pass(20)
-    expect(name().centerY).toBeLessThan(actor.sprite!.y - 98)
-    actor.interruptCurrentBeat()
-    actor.hardReset()
-    await pass(20)
-    expect(name().centerY).toBeCloseTo(230, 0)
+    heights.length = 0
+    for (let times = 0; times < 3; times++) {
+      showBubble(actor, 'zzz', { transient: true })
+      await pass(4000, watch)
+    }
+    const steps = heights.slice(1).map((height, frame) => height - heights[frame]!)
+    expect(Math.min(...steps)).toBeGreaterThanOrEqual(0)
+    expect(Math.max(...steps)).toBeLessThan(12)
+    expect(heights.at(-1)).toBeGreaterThan(98)
+    await pass(2000)
+    expect(ann.nameLabel!.y).toBeCloseTo(230, 0)
   }
+})
+
+test.each([
+  ['the face of whom the player watches', 290, 330, { x: 292, y: 262 }],
+  ['a badge', 335, 318, { x: 320, y: 246 }],
+])('the name of who stands in front does not lie over %s', async (_, x, y, covered) => {
+  const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
+  const ann = await cast('ann', {}, { x: 300, y: 300 })
+  const bob = await cast('bob', { title: 'Cook' }, { x, y })
+  ann.syncStatusBadge('dumbbell', null)
+  await pass(20)
+  for (const label of [bob.nameLabel!, bob.titleLabel!])
+    expect(label.getBounds().contains(covered.x, covered.y)).toBe(false)
+  expect(bob.titleLabel!.getBounds().bottom).toBeLessThan(covered.y)
+})
+
+test.each([
+  ['an emote that comes with it lifts the name', (ann: SceneActor) => showBubble(ann, 'heart')],
+  ['words come after it', (ann: SceneActor) => showSpeechBubble(ann, 'Thank you')],
+])('a sum paid rises above the name, also when %s', async (_, follow) => {
+  const { cast, pass } = await startRehearsal()
+  const ann = await cast('ann', {}, { x: 300, y: 300 })
+  await pass(20)
+  spawnFloatText(ann, '-36')
+  const [sum] = ann.floatTexts
+  follow(ann)
+  await pass(200)
+  expect(sum!.getBounds().bottom).toBeLessThan(ann.nameLabel!.getBounds().top + 1)
 })

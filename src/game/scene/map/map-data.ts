@@ -89,6 +89,7 @@ export type SheetBox = readonly [x: number, y: number, width: number, height: nu
 export interface MapLayers {
   foreground: boolean
   objects: Record<string, SheetBox> // where each `file` of an object lies on the sheet objects.png
+  night?: MapObject[] // what windows show at night, and their floor without the sun
 }
 
 export interface MapData {

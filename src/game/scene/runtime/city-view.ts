@@ -67,7 +67,8 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     beforeRepair: () => host?.resize(),
   })
 
-  // What the scene itself draws of the world. Who is on it, and how they stand, is the keeper's business.
+  // What the scene itself draws of the world. Who is on it, and how they stand, is the keeper's business, and so are the
+  // repairs for which the world gives occasion. Those of the engine are asked for below.
   const endings = [
     watch(
       () => source.places,

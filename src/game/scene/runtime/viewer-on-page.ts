@@ -1,19 +1,35 @@
-/** Where the page shows the viewer's resident, so that nothing of the page's has to lie over it. */
+/** Where the page shows the viewer's resident and its company, so that nothing of the page's has to lie over them. */
+import type { SceneActor } from '../actor/scene-actor'
 import type { CityView } from './city-view'
 
-/** The resident, its name and its bubbles, in CSS pixels of the window. Empty while it is not on stage. */
-export function viewerOnPage({ source, registry, getActiveScene }: CityView): DOMRect[] {
+const BESIDE = 96 // map px: whoever is so near belongs to the picture without a word
+
+/** Each with its name and its bubbles, in CSS pixels of the window. Empty while the resident is not on stage. */
+export function viewerOnPage({ getActiveScene }: Pick<CityView, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
-  const viewer = registry.get(source.currentRoleId ?? '')
-  if (!scene || viewer?.scene !== scene) return []
+  const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []
+  const viewer = actors.find(({ actorId }) => actorId === scene?.deps.world.currentRoleId)
+  if (!scene || !viewer) return []
   const { canvas, scale } = scene.game
   const page = canvas.getBoundingClientRect()
   const [perX, perY] = [page.width / scale.width, page.height / scale.height]
-  const { sprite, nameLabel, speechBubble, thoughtBubble } = viewer
-  return [sprite, nameLabel, speechBubble?.image, thoughtBubble?.image].flatMap((part) => {
+  const watched = actors.filter((actor) => actor === viewer || isCompany(actor, viewer))
+  const parts = watched.flatMap(({ sprite, nameLabel, speechBubble, thoughtBubble }) => [
+    sprite,
+    nameLabel,
+    speechBubble?.image,
+    thoughtBubble?.image,
+  ])
+  return parts.flatMap((part) => {
     if (!part?.visible || !part.alpha) return [] // a new bubble has no place yet
     const { x, y, right, bottom } = part.getBounds()
     const [from, to] = [scene.cameraDirector.worldToScreen(x, y), scene.cameraDirector.worldToScreen(right, bottom)]
     return new DOMRect(page.x + from.x * perX, page.y + from.y * perY, (to.x - from.x) * perX, (to.y - from.y) * perY)
   })
+}
+
+/** Whom the player knows by name. For all the others' talk, panels would come and go. */
+function isCompany({ sprite, nameLabel, speechBubble }: SceneActor, viewer: SceneActor): boolean {
+  if (!sprite || !viewer.sprite || !nameLabel?.visible) return false
+  return speechBubble !== null || Math.hypot(sprite.x - viewer.sprite.x, sprite.y - viewer.sprite.y) < BESIDE
 }

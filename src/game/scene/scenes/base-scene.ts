@@ -52,6 +52,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   isShuttingDown = false
   points = noMapPoints()
   farm: FarmProjection | null = null
+  nights: Phaser.GameObjects.Image[] = [] // over the map, where night changes it
   protected readonly objects: MapObjects<Phaser.GameObjects.Image>
   private mapFrame: Phaser.GameObjects.Graphics | null = null
   private isBuilt = false
@@ -145,7 +146,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.pathfinder.advance(ms)
     if (!this.isBuilt) return // somebody's arrival has ended the visit
     this.cameraDirector.updateFollowCamera(ms)
-    this.nameLabels.layOut()
+    this.nameLabels.layOut(ms)
     layoutSpeechBubbles(this)
   }
 

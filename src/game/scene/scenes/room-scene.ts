@@ -46,7 +46,10 @@ export class RoomScene extends BaseScene {
     this.layOver('place', () => (this.hostPlaceId = this.deps.world.sceneToPlaceIds(this.mapKey)[0] ?? this.mapKey))
 
     const { width, height } = this.addLayer(backgroundKey(assetKey), depths.background)
-    const placed = this.placeObjects()
+    const sheet = this.textures.get(objectsKey(assetKey))
+    for (const [file, box] of Object.entries(map.layers.objects)) sheet.add(file, 0, ...box)
+    const placed = this.placeObjects(map.objects)
+    this.nights = this.placeObjects(map.layers.night ?? []).map(({ sprite }) => sprite.setAlpha(0))
     if (hasForeground(assetKey, map)) this.addLayer(foregroundKey(assetKey), depths.foreground)
     this.pathfinder.ground = new Ground(width, height, map.collisions)
 
@@ -106,12 +109,11 @@ export class RoomScene extends BaseScene {
     return this.add.image(0, 0, texture).setOrigin(0).setDepth(depth)
   }
 
-  private placeObjects(): { sprite: Image; obj: MapObject }[] {
+  private placeObjects(objects: MapObject[]): { sprite: Image; obj: MapObject }[] {
     const { rooms, poses } = this.points
     const sheet = this.textures.get(objectsKey(this.assetKey))
-    for (const [file, box] of Object.entries(this.map.layers.objects)) sheet.add(file, 0, ...box)
     const capacities = new Map<string, BedCapacity | undefined>() // of the rooms with a choice of beds
-    const placed = this.map.objects.flatMap((object) => {
+    const placed = objects.flatMap((object) => {
       const room = roomOfObject(rooms, object)
       if (object.requires_bed_capacity !== undefined && !capacities.has(room))
         capacities.set(room, this.bedCapacity(room))

@@ -3,7 +3,7 @@ import { decorationDepths } from '../../engine/depths'
 import type { SceneActor } from '../scene-actor'
 import { addLabel } from './label-style'
 
-const LIFT = 84
+const LIFT = 84 // without a name
 const RISE = 26
 const LIFE_MS = 1500
 
@@ -11,17 +11,35 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
   if (!text) return
   const { scene, sprite } = actor
   if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法显示 float text`)
-  const label = addLabel(scene, text, '--px-accent').setPosition(sprite.x, sprite.y - LIFT)
+  const { x, y } = sprite
+  const label = addLabel(scene, text, '--px-accent')
   label.setDisplayOrigin(label.displayOriginX, label.height).setDepth(decorationDepths.FLOAT_TEXT).setAlpha(0)
+  const way = { lift: LIFT, risen: 0 }
+  const place = () => {
+    way.lift = Math.max(way.lift, nameTop(actor)) // an emote or words may lift the name only now
+    const highest = scene.cameras.main.worldView.top + label.displayHeight
+    label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest))) // in view, as its owner is
+  }
+  place()
   actor.floatTexts.add(label)
   label.once('destroy', () => {
     actor.floatTexts.delete(label)
-    scene.tweens.killTweensOf(label)
+    scene.tweens.killTweensOf([label, way])
   })
   scene.tweens.add({ targets: label, alpha: 1, duration: 150 })
   scene.tweens.add({ targets: label, alpha: 0, delay: LIFE_MS - 350, duration: 350 })
-  scene.tweens.add({ targets: label, y: label.y - RISE, duration: LIFE_MS, onComplete: () => label.destroy() })
+  scene.tweens.add({
+    targets: way,
+    risen: RISE,
+    duration: LIFE_MS,
+    onUpdate: place,
+    onComplete: () => label.destroy(),
+  })
 }
+
+/** Above the feet. */
+const nameTop = ({ sprite, nameLabel }: SceneActor): number =>
+  sprite && nameLabel?.visible ? sprite.y - nameLabel.y + nameLabel.displayHeight / 2 : 0
 
 export function clearFloatTexts({ floatTexts }: SceneActor): void {
   for (const label of floatTexts) label.destroy()

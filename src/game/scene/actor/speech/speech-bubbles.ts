@@ -121,7 +121,8 @@ export function layoutSpeechBubbles(scene: BaseScene): void {
     glide(box, scene.game.loop.delta)
     place(box, scale, unit)
   }
-  for (const actor of actors) placeName(actor, shown, scale, unit)
+  const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // no name moves for one that is hardly seen
+  for (const actor of actors) placeName(actor, inTheWay, scale, unit)
 }
 
 /** Of whoever speaks, and of those whom the player knows by name. */
@@ -131,11 +132,11 @@ function bodyToSee({ sprite, nameLabel, speechBubble, thoughtBubble }: SceneActo
 }
 
 /** A speaker's name sits on the bubble's upper edge. Others that are covered go, or scraps of them would stick out. */
-function placeName(actor: SceneActor, shown: readonly Speaking[], scale: number, unit: number): void {
-  const { nameLabel, titleLabel, speechBubble, thoughtBubble } = actor
-  const own = [speechBubble, thoughtBubble].find((bubble) => bubble?.image.visible)?.image
+function placeName(actor: SceneActor, inTheWay: readonly Speaking[], scale: number, unit: number): void {
+  const { nameLabel, titleLabel } = actor
+  const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
   const isCovered = ({ x, y, displayWidth, displayHeight }: Text) =>
-    shown.some(({ bubble: { image } }) => {
+    inTheWay.some(({ bubble: { image } }) => {
       const [across, down] = [image.x + image.displayWidth / 2 - x, image.y - image.displayHeight / 2 - y]
       return (
         2 * Math.abs(across) < image.displayWidth + displayWidth &&

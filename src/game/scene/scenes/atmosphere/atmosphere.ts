@@ -7,13 +7,13 @@ import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
 import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
-import { lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
+import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
 
 const syncEveryMs = 2000
 const blendMs = 1200
 
 export function startAtmosphere(
-  scene: Phaser.Scene & { assetKey: string },
+  scene: Phaser.Scene & { assetKey: string; nights: Phaser.GameObjects.Image[] },
   map: Size,
   outdoor: boolean,
   world: Pick<SceneWorld, 'gameTime' | 'weather'>,
@@ -31,6 +31,7 @@ export function startAtmosphere(
     shown = tint
     veil.setTint(lightOf(tint)).setVisible(tint.alpha > 0)
     turnLamps(lampBrightness(tint))
+    for (const night of scene.nights) night.setAlpha(darknessOutside(tint, outdoor))
   }
 
   /** Whoever walks into the night finds it there; only a change comes gently. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lampBrightness, lightOf, parseClockHours, sceneTint } from './tint'
+import { darknessOutside, lampBrightness, lightOf, parseClockHours, sceneTint } from './tint'
 
 const colours: Record<string, number> = { night: 0x000080, dawn: 0x800000, rain: 0x008000, storm: 0x3a0080 }
 const colourOf = (token: string) => colours[token.replace('--px-atmos-', '')] ?? 0xffffff
@@ -32,4 +32,11 @@ test('lamps are out on a rainy day, come on with a storm and at dusk, and burn i
   const lamps = (hours: number, weather: string) => lampBrightness(sceneTint(hours, weather, true, colourOf))
   const dim = expect.toSatisfy((brightness: number) => brightness > 0.1 && brightness < 0.5)
   expect([lamps(12, 'rainy'), lamps(12, 'stormy'), lamps(18.5, 'sunny'), lamps(23, 'stormy')]).toEqual([0, dim, dim, 1])
+})
+
+test.each([true, false])('a window darkens with the street before it, seen from outdoors: %s', (outdoor) => {
+  const dark = (hours: number, weather: string) =>
+    darknessOutside(sceneTint(hours, weather, outdoor, colourOf), outdoor)
+  const dim = expect.toSatisfy((darkness: number) => darkness > 0.3 && darkness < 0.6)
+  expect([dark(12, 'sunny'), dark(12, 'stormy'), dark(18.5, 'sunny'), dark(23, 'stormy')]).toEqual([0, dim, dim, 1])
 })

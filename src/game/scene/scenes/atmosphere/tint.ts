@@ -7,15 +7,16 @@ export interface Tint {
 
 type TokenColors = (token: string) => number
 
+const nightAlpha = 0.42
 const daylightKeyframes: [hour: number, token: string, alpha: number][] = [
-  [0, '--px-atmos-night', 0.42],
-  [5, '--px-atmos-night', 0.42],
+  [0, '--px-atmos-night', nightAlpha],
+  [5, '--px-atmos-night', nightAlpha],
   [6.5, '--px-atmos-dawn', 0.18],
   [8, '--px-atmos-day', 0],
   [17, '--px-atmos-day', 0],
   [18.5, '--px-atmos-dusk', 0.2],
-  [20.5, '--px-atmos-night', 0.42],
-  [24, '--px-atmos-night', 0.42],
+  [20.5, '--px-atmos-night', nightAlpha],
+  [24, '--px-atmos-night', nightAlpha],
 ]
 
 const weatherTints = new Map<string | null, [token: string, alpha: number]>([
@@ -64,6 +65,10 @@ export function sceneTint(hours: number, weather: string | null, outdoor: boolea
 
 /** Lamps come on with dusk or a storm, not for a cloud. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
+
+/** How much of the night one sees through a window: in a room the tint is weaker than before the door. */
+export const darknessOutside = ({ alpha }: Tint, outdoor: boolean): number =>
+  Math.min(1, alpha / (outdoor ? 1 : indoorFactor) / nightAlpha)
 
 const depthOfNight = 1.3
 const hueStrength = 2
