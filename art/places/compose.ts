@@ -3,7 +3,7 @@ import { Canvas, type Material } from '../tools/canvas'
 import { layOut, type Layout } from './layout'
 import { fileOf } from './layout/names'
 import { RIM } from './layout/sheet'
-import { framesOf } from './layout/things'
+import { framesOf, type Painting } from './layout/things'
 import { castShadow, daylight, lamplight } from './paint/light'
 import { paintLights, shines } from './paint/night'
 import { drawRooms } from './paint/rooms'
@@ -17,15 +17,20 @@ export interface Composed extends Layout {
 
 export function compose(place: Place): Composed {
   const layout = layOut(place)
-  const furnished = paintGround(
-    place,
-    layout.standing.map(({ piece, x, y }) => [piece, x, y]),
-  )
+  const pieces = layout.standing.map(({ piece, x, y }): Placed => [piece, x, y])
+  const furnished = paintGround(place, pieces)
+  const shell = place.shell && shellOf(place, place.shell)
+  const bare = shell && paintGround(shell, shell.pieces).background
+  const paintings: Partial<Record<Painting, Canvas>> = {
+    ...furnished,
+    ...(layout.nights.length && { night: nightOver(furnished.background, place, pieces) }),
+    ...(shell && bare && { shellNight: nightOver(bare, shell, shell.pieces) }),
+  }
   const pictures = new Map<string, Canvas>()
-  for (const { piece, front, cut, object } of layout.things) {
+  for (const { piece, front, cut, object } of [...layout.things, ...layout.nights]) {
     if (cut) {
       const [x, y, w, h] = cut.box
-      pictures.set(object.file, furnished[cut.from].scaled(1, x, y, w, h))
+      pictures.set(object.file, paintings[cut.from]!.scaled(1, x, y, w, h))
     }
     if (!piece) continue
     for (const frame of front ? [0] : [0, ...framesOf(piece)])
@@ -33,7 +38,7 @@ export function compose(place: Place): Composed {
   }
   return {
     ...layout,
-    background: paintShell(place) ?? furnished.background,
+    background: bare ?? furnished.background,
     foreground: furnished.foreground,
     pictures,
   }
@@ -78,15 +83,21 @@ export function paint(piece: Piece, frame = 0, draw = piece.draw): Canvas {
 }
 
 /** A home as it is sold; its furnished rooms are objects that lie over it. */
-function paintShell(place: Place): Canvas | undefined {
-  const { shell } = place
-  if (!shell) return undefined
+function shellOf(place: Place, shell: NonNullable<Place['shell']>): Place {
   const rooms = place.rooms?.map((room): Room => {
     const wall: Material = (x, y) => shell.wall(room.x + room.y + x, y) // no two walls are patched alike
     return { ...room, floor: shell.floor, wall: room.wall && wall }
   })
   const doorways = place.doorways?.map((doorway) => ({ ...doorway, floor: shell.floor }))
-  return paintGround({ ...place, rooms, doorways }, shell.pieces).background
+  return { ...place, rooms, doorways, pieces: shell.pieces }
+}
+
+/** Only what night changes. */
+function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
+  const { background: night } = paintGround(place, pieces, true)
+  const changed = new Canvas(place.w, place.h)
+  changed.rect(0, 0, place.w, place.h, (x, y) => (night.get(x, y) === day.get(x, y) ? 0 : night.get(x, y)))
+  return changed
 }
 
 /** What comes and goes can't have its shadow painted on the floor. */
@@ -96,21 +107,22 @@ const isAlwaysThere = (piece: Piece): boolean => !piece.record
  * Everything that lies flat or hangs on a wall, from the lowest up; then the light that falls on all of it, and the
  * shadows of what stands there.
  */
-function paintGround(place: Place, pieces: Placed[]): { background: Canvas; foreground: Canvas } {
+function paintGround(place: Place, pieces: Placed[], atNight = false): { background: Canvas; foreground: Canvas } {
   const background = new Canvas(place.w, place.h)
   const foreground = new Canvas(place.w, place.h)
   const { rooms = [], doorways = [] } = place
   for (const [what, x, y, w, h] of place.ground ?? []) background.rect(x, y, w, h, what)
   if (rooms.length) drawRooms(background, foreground, rooms, doorways)
   const on = (layer: Piece['layer']) => pieces.filter(([piece]) => (piece.layer ?? 'object') === layer)
-  for (const [piece, x, y] of on('floor')) background.draw(paint(piece), x, y - piece.h)
+  const frameOf = (piece: Piece) => (atNight && piece.night ? 1 : 0)
+  for (const [piece, x, y] of on('floor')) background.draw(paint(piece, frameOf(piece)), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) {
     castShadow(background, piece, x, y, rooms)
-    background.draw(paint(piece), x, y - piece.h)
+    background.draw(paint(piece, frameOf(piece)), x, y - piece.h)
   }
   // Places without a foreground get these from `overhead` in layout/things.ts.
   for (const [piece, x, y] of on('over')) foreground.draw(paint(piece), x, y - piece.h)
-  for (const [piece, x, y] of on('wall')) if (piece.light) daylight(background, piece, x, y, rooms)
+  for (const [piece, x, y] of on('wall')) if (piece.light && !atNight) daylight(background, piece, x, y, rooms)
   for (const [piece, x, y] of pieces) if (piece.glow) lamplight(background, piece, x, y, rooms)
   for (const [piece, x, y] of on('object')) if (isAlwaysThere(piece)) castShadow(background, piece, x, y, rooms)
   return { background, foreground }

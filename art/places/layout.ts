@@ -9,7 +9,7 @@ import { namerOf, roomsOf } from './layout/names'
 import { exitsOf, posesOf } from './layout/poses'
 import { sheetOf } from './layout/sheet'
 import { groundOf, standingRoom, withSteps } from './layout/targets'
-import { standingIn, thingsOf, type Standing, type Thing } from './layout/things'
+import { nightsOf, standingIn, thingsOf, type Standing, type Thing } from './layout/things'
 import type { Place } from './place'
 
 export interface Layout {
@@ -17,6 +17,7 @@ export interface Layout {
   height: number
   standing: Standing[]
   things: Thing[]
+  nights: Thing[]
   data: MapData
   furniture?: FurnitureMap
 }
@@ -25,6 +26,7 @@ export function layOut(place: Place): Layout {
   const called = namerOf(place)
   const standing = standingIn(place)
   const things = thingsOf(place)
+  const nights = nightsOf(place)
   const objects = things.map(({ object }) => object)
   const collisions = collisionsOf(place, standing)
   const ground = groundOf(place, collisions)
@@ -48,7 +50,17 @@ export function layOut(place: Place): Layout {
     height: place.h,
     standing,
     things,
-    data: { objects, interactions, collisions, layers: { foreground: !!place.foreground, objects: sheetOf(things) } },
+    nights,
+    data: {
+      objects,
+      interactions,
+      collisions,
+      layers: {
+        foreground: !!place.foreground,
+        objects: sheetOf([...things, ...nights]),
+        ...(nights.length && { night: nights.map(({ object }) => object) }),
+      },
+    },
     furniture: furnitureOf(place, interactions),
   }
 }

@@ -82,6 +82,8 @@ export interface Piece {
   parts?: Part[]
   /** A window: daylight falls on the floor below it. */
   light?: boolean
+  /** Its second frame is what it shows at night: stars in a window. Only for what is painted into the background. */
+  night?: boolean
   /** A lamp: the floor round it is lighter, this many px wide. */
   glow?: number
   /** Its pale yellow is light, of a bulb or behind a window: it shines at night. */

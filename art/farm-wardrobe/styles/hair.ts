@@ -69,7 +69,7 @@ const between = (one: Ramp, other: Ramp, share: number): Ramp => one.map((tone, 
 /** Close to what each resident has in the city. */
 const COLOURS: Record<string, Ramp> = {
   blonde: between(vivid(5), natural(1), 0.35),
-  blonde_ash: between(natural(6), vivid(5), 0.3),
+  blonde_ash: natural(6),
   blue: between(natural(7), vivid(4), 0.45),
   brown_ash: natural(2),
   brown_dark: natural(4),

@@ -1,7 +1,7 @@
 /** The measures of walls and doors, and the little geometry that places need. */
 import type { MapRect } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
-import type { Box, Room } from '../place'
+import type { Box, Piece, Room } from '../place'
 
 export const CAP = 16 // thickness of a wall seen from above
 export const DOOR_W = 40
@@ -19,6 +19,31 @@ export const overlap = (a: MapRect, b: MapRect): boolean =>
 export const wallHigh = (room: Room): number => (room.wall ? (room.high ?? WALL) : 0)
 
 export const floorOf = (room: Room): Box => [room.x, room.y + wallHigh(room), room.w, room.h - wallHigh(room)]
+
+/** How far the sun shines into a room, from the wall and beyond its window's right edge. */
+const SUNNY = { deep: 66, right: 55 }
+
+/** A window or the like, with the floor below it that the sun shines on. */
+export function sunnyBox({ w, h, light }: Piece, x: number, y: number, rooms: Room[]): Box {
+  const room = light && rooms.find((r) => r.wall && isIn(r, x, y - 1))
+  if (!room) return [x, y - h, w, h]
+  const right = Math.min(room.x + room.w, x + w + SUNNY.right)
+  const end = Math.min(room.y + room.h, room.y + wallHigh(room) + SUNNY.deep)
+  return [x, y - h, right - x, end - y + h]
+}
+
+/** Boxes that overlap become one. */
+export const joined = (boxes: Box[]): Box[] =>
+  boxes.reduce<Box[]>((apart, box) => {
+    const other = apart.find((each) => overlap(rect(each), rect(box)))
+    if (!other) return [...apart, box]
+    const [x, y] = [Math.min(box[0], other[0]), Math.min(box[1], other[1])]
+    const [right, end] = [
+      Math.max(box[0] + box[2], other[0] + other[2]),
+      Math.max(box[1] + box[3], other[1] + other[3]),
+    ]
+    return joined([...apart.filter((each) => each !== other), [x, y, right - x, end - y]])
+  }, [])
 
 /** What none of the boxes covers, in few rectangles. */
 export function uncovered(width: number, height: number, boxes: Box[]): Box[] {

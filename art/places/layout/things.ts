@@ -2,7 +2,7 @@
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
 import type { Box, Piece, Place, Placed, Spot } from '../place'
-import { CAP, DOOR_H, DOOR_W } from './geometry'
+import { CAP, DOOR_H, DOOR_W, joined, sunnyBox } from './geometry'
 import { counter, fileOf, kindOf, namerOf, type Namer } from './names'
 
 /** A piece where it stands; the parts of a piece stand by themselves. */
@@ -18,13 +18,18 @@ export interface Thing {
   object: MapObject
   piece?: Piece
   front?: boolean // the part of the piece that covers whoever uses it
-  cut?: { box: Box; from: 'background' | 'foreground' } // of the furnished place
+  cut?: { box: Box; from: Painting }
 }
+
+/** Of the furnished place, or of a home's shell. */
+export type Painting = 'background' | 'foreground' | 'night' | 'shellNight'
 
 const FRAME = 100 // ms
 const ONCE = ['opening', 'closing']
 const FLOOR = 1 // the depth of a fitted floor: above the background, below rugs
 const OVERHEAD = 9999 // the depth of what covers everybody
+
+const finished = { fitout_stage: 'finished' as const }
 
 const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
 
@@ -53,11 +58,24 @@ export function thingsOf(place: Place): Thing[] {
   const rooms = (place.rooms ?? []).map((r): Box => [r.x, r.y, r.w, r.h])
   const sills = (place.doorways ?? []).map((d): Box => [d.x, d.y - WALL - CAP, DOOR_W, CAP])
   const things = [
-    ...(place.shell ? cutOut('furnished', [...rooms, ...sills], 'background') : []),
+    ...(place.shell ? cutOut('furnished', [...rooms, ...sills], 'background', FLOOR, finished) : []),
     ...standing.filter(({ piece }) => !isFlat(piece)).flatMap((each) => thingsOfPiece(each, place, called)),
-    ...(place.foreground ? [] : cutOut('cover', [...lowerWalls(place), ...overhead(place, standing)], 'foreground')),
+    ...(place.foreground
+      ? []
+      : cutOut('cover', [...lowerWalls(place), ...overhead(place, standing)], 'foreground', OVERHEAD)),
   ]
   return things.map((thing, i) => ({ ...thing, object: { id: i + 1, ...thing.object } }))
+}
+
+/** What looks different at night, to be laid over the floors as it gets dark. */
+export function nightsOf({ pieces, rooms = [], shell }: Place): Thing[] {
+  // What two of them showed would be laid over twice.
+  const boxes = (placed: Placed[]) =>
+    joined(placed.flatMap(([piece, x, y]) => (piece.night ? [sunnyBox(piece, x, y, rooms)] : [])))
+  return [
+    ...cutOut('night', boxes(pieces), 'night', FLOOR + 0.5, shell && finished),
+    ...cutOut('shell_night', boxes(shell?.pieces ?? []), 'shellNight', FLOOR - 0.5),
+  ]
 }
 
 /** The frames that are shipped besides the first. */
@@ -71,7 +89,7 @@ function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Na
   // An appliance is judged by the bedroom it stands in, and only the flat as a whole has a stage of fitting out.
   // Even a shell has its front door.
   const fitted = place.shell && !piece.record?.requires_appliance && !exitOf(piece)
-  const record: Partial<MapObject> = { ...(fitted && { fitout_stage: 'finished' }), ...piece.record }
+  const record: Partial<MapObject> = { ...(fitted && finished), ...piece.record }
   const isAskedFor = moving.animationStates || record.class || piece.named
   const size = { x, y, width: piece.w, height: piece.h }
   const object: MapObject = {
@@ -99,13 +117,14 @@ function motionOf(piece: Piece): Partial<MapObject> {
 }
 
 /** Pictures cut from a larger one; they neither move nor stand in anybody's way. */
-function cutOut(name: string, boxes: Box[], from: 'background' | 'foreground'): Thing[] {
+function cutOut(name: string, boxes: Box[], from: Painting, depth: number, record?: Partial<MapObject>): Thing[] {
   return boxes.map((box, i) => {
     const [x, top, width, height] = box
     const y = top + height
-    const shown: Partial<MapObject> =
-      from === 'background' ? { delta: FLOOR - y, fitout_stage: 'finished' } : { delta: OVERHEAD - y }
-    return { cut: { box, from }, object: { x, y, width, height, file: `${name}_${i}.png`, ...shown } }
+    return {
+      cut: { box, from },
+      object: { x, y, width, height, file: `${name}_${i}.png`, delta: depth - y, ...record },
+    }
   })
 }
 

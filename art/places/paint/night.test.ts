@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Canvas } from '../../tools/canvas'
 import { ramps } from '../../tools/palette'
-import { paint } from '../compose'
+import { compose, paint } from '../compose'
 import { layOut } from '../layout'
 import { PLACES } from '../places'
 import { paintLights, PALE_YELLOW } from './night'
@@ -23,3 +23,14 @@ test('no wall has the colour of light, and so shines as a whole', { timeout: 60_
   )
   expect(glaring.map(({ name }) => name)).toEqual([])
 })
+
+test.each(['gym', 'restaurant', 'unit_two_bedroom'])(
+  'in the %s, night takes the whole patch of sun off the floor',
+  (asset) => {
+    const { nights, pictures } = compose(PLACES[asset]!)
+    const sunny = nights.filter(({ object }) => object.height > 100).map(({ object }) => pictures.get(object.file)!)
+    const rims = sunny.map(({ w, h, data }) => data.filter((_, at) => at % w === w - 1 || at >= w * (h - 1)))
+    expect(sunny.length).toBeGreaterThan(0)
+    expect(rims.flatMap((rim) => [...rim]).filter(Boolean)).toEqual([])
+  },
+)

@@ -1,7 +1,7 @@
 // What stands about while a home is being fitted out. Nothing of it is in anybody's way.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { block, board, cushion, folds, grain } from './parts'
+import { block, board, cushion, folds, grain, stars } from './parts'
 
 const { wood, woodPale, steel, stone, cream, white, glass } = ramps
 const onlyNow = { fitout_stage: 'renovating' as const }
@@ -72,10 +72,13 @@ export const newWindow = (w = 76): Piece => ({
   h: 50,
   layer: 'wall',
   light: true,
-  draw(c) {
+  night: true,
+  draw(c, night) {
+    const [sky, tone] = night ? [ramps.navy, 2] : [glass, 4.5]
     board(c, 4, 4, w - 8, 42, white, 3.5)
-    c.rect(8, 8, w - 16, 33, glass(4.5))
-    c.slant(9, 31, [w * 0.6, w * 0.75], [w * 0.35, w * 0.5], glass(5))
+    c.rect(8, 8, w - 16, 33, sky(tone))
+    c.slant(9, 31, [w * 0.6, w * 0.75], [w * 0.35, w * 0.5], sky(tone + 0.5))
+    if (night) stars(c, 9, 10, w - 18, 24)
     c.rect((w >> 1) - 1, 8, 3, 33, white(4))
     for (const x of [12, w - 22]) c.line(x, 14, x + 8, 14, ramps.blue(4))
     c.lit(2, 42, w - 4, 5, white, 4)

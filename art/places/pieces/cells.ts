@@ -119,11 +119,12 @@ export const barredWindow = (): Piece => ({
   h: 32,
   layer: 'wall',
   light: true,
-  draw(c) {
+  night: true,
+  draw(c, night) {
     c.lit(1, 1, 44, 30, stone, 3)
-    c.rect(4, 4, 38, 22, glass(4))
-    c.round(9, 14, 20, 6, 3, white(5))
-    c.oval(31, 6, 7, 7, yellow(5))
+    c.rect(4, 4, 38, 22, night ? navy(2) : glass(4))
+    c.round(9, 14, 20, 6, 3, night ? navy(3) : white(5))
+    c.oval(31, 6, 7, 7, night ? cream(5) : yellow(5))
     for (let x = 9; x < 40; x += 8) c.rect(x, 4, 2, 22, steel(1))
   },
 })

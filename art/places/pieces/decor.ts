@@ -1,7 +1,7 @@
 // What makes a room cosy: plants, lamps, carpets, and what hangs on the wall.
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { blades, foliage, folds, pot } from './parts'
+import { blades, foliage, folds, nightLeaf, pot, stars } from './parts'
 
 const { wood, woodDark, cream, white, glass, yellow, steel } = ramps
 
@@ -287,25 +287,28 @@ export const sideAirConditioner = (): Piece => ({
   },
 })
 
-/** A window with a curtain on each side; daylight outside. */
+/** A window with a curtain on each side. */
 export const windowWith = (curtain: RampName, w = 76): Piece => ({
   name: `window-${curtain}`,
   w,
   h: 56,
   layer: 'wall',
   light: true,
-  draw(c) {
+  night: true,
+  draw(c, night) {
     const r = ramps[curtain]
+    const [sky, tone, hedge] = night ? [ramps.navy, 2, nightLeaf] : [glass, 4, ramps.hedge]
     c.lit(8, 7, w - 16, 42, white, 3.5)
     const [gx, gw] = [11, w - 22]
-    c.rect(gx, 10, gw, 33, glass(4))
-    c.rect(gx, 10, gw, 2, glass(1.5))
-    c.rect(gx, 12, gw, 9, glass(4.5))
-    foliage(c, gx + 1, 29, gw - 2, 16, ramps.hedge, 4, 4)
+    c.rect(gx, 10, gw, 33, sky(tone))
+    c.rect(gx, 10, gw, 2, sky(tone - 2.5))
+    c.rect(gx, 12, gw, 9, sky(tone + 0.5))
+    foliage(c, gx + 1, 29, gw - 2, 16, hedge, 4, 4)
     c.rect(8, 43, w - 16, 6, white(3.5))
     c.slant(12, 31, [gx + gw * 0.55, gx + gw * 0.7], [gx + gw * 0.3, gx + gw * 0.45], (x, y) =>
-      c.get(x, y) ? glass(5) : 0,
+      c.get(x, y) ? sky(tone + 1) : 0,
     )
+    if (night) stars(c, gx, 12, gw, 13)
     c.rect((w >> 1) - 1, 10, 3, 33, white(4))
     c.rect((w >> 1) + 1, 10, 1, 33, white(2))
     c.rect(gx, 25, gw, 2, white(4))

@@ -14,13 +14,15 @@ export const factoryWindow = (w: number): Piece => ({
   h: 50,
   layer: 'wall',
   light: true,
-  draw(c) {
+  night: true,
+  draw(c, night) {
     c.round(2, 1, w - 4, 52, 9, black(3))
     c.round(4, 3, w - 8, 48, 8, (x, y) => {
       if ((x - (w >> 1) + 140) % 14 === 0 || y % 14 === 2) return black(3.5)
       const roof = 22 + Math.floor(chance(Math.floor(x / 11), w, 94) * 16)
-      if (y > roof) return x % 4 === 1 && y % 5 === 1 ? yellow(5) : ramps.plasterBlue(2.5)
-      return glass((x + y) % 40 < 7 ? 5 : 4)
+      if (y > roof) return x % 4 === 1 && y % 5 === 1 ? yellow(5) : night ? navy(1) : ramps.plasterBlue(2.5)
+      const glint = (x + y) % 40 < 7 ? 1 : 0
+      return night ? navy(2 + glint / 2) : glass(4 + glint)
     })
     c.lit(1, 45, w - 2, 4, ramps.stone, 4)
   },

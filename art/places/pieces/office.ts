@@ -18,7 +18,7 @@ import {
   trestle,
   writing,
 } from './odds-and-ends'
-import { block, board, folds, grain, mirrored } from './parts'
+import { block, board, folds, grain, mirrored, nightWindow } from './parts'
 
 const {
   white,
@@ -46,17 +46,20 @@ export const skylineWindow = (w: number): Piece => ({
   w,
   h: 62,
   layer: 'wall',
-  draw(c) {
-    c.rect(1, 1, w - 2, 58, (_, y) => glass(y < 22 ? 4 : y < 36 ? 4.5 : 5))
-    for (let x = 14; x < w - 34; x += 73) c.round(x, 18 + (x % 7), 26, 6, 3, white(5))
+  night: true,
+  draw(c, night) {
+    c.rect(1, 1, w - 2, 58, (_, y) => (night ? navy : glass)((night ? 1.5 : 4) + (y < 22 ? 0 : y < 36 ? 0.5 : 1)))
+    for (let x = 14; x < w - 34; x += 73) c.round(x, 18 + (x % 7), 26, 6, 3, night ? navy(2.5) : white(5))
     for (const [r, tone, step, tall] of [
-      [plasterBlue, 4, 15, 18],
-      [blue, 4, 27, 8],
+      [night ? navy : plasterBlue, night ? 1 : 4, 15, 18],
+      [night ? navy : blue, night ? 0.5 : 4, 27, 8],
     ] as const)
       for (let x = 2; x < w - 20; x += step) {
         const high = tall + Math.floor(chance(x, step, w) * 20)
         c.lit(x, 58 - high, 17, high, r, tone)
-        c.rect(x + 2, 61 - high, 13, high - 4, (i, j) => ((i - x) % 4 > 1 && j % 4 === 0 ? r(tone + 1) : 0))
+        c.rect(x + 2, 61 - high, 13, high - 4, (i, j) =>
+          (i - x) % 4 < 2 || j % 4 ? 0 : night ? nightWindow(i >> 2, j) : r(tone + 1),
+        )
       }
     for (let x = 0; x < w - 8; x += 48) {
       c.lit(x + 1, 1, 3, 58, white, 3)

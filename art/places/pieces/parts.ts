@@ -2,7 +2,7 @@
 import { Canvas } from '../../tools/canvas'
 import { chance } from '../materials'
 import { sin } from '../../tools/maths'
-import { ramps, type Ramp, type RampName } from '../../tools/palette'
+import { ramps, type Colour, type Ramp, type RampName } from '../../tools/palette'
 
 /** A solid block: its top seen from above, its front below, lit from the upper left. */
 export function block(c: Canvas, x: number, y: number, w: number, top: number, front: number, r: Ramp, tone = 4): void {
@@ -155,3 +155,15 @@ export function mirrored(c: Canvas, flip: boolean, paint: (d: Canvas) => void): 
   paint(d)
   c.draw(d, 0, 0, flip)
 }
+
+/** Bushes in the dark. */
+export const nightLeaf: Ramp = (tone) => ramps.leaf(tone < 4 ? 0 : 0.5)
+
+export function stars(c: Canvas, x: number, y: number, w: number, h: number): void {
+  for (let i = 0; i < w; i += 9)
+    c.dot(x + i + Math.floor(chance(i, w, 31) * 9), y + Math.floor(chance(i, w, 32) * h), ramps.cream(5))
+}
+
+/** One pixel of a distant house; most people are asleep. */
+export const nightWindow = (x: number, y: number): Colour =>
+  chance(x, y, 33) < 0.35 ? ramps.yellow(4.5) : ramps.navy(1)

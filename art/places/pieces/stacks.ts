@@ -3,7 +3,7 @@ import type { Canvas, Material } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, shade, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
-import type { Piece, Spot } from '../place'
+import type { Piece, Placed, Spot } from '../place'
 import { block, board, foliage, grain, pot } from './parts'
 import { arch, counterSpots, turned } from './shop-parts'
 
@@ -122,7 +122,8 @@ export const owlWindow = (): Piece => ({
   w: 96,
   h: 78,
   layer: 'wall',
-  draw(c) {
+  night: true,
+  draw(c, night) {
     arch(c, 1, 1, 94, 74, (x, y) => ramps.plaza((x + y) % 14 ? 3.5 : 2))
     arch(c, 6, 5, 84, 68, (x, y) => (((x >> 3) + (y >> 3)) % 2 ? red(4) : yellow(4)))
     arch(c, 10, 9, 76, 64, ramps.navy(2))
@@ -147,21 +148,35 @@ export const owlWindow = (): Piece => ({
       b.rect(0, 6, 44, 3, red(3.5))
       for (const x of [1, 22]) b.round(x, 0, 21, 7, 2, (_, y) => cream(y % 2 ? 3 : 5))
     })
+    if (night) c.shift(10, 9, 76, 63, -2)
     c.lit(1, 72, 94, 5, ramps.plaza, 3.5)
   },
 })
 
-/** What the sun makes of that window on the floor. */
-export const colouredLight =
-  (floor: Material, left: number, top: number): Material =>
-  (x, y) => {
-    const [i, j] = [x - left - ((y - top) >> 1), y - top]
-    if (i < 0 || i > 76 || j < 0 || (j > 24 && ((i - 38) / 38) ** 2 + ((j - 24) / 34) ** 2 > 1)) return floor(x, y)
-    const [u, v] = [i + j, i - j + 96]
-    if (u % 16 < 2 || v % 16 < 2) return floor(x, y)
-    const tint = [ramps.pink(4.5), yellow(5), ramps.glass(4), 0, 0, 0][Math.floor(chance(u >> 4, v >> 4) * 6)]
-    return tint && (x + y) % 2 ? tint : shade(floor(x, y), 1.5)
-  }
+/** What the sun makes of that window on a floor. */
+export const colouredLight = (floor: Material, left: number, top: number): Placed => [
+  {
+    name: 'coloured-light',
+    w: 106,
+    h: 59,
+    layer: 'floor',
+    bare: true,
+    night: true,
+    draw(c, night) {
+      if (night) return
+      c.rect(0, 0, 106, 59, (x, j) => {
+        const i = x - (j >> 1)
+        if (i < 0 || i > 76 || (j > 24 && ((i - 38) / 38) ** 2 + ((j - 24) / 34) ** 2 > 1)) return 0
+        const [u, v] = [i + j, i - j + 96]
+        if (u % 16 < 2 || v % 16 < 2) return 0
+        const tint = [ramps.pink(4.5), yellow(5), ramps.glass(4), 0, 0, 0][Math.floor(chance(u >> 4, v >> 4) * 6)]
+        return tint && (x + j) % 2 ? tint : shade(floor(left + x, top + j), 1.5)
+      })
+    },
+  },
+  left,
+  top + 59,
+]
 
 /** Nobody has asked it anything for years; one drawer is open all the same. */
 export const cardCatalogue = (): Piece => ({

@@ -3,7 +3,7 @@ import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps, type RampName } from '../../tools/palette'
 import { bricks, chance, WALL } from '../materials'
 import type { Piece } from '../place'
-import { block, cushion } from './parts'
+import { block, cushion, nightWindow, stars } from './parts'
 import { silvered } from './shop-parts'
 
 const { steel, black, orange, white, teal, yellow, red, glass, green, navy } = ramps
@@ -108,12 +108,17 @@ export const factoryWindow = (): Piece => ({
   h: 50,
   layer: 'wall',
   light: true,
-  draw(c) {
-    c.rect(1, 1, 90, 45, glass(4.5))
-    c.oval(12, 8, 24, 7, white(5))
+  night: true,
+  draw(c, night) {
+    c.rect(1, 1, 90, 45, night ? navy(2) : glass(4.5))
+    if (night) stars(c, 2, 3, 88, 14)
+    else c.oval(12, 8, 24, 7, white(5))
     for (let x = 2; x < 84; x += 11) {
       const top = 18 + Math.floor(chance(x, 5) * 16)
-      c.rect(x, top, 11, 46 - top, (i, j) => (i % 3 === 1 && j % 4 === 1 ? glass(5) : ramps.plasterBlue(2 + (x % 2))))
+      c.rect(x, top, 11, 46 - top, (i, j) => {
+        if (i % 3 !== 1 || j % 4 !== 1) return night ? navy(0.5 + (x % 2) / 2) : ramps.plasterBlue(2 + (x % 2))
+        return night ? nightWindow(i, j) : glass(5)
+      })
     }
     for (let x = 1; x < 92; x += 22) c.rect(x, 1, 2, 45, navy(3))
     for (const y of [1, 16, 31]) c.rect(1, y, 90, y > 1 ? 1 : 2, navy(3))

@@ -42,6 +42,8 @@ const desk = (cover: 'red' | 'teal'): Placed[] => [
   [seat('left'), 146, -4],
 ]
 
+const floor = parquet(ramps.wood)
+
 export const library: Place = {
   w: 864,
   h: 608,
@@ -51,7 +53,7 @@ export const library: Place = {
       y: 16,
       w: 832,
       h: 576,
-      floor: colouredLight(parquet(ramps.wood), 392, 104),
+      floor,
       wall: panelled(ramps.teal, ramps.woodDark),
     },
     { x: 288, y: 432, w: 560, h: 160, floor: cabochons(ramps.plaza, ramps.teal, 32) },
@@ -63,6 +65,7 @@ export const library: Place = {
     [wallOfBooks(7, 1), 14, 118],
     [ladder(), 268, 128],
     [owlWindow(), 384, 94],
+    colouredLight(floor, 392, 104),
     [wallOfBooks(2, 2), 480, 118],
     [stack('bust', 3), 16, 232],
     [stack('fern', 4), 16, 330],
