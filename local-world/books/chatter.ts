@@ -54,7 +54,10 @@ function readAndAnswer({ world }: Stage, me: Resident, now: number): boolean {
 
 function hearFromFriend({ world }: Stage, me: Resident, now: number): boolean {
   if (!WRITING_HOURS.includes((now % DAY) / HOUR)) return false
-  const known = localsOf(world).filter(({ id }) => id in me.friends || me.texts.some(({ from }) => from === id))
+  const isWithIt = ({ id, scene }: Resident) => id === me.guest || scene === me.scene
+  const known = localsOf(world).filter(
+    (other) => !isWithIt(other) && (other.id in me.friends || me.texts.some(({ from }) => from === other.id)),
+  )
   if (known.length) receiveText(world, me, next(me, 'writers', known).id, next(me, 'exchanges', EXCHANGES)[0])
   return known.length > 0
 }

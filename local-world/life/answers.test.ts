@@ -5,6 +5,7 @@ import type { Locale } from '../words'
 import { replyTo } from './answers'
 import { moveIn, settledWorld } from './founding'
 import { clock, DAY } from './game-time'
+import { openCard } from './story'
 
 /** On its second day at noon, with lunch and a friend behind it. */
 function newcomer(locale: Locale): { world: World; me: Resident } {
@@ -22,6 +23,8 @@ function newcomer(locale: Locale): { world: World; me: Resident } {
   me.friends[hana.id] = 3
   me.turns = { 'did lunch': world.time - 600, 'dish lunch': 1, 'did read': world.time - DAY / 2, 'book read': 1 }
   me.moments = [{ group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 }]
+  const title = { en: 'Fishing off the pier', zh: '去海边钓鱼' }
+  openCard({ world, tell() {} }, me, { aggregate: 'fishing', title, initiator: me })
   me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
   Object.assign(me, { money: 312, household: { ...me.household, cleanliness: 90 } })
   return { world, me }
@@ -52,8 +55,14 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['zh', /现在还饱|盘子/, ['吃了吗', '中午吃什么了？', '你饿不饿']],
   ['en', /\$312/, ['How much money do you have?', 'are you rich', 'Do you need cash?']],
   ['zh', /312元/, ['你有多少钱？', '钱够吗']],
-  ['en', /Hana/, ['Do you have friends here?', 'who do you like', 'Do you know Hana?', 'Have you met anyone?']],
-  ['zh', /小雨/, ['交到朋友了吗？', '你喜欢谁', '小雨人怎么样']],
+  ['en', /\$225/, ['How much do you owe?', 'do you have debts', 'How big is your loan?']],
+  ['zh', /225元/, ['你还欠多少钱？', '贷款还清了吗']],
+  [
+    'en',
+    /Hana/,
+    ['Do you have friends here?', 'who do you like', 'Do you know Hana?', 'Have you met anyone?', 'Do you like her?'],
+  ],
+  ['zh', /小雨/, ['交到朋友了吗？', '你喜欢谁', '小雨人怎么样', '你喜欢她吗']],
   ['en', /Otto.*(met|name)/, ['Do you know Otto?']],
   [
     'en',
@@ -67,6 +76,8 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['zh', /海边小镇/, ['你老家在哪？', '你是哪里人', '你从哪儿来']],
   ['en', /sang on stage/i, ['What did you do yesterday?', 'how was last night']],
   ['zh', /登台唱歌/, ['昨天做了什么？', '昨晚怎么样']],
+  ['en', /fishing off/i, ['Did you catch any fish today?', 'have you been fishing today']],
+  ['zh', /钓鱼/, ['今天钓到鱼了吗？']],
   ['en', /lighthouses/, ['What are you reading?', 'read any good books?']],
   ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
 ]

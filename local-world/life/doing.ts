@@ -105,19 +105,35 @@ function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime)
   const host = hostOf(world, me)
   if (doing.words.host) return null // it began as a visit, and ends with its host
   if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
-  return dry && isWet(world) && !stopOf(doing) ? () => next(me, 'rained off', RAINED_OFF) : null
+  const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
+  return isRainedOff ? () => next(me, 'rained off', RAINED_OFF) : null
 }
 
 const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']
+
+/** In minutes: until the first line of a pastime, and from one to the next. */
+type Rhythm = [first: [number, number], next: [number, number]]
+const ON_TOUR: Rhythm = [
+  [4, 6],
+  [6, 8],
+]
+const BY_NIGHT: Rhythm = [
+  [90, 150],
+  [90, 150],
+]
+const BY_DAY: Rhythm = [
+  [12, 20],
+  [24, 46],
+]
 
 /** To be called often: adds a line when one is due, and where a player looks on, small signs of life between. */
 function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName): () => void {
   const { world } = stage
   const pastime = pastimes[name]
   const stop = stopOf(doing)
-  const [least, most] = stop ? [4, 6] : pastime.body === 'sleep' ? [90, 150] : [24, 46]
+  const [first, further] = stop ? ON_TOUR : pastime.body === 'sleep' ? BY_NIGHT : BY_DAY
   const after = (from: number, to: number) => world.time + between(world, from, to) * MINUTE
-  let [nextLine, nextSign] = [after(least, most), after(3, 5)]
+  let [nextLine, nextSign] = [after(...first), after(3, 5)]
   let meanwhile = world.time === doing.since ? stop?.meanwhile : undefined
   let lines = stop ? 2 : Infinity
   return () => {
@@ -129,7 +145,7 @@ function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName
     if (world.time >= nextLine && lines > 0 && (stop || left > 8 * MINUTE)) {
       const line = stop ? ownLine(me, name, 2 - lines) : whatHappens(world, me, name, pastime)
       if (line) tellDoing(stage, me, 'tick', fill(line, doing.words))
-      nextLine = after(least + 2, most + 2)
+      nextLine = after(...further)
       lines -= 1
     }
     if (world.time >= nextSign && me.owner !== null && !doing.script && left > MINUTE) {

@@ -12,6 +12,7 @@ const APART = 2 * HOUR // so that a busy morning leaves room for the evening
 
 export function rememberOuting(stage: Stage, me: Resident, pastime: string, text: Pair) {
   if (me.owner === null || ![OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => pastime in table)) return
+  if (pastime === 'sing') return // the show is remembered
   const last = me.moments.findLast(({ group }) => group === 'routine')
   if (!last || stage.world.time - last.at >= APART) remember(stage, me, { group: 'routine', text })
 }

@@ -3,6 +3,7 @@ import { FISHING_CONTEST } from '../catalogue/campaigns'
 import type { Resident, World } from '../memory'
 import { isOn } from '../readings/campaigns'
 import { LOCALS, NEWCOMER, pastimes, SHIFTS, type PastimeName, type Persona } from '../texts/personas'
+import { TOUR } from '../texts/tour'
 import { numberOf } from './chance'
 import { clock, DAY, dayOf, gameTime, HOUR, MINUTE } from './game-time'
 import { way } from './places'
@@ -85,12 +86,16 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
     if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
     if (type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR) return false
     const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
-    const isDue = time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
+    const isDue = !awaitsTour(me, name) && time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
     return isSet || (isDue && left > journey(me.place, placeFor(me, name)) + (minutes?.[0] ?? 0) * MINUTE)
   }
   const planned = stretch.pastimes.filter(tempts)
   return planned.length || isNearlyOver(me, stretch, time) ? planned : AT_HOME.filter(tempts)
 }
+
+/** What a guide is still to show is no news if the newcomer went there alone this morning. */
+const awaitsTour = ({ tour, turns }: Resident, name: PastimeName) =>
+  tour !== undefined && !turns[`did ${name}`] && TOUR.some(({ pastime }) => pastime === name)
 
 /** Whoever set off for work now would be there before it begins. */
 const isBeforeHours = (me: Resident, time: number) =>

@@ -87,6 +87,25 @@ test('at every moment of a day, the stream, the status and the story say the sam
   }
 })
 
+test('from its first line on, a card is told as what its resident is busy with', () => {
+  const busyWith = new Map<string, unknown>()
+  const late = new Set<string>() // cards whose resident was not yet told to be busy with them
+  const begun = new Set<string>()
+  for (const { kind, payload } of changes) {
+    if (kind === 'state' && payload.part === 'role_public_status')
+      busyWith.set(payload.key, payload.payload?.process_aggregate_id)
+    if (kind !== 'log_delta') continue
+    for (const entry of payload.entries ?? []) {
+      if (entry.kind !== 'event') continue
+      const { card_id, source_aggregate_id, decision, phase } = entry
+      if (decision && busyWith.get(payload.role_id) !== source_aggregate_id) late.add(card_id)
+      if (phase?.is_viewer_activity) begun.add(card_id)
+    }
+  }
+  expect(begun.size).toBeGreaterThan(100)
+  expect([...begun].filter((card) => late.has(card))).toEqual([])
+})
+
 test('stopped at any moment, everybody goes on with what they had begun', () => {
   let kept = world
   while (kept.time < world.time + DAY) {

@@ -103,10 +103,10 @@ export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
     title: fill(pastime.title, words),
     initiator: me,
   })
+  me.plan = { pastime: name, card: card.card_id, place, latest, words, stop, script: intent.script ?? pastime.script }
+  tellStatus(stage, me) // first, so that the card begins where the player looks for what goes on now
   write(stage, me, card, { decision: { reason, mood: mood[locale] } })
   feel(stage, me, mood)
-  me.plan = { pastime: name, card: card.card_id, place, latest, words, stop, script: intent.script ?? pastime.script }
-  if (place === me.place) tellStatus(stage, me)
   confide(stage, me, 'thought', reason, 1800)
   if (pastime.with && !host && stop === undefined) ask(me, findFriend(world, me, place), pastime.with, place)
   if (pastime.asking) writeInvitation(stage, me, card, pastime.asking, guestOf(world, me))

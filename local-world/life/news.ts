@@ -28,9 +28,11 @@ export function notice(
   write(stage, me, null, { notice: { record_type: 'system_notice', category, title, content, detail } })
 }
 
-/** One after another; in a city without locals, always the man from the gym. */
+/** One after another, but not who is out with it; in a city without locals, always the man from the gym. */
 export function aNeighbour(world: World, me: Resident): Somebody {
-  const others = Object.values(world.residents).filter((other) => other !== me && other.owner === null)
+  const others = Object.values(world.residents).filter(
+    (other) => other !== me && other.owner === null && other.id !== me.guest,
+  )
   return others.length ? next(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
 }
 
@@ -86,7 +88,7 @@ export const digest: News = (stage, me) => {
   const read = readTexts(world, me)
   tellPhone(stage, me)
   const names = [...new Set(read.map(({ from }) => world.residents[from]?.name ?? BIG_WEN.name[world.locale]))]
-  const senders = names.slice(0, SENDERS_NAMED)
+  const senders = names.length > SENDERS_NAMED + 1 ? names.slice(0, SENDERS_NAMED) : names // nobody is "1 others"
   const counts = { senders, more_senders: names.length - senders.length, total: read.length }
   notice(
     stage,

@@ -1,5 +1,6 @@
 /** How somebody gets from one spot of a map to another: on the same paths as in the scene. */
 import { readFileSync } from 'node:fs'
+import { clampAxisCenter } from '@/game/scene/camera/zoom'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { Ground } from '@/game/scene/walk/ground'
 import { mapFile, spotsOf, type Spot } from './maps'
@@ -56,6 +57,17 @@ export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
   if (!ground?.isWalkablePoint(x, y)) return false
   const near = ground.findApproachPoint(x, y) // elsewhere if this is a pocket that nobody gets out of
   return near.x === x && near.y === y
+}
+
+const PHONE = 0.6 // it shows a map's whole height, and so much of that across
+const EDGE = 20 // px; who stands there is cut off
+
+/** Whether a phone that follows `me` shows the other, too. */
+export function isInPicture(map: string, me: MapPoint, other: MapPoint): boolean {
+  const ground = walkableOf(map)?.ground
+  if (!ground) return true
+  const width = ground.height * PHONE
+  return Math.abs(other.x - clampAxisCenter(me.x, ground.width, width)) < width / 2 - EDGE
 }
 
 function walkableOf(map: string): Walkable | null {

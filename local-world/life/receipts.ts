@@ -85,31 +85,30 @@ export const draw: Receipt = (stage, me, card) => {
   floatSum(stage, me, -price)
 }
 
-/** One ticket wins a little, the other loses; over the weeks the lottery is ahead. */
+/** Two of a kind: one wins a little, the other loses; over the weeks the lottery is ahead. */
 export const tickets: Receipt = (stage, me, card) => {
-  const prize = me.turns.prizes === undefined ? 20 : 5
+  const prize = me.turns.prizes === undefined ? 30 : 5
   me.turns.prizes = prize
-  const amounts = (values: number[], winning = 0) =>
-    values.map((value): ScratchCell => ({
+  const { cells, ...kind } = next(me, 'tickets', TICKETS)
+  const scratch = (sum: number) => ({
+    ...kind,
+    cells: cells(sum).map((value): ScratchCell => ({
       kind: value ? 'amount' : 'jackpot',
       value,
-      win: value > 0 && value === winning,
+      win: sum > 0 && value === sum,
       revealed: true,
-    }))
-  const nine = amounts([50, prize, 2, 100, 10, prize, prize, 50, 2], prize)
-  const twelve = amounts([10, 200, 5, 0, 50, 20, 100, 5, 20, 500, 10, 50])
-  const price = TICKETS.nine.price + TICKETS.twelve.price
+    })),
+    total_win: sum,
+    lucky_star: false,
+  })
+  const price = 2 * kind.price
   me.footprints.scratch ??= dayOf(stage.world.time)
   pay(stage, me, price, { kind: 'scratch_ticket', party: 'lottery' })
   earn(stage, me, prize, { kind: 'scratch_prize', party: 'lottery' })
-  const scratched = [
-    { ...TICKETS.nine, cells: nine, total_win: prize, lucky_star: false },
-    { ...TICKETS.twelve, cells: twelve, total_win: 0, lucky_star: false },
-  ]
   onThePhone(stage, me, card, [
     step('open', say('Picks the two tickets that look friendliest.', '挑了两张看着最面善的刮刮乐。')),
     step('scratch', say('Scratches both.', '两张都刮了。'), {
-      result_detail: { kind: 'scratch_ticket', tickets: scratched },
+      result_detail: { kind: 'scratch_ticket', tickets: [scratch(prize), scratch(0)] },
     }),
   ])
   floatSum(stage, me, prize - price)

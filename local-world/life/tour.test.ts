@@ -4,11 +4,13 @@ import { deriveFeedExperience } from '@/game/core/story/feed'
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { Resident, World } from '../memory'
 import { fishingContest } from '../readings/campaigns'
+import { relationships } from '../readings/circles'
 import { TOUR } from '../texts/tour'
 import { guestHere } from './company'
 import { livedInWorld, moveIn, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
-import { districtOf } from './places'
+import { isInPicture } from './paths'
+import { districtOf, mapOf } from './places'
 import { pointAt } from './spots'
 import { PACE, type Audience, type Change } from './stage'
 import { beginNow, writeNow } from './steering'
@@ -117,6 +119,13 @@ function kindsOf({ kind, payload }: Change): unknown[] {
 const hears = (me: Resident, to: Audience) =>
   'scene' in to ? to.scene === me.scene || to.and === me.id : 'resident' in to && to.resident === me.id
 
+/** Whether a phone that follows the host shows its guide, too. */
+function isOnPhone(world: World, me: Resident): boolean {
+  const guide = guestHere(world, me)
+  const [mine, theirs] = [pointAt(world, me), guide && pointAt(world, guide)]
+  return !mine || !theirs || isInPicture(mapOf(world, me.place), mine, theirs)
+}
+
 test.each([2, 8, 13, 19, 23])(
   'who arrives at %i o’clock shows all of it by the second night, and is never long still but in bed',
   (hour) => {
@@ -130,6 +139,8 @@ test.each([2, 8, 13, 19, 23])(
       for (const kind of kindsOf(change)) seen.add(kind)
       if (change.kind !== 'visual' || me.tour === undefined) return
       faults.push(...faultsOf(world, change.payload))
+      const isSpeaking = beatsOf(change.payload).some(([, { dialogue }]) => dialogue?.speaker_id === me.guest)
+      if (isSpeaking && !isOnPhone(world, me)) faults.push(`at ${me.place} a guide is heard, but not seen`)
       const isWithGuest = world.residents[me.guest!]?.scene === me.scene
       if (isWithGuest && me.scene === 'world_map') seen.add('shared_ride')
       if (isWithGuest && me.doing?.pastime === 'unpack')
@@ -145,6 +156,8 @@ test.each([2, 8, 13, 19, 23])(
     expect(faults).toEqual([])
     expect(SCENE_KINDS.filter((kind) => !seen.has(kind))).toEqual([])
     expect(missingIn(me)).toEqual([])
+    const circle = relationships(world).communities.find(({ member_ids }) => member_ids.includes(me.id))
+    expect(circle?.member_ids.length, 'it has made friends').toBeGreaterThan(1)
     expect(longestStill, 'seconds, the longest walk').toBeLessThan(30)
     expect(
       Object.values(world.residents).filter(({ host }) => host === me.id),
@@ -165,9 +178,9 @@ test.each([
   expect(me.place).toContain(district)
   days.until(3 * DAY + 2 * HOUR)
   expect(me.doing?.pastime).toBe('sleep')
-  days.until(3 * DAY + 14 * HOUR + 10 * MINUTE)
+  days.until(3 * DAY + 14.3 * HOUR)
   expect(me.doing?.pastime).toBe('waiting')
-  expect(me.doing!.since).toBeGreaterThan(3 * DAY + 13.9 * HOUR)
+  expect(me.doing!.since).toBeGreaterThan(3 * DAY + 13.8 * HOUR)
 })
 
 test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', (weekday) => {
@@ -236,7 +249,7 @@ test('the controls write every kind of entry at once, also in the middle of some
   const world = cityAt(9)
   const { stage, days, me } = watchNewcomer(world)
   beginNow(stage, days, me, 'tv', { there: true })
-  days.until(world.time + 15 * MINUTE)
+  days.until(world.time + 10 * MINUTE)
   expect(me.doing?.pastime).toBe('tv')
   writeNow(stage, me, 'all')
   expect(missingIn(me)).toEqual(['tick', 'complete'])

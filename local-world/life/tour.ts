@@ -7,11 +7,18 @@ import { numberOf } from './chance'
 import { ask, findGuide, guestOf, hostOf } from './company'
 import { hasFreeHours, placeFor } from './hours'
 import type { Intent } from './live'
+import type { Spot } from './maps'
+import { getUp, settle, walk } from './moves'
+import { isInPicture } from './paths'
+import { mapOf } from './places'
 import { confide, remark } from './signs'
+import { besideOf, pointAt, standsAt } from './spots'
 import type { Life, Stage } from './stage'
+import { anchorOf } from './stances'
 import { befriend } from './talk'
 import { TELLINGS } from './tellings'
 import { inTurns, writeChat } from './together'
+import { pastimeOf } from './visible'
 
 export const stopOf = ({ stop }: Pick<Doing, 'stop'>): Stop | undefined => TOUR[stop ?? -1]
 
@@ -63,10 +70,30 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
 }
 
 const FRIENDS_AFTER = 5 // talks; to be close takes more than a day out
+const ARMS_LENGTH = 48 // px; neither name covers the other
+
+/** Where a guide goes who would be heard, but not seen, by whoever watches its host. */
+function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
+  const map = mapOf(world, host.place)
+  const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]
+  return mine && theirs && !isInPicture(map, theirs, mine) ? besideOf(world, guide, theirs, ARMS_LENGTH) : undefined
+}
+
+/** The host may have moved on when it gets there. */
+function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
+  for (let ways = 0; ways < 3; ways++) {
+    const place = host.scene === guide.scene && placeToTalk(stage.world, guide, host)
+    if (!place) return
+    yield* getUp(stage, guide)
+    yield* walk(stage, guide, anchorOf(place))
+  }
+}
 
 export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
-  const doing = host.doing!
+  const [doing, seat, pastime] = [host.doing!, standsAt(guide), pastimeOf(guide)]
   host.turns[CHATTED] = doing.stop!
+  yield* joinHost(stage, guide, host)
+  if (host.scene !== guide.scene) return
   const said = inTurns(stage.world, guide, host, stopOf(doing)!.chat!)
   writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
   if ((host.friends[guide.id] ?? 0) < FRIENDS_AFTER) {
@@ -74,4 +101,5 @@ export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
     befriend(stage, guide, host)
   }
   yield* remark(stage, guide, said)
+  if (pastime && !guide.asked && standsAt(guide) !== seat) yield* settle(stage, guide, pastime, { near: host })
 }

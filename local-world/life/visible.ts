@@ -37,10 +37,11 @@ const ASLEEP = say('Asleep', '睡着了')
 
 export function publicStatus(me: Resident): RolePublicStatus {
   const asleep = pastimeOf(me)?.body === 'sleep' ? ASLEEP : null
+  const card = me.story.cards[(me.plan ?? me.doing)?.card ?? '']
   return {
     process_busy_reason: null,
     process_type: null,
-    process_aggregate_id: null,
+    process_aggregate_id: card?.aggregate_id ?? null,
     call_block_reason: asleep && say('asleep', '睡着了'), // after "Mei is"
     gesture_block_reason: asleep,
     active_activity: activityOf(me),

@@ -53,12 +53,11 @@ export const bondsOf = (world: World, me: Resident) =>
     return oldBond(me, other) || hasGrown ? { other, type, since } : []
   })
 
-/** A newcomer is a community of one, until it has met all locals of another. */
+/** A newcomer is a community of one, until it makes its first friend: then it is one of theirs. */
 function communityOf(world: World, me: Resident): string {
-  const strangers = Object.values(world.residents).filter(({ id }) => !me.friends[id])
-  const joined = contactsOf(world, me).map(({ other }) => circleOf(other))
-  const open = joined.find((circle) => circle && !strangers.some((other) => circleOf(other) === circle))
-  return circleOf(me) ?? open ?? me.id
+  const friends = contactsOf(world, me).filter(({ tier }) => tier === 'friend')
+  const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
+  return circleOf(me) ?? theirs ?? me.id
 }
 
 export function relationships(world: World): RelationshipMap {

@@ -4,7 +4,17 @@ import { intention, personaOf } from '../life/hours'
 import { addressOf, placeName } from '../life/places'
 import { pastimeOf } from '../life/visible'
 import type { Resident, World } from '../memory'
-import { APPETITES, AT_REST, BED, FEELINGS, FROM_HOME, ORIGIN_WORDS, SHIFT_WORDS, TIDINESS } from '../texts/own-life'
+import {
+  APPETITES,
+  AT_REST,
+  BED,
+  FEELINGS,
+  FROM_HOME,
+  ORIGIN_WORDS,
+  SHIFT_WORDS,
+  SMALL_WORDS,
+  TIDINESS,
+} from '../texts/own-life'
 import { DIMENSIONS } from '../texts/personality'
 import { isPastime, pastimes } from '../texts/personas'
 import { WEATHER_WORDS } from '../texts/replies'
@@ -51,8 +61,8 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     next: me.plan && isPastime(me.plan.pastime) ? fill(pastimes[me.plan.pastime].title, me.plan.words) : undefined,
     tonight: planFor(world, me, evening),
     tomorrow: planFor(world, me, startOf(time) + DAY + clock('10:00')),
-    today: highlightOf(me, dayOf(time)),
-    yesterday: highlightOf(me, dayOf(time) - 1),
+    today: highlightOf(me, dayOf(time), asked),
+    yesterday: highlightOf(me, dayOf(time) - 1, asked),
     feeling: FEELINGS[feelingOf(me)],
     news: personaOf(me).news[Math.max(0, me.news - 1)]![0],
   }
@@ -135,10 +145,22 @@ function planFor(world: World, me: Resident, time: number): Pair | undefined {
   return name && (name === 'sleep' ? BED : fill(pastimes[name].title, {}))
 }
 
-/** What matters before the everyday; not its words with its player, who was there. */
-function highlightOf({ moments }: Resident, day: number): Pair | undefined {
+/** "fish" and "fishing" are alike; in Chinese, each character counts. */
+const stems = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .replace(SMALL_WORDS, ' ')
+    .match(/\b[a-z]{4}|\p{Script=Han}/gu) ?? []
+
+/** What it is asked about, then what matters, then the everyday; not its words with its player, who was there. */
+function highlightOf({ moments, story }: Resident, day: number, asked: string): Pair | undefined {
+  const sought = stems(asked)
+  const isSought = ({ en, zh }: Pair) => stems(en + zh).some((stem) => sought.includes(stem))
+  const events = onDay(Object.values(story.cards), day).flatMap(({ title, viewer_role }) =>
+    viewer_role === 'observer' || typeof title === 'string' ? [] : title,
+  )
   const own = onDay(moments, day).filter(({ group }) => group !== 'player' && group !== 'mood')
-  return (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
+  return events.findLast(isSought) ?? (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
 }
 
 function feelingOf({ vitals: { ailing, satiety, stamina, mood } }: Resident): keyof typeof FEELINGS {

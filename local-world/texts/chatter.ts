@@ -4,7 +4,7 @@ import { say, type Pair } from '../words'
 
 export const POSTCARDS: { text: Pair; mood: BubbleEmote }[] = [
   { mood: 'heart', text: say('It is lovely here.\nWish you were, too.', '这儿真好。\n要是你也在就好了。') },
-  { mood: 'note', text: say('Nothing happened here.\nIt was lovely.', '这儿什么也没发生。\n真好。') },
+  { mood: 'note', text: say('Too short a visit.\nI shall be back.', '待得太短了。\n我还会来的。') },
   { mood: 'shy', text: say('I saved you a spot.\nNo hurry.', '给你留了个位置。\n不着急。') },
   { mood: 'note2', text: say('Came for five minutes.\nIt may be an hour.', '本想待五分钟，\n看样子得一个钟头。') },
 ]

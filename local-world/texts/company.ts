@@ -7,7 +7,8 @@ export const COMPANY_KEPT = {
   tea: {
     title: say('Somebody at the door', '有人敲门'),
     now: say('having a visitor', '招待客人'),
-    type: 'RestActivity',
+    type: 'ActionDurationActivity',
+    strain: 'rest',
     at: 'home',
     can: 'rest',
     by: /armchair/,
@@ -27,7 +28,8 @@ export const COMPANY_KEPT = {
   dropIn: {
     title: say('Dropping in on {host}', '去{host}家串门'),
     now: say('visiting a neighbour', '邻居家串门'),
-    type: 'RestActivity',
+    type: 'ActionDurationActivity',
+    strain: 'rest',
     at: 'home',
     can: 'rest',
     by: /armchair/,

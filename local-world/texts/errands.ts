@@ -53,7 +53,7 @@ export const ERRANDS = {
     minutes: [12, 20],
     every: 300,
     why: [
-      say("I'm only looking. I said that last time, too.", '我就看看。上回也是这么说的。'),
+      say("I'm only looking. My purse is only looking, too.", '我就看看，钱包也就看看。'),
       say('The hat in the window has been looking at me.', '橱窗里那顶帽子一直在看我。'),
     ],
     start: [say('Vivi walks once round {name} and says, "I see."', '薇薇绕着{name}走了一圈，说：“明白了。”')],
@@ -238,7 +238,7 @@ export const ERRANDS = {
     every: 70,
     why: [
       say('The lodgers have a game going since March.', '公寓那盘棋从三月下到了现在。'),
-      say('I have thought of a move. It took three days.', '我想出一步棋，想了三天。'),
+      say('I have thought of a first move. The rest will come.', '头一步棋我想好了，后面的再说。'),
     ],
     start: [say('One rook is a salt cellar. {name} moves it.', '有个车是盐罐顶替的，{name}动的就是它。')],
     along: [say('Somebody needs the salt. The position changes.', '有人要用盐，局势变了。')],

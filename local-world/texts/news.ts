@@ -11,9 +11,9 @@ export const GOSSIP: Pair[] = [
 ]
 
 export const GLIMPSES: Pair[] = [
-  say('{who} goes by with a very long loaf', '{who}夹着一根很长的面包走过'),
-  say('{who} runs for the bus, and wins', '{who}追公交车，追上了'),
-  say('{who} waves from across the street', '{who}在街对面挥手'),
+  say('{who} goes by with a very long loaf.', '{who}夹着一根很长的面包走过。'),
+  say('{who} runs for the bus, and wins.', '{who}追公交车，追上了。'),
+  say('{who} waves from across the street.', '{who}在街对面挥手。'),
 ]
 
 /** From any neighbour, to the phone. */

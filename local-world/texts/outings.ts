@@ -257,7 +257,7 @@ export const OUTINGS = {
       say('I would like to meet a tomato before it meets the shop.', '想在番茄进超市之前，先见它一面。'),
       say('My hands are too clean for how I feel.', '手太干净了，配不上今天的心情。'),
     ],
-    start: [say('{name} gets a straw hat and dungarees with a past.', '{name}领到一顶草帽，和一条很有故事的背带裤。')],
+    start: [say('{name} gets a hoe, and dungarees with a past.', '{name}领到一把锄头，和一条很有故事的背带裤。')],
     along: [
       say('A worm is moved to a safer address.', '一条蚯蚓被搬到了更安全的住处。'),
       say('The row is nearly straight, if you tilt your head.', '这一垄差不多是直的，歪着头看的话。'),

@@ -59,8 +59,17 @@ export const OWN_LIFE: Record<string, Question> = {
     ],
     otherwise: say('No job at the moment. I read the board every morning.', '眼下没工作，我每天早上都看招聘。'),
   },
+  debt: {
+    about: /\b(debts?|owed?|loans?)\b|欠|债|贷款/i,
+    replies: [
+      say('{debt}.', '{debt}。'),
+      say('I still owe {debt}. The date is on the fridge.', '还欠{debt}，还钱的日子贴在冰箱上了。'),
+      say('{debt}, all told. I sleep well all the same.', '加起来{debt}，不过觉照睡。'),
+    ],
+    otherwise: say("Not a coin. I checked twice, it's a nice feeling.", '一分不欠。我数了两遍，这感觉真好。'),
+  },
   money: {
-    about: /\b(money|cash|rich|poor|broke|afford|savings?|debts?|owe|loan|rent)\b|钱|穷|富|存款|房租|贷款/i,
+    about: /\b(money|cash|rich|poor|broke|afford|savings?|rent)\b|钱|穷|富|存款|房租/i,
     replies: [
       say('{money}.', '{money}。'),
       say('{money} in my purse, and {debt} that I still owe.', '手头有{money}，还欠着{debt}。'),
@@ -153,7 +162,7 @@ export const OWN_LIFE: Record<string, Question> = {
   },
   friend: {
     about:
-      /\b(friends?|neighbou?rs?|people|anyone|anybody|someone|who|crush|dating|(boy|girl)friend)\b|朋友|邻居|谁|对象|恋爱|心上人/i,
+      /\b(friends?|neighbou?rs?|people|anyone|anybody|someone|who|crush|dating|(boy|girl)friend|like (her|him|them))\b|喜欢[她他]|朋友|邻居|谁|对象|恋爱|心上人/i,
     names: 'friend',
     replies: [
       say('{friend}. Good company.', '{friend}，人很好。'),
@@ -163,7 +172,8 @@ export const OWN_LIFE: Record<string, Question> = {
     otherwise: say('Nobody yet, but somebody nodded at me today.', '还没有，不过今天有人冲我点头了。'),
   },
   likes: {
-    about: /\b(hobb(y|ies)|favou?rite|free time|for fun|you (like|enjoy|into))\b|爱好|兴趣|喜欢|平时/i,
+    about:
+      /\b(hobb(y|ies)|favou?rite|free time|for fun|you (like|enjoy|into)(?! (it|this|that)\b))\b|爱好|兴趣|喜欢(?![吗这那它])|平时/i,
     replies: [
       say('{hobby}.', '{hobby}。'),
       say('{hobby}, above all. I could talk about it for hours.', '最喜欢{hobby}，能聊好几个钟头。'),
@@ -244,6 +254,10 @@ export const SHIFT_WORDS = {
   free: say('I have today off.', '今天休息。'),
   new: say('My first day is tomorrow, from {from}.', '明天头一天上班，{from}开始。'),
 }
+
+/** Too common to tell what a question is about. */
+export const SMALL_WORDS =
+  /\b(with|some|from)|今天|昨[天晚]|发生|事情|[新鲜闻你我他她的了吗呢吧啊有没什么怎样好玩在去来和跟一个到是不过做都还]/gi
 
 export const FROM_HOME = say('working from home', '家里')
 

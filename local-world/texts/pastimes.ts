@@ -207,7 +207,7 @@ export const PASTIMES = {
     start: [
       say('{name} finds a table by the window and orders {dish}.', '{name}找了个靠窗的位置，点了{dish}。'),
       say('{dish} is on the board, underlined twice. {name} obeys.', '黑板上写着{dish}，还画了两道线，{name}照办。'),
-      say('{name} says "the usual" and gets {dish}.', '{name}说“老样子”，端上来的是{dish}。'),
+      say('{name} orders without the menu: {dish}.', '{name}没看菜单就点了{dish}。'),
     ],
     along: [
       say('The lamps go on over the tables.', '桌上的灯一盏盏亮了。'),
@@ -258,7 +258,7 @@ export const PASTIMES = {
     why: [
       say('The air is too good to stay in.', '外面空气这么好，不该待在屋里。'),
       say('My legs want out, and so do I.', '腿想出门，我也想。'),
-      say('The bench under the willow is usually free now.', '柳树下那张长椅这会儿通常没人。'),
+      say('With some luck the bench under the willow is free.', '运气好的话，柳树下那张长椅空着。'),
     ],
     start: [
       say('{name} finds a bench and stretches out both legs.', '{name}找了张长椅，把腿伸直。'),
@@ -341,7 +341,7 @@ export const PASTIMES = {
     ],
     end: [
       say('{name} marks the page with a shop receipt.', '{name}用购物小票当书签。'),
-      say('Only one more chapter. That was an hour ago.', '“只看一章”，那是一小时前的事了。'),
+      say('Only one chapter. And then only one more.', '说好只看一章，结果又是“再看一章”。'),
       say('{name} closes the book and stays in it a little longer.', '{name}合上书，人还在书里待了一会儿。'),
     ],
     quiet: true,
@@ -401,7 +401,7 @@ export const PASTIMES = {
     along: [say('{name} laughs at a picture of a dog in a hat.', '{name}看到一张戴帽子的狗，笑了。')],
     end: [
       say('{name} puts the phone face down. Enough.', '{name}把手机扣在桌上，够了。'),
-      say('Where did that half hour go?', '这半小时跑哪儿去了？'),
+      say('Where did the time go?', '时间跑哪儿去了？'),
       say('{name} writes "haha" without laughing, then laughs.', '{name}面无表情地打了“哈哈”，然后真笑了。'),
     ],
     icon: 'ellipsis',
@@ -533,7 +533,8 @@ export const PASTIMES = {
   letter: {
     title: say('A letter', '写信'),
     now: say('writing a letter', '写信'),
-    type: 'RestActivity',
+    type: 'ArticleParagraphActivity',
+    strain: 'rest',
     at: 'home',
     can: 'rest',
     by: /^chair/,
@@ -543,12 +544,12 @@ export const PASTIMES = {
     words: {
       friend: [
         say('an old schoolfriend', '老同学'),
-        say('my aunt', '姨妈'),
+        say('my aunt', '姑妈'),
         say('a friend by the sea', '住在海边的朋友'),
       ],
     },
     why: [
-      say("I've owed {friend} a letter since spring.", '从春天起就欠{friend}一封信。'),
+      say("I've owed {friend} a letter for far too long.", '欠{friend}一封信，欠了好久。'),
       say('Some things should arrive slowly.', '有些话，就该慢慢地到。'),
       say('I found a stamp with a heron on it. It has to go somewhere.', '翻出一张印着灰鹤的邮票，总得寄出去。'),
       say('Today {friend} gets the long version.', '今天给{friend}讲个详细的。'),

@@ -20,20 +20,23 @@ export const ACCESSORIES: [style: number, name: Pair][] = [
 
 export const CLOTHS: Pair[] = [say('Market Day', '赶集色'), say('Sunday Best', '礼拜天色'), say('Last Bus', '末班车色')]
 
-export const TICKETS = {
-  nine: {
+/** With the sums on a ticket that wins so much, or nothing; 0 stands for the jackpot. */
+export const TICKETS = [
+  {
     card_key: 'three_of_a_kind',
     card_name: say('Three of a Kind', '三连喜'),
     theme: say('Three equal sums win', '三个相同金额即中奖'),
     price: 5,
+    cells: (win: number) => [50, win || 10, 2, 100, 10, win || 500, win || 20, 50, 2],
   },
-  twelve: {
+  {
     card_key: 'gold_rush',
     card_name: say('Gold Rush', '淘金记'),
-    theme: say('Find the jackpot twice', '刮出两个头奖'),
+    theme: say('Four equal sums win', '四个相同金额即中奖'),
     price: 10,
+    cells: (win: number) => [10, 200, win || 2, 0, 50, win || 20, 100, win || 2, 20, 500, win || 10, 50],
   },
-}
+]
 
 export const FLOPS: Pair[] = [
   say('It rose, looked round, and lay down again.', '它发起来，看了看四周，又躺下了。'),

@@ -71,7 +71,7 @@ export const TALKS: Talk[] = [
   {
     strangers: true,
     lines: [
-      say('We keep meeting. I think that makes us neighbours.', '老碰见你，这应该就算邻居了。'),
+      say('You look as if you lived here. That makes us neighbours.', '看你像是住这一带的，那咱们就是邻居了。'),
       say('Then I should know your name by now.', '那我早该知道你名字了。'),
       say('{me}. I never remember names either.', '{me}。我也老记不住名字。'),
       say('{you}. Ask me again tomorrow.', '{you}。明天再问我一遍吧。'),

@@ -82,7 +82,7 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
       {
         pastime: 'library',
         minutes: 14,
-        why: say('Somewhere to sit, please. Somewhere nobody hits me.', '找个地方坐坐吧，没人打我的那种。'),
+        why: say('Somewhere to sit, please. Somewhere nobody wants anything.', '找个地方坐坐吧，谁也不来找我的那种。'),
         chat: [
           say('I have had a book out since I was nine.', '我九岁借的一本书，到现在还没还。'),
           say('Is that why we came in backwards?', '所以咱们才是倒着走进来的？'),
@@ -122,8 +122,9 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
         script: 'tickets',
         minutes: 14,
         guide: 'iceCream',
+        why: say('Ice cream is a meal, if you say it firmly.', '冰淇淋也算一顿饭，只要说得够坚定。'),
         chat: [
-          say('I won a toaster on those once. Nearly.', '我刮中过一台烤面包机，差一点。'),
+          say('I won a toaster on a scratch ticket once. Nearly.', '我买刮刮乐刮中过一台烤面包机，差一点。'),
           say('Lend me your lucky coin, then.', '那把你的幸运硬币借我。'),
         ],
       },
@@ -162,6 +163,7 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
     stops: [
       {
         pastime: 'jog',
+        script: 'jog',
         minutes: 13,
         news: ['wageSettlement'],
         cutShort: say('A stitch! {name} declares the lap complete.', '岔气了！{name}宣布这一圈到此为止。'),
@@ -218,7 +220,7 @@ const SETTLED: Stop[] = [
   {
     pastime: 'bake',
     minutes: 8,
-    guide: 'dropIn',
+    guide: 'puzzle', // at the table, within sight of the stove
     why: say('A thank-you should be warm and have a crust.', '道谢的话，最好是热的，还带脆皮。'),
     chat: [
       say('So, will you stay?', '怎么样，留下来吗？'),

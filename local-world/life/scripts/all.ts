@@ -4,7 +4,7 @@ import { bake, bath, browse, cookFirst, draw, petCat, phone, tea, tickets, unpac
 import { butcher, fields, fish, pens } from './land'
 import type { Script } from './play'
 import { checkUp, dressmaking, groceries, haircut, makeover, serve, stall } from './shops'
-import { circuit, spar, swim } from './sport'
+import { circuit, jog, spar, swim } from './sport'
 
 export type ScriptName =
   | 'unpack'
@@ -26,6 +26,7 @@ export type ScriptName =
   | 'checkUp'
   | 'swim'
   | 'circuit'
+  | 'jog'
   | 'spar'
   | 'fields'
   | 'pens'
@@ -55,6 +56,7 @@ export const SCRIPTS: Record<ScriptName, Script> = {
   checkUp,
   swim,
   circuit,
+  jog,
   spar,
   fields,
   pens,

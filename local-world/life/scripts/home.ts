@@ -78,7 +78,7 @@ function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
 export const tea: Script = function* (play) {
   const { stage, world, me, doing, pastime } = play
   yield* greetCat(play)
-  yield* settle(stage, me, { ...pastime, can: 'rest', by: /pouf|armchair/ })
+  yield* settle(stage, me, pastime)
   yield* awaitGuest(world, me)
   const guest = guestHere(world, me)
   const item = next(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])

@@ -3,6 +3,7 @@ import { buy } from '../../books/trade'
 import type { Stance } from '../../texts/pastime'
 import { SHOPPING_STREET } from '../../texts/places'
 import { GRANNY_GU } from '../../texts/regulars'
+import { awaitGuest } from '../company'
 import { perform, settle, walk } from '../moves'
 import * as receipts from '../receipts'
 import { emote, floatSum } from '../signs'
@@ -13,12 +14,13 @@ import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
 const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })
 
-export const groceries: Script = function* ({ stage, me, card }) {
+export const groceries: Script = function* ({ stage, world, me, card }) {
   for (const [by, item_id] of [
     [/greens/, 'cabbage'],
     [/market_table/, 'apple'],
   ] as const) {
     yield* settle(stage, me, shopping(by), { gait: 'push_cart' })
+    yield* awaitGuest(world, me) // who has something to say about trolleys
     yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
   }
   yield* settle(stage, me, shopping(/^pay/), { gait: 'push_cart' })

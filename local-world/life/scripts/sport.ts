@@ -2,7 +2,7 @@
 import type { GroupStep, PlainAction } from '@/game/core/playback/records'
 import type { Resident } from '../../memory'
 import { BIG_WEN } from '../../texts/regulars'
-import { awaitGuest, guestHere } from '../company'
+import { awaitGuest, guestHere, guestOf } from '../company'
 import { settle, walk } from '../moves'
 import { emote } from '../signs'
 import { besideOf, pointAt, standsAt } from '../spots'
@@ -23,6 +23,16 @@ export const circuit = inTurn(
   { can: 'weights', body: { workout: 'weights' } },
   { can: 'punch', body: { workout: 'punching_bag' } },
 )
+
+/** Whoever came along is left standing at the start, but not before a word. */
+export const jog: Script = function* ({ stage, world, me, pastime }) {
+  if (guestOf(world, me)) {
+    yield* settle(stage, me, { ...pastime, body: 'idle' })
+    yield* awaitGuest(world, me)
+    yield seconds(3)
+  }
+  yield* settle(stage, me, pastime)
+}
 
 const BLOW = 0.7 // seconds
 
