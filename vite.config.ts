@@ -77,7 +77,7 @@ const nothingMissing: Plugin = {
   },
 }
 
-const LONG_TESTS = /\/e2e\/([\w-]+\/|scene|exactly-once)/
+const LONG_TESTS = /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once)/
 
 /** Else everybody would wait for a tour that began last. Vitest goes by size until it has seen how long each file takes. */
 class LongestFirst extends BaseSequencer {
