@@ -4,6 +4,7 @@ import type { Controls } from '../../local-world/city'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
 import { deriveFeedExperience } from '@/game/core/story/feed'
+import { withProcessAsNowCard } from '@/game/core/story/story-windows'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { FakeCanvas } from './fake-canvas'
 
@@ -54,7 +55,9 @@ export function expectSameStory(game: GameStore, story: ReturnType<Controls['sto
   expect(oldestDay).toBeLessThanOrEqual(Math.max(1, firstDay))
   const cards = new Map(story.cards.map((card) => [card.card_id, card]))
   const entries = story.entries.filter(({ game_time }) => game_time.day_number >= oldestDay)
-  expect(game.feedStream).toEqual(deriveFeedExperience((id) => cards.get(id)!, entries).stream)
+  const { stream } = deriveFeedExperience((id) => cards.get(id)!, entries)
+  const process = game.rolePublicStatuses[game.currentRoleId ?? '']?.process_aggregate_id
+  expect(game.feedStream).toEqual(withProcessAsNowCard(stream, process))
 }
 
 export function expectSamePicture(canvas: FakeCanvas, truth: WorldSnapshot): void {

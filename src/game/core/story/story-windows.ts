@@ -325,7 +325,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
 }
 
 /** Without a running event of its own, the feed shows that of the process the resident is in. */
-function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
+export function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
   if (stream.nowCard || !aggregateId) return stream
   const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)
   if (nowCard?.kind !== 'event') return stream
