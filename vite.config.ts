@@ -77,13 +77,16 @@ const nothingMissing: Plugin = {
   },
 }
 
-const LONG_TESTS = /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once)/
+const LONG_TESTS = [
+  /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once)/,
+  /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
+]
 
 /** Else everybody would wait for a tour that began last. Vitest goes by size until it has seen how long each file takes. */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files)
-    const isLong = ({ moduleId }: TestSpecification) => LONG_TESTS.test(moduleId)
+    const isLong = ({ moduleId }: TestSpecification) => LONG_TESTS.some((names) => names.test(moduleId))
     return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))]
   }
 }

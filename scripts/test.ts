@@ -13,6 +13,7 @@ import { CHECKS, runStep, sumUp, type Outcome, type Step } from './steps'
 
 const word = process.argv[2]
 const reports = mkdtempSync(join(tmpdir(), 'client-tests-'))
+process.env.YOUNG_WORLDS = join(reports, 'young-worlds') // the first run of tests makes them for the next
 const outcomes: Outcome[] = []
 let passed = 0
 let failed = 0
