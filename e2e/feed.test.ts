@@ -188,7 +188,9 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
   const lastWord = page.locator('[data-record-id=last-word]')
   await jump(page, { record_ids: ['last-word'] })
   await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
-  const landed = await belowPanel(lastWord)
+  let landed = NaN
+  const isAtRest = async () => landed === (landed = await belowPanel(lastWord)) // the last pixels are scrolled slowly
+  await expect.poll(isAtRest, { interval: 200 }).toBe(true)
   await tellStatus(role, busySince(NOW))
   await button(page, 'Speed up').waitFor() // in the panel, which grows
   await expect.poll(() => belowPanel(lastWord)).toBeCloseTo(landed, 0)
