@@ -41,7 +41,7 @@ export async function paceScenes(page: Page, times = 1): Promise<void> {
     const hurried = new WeakSet<object>()
     setInterval(() => {
       const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
-      const game = view ? view.getActiveScene()?.game : window.stage?.game
+      const game = view ? view.getActiveScene()?.game : window.stage?.game // the latter on the page of the sprites
       if (!game || hurried.has(game)) return
       hurried.add(game)
       const step = game.loop.callback

@@ -264,7 +264,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
-  /** Nothing for an actor that is not to be seen: the scene itself brings and takes whom the world copy has elsewhere. */
+  /** Nothing for an actor that is not to be seen: the scene brings and takes people as the world copy says. */
   async function preparePose([actorId, state]: [string, VisualState]) {
     const actor = stage.getActor(actorId)
     const scene = actor?.scene

@@ -49,7 +49,7 @@ export function stackLabels(
     }
     return y
   }
-  const standing = ({ y, lift = 0 }: LabelBox) => y - Math.min(lift, clearlyInFront)
+  const standing = ({ y, lift }: LabelBox) => y - Math.min(lift, clearlyInFront)
   const groups: LabelBox[][] = []
   let last: LabelBox | undefined
   for (const label of [...labels].sort((a, b) => a.x - b.x)) {
