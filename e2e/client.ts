@@ -1,11 +1,12 @@
 /** Opens the built client in a real browser, against a city of the test's own. */
 import { mkdirSync } from 'node:fs'
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
-import { afterAll, expect, onTestFinished } from 'vitest'
+import { afterAll, expect, onTestFinished, type TestContext } from 'vitest'
 import { openCity, type City } from '../local-world/city'
 import { serveClient, type ClientServer } from '../scripts/client-server'
 import type { PageSettings } from '../scripts/page'
 import { launchBrowser } from './browser'
+import { paceScenes } from './scene-watch'
 import { troublesOf } from './troubles'
 
 export const SIZES = {
@@ -16,7 +17,7 @@ export const SIZES = {
 export interface Client {
   page: Page
   expected: RegExp[] // troubles that this test causes on purpose
-  shot(name: string): Promise<void> // saves .shots/<name>.png
+  shot(name: string): Promise<void> // saves .shots/<name>.png, when somebody looks at these tests
 }
 
 let browser: Browser | undefined // the one of this process, for all its test files; it ends with it
@@ -40,7 +41,14 @@ export async function openClient(
   browser ??= await launchBrowser()
   const context = await browser.newContext({ ...SIZES[size], locale: 'en-US', ...options })
   context.setDefaultTimeout(90_000) // a busy machine is no failure
+  await paceScenes(context)
   return openPage(await context.newPage(), address)
+}
+
+async function takePicture(page: Page, name: string): Promise<void> {
+  mkdirSync('.shots', { recursive: true })
+  await page.evaluate(() => document.fonts.ready)
+  await page.screenshot({ path: `.shots/${name}.png` })
 }
 
 /** A further tab of the same player: `openPage(await client.page.context().newPage(), address)`. */
@@ -49,9 +57,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
     page,
     expected: [],
     async shot(name) {
-      mkdirSync('.shots', { recursive: true })
-      await page.evaluate(() => document.fonts.ready)
-      await page.screenshot({ path: `.shots/${name}.png` })
+      if (!process.env.WITHOUT_PICTURES) await takePicture(page, name)
     },
   }
   if (opened.push({ client, troubles: troublesOf(page) }) === 1) onTestFinished(closeAll)
@@ -66,8 +72,11 @@ async function closeQuietly(context: BrowserContext): Promise<void> {
 }
 
 /** Ends a test, which fails when something went wrong in a page that it did not expect. */
-async function closeAll(): Promise<void> {
+async function closeAll({ task }: TestContext): Promise<void> {
   const clients = opened.splice(0)
+  if (task.result?.state === 'fail')
+    for (const [index, { client }] of clients.entries())
+      await takePicture(client.page, `failed ${task.name.replaceAll('/', ' ')} ${index + 1}`).catch(() => {}) // it may be gone
   const unexpected = clients.flatMap(({ client, troubles }) =>
     troubles.filter((trouble) => !client.expected.some((pattern) => pattern.test(trouble))),
   )

@@ -11,16 +11,9 @@ import { REAL_DAY } from '../local-world/books/month-cards'
 import { lessFee } from '../local-world/books/wallet'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
+import { leaveOutScene } from './game-player'
 import { newcomer } from './game-screen'
-import {
-  isUnanswered,
-  leaveOutSceneOf,
-  letStragglersArrive,
-  type Mishap,
-  MISHAPS,
-  openBadLine,
-  read,
-} from './money-mishaps'
+import { isUnanswered, letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
 import {
   boost,
   buyEnergy,
@@ -116,8 +109,8 @@ async function play(server: Server, chance: Chance) {
   for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
   const secondTab = chance.deal(SECOND_TAB)
   const player: Player = { tab, otherTab: other.page, address, world, me, chance, controls, account, secondTab, note }
+  await leaveOutScene(tab.context())
   for (const page of [tab, other.page]) {
-    await leaveOutSceneOf(page)
     await page.goto(`${address}&surface=player`)
     await read(page, { chat: CHAT })
   }

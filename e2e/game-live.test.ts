@@ -7,7 +7,7 @@ import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { button, newcomer, shownScreen } from './game-screen'
 import { SMALL_WINDOW } from './left-open/living'
-import { paceScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watch'
+import { hurryScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -23,7 +23,7 @@ test('on a phone the scene starts behind the story and hears what is said; a tap
     firstDay: 0,
     hoursToday: 14,
   })
-  await paceScenes(page, 8)
+  await hurryScenes(page, 8)
   const storyWasDrawn = page.waitForRequest(/SceneCanvas.*\.js/).then(() => page.locator('[data-group-id]').count())
   await page.goto(`${address}&surface=log`)
   expect(await storyWasDrawn).toBeGreaterThan(0)

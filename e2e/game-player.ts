@@ -1,5 +1,5 @@
 /** A player who has a resident already, so that a test of the game starts in the game. */
-import type { BrowserContext } from 'playwright-core'
+import type { BrowserContext, Page } from 'playwright-core'
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { Controls } from '../local-world/city'
 import { newResident } from '../local-world/visitor'
@@ -42,8 +42,23 @@ export async function moveIn(
   return { world, role, name, address: `${origin}/world/${world}?role_id=${role}` }
 }
 
+const NO_SCENE = Buffer.from('export default { inheritAttrs: false, render() {} }').toString('base64')
+
 /** For what is not about the scene: its engine, drawn without a graphics card, takes most of a small machine. */
-export const leaveOutScene = (context: BrowserContext) =>
-  context.route(/\/SceneCanvas-[\w-]+\.js$/, (route) =>
-    route.fulfill({ contentType: 'text/javascript', body: 'export default { inheritAttrs: false, render() {} }' }),
-  )
+export async function leaveOutScene(context: BrowserContext): Promise<void> {
+  // A route of Playwright's would hold up every request, and keep none of the answers for the next page.
+  async function answerFor(page: Page): Promise<void> {
+    const session = await context.newCDPSession(page)
+    session.on('Fetch.requestPaused', ({ requestId }) => {
+      const responseHeaders = [{ name: 'Content-Type', value: 'text/javascript' }]
+      const answer = { requestId, responseCode: 200, responseHeaders, body: NO_SCENE }
+      session.send('Fetch.fulfillRequest', answer).catch(() => {}) // the page may be gone
+    })
+    await session.send('Fetch.enable', { patterns: [{ urlPattern: '*/SceneCanvas-*.js' }] })
+    await session.send('Network.enable')
+    await session.send('Network.setCacheDisabled', { cacheDisabled: true }) // forgets the scene that it had
+    await session.send('Network.disable')
+  }
+  context.on('page', (page) => void answerFor(page).catch(() => {}))
+  await Promise.all(context.pages().map(answerFor))
+}

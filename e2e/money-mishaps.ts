@@ -59,17 +59,6 @@ export async function openBadLine(context: BrowserContext, deal: (path: string) 
   await context.addInitScript(spoilLine, REFUSAL)
 }
 
-/** As `leaveOutScene`, but not by a route: that turns the cache off, and this page is loaded hundreds of times. */
-export async function leaveOutSceneOf(page: Page) {
-  const session = await page.context().newCDPSession(page)
-  const body = btoa('export default { inheritAttrs: false, render() {} }')
-  const responseHeaders = [{ name: 'Content-Type', value: 'text/javascript' }]
-  session.on('Fetch.requestPaused', ({ requestId }) => {
-    session.send('Fetch.fulfillRequest', { requestId, responseCode: 200, responseHeaders, body }).catch(() => {})
-  })
-  await session.send('Fetch.enable', { patterns: [{ urlPattern: '*/SceneCanvas-*.js' }] })
-}
-
 export const letStragglersArrive = (page: Page) =>
   page.evaluate(async () => void (await Promise.all(line.stragglers.splice(0).map((send) => send()))))
 

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
-import { paceScenes, sceneFaults, sceneShown } from './scene-watch'
+import { hurryScenes, sceneFaults, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -13,7 +13,7 @@ test.each(['phone', 'wide'] as const)(
     const { page, address, role, shot } = await newcomer(server, size, 'en', { deviceScaleFactor: 1 })
     const repairs: string[] = []
     page.on('console', (message) => message.text().startsWith('[visualRepair]') && repairs.push(message.text()))
-    await paceScenes(page, 8)
+    await hurryScenes(page, 8)
     await page.goto(`${address}&surface=fishtank`)
 
     const seen = new Set<string>()

@@ -6,7 +6,6 @@ import type { WorldPlace } from '@/game/core/world/records'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
-import { paceScenes } from './scene-watch'
 
 declare const studio: Studio
 
@@ -16,7 +15,6 @@ afterAll(() => served.close())
 async function openScene(query: string, deviceScaleFactor = 1): Promise<Page> {
   const options = { viewport: { width: 301, height: 403 }, deviceScaleFactor }
   const { page } = await openClient('about:blank', 'phone', options)
-  await paceScenes(page)
   await page.goto(`${served.address}?bare&${query}`)
   await page.waitForSelector('html[data-ready]', { state: 'attached' })
   return page

@@ -9,7 +9,7 @@ import { PROTOCOL_HEADER, newResident } from '../local-world/visitor'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
 import { HARMS, pause, prepareHiding, refuse, reroute, type Victim } from './scene-harms'
-import { paceScenes, repairsOf, sceneFaults, sceneShown, worldCopyOf } from './scene-watch'
+import { hurryScenes, repairsOf, sceneFaults, sceneShown, worldCopyOf } from './scene-watch'
 import { troublesOf } from './troubles'
 
 const FAULTS = Number(process.env.SCENE_FAULTS ?? 0)
@@ -106,7 +106,7 @@ async function openTrial() {
     await end()
   }
 
-  await paceScenes(page, 8)
+  await hurryScenes(page, 8)
   await prepareHiding(page)
   await goesOnWithout('residential_street') // where newcomers arrive
   return { victim, live, comesRight, needsNoRepair }

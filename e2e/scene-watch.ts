@@ -1,6 +1,12 @@
 /** The live view of the real game, as browser tests see and hurry it. */
-import type { Page } from 'playwright-core'
+import type { BrowserContext, Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../dev/scene/city-view-of'
+
+declare global {
+  interface Window {
+    sceneSpeed?: number
+  }
+}
 
 /** Null before the canvas is mounted. */
 export const sceneShown = (page: Page) =>
@@ -32,18 +38,15 @@ export function repairsOf(page: Page) {
   return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
 }
 
-/**
- * From now on the scenes of this page play so many times as fast. They draw ten pictures a second: without a graphics
- * card, each takes most of a small machine.
- */
-export async function paceScenes(page: Page, times = 1): Promise<void> {
-  await page.addInitScript((speed) => {
-    const hurried = new WeakSet<object>()
+/** Its scenes draw ten pictures a second: without a graphics card, each takes most of a small machine. */
+export const paceScenes = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const paced = new WeakSet<object>()
     setInterval(() => {
       const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
       const game = view ? view.getActiveScene()?.game : window.stage?.game // the latter on the page of the sprites
-      if (!game || hurried.has(game)) return
-      hurried.add(game)
+      if (!game || paced.has(game)) return
+      paced.add(game)
       const step = game.loop.callback
       let owed = 0
       game.loop.callback = (time, delta) => {
@@ -52,14 +55,19 @@ export async function paceScenes(page: Page, times = 1): Promise<void> {
         step(time, owed)
         owed = 0
       }
+      const speed = window.sceneSpeed
+      if (!speed) return
       const update = game.scene.update.bind(game.scene)
       game.scene.update = (time, delta) => {
         for (const scene of game.scene.getScenes(true)) scene.tweens.timeScale = speed // they keep their own time
         update(time, delta * speed)
       }
     }, 100)
-  }, times)
-}
+  })
+
+/** From its next document on, the paced scenes of this page play so many times as fast. */
+export const hurryScenes = (page: Page, times: number) =>
+  page.addInitScript((speed) => void (window.sceneSpeed = speed), times)
 
 /** In what the canvas differs from the world copy, or is not yet at rest; nothing when all is well. */
 export const sceneFaults = (page: Page): Promise<string[]> =>

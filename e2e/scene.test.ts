@@ -4,7 +4,6 @@ import { afterAll, expect, test } from 'vitest'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
-import { paceScenes } from './scene-watch'
 
 declare const studio: Studio
 
@@ -16,7 +15,6 @@ const PARK_PICTURE = '**/maps/park/background.png'
 
 async function openScene(query = 'place=restaurant&people=2&doing=stand', options = {}) {
   const client = await openClient('about:blank', 'wide', { ...SMALL, ...options })
-  await paceScenes(client.page)
   await client.page.goto(`${served.address}?bare&${query}`)
   await client.page.waitForSelector('html[data-ready]', { state: 'attached' })
   return client

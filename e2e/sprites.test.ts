@@ -7,7 +7,6 @@ import type { StageScene } from '../dev/sprites/stage'
 import { appearanceSheetKey, type ActorLook } from '../src/game/sprites/actor-look'
 import { findViolations } from './accessibility'
 import { openClient } from './client'
-import { paceScenes } from './scene-watch'
 import { frameCut, portraitCut, type Cut } from './sprites-expected'
 
 declare const stage: StageScene
@@ -17,7 +16,6 @@ afterAll(() => sprites.close())
 
 async function openSprites(address: string, size: 'phone' | 'wide' = 'phone') {
   const client = await openClient('about:blank', size)
-  await paceScenes(client.page)
   await client.page.goto(address)
   return client
 }

@@ -45,6 +45,7 @@ async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
 }
 
 async function runEverything(): Promise<void> {
+  process.env.WITHOUT_PICTURES = 'yes' // nobody would look at hundreds of screens; what fails still leaves one
   const checks = CHECKS.filter(({ command }) => command !== 'vitest').map((step) => runStep(step)) // that one is a unit test
   const build = runStep(BUILD)
   await runUnits(false)

@@ -1,7 +1,7 @@
 /** A day of the city's with the client left open beside it, at eight times its pace. */
 import type { Figure } from '../../scripts/bench'
 import { withBenchClient } from '../bench-client'
-import { paceScenes } from '../scene-watch'
+import { hurryScenes, paceScenes } from '../scene-watch'
 import { SMALL_WINDOW, watchLife } from './living'
 import { countHoldings, type Holdings } from './page-holdings'
 
@@ -16,7 +16,8 @@ export const measure = (): Promise<Figure[]> =>
     const { page, address, role } = await newcomer()
     await page.setViewportSize(SMALL_WINDOW.viewport)
     const look = await countHoldings(page)
-    await paceScenes(page, PACE)
+    await paceScenes(page.context())
+    await hurryScenes(page, PACE)
     controls.write(role, 'all')
     await page.goto(address)
     const life = watchLife(page, controls, { role, address })

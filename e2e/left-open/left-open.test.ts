@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { openClient, startServer } from '../client'
 import { type Arrival, moveIn } from '../game-player'
 import { button, newcomer } from '../game-screen'
-import { paceScenes } from '../scene-watch'
+import { hurryScenes } from '../scene-watch'
 import { lobbyShown, signIn } from '../session-steps'
 import { goTo, SMALL_WINDOW, watchLife } from './living'
 import { countHoldings, type Holdings } from './page-holdings'
@@ -20,7 +20,7 @@ const PATIENT = { timeout: 300_000, retry: 2 }
 test('what is opened and closed again leaves nothing behind', PATIENT, async () => {
   const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
   const look = await countHoldings(page)
-  await paceScenes(page, 8)
+  await hurryScenes(page, 8)
   controls.write(role, 'all')
   await page.goto(address)
   const life = watchLife(page, controls, { role, address })

@@ -4,7 +4,7 @@ import { startServer } from '../client'
 import { leaveOutScene } from '../game-player'
 import { newcomer } from '../game-screen'
 import { SMALL_WINDOW } from '../left-open/living'
-import { paceScenes } from '../scene-watch'
+import { hurryScenes } from '../scene-watch'
 import { handsOn } from './hands'
 import { hasRunMarkup, ruleAnswers } from './hostile-answers'
 import { settleIn } from './player-tour'
@@ -86,7 +86,7 @@ export async function openHostileGame() {
     controls.until('19:30')
     controls.giveShop(role, 'restaurant')
     settleIn(controls, role)
-    if (withScene) await paceScenes(page, 8)
+    if (withScene) await hurryScenes(page, 8)
     else await leaveOutScene(page.context())
     const hands = handsOn(page, 'en')
     const loading = page.locator('.px-state [role=status], [role=status][aria-label], [aria-busy=true]')

@@ -7,7 +7,7 @@ import { handOverDecoded } from './decoded-pictures'
 import { purgeBrokenDisplayObjects, redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './loop-guard'
 import { waitUntilVisible } from './page-waits'
-import { filterInPlace, guardContextRestore, rendererFacts, rendererName, webglOf } from './renderer'
+import { filterInPlace, guardContextRestore, rendererFacts, rendererName, tintByMultiplying, webglOf } from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 
 type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed' | 'disposed'
@@ -123,6 +123,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const webgl = webglOf(game)
     if (!webgl) return
     filterInPlace(webgl)
+    tintByMultiplying(webgl)
     handOverDecoded(webgl)
     stopGuardingContext = guardContextRestore(webgl, (error) => fail('webgl_restore', error))
     webgl.on(Phaser.Renderer.Events.LOSE_WEBGL, () => {

@@ -27,6 +27,19 @@ export function filterInPlace(renderer: WebGLRenderer): void {
   }
 }
 
+/**
+ * The scenes tint by multiplying, which is one of nine ways that the engine knows. Where there is no graphics card, all
+ * nine would be worked out for every pixel, and take half of the time.
+ */
+export function tintByMultiplying(renderer: WebGLRenderer): void {
+  const pictures = renderer.renderNodes.getNode(
+    'BatchHandlerQuad',
+  ) as Phaser.Renderer.WebGL.RenderNodes.BatchHandlerQuad
+  Object.assign(pictures.programManager.getAddition('Tint')!.additions, {
+    fragmentHeader: 'vec4 applyTint(vec4 colour) { return colour * vec4(outTint.bgr * outTint.a, outTint.a); }',
+  })
+}
+
 /** For the report of a failure. */
 export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
   const gl = webglOf(game)?.gl
