@@ -111,6 +111,7 @@ export default defineConfig({
   },
   test: {
     sequence: { sequencer: LongestFirst },
+    maxWorkers: '100%',
     projects: [
       {
         extends: true,
