@@ -1,4 +1,5 @@
 import type { Family, Picture } from '../family'
+import { reduceColours } from '../tools/reduce'
 import { compose, composeLights, composeSheet } from './compose'
 import { isHome } from './layout/home'
 import type { Place } from './place'
@@ -26,7 +27,7 @@ function drawFiles(place: Place): [file: string, content: Uint8Array][] {
   const canvases = {
     'background.png': background,
     'lights.png': composeLights(place, composed),
-    'objects.png': composeSheet(composed),
+    'objects.png': reduceColours(composeSheet(composed)),
     ...(place.foreground && { 'foreground.png': foreground }),
   }
   return [

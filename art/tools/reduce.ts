@@ -1,15 +1,15 @@
 /** Fewer colours: a picture with at most 256 of them is a quarter of the size. */
 import type { Canvas } from './canvas'
-import { unpack, type Rgb } from './colour'
+import { unpack } from './colour'
 
 interface Tint {
   colour: number
   count: number
-  at: Rgb
+  at: readonly number[] // red, green, blue and how solid it is
 }
 
 // Differences in green are seen best, those in blue worst.
-const WEIGHT = [3, 6, 1.5]
+const WEIGHT = [3, 6, 1.5, 6]
 
 function spread(box: Tint[]): { axis: number; error: number } {
   const all = box.reduce((sum, { count }) => sum + count, 0)
@@ -31,7 +31,8 @@ const apart = (a: Tint['at'], b: Tint['at']): number =>
 export function reduceColours(picture: Canvas, most = 256): Canvas {
   const counts = new Map<number, number>()
   for (const colour of picture.data) counts.set(colour, (counts.get(colour) ?? 0) + 1)
-  const tints = [...counts].map(([colour, count]): Tint => ({ colour, count, at: unpack(colour) }))
+  if (counts.size <= most) return picture
+  const tints = [...counts].map(([colour, count]): Tint => ({ colour, count, at: [...unpack(colour), colour >>> 24] }))
   const boxes = [{ box: tints, ...spread(tints) }]
   while (boxes.length < most) {
     const widest = boxes.reduce((best, group, i) => (group.error > boxes[best]!.error ? i : best), 0)
