@@ -25,6 +25,7 @@ export function launchBrowser(): Promise<Browser> {
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
+      '--js-flags=--single-threaded', // a page's helpers would only take the cores from other tests
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
       '--disable-gpu-rasterization', // there is no graphics card, and playing one for every letter takes long
