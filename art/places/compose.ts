@@ -123,7 +123,8 @@ function paintGround(place: Place, pieces: Placed[], atNight = false): { backgro
   // Places without a foreground get these from `overhead` in layout/things.ts.
   for (const [piece, x, y] of on('over')) foreground.draw(paint(piece), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) if (piece.light && !atNight) daylight(background, piece, x, y, rooms)
-  for (const [piece, x, y] of pieces) if (piece.glow) lamplight(background, piece, x, y, rooms)
+  for (const [piece, x, y] of pieces)
+    if (piece.glow && piece.layer !== 'light') lamplight(background, piece, x, y, rooms)
   for (const [piece, x, y] of on('object')) if (isAlwaysThere(piece)) castShadow(background, piece, x, y, rooms)
   return { background, foreground }
 }

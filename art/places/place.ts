@@ -67,10 +67,11 @@ export interface Piece {
   shore?: [x: number, y: number][]
   shadow?: 'box' | 'round' | 'crown' | 'none'
   /**
-   * 'object' is sorted by its foot line; 'floor' and 'wall' are painted into the background, 'over' covers everybody.
+   * 'object' is sorted by its foot line; 'floor' and 'wall' are painted into the background, 'over' covers everybody;
+   * of a 'light' only the glow is seen, and only at night.
    * A further one needs its loop in `paintGround` (compose.ts), and a look at check/homes.ts, which knows these by name.
    */
-  layer?: 'object' | 'floor' | 'wall' | 'over'
+  layer?: 'object' | 'floor' | 'wall' | 'over' | 'light'
   /** How far above the lower edge the foot line used for sorting lies. */
   sort?: number
   /** A second picture in front of whoever uses the piece: a blanket, a bath's rim. */

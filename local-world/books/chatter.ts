@@ -1,10 +1,10 @@
 /** What a played resident and its neighbours write to each other, by the clock. */
-import { numberOf } from '../life/chance'
 import { DAY, HOUR, MINUTE } from '../life/game-time'
 import { tellPhone } from '../life/letters'
 import { placeName } from '../life/places'
 import { next, type Stage } from '../life/stage'
 import type { Resident, World } from '../memory'
+import { localsOf, penFriendOf } from '../readings/circles'
 import { isRoundDue } from '../readings/group-chats'
 import { isOutOfReach } from '../readings/reach'
 import { EXCHANGES, WELCOME } from '../texts/chatter'
@@ -19,8 +19,6 @@ const WRITING_HOURS = [9.5, 13.5, 18.5]
 const READ_AFTER = 45 * MINUTE
 const THINKING_IT_OVER = 20 * HOUR
 
-const localsOf = ({ residents }: World) => Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
-
 /** After the greeter's welcome: a postcard from the same, a photo from another, and a third who would be friends. */
 export function welcomeByText(world: World, me: Resident, greeter: Resident, other: Resident) {
   const postcard = { ...WELCOME.postcard, label: placeName(COURTYARD) }
@@ -28,9 +26,8 @@ export function welcomeByText(world: World, me: Resident, greeter: Resident, oth
   sendText(world, me, greeter.id, WELCOME.thanks)
   receiveText(world, me, other.id, WELCOME.photo, { place: PARK })
   readTexts(world, me)
-  const locals = localsOf(world)
-  const { name } = locals[(numberOf(me.id) + 2) % locals.length]!
-  const request = { request_id: newNumberIn(world), from_role_name: name, target_bond_type: 'close_friend' }
+  const from_role_name = penFriendOf(world, me)!.name
+  const request = { request_id: newNumberIn(world), from_role_name, target_bond_type: 'close_friend' }
   me.details.pending_relationship_requests = [request]
 }
 

@@ -13,7 +13,7 @@ import { takeCensus } from './census'
 import { chatter } from './chatter'
 import { serveDebts } from './debts'
 import { answerDeclutter } from './declutter'
-import { orderSupper, serveOrders } from './deliveries'
+import { orderDessert, serveOrders } from './deliveries'
 import { writeDiary } from './diary'
 import { catchUp } from './facts'
 import { handOverParcels } from './gifts'
@@ -47,7 +47,7 @@ function strike(stage: Stage, now: number) {
   const { world } = stage
   const everybody = Object.values(world.residents)
   for (const event of CAMPAIGNS) if (isOn(event, now) !== isOn(event, now - STEP)) announce(stage, event, now)
-  for (const me of everybody) orderSupper(stage, me, now)
+  for (const me of everybody) orderDessert(stage, me, now)
   for (const me of everybody) chatter(stage, me, now)
   if (now % HOUR) return
   if (now % DAY === 0) forgetOldLines(world)

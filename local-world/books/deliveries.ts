@@ -10,7 +10,7 @@ import { newId, write } from '../life/story'
 import type { Resident } from '../memory'
 import { deliveryMenu, menuItem } from '../readings/delivery-menu'
 import { timetableOf } from '../readings/phone-orders'
-import { WORKSHOP } from '../texts/places'
+import { ICE_CREAM, WORKSHOP } from '../texts/places'
 import { fill, say, withNote, type Pair } from '../words'
 import { give, take } from './bag'
 import { catchUp, drink } from './facts'
@@ -23,7 +23,7 @@ import { tellHousing } from './tell'
 
 const ORDERS_KEPT = 20
 const ON_THE_WAY = 25 * MINUTE
-const SUPPER = clock('20:30')
+const AFTER_SUPPER = clock('20:30')
 const PLATFORM = 'delivery_platform'
 
 type Choice = Pick<DeliveryMenuItem, 'restaurant_place_id' | 'food_template_id'>
@@ -59,13 +59,15 @@ export function placeFirstOrders(stage: Stage, me: Resident) {
   me.orders.furniture.push({ id: newNumberIn(world), at: Math.floor(world.time), item: piece, status: 'queued' })
 }
 
-/** About every third evening, a newcomer has something small brought. */
-export function orderSupper(stage: Stage, me: Resident, now: number) {
-  const whim = numberOf(`${me.id} supper ${dayOf(now)}`)
-  if (now % DAY !== SUPPER || me.persona !== 'newcomer' || whim % 3) return
+/** About every third evening, a newcomer has a dessert brought; supper it has had by then. */
+export function orderDessert(stage: Stage, me: Resident, now: number) {
+  const whim = numberOf(`${me.id} dessert ${dayOf(now)}`)
+  if (now % DAY !== AFTER_SUPPER || me.persona !== 'newcomer' || whim % 3) return
   const { menu } = deliveryMenu(stage.world, stage.world.locale)
-  const modest = menu.filter(({ available, total_price }) => available && total_price <= Math.min(25, me.money))
-  const choice = modest[Math.floor(whim / 3) % modest.length]
+  const desserts = menu.filter(
+    ({ restaurant_place_id, total_price }) => restaurant_place_id === ICE_CREAM && total_price <= me.money,
+  )
+  const choice = desserts[Math.floor(whim / 3) % desserts.length]
   if (choice) orderFood(stage, me, choice, 'self')
 }
 

@@ -60,10 +60,11 @@ const HELP = 300
 /** Students and pensioners earn nothing, and still nobody eats on credit. */
 function helpOut(stage: Stage, me: Resident, lacking: number) {
   const amount = Math.ceil(lacking / HELP) * HELP
-  const notice = say(
-    `The purse is nearly empty. The city's fund helps out with ${amount}.`,
-    `钱包快空了，城市基金补助了 ${amount}。`,
+  const helped = say(
+    "The purse is nearly empty. The city's fund helps out with {sum}.",
+    '钱包快空了，城市基金补助了 {sum}。',
   )
+  const notice = fill(helped, { sum: inMoney(amount) })
   tally(stage.world, 'empty_purses')
   move(stage, me, amount, { kind: 'city_subsidy', party: 'city_events', notice })
   remember(stage, me, { group: 'hardship', text: say("The city's fund had to help out", '靠城市基金补助渡过了难关') })

@@ -22,7 +22,11 @@ function newcomer(locale: Locale): { world: World; me: Resident } {
   const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
   me.friends[hana.id] = 3
   me.turns = { 'did lunch': world.time - 600, 'dish lunch': 1, 'did read': world.time - DAY / 2, 'book read': 1 }
-  me.moments = [{ group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 }]
+  me.moments = [
+    { group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 },
+    { group: 'achievement', at: world.time - 900, text: { en: 'Won a prize', zh: '得了奖' }, entry: 1 },
+    { group: 'money', at: world.time - 600, text: { en: 'Spent $80', zh: '花了 80元' }, entry: 1 },
+  ]
   const title = { en: 'Fishing off the pier', zh: '去海边钓鱼' }
   openCard({ world, tell() {} }, me, { aggregate: 'fishing', title, initiator: me })
   me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
@@ -62,8 +66,11 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
     /Hana/,
     ['Do you have friends here?', 'who do you like', 'Do you know Hana?', 'Have you met anyone?', 'Do you like her?'],
   ],
-  ['zh', /小雨/, ['交到朋友了吗？', '你喜欢谁', '小雨人怎么样', '你喜欢她吗']],
+  ['zh', /秋禾/, ['交到朋友了吗？', '你喜欢谁', '秋禾人怎么样', '你喜欢她吗']],
   ['en', /Otto.*(met|name)/, ['Do you know Otto?']],
+  ['en', /^Hana.*(bell|letters)/, ['How did you meet Hana?', 'Where did you two meet?', 'how do you know her']],
+  ['zh', /(敲门|信).*秋禾/, ['你和韩秋禾是怎么认识的？你喜欢她吗？']],
+  ['en', /haven't met/, ['How did you meet Otto?']],
   [
     'en',
     /Firefly|book|Baking|television|Lodge|bath|phone|letter/,
@@ -76,6 +83,8 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['zh', /海边小镇/, ['你老家在哪？', '你是哪里人', '你从哪儿来']],
   ['en', /sang on stage/i, ['What did you do yesterday?', 'how was last night']],
   ['zh', /登台唱歌/, ['昨天做了什么？', '昨晚怎么样']],
+  ['en', /won a prize/i, ['What did you like best today?', 'What was the best part of your day?']],
+  ['zh', /得了奖/, ['今天最开心的是哪件事', '今天什么事最难忘？']],
   ['en', /fishing off/i, ['Did you catch any fish today?', 'have you been fishing today']],
   ['zh', /钓鱼/, ['今天钓到鱼了吗？']],
   ['en', /lighthouses/, ['What are you reading?', 'read any good books?']],

@@ -31,7 +31,7 @@ import { next, PACE, type Life, type Stage } from './stage'
 import { newTold, type Lifecycle } from './story'
 import { company, talk } from './talk'
 import { TELLINGS } from './tellings'
-import { chat, listenerOf, stopOf } from './tour'
+import { chat, isListening, listenerOf, stopOf } from './tour'
 import { tellStatus } from './visible'
 
 export const MOMENT = 5 * PACE // how soon a resident notices what goes on around it
@@ -73,7 +73,8 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   const script = playOut(stage, me, doing, pastime)
   let planned = doing.until
   const keepTelling = storyteller(stage, me, doing, name)
-  const isOver = () => (me.host ? !hostOf(world, me) : !doing.script && world.time >= doing.until)
+  const isOver = () =>
+    me.host ? !hostOf(world, me) : !doing.script && world.time >= doing.until && !isListening(world, me)
   let breakOff: (() => Pair) | null = null
   while (!me.leaving) {
     if (doing.pausedUntil !== null) {
@@ -90,6 +91,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     // What matters most to a resident comes first.
     if (isOnCall(me)) yield* holdCall(stage, me)
     else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
+    else if (isListening(world, me)) yield PACE
     else if (doing.script) yield script.goOn()
     else if (listener) yield* chat(stage, me, listener)
     else if (other) yield* talk(stage, me, other)

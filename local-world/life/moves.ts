@@ -2,7 +2,7 @@
 import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/records'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { walkSpeed } from '@/game/scene/walk/path-walker'
-import type { Resident } from '../memory'
+import type { Resident, World } from '../memory'
 import type { Stance } from '../texts/pastime'
 import type { Spot } from './maps'
 import { hostOf } from './company'
@@ -17,6 +17,10 @@ const STRETCH = 150 // px
 const AHEAD = 0.4 // seconds; the next stretch is known before the last one ends, or one would stop there
 const BY_THE_SIDE = { x: 30, y: -20 } // px, of its host; its name is then over nobody's face
 
+const THERE_SINCE = 'there since'
+
+export const isOnItsWay = ({ time }: World, { turns }: Resident) => time < (turns[THERE_SINCE] ?? 0)
+
 /**
  * Walks to `to` and stands there. Where a player looks on, a long way is told stretch by stretch: whoever opens the game
  * meanwhile finds everybody under way, and a player's own change of scene waits for nobody to cross the street.
@@ -26,6 +30,7 @@ export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   const isSeen = Object.values(world.residents).some(({ owner, scene }) => owner !== null && scene === me.scene)
   const path = isSeen && pathTo(world, me, standsAt(me), to)
   let left = walkingTime(world, me, standsAt(me), to)
+  me.turns[THERE_SINCE] = world.time + left
   const besideHost = ({ x, y }: MapPoint): MapPoint => {
     const beside = { x: x + BY_THE_SIDE.x, y: y + BY_THE_SIDE.y }
     return hostOf(world, me) && isOpenGround(mapOf(world, me.place), beside) ? beside : { x, y }
@@ -58,7 +63,7 @@ export function* settle(
   const time = walkingTime(world, me, standsAt(me), to)
   const beat: Beat = { scene: me.scene, body: { action: how.gait ?? 'walk', to_anchor: to } }
   act(stage, me, [beat], bodyOn(map, spot, stance.body), machinesOn(map, spot, stance))
-  if (stance.body === 'jog') me.turns[JOGS_SINCE] = world.time + time
+  me.turns[THERE_SINCE] = world.time + time
   yield time
 }
 
@@ -96,7 +101,6 @@ export function* getUp(stage: Stage, me: Resident): Life {
   yield (at?.kind === 'pose' && at.id.startsWith('swim') ? 5 : 2) * PACE
 }
 
-const JOGS_SINCE = 'jogs since'
 const JOGGING = 85 // px a second, as the scene jogs
 
 /** Walks on to the next corner of the round. */
@@ -104,7 +108,7 @@ function* stopJogging(stage: Stage, me: Resident): Life {
   const { world } = stage
   const round = joggingRound(mapOf(world, me.place))
   const corner = (index: number): Spot => round[index % round.length]!
-  let [left, index] = [((world.time - (me.turns[JOGS_SINCE] ?? world.time)) / PACE) * JOGGING, 0]
+  let [left, index] = [((world.time - (me.turns[THERE_SINCE] ?? world.time)) / PACE) * JOGGING, 0]
   for (; round.length > 1 && left > 0; index++) left -= distance(corner(index), corner(index + 1))
   const to = anchorOf(corner(index))
   act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], { action: 'idle', at: to })

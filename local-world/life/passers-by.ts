@@ -1,13 +1,17 @@
 /** Strangers who come out of one door and go into another. One packet holds their whole life, so no snapshot knows them. */
 import { isDeepStrictEqual } from 'node:util'
-import type { BeatAnchor } from '@/game/core/playback/records'
-import type { Resident } from '../memory'
+import type { ActionBeat, BeatAnchor } from '@/game/core/playback/records'
+import type { Resident, World } from '../memory'
 import { PASSERS_BY } from '../texts/regulars'
 import { castAs } from './casting'
 import { doorsOf } from './places'
-import { standsAt, walkingTime } from './spots'
-import { here, next, type Stage } from './stage'
+import { readingMs } from './signs'
+import { besideOf, pointAt, standsAt, walkingTime } from './spots'
+import { here, next, PACE, type Change, type Life, type Stage } from './stage'
+import { anchorOf } from './stances'
 import { newId } from './story'
+import { passingWords, writePassingWord } from './tellings'
+import type { Somebody } from './together'
 
 /** They are gone within so many game seconds: a player's change of scene waits for all that plays there. */
 export function passBy({ world, tell }: Stage, me: Resident, within: number) {
@@ -23,17 +27,49 @@ export function passBy({ world, tell }: Stage, me: Resident, within: number) {
     if (!ways.length) return
     const { from, to } = ways[(world.nextNumber * stride) % ways.length]!
     ways = ways.filter((way) => way.from !== from)
-    const actor_id = castAs(newId(world, 'npc_passer'))
-    const { scene, place } = me
-    const stranger = {
-      actor_id,
-      display_name: next(me, 'passers-by', PASSERS_BY)[world.locale],
-      actor_kind: 'npc',
-      place_id: place,
-      visual_state: { scene, body: { action: 'idle' as const, at: from } },
-    }
-    const tracks = { [actor_id]: [{ scene, body: { action: 'walk' as const, to_anchor: to } }] }
-    const life = { actor_intros: { [actor_id]: stranger }, actor_exits: [actor_id] }
-    tell({ kind: 'visual', payload: { playback: { kind: 'independent', tracks }, ...life } }, here(me))
+    const stranger = { id: newPasser(world), name: next(me, 'passers-by', PASSERS_BY)[world.locale] }
+    tell(visitOf(stranger, me, from, [{ body: { action: 'walk', to_anchor: to } }]), here(me))
   }
+}
+
+const newPasser = (world: World) => castAs(newId(world, 'npc_passer'))
+
+function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatAnchor, beats: ActionBeat[]): Change {
+  const stranger = {
+    actor_id: id,
+    display_name: name,
+    actor_kind: 'npc',
+    place_id: place,
+    visual_state: { scene, body: { action: 'idle' as const, at: from } },
+  }
+  const tracks = { [id]: beats.map((beat) => ({ scene, ...beat })) }
+  const life = { actor_intros: { [id]: stranger }, actor_exits: [id] }
+  return { kind: 'visual', payload: { playback: { kind: 'independent', tracks }, ...life } }
+}
+
+const ARMS_LENGTH = 48 // px
+
+/** One of them comes up, has something to ask, and goes on. Only its own player sees it: others may leave sooner. */
+export function* stopBy(stage: Stage, me: Resident): Life {
+  const { world, tell } = stage
+  const said = passingWords(stage, me, newPasser(world))
+  const beside = anchorOf(besideOf(world, me, pointAt(world, me), -ARMS_LENGTH))
+  const far = (door: BeatAnchor) => walkingTime(world, me, door, beside)
+  const doors = doorsOf(me.place).map((scene): BeatAnchor => ({ kind: 'scene_door', scene }))
+  const [from, to = from] = doors.toSorted((a, b) => far(a) - far(b))
+  const audience = { kind: 'place' as const, place_id: me.place }
+  const talk = said.map(({ speaker, text }): ActionBeat => ({
+    dialogue: { speaker_id: speaker.id, text, tone: 'speech', audience },
+    duration_ms: readingMs(text),
+  }))
+  const beats: ActionBeat[] = [
+    { body: { action: 'walk', to_anchor: beside } },
+    { body: { action: 'idle', face_actor_id: me.id }, duration_ms: 300 },
+    ...talk,
+    { body: { action: 'walk', to_anchor: to! } },
+  ]
+  tell(visitOf(said[0]!.speaker, me, from!, beats), { resident: me.id })
+  yield far(from!)
+  writePassingWord(stage, me, said)
+  yield talk.reduce((sum, { duration_ms }) => sum + (duration_ms! / 1000) * PACE, far(to!))
 }

@@ -18,6 +18,7 @@ import {
   writeFight,
   writeGift,
   writeInvitation,
+  type Line,
   type Somebody,
 } from './together'
 
@@ -71,19 +72,26 @@ const secondThought = meanwhile((stage, me, { card }) => {
   })
 })
 
-const inTurnsWith = ({ world }: Stage, me: Resident, other: Somebody, lines: Pair[]) =>
+const inTurnsWith = ({ world }: Stage, me: Resident, other: Somebody, lines: Pair[]): Line[] =>
   lines.map((line, index) => ({ speaker: index % 2 ? me : other, text: line[world.locale] }))
 
+/** The stranger begins. */
+export function passingWords(stage: Stage, me: Resident, id = 'npc_passer'): Line[] {
+  const stranger = { id, name: PASSERS_BY[0]![stage.world.locale] }
+  return inTurnsWith(stage, me, stranger, next(me, 'passing words', PASSING_WORDS))
+}
+
 /** The pause names the card that it leads into. */
-const passingWord = meanwhile((stage, me, activity) => {
-  const { world } = stage
-  const stranger = { id: 'npc_passer', name: PASSERS_BY[0]![world.locale] }
-  const aggregate = newId(world, 'talk')
-  writeActivity(stage, me, activity, 'pause', say('Somebody has stopped.', '有人停下了脚步。'), aggregate)
-  const card = openCard(stage, me, { aggregate, title: chatTitle(world, stranger), initiator: stranger, named: true })
-  writeChat(stage, me, card, stranger, inTurnsWith(stage, me, stranger, next(me, 'passing words', PASSING_WORDS)))
-  writeActivity(stage, me, activity, 'resume', say('Where was I? Ah.', '刚才到哪儿了？哦。'))
-})
+export const writePassingWord = (stage: Stage, me: Resident, said: Line[]) =>
+  meanwhile((stage, me, activity) => {
+    const { world } = stage
+    const stranger = said[0]!.speaker
+    const aggregate = newId(world, 'talk')
+    writeActivity(stage, me, activity, 'pause', say('Somebody has stopped.', '有人停下了脚步。'), aggregate)
+    const card = openCard(stage, me, { aggregate, title: chatTitle(world, stranger), initiator: stranger, named: true })
+    writeChat(stage, me, card, stranger, said)
+    writeActivity(stage, me, activity, 'resume', say('Where was I? Ah.', '刚才到哪儿了？哦。'))
+  })(stage, me)
 
 const withANeighbour = (
   en: string,
@@ -117,7 +125,7 @@ export const TELLINGS = {
   ),
 
   secondThought,
-  passingWord,
+  passingWord: (stage, me) => writePassingWord(stage, me, passingWords(stage, me)),
   interrupt(stage, me) {
     const line = fill(next(me, 'rained off', RAINED_OFF), { name: callName(me.name, stage.world.locale) })
     writeActivity(stage, me, breather(stage, me), 'interrupt', line)

@@ -15,7 +15,7 @@ import { newId, openCard, writePhase } from './story'
 
 export type Somebody = Pick<Resident, 'id' | 'name'>
 
-interface Line {
+export interface Line {
   speaker: Somebody
   text: string
 }

@@ -9,6 +9,7 @@ import { TOUR } from '../texts/tour'
 import { guestHere } from './company'
 import { livedInWorld, moveIn, newWorld } from './founding'
 import { DAY, HOUR, MINUTE } from './game-time'
+import { isOnItsWay } from './moves'
 import { isInPicture } from './paths'
 import { districtOf, mapOf } from './places'
 import { pointAt } from './spots'
@@ -83,7 +84,8 @@ const STORY_KINDS = `
 const missingIn = (me: Resident) => STORY_KINDS.filter((kind) => !kindsIn(me).includes(kind))
 
 const SCENE_KINDS = `
-  transition speech thought emote float toast running switched_off group passer_by farm_update wardrobe shared_ride
+  transition speech thought emote float toast running switched_off group passer_by stranger_speaks farm_update
+  wardrobe shared_ride
   walk run push_cart pickup gift read phone idle sit sleep eat eat_drink bathe soak traveling bark happy
   pool:stay pool:exit jog basketball treadmill weights punching_bag attack hurt punch stab faint combat
   farm_work follow place wait meat fishing:throw fishing:wait fishing:pull fishing:caught
@@ -108,6 +110,7 @@ function kindsOf({ kind, payload }: Change): unknown[] {
     ...beats.flatMap(({ beat_type, dialogue, bubble, toast }) => [
       beat_type,
       dialogue?.tone,
+      dialogue?.speaker_id.startsWith('npc_') && 'stranger_speaks',
       bubble?.icon && 'emote',
       bubble?.float_up && 'float',
       toast && 'toast',
@@ -139,12 +142,16 @@ test.each([2, 8, 13, 19, 23])(
       for (const kind of kindsOf(change)) seen.add(kind)
       if (change.kind !== 'visual' || me.tour === undefined) return
       faults.push(...faultsOf(world, change.payload))
-      const isSpeaking = beatsOf(change.payload).some(([, { dialogue }]) => dialogue?.speaker_id === me.guest)
-      if (isSpeaking && !isOnPhone(world, me)) faults.push(`at ${me.place} a guide is heard, but not seen`)
+      const speakers = beatsOf(change.payload).flatMap(([, { dialogue }]) =>
+        dialogue?.tone === 'speech' ? dialogue.speaker_id : [],
+      )
+      const isSpokenTo = speakers.some((id) => id === me.guest)
+      if (isSpokenTo && !isOnPhone(world, me)) faults.push(`at ${me.place} a guide is heard, but not seen`)
+      if ((isSpokenTo || speakers.includes(me.id)) && isOnItsWay(world, me))
+        faults.push(`at ${me.place} it talks on the run`)
       const isWithGuest = world.residents[me.guest!]?.scene === me.scene
       if (isWithGuest && me.scene === 'world_map') seen.add('shared_ride')
-      if (isWithGuest && me.doing?.pastime === 'unpack')
-        faults.push('a visitor sits there before there are steps on the stairs')
+      if (isWithGuest && me.doing?.pastime === 'unpack') faults.push('a visitor sits there before the kettle is on')
       if (!isAsleep) longestStill = Math.max(longestStill, (world.time - last) / PACE)
       last = world.time
       isAsleep = me.body.action === 'sleep'

@@ -8,7 +8,7 @@ import { ask, findGuide, guestOf, hostOf } from './company'
 import { hasFreeHours, placeFor } from './hours'
 import type { Intent } from './live'
 import type { Spot } from './maps'
-import { getUp, settle, walk } from './moves'
+import { getUp, isOnItsWay, settle, walk } from './moves'
 import { isInPicture } from './paths'
 import { mapOf } from './places'
 import { confide, remark } from './signs'
@@ -62,10 +62,10 @@ export function lookAbout(stage: Stage, me: Resident) {
 
 const CHATTED = 'chatted at'
 
-/** The host of a guide who has yet to say its piece here. */
+/** The host of a guide who has yet to say its piece here; nobody is spoken to on the run. */
 export function listenerOf(world: World, guide: Resident): Resident | undefined {
   const host = hostOf(world, guide)
-  const doing = host?.scene === guide.scene ? host.doing : null
+  const doing = host?.scene === guide.scene && !isOnItsWay(world, host) ? host.doing : null
   return doing && stopOf(doing)?.chat && host?.turns[CHATTED] !== doing.stop ? host : undefined
 }
 
@@ -79,20 +79,29 @@ function placeToTalk(world: World, guide: Resident, host: Resident): Spot | unde
   return mine && theirs && !isInPicture(map, theirs, mine) ? besideOf(world, guide, theirs, ARMS_LENGTH) : undefined
 }
 
-/** The host may have moved on when it gets there. */
 function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
-  for (let ways = 0; ways < 3; ways++) {
-    const place = host.scene === guide.scene && placeToTalk(stage.world, guide, host)
-    if (!place) return
-    yield* getUp(stage, guide)
-    yield* walk(stage, guide, anchorOf(place))
+  const place = placeToTalk(stage.world, guide, host)
+  if (!place) return
+  yield* getUp(stage, guide)
+  yield* walk(stage, guide, anchorOf(place))
+}
+
+const LISTENS_UNTIL = 'listens until'
+
+/** Whoever is spoken to stays where it is. */
+export const isListening = ({ time }: World, { turns }: Resident) => time < (turns[LISTENS_UNTIL] ?? 0)
+
+function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {
+  for (const wait of life) {
+    host.turns[LISTENS_UNTIL] = world.time + wait + 1
+    yield wait
   }
 }
 
 export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
   const [doing, seat, pastime] = [host.doing!, standsAt(guide), pastimeOf(guide)]
   host.turns[CHATTED] = doing.stop!
-  yield* joinHost(stage, guide, host)
+  yield* withItsEar(stage, host, joinHost(stage, guide, host))
   if (host.scene !== guide.scene) return
   const said = inTurns(stage.world, guide, host, stopOf(doing)!.chat!)
   writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
@@ -100,6 +109,6 @@ export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
     befriend(stage, host, guide)
     befriend(stage, guide, host)
   }
-  yield* remark(stage, guide, said)
+  yield* withItsEar(stage, host, remark(stage, guide, said))
   if (pastime && !guide.asked && standsAt(guide) !== seat) yield* settle(stage, guide, pastime, { near: host })
 }

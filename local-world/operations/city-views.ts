@@ -10,9 +10,9 @@ export const cityViews: Operations = {
   },
 
   'GET /game/relationship-map': ({ query, watched }) => {
-    const { world } = watched(query.text('viewer_role_id'))
+    const { world, resident } = watched(query.text('viewer_role_id'))
     query.oneOf('world_id', [world.id])
-    return relationships(world)
+    return relationships(world, resident)
   },
 
   'GET /game/map/presences': ({ query, watched }) => {

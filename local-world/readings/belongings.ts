@@ -4,7 +4,7 @@ import { SHOPS } from '../catalogue/shops'
 import { STOCKS } from '../catalogue/stocks'
 import { placeName } from '../life/places'
 import type { Resident, World } from '../memory'
-import { callName, fill, say, type Pair } from '../words'
+import { callName, fill, inMoney, say, type Pair } from '../words'
 import { jobTitle } from './jobs'
 
 const listOf = (names: Pair[]): Pair =>
@@ -29,7 +29,7 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
     cards: String(count('card')),
     songs: String(me.songs.length),
     cat: me.details.cats?.[0]?.name ?? '',
-    loan: String(me.finance.loans[0]?.principal ?? 0),
+    loan: inMoney(me.finance.loans[0]?.principal ?? 0),
     firms: listOf(Object.keys(me.shares.positions).map((symbol) => STOCKS[symbol]!.name)),
     shop: SHOPS.restaurant.name,
     chef: SHOPS.restaurant.staff[0]!,

@@ -3,8 +3,18 @@ import type { RelationshipMap } from '@/app/api/city'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { CLOSE_AFTER } from '../books/friendships'
 import { belongingsOf } from '../catalogue/belongings'
+import { numberOf } from '../life/chance'
 import type { Resident, World } from '../memory'
 import { BONDS } from '../texts/inner-life'
+
+export const localsOf = ({ residents }: World) =>
+  Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
+
+/** Who has been writing to a newcomer for years. */
+export function penFriendOf(world: World, me: Resident): Resident | undefined {
+  const locals = localsOf(world)
+  return me.persona === 'newcomer' ? locals[(numberOf(me.id) + 2) % locals.length] : undefined
+}
 
 const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? undefined : belongingsOf(persona).circle)
 
@@ -53,22 +63,34 @@ export const bondsOf = (world: World, me: Resident) =>
     return oldBond(me, other) || hasGrown ? { other, type, since } : []
   })
 
+const friendsOf = (world: World, me: Resident) => contactsOf(world, me).filter(({ tier }) => tier === 'friend')
+
 /** A newcomer is a community of one, until it makes its first friend: then it is one of theirs. */
 function communityOf(world: World, me: Resident): string {
-  const friends = contactsOf(world, me).filter(({ tier }) => tier === 'friend')
+  const friends = friendsOf(world, me)
   const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
   return circleOf(me) ?? theirs ?? me.id
 }
 
-export function relationships(world: World): RelationshipMap {
+const CLOSEST = 5
+
+/** A newcomer who looks at the map finds itself among its own friends, not among all of theirs. */
+function ownCircle(world: World, viewer: Resident): Resident[] {
+  if (circleOf(viewer)) return []
+  const friends = friendsOf(world, viewer).map(({ other }) => other)
+  return [viewer, ...friends.toSorted((a, b) => talks(viewer, b) - talks(viewer, a)).slice(0, CLOSEST)]
+}
+
+export function relationships(world: World, viewer?: Resident): RelationshipMap {
   const all = Object.values(world.residents)
+  const own = viewer ? ownCircle(world, viewer) : []
   const roles = all.map((me) => ({
     role_id: me.id,
     name: me.name,
     gender: me.gender,
     appearance: me.appearance,
-    community_id: communityOf(world, me),
-    connection_ids: contactsOf(world, me).flatMap(({ other, tier }) => (tier === 'friend' ? other.id : [])),
+    community_id: viewer && own.includes(me) ? viewer.id : communityOf(world, me),
+    connection_ids: friendsOf(world, me).map(({ other }) => other.id),
   }))
   const communities = [...new Set(roles.map(({ community_id }) => community_id))].map((community_id) => {
     const members = roles.filter((role) => role.community_id === community_id)

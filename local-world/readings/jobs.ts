@@ -6,7 +6,7 @@ import type { Job } from '../books/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId, type Shift } from '../catalogue/jobs'
 import { DAY, dayOf, HOUR } from '../life/game-time'
 import type { World } from '../memory'
-import type { Locale } from '../words'
+import { fill, say, type Locale } from '../words'
 import { labelOf } from './names'
 
 const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
@@ -64,14 +64,20 @@ export const settlementsOf = ({ posting, settlements }: Job) =>
     job_title: jobTitle(posting),
   }))
 
-export function contract({ keptUntil }: World, job: Job): JobContract {
+export const shiftText = ({ posting, from, to }: Job) =>
+  postingOf(posting).ownPace ? null : `${hourText(from)}–${hourText(to)}`
+
+const FROM_TOMORROW = say('From tomorrow, {hours}', '明天起 {hours}')
+
+export function contract({ keptUntil, locale }: World, job: Job): JobContract {
+  const hours = shiftText(job)
   const full_units = hoursOf(job)
   const today_units = Math.round(job.hoursToday * 10) / 10
   return {
     posting_id: job.posting,
     work_place_id: job.place,
     terms: termsOf(job.posting, job),
-    window_text: postingOf(job.posting).ownPace ? null : `${hourText(job.from)}–${hourText(job.to)}`,
+    window_text: hours && !hasBegun(job, keptUntil) ? fill(FROM_TOMORROW, { hours })[locale] : hours,
     days_worked: job.daysWorked,
     last_settlement_day: job.settlements.at(-1)?.day_number ?? null,
     today_units,

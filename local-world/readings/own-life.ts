@@ -3,7 +3,7 @@ import { clock, DAY, dayOf, HOUR } from '../life/game-time'
 import { intention, personaOf } from '../life/hours'
 import { addressOf, placeName } from '../life/places'
 import { pastimeOf } from '../life/visible'
-import type { Resident, World } from '../memory'
+import type { Moment, Resident, World } from '../memory'
 import {
   APPETITES,
   AT_REST,
@@ -19,10 +19,11 @@ import { DIMENSIONS } from '../texts/personality'
 import { isPastime, pastimes } from '../texts/personas'
 import { WEATHER_WORDS } from '../texts/replies'
 import { callName, fill, inMoney, say, type Locale, type Pair } from '../words'
-import { contactsOf } from './circles'
+import { contactsOf, penFriendOf } from './circles'
 import { moodLevel } from './core'
 import { PESTS_BELOW } from './housing'
 import { hasBegun, isOnShift, jobTitle } from './jobs'
+import { meetingOf } from './meetings'
 import { onDay } from './money'
 
 const TIDY = 70 // percent
@@ -31,20 +32,22 @@ const TIRED = 30
 
 export function ownLife(world: World, me: Resident, asked = ''): Record<string, Pair | string> {
   const { locale, time } = world
-  const known = contactsOf(world, me).map(({ other }) => other)
-  const closest = known.toSorted((a, b) => me.friends[b.id]! - me.friends[a.id]!)
+  const contacts = contactsOf(world, me).map(({ other }) => other)
+  const [closest] = contacts.toSorted((a, b) => me.friends[b.id]! - me.friends[a.id]!)
+  const known = [...contacts, penFriendOf(world, me)]
   const named = Object.values(world.residents).filter(
     (other) => other !== me && isNamed(asked, callName(other.name, locale)),
   )
+  const friend = named.find((other) => known.includes(other))
+  const stranger = named.find((other) => !known.includes(other))
+  const meant = friend ?? (stranger ? undefined : closest)
   const evening = Math.max(time, startOf(time) + clock('20:15'))
   const words = {
     me: callName(me.name, locale),
     cat: me.details.cats?.[0]?.name,
-    friend: nameIn(locale, named.find((other) => known.includes(other)) ?? closest[0]),
-    stranger: nameIn(
-      locale,
-      named.find((other) => !known.includes(other)),
-    ),
+    friend: nameIn(locale, friend ?? closest),
+    stranger: nameIn(locale, stranger),
+    met: meant && meetingOf(world, me, meant),
     origin: ORIGIN_WORDS[String(me.tags.background)],
     hobby: DIMENSIONS.hobbies!.options[[me.tags.hobbies].flat()[0] ?? '']?.label,
     ...workOf(me, time),
@@ -61,6 +64,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     next: me.plan && isPastime(me.plan.pastime) ? fill(pastimes[me.plan.pastime].title, me.plan.words) : undefined,
     tonight: planFor(world, me, evening),
     tomorrow: planFor(world, me, startOf(time) + DAY + clock('10:00')),
+    best: bestOf(me, dayOf(time)),
     today: highlightOf(me, dayOf(time), asked),
     yesterday: highlightOf(me, dayOf(time) - 1, asked),
     feeling: FEELINGS[feelingOf(me)],
@@ -161,6 +165,13 @@ function highlightOf({ moments, story }: Resident, day: number, asked: string): 
   )
   const own = onDay(moments, day).filter(({ group }) => group !== 'player' && group !== 'mood')
   return events.findLast(isSought) ?? (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
+}
+
+const BEST_FIRST: Moment['group'][] = ['achievement', 'relationship', 'skill', 'work', 'housing', 'routine']
+
+function bestOf({ moments }: Resident, day: number): Pair | undefined {
+  const today = onDay(moments, day)
+  return BEST_FIRST.flatMap((group) => today.find((moment) => moment.group === group) ?? [])[0]?.text
 }
 
 function feelingOf({ vitals: { ailing, satiety, stamina, mood } }: Resident): keyof typeof FEELINGS {

@@ -37,8 +37,8 @@ export const EXCHANGES: [Pair, Pair?][] = [
   [say('Walk later? I have gossip.', '待会儿散步吗？我有八卦。'), say('I have shoes. Say when.', '我有鞋，你定时间。')],
   [say('The bakery has the plum ones again. Run.', '面包店又有梅子馅的了，快跑。')],
   [
-    say('Did you get home all right?', '你到家了吧？'),
-    say('Yes. The cat was not impressed by the hour.', '到了，猫对这个点很不满意。'),
+    say('Is it you who hums on the stairs?', '楼道里哼歌的是你吗？'),
+    say('That depends. Is this a complaint?', '看情况，你是来投诉的吗？'),
   ],
 ]
 

@@ -6,7 +6,7 @@ import { BAR, GYM, RESTAURANT } from './places'
 export const COMPANY_KEPT = {
   tea: {
     title: say('Somebody at the door', '有人敲门'),
-    now: say('having a visitor', '招待客人'),
+    now: say('having tea', '喝茶'),
     type: 'ActionDurationActivity',
     strain: 'rest',
     at: 'home',

@@ -87,7 +87,7 @@ export const ERRANDS = {
   },
   stall: {
     title: say('The stall on Lantern Row', '灯笼街的小摊'),
-    now: say('haggling at the stall', '小摊前讲价'),
+    now: say('out for biscuits', '出来买饼干'),
     type: 'ActionDurationActivity',
     at: SHOPPING_STREET,
     can: 'rest',

@@ -31,8 +31,8 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
   [
     say('The town clock', '钟楼通知'),
     say(
-      'The town clock is **four minutes fast** again. The council has voted to leave it: people arrive more relaxed.',
-      '钟楼的钟又**快了四分钟**。市里决定不修了，大家赴约反而从容。',
+      'The minute hand of the town clock is **racing** again, and the hour hand refuses to follow. The council has voted to leave it: nobody is late any more.',
+      '钟楼的分针又**跑得飞快**，时针说什么也不肯跟。市里决定不修了，反正谁也不算迟到。',
     ),
   ],
   [

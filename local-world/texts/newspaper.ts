@@ -21,7 +21,7 @@ export const FEATURES: Story[] = [
     ),
     say(
       '{who} calls it a breach of trust. The clock has since recovered.',
-      '{who}称这辜负了大家的信任。目前大钟已恢复正常，继续快四分钟。',
+      '{who}称这辜负了大家的信任。目前大钟已恢复正常，又不准了。',
     ),
   ],
   [

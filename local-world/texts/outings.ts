@@ -165,7 +165,12 @@ export const OUTINGS = {
       say('It is doing nothing, but with equipment.', '其实就是发呆，只不过带着装备。'),
       say('The sea owes me a supper.', '大海欠我一顿饭。'),
     ],
-    start: [say('{name} apologises to the worm and casts.', '{name}跟蚯蚓说了声抱歉，甩竿。')],
+    start: [
+      say(
+        'In borrowed fishing clothes, {name} apologises to the worm and casts.',
+        '{name}换上借来的钓鱼服，跟蚯蚓说了声抱歉，甩竿。',
+      ),
+    ],
     along: [
       say('The float bobs. It is only being sociable.', '浮漂点了点头，只是打个招呼。'),
       say('A gull stands beside {name} like a business partner.', '一只海鸥站在{name}旁边，像个合伙人。'),

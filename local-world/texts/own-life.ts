@@ -118,6 +118,22 @@ export const OWN_LIFE: Record<string, Question> = {
     ],
     otherwise: say('Mostly a bus, two bags and a window seat.', '基本上就是一辆车、两个包和一个靠窗的座位。'),
   },
+  met: {
+    about:
+      /\b(how|where|when) (did|have)\b.*\b(meet|met|become friends)\b|\bhow do (you|u) (two )?know (?!(that|this|it|what|if|how|when|where|why)\b)\w|(怎么|咋|哪儿?|哪里|什么时候|何时).*认识/i,
+    replies: [say('{met}.', '{met}。'), say('{met}. Lucky me.', '{met}，算我运气好。')],
+    otherwise: say("We haven't met yet. I'm working on it.", '还不认识呢，我正想办法。'),
+  },
+  best: {
+    about:
+      /\bdid\b.*\b(like|enjoy|love)\b.*\b(best|most)\b|\b(best|favou?rite)\b.*\b(today|day)\b|\btoday\b.*\bbest\b|\bhighlight|(今天|一天).*最(?![近后])|最(开心|高兴|难忘|精彩)/i,
+    replies: [
+      say('{best}.', '{best}。'),
+      say('{best}. I would do it all again.', '{best}，再来一遍我也愿意。'),
+      say('That is easy. {best}.', '这还用想？{best}。'),
+    ],
+    otherwise: say('Ask me tonight. The day is still choosing.', '晚上再问我吧，今天还没挑好呢。'),
+  },
   home: {
     about:
       /\b(flat|apartment|house|address|(new|your|ur|the) (home|place|room)|live|living|settl(ed|ing)|mov(ed|ing))\b|新家|房子|公寓|房间|你家|住|新居|搬家/i,
@@ -257,7 +273,16 @@ export const SHIFT_WORDS = {
 
 /** Too common to tell what a question is about. */
 export const SMALL_WORDS =
-  /\b(with|some|from)|今天|昨[天晚]|发生|事情|[新鲜闻你我他她的了吗呢吧啊有没什么怎样好玩在去来和跟一个到是不过做都还]/gi
+  /\b(with|some|from|what|like|best|most)|今天|昨[天晚]|发生|事情|开心|高兴|喜欢|[最哪件新鲜闻你我他她的了吗呢吧啊有没什么怎样好玩在去来和跟一个到是不过做都还]/gi
+
+/** How it came to know somebody. */
+export const MEETINGS = {
+  letters: say('{friend} and I wrote letters for years', '我和{friend}通了好些年的信'),
+  welcome: say('{friend} rang my bell when I moved in, with a present', '我刚搬来，{friend}就带着礼物来敲门'),
+  event: say('{event}. {friend} and I got talking', '“{event}”那次，我和{friend}聊上了'),
+  work: say('{friend} works where I work', '我和{friend}在一个地方上班'),
+  home: say('{friend} lives in Willow Court, too', '{friend}也住柳苑'),
+}
 
 export const FROM_HOME = say('working from home', '家里')
 

@@ -524,7 +524,7 @@ export const LOCALS: Record<string, Local> = {
     ],
   },
   hana: {
-    name: say('Hana Berg', '韩小雨'),
+    name: say('Hana Berg', '韩秋禾'),
     gender: 'female',
     look: look(3, 4, [11, 3], [19, 1]),
     home: 7,

@@ -27,8 +27,10 @@ const OUTFITS: Record<string, number[]> = {
   host: [30],
 }
 
+const HAIR: Record<string, string> = { granny_gu: 'Silver' }
+
 const one = (id: string, name: Pair, spot: string, body: Stance['body'], runs?: RegExp): Regular => ({
-  id: castAs(`npc_${id}`, OUTFITS[id]),
+  id: castAs(`npc_${id}`, OUTFITS[id], HAIR[id]),
   name,
   spot,
   body,
@@ -91,7 +93,7 @@ export const PASSERS_BY: Pair[] = [
   say('Passer-by', '路人'),
   say('Postman', '邮递员'),
   say('Tourist', '游客'),
-  say('Somebody late', '赶路的人'),
+  say('Commuter', '赶路的人'),
 ]
 
 export const MARKET_CAT = say('Parsley', '香菜')

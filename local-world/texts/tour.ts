@@ -24,7 +24,7 @@ export const WELCOMED: Stop[] = [
     pastime: 'tea',
     minutes: 20,
     news: ['digest'],
-    why: say('Steps on the stairs. Where did I put the second cup?', '楼梯上有脚步声，第二只杯子放哪儿了？'),
+    why: say('A neighbour means to look in. Where did I put the second cup?', '邻居说要过来坐坐，第二只杯子放哪儿了？'),
   },
   {
     pastime: 'phone',
@@ -81,7 +81,7 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
       { pastime: 'spar', minutes: 8 },
       {
         pastime: 'library',
-        minutes: 14,
+        minutes: 24,
         why: say('Somewhere to sit, please. Somewhere nobody wants anything.', '找个地方坐坐吧，谁也不来找我的那种。'),
         chat: [
           say('I have had a book out since I was nine.', '我九岁借的一本书，到现在还没还。'),
@@ -113,7 +113,7 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
       },
       {
         pastime: 'stall',
-        minutes: 12,
+        minutes: 20,
         chat: [say('Offer half. She enjoys it.', '你就照一半还价，她可爱听了。'), say('Does it work?', '管用吗？')],
       },
       { pastime: 'makeover', minutes: 6, news: ['rentChange'] },
@@ -172,7 +172,7 @@ export const DISTRICTS: { likes: string[]; stops: Stop[] }[] = [
           say('Back in a minute. Or send help.', '马上回来，没回来就叫人。'),
         ],
       },
-      { pastime: 'hoops', minutes: 11, meanwhile: 'passingWord' },
+      { pastime: 'hoops', script: 'hoops', minutes: 11 },
       {
         pastime: 'fish',
         minutes: 20,
@@ -228,7 +228,7 @@ const SETTLED: Stop[] = [
     ],
   },
   { pastime: 'bath', minutes: 12 },
-  { pastime: 'read', minutes: 7, meanwhile: 'idlePhone' },
+  { pastime: 'read', minutes: 20, meanwhile: 'idlePhone' },
   { pastime: 'nap', minutes: 14 },
 ]
 

@@ -1,31 +1,8 @@
-/** Hair on the farm: the cuts that many city styles come down to, and two that are seen here alone. */
+/** Hair on the farm: the cuts that many city styles come down to, and one that is seen here alone. */
 import { eyeColours } from '../../residents/residents'
 import { hairRamp, inks, mix, type Ramp } from '../../residents/colours'
 import type { HairStyle } from '../../residents/hair'
 import { HAIR_STYLES } from '../../residents/styles/hair/all'
-
-const balding: HairStyle = {
-  front: {
-    locks: [
-      '6.6,35.4! 4.6,32 3.2,30.6! 4.6,28 3.6,25! 6,24 7.4,20.6! 10.4,21.6! 10,25 8.8,28 8.4,32',
-      '25.4,35.4! 27.4,32 28.8,30.6! 27.4,28 28.4,25! 26,24 24.6,20.6! 21.6,21.6! 22,25 23.2,28 23.6,32',
-    ],
-    brows: true,
-  },
-  back: {
-    locks: [
-      '=16,41.4 13,42.4! 10.4,41 7.4,38.4 4.6,33 3.2,30.6! 4.6,28 3.6,25! 6,24 7.4,20.6! 9.6,25.4 12.6,28 16,28.6',
-    ],
-    strands: ['10,39 9,34 9,30', '16,40 16,36 16,33', '21,39 22,34 22,30'],
-  },
-  side: {
-    locks: [
-      '9,40.4! 6,36.4 3.4,32.6! 4.6,29.6 3.4,26! 5.8,25 7.4,21! 10,23.4 14,24.4 17.4,27.6 17,32! 14.4,35! 13,32.4 10,33 10,37.4',
-    ],
-    strands: ['8,37 7,32 7,28', '15,32 14,30 13,28'],
-    brows: true,
-  },
-}
 
 const CLOSE = '=16,17.4 11,18 7.2,21 5.4,25.6 5.6,31 6.8,35! 8.2,31.4 9,28 12,26.8 16,27'
 const tuft: HairStyle = {
@@ -54,9 +31,10 @@ const tuft: HairStyle = {
   },
 }
 
+/** Under the names of their files. Whoever works here should still be known, so each is close to all that come to it. */
 export const FARM_HAIR: Record<string, HairStyle> = {
-  balding,
-  long: HAIR_STYLES['Straight drape']!,
+  balding: HAIR_STYLES['Straight fringe crop']!,
+  long: HAIR_STYLES['Smooth side part']!, // for bobs as well
   short: HAIR_STYLES['Tousled crop']!,
   tuft,
   unkept: HAIR_STYLES['Messy fringe']!,

@@ -16,6 +16,16 @@ test('a window at the edge of a map lights nothing at the other one', () => {
   expect(Math.max(...litColumns)).toBeLessThan(50)
 })
 
+test('a lamp lights its own room, and not the next one', () => {
+  const floor = () => 0
+  const rooms = [0, 110].map((x) => ({ x, y: 0, w: 100, h: 200, floor }))
+  const lamp = { name: 'lamp', w: 2, h: 2, glow: 300, draw() {} }
+  const lights = paintLights({ w: 210, h: 200, rooms, pieces: [], spawn: { main: [50, 100] } }, [
+    { piece: lamp, picture: new Canvas(2, 2), x: 80, y: 100 },
+  ])
+  expect([lights.get(49, 50) > 0, lights.get(60, 50) > 0]).toEqual([true, false])
+})
+
 test('no wall has the colour of light, and so shines as a whole', { timeout: 60_000 }, () => {
   const lit = Object.values(PLACES).flatMap((place) => layOut(place).standing.filter(({ piece }) => piece.lit))
   const glaring = [...new Set(lit.map(({ piece }) => piece))].filter(

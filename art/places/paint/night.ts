@@ -3,7 +3,8 @@ import { Canvas } from '../../tools/canvas'
 import { pack, type Rgb } from '../../tools/colour'
 import { stepped } from '../../tools/dither'
 import { ramps } from '../../tools/palette'
-import type { Piece, Place } from '../place'
+import { CAP, isIn } from '../layout/geometry'
+import type { Piece, Place, Room } from '../place'
 
 interface Shining {
   piece: Piece
@@ -28,7 +29,18 @@ function blur(cells: Float32Array, step: number, length: number): Float32Array {
   })
 }
 
+/** Walls stop light: it reaches what a straight line leads to without leaving the rooms. */
+function reaches(rooms: Room[], x: number, y: number, toX: number, toY: number): boolean {
+  const steps = Math.ceil((2 * Math.max(Math.abs(toX - x), Math.abs(toY - y))) / CAP)
+  for (let n = 1; n <= steps; n++) {
+    const [i, j] = [x + ((toX - x) * n) / steps, y + ((toY - y) * n) / steps]
+    if (!rooms.some((room) => isIn(room, i, j))) return false
+  }
+  return true
+}
+
 export function paintLights(place: Place, things: Shining[]): Canvas {
+  const { rooms } = place
   const lights = new Canvas(place.w >> 1, place.h >> 1)
   const { w, h } = lights
   const [panes, pools] = [new Float32Array(w * h), new Float32Array(w * h)]
@@ -37,6 +49,7 @@ export function paintLights(place: Place, things: Shining[]): Canvas {
     for (let j = Math.max(0, (y - deep / 2) >> 1); j < Math.min(h, (y + deep / 2) / 2); j++)
       for (let i = Math.max(0, (x - wide / 2) >> 1); i < Math.min(w, (x + wide / 2) / 2); i++) {
         const near = Math.max(0, 1 - ((4 * i - 2 * x) / wide) ** 2 - ((4 * j - 2 * y) / deep) ** 2)
+        if (!near || (rooms && !reaches(rooms, x, y, 2 * i, 2 * j))) continue
         pools[j * w + i] = Math.max(pools[j * w + i]!, near * near * strength)
       }
   }

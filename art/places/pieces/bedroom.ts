@@ -134,6 +134,7 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   w: 34,
   h: 66,
   foot: [2, 30, 16],
+  glow: 90,
   draw(c) {
     for (const x of [4, 26]) c.rect(x, 61, 4, 4, woodDark(3))
     block(c, 2, 28, 30, 12, 22, wood)

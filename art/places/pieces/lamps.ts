@@ -78,7 +78,7 @@ export const hiddenLight = (glow: number): Piece => ({
   name: 'hidden-light',
   w: 2,
   h: 2,
-  layer: 'floor',
+  layer: 'light',
   glow,
   draw() {},
 })

@@ -437,6 +437,7 @@ export const sideboard = (): Piece => ({
   foot: [1, 90, 18],
   frames: 2,
   loop: 400,
+  glow: 110,
   spots: [{ does: 'use', x: 30, up: -10, face: 'up', can: ['operate'] }],
   draw(c, frame) {
     for (const x of [6, 80]) {
@@ -465,7 +466,7 @@ export const sideboard = (): Piece => ({
     c.stamp(56, 5, 18, 28, (b) => {
       b.rect(8, 16, 2, 8, wood(3))
       b.oval(4, 22, 10, 5, wood(3.5))
-      b.slant(0, 17, [4, 14], [0, 18], cream(4))
+      b.slant(0, 17, [4, 14], [0, 18], yellow(4.5))
       b.slant(1, 15, [5, 6], [2, 4], white(5))
       b.slant(1, 15, [12, 14], [15, 18], cream(2.5))
     })

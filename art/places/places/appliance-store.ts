@@ -14,6 +14,7 @@ import {
 import { laundryBasket } from '../pieces/bathroom'
 import { doormat, floorLamp, plant } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
+import { hiddenLight } from '../pieces/lamps'
 import { sofa } from '../pieces/living'
 import { nth } from '../pieces/odds-and-ends'
 import { row } from '../pieces/roles'
@@ -100,6 +101,9 @@ export const applianceStore: Place = {
     [gameStand(), 292, 480],
     [forgottenUmbrella('red'), 692, 476],
     [plant('palm', 'navy'), 706, 556],
+    [hiddenLight(360), 400, 270],
+    [hiddenLight(300), 610, 470],
+    [hiddenLight(260), 100, 470],
     [doormat(), 360, 556],
     [streetDoor('yellow', 'street', 64), 352, 576],
   ],

@@ -80,6 +80,7 @@ export const barbershop: Place = {
     [plant('bush', 'red'), 644, 478],
     [barberPole(), 296, 474],
     [barberPole(), 384, 474],
+    [hiddenLight(360), 240, 220],
     [hiddenLight(190), 148, 420],
     [hiddenLight(170), 590, 436],
     [hiddenLight(170), 560, 230],

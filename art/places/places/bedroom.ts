@@ -7,6 +7,7 @@ import { deskChair, doubleBed, singleBed, slippers, writingTable } from '../piec
 import { doormat, sideAirConditioner } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
 import { bookPile, fairyLights } from '../pieces/household'
+import { hiddenLight } from '../pieces/lamps'
 import { tvFromBehind } from '../pieces/living'
 import { bought, raised } from '../pieces/roles'
 import { partition } from '../pieces/walls'
@@ -57,6 +58,7 @@ export const bedroom: Place = {
     [shower(), 176, 86],
     [partition(192, papered(ramps.plaster), [0, 32, 58]), 32, 160],
     [innerDoor('white', 32, 58), 32, 160, 'bathroom_door'],
+    [hiddenLight(280), 128, 110],
     // Bedroom
     [raised(fairyLights(152), 46.05), 70, 114], // before the wall, behind its pictures
     [raised(sideAirConditioner(), 50), 32, 262],
@@ -66,6 +68,7 @@ export const bedroom: Place = {
     [forOne, 180, 238, 'bed_single'],
     [slippers(), 204, 258],
     [bookPile(), 70, 348],
+    [hiddenLight(340), 128, 260],
     [tvFromBehind(), 162, 352],
     [laundryBasket(), 34, 352],
     [doormat(), 104, 368],

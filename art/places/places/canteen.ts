@@ -17,6 +17,7 @@ import { divider, panRail } from '../pieces/dining'
 import { streetDoor } from '../pieces/doors'
 import { crates } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { nth } from '../pieces/odds-and-ends'
 import { row } from '../pieces/roles'
 import { wetFloor } from '../pieces/signs-of-life'
@@ -91,6 +92,9 @@ export const canteen: Place = {
     [runner(48, 100, 'orange'), 408, 582],
     [plant('palm', 'orange'), 350, 604],
     [plant('palm', 'orange'), 472, 604],
+    [hiddenLight(380), 384, 170],
+    [hiddenLight(380), 180, 470],
+    [hiddenLight(380), 684, 470],
     [doormat(), 408, 604],
     [streetDoor('orange', 'company', 64), 400, 624],
   ],

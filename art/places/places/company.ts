@@ -6,6 +6,7 @@ import { clock, doormat, inlay, plant, runner } from '../pieces/decor'
 import { divider } from '../pieces/dining'
 import { streetDoor } from '../pieces/doors'
 import { beanBag, pizzaBoxes, tableFootball } from '../pieces/household'
+import { hiddenLight } from '../pieces/lamps'
 import { coatStand } from '../pieces/living'
 import {
   campBed,
@@ -104,6 +105,8 @@ export const company: Place = {
     [coatStand(), 360, 620],
     [plant('snake', 'white'), 494, 620],
     [bicycle('red'), 538, 620],
+    [hiddenLight(300), 150, 540],
+    [hiddenLight(280), 510, 500],
     [doormat(), 424, 620],
     [streetDoor('glass', 'street', 64), 416, 640],
   ],

@@ -6,6 +6,7 @@ import { divider, tableForTwo } from '../pieces/dining'
 import { streetDoor } from '../pieces/doors'
 import { crates, pinboard, umbrellaStand, wallShelfOfJars } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import {
   arrows,
   bakery,
@@ -92,6 +93,10 @@ export const convenienceStore: Place = {
     [cart(), 600, 588],
     [umbrellaStand(), 520, 588],
     [bin('green'), 740, 588],
+    [hiddenLight(420), 190, 310],
+    [hiddenLight(340), 700, 240],
+    [hiddenLight(340), 200, 540],
+    [hiddenLight(340), 660, 460],
     [doormat(), 456, 588],
     [streetDoor('green', 'street', 64), 448, 608],
   ],

@@ -46,6 +46,7 @@ import {
   wallShelfOfJars,
 } from '../pieces/household'
 import { bin, counter, fridge, hood, island, stool, stove, wallCupboards } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import {
   bookcase,
   chair,
@@ -106,6 +107,7 @@ export const homePublic: Place = {
     [plant('bush', 'blue'), 18, 348],
     [pouf('orange'), 84, 336],
     [knitting(), 122, 338],
+    [hiddenLight(400), 156, 220],
     // Bathroom
     [mirror(), 424, 66],
     [washbasin(), 420, 120],
@@ -116,6 +118,7 @@ export const homePublic: Place = {
     [laundryBasket(), 572, 122],
     [bathtub(), 496, 228],
     [bathMat('yellow'), 424, 180],
+    [hiddenLight(380), 512, 150],
     // Kitchen
     [wallShelfOfJars(), 674, 58],
     [hood(), 737, 60],
@@ -130,6 +133,7 @@ export const homePublic: Place = {
     [bin('teal'), 884, 196],
     [crates(), 864, 290],
     [threshold(288), 624, 332],
+    [hiddenLight(420), 768, 170],
     // Hall
     [pinboard(), 552, 298],
     [writingTable(), 488, 350, 'desk'],
@@ -138,6 +142,7 @@ export const homePublic: Place = {
     [tableFootball(), 352, 470],
     [paintSheet(), 516, 548],
     [easel(), 544, 528],
+    [hiddenLight(280), 440, 440],
     // Bedroom doors
     [roomDoor('blue', 'star', 'bedroom_door'), 24, 448],
     [picture(28, 28, 'flower', 'yellow'), 78, 412],
@@ -149,6 +154,7 @@ export const homePublic: Place = {
     [boardGame(), 58, 576],
     [plant('bush', 'red'), 14, 620],
     [dryingRack(), 222, 604],
+    [hiddenLight(300), 118, 570],
     // Way in
     [runner(56, 150, 'red'), 452, 594],
     [doormat(), 456, 620],
@@ -166,6 +172,7 @@ export const homePublic: Place = {
     ]),
     [chair('right', 'yellow'), 642, 486],
     [chair('left', 'red'), 840, 486],
+    [hiddenLight(400), 756, 490],
     [floorLamp(), 880, 420],
     [plant('palm', 'teal'), 868, 618],
     [plant('snake', 'orange'), 836, 620],

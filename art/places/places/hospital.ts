@@ -14,6 +14,7 @@ import {
   toyBricks,
   waitingSeats,
 } from '../pieces/hospital-hall'
+import { hiddenLight } from '../pieces/lamps'
 import { aquarium, pouf, sideArmchair } from '../pieces/living'
 import { row } from '../pieces/roles'
 import { balloons } from '../pieces/signs-of-life'
@@ -137,6 +138,10 @@ export const hospital: Place = {
     [scanner(), 742, 578],
     [wardScreen(), 664, 600],
     [plant('palm', 'white'), 392, 604],
+    [hiddenLight(320), 488, 200],
+    [hiddenLight(340), 760, 210],
+    [hiddenLight(360), 170, 500],
+    [hiddenLight(380), 590, 440],
     [doormat(), 456, 604],
     [streetDoor('glass', 'street', 64), 448, 624],
   ],

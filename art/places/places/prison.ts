@@ -39,6 +39,7 @@ import {
 } from '../pieces/guards'
 import { bookPile } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { easel } from '../pieces/living'
 import { row } from '../pieces/roles'
 import { ball, waitingDog, wetFloor } from '../pieces/signs-of-life'
@@ -144,6 +145,10 @@ export const prison: Place = {
     [bagScanner(), 346, 712],
     [waitingDog(), 232, 716],
     [visitingBooth(), 40, 740],
+    [hiddenLight(400), 690, 650],
+    [hiddenLight(320), 150, 640],
+    [hiddenLight(300), 250, 380],
+    [hiddenLight(300), 680, 380],
     [streetDoor('steel', 'street'), 288, 784],
     // The canteen
     [watchingCamera(), 436, 468],

@@ -24,6 +24,7 @@ import {
 import { streetDoor } from '../pieces/doors'
 import { photoWall, umbrellaStand } from '../pieces/household'
 import { bin, counter, fridge, hood, stool, stove } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { aquarium, chair, coatStand } from '../pieces/living'
 import { row } from '../pieces/roles'
 import { balloons, wetFloor } from '../pieces/signs-of-life'
@@ -106,6 +107,8 @@ export const restaurant: Place = {
     [coatStand(), 354, 620],
     [umbrellaStand(), 362, 530],
     [fern(), 506, 624],
+    [hiddenLight(360), 688, 190],
+    [hiddenLight(320), 176, 530],
     [doormat(), 400, 620],
     [streetDoor('red', 'street_exit'), 400, 640],
   ],

@@ -15,6 +15,7 @@ import {
   weddingDress,
 } from '../pieces/dressmaking'
 import { chevrons } from '../pieces/home-surfaces'
+import { hiddenLight } from '../pieces/lamps'
 import { catBasket, sideArmchair } from '../pieces/living'
 import { row } from '../pieces/roles'
 import {
@@ -97,6 +98,10 @@ export const tailorStudio: Place = {
     [plant('bush', 'pink'), 500, 556],
     [boltBasket(0), 712, 556],
     [runner(48, 96, 'purple'), 400, 534],
+    [hiddenLight(440), 230, 290],
+    [hiddenLight(320), 630, 230],
+    [hiddenLight(360), 600, 450],
+    [hiddenLight(240), 120, 520],
     [doormat(), 400, 556],
     [streetDoor('purple', 'street'), 400, 576],
   ],

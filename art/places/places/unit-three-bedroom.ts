@@ -18,6 +18,7 @@ import {
   wallShelfOfJars,
 } from '../pieces/household'
 import { bin, island, stool, wallCupboards } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { bookcase, chair, coatStand, pouf, shoeBench, sideArmchair } from '../pieces/living'
 import {
   amplifier,
@@ -129,6 +130,8 @@ export const unitThreeBedroom = flat({
       [hammock(), 24, 744],
       [bookPile(), 144, 750],
       [pillar(), 446, 716],
+      [hiddenLight(340), 100, 500],
+      [hiddenLight(320), 380, 730],
       // Round the television
       [rug(252, 138, 'teal', 'yellow'), 428, 596],
       ...moved(424, 424, sitting('orange')),
@@ -146,6 +149,7 @@ export const unitThreeBedroom = flat({
       [exerciseMat('teal'), 750, 580],
       [pillar(), 850, 716],
       // The table
+      [hiddenLight(400), 1010, 600],
       [dartboard(), 984, 396],
       [rug(244, 170, 'orange', 'navy'), 888, 668],
       [longTable(), 924, 600],

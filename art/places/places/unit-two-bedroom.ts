@@ -7,6 +7,7 @@ import { floorLamp, picture, plant, rug, windowWith } from '../pieces/decor'
 import { chevrons, mosaic, paintedTiles, printed, sage } from '../pieces/home-surfaces'
 import { bookPile, crates, dryingRack, shoes, umbrellaStand, wallShelfOfJars } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { bookcase, coatStand, pouf, shoeBench, sideArmchair, sideboard } from '../pieces/living'
 import {
   bakingTable,
@@ -118,6 +119,7 @@ export const unitTwoBedroom = flat({
       [teaTable(), 772, 510],
       [sideArmchair('left', 'teal'), 820, 508],
       [knitting(), 806, 540],
+      [hiddenLight(300), 790, 510],
       // The table
       [plateDresser(), 1052, 396],
       [rug(208, 150, 'blue'), 922, 594],

@@ -15,6 +15,7 @@ import {
   toolBoard,
   unfinishedWardrobe,
 } from '../pieces/joinery'
+import { hiddenLight } from '../pieces/lamps'
 import { catBasket } from '../pieces/living'
 import {
   grainBins,
@@ -91,6 +92,10 @@ export const workshop: Place = {
     [millCounter(), 580, 506],
     [sackPile('sand', 'red'), 706, 572],
     [sheaves(), 726, 486],
+    [hiddenLight(440), 230, 330],
+    [hiddenLight(400), 620, 280],
+    [hiddenLight(260), 240, 530],
+    [hiddenLight(280), 640, 520],
     [doormat(), 408, 572],
     [streetDoor('wood', 'street', 64), 400, 592],
   ],

@@ -20,6 +20,7 @@ import {
 import { airConditioner, doormat, windowWith } from '../pieces/decor'
 import { innerDoor, streetDoor } from '../pieces/doors'
 import { counter, fridge, hood, stove } from '../pieces/kitchen'
+import { hiddenLight } from '../pieces/lamps'
 import { chair, coffeeTable, diningTable, sofa, television, tvFromBehind } from '../pieces/living'
 import { bought, moved } from '../pieces/roles'
 import type { Box, Doorway, Piece, Place, Placed, Room } from '../place'
@@ -51,6 +52,7 @@ export const sitting = (cloth: RampName): Placed[] => [
   [television(true), 78, 22],
   [coffeeTable(), 96, 90],
   [sofa(cloth, 'up'), 76, 154],
+  [hiddenLight(400), 129, 112],
 ]
 
 /** A table for six, from its left chair and its own lower edge. */
@@ -62,6 +64,7 @@ export const dining = (seats: RampName): Placed[] => [
   ]),
   [chair('right', seats), 0, -2],
   [chair('left', seats), 120, -2],
+  [hiddenLight(400), 74, 0],
 ]
 
 const inBedroom = (cloth: RampName, window: Piece, w: number, end: number): Placed[] => [
@@ -72,6 +75,7 @@ const inBedroom = (cloth: RampName, window: Piece, w: number, end: number): Plac
   [deskChair(cloth), w - 53, 156, 'desk_seat'],
   [tvFromBehind(), 8, end - 4, 'tv'],
   [ladder(), 100, 196],
+  [hiddenLight(440), w >> 1, 170],
 ]
 
 const inBathroom = (end: number): Placed[] => [
@@ -82,6 +86,7 @@ const inBathroom = (end: number): Placed[] => [
   [bought(washingMachine(), 'washing_machine'), 148, 120],
   [bathtub(), 94, end - 10],
   [tileStack(), 20, 176],
+  [hiddenLight(400), BATH / 2, end - 90],
 ]
 
 const inKitchen = (fronts: RampName): Placed[] => [
@@ -91,6 +96,7 @@ const inKitchen = (fronts: RampName): Placed[] => [
   [stove(), 112, 128],
   [counter(['sink', 'cupboard'], [null, 'board'], fronts), 154, 128],
   [mortarTub(), 60, 180],
+  [hiddenLight(420), KITCHEN / 2, 180],
 ]
 
 export function flat({ w, h, deep = 264, doors, bedrooms, bathroom, kitchen, living }: Flat): Place {

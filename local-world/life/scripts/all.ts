@@ -4,7 +4,7 @@ import { bake, bath, browse, cookFirst, draw, petCat, phone, tea, tickets, unpac
 import { butcher, fields, fish, pens } from './land'
 import type { Script } from './play'
 import { checkUp, dressmaking, groceries, haircut, makeover, serve, stall } from './shops'
-import { circuit, jog, spar, swim } from './sport'
+import { circuit, hoops, jog, spar, swim } from './sport'
 
 export type ScriptName =
   | 'unpack'
@@ -27,6 +27,7 @@ export type ScriptName =
   | 'swim'
   | 'circuit'
   | 'jog'
+  | 'hoops'
   | 'spar'
   | 'fields'
   | 'pens'
@@ -57,6 +58,7 @@ export const SCRIPTS: Record<ScriptName, Script> = {
   swim,
   circuit,
   jog,
+  hoops,
   spar,
   fields,
   pens,

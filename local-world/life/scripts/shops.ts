@@ -60,6 +60,7 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
   const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }), OFF_THE_CLOTH)
   if (beside) {
     yield* walk(stage, me, anchorOf(beside))
+    yield* awaitGuest(world, me) // who knows how to haggle
     emote(stage, me, 'coin', GRANNY_GU.id)
     yield* perform(
       stage,

@@ -4,6 +4,7 @@ import type { Resident } from '../../memory'
 import { BIG_WEN } from '../../texts/regulars'
 import { awaitGuest, guestHere, guestOf } from '../company'
 import { settle, walk } from '../moves'
+import { stopBy } from '../passers-by'
 import { emote } from '../signs'
 import { besideOf, pointAt, standsAt } from '../spots'
 import type { Life, Stage } from '../stage'
@@ -32,6 +33,13 @@ export const jog: Script = function* ({ stage, world, me, pastime }) {
     yield seconds(3)
   }
   yield* settle(stage, me, pastime)
+}
+
+/** A stranger has a question, and picks whoever has both hands full. */
+export const hoops: Script = function* (play) {
+  yield* settle(play.stage, play.me, play.pastime)
+  yield* linger(play, 0.3)
+  yield* stopBy(play.stage, play.me)
 }
 
 const BLOW = 0.7 // seconds

@@ -12,7 +12,7 @@ import type { World } from '../../memory'
 import { RESTAURANT } from '../../texts/places'
 import { businessOf } from '../businesses'
 import { COOK, cookId } from '../desk/hired-cooks'
-import { contract, isOnShift, jobTitle } from '../jobs'
+import { shiftText, isOnShift, jobTitle } from '../jobs'
 import { shareOut } from '../shop-goods'
 import { mealsPaid, sellerOf } from './meals'
 import { bookedDays, shopsIn, type OwnedShop } from './shop-list'
@@ -60,7 +60,7 @@ function staffOfTheCity(world: World, lines: MoneyLine[]): RestaurantEmployee[] 
       is_current_employee: true,
       on_duty: isOnShift(job, world.time),
       pay_scheme: `时薪 ${postingOf(job.posting).hourly}元 · 系统承担`,
-      schedule: contract(world, job).window_text ?? '',
+      schedule: shiftText(job) ?? '',
       days_worked: distinct(wages, ({ at }) => dayOf(at)),
       accrued_wage: volumeOf(wages),
       accrued_owed_wage: 0,
