@@ -4,7 +4,7 @@ import { layOut, type Layout } from './layout'
 import { fileOf } from './layout/names'
 import { RIM } from './layout/sheet'
 import { framesOf, type Painting } from './layout/things'
-import { castShadow, daylight, lamplight } from './paint/light'
+import { castShadow, daylight } from './paint/light'
 import { paintLights, shines } from './paint/night'
 import { drawRooms } from './paint/rooms'
 import type { Piece, Place, Placed, Room } from './place'
@@ -123,8 +123,6 @@ function paintGround(place: Place, pieces: Placed[], atNight = false): { backgro
   // Places without a foreground get these from `overhead` in layout/things.ts.
   for (const [piece, x, y] of on('over')) foreground.draw(paint(piece), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) if (piece.light && !atNight) daylight(background, piece, x, y, rooms)
-  for (const [piece, x, y] of pieces)
-    if (piece.glow && piece.layer !== 'light') lamplight(background, piece, x, y, rooms)
   for (const [piece, x, y] of on('object')) if (isAlwaysThere(piece)) castShadow(background, piece, x, y, rooms)
   return { background, foreground }
 }

@@ -68,8 +68,8 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ],
   ['zh', /秋禾/, ['交到朋友了吗？', '你喜欢谁', '秋禾人怎么样', '你喜欢她吗']],
   ['en', /Otto.*(met|name)/, ['Do you know Otto?']],
-  ['en', /^Hana.*(bell|letters)/, ['How did you meet Hana?', 'Where did you two meet?', 'how do you know her']],
-  ['zh', /(敲门|信).*秋禾/, ['你和韩秋禾是怎么认识的？你喜欢她吗？']],
+  ['en', /^Hana.*bell/, ['How did you meet Hana?', 'Where did you two meet?', 'how do you know her']],
+  ['zh', /秋禾.*敲门/, ['你和韩秋禾是怎么认识的？你喜欢她吗？']],
   ['en', /haven't met/, ['How did you meet Otto?']],
   [
     'en',

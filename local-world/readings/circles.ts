@@ -10,9 +10,9 @@ import { BONDS } from '../texts/inner-life'
 export const localsOf = ({ residents }: World) =>
   Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
 
-/** Who has been writing to a newcomer for years. */
+/** Who has been writing to a newcomer for years; not Hana, who introduces herself over the first tea. */
 export function penFriendOf(world: World, me: Resident): Resident | undefined {
-  const locals = localsOf(world)
+  const locals = localsOf(world).filter(({ persona }) => persona !== 'hana')
   return me.persona === 'newcomer' ? locals[(numberOf(me.id) + 2) % locals.length] : undefined
 }
 

@@ -63,14 +63,3 @@ export function daylight(c: Canvas, piece: Piece, x: number, y: number, rooms: R
       )
     }
 }
-
-/** A pool of lamplight round a piece's foot, in two steps. */
-export function lamplight(c: Canvas, piece: Piece, x: number, y: number, rooms: Room[]): void {
-  const lighter = (i: number, j: number) =>
-    rooms.some((room) => isIn(room, i, j) && j >= room.y + wallHigh(room)) ? shade(c.get(i, j), 0.5) : 0
-  for (const share of [1, 0.66]) {
-    const wide = Math.round((piece.glow ?? 0) * share)
-    const deep = Math.round(wide * 0.5)
-    c.oval(x + ((piece.w - wide) >> 1), y - 10 - (deep >> 1), wide, deep, lighter)
-  }
-}

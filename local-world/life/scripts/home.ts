@@ -91,6 +91,7 @@ export const tea: Script = function* (play) {
   befriend(stage, me, guest)
   befriend(stage, guest, me)
   yield* remark(stage, me, said)
+  yield seconds(2) // its last words are still in the air, and the next stop begins with a thought
 }
 
 /** The phone is used standing; then comes whatever the pastime is about. */

@@ -143,7 +143,8 @@ function placeName(actor: SceneActor, inTheWay: readonly Speaking[], scale: numb
         2 * Math.abs(down) < image.displayHeight + displayHeight
       )
     })
-  titleLabel?.setAlpha(own || isCovered(titleLabel) ? 0 : 1)
+  const isNameless = !own && !!nameLabel && isCovered(nameLabel)
+  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
   if (!nameLabel) return
   if (own) {
     const middle = Math.min(own.displayWidth, nameLabel.displayWidth + 2 * NAME.inset * unit) / 2
@@ -151,7 +152,7 @@ function placeName(actor: SceneActor, inTheWay: readonly Speaking[], scale: numb
     nameLabel.x = own.x + wholePixels(middle, scale) + nudge
     nameLabel.y = own.y - own.displayHeight + wholePixels(NAME.middle * unit, scale) + nudge
   }
-  nameLabel.setAlpha(own || !isCovered(nameLabel) ? 1 : 0)
+  nameLabel.setAlpha(isNameless ? 0 : 1)
   const depth = own ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
   if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
 }

@@ -149,3 +149,14 @@ test('a speaker’s name stands over the words, and the title and a neighbour’
   await pass(6500)
   expect([shown(), ann.nameLabel!.y > bottom - 20]).toEqual([[1, 1, 1], true])
 })
+
+test('whoever’s name is covered loses the title below it too', async () => {
+  const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
+  const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 322 })]
+  bob.setTitle('Champion')
+  showSpeechBubble(ann, 'I am the chef now')
+  await pass(200)
+  const { bottom } = ann.speechBubble!.image.getBounds()
+  expect(bob.titleLabel!.getBounds().top).toBeGreaterThan(bottom)
+  expect([bob.nameLabel, bob.titleLabel].map((label) => label?.alpha)).toEqual([0, 0])
+})
