@@ -131,6 +131,7 @@ export default defineConfig({
           name: 'unit-node',
           include: ['{art,local-world,scripts}/**/*.test.ts'],
           globalSetup: 'local-world/testing/young-worlds.ts',
+          isolate: false, // a file begins at once with what others have loaded
           restoreMocks: true,
           testTimeout: 60_000,
         },
