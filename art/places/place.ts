@@ -85,7 +85,7 @@ export interface Piece {
   light?: boolean
   /** Its second frame is what it shows at night: stars in a window. Only for what is painted into the background. */
   night?: boolean
-  /** A lamp: the floor round it is lighter, this many px wide. */
+  /** A lamp: at night the floor round it is lit, this many px wide. */
   glow?: number
   /** Its pale yellow is light, of a bulb or behind a window: it shines at night. */
   lit?: boolean

@@ -163,7 +163,7 @@ test.each([2, 8, 13, 19, 23])(
     expect(faults).toEqual([])
     expect(SCENE_KINDS.filter((kind) => !seen.has(kind))).toEqual([])
     expect(missingIn(me)).toEqual([])
-    const circle = relationships(world).communities.find(({ member_ids }) => member_ids.includes(me.id))
+    const circle = relationships(world, me).communities.find(({ member_ids }) => member_ids.includes(me.id))
     expect(circle?.member_ids.length, 'it has made friends').toBeGreaterThan(1)
     expect(longestStill, 'seconds, the longest walk').toBeLessThan(30)
     expect(

@@ -81,15 +81,15 @@ function ownCircle(world: World, viewer: Resident): Resident[] {
   return [viewer, ...friends.toSorted((a, b) => talks(viewer, b) - talks(viewer, a)).slice(0, CLOSEST)]
 }
 
-export function relationships(world: World, viewer?: Resident): RelationshipMap {
+export function relationships(world: World, viewer: Resident): RelationshipMap {
   const all = Object.values(world.residents)
-  const own = viewer ? ownCircle(world, viewer) : []
+  const own = ownCircle(world, viewer)
   const roles = all.map((me) => ({
     role_id: me.id,
     name: me.name,
     gender: me.gender,
     appearance: me.appearance,
-    community_id: viewer && own.includes(me) ? viewer.id : communityOf(world, me),
+    community_id: own.includes(me) ? viewer.id : communityOf(world, me),
     connection_ids: friendsOf(world, me).map(({ other }) => other.id),
   }))
   const communities = [...new Set(roles.map(({ community_id }) => community_id))].map((community_id) => {
