@@ -1,6 +1,8 @@
 /** npm run bench [word]: one line a figure: name, value, unit, and the ratio to its reference measured in the same run. */
-import { pathToFileURL } from 'node:url'
+import { fork } from 'node:child_process'
+import { availableParallelism } from 'node:os'
 import { drawPictures } from '../art/draw'
+import { builtClient } from '../e2e/bench-client'
 import { ownFiles } from './own-files'
 
 export interface Figure {
@@ -11,6 +13,36 @@ export interface Figure {
   limit?: number // the ratio, or without one the value, must not be above it
 }
 
+/** Begun first, or all would wait for them at the end. */
+const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/']
+
+/** In a process of its own: a city must answer while others reckon. Null when it has failed, and said why. */
+const measure = (file: string): Promise<Figure[] | null> =>
+  new Promise((resolve) => {
+    const child = fork(new URL('bench-file.ts', import.meta.url), [file], { execArgv: ['--import', 'tsx'] })
+    let figures: Figure[] | null = null
+    child.on('message', (measured: Figure[]) => (figures = measured))
+    child.on('close', () => resolve(figures))
+  })
+
+function print({ name, value, unit, ratio, limit }: Figure): void {
+  const late = limit !== undefined && (ratio ?? value) > limit
+  if (late) process.exitCode = 1
+  const reference = ratio === undefined ? '-' : `×${ratio.toFixed(2)}`
+  const line = [name, Number(value.toPrecision(3)), unit, reference, late ? `above ${limit}` : '']
+  console.log(line.join('\t').trimEnd())
+}
+
+async function measureInTurn(files: string[]): Promise<void> {
+  for (let file = files.shift(); file; file = files.shift()) {
+    const figures = await measure(file)
+    figures?.forEach(print)
+    if (figures) continue
+    process.exitCode = 1
+    console.log(`${file}\tfailed`)
+  }
+}
+
 const word = process.argv[2] ?? ''
 const files = ownFiles('.bench.ts', word)
 if (!files.length) {
@@ -18,21 +50,12 @@ if (!files.length) {
   process.exit(1)
 }
 await drawPictures()
-for (const file of files) {
-  const { measure }: { measure(): Promise<Figure[]> } = await import(pathToFileURL(file).href)
-  for (const { name, value, unit, ratio, limit } of await measure()) {
-    const late = limit !== undefined && (ratio ?? value) > limit
-    if (late) process.exitCode = 1
-    console.log(
-      [
-        name,
-        Number(value.toPrecision(3)),
-        unit,
-        ratio === undefined ? '-' : `×${ratio.toFixed(2)}`,
-        late ? `above ${limit}` : '',
-      ]
-        .join('\t')
-        .trimEnd(),
-    )
-  }
-}
+await measureInTurn(files.filter((file) => file.startsWith('art/'))) // drawing takes all cores
+
+const others = files.filter((file) => !file.startsWith('art/'))
+if (others.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
+const isLong = (file: string) => LONGEST.some((path) => file.startsWith(path))
+const waiting = [...others.filter(isLong), ...others.filter((file) => !isLong(file))]
+// A browser keeps two cores busy. Whatever is compared takes turns, so what the others do falls on both sides.
+const lanes = Math.max(1, Math.floor(availableParallelism() / 2))
+await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

@@ -1,49 +1,92 @@
 import { spawnSync } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
-import { delimiter, join } from 'node:path'
+import { createRequire } from 'node:module'
+import { posix, win32 } from 'node:path'
 
 const PACKAGE = 'chromium-headless-shell' // Debian's Chromium without a window, whose drawing takes long
 const NAMES = [PACKAGE, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome']
 
-function onPath(): string | undefined {
-  for (const folder of (process.env.PATH ?? '').split(delimiter))
-    for (const name of NAMES) {
-      const file = join(folder, name)
-      try {
-        accessSync(file, constants.X_OK)
-        return file
-      } catch {
-        // not here
-      }
-    }
-  return undefined
+const WINDOWS_FOLDERS = ['PROGRAMFILES', 'PROGRAMFILES(X86)', 'LOCALAPPDATA']
+const WINDOWS_FILES = ['Google\\Chrome\\Application\\chrome.exe', 'Microsoft\\Edge\\Application\\msedge.exe']
+const MAC_FOLDERS = ['/Applications', '~/Applications']
+const MAC_APPS = ['Google Chrome', 'Chromium', 'Microsoft Edge']
+const LINUX_FILES = ['/opt/google/chrome/chrome', '/snap/bin/chromium']
+
+/** In place of a path: the one that Playwright has installed for itself, and finds by itself. */
+const PLAYWRIGHTS = 'playwright'
+
+export interface Machine {
+  platform: string
+  env: Record<string, string | undefined>
+  isDebian: boolean
+  isRoot: boolean
+  isProgram(file: string): boolean
 }
 
-const isDebian = () => existsSync('/etc/os-release') && /^ID=debian/m.test(readFileSync('/etc/os-release', 'utf8'))
+/** Where programs lie, first those on the path. */
+function placesOn({ platform, env }: Machine): string[] {
+  const { join, delimiter } = platform === 'win32' ? win32 : posix
+  const folders = (env.PATH ?? env.Path ?? '').split(delimiter).filter(Boolean)
+  const onPath = folders.flatMap((folder) => NAMES.map((name) => join(folder, name)))
+  if (platform === 'win32')
+    return WINDOWS_FOLDERS.flatMap((name) => env[name] ?? []).flatMap((folder) =>
+      WINDOWS_FILES.map((file) => join(folder, file)),
+    )
+  if (platform !== 'darwin') return [...onPath, ...LINUX_FILES]
+  const apps = MAC_FOLDERS.flatMap((folder) =>
+    MAC_APPS.map((app) => join(folder.replace('~', env.HOME ?? ''), `${app}.app/Contents/MacOS/${app}`)),
+  )
+  return [...onPath, ...apps]
+}
 
-/** The browser for the tests: the setting CHROMIUM, else one on the PATH, else Debian's package. */
-export function findChromium(): string {
+/** A browser that is there, or who is to install one. */
+export function chooseBrowser(machine: Machine): { file: string } | { install: 'debian' | 'playwright' } {
+  const file = placesOn(machine).find(machine.isProgram)
+  if (file) return { file }
+  return { install: machine.isDebian && machine.isRoot ? 'debian' : 'playwright' }
+}
+
+const thisMachine = (): Machine => ({
+  platform: process.platform,
+  env: process.env,
+  isDebian: existsSync('/etc/os-release') && /^ID=debian/m.test(readFileSync('/etc/os-release', 'utf8')),
+  isRoot: process.getuid?.() === 0,
+  isProgram(file) {
+    try {
+      accessSync(file, constants.X_OK)
+      return true
+    } catch {
+      return false
+    }
+  },
+})
+
+function run(command: string, args: string[]): void {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
+  const { status, stderr } = spawnSync(command, args, { env, encoding: 'utf8', stdio: ['ignore', 'ignore', 'pipe'] })
+  if (status === 0) return
+  const advice = 'Install Chrome or Chromium, or name one:\n  CHROMIUM=/path/to/chromium npm test'
+  throw new Error(`The browser tests need Chromium, which could not be installed:\n${stderr}\n${advice}`)
+}
+
+/** The browser for the tests: the setting CHROMIUM, else one that is there, else a new one. Undefined: Playwright's own. */
+export function findChromium(): string | undefined {
   const set = process.env.CHROMIUM
+  if (set === PLAYWRIGHTS) return undefined
   if (set) {
     if (!existsSync(set)) throw new Error(`CHROMIUM names ${set}, which does not exist.`)
     return set
   }
-  const found = onPath()
-  if (found) return found
-  if (isDebian() && process.getuid?.() === 0) {
-    console.log('Installing Chromium …')
-    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-    for (const args of [['update'], ['install', '-y', '--no-install-recommends', PACKAGE]]) {
-      const { status, stderr } = spawnSync('apt-get', args, {
-        env,
-        encoding: 'utf8',
-        stdio: ['ignore', 'ignore', 'pipe'],
-      })
-      if (status !== 0) throw new Error(`apt-get ${args.join(' ')} failed:\n${stderr}`)
-    }
-    const installed = onPath()
-    if (installed) return installed
+  const chosen = chooseBrowser(thisMachine())
+  if ('file' in chosen) return chosen.file
+  console.log('Installing Chromium …')
+  if (chosen.install === 'debian') {
+    run('apt-get', ['update'])
+    run('apt-get', ['install', '-y', '--no-install-recommends', PACKAGE])
+    return findChromium()
   }
-  const command = isDebian() ? `sudo apt-get install -y ${PACKAGE}` : 'CHROMIUM=/path/to/chromium npm test'
-  throw new Error(`The browser tests need Chromium and found none. Install it, or name one:\n  ${command}`)
+  const playwright = createRequire(import.meta.url).resolve('playwright-core/cli.js')
+  run(process.execPath, [playwright, 'install', '--only-shell', 'chromium'])
+  process.env.CHROMIUM = PLAYWRIGHTS // also for the processes that this one starts
+  return undefined
 }

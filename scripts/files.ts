@@ -55,7 +55,12 @@ function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   return true
 }
 
+/** No other page may show this one in a frame, where it would lead a player's or an operator's clicks. */
+export const refuseFrames = (response: ServerResponse) =>
+  response.setHeader('Content-Security-Policy', "frame-ancestors 'none'")
+
 export function sendPage(response: ServerResponse, page: string): void {
+  refuseFrames(response)
   if (!answerIfUnchanged(response, createHash('sha1').update(page).digest('base64url')))
     sendContent(response, '.html', page)
 }

@@ -49,7 +49,9 @@ describe.each([
   ['the sources', sources, '/assets/maps/garden/interactions.json'],
 ])('the server of %s', (_, { origin }, file) => {
   test('answers a route with the page of the deployment', async () => {
-    const page = await (await fetch(`${origin}/world/willow_quay?role_id=a.b`)).text()
+    const answer = await fetch(`${origin}/world/willow_quay?role_id=a.b`)
+    expect(answer.headers.get('Content-Security-Policy')).toBe("frame-ancestors 'none'")
+    const page = await answer.text()
     expect(page.match(/<meta name="app-locale"[^>]*>/g)).toEqual(['<meta name="app-locale" content="zh" />'])
     expect(page).toContain('name="guest-mode-enabled" content="false"')
   })

@@ -1,7 +1,7 @@
 /** Delivers the client from its sources, through Vite, and behaves as its real server does. `npm run dev` uses it. */
 import { createServer, type Connect, type InlineConfig, type Plugin } from 'vite'
 import type { ClientServer } from './client-server'
-import { answerEmpty, namesFile, pathOf, sendFile } from './files'
+import { answerEmpty, namesFile, pathOf, refuseFrames, sendFile } from './files'
 import { writePage, type PageSettings } from './page'
 import type { Backend } from './proxy'
 
@@ -42,6 +42,7 @@ function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
     // Vite would open any file in the developer's editor for any site that asks.
     const isOwnPage = request.headers['sec-fetch-site'] === 'same-origin'
     if (/^\/__open-in-editor/i.test(path) && !isOwnPage) return answerEmpty(response, 403)
+    refuseFrames(response)
     if (!path.startsWith('/assets/')) return next()
     await sendFile(response, `public${path}`, isDrawing)
   }

@@ -62,7 +62,7 @@ async function runOnly(files: string[]): Promise<void> {
 
 try {
   const files = ownFiles('.test.ts', word)
-  if (files.some((file) => file.startsWith('e2e/'))) process.env.CHROMIUM = findChromium()
+  if (files.some((file) => file.startsWith('e2e/'))) process.env.CHROMIUM ??= findChromium()
   await drawPictures(undefined, showDrawing)
   await (word ? runOnly(files) : runEverything())
 } catch (error) {

@@ -1,0 +1,8 @@
+/** Measures what one `.bench.ts` file is about, for `bench.ts`, which has started this. */
+import { resolve } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import type { Figure } from './bench'
+
+const { measure }: { measure(): Promise<Figure[]> } = await import(pathToFileURL(resolve(process.argv[2]!)).href)
+process.send?.(await measure())
+process.disconnect()
