@@ -23,8 +23,8 @@ async function buildClient(): Promise<string> {
   return folder
 }
 
-/** The folder that it is in: one for all benchmarks of a run. */
-export const builtClient = (): Promise<string> => (built ??= buildClient())
+/** The folder that it is in: one for all benchmarks of a run, which are processes of their own. */
+export const builtClient = async (): Promise<string> => process.env.BUILT_CLIENT ?? (await (built ??= buildClient()))
 
 export async function withBenchClient<Result>(
   measure: (client: BenchClient) => Promise<Result>,

@@ -134,8 +134,10 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   controls.faults.requests.push({ path: '/game/player/message', status: 500 })
   await button(page, '发送').tap()
   expect((await edges(page.locator('.toast').last())).bottom).toBeLessThan((await edges(field)).top)
+  await page.locator('.px-message-list:visible').evaluate((list) => (list.scrollTop = 0))
   await button(page, '发送').tap()
   await words(page, /^\s*你好\s*$/).waitFor()
+  await expect.poll(() => toEnd(page)).toBeLessThan(2)
   expect([await field.inputValue(), await isFocused(field)]).toEqual(['', true])
 
   const earlier = page.locator('.px-load-more')

@@ -76,7 +76,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await page.locator('.result.text-danger').waitFor()
   controls.faults.requests.length = 0
   await press('发放')
-  await read(`没有重复发放，用户 #${account.id} 现有能量 80`)
+  await read(`已发放，用户 #${account.id} 现有能量 80`)
   await game.goto(`${address}&surface=player&player_page=shop`)
   await game.getByRole('button', { name: /^能量 ?80/ }).click()
   await game.getByText('+50').waitFor()

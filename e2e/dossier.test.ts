@@ -125,7 +125,7 @@ test('in a wide window, in Chinese, a neighbour is found on the map, read, block
   const jun = Object.values(world.residents).find(({ persona }) => persona === 'jun')!
   const view = () => page.locator('.map svg').first().getAttribute('viewBox')
   await tab(page, 'rels').click()
-  await expectPage(page, /人际关系 2 人/)
+  await expectPage(page, /人际关系 3 人/)
   await tab(page, 'city').click()
 
   // A drag that begins on a dot moves the map, and chooses nobody.

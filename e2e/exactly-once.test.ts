@@ -6,9 +6,9 @@
  */
 import { expect, test } from 'vitest'
 import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
-import { energyOf } from '../local-world/books/allowances'
-import { REAL_DAY } from '../local-world/books/month-cards'
 import { lessFee } from '../local-world/books/wallet'
+import { REAL_DAY } from '../local-world/ground/real-time'
+import { energyOf } from '../local-world/readings/account'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
 import { leaveOutScene } from './game-player'
@@ -99,7 +99,13 @@ async function play(server: Server, chance: Chance) {
   controls.grantEnergy(role, FUNDS.energy - energyOf(account))
 
   let planned: Record<string, Mishap[]> = {}
+  let getThrough = Infinity // so many payments still do
+  const cutLine = () => {
+    getThrough = 1
+    return () => void (getThrough = Infinity)
+  }
   await openBadLine(tab.context(), (path) => {
+    if (path === PAY && getThrough-- <= 0) return 'busy'
     const mishap = planned[path]?.shift() ?? null
     if (mishap) note(mishap)
     return mishap
@@ -108,7 +114,19 @@ async function play(server: Server, chance: Chance) {
   // No other refusal: a second checkout beside a pending one is a fault, though this city turns it away.
   for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
   const secondTab = chance.deal(SECOND_TAB)
-  const player: Player = { tab, otherTab: other.page, address, world, me, chance, controls, account, secondTab, note }
+  const player: Player = {
+    tab,
+    otherTab: other.page,
+    address,
+    world,
+    me,
+    chance,
+    controls,
+    account,
+    secondTab,
+    cutLine,
+    note,
+  }
   await leaveOutScene(tab.context())
   for (const page of [tab, other.page]) {
     await page.goto(`${address}&surface=player`)

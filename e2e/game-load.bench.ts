@@ -1,15 +1,13 @@
 /** What a player downloads between the role list and the game's first surface. */
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from 'playwright-core'
-import { build } from 'vite'
-import { drawPictures } from '../art/draw'
 import { openCity } from '../local-world/city'
 import type { Figure } from '../scripts/bench'
 import { findChromium } from '../scripts/chromium'
 import { serveClient } from '../scripts/client-server'
+import { builtClient } from './bench-client'
 import { moveIn } from './game-player'
 
 /** The code files that the page asks for anew until `shown` stands and the page rests, or turns to the engine. */
@@ -31,11 +29,9 @@ const goInPage = (page: Page, address: string) =>
   }, address)
 
 export async function measure(): Promise<Figure[]> {
-  await drawPictures()
-  const folder = mkdtempSync(join(tmpdir(), 'client-game-load-'))
+  const folder = await builtClient()
   const compressed = (paths: string[]) =>
     paths.reduce((bytes, path) => bytes + gzipSync(readFileSync(join(folder, path))).length, 0) / 1000
-  await build({ logLevel: 'error', build: { outDir: folder } })
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)
   const browser = await chromium.launch({ executablePath: findChromium() })
@@ -64,6 +60,5 @@ export async function measure(): Promise<Figure[]> {
     await browser.close()
     await server.close()
     await city.close()
-    rmSync(folder, { recursive: true, force: true })
   }
 }

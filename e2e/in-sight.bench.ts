@@ -12,7 +12,7 @@ const WINDOWS = [
 ]
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
 const LOOKS = 12 // an hour
-const BETWEEN_LOOKS = 300 // ms
+const BETWEEN_LOOKS = 200 // ms
 
 /** Null while the resident is on no stage. */
 const isCovered = (page: Page): Promise<boolean | null> =>

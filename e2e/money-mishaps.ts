@@ -45,7 +45,23 @@ function spoilLine(refusal: string) {
     return atOnce(answer, body)
   }
 
+  // What waits for its turn among the tabs has begun as well.
+  const takeTurn = navigator.locks.request.bind(navigator.locks)
+  function request(name: string, options: LockOptions, job: LockGrantedCallback<unknown>) {
+    let isWaiting = /^(unanswered|player-wallet-payment):/.test(name)
+    function begin(): void {
+      if (isWaiting) setTimeout(() => (state.inFlight -= 1))
+      isWaiting = false
+    }
+    if (isWaiting) state.inFlight += 1
+    return takeTurn(name, options, (lock) => {
+      begin()
+      return job(lock)
+    }).finally(begin)
+  }
+
   Object.assign(window, { line: state })
+  Object.assign(navigator.locks, { request })
   window.fetch = (address, init) => {
     if (!String(address).includes('/api/')) return send(address, init)
     state.inFlight += 1

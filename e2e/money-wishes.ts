@@ -5,8 +5,8 @@
 import type { Page } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
-import { isBoostable } from '../local-world/life/visible'
 import type { Account, Resident, World } from '../local-world/memory'
+import { isBoostable } from '../local-world/readings/visible'
 import {
   isUnanswered,
   letStragglersArrive,
@@ -28,6 +28,8 @@ export interface Player {
   controls: Controls
   account: Account
   secondTab: Iterator<SecondTab, never>
+  /** One payment gets through, and nothing after it until this is called off: else it would be known by itself. */
+  cutLine(): () => void
   note(event: string): void
 }
 
@@ -75,7 +77,7 @@ const FORMS = {
 
 const WALLET = {
   unanswered: /Retrying will not charge twice/,
-  paid: /From Finn|Earlier payments/,
+  paid: /−\$\d|Earlier payments/, // the history
   refused: new RegExp(REFUSAL),
   form: /Continue|\d+ items/,
 }
@@ -122,9 +124,11 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
     }
 
     note(`a second tab ${second}`)
+    const mendLine = player.cutLine()
     const payFirst = () => pay(tab).then(() => read(tab, { unanswered: WALLET.unanswered }))
     if (second === 'races') await fillIn(otherTab).then(() => pressOnWaking(otherTab, /^Pay$/, payFirst))
     else await payFirst().then(() => pay(otherTab))
+    mendLine()
     const done = await seeThrough(otherTab)
     // The first tab still offers its retry, and promises that it is safe.
     while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/)

@@ -16,8 +16,8 @@ import { serveClient } from '../scripts/client-server'
 import { builtClient, fasterHalf } from './bench-client'
 import { moveIn } from './game-player'
 
-const FIRST_VISITS = 3 // fill the caches
-const VISITS = 10
+const FIRST_VISITS = 2 // fill the caches
+const VISITS = 7
 const PATIENCE = 120_000 // ms; for a busy machine
 
 const FIRST_PLACE = 'residential_street' // of every newcomer

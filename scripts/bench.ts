@@ -13,13 +13,19 @@ export interface Figure {
   limit?: number // the ratio, or without one the value, must not be above it
 }
 
+/** Drawing takes all cores, and a player who comes back has the machine for itself. */
+const ALONE = ['art/', 'e2e/return']
 /** Begun first, or all would wait for them at the end. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/']
+const PATIENCE = 600_000 // ms for one file; for a busy machine
 
 /** In a process of its own: a city must answer while others reckon. Null when it has failed, and said why. */
 const measure = (file: string): Promise<Figure[] | null> =>
   new Promise((resolve) => {
-    const child = fork(new URL('bench-file.ts', import.meta.url), [file], { execArgv: ['--import', 'tsx'] })
+    const child = fork(new URL('bench-file.ts', import.meta.url), [file], {
+      execArgv: ['--import', 'tsx'],
+      timeout: PATIENCE,
+    })
     let figures: Figure[] | null = null
     child.on('message', (measured: Figure[]) => (figures = measured))
     child.on('close', () => resolve(figures))
@@ -43,6 +49,11 @@ async function measureInTurn(files: string[]): Promise<void> {
   }
 }
 
+function split(files: string[], paths: string[]): [string[], string[]] {
+  const isNamed = (file: string) => paths.some((path) => file.startsWith(path))
+  return [files.filter(isNamed), files.filter((file) => !isNamed(file))]
+}
+
 const word = process.argv[2] ?? ''
 const files = ownFiles('.bench.ts', word)
 if (!files.length) {
@@ -50,12 +61,10 @@ if (!files.length) {
   process.exit(1)
 }
 await drawPictures()
-await measureInTurn(files.filter((file) => file.startsWith('art/'))) // drawing takes all cores
-
-const others = files.filter((file) => !file.startsWith('art/'))
-if (others.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
-const isLong = (file: string) => LONGEST.some((path) => file.startsWith(path))
-const waiting = [...others.filter(isLong), ...others.filter((file) => !isLong(file))]
+if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
+const [alone, others] = split(files, ALONE)
+await measureInTurn(alone)
 // A browser keeps two cores busy. Whatever is compared takes turns, so what the others do falls on both sides.
 const lanes = Math.max(1, Math.floor(availableParallelism() / 2))
+const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

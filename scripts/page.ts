@@ -2,6 +2,7 @@
 export interface PageSettings {
   locale: 'zh' | 'en'
   guests: boolean
+  pace?: number // game seconds in a real one, where it isn't the usual
   release?: string
   bundleId?: string
   crashEndpoint?: string
@@ -21,6 +22,7 @@ export function writePage(html: string, settings: PageSettings): string {
   const metas = {
     'app-locale': settings.locale,
     'guest-mode-enabled': String(settings.guests),
+    'game-pace': settings.pace?.toString(),
     'app-release': settings.release,
     'app-bundle-id': settings.bundleId,
     'crash-endpoint': settings.crashEndpoint,

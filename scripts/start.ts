@@ -2,6 +2,7 @@
 import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
+import { PACE } from '../local-world/ground/stage'
 import { serveClient } from './client-server'
 import { BUILT, buildIfChanged } from './fresh-build'
 import { pageSettings } from './page'
@@ -30,7 +31,7 @@ if (!fromSources) await buildIfChanged()
 
 let drawing = true // the other pictures are drawn while the page is open already
 const backend = city ?? proxyTo(BACKEND)
-const settings = pageSettings()
+const settings = { ...pageSettings(), pace: city ? PACE : undefined }
 const isDrawing = () => drawing
 const server = fromSources
   ? await (await import('./source-server')).serveSources({ backend, settings, port, isDrawing })

@@ -16,13 +16,17 @@ function fetchGameAhead() {
     import('./game/shell/GameView.vue').catch(() => {}) // the router asks again, and tells
 }
 
+const PATIENCE_MS = 20_000
+
 async function start() {
   bindVibrate(navigator)
   try {
     await initNativeApp()
     const application = import('./app/application')
     fetchGameAhead()
+    const tooLong = setTimeout(showStartFailure, PATIENCE_MS) // it may still come, over a slow line
     const { startApp } = await application
+    clearTimeout(tooLong)
     await startApp()
   } catch (error) {
     showStartFailure()

@@ -60,9 +60,13 @@ export function expectSameStory(game: GameStore, story: ReturnType<Controls['sto
   expect(game.feedStream).toEqual(withProcessAsNowCard(stream, process))
 }
 
+/** Everybody is there whose pictures can be had, and stands as told. */
 export function expectSamePicture(canvas: FakeCanvas, truth: WorldSnapshot): void {
+  const people = Object.entries({ ...truth.actors, ...truth.role_presences })
   expect(canvas.picture()).toEqual({
     scene: truth.role_presences[truth.viewer_role_id]?.scene,
-    poses: mapValues({ ...truth.actors, ...truth.role_presences }, ({ visual_state }) => visual_state),
+    poses: Object.fromEntries(
+      people.flatMap(([id, { visual_state }]) => (canvas.canDraw(id) ? [[id, visual_state]] : [])),
+    ),
   })
 }

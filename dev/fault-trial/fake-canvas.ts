@@ -1,16 +1,9 @@
-/**
- * A city scene without an engine, joined to the game store as the real one is. Controller, timeline player and mounts
- * are the real ones; loading and playing only take their time, and go wrong when told to.
- */
-import { watch } from 'vue'
-import { detachActor, type MountPriority, mountActorWithPriority } from '@/game/core/playback/actor-mounts'
-import { isTransitionBeat } from '@/game/core/playback/beats'
-import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
-import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
-import type { Beat, TransitionBeat, VisualState } from '@/game/core/playback/records'
-import type { PlaybackWorld, StageScene, SyncMode } from '@/game/core/playback/stage'
-import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
+/** The city's scenes as the trial sees them: loading and playing only take their time, and go wrong when told to. */
+import { EnvironmentFailure } from '@/app/telemetry/failures'
+import type { Beat, VisualState } from '@/game/core/playback/records'
 import type { GameStore } from '@/game/core/stores/game-store'
+import { mountFakeStage, Puppet } from '@/game/scene/runtime/testing/fake-stage'
+import { actorAppearance, appearanceSheetKey } from '@/game/sprites/actor-look'
 import type { Chance } from './seeded-chance'
 
 /** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */
@@ -18,209 +11,83 @@ export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
 
 export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
 
+/** Of the stage's people, by id. */
+type Picture = Record<string, VisualState | null>
+
 /** `lostPlace`: a scene whose pictures never come. */
 export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: string | null) {
-  const cast = new Map<string, TimedActor>()
   const mishaps = new Set<Mishap>()
-  let active: FakeScene | null = null
-  let loading: FakeScene | null = null
-  let mounts = 0 // raised when those under way are no longer wanted
+  let unanswered: string | null = null // the look whose pictures are neither sent nor refused, by its sheet key
+  const waiting = new Set<(answer: 'come' | 'given up') => void>()
 
-  const timers = new Set<ReturnType<typeof setTimeout>>() // of beats and scenes: they end with the canvas
-
-  const after = (ms: number, run: () => void): void => void timers.add(setTimeout(run, ms))
-  const loadPictures = () => new Promise<void>((resolve) => setTimeout(resolve, chance.below(80)))
-
-  class TimedActor extends FakeActor {
-    pose: VisualState | null = null
-
+  class TrialPuppet extends Puppet {
     override dispatchBeat(beat: Beat): Promise<void> {
-      return new Promise((end, fail) => {
-        this.beat = { end, fail }
-        if (mishaps.delete('failed beat')) fail(new Error('stumbled'))
-        else if (mishaps.delete('endless beat')) return
-        else if (isTransitionBeat(beat)) changeScene(this, beat, end)
-        else after(chance.below(beat.duration_ms ?? 3000), end)
-      })
-    }
-
-    override applyTimelineEndState(state: VisualState): void {
-      this.pose = state
+      if (mishaps.delete('failed beat')) return Promise.reject(new Error('stumbled'))
+      if (mishaps.delete('endless beat')) return new Promise((end, fail) => (this.beat = { end, fail }))
+      return super.dispatchBeat(
+        beat.beat_type ? beat : { ...beat, duration_ms: chance.below(beat.duration_ms ?? 3000) },
+      )
     }
   }
 
-  function changeScene(actor: TimedActor, { to_scene }: TransitionBeat, end: () => void): void {
-    const isThere = actor.scene?.mapKey === to_scene
-    if (isThere || actor.actorId !== game.currentRoleId) {
-      if (!isThere) actor.leaveScene()
-      return end()
-    }
-    actor.leaveScene() // its beat goes on until the other scene is there
-    after(chance.below(800), controller.beginPendingTransition(to_scene, end))
-    start(to_scene)
+  async function loadPictures(sheet: string): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, chance.below(80)))
+    const isLost = mishaps.delete('lost pictures')
+    const answer = sheet === unanswered ? await new Promise((resolve) => waiting.add(resolve)) : 'come'
+    if (isLost || answer !== 'come') throw new EnvironmentFailure('asset_download', `load failed: ${sheet}`)
   }
 
-  function clear(scene: StageScene): void {
-    for (const actor of cast.values()) if (actor.scene === scene) detachActor(actor)
-  }
-
-  function start(sceneKey: string): void {
-    if (active) {
-      active.isShuttingDown = true
-      clear(active)
-    }
-    const scene = new FakeScene(sceneKey)
-    active = null
-    loading = scene
-    after(chance.below(1500), () => {
-      if (loading !== scene) return
-      if (sceneKey === lostPlace) {
-        controller.onSceneUnavailable()
-        return after(10_000, () => loading === scene && start(viewerScene() ?? sceneKey))
-      }
-      active = scene
-      loading = null
-      void controller.onSceneReady(scene)
-    })
-  }
-
-  const viewerScene = () => game.allRolePresences[game.currentRoleId ?? '']?.scene ?? null
-  const stateOf = (id: string) => (game.allRolePresences[id] ?? game.allActors[id])?.visual_state ?? null
-  const sceneOf = (id: string) => game.allRolePresences[id]?.scene ?? stateOf(id)?.scene
-
-  function mount(id: string, scene: StageScene, priority: MountPriority) {
-    const actor = cast.get(id) ?? new TimedActor(id)
-    cast.set(id, actor)
-    const mine = mounts
-    return mountActorWithPriority(actor, scene, {
-      registerActorTexture: loadPictures,
-      textureOptions: {},
-      resolveEntry: () => ({ x: 0, y: 0 }),
-      isActive: () => mounts === mine,
-      priority,
-    })
-  }
-
-  async function place(id: string, scene: StageScene): Promise<void> {
-    if (!(await mount(id, scene, 'committed')).cancelled) cast.get(id)!.pose = stateOf(id)
-  }
-
-  async function sync(scene: StageScene, mode: SyncMode, only?: ReadonlySet<string>): Promise<void> {
-    const everybody = [...cast.keys(), ...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
-    const settle = async (id: string) => {
-      const actor = cast.get(id)
-      if (mode !== 'take-over' && timeline.activeBeats.has(id)) return
-      if (sceneOf(id) !== scene.mapKey) return actor?.scene === scene ? detachActor(actor) : undefined
-      if (mode !== 'keep' || actor?.scene !== scene) await place(id, scene)
-    }
-    await Promise.all([...(only ?? new Set(everybody))].map(settle))
-  }
-
-  async function mountArrivals(scene: StageScene): Promise<void> {
-    const arriving = [...timeline.activeBeats].filter(
-      ([, beat]) => isTransitionBeat(beat) && beat.to_scene === scene.mapKey,
-    )
-    await Promise.all(arriving.map(([id]) => mount(id, scene, 'playback')))
-  }
-
-  function resetActors(): void {
-    mounts += 1
-    for (const actor of cast.values()) actor.interruptCurrentBeat()
-  }
-
-  // prettier-ignore
-  const world: PlaybackWorld = {
-    get currentRoleId() { return game.currentRoleId },
-    get committedScene() { return viewerScene() },
-    get allRolePresences() { return game.allRolePresences },
-    get allActors() { return game.allActors },
-    get justHardReset() { return game.justHardReset },
-    get hardResetRevision() { return game.hardResetRevision },
-    clearJustHardReset: game.clearJustHardReset,
-    resumePacketPlayback: game.resumePacketPlayback,
-    pausePacketPlayback: game.pausePacketPlayback,
-    get lastResyncAtMs() { return game.realtimeDebugState.lastResyncAtMs },
-    resyncForeground: (trigger) => void game.resyncForeground(trigger),
-  }
-
-  const controller = createVisualPlaybackController({
-    world,
-    getTimelinePlayer: () => timeline,
-    getRoleRuntime: () => ({
-      syncRoleActors: (_, scene, mode, only) => sync(scene, mode, only),
-      mountTransitionRoleActors: mountArrivals,
-      async ensureCurrentRoleMountedOnScene() {}, // those two have brought the viewer in
-      mountRoleActorForPlaybackOnScene: (id, scene) => mount(id, scene, 'playback'),
-      mountRoleActorOnScene: place,
-      hardResetRoleActors: resetActors,
-      cancelPendingMounts: resetActors,
-      getSceneRoleIds: () => [],
-    }),
-    // Residents and others are all the same here, and were seen to above.
-    getActorRuntime: () => ({
-      ensureActors() {},
-      async syncSceneActors() {},
-      async mountTransitionActors() {},
-      mountActorForPlaybackOnSceneResult: ({ actor_id }, scene) => mount(actor_id, scene, 'playback'),
-      hardResetActors() {},
-      cancelPendingMounts() {},
-    }),
-    getActor: (id) => cast.get(id) ?? null,
-    getActiveScene: () => active,
-    displayCap: { admit: () => true, pin() {}, isCapped: () => false },
-    leaveSceneActors: clear,
-    startSceneImmediate: start,
-    cancelSceneLoad(sceneKey) {
-      if (loading?.mapKey === sceneKey) loading = null
-    },
+  const stage = mountFakeStage({
+    createActor: (actor, keeper) => new TrialPuppet(actor, keeper),
+    loadPictures,
+    placeLoads: () => chance.below(1500),
+    cardLasts: () => chance.below(2500),
+    isLost: (sceneKey) => sceneKey === lostPlace,
   })
 
-  const timeline = createTimelinePlayer({
-    getActor: (id) => cast.get(id) ?? null,
-    getActors: () => cast.values(),
-    getRunId: () => controller.runId,
-    prepareBeatReferences: controller.prepareBeatReferences,
-    getBeatSkipReason: controller.getBeatSkipReason,
-    async prepareActorBeat() {
-      if (mishaps.delete('lost pictures')) throw new Error('no pictures')
-      return undefined
-    },
-  })
-
-  /** The world copy has moved the viewer, and no beat has brought it there. */
-  function followViewer(): void {
-    const wanted = viewerScene()
-    if (wanted && (loading ?? active)?.mapKey !== wanted) start(wanted)
+  function sheetOf(id: string): string {
+    const actor = game.allActors[id]
+    const look = game.allRolePresences[id]?.appearance ?? (actor && actorAppearance(actor))
+    return look ? appearanceSheetKey(look) : ''
   }
-
-  const watchers = [watch(() => game.hardResetRevision, controller.handleHardReset), watch(viewerScene, followViewer)]
-
-  game.registerSegmentPlayer({
-    playSegment: controller.playSegment,
-    playGroup: controller.playGroup,
-    commitSegment: controller.commitSegment,
-    commitGroup: controller.commitGroup,
-    syncSceneSnapshot: async () => void (active && (await sync(active, 'pose'))),
-    onLaneIdle: (id) => void (active && sync(active, 'keep', new Set([id]))),
-  })
-  controller.open()
+  const canDraw = (id: string) => sheetOf(id) !== unanswered
 
   return {
     mishaps,
 
-    /** The scene, and how everybody stands on it. */
+    /** The scene, and how everybody stands on it whose pictures can be had. */
     picture() {
-      const shown = [...cast.values()].filter(({ scene }) => scene === active)
-      return { scene: active?.mapKey, poses: Object.fromEntries(shown.map(({ actorId, pose }) => [actorId, pose])) }
+      const people = stage.shown().filter(({ actorId }) => canDraw(actorId))
+      const poses: Picture = Object.fromEntries(people.map(({ actorId, stands }) => [actorId, stands]))
+      return { scene: stage.activeScene(), poses }
+    },
+    canDraw,
+
+    /** Who is missing or stands otherwise than the world copy says, without good reason. */
+    undrawn(): string[] {
+      const shown = new Map(stage.shown().map(({ actorId, stands }) => [actorId, JSON.stringify(stands)]))
+      return Object.entries({ ...game.allActors, ...game.allRolePresences }).flatMap(([id, { visual_state }]) => {
+        const told = JSON.stringify(visual_state)
+        return canDraw(id) && shown.get(id) !== told ? [`${id}: ${shown.get(id)} instead of ${told}`] : []
+      })
     },
 
-    /** Loads that are under way end by themselves, as they do in a browser. */
-    unmount(): void {
-      for (const stop of watchers) stop()
-      controller.reset()
-      for (const timer of timers) clearTimeout(timer)
-      game.registerSegmentPlayer(null)
-      active = loading = null
+    /** Somebody's pictures are neither sent nor refused from now on. Answers false when nobody is there. */
+    leaveUnanswered(): boolean {
+      const people = [...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
+      if (unanswered || people.length === 0) return false
+      unanswered = sheetOf(chance.pick(people))
+      return true
     },
+    /** They come after all, or the page has given up waiting and asks anew. Answers whether any were missing. */
+    answer(): boolean {
+      const wereMissing = unanswered !== null
+      unanswered = null
+      for (const settle of waiting) settle(chance.toss() ? 'come' : 'given up')
+      waiting.clear()
+      return wereMissing
+    },
+
+    unmount: stage.unmount,
   }
 }

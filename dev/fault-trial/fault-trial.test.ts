@@ -15,7 +15,7 @@ vi.mock('../../local-world/memory-file', () => {
 })
 
 // A seed means the same course whether the maps are drawn or not.
-vi.mock('../../local-world/life/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
+vi.mock('../../local-world/ground/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
 // Without maps all ways would be equally long, and no stranger across the place before the viewer leaves it.
 vi.mock('../../local-world/life/spots', async (original) => {

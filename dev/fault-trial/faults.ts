@@ -111,6 +111,8 @@ export const FAULTS = {
   'slow requests': requests((chance) => ({ delay: chance.below(25_000) })),
   'failing requests': requests((chance) => ({ status: chance.pick([408, 429, 500, 502, 503]) })),
   'lost answers': requests(() => ({ lost: true })),
+  'unanswered requests': requests(() => ({ unanswered: true })),
+  'requests answered after a minute': requests(() => ({ delay: 60_000 })),
   'expired token'({ city, player }) {
     city.controls.expireTokens()
     void player.game.refreshLogsNow()
@@ -184,6 +186,7 @@ export const FAULTS = {
   'failed beat': mishap('failed beat'),
   'endless beat': mishap('endless beat'),
   'lost pictures': mishap('lost pictures'),
+  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // until the trial has looked
 
   async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()

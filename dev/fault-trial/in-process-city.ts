@@ -15,7 +15,8 @@ export interface RequestTrouble {
   path: string
   delay?: number // ms
   status?: number // answered in the city's place
-  lost?: boolean // done, but the answer never arrives
+  lost?: boolean // done, but the answer is lost on the way, and the page knows
+  unanswered?: boolean // neither done nor refused: the page waits until it gives up
 }
 
 /** What happens to the next update of one of these kinds. */
@@ -98,6 +99,15 @@ export async function openInProcessCity(file: string) {
     })
   }
 
+  let unanswered = 0 // requests that the page still waits for
+
+  async function untilGivenUp(signal: AbortSignal | undefined): Promise<never> {
+    unanswered += 1
+    await new Promise((resolve) => signal?.addEventListener('abort', resolve))
+    unanswered -= 1
+    throw new DOMException('The request was aborted', 'AbortError')
+  }
+
   /** In the place of the page's `fetch`. */
   async function fetch(url: string, init: RequestInit): Promise<Response> {
     requested.push(url)
@@ -106,6 +116,7 @@ export async function openInProcessCity(file: string) {
     // Slow both ways, so that the answer is old when it arrives.
     const delay = LATENCY + (fault?.delay ?? 0) / 2
     if (fault?.delay) slowUntil = Math.max(slowUntil, Date.now() + 2 * delay)
+    if (fault?.unanswered) return untilGivenUp(signal)
     await abortableSleep(delay, signal)
     if (!online) throw new TypeError('Failed to fetch')
     if (!city || fault?.status) return new Response('{}', { status: fault?.status ?? 503 })
@@ -207,6 +218,7 @@ export async function openInProcessCity(file: string) {
     updateTrouble,
     /** ms until no slow request is under way. */
     slowFor: () => Math.max(0, slowUntil - Date.now()),
+    unanswered: () => unanswered,
     get controls() {
       if (!city) throw new Error('The city is closed')
       return city.controls

@@ -1,11 +1,12 @@
 /** Somebody who watches the city: the real store on a fake canvas, and what a player does with them. */
-import { createPinia, disposePinia, setActivePinia } from 'pinia'
+import { createPinia, disposePinia, type Pinia, setActivePinia } from 'pinia'
 import { vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
 import { submitRoleCreation } from '@/app/api/worlds'
 import { getAccessToken, storeSessionResponse } from '@/app/session/session'
 import { newResident } from '../../local-world/visitor'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { useUiStore } from '@/game/navigation/ui-store'
 import type { Chance } from './seeded-chance'
 import { mountFakeCanvas } from './fake-canvas'
 import type { InProcessCity } from './in-process-city'
@@ -26,16 +27,23 @@ async function signIn(): Promise<number> {
   return grant.user_id
 }
 
+/** The stores outlive a visit; they end with the page. What they listen to by themselves is none of the visit's. */
+export function openStores(): Pinia {
+  const pinia = createPinia()
+  setActivePinia(pinia)
+  useUiStore()
+  useGameStore()
+  return pinia
+}
+
 export type Player = Awaited<ReturnType<typeof moveIn>>
 
-export async function moveIn(city: InProcessCity, chance: Chance) {
+export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia) {
   const account = await signIn()
   const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
   const residents = Object.values(city.controls.memory.worlds[WORLD]?.residents ?? {})
   for (const resident of residents) resident.owner = account // so that all can be looked after
 
-  const pinia = createPinia()
-  setActivePinia(pinia)
   const game = useGameStore()
   let visits = 0
   let entered = 0 // the last visit that has begun well
@@ -72,8 +80,7 @@ export async function moveIn(city: InProcessCity, chance: Chance) {
       game.cleanup()
     },
 
-    /** The stores outlive a visit; they end with the page. */
-    closePage: () => disposePinia(pinia),
+    closePage: () => disposePinia(stores),
   }
   player.enter()
   return player

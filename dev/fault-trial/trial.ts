@@ -10,7 +10,7 @@ import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
 import { mountFakeCanvas } from './fake-canvas'
-import { moveIn } from './player'
+import { moveIn, openStores } from './player'
 import { openInProcessCity } from './in-process-city'
 import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
 
@@ -20,6 +20,8 @@ const STILLNESS = 40 // s; a little longer, and the client takes the stream for 
 
 // So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
+
+const LONGEST_REQUEST = 30_000 // ms until the page gives one up
 
 const EXITS = 6 // each in the middle of a fault: nobody waits for calm before leaving
 
@@ -51,6 +53,10 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
       await calmDown(trial)
       compare(trial)
       await liveUndisturbed(trial, happenings)
+      if (player.canvas.answer()) {
+        await calmDown(trial)
+        compare(trial)
+      }
       course.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
     course.push('a place that is not to be had')
@@ -83,12 +89,13 @@ async function begin(seed: number): Promise<Trial> {
   const chance = createChance(seed)
   const city = await openInProcessCity(`city ${++cities}`)
   city.controls.step(chance.below(48 * 60_000)) // any hour of the game's day
+  const stores = openStores()
   const page = openFakePage(city)
   return {
     chance,
     city,
     page,
-    player: await moveIn(city, chance),
+    player: await moveIn(city, chance, stores),
     async live(ms, { city: cityRuns = true, page: pageRuns = true } = {}) {
       for (let left = ms; left > 0; left -= 1000) {
         const step = Math.min(left, 1000)
@@ -106,6 +113,7 @@ async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, nev
     snapshots: player.game.hardResetRevision,
     resyncs: realtimeDebugCounters.seqGaps,
     playbackFailures: realtimeDebugCounters.playbackFailures,
+    lastPlaybackFailure: realtimeDebugCounters.lastPlaybackFailureMsg,
     logRecoveries: city.requested.filter((url) => url.startsWith('/api/game/logs')).length,
   })
   const before = repairs()
@@ -128,9 +136,9 @@ async function loseThePlace(trial: Trial): Promise<void> {
   player.canvas = mountFakeCanvas(game, chance, lost)
   const shown = () => [game.gameState?.scene, player.canvas.picture().scene]
   const isFollowed = () => truth() !== lost && shown().every((scene) => scene === truth())
+  const errands = ['tidy', 'groceries'] as const // at home and elsewhere, so that one of them leads away
   for (let waited = 0; waited < PATIENCE && !isFollowed(); waited += 1) {
-    if (truth() === lost && waited % 40 === 0)
-      city.controls.begin(player.roleId, chance.pick(['groceries', 'dinnerOut']))
+    if (truth() === lost && waited % 100 === 0) city.controls.begin(player.roleId, errands[(waited / 100) % 2]!)
     await live(1000)
   }
   if (!isFollowed()) expect(shown(), `with ${lost} lost`).toEqual([truth(), truth()])
@@ -170,10 +178,11 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
     notice: game.realtimeDebugState.disruptionNotice,
     error: game.error ?? game.logsError ?? game.packageRefreshError,
     isSilent: [...city.streams].some(({ isSilent }) => isSilent),
-    isAnswerDue: city.slowFor() > 0,
+    isAnswerDue: city.slowFor() > 0 || city.unanswered() > 0,
     isLoading: game.logsLoading || game.logsRefreshing || game.justHardReset || game.packageRefreshDigest !== null,
     backlog: game.visualBacklogStats().pending,
     busyLanes: player.roleIds.filter((id) => game.isVisualLaneBusyFor(id)).length,
+    undrawn: player.canvas.undrawn(),
   })
   const calm = {
     isEntered: true,
@@ -185,9 +194,11 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
     isLoading: false,
     backlog: 0,
     busyLanes: 0,
+    undrawn: [],
   }
   const isCalm = () => JSON.stringify(facts()) === JSON.stringify(calm)
-  const isUpToDate = () => JSON.stringify({ ...facts(), backlog: 0, busyLanes: 0 }) === JSON.stringify(calm)
+  const isUpToDate = () =>
+    JSON.stringify({ ...facts(), backlog: 0, busyLanes: 0, undrawn: [] }) === JSON.stringify(calm)
 
   // Where many are at work, somebody always is; so the city stands still until the lanes have played what they hold.
   for (let waited = 0; waited < PATIENCE; waited += 1) {
@@ -212,8 +223,8 @@ function compare({ city: { controls }, player: { game, canvas, roleId } }: Trial
 async function leave({ city, page, player }: Trial): Promise<void> {
   city.requestTrouble.length = 0
   player.leave()
-  // Requests under way get their answers, and the canvas's loads end.
-  await vi.advanceTimersByTimeAsync(city.slowFor() + 3000)
+  // Requests under way get their answers or are given up, and the canvas's loads end.
+  await vi.advanceTimersByTimeAsync(Math.max(city.slowFor(), city.unanswered() && LONGEST_REQUEST) + 3000)
   expect({ streams: city.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({
     streams: 0,
     timers: 0,

@@ -10,7 +10,8 @@ import type { Studio } from './studio'
 const STREET = 'commercial_street' // the largest
 const OTHERS = 99 // beside the viewer
 const TURNS = 7
-const FRAMES = 100 // in a turn
+const FRAMES = 60 // in a turn
+const WARM_UP = 300 // frames
 
 declare const studio: Studio
 declare const measuring: typeof tools
@@ -49,16 +50,21 @@ async function scriptTime(bench: Bench): Promise<number> {
   return time
 }
 
+/** Leaves the page standing still, when the browser has compiled what runs often. */
+async function gather({ page }: Bench, come: (count: number) => Promise<void>): Promise<void> {
+  await page.evaluate(() => measuring.countFramesAsSixtieths())
+  await page.evaluate(come, OTHERS)
+  await page.evaluate((count) => measuring.frames(count), WARM_UP)
+  await page.evaluate(() => measuring.standStill())
+}
+
 /** The sides take turns, so that whatever else the machine does falls on all of them. */
 async function crowdedFrames(open: Open): Promise<Figure[]> {
-  const [crowd, bare] = [await open(), await open()]
-  for (const { page } of [crowd, bare]) await page.evaluate(() => measuring.countFramesAsSixtieths())
-  await crowd.page.evaluate((count) => studio.crowd('talk', count), OTHERS)
-  await bare.page.evaluate((count) => studio.crowd('stand', count).then(measuring.showBareScene), OTHERS)
-  for (const { page } of [crowd, bare]) {
-    await page.evaluate((count) => measuring.frames(count), 3 * FRAMES) // the browser compiles what runs often
-    await page.evaluate(() => measuring.standStill())
-  }
+  const [crowd, bare] = await Promise.all([open(), open()])
+  await Promise.all([
+    gather(crowd, (count) => studio.crowd('talk', count)),
+    gather(bare, (count) => studio.crowd('stand', count).then(measuring.showBareScene)),
+  ])
   const times = { bare: [] as number[], shown: [] as number[], hidden: [] as number[] }
   for (let turn = 0; turn < TURNS; turn++) {
     times.bare.push(await scriptTime(bare))

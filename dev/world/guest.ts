@@ -21,7 +21,6 @@ async function moveIn(): Promise<string> {
   })
   const { name, appearance } = samplePresence(`Guest ${Math.floor(Math.random() * 1e6)}`)
   const made = await submitRoleCreation({
-    request_id: crypto.randomUUID(),
     name,
     gender: 'female',
     tags: Object.fromEntries(choices),

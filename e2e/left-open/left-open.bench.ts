@@ -1,11 +1,11 @@
-/** A day of the city's with the client left open beside it, at eight times its pace. */
+/** A day of the city's with the client left open beside it, at sixteen times its pace. */
 import type { Figure } from '../../scripts/bench'
 import { withBenchClient } from '../bench-client'
 import { hurryScenes, paceScenes } from '../scene-watch'
 import { SMALL_WINDOW, watchLife } from './living'
 import { countHoldings, type Holdings } from './page-holdings'
 
-const PACE = 8
+const PACE = 16
 const QUARTER = 720 // s of the city's
 const OUTING = 60 // s
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'timers', 'observers', 'textures'] as const
@@ -21,6 +21,8 @@ export const measure = (): Promise<Figure[]> =>
     controls.write(role, 'all')
     await page.goto(address)
     const life = watchLife(page, controls, { role, address })
+    await life.comesToRest()
+    await life.hideWords()
 
     /** The resident goes from place to place, and the player from screen to screen. */
     async function liveOn(): Promise<Holdings> {
@@ -30,7 +32,8 @@ export const measure = (): Promise<Figure[]> =>
         seconds++
         controls.step(1000)
       }, 1000 / PACE)
-      while (seconds < QUARTER) await life.openAll()
+      // Twice at least, also on a busy machine: the first time brings what is kept for the next.
+      for (let round = 0; round < 2 || seconds < QUARTER; round++) await life.openAll()
       clearInterval(city)
       await life.settleDown()
       return look()

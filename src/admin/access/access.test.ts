@@ -26,69 +26,108 @@ const invites = (next_before_id: number | null, ...ids: number[]): AdmissionInvi
   total_role_count: 25,
 })
 
-test('more codes are appended, a revoke reads the first page anew, a failure keeps codes and note', async () => {
-  const { view, text, answer, fail, press } = await openConsole(PAGE)
-  await answer(INVITES, invites(9, 9))
+/** The page with its first codes, where a note can be written and sent. */
+async function openInvites(...given: Parameters<typeof invites>) {
+  const desk = await openConsole(PAGE)
+  await desk.answer(INVITES, invites(...given))
+  const note = () => desk.view.get<HTMLInputElement>('main input').element
+  async function create(text: string) {
+    await desk.view.get('main input').setValue(text)
+    await desk.view.get('main form').trigger('submit')
+    await desk.answer(INVITES, invites(...given)) // what there was before
+  }
+  return { ...desk, note, create }
+}
+
+test('more codes are appended, and one that was revoked is read anew; a failure keeps codes and note', async () => {
+  const { text, answer, fail, press, note, create } = await openInvites(9, 9)
   await press('加载更多')
   expect((await answer(INVITES, invites(null, 8))).query).toEqual({ world_id: 'w1', before_id: '9' })
-  await view.get('main input').setValue('给安')
-  await view.get('main form').trigger('submit')
+  await create('给安')
   expect((await fail(INVITES)).body).toEqual({ world_id: 'w1', note: '给安' })
-  expect(text()).toMatch(/邀请操作未完成.*CODE9.*CODE8/)
-  expect(view.get<HTMLInputElement>('main input').element.value).toBe('给安')
+  await fail(INVITES)
+  expect(text()).toMatch(/柳岸生成邀请码：后台出错了.*CODE9.*CODE8/)
+  expect(note().value).toBe('给安')
 
   await press('作废')
   await answer(`${INVITES}/9/revoke`, {})
   await answer(INVITES, invites(9, 9))
-  expect(text()).toContain('加载更多')
+  expect(text()).toMatch(/CODE9 已作废.*加载更多/)
   expect(text()).not.toMatch(/CODE8|未完成/)
 })
 
-test('hurried presses make one code, however fast the backend is; a copy says how it went', async () => {
-  const { view, text, press, asked, answer, button, settle } = await openConsole(PAGE)
+test('a code whose answer was lost is found in the list, and not made twice', async () => {
+  const { text, asked, answer, lose, note, create } = await openInvites(null, 8)
+  const made = { ...invites(null, 9, 8), items: [{ ...anInvite(9), note: '给安' }, anInvite(8)] }
+  await create('给安')
+  await lose(INVITES)
+  await answer(INVITES, made)
+  await answer(INVITES, made)
+  expect(text()).toMatch(/已生成.*CODE9.*CODE8/)
+  expect(note().value).toBe('')
+  expect(asked(INVITES).filter(({ method }) => method === 'POST')).toHaveLength(1)
+})
+
+test('a code that a player has used meanwhile is not revoked, and the list says why', async () => {
+  const { text, answer, fail, press } = await openInvites(null, 9)
+  const used = { ...invites(null), items: [{ ...anInvite(9), status: 'used' as const }] }
+  await press('作废')
+  await fail(`${INVITES}/9/revoke`, '邀请码已被使用。', 409)
+  await answer(INVITES, used) // is it revoked all the same?
+  await answer(INVITES, used)
+  expect(text()).toMatch(/作废邀请码 CODE9：邀请码已被使用。.*CODE9 ?已使用/)
+})
+
+test('hurried presses make one code, however fast the backend is', async () => {
+  const { view, text, asked, answer, button, settle, note } = await openInvites(null)
   const click = (detail: number) => button('生成邀请码').trigger('click', { detail }).then(settle)
-  await answer(INVITES, invites(null))
   await view.get('main input').setValue('给安')
   await click(1)
   await view.get('main form').trigger('submit')
+  await answer(INVITES, invites(null))
   await answer(INVITES, {})
   await answer(INVITES, invites(null, 9))
   await click(2)
-  expect(asked(INVITES).map(({ method }) => method)).toEqual(['GET', 'POST', 'GET'])
+  expect(asked(INVITES).map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'GET'])
   expect(text()).toMatch(/已生成.*CODE9/)
-  expect(view.get<HTMLInputElement>('main input').element.value).toBe('')
+  expect(note().value).toBe('')
+})
 
-  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('denied'))
+test('a copy says how it went, and when the code is not worth sending any more', async () => {
+  const { text, answer, press } = await openInvites(null, 9)
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('denied')).mockResolvedValueOnce()
   await press('复制邀请码')
   expect(text()).toContain('复制失败')
+  await answer(INVITES, invites(null, 9))
+  await press('复制邀请码')
+  expect(text()).toContain('邀请码已复制。')
+  const revoked = { ...invites(null), items: [{ ...anInvite(9), status: 'revoked' as const }] }
+  expect((await answer(INVITES, revoked)).query).toEqual({ world_id: 'w1', before_id: '10' })
+  await answer(INVITES, revoked)
+  expect(text()).toMatch(/CODE9 已经不能用了.*CODE9 ?已作废/)
 })
 
-test('what was begun for one world is not told of another, or of none', async () => {
-  const { view, text, asked, answer, reply, go } = await openConsole(PAGE)
-  await answer(INVITES, invites(null))
-  await view.get('main form').trigger('submit')
+test.each([
+  ['made', 200, {}, '柳岸的邀请码：已生成'],
+  ['refused', 400, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
+])('a code that is %s after another world was picked is told by the name of its own', async (_, status, body, told) => {
+  const { view, text, asked, answer, reply, create, go } = await openInvites(null)
+  await create('给安')
   await go(`${PAGE}?world=w2`)
-  await reply(asked(INVITES)[1]!, { detail: '名额已满' }, 409)
-  expect(text()).toContain('柳岸：名额已满')
+  const items = (['used', 'expired', 'revoked'] as const).map((spent, id) => ({ ...anInvite(5 + id), status: spent }))
+  await answer(INVITES, { ...invites(null), items })
+  await reply(
+    asked(INVITES).find(({ method }) => method === 'POST')!,
+    body,
+    status,
+  )
+  expect(view.get('.late-news').text()).toContain(told)
+  expect(view.get('.admin-page').text()).toMatch(/CODE5.*CODE6.*CODE7/)
+  expect(view.findAll('main li button')).toEqual([]) // a spent code offers nothing
 
   await go(`${PAGE}?world=gone`)
-  await answer(INVITES, invites(null, 5))
   expect(text()).toContain('请从侧栏选择世界')
-  expect(text()).not.toMatch(/CODE5|正在读取邀请|还没有邀请|名额已满/)
-})
-
-test("a code made for one world leaves the next world's note and list alone; a spent code offers nothing", async () => {
-  const { view, text, asked, answer, reply, go } = await openConsole(PAGE)
-  await answer(INVITES, invites(null))
-  await view.get('main form').trigger('submit')
-  await go(`${PAGE}?world=w2`)
-  const items = (['used', 'expired', 'revoked'] as const).map((status, id) => ({ ...anInvite(5 + id), status }))
-  await answer(INVITES, { ...invites(null), items })
-  await reply(asked(INVITES)[1]!, {})
-  expect(asked(INVITES)).toHaveLength(3)
-  expect(text()).toMatch(/CODE5.*CODE6.*CODE7/)
-  expect(text()).not.toContain('已生成')
-  expect(view.findAll('main li button')).toEqual([])
+  expect(text()).not.toMatch(/CODE5|正在读取邀请|还没有邀请/)
 })
 
 test('worlds that could not be read anew take the keyboard from the note for no longer than that', async () => {
@@ -106,28 +145,22 @@ test('worlds that could not be read anew take the keyboard from the note for no 
   expect(document.activeElement).toBe(note)
 })
 
-test('the switch moves with the answer', async () => {
-  const { text, answer, press } = await openConsole(PAGE)
-  await answer(GATE, { enabled: true })
-  await press('第 3 天起必须填问卷')
-  await answer(GATE, { enabled: false })
-  expect(text()).toMatch(/已关闭 ?已关闭：不再拦截/)
-})
-
 test.each([
-  ['was stored all the same', true, '已开启：第 3 天起'],
-  ['was not stored', false, '后台出错了'],
-])('a switch whose answer failed, and %s', async (_, enabled, told) => {
-  const { text, answer, fail, press, button } = await openConsole(PAGE)
+  ['answered', null, true, '已关闭：不再拦截'],
+  ['lost, but stored', 'lost', true, '已关闭：不再拦截'],
+  ['refused', 'refused', false, '更新问卷开关：现在不行'],
+])('the switch shows what is stored: its request is %s', async (_, mishap, moves, told) => {
+  const { text, answer, fail, lose, press, button } = await openConsole(PAGE)
   const isOn = () => button('第 3 天起必须填问卷').attributes('aria-checked')
   await fail(GATE, '读不到')
   expect(button('第 3 天起必须填问卷').element.disabled).toBe(true)
   await press('重新读取')
-  await answer(GATE, { enabled: false })
+  await answer(GATE, { enabled: true })
   await press('第 3 天起必须填问卷')
-  expect(isOn()).toBe('false')
-  expect((await fail(GATE)).body).toEqual({ enabled: true })
-  await answer(GATE, { enabled })
-  expect(isOn()).toBe(String(enabled))
+  expect(isOn()).toBe('true')
+  if (mishap === 'lost') await lose(GATE)
+  if (mishap === 'refused') await fail(GATE, '现在不行', 403)
+  else await answer(GATE, { enabled: false })
+  expect(isOn()).toBe(String(!moves))
   expect(text()).toContain(told)
 })

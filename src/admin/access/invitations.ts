@@ -1,84 +1,73 @@
-/** The invitations of the selected world, and what an operator does with them. */
-import { type Ref, computed, ref, watch } from 'vue'
+/** The invitations of one world, and what an operator does with them. */
+import { computed, ref } from 'vue'
 import { adminCreateInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
-import type { AdminWorld, AdmissionInvitePage } from '@/app/api/admin-records'
-import { actionErrorText } from '@/app/api/error-text'
+import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { worldDisplayName } from '../admin-format'
 import { useAdminLoad } from '../state/admin-load'
+import { useOperation } from '../state/operation'
 import { copyText } from '../widgets/clipboard'
 
-export function useInvitations(world: Readonly<Ref<AdminWorld | null>>) {
+export function useInvitations(world: AdminWorld) {
+  const id = world.world_id
   const list = useAdminLoad<AdmissionInvitePage>('读取邀请')
-  const worldId = computed(() => world.value?.world_id)
   const note = ref('')
-  const hint = ref('')
-  const busy = ref(false)
-  const writeError = ref('')
+  const { busy, success, problem, say, operate } = useOperation()
 
-  async function loadInvites(append = false): Promise<void> {
-    const id = worldId.value
-    if (!id) return
-    const held = append ? list.data : null
-    writeError.value = ''
-    await list.load(async () => {
+  const readInvites = (held?: AdmissionInvitePage | null) =>
+    list.load(async () => {
       const page = await adminListInvites(id, held?.next_before_id)
       return { ...page, items: [...(held?.items ?? []), ...page.items] }
     })
-  }
-
-  async function write(action: string, send: (worldId: string) => Promise<unknown>, done?: () => void): Promise<void> {
-    const target = world.value
-    if (busy.value || !target) return
-    const stillSelected = () => worldId.value === target.world_id
-    busy.value = true
-    writeError.value = ''
-    try {
-      await send(target.world_id)
-      if (!stillSelected()) return
-      done?.()
-      await loadInvites()
-    } catch (error) {
-      writeError.value = (stillSelected() ? '' : `${worldDisplayName(target)}：`) + actionErrorText(error, action)
-    } finally {
-      busy.value = false
-    }
-  }
 
   function createInvite(): Promise<void> {
-    if (!busy.value) hint.value = ''
-    return write(
-      '生成邀请',
-      (id) => adminCreateInvite(id, note.value),
-      () => {
-        note.value = ''
-        hint.value = '已生成，复制后私下发送给受邀者。'
+    const written = note.value
+    return operate({
+      about: `${worldDisplayName(world)}生成邀请码`,
+      send: () => adminCreateInvite(id, written),
+      done() {
+        if (note.value === written) note.value = ''
+        say(`${worldDisplayName(world)}的邀请码：已生成，复制后私下发送给受邀者。`, true)
+        return readInvites()
       },
-    )
+      failed: readInvites,
+    })
   }
 
-  async function copyInviteCode(code: string): Promise<void> {
-    hint.value = (await copyText(code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。'
+  const revokeInvite = (invite: AdmissionInvite) =>
+    operate({
+      about: `作废邀请码 ${invite.code}`,
+      send: () => adminRevokeInvite(id, invite.id),
+      done() {
+        say(`邀请码 ${invite.code} 已作废。`, true)
+        return readInvites()
+      },
+      failed: readInvites, // a player may have used it
+    })
+
+  /** The list may be old: by now another operator may have revoked the code, or a player used it. */
+  async function copyInviteCode(invite: AdmissionInvite): Promise<void> {
+    say((await copyText(invite.code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。', true)
+    const page = await adminListInvites(id, invite.id + 1).catch(() => null) // begins with it
+    const now = page?.items.find((other) => other.id === invite.id)
+    if (!now || now.status === 'available') return
+    say(`邀请码 ${invite.code} 已经不能用了，请不要发送。`)
+    await readInvites()
   }
 
-  watch(
-    worldId,
-    () => {
-      list.reset()
-      note.value = hint.value = writeError.value = ''
-      void loadInvites()
-    },
-    { immediate: true },
-  )
+  void readInvites()
 
   return {
     list,
     note,
-    hint,
+    hint: success,
     busy,
-    error: computed(() => writeError.value || list.error),
-    loadInvites,
+    error: computed(() => problem.value || list.error),
+    loadInvites(append = false): void {
+      if (problem.value) say('')
+      void readInvites(append ? list.data : null)
+    },
     createInvite,
-    revokeInvite: (id: number) => write('作废邀请', () => adminRevokeInvite(id)),
+    revokeInvite,
     copyInviteCode,
   }
 }

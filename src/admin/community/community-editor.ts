@@ -7,38 +7,32 @@ import {
   adminUploadCommunityQr,
 } from '@/app/api/admin'
 import type { AdminWorld } from '@/app/api/admin-records'
-import { actionErrorText } from '@/app/api/error-text'
+import { worldDisplayName } from '../admin-format'
+import { useOperation } from '../state/operation'
 import { patchAdminWorld, useAdminWorlds } from '../state/shared-state'
 import { isCommunityLinkUrl } from './community-link'
 import { useQrSelection } from './qr-selection'
 
 export type Section = 'qr' | 'link'
 
-export function useCommunityEditor() {
-  const { worlds, refreshAdminWorlds } = useAdminWorlds()
-  const editedId = ref('')
-  const saving = ref(false)
+const FIELDS = { qr: 'community_group_qr_url', link: 'community_link_url' } as const
+
+export function useCommunityEditor(world: () => AdminWorld) {
+  const { refreshAdminWorlds } = useAdminWorlds()
+  const { busy: saving, success: status, problem: error, say, operate } = useOperation()
   const activeSection = ref<Section>('qr')
-  const error = ref('')
-  const status = ref('')
-  const linkDraft = ref('')
-  const edited = computed(() => worlds.value.find((world) => world.world_id === editedId.value) ?? null)
+  const typedLink = ref<string | null>(null) // null while the field shows the world's own
+  const linkDraft = computed({
+    get: () => typedLink.value ?? world().community_link_url ?? '',
+    set: (url) => (typedLink.value = url === world().community_link_url ? null : url),
+  })
 
   function turnTo(section: Section, problem = ''): void {
     activeSection.value = section
-    error.value = problem
-    status.value = ''
+    say(problem)
   }
 
-  const { chosen, previewFailed, chooseQrFile, discardQrSelection } = useQrSelection((problem) => turnTo('qr', problem))
-
-  function edit(world: AdminWorld | null): void {
-    if (saving.value) return
-    editedId.value = world?.world_id ?? ''
-    linkDraft.value = world?.community_link_url ?? ''
-    discardQrSelection()
-    turnTo('qr')
-  }
+  const selection = useQrSelection((problem) => turnTo('qr', problem))
 
   async function write(
     section: Section,
@@ -46,46 +40,42 @@ export function useCommunityEditor() {
     done: string,
     send: (worldId: string) => Promise<Partial<AdminWorld>>,
   ): Promise<void> {
-    const worldId = edited.value?.world_id
-    if (!worldId || saving.value) return
-    turnTo(section)
-    saving.value = true
-    try {
-      const answer = await send(worldId)
-      const field = section === 'qr' ? 'community_group_qr_url' : 'community_link_url'
-      patchAdminWorld(worldId, { [field]: answer[field] ?? null })
-      if (section === 'qr') discardQrSelection()
-      else linkDraft.value = answer[field] ?? ''
-      turnTo(section)
-      status.value = done
-      void refreshAdminWorlds()
-    } catch (failure) {
-      turnTo(section, actionErrorText(failure, action))
-    } finally {
-      saving.value = false
-    }
+    const worldId = world().world_id
+    const name = worldDisplayName(world())
+    const [file, typed] = [selection.chosen.value, typedLink.value]
+    activeSection.value = section
+    await operate({
+      about: `${name}${action}`,
+      send: () => send(worldId),
+      done(answer) {
+        const field = FIELDS[section]
+        patchAdminWorld(worldId, { [field]: answer[field] ?? null })
+        // By now something else may be chosen or typed.
+        if (section === 'qr' && selection.chosen.value === file) selection.discardQrSelection()
+        if (section === 'link' && typedLink.value === typed) typedLink.value = null
+        activeSection.value = section
+        say(`${name}：${done}`, true)
+        void refreshAdminWorlds()
+      },
+      failed: () => (activeSection.value = section),
+    })
   }
 
   return {
-    edited,
+    ...selection,
     saving,
     activeSection,
     error,
     status,
     linkDraft,
-    chosen,
-    previewFailed,
-    discardQrSelection,
-    openCommunityEditor: (world: AdminWorld) => edit(world),
-    closeCommunityEditor: () => edit(null),
 
     checkQrFile(file: File): Promise<void> {
       turnTo('qr')
-      return chooseQrFile(file)
+      return selection.chooseQrFile(file)
     },
 
     async uploadWorldCommunityQr(): Promise<void> {
-      const file = chosen.value?.file
+      const file = selection.chosen.value?.file
       if (!file) return
       await write('qr', '上传二维码', '图片已上传，玩家下次进入角色时会读取新二维码。', (id) =>
         adminUploadCommunityQr(id, file),

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { useAdminWorlds } from '../state/shared-state'
 import { aWorld, openConsole } from '../testing/open-console'
 import { isCommunityLinkUrl } from './community-link'
 
@@ -52,6 +53,36 @@ test.each([
   expect(view.findAll('.clear').map((button) => button.text())).toEqual([left])
 })
 
+test.each([
+  ['保存链接', null, 'https://chat.example/new', '社区链接已保存'],
+  ['清除链接', 'https://chat.example/old', null, '社区链接已清除'],
+])('%s, and the answer is lost: it is told as the world shows it', async (name, before, after, told) => {
+  const { view, text, answer, lose, press, settle } = await openConsole(PAGE, [aWorld({ community_link_url: before })])
+  await press('编辑')
+  if (after) await view.get('[type=url]').setValue(after)
+  await (after ? view.get('main form').trigger('submit').then(settle) : press(name))
+  await lose(LINK)
+  await answer('/admin/worlds', { items: [aWorld({ community_link_url: after })] })
+  expect(text()).toContain(told)
+  expect(view.get<HTMLInputElement>('[type=url]').element.value).toBe(after ?? '')
+})
+
+test("an untouched field follows another operator's change, what was typed stays", async () => {
+  const link = (name: string) => `https://chat.example/${name}`
+  const { view, answer, press } = await openConsole(PAGE, [aWorld({ community_link_url: link('old') })])
+  const field = () => view.get<HTMLInputElement>('[type=url]')
+  async function change(name: string) {
+    void useAdminWorlds().refreshAdminWorlds()
+    await answer('/admin/worlds', { items: [aWorld({ community_link_url: link(name) })] })
+  }
+  await press('编辑')
+  await change('new')
+  expect(field().element.value).toBe(link('new'))
+  await field().setValue(link('mine'))
+  await change('newer')
+  expect(field().element.value).toBe(link('mine'))
+})
+
 /** Pictures decode when the test says so; `held` are the preview addresses not yet released. */
 async function openEditor() {
   const images: EventTarget[] = []
@@ -79,7 +110,11 @@ async function openEditor() {
     )
     return desk.settle()
   }
-  return { ...desk, held, drop, decode }
+  async function upload() {
+    await desk.press('上传并展示')
+    await desk.answer('/admin/worlds', { items: [aWorld()] }) // which picture there was before
+  }
+  return { ...desk, held, drop, decode, upload }
 }
 
 test.each<[string, string, number, number[], string]>([
@@ -99,16 +134,16 @@ test.each<[string, string, number, number[], string]>([
 })
 
 test('the later of two files counts; it stays through a failed upload, and its preview goes with it', async () => {
-  const { view, text, held, drop, decode, press, fail, answer, go } = await openEditor()
+  const { view, text, held, drop, decode, upload, fail, answer, go } = await openEditor()
   await drop('first.png')
   await drop('second.png')
   await decode(1, [100, 100])
   await decode(0, [200, 200])
-  await press('上传并展示')
+  await upload()
   await fail(QR)
   expect(text()).toMatch(/second\.png.*后台出错了/)
   expect([...held]).toEqual(['blob:1'])
-  await press('上传并展示')
+  await upload()
   await answer(QR, { community_group_qr_url: '/api/qr.png' })
   expect(view.get('img').attributes('src')).toMatch(/\/api\/qr\.png$/)
   expect(held.size).toBe(0)
@@ -133,11 +168,11 @@ test("what was chosen and typed for one world does not wait in the next world's 
 })
 
 test('an upload may take most of a minute', async () => {
-  const { text, drop, decode, button, answer } = await openEditor()
+  const { text, drop, decode, upload, answer } = await openEditor()
   await drop('a.png')
   await decode(0, [100, 100])
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  await button('上传并展示').trigger('click')
+  await upload()
   await vi.advanceTimersByTimeAsync(50_000).finally(() => vi.useRealTimers())
   await answer(QR, { community_group_qr_url: '/api/qr.png' })
   expect(text()).toContain('图片已上传')

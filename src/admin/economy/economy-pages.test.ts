@@ -120,7 +120,7 @@ describe("a table's row says what its record says", () => {
     ['money', 'money', { ...moneyReport(world, 3), system_accounts: [account] }, '谁在注水、谁在抽水', '银行, 9元, 2元, +7元'],
     ['items', 'items/census', { ...census, flows: [flow] }, '按品种的产耗', '鱼, 1, 2, 3, 4'],
     ['items', 'items/census', { ...census, market: aMarket(egg) }, '行情监控', '鸡蛋 超市货, , 4元, 2元, +100%, +100%, 正常, 6 天, 30, 15 天, 21, 5, 8, −3, , 单日大动'],
-    ['jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元'],
+    ['jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元, 47% 2 次结算, 出勤 2 人日结账 0 单, 0 周期内去重'],
   ])('%s (%#)', async (page, path, report, table, said) => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.answer(`/admin/${path}`, report)
@@ -223,7 +223,11 @@ test('stock that is not real, not counted or of a closed supermarket is not show
   expect(desk.text()).toMatch(/商店供货 ?无限供应/)
   await desk.press('14 日')
   await answer({ enabled: false, real_stock: true })
-  expect(desk.text()).toMatch(/超市总库存 ?— ?系统超市已关闭/)
+  expect(desk.text()).toMatch(/商店供货 ?关闭.*超市总库存 ?— ?系统超市已关闭/)
+  const hints = rowsOf(desk, '行情监控')[0]!
+    .findAll('td[title]')
+    .map((cell) => cell.attributes('title'))
+  expect(hints).toEqual(expect.arrayContaining([expect.stringContaining('角色身上 1'), '不进超市库存']))
   await openRow(desk, '行情监控')
   expect(drawerOf(desk).findAll('.admin-column-chart [role=img]')).toHaveLength(1)
 })
@@ -380,7 +384,7 @@ test('a new food report turns to its last day, and the filter stays', async () =
   await desk.press('7 日')
   await desk.answer('/admin/food', food)
   expect(chosenDay()).toBe('2日')
-  expect(desk.text()).toMatch(/雇主工资实付 ?-7元.*租金 ?-8元/)
+  expect(desk.text()).toMatch(/雇主工资实付 ?-7元.*租金 ?-8元.*游戏时间 第 2 日 12:00 · 现实/)
   expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 
@@ -395,6 +399,7 @@ test("a restaurant's drawer follows the report: up from a dish that is gone, shu
   expect(rowsOf(desk, '餐厅账本')).toHaveLength(others.length)
   await desk.press(`全部 ${food.restaurants.length}`)
   await openRow(desk, '餐厅账本')
+  expect(drawerOf(desk).text()).toMatch(/待处理订单 ?0.*可售菜单 ?\d+ \/ \d+.*当前雇员 ?\d+ 人/)
   await openRow(desk, '菜单明细')
   expect(drawerOf(desk).attributes('aria-label')).toBe(city!.menu[0]!.name)
 

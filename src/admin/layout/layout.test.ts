@@ -142,7 +142,9 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   expect(links).toEqual(
     expect.arrayContaining(['/admin/money?world=w2', '/admin/users', '/admin/settings/access?world=w2']),
   )
-  await go('/admin/settings/access')
+  await go('/admin/users')
+  expect(view.get('aside a[href^="/admin/money"]').attributes('href')).toBe('/admin/money?world=w2') // not forgotten
+  await go('/admin/settings/access?world=w1')
   await pickSecond()
   expect(address()).toBe('/admin/settings/access?world=w2')
   await go('/admin/reports')
@@ -219,6 +221,14 @@ test('the desk measures time against the overview, and leads to the day in quest
   ).toMatchObject({
     detail: 'w2 · 第 9 日（进行中） · 甲；乙',
     to: { query: { world: 'w2', day: '9' } },
+  })
+  const lag = { kind: 'census_stale', ...world, game_day: 9, census_day: null, census_updated_at: null } as const
+  expect(describeAttention(lag, now).detail).toBe('世界第 9 日 · 尚无普查 · 相关报表不是当前数据')
+  const reported = { kind: 'content_reports_open', open_count: 2, oldest_created_at: '2026-03-07T04:05:00Z' } as const
+  expect(describeAttention(reported, now)).toEqual({
+    title: '玩家举报待处理 2 条',
+    detail: '最早一条提交于 2 小时前',
+    to: { name: 'adminReports' },
   })
   const failed = { pending_count: 3, latest_event_type: 'charge', latest_error: '', latest_received_at: '' }
   expect(describeAttention({ kind: 'billing_webhooks_pending', ...failed }, now).to).toEqual({

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import type { AdminShopOrder } from '@/app/api/admin-records'
 import { openConsole } from '../testing/open-console'
+
+afterEach(() => vi.useRealTimers())
 
 const [ORDERS, GRANT] = ['/admin/shop/orders', '/admin/shop/grant-energy']
 
@@ -17,58 +19,78 @@ const anOrder = (id: number): AdminShopOrder => ({
   delivered_at: null,
 })
 
-test('a grant whose answer was lost goes out again under the same id; any other gets a new one', async () => {
-  const { view, text, asked, answer, fail, settle } = await openConsole('/admin/shop-orders')
-  const form = view.get('form[aria-label="补偿能量"]')
-  const [user, amount] = form.findAll('input')
+/** The console, with its grant card filled in and sent as often as the test likes. */
+async function openGrants() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const desk = await openConsole('/admin/shop-orders')
+  const fields = () => desk.view.findAll<HTMLInputElement>('form[aria-label="补偿能量"] input')
   async function grant(userId: string, energy: string) {
-    await user!.setValue(userId)
-    await amount!.setValue(energy)
-    await form.trigger('submit')
-    await settle()
+    await fields()[0]!.setValue(userId)
+    await fields()[1]!.setValue(energy)
+    await desk.view.get('form[aria-label="补偿能量"]').trigger('submit')
+    await desk.settle()
   }
+  return { ...desk, fields, grant, wait: () => vi.advanceTimersByTimeAsync(3000).then(desk.settle) }
+}
+
+test('a second press after a lost answer is the same grant; a refusal is told, and any other grant is a new one', async () => {
+  const { text, asked, answer, fail, lose, fields, grant } = await openGrants()
   for (const unfit of ['0', '1.5', '1e21']) await grant('7', unfit)
   expect(asked(GRANT)).toEqual([])
 
   await grant('7', '50')
-  await fail(GRANT)
-  for (const [userId, energy] of [
-    ['7', '60'],
-    ['9', '50'],
-  ] as const) {
-    await grant(userId, energy)
-    await fail(GRANT, '用户不存在。', 404)
-  }
+  await lose(GRANT)
+  expect(text()).toContain('给用户 #7 发放 50 能量：没有收到回应')
+  await grant('9', '50')
+  await fail(GRANT, '用户不存在。', 404)
+  expect(text()).toContain('给用户 #9 发放 50 能量：用户不存在。')
   await grant('7', '50')
   await grant('8', '70') // typed while the grant runs
   await answer(GRANT, { energy: 80 })
-  expect(text()).toContain('没有重复发放，用户 #7 现有能量 80')
-  expect(amount!.element.value).toBe('70')
+  expect(text()).toContain('已发放，用户 #7 现有能量 80')
+  expect(fields()[1]!.element.value).toBe('70')
   await grant('7', '50')
   await answer(GRANT, { energy: 130 })
-  expect(text()).toContain('已发放，用户 #7 现有能量 130')
-  expect(amount!.element.value).toBe('')
+  expect(fields()[1]!.element.value).toBe('')
 
   const bodies = asked(GRANT).map(({ body }) => JSON.stringify(body))
-  expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 2, 0, 4])
+  expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 0, 3])
 })
 
-test('a grant without an answer keeps its id while the operator looks at another page, not for the next one', async () => {
-  const { view, fail, go } = await openConsole('/admin/shop-orders')
-  async function grant() {
-    const form = view.get('form[aria-label="补偿能量"]')
-    for (const field of form.findAll('input')) await field.setValue('5')
-    await form.trigger('submit')
-    return (await fail(GRANT)).body
+test('what became of a grant is told on the page where its operator is by then', async () => {
+  const { view, text, answer, lose, grant, wait, go, press } = await openGrants()
+  await grant('5', '50')
+  const first = await lose(GRANT)
+  await go('/admin/reports')
+  await wait()
+  expect((await answer(GRANT, { energy: 80 })).body).toEqual(first.body)
+  expect(text()).toContain('已发放，用户 #5 现有能量 80')
+  await press('知道了')
+  expect(view.text()).not.toContain('已发放')
+})
+
+test('the console finds out what became of a grant that was left by a reload', async () => {
+  const left = { id: 'one', args: [{ user_id: 5, energy: 50 }], before: [], at: Date.now() }
+  localStorage.setItem('unanswered:1:grant:left', JSON.stringify(left))
+  const { text, answer, wait } = await openGrants()
+  await wait()
+  expect((await answer(GRANT, { energy: 80 })).body).toEqual({ user_id: 5, energy: 50, request_id: 'one' })
+  expect(text()).toContain('发放能量：其实已经成功了')
+})
+
+test('the grant card names whose id was typed, and forgets the name with the id', async () => {
+  const { text, answer, fail, fields } = await openGrants()
+  const type = async (id: string) => {
+    await fields()[0]!.setValue(id)
+    await fields()[0]!.trigger('change')
   }
-  const first = await grant()
-  await go('/admin/users/5')
-  await go('/admin/shop-orders')
-  expect(await grant()).toEqual(first)
-  localStorage.setItem('user_id', '2')
-  await go('/admin/users/5')
-  await go('/admin/shop-orders')
-  expect(await grant()).not.toEqual(first)
+  await type('7')
+  await answer('/admin/users/7', { user_id: 7, email: 'ann@example.org', roles: [{ name: '小满' }] })
+  expect(text()).toContain('发给 ann@example.org（小满）')
+  await type('8')
+  expect(text()).not.toContain('ann@')
+  await fail('/admin/users/8', '用户不存在。', 404)
+  expect(text()).toContain('用户不存在。')
 })
 
 test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {
@@ -89,6 +111,6 @@ test('orders page without a total, under the filter that was applied; failed cal
   expect(text()).toContain('用户 #42 · 已到账')
   expect(cells('订单')).toEqual(['#42', '能量包 × 3', 'App Store', '已到账 已退 1/3', '03/07 14:05', '未到账', 'o0'])
   await press('清空')
-  await fail(ORDERS)
+  expect((await fail(ORDERS)).query).toEqual({ offset: '0', limit: '50' })
   expect(text()).toMatch(/evt_1.*等待处理.*订单读取失败/)
 })

@@ -55,6 +55,18 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   expect(asked('/admin/overview')).toHaveLength(overviews + 1)
 })
 
+test('a verdict whose answer was lost is looked for among the closed, and told', async () => {
+  const { text, answer, lose, press } = await openConsole(LIST)
+  await answer(LIST, { items: [aReport(1)], total: 1 })
+  await press('驳回')
+  await lose(`${LIST}/1/resolve`)
+  const { query } = await answer(LIST, { items: Array.from({ length: 50 }, (_, at) => aReport(60 - at)), total: 51 })
+  expect(query).toMatchObject({ status: 'dismissed', offset: '0' })
+  expect((await answer(LIST, { items: [aReport(1)], total: 51 })).query).toMatchObject({ offset: '50' })
+  await answer(LIST, { items: [], total: 0 })
+  expect(text()).toMatch(/举报 #1：已驳回.*没有待处理的举报/)
+})
+
 test('closing the only report of the second page leads back to the first, not to "none"', async () => {
   const { text, answer, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 51 })

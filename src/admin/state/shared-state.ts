@@ -10,6 +10,9 @@ let owner = markSession()
 /** Raised whenever another session has taken over: what a page holds of the one before must go too. */
 const sessionTurn = shallowRef(0)
 
+/** The world that an address named last. */
+const lastWorldId = shallowRef<string | null>(null)
+
 /** Unlike a page's load, this one keeps its failure's text until a success, so that a tick doesn't blink. */
 function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise<Value>) {
   const value = shallowRef(initial)
@@ -68,6 +71,7 @@ export function checkOwner(): void {
   if (isSameSession(owner)) return
   owner = markSession()
   forgetAll()
+  lastWorldId.value = null
   sessionTurn.value += 1
 }
 
@@ -86,6 +90,7 @@ export function useAdminWorlds() {
     worldsLoaded: worlds.settled,
     worldsError: worlds.error,
     refreshAdminWorlds: worlds.refresh,
+    lastWorldId,
   }
 }
 

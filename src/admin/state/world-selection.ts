@@ -1,4 +1,7 @@
-/** Which world the console looks at. That stands in the address and nowhere else, so a link keeps it. */
+/**
+ * Which world the console looks at. That stands in the address, so a link keeps it. Pages that are about no world have none
+ * there: the way on from them leads back to the last one.
+ */
 import { type Ref, computed, watch } from 'vue'
 import { type RouteLocationAsRelativeGeneric, useRoute, useRouter } from 'vue-router'
 import { useAdminWorlds } from './shared-state'
@@ -6,12 +9,16 @@ import { useAdminWorlds } from './shared-state'
 export function useAdminWorldSelection() {
   const route = useRoute()
   const router = useRouter()
-  const { worlds, worldsLoaded, worldsError } = useAdminWorlds()
+  const { worlds, worldsLoaded, worldsError, lastWorldId } = useAdminWorlds()
 
   const asked = computed(() => (typeof route.query.world === 'string' && route.query.world) || null)
-  const selectedWorld = computed(
-    () => worlds.value.find((world) => asked.value === null || world.world_id === asked.value) ?? null,
-  )
+  watch(asked, (id) => id && (lastWorldId.value = id), { immediate: true })
+
+  const worldOf = (id: string | null) => worlds.value.find(({ world_id }) => world_id === id)
+  const selectedWorld = computed(() => {
+    const found = asked.value ? worldOf(asked.value) : (worldOf(lastWorldId.value) ?? worlds.value[0])
+    return found ?? null
+  })
   const worldId = computed(() => selectedWorld.value?.world_id ?? null)
 
   return {

@@ -6,6 +6,7 @@ import { RouterView, createMemoryHistory, createRouter } from 'vue-router'
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
 import { routes } from '@/app/routes/routes'
 import { storeSessionResponse } from '@/app/session/session'
+import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import { FakeBackend, type HeldRequest, grantFor } from '@/app/testing/fake-backend'
 
 export const aWorld = (changes: Partial<AdminWorld> = {}): AdminWorld => ({
@@ -52,7 +53,10 @@ export async function openConsole(
   const faults: unknown[] = []
   const global = { plugins: [router], config: { errorHandler: (fault: unknown) => void faults.push(fault) } }
   const view = mount({ render: () => h(RouterView) }, { global, attachTo: document.body })
-  onTestFinished(() => view.unmount())
+  onTestFinished(() => {
+    view.unmount()
+    forgetUnanswered()
+  })
 
   const settle = async () => {
     await vi.dynamicImportSettled()
@@ -66,12 +70,22 @@ export async function openConsole(
     return request
   }
 
-  /** Answers the latest request for that path. */
-  async function answer(path: string, body: unknown, status = 200): Promise<HeldRequest> {
+  async function latest(path: string): Promise<HeldRequest> {
     await settle()
     const request = asked(path).at(-1)
     if (!request) throw new Error(`No request for ${path}; there were: ${backend.paths().join(', ')}`)
-    return reply(request, body, status)
+    return request
+  }
+
+  /** Answers the latest request for that path. */
+  const answer = async (path: string, body: unknown, status = 200) => reply(await latest(path), body, status)
+
+  /** The line breaks after it has left: nobody knows what became of it. */
+  async function lose(path: string): Promise<HeldRequest> {
+    const request = await latest(path)
+    request.breakOff()
+    await settle()
+    return request
   }
 
   function button(name: string) {
@@ -92,6 +106,7 @@ export async function openConsole(
     asked,
     reply,
     answer,
+    lose,
     button,
     settle,
     fail: (path: string, detail = '后台出错了', status = 500) => answer(path, { detail }, status),

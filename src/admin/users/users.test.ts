@@ -100,25 +100,28 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   expect(text()).toMatch(/账号已封禁.*未记录原因/)
 })
 
-test("a ban's late failure does not land on the next user's page", async () => {
-  const { text, answer, fail, submit, go } = await beginBan('广告')
+test("a ban's late failure is told in the frame, and not as the next user's", async () => {
+  const { view, text, answer, fail, submit, go } = await beginBan('广告')
   await submit()
   await go('/admin/users/8')
   await answer('/admin/users/8', aUser(8))
   await fail('/admin/users/7/ban')
-  expect(text()).toMatch(/u8@.*发起封禁/)
-  expect(text()).not.toContain('后台出错了')
+  expect(text()).toContain('封禁用户 #7：后台出错了')
+  expect(view.get('.admin-page').text()).toMatch(/u8@.*发起封禁/)
+  expect(view.get('.admin-page').text()).not.toContain('后台出错了')
 })
 
-test('a ban whose answer was lost is shown as the ban that it is', async () => {
-  const { text, answer, fail, submit } = await beginBan('广告')
+test.each([
+  ['whose answer was lost', null],
+  ['that another operator had made already', 409],
+])('a ban %s is shown as the ban that it is', async (_, status) => {
+  const { text, asked, answer, fail, lose, submit } = await beginBan('广告')
+  const banned = aUser(7, { access_state: 'banned', ban_reason: '广告' })
   await submit()
-  await fail('/admin/users/7/ban')
-  await fail('/admin/users/7')
-  expect(text()).toMatch(/确认封禁.*后台出错了/)
-  await submit()
-  await fail('/admin/users/7/ban', '该账号已封禁或已注销。', 409)
-  await answer('/admin/users/7', aUser(7, { access_state: 'banned', ban_reason: '广告' }))
+  await (status ? fail('/admin/users/7/ban', '该账号已封禁或已注销。', status) : lose('/admin/users/7/ban'))
+  await answer('/admin/users/7', banned) // the look at what became of it
+  await answer('/admin/users/7', banned)
   expect(text()).toContain('账号已封禁广告')
-  expect(text()).not.toMatch(/可访问|确认封禁/)
+  expect(text()).not.toMatch(/可访问|确认封禁|知道了/)
+  expect(asked('/admin/users/7/ban')).toHaveLength(1)
 })

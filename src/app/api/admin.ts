@@ -27,6 +27,7 @@ import type {
   MoneyReport,
   SurveyGateSetting,
 } from './admin-records'
+import { deed } from '@/app/sending/deed'
 import { apiClient } from './api-client'
 import { apiPath } from './api-path'
 import type { BusinessKind } from './business-records'
@@ -96,14 +97,37 @@ export const adminListUsers = (query: Page & { search?: string }) =>
 export const adminGetUser = async (userId: string | number) =>
   apiClient.get<AdminUserDetail>(apiPath`/admin/users/${userId}`)
 
-export const adminBanUser = async (userId: string | number, reason: string) =>
-  apiClient.post<unknown>(apiPath`/admin/users/${userId}/ban`, { reason })
+export const adminBanUser = deed(
+  'ban',
+  '封禁账号',
+  async ({ post }, userId: string | number, reason: string) =>
+    post<unknown>(apiPath`/admin/users/${userId}/ban`, { reason }),
+  {
+    isSo: async (userId) => ((await adminGetUser(userId)).access_state === 'banned' ? {} : null),
+    naming: (userId) => `#${userId}`,
+  },
+)
 
 export const adminListReports = (query: Page & { status?: AdminContentReport['status'] }) =>
   apiClient.get<{ items: AdminContentReport[]; total: number }>('/admin/reports', { query })
 
-export const adminResolveReport = async (reportId: string | number, status: 'reviewed' | 'dismissed', note: string) =>
-  apiClient.post<unknown>(apiPath`/admin/reports/${reportId}/resolve`, { status, note })
+export const adminResolveReport = deed(
+  'verdict',
+  '处理举报',
+  async ({ post }, reportId: number, status: 'reviewed' | 'dismissed', note: string) =>
+    post<unknown>(apiPath`/admin/reports/${reportId}/resolve`, { status, note }),
+  {
+    naming: (reportId) => `#${reportId}`,
+    async isSo(reportId, status) {
+      const limit = 50
+      for (let offset = 0; ; offset += limit) {
+        const { items, total } = await adminListReports({ status, offset, limit })
+        if (items.some(({ report_id }) => report_id === reportId)) return {}
+        if (offset + limit >= total) return null
+      }
+    },
+  },
+)
 
 export const adminGetRoleState = async (roleId: string) =>
   apiClient.get<AdminRoleState>(apiPath`/admin/roles/${roleId}/state`)
@@ -150,39 +174,120 @@ type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
 const UPLOAD_TIMEOUT = 60_000 // 5 MB, from a phone
 
-export async function adminUploadCommunityQr(worldId: string, file: File): Promise<CommunityQr> {
-  const form = new FormData()
-  form.set('file', file)
-  return apiClient.put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
+async function worldNow(worldId: string): Promise<AdminWorld | undefined> {
+  return (await adminListWorlds()).items.find(({ world_id }) => world_id === worldId)
 }
 
-export const adminDeleteCommunityQr = async (worldId: string) =>
-  apiClient.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`)
+export const adminUploadCommunityQr = deed(
+  'community-picture',
+  '上传二维码',
+  async ({ put }, worldId: string, file: File): Promise<CommunityQr> => {
+    const form = new FormData()
+    form.set('file', file)
+    return put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
+  },
+  {
+    staysInPage: true,
+    about: (worldId) => worldId,
+    // Every upload gets an address of its own.
+    async traces(worldId) {
+      const address = (await worldNow(worldId))?.community_group_qr_url
+      return address ? [{ id: address, receipt: { community_group_qr_url: address } }] : []
+    },
+  },
+)
 
-export const adminSetCommunityLink = async (worldId: string, url: string) =>
-  apiClient.put<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`, { url })
+export const adminDeleteCommunityQr = deed(
+  'no-community-picture',
+  '清除二维码',
+  async (hands, worldId: string) => hands.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`),
+  {
+    async isSo(worldId) {
+      const world = await worldNow(worldId)
+      return world && !world.community_group_qr_url ? world : null
+    },
+  },
+)
 
-export const adminDeleteCommunityLink = async (worldId: string) =>
-  apiClient.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`)
+export const adminSetCommunityLink = deed(
+  'community-link',
+  '保存社区链接',
+  async ({ put }, worldId: string, url: string) =>
+    put<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`, { url }),
+  {
+    about: (worldId) => worldId,
+    async isSo(worldId, url) {
+      const world = await worldNow(worldId)
+      return world?.community_link_url === url ? world : null
+    },
+  },
+)
+
+export const adminDeleteCommunityLink = deed(
+  'no-community-link',
+  '清除社区链接',
+  async (hands, worldId: string) => hands.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`),
+  {
+    async isSo(worldId) {
+      const world = await worldNow(worldId)
+      return world && !world.community_link_url ? world : null
+    },
+  },
+)
 
 // --- shop, invites and survey
 
 export const adminListShopOrders = (query: Page & { user_id?: number; status?: ShopOrderStatus }) =>
   apiClient.get<{ orders: AdminShopOrder[]; failed_events: FailedPaymentEvent[] }>('/admin/shop/orders', { query })
 
-/** Answers the user's balance. The same request id never grants twice. */
-export const adminGrantEnergy = (grant: { user_id: number; energy: number; request_id: string }) =>
-  apiClient.post<{ energy: number }>('/admin/shop/grant-energy', grant)
+/** Answers the user's balance. One id grants once. */
+export const adminGrantEnergy = deed(
+  'grant',
+  '发放能量',
+  ({ post, id }, grant: { user_id: number; energy: number }) =>
+    post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id }),
+  { naming: ({ user_id, energy }) => `#${user_id} +${energy}` },
+)
 
-export const adminCreateInvite = (worldId: string, note: string) =>
-  apiClient.post<unknown>('/admin/admission-invites', { world_id: worldId, note })
+export const adminCreateInvite = deed(
+  'invite',
+  '生成邀请',
+  ({ post }, worldId: string, note: string) => post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
+  {
+    async traces(worldId, note) {
+      const { items } = await adminListInvites(worldId)
+      return items.filter((invite) => invite.note === note).map(({ id }) => ({ id, receipt: {} }))
+    },
+  },
+)
 
 export const adminListInvites = (worldId: string, beforeId?: number | null) =>
   apiClient.get<AdmissionInvitePage>('/admin/admission-invites', { query: { world_id: worldId, before_id: beforeId } })
 
-export const adminRevokeInvite = async (inviteId: string | number) =>
-  apiClient.post<unknown>(apiPath`/admin/admission-invites/${inviteId}/revoke`)
+export const adminRevokeInvite = deed(
+  'no-invite',
+  '作废邀请',
+  async ({ post }, _worldId: string, inviteId: number) =>
+    post<unknown>(apiPath`/admin/admission-invites/${inviteId}/revoke`),
+  {
+    async isSo(worldId, inviteId) {
+      const { items } = await adminListInvites(worldId, inviteId + 1) // begins with it
+      return items.some(({ id, status }) => id === inviteId && status === 'revoked') ? {} : null
+    },
+  },
+)
 
 export const getSurveyGate = () => apiClient.get<SurveyGateSetting>('/admin/survey-gate')
 
-export const setSurveyGate = (enabled: boolean) => apiClient.put<SurveyGateSetting>('/admin/survey-gate', { enabled })
+export const setSurveyGate = deed(
+  'survey-gate',
+  '更新问卷开关',
+  ({ put }, enabled: boolean) => put<SurveyGateSetting>('/admin/survey-gate', { enabled }),
+  {
+    about: () => '',
+    async isSo(enabled) {
+      const gate = await getSurveyGate()
+      return gate.enabled === enabled ? gate : null
+    },
+  },
+)

@@ -40,7 +40,7 @@ test.each([
 })
 
 test('requests refused together share one refresh, and each is sent once more', async () => {
-  const answers = Promise.all([apiClient.get('/a'), apiClient.post('/b', { n: 1 }), apiClient.get('/late')])
+  const answers = Promise.all([apiClient.get('/a'), apiClient.ask('/b', { n: 1 }), apiClient.get('/late')])
   const late = await backend.next('/late')
   await backend.answer('/a', 401)
   await backend.answer('/b', 401)
@@ -99,7 +99,7 @@ test.each([
   ['/auth/login', 'old', []],
   ['/auth/register', null, ['expired']],
 ])('a refused %s starts no refresh', async (path, token, reasons) => {
-  const answer = expect(apiClient.post(path)).rejects.toMatchObject({ status: 401 })
+  const answer = expect(apiClient.ask(path)).rejects.toMatchObject({ status: 401 })
   await backend.answer(path, 401)
   await answer
   expect([getAccessToken(), losses, backend.paths()]).toEqual([token, reasons, [path]])
@@ -107,7 +107,7 @@ test.each([
 
 test('a tab asks for the sign-in page twice at most until something succeeds', async () => {
   const lose = async () => {
-    const answer = expect(apiClient.post('/auth/register')).rejects.toThrow()
+    const answer = expect(apiClient.ask('/auth/register')).rejects.toThrow()
     await backend.answer('/auth/register', 401)
     await answer
   }

@@ -20,6 +20,7 @@ import {
   ApiError,
   type BodyReader,
   type HttpRequest,
+  rawAuthPost,
   reportRequestError,
   type RequestOptions,
   send,
@@ -29,10 +30,19 @@ import { PROTOCOL_VERSION } from './protocol-version'
 const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
 const MOST_LOGIN_REDIRECTS = 2 // in one tab without a good answer in between
 
-type ApiRequest = Omit<HttpRequest, 'headers' | 'credentials'>
+type ApiRequest = Omit<HttpRequest, 'headers'>
 
+/** What only asks. Whatever changes something is a deed and leaves by the road (`app/sending/`). */
 export const apiClient = {
   get: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'GET', path }),
+  ask: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
+    request<Body>({ ...options, method: 'POST', path, body }),
+  request,
+}
+
+/** What changes something. Only the road has it, and hands it to a deed. */
+export const wire = {
+  raw: rawAuthPost,
   delete: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'DELETE', path }),
   post: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
     request<Body>({ ...options, method: 'POST', path, body }),
@@ -40,7 +50,6 @@ export const apiClient = {
     request<Body>({ ...options, method: 'PUT', path, body }),
   patch: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
     request<Body>({ ...options, method: 'PATCH', path, body }),
-  request,
 }
 
 /** Settles with the decoded body, or fails with an `ApiError`. */

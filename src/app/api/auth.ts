@@ -1,9 +1,21 @@
 /** Signing up, signing in and what belongs to the account. The answers are stored by `storeSessionResponse`. */
-import { currentLocale } from '@/app/messages/catalogue'
-import { clearStoredSession, isGuest, waitForPendingLogout } from '@/app/session/session'
+import { currentLocale, type Locale } from '@/app/messages/catalogue'
+import { deed } from '@/app/sending/deed'
+import { pageShelf } from '@/app/sending/kept'
+import type { AccountProfile } from '@/app/session/account-profile'
+import {
+  clearStoredSession,
+  isGuest,
+  markSession,
+  refreshSession,
+  type SessionMark,
+  storedUserId,
+  waitForPendingLogout,
+  wasEndedElsewhere,
+} from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { apiClient } from './api-client'
-import { rawAuthPost } from './http'
+import { apiErrorOf, rawAuthPost } from './http'
 
 const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
 
@@ -15,57 +27,195 @@ interface AccountDeletionReceipt {
   queued_active_roles: number
 }
 
+/** What a sign-up ends in. One that was only seen to have gone through signs nobody in: that takes the password. */
+export type SignUp = Partial<SessionGrant>
+
 const localized = <Fields extends object>(fields: Fields) => ({ ...fields, locale: currentLocale() })
 
-export const registerAccount = (email: string) =>
-  apiClient.post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT })
+/** One more mail to the same address is no harm; the newest code counts. */
+const MAILS = { staysInPage: true, about: (email: string) => email }
 
-/** How long the session lasts is the backend's to say. */
-export async function loginAccount(email: string, password: string): Promise<SessionGrant> {
-  await waitForPendingLogout()
-  return apiClient.post('/auth/login', localized({ email, password }))
+export const registerAccount = deed(
+  'sign-up-code',
+  'pregame.login.action_register',
+  ({ post }, email: string) => post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
+  MAILS,
+)
+
+/** How long the session lasts is the backend's to say. A lost answer signs nobody in. */
+export const loginAccount = deed(
+  'sign-in',
+  'pregame.login.action_login',
+  async ({ post }, email: string, password: string): Promise<SessionGrant> => {
+    await waitForPendingLogout()
+    return post('/auth/login', localized({ email, password }))
+  },
+  { isQuiet: true },
+)
+
+/** Asks without a cookie, so that whoever is signed in here stays so. */
+async function isPasswordOf(email: string, password: string): Promise<SignUp | null> {
+  try {
+    await apiClient.ask('/auth/login', localized({ email, password }), { credentials: 'omit' })
+    return {}
+  } catch (error) {
+    const status = apiErrorOf(error)?.status ?? 500
+    if (status < 500 && ![408, 426, 429].includes(status)) return null
+    throw error
+  }
 }
 
-export async function completeAccountSignup(email: string, code: string, password: string): Promise<SessionGrant> {
-  await waitForPendingLogout()
-  return rawAuthPost('/auth/complete-signup', localized({ email, code, password }))
-}
+export const completeAccountSignup = deed(
+  'sign-up',
+  'pregame.auth.action_signup',
+  async ({ raw }, email: string, code: string, password: string): Promise<SignUp> => {
+    await waitForPendingLogout()
+    return raw('/auth/complete-signup', localized({ email, code, password }))
+  },
+  {
+    staysInPage: true,
+    isSo: (email, _code, password) => isPasswordOf(email, password),
+  },
+)
 
-export const requestPasswordReset = (email: string) =>
-  rawAuthPost<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT })
+export const requestPasswordReset = deed(
+  'password-code',
+  'pregame.auth.action_forgot',
+  ({ raw }, email: string) =>
+    raw<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT }),
+  MAILS,
+)
 
-export async function resetPassword(email: string, code: string, password: string): Promise<void> {
-  await rawAuthPost('/auth/reset-password', localized({ email, code, password }))
+/** A new password ends every session but a guest's. Also for whoever learns late that it is set. */
+export function endOldSession(): void {
   if (!isGuest()) clearStoredSession()
 }
+
+export const resetPassword = deed(
+  'password',
+  'pregame.auth.action_reset',
+  async ({ raw }, email: string, code: string, password: string): Promise<object> => {
+    await raw('/auth/reset-password', localized({ email, code, password }))
+    endOldSession()
+    return {}
+  },
+  {
+    staysInPage: true,
+    isSo: (email, _code, password) => isPasswordOf(email, password),
+  },
+)
 
 /** Fails when this deployment makes no guests just now. */
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
-export async function createGuest(key: string): Promise<SessionGrant> {
-  await waitForPendingLogout()
-  return rawAuthPost('/auth/guest', localized({ key }))
+/** One key makes one guest. */
+export const createGuest = deed(
+  'guest',
+  'guest.title',
+  async ({ raw }, key: string): Promise<SessionGrant> => {
+    await waitForPendingLogout()
+    return raw('/auth/guest', localized({ key }))
+  },
+  { isQuiet: true },
+)
+
+export const registerGuest = deed(
+  'guest-code',
+  'pregame.login.action_register',
+  ({ post }, email: string) =>
+    post<CodeDelivery>('/auth/guest/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
+  MAILS,
+)
+
+export const completeGuestSignup = deed(
+  'guest-sign-up',
+  'pregame.auth.action_signup',
+  async ({ post }, email: string, code: string, password: string): Promise<SignUp> => {
+    await waitForPendingLogout()
+    return post('/auth/guest/complete-signup', localized({ email, code, password }))
+  },
+  {
+    staysInPage: true,
+    // Not by the password: it may be that of another account, which the address has already.
+    async isSo(email) {
+      const profile = await apiClient.get<AccountProfile>('/auth/me')
+      return !profile.is_guest && profile.email === email.toLowerCase() ? {} : null
+    },
+  },
+)
+
+export const reportGuestPresence = deed(
+  'presence',
+  'guest.title',
+  ({ post }, roleId: string, signal?: AbortSignal) =>
+    post<{ success: boolean }>('/auth/guest/presence', { role_id: roleId }, { signal }),
+  { isQuiet: true },
+)
+
+const GONE: AccountDeletionReceipt = { queued_active_roles: 0 }
+const CLOSING = 'no-account:'
+const closing = pageShelf<[password: string | null]>()
+
+/** An account takes its sessions along. */
+async function isAccountGone(): Promise<AccountDeletionReceipt | null> {
+  const outcome = await refreshSession(markSession())
+  if (outcome.status === 'refused') return GONE
+  if (outcome.status === 'refreshed') return null
+  throw new Error('Nobody can tell', { cause: 'error' in outcome && outcome.error })
 }
 
-export const registerGuest = (email: string) =>
-  apiClient.post<CodeDelivery>('/auth/guest/register', localized({ email }), { timeout: MAIL_TIMEOUT })
+/** The browser may have sent the deletion twice, and the second finds nobody. */
+const findsNobody = (error: unknown, sentBy: SessionMark): boolean =>
+  apiErrorOf(error)?.status === 401 && storedUserId() === null && !wasEndedElsewhere(sentBy)
 
-export async function completeGuestSignup(email: string, code: string, password: string): Promise<SessionGrant> {
-  await waitForPendingLogout()
-  return apiClient.post('/auth/guest/complete-signup', localized({ email, code, password }))
+const closeAccount = deed<[password: string | null], AccountDeletionReceipt>(
+  'no-account',
+  'pregame.account_delete.action',
+  async ({ post }, password: string | null): Promise<AccountDeletionReceipt> => {
+    const body = localized({ password, confirm_guest_deletion: password === null })
+    const sentBy = markSession()
+    try {
+      const receipt = await post<AccountDeletionReceipt>('/auth/delete-account', body)
+      clearStoredSession()
+      return receipt
+    } catch (error) {
+      if (findsNobody(error, sentBy)) return GONE
+      throw error
+    }
+  },
+  { staysInPage: true, shelf: closing, prefix: () => CLOSING, isSo: isAccountGone },
+)
+
+/** Nobody knows yet whether the account is still there. */
+export const isDeletionUnanswered = (): boolean => closing.read(CLOSING) !== null
+
+/** For a session that was refused in the meantime: it went with its account. Says so once. */
+export function hasGoneWithAccount(): boolean {
+  const isGone = isDeletionUnanswered()
+  closing.remove(CLOSING)
+  return isGone
 }
 
-export const reportGuestPresence = (roleId: string, signal?: AbortSignal) =>
-  apiClient.post<{ success: boolean }>('/auth/guest/presence', { role_id: roleId }, { signal })
+/** For somebody whose session has just been seen to hold. A guest has no password and confirms instead. */
+export const deleteAccount = (password: string): Promise<AccountDeletionReceipt> =>
+  closeAccount(isGuest() ? null : password)
 
-/** A guest has no password and confirms instead. */
-export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
-  const guest = isGuest()
-  const body = localized({ password: guest ? null : password, confirm_guest_deletion: guest })
-  const receipt = await apiClient.post<AccountDeletionReceipt>('/auth/delete-account', body)
-  clearStoredSession()
-  return receipt
-}
+export const completeRoleEntry = deed(
+  'role-entry',
+  'chrome.api.enter_game',
+  ({ post }, roleId: string) => post<unknown>('/auth/role-entry-complete', { role_id: roleId }),
+  { isQuiet: true },
+)
 
-export const completeRoleEntry = (roleId: string) =>
-  apiClient.post<unknown>('/auth/role-entry-complete', { role_id: roleId })
+export const savePreference = deed(
+  'language',
+  'chrome.api.save_language',
+  ({ patch }, locale: Locale) => patch<AccountProfile>('/auth/me/preferences', { locale }),
+  {
+    about: () => '',
+    async isSo(locale) {
+      const profile = await apiClient.get<AccountProfile>('/auth/me')
+      return profile.locale === locale ? profile : null
+    },
+  },
+)

@@ -1,6 +1,8 @@
 /** What a player reads when a request has failed. */
 import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
+import { isNativeApp } from '@/app/native/shell'
+import { EarlierFirst, NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { apiErrorOf } from './http'
 
 const BY_STATUS: Record<number, string> = {
@@ -11,6 +13,9 @@ const BY_STATUS: Record<number, string> = {
 
 /** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
 export function apiErrorText(error: unknown, fallback?: string | null): string {
+  if (error instanceof Unanswered) return translate('common.error_unanswered')
+  if (error instanceof NeverArrived) return translate('common.error_never_arrived')
+  if (error instanceof EarlierFirst) return translate('common.error_earlier_first')
   return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
 }
 
@@ -30,7 +35,8 @@ function translateKind(error: unknown): string {
   if (timedOut) return translate('common.error_timeout')
   if (!failed) return ''
   const { status, requestSent, appVersionStale } = failed
-  if (status === undefined) return requestSent && !appVersionStale ? translate('common.error_network') : ''
+  if (appVersionStale) return translate(`chrome.boot.app_outdated_desc${isNativeApp() ? '_native' : ''}`)
+  if (status === undefined) return requestSent ? translate('common.error_network') : ''
   const key = status >= 500 ? 'common.error_server_busy' : BY_STATUS[status]
   return key ? translate(key) : ''
 }

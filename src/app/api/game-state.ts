@@ -3,12 +3,13 @@ import type { RecentLogsPage, RecentLogsQuery, LogCatchUpPage, LogCatchUpQuery }
 import type { SceneSnapshot, ViewerPackage, WorldSnapshot } from '@/game/core/world/records'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Locale } from '@/app/messages/catalogue'
+import { deed } from '@/app/sending/deed'
 import { apiClient } from './api-client'
 import { apiPath } from './api-path'
 import { LOAD_TIMEOUT } from './http'
 
 export const getStreamTicket = (worldId: string, roleId: string, signal?: AbortSignal) =>
-  apiClient.post<{ ticket?: string }>('/game/stream-ticket', undefined, {
+  apiClient.ask<{ ticket?: string }>('/game/stream-ticket', undefined, {
     query: { world_id: worldId, role_id: roleId },
     signal,
   })
@@ -71,11 +72,26 @@ export interface BlockList {
 export const listBlocks = (viewerRoleId: string) =>
   apiClient.get<BlockList>('/game/blocks', { query: { viewer_role_id: viewerRoleId } })
 
-export const blockRole = (viewerRoleId: string, roleId: string) =>
-  apiClient.post<BlockList>('/game/blocks', { viewer_role_id: viewerRoleId, role_id: roleId })
+async function blocksWhere(viewerRoleId: string, roleId: string, isBlocked: boolean): Promise<BlockList | null> {
+  const list = await listBlocks(viewerRoleId)
+  return list.roles.some(({ role_id }) => role_id === roleId) === isBlocked ? list : null
+}
 
-export const unblockRole = async (viewerRoleId: string, roleId: string) =>
-  apiClient.delete<BlockList>(apiPath`/game/blocks/${roleId}`, { query: { viewer_role_id: viewerRoleId } })
+export const blockRole = deed(
+  'block',
+  'chrome.api.block',
+  ({ post }, viewerRoleId: string, roleId: string) =>
+    post<BlockList>('/game/blocks', { viewer_role_id: viewerRoleId, role_id: roleId }),
+  { isSo: (viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, true) },
+)
+
+export const unblockRole = deed(
+  'no-block',
+  'chrome.api.unblock',
+  async (hands, viewerRoleId: string, roleId: string) =>
+    hands.delete<BlockList>(apiPath`/game/blocks/${roleId}`, { query: { viewer_role_id: viewerRoleId } }),
+  { isSo: (viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, false) },
+)
 
 export interface ContentReport {
   reporter_role_id: string
@@ -85,5 +101,7 @@ export interface ContentReport {
   note: string
 }
 
-export const reportContent = (report: ContentReport) =>
-  apiClient.post<{ already_reported: boolean }>('/game/report', report)
+/** A second one of the same is known as such. */
+export const reportContent = deed('report', 'chrome.api.report', ({ post }, report: ContentReport) =>
+  post<{ already_reported: boolean }>('/game/report', report),
+)

@@ -1,5 +1,6 @@
 /** How the furniture stands in a resident's home. */
 import type { SystemText } from '@/game/core/world/system-text'
+import { deed } from '@/app/sending/deed'
 import { apiClient } from './api-client'
 
 export type HomeRoom = 'shared' | 'bedroom'
@@ -33,7 +34,7 @@ export interface HomeLayoutRecord {
   warmth?: number
 }
 
-interface LayoutChange {
+export interface LayoutChange {
   role_id: string
   unit_id: string
   revision: number
@@ -43,6 +44,21 @@ interface LayoutChange {
 export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
-/** Whether it could be done comes over the stream, under this action's id. */
-export const putFurnitureLayout = (change: LayoutChange) =>
-  apiClient.put<{ action_id: number }>('/game/home/furniture-layout', change)
+/** Whether it could be done comes over the stream, under this action's id; null where the home was seen to be so. */
+export const putFurnitureLayout = deed(
+  'furniture',
+  'chrome.api.arrange_home',
+  ({ put }, change: LayoutChange) => put<{ action_id: number | null }>('/game/home/furniture-layout', change),
+  {
+    about: ({ role_id }) => role_id,
+    async isSo({ role_id, unit_id, revision, positions }) {
+      const { furniture_layout: layout, furniture = [] } = await getFurnitureLayout(role_id)
+      const isNewer = layout?.unit_id === unit_id && layout.revision > revision
+      const isAsSent = furniture.every(({ id, position: { x, y, supportId } }) => {
+        const wanted = positions[id]
+        return !wanted || (wanted.x === x && wanted.y === y && (wanted.supportId || null) === (supportId || null))
+      })
+      return isNewer && isAsSent ? { action_id: null } : null
+    },
+  },
+)

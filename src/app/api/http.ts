@@ -13,6 +13,7 @@ export interface RequestOptions {
   timeout?: number // ms
   signal?: AbortSignal
   acceptNotModified?: boolean // 304 is a good answer, without a body
+  credentials?: RequestCredentials
 }
 
 export interface HttpRequest extends RequestOptions {
@@ -20,7 +21,6 @@ export interface HttpRequest extends RequestOptions {
   path: string // below /api
   body?: unknown // a form is sent as it is, anything else as JSON
   headers?: Record<string, string>
-  credentials?: RequestCredentials
   retried?: boolean
 }
 

@@ -7,4 +7,4 @@ export interface AdmissionInviteCheck {
 }
 
 export const checkAdmissionInvite = (code: string) =>
-  apiClient.post<AdmissionInviteCheck>('/admission-invites/check', { code })
+  apiClient.ask<AdmissionInviteCheck>('/admission-invites/check', { code })

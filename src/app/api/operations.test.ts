@@ -37,10 +37,10 @@ test.each([
   expect([request.query, request.body]).toEqual([query, undefined])
 })
 
-test('a payment goes to the wallet as it is', async () => {
+test('a payment goes to the wallet under an id', async () => {
   const payment = JSON.parse('{"role_id":"r1","amount":5}')
   const [, { method, body }] = await Promise.all([payFromWallet(payment), backend.answer('/game/player/wallet/pay')])
-  expect([method, body]).toEqual(['POST', payment])
+  expect([method, body]).toEqual(['POST', { ...payment, request_id: expect.any(String) }])
 })
 
 test('what is held and current is answered by null', async () => {
@@ -56,8 +56,9 @@ test('an id from a link reaches no other endpoint', async () => {
 test('a photo comes as it is, a form goes as one', async () => {
   const [photo] = await Promise.all([getMomentPhoto('r1', 4), backend.answer('/game/moments/4/photo', 200, 'PNG')])
   expect(await photo.text()).toBe('PNG')
-  const path = '/admin/worlds/w1/community-group-qr'
-  const [, upload] = await Promise.all([adminUploadCommunityQr('w1', new File(['x'], 'qr.png')), backend.answer(path)])
+  const uploading = adminUploadCommunityQr('w1', new File(['x'], 'qr.png'))
+  await backend.answer('/admin/worlds', 200, { items: [] })
+  const [, upload] = await Promise.all([uploading, backend.answer('/admin/worlds/w1/community-group-qr')])
   expect(upload.body).toBeInstanceOf(FormData)
   expect(upload.headers.has('Content-Type')).toBe(false)
 })

@@ -1,9 +1,14 @@
 /** How the player reaches into a resident's life. What comes of it arrives later, over the event stream. */
+import { PlayerGesture } from '@/app/labels/data/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
+import { deed, type Trace } from '@/app/sending/deed'
+import { readStored, type Shelf } from '@/app/sending/kept'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { apiClient } from './api-client'
+import { getWorldState } from './game-state'
+import { apiErrorOf } from './http'
 import type { DeliveryMenuItem, MessageMedia } from './phone-records'
-import type { PersonalitySelection } from './worlds'
+import { listRoles, type PersonalitySelection } from './worlds'
 
 /** What the player and the resident have had to do with each other; each list holds its newest entries. */
 export interface PlayerConversation {
@@ -82,8 +87,8 @@ export interface PlayerStance {
 
 /** What a player operation set off, and for whom. */
 export interface PlayerReceipt {
-  world_id: string
-  role_id: string
+  world_id?: string // absent where it was seen to have arrived, though no answer came
+  role_id?: string
   action_id?: number
 }
 
@@ -140,10 +145,10 @@ export interface WalletGoodsOffer {
   shop_id?: string
 }
 
-export interface WalletPayment {
+/** One payment as the player wants it. */
+export interface WalletWish {
   world_id: string
   role_id: string
-  request_id: string // the same for every try
   operation: WalletOperation
   amount: number
   note: string
@@ -153,19 +158,74 @@ export interface WalletPayment {
   destination_id: string | null
 }
 
-export const postPlayerMessage = (roleId: string, content: string) =>
-  apiClient.post<PlayerReceipt>('/game/player/message', { role_id: roleId, content })
+export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
-export const postUrgentMessage = (roleId: string, content: string) =>
-  apiClient.post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content })
+/** What the player has done to the resident stands in the conversation, each time under an id of its own. */
+const traced = async <Entry extends { action_id: number }>(
+  roleId: string,
+  pick: (conversation: PlayerConversation) => Entry[],
+) => pick(await getPlayerConversation(roleId)).map((entry) => ({ id: entry.action_id, receipt: entry }))
 
-export const startCall = (roleId: string) =>
-  apiClient.post<{ action_id: number; created_at: string }>('/game/player/call', { role_id: roleId })
+const textLike =
+  (isUrgent: boolean) =>
+  async (roleId: string, content: string): Promise<Trace<PlayerReceipt>[]> => {
+    const { messages } = await getPlayerConversation(roleId)
+    const alike = messages.filter(
+      (one) =>
+        one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent,
+    )
+    return alike.map(({ id }) => ({ id, receipt: {} }))
+  }
 
-export const sayCallLine = (roleId: string, content: string) =>
-  apiClient.post<unknown>('/game/player/call/line', { role_id: roleId, content })
+export const postPlayerMessage = deed(
+  'text',
+  'chrome.api.send_message',
+  ({ post }, roleId: string, content: string) =>
+    post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
+  { traces: textLike(false) },
+)
 
-export const hangUpCall = (roleId: string) => apiClient.post<unknown>('/game/player/call/hang-up', { role_id: roleId })
+export const postUrgentMessage = deed(
+  'urgent-text',
+  'chrome.api.send_urgent',
+  ({ post }, roleId: string, content: string) =>
+    post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
+  { traces: textLike(true) },
+)
+
+export const startCall = deed(
+  'call',
+  'chrome.api.call',
+  ({ post }, roleId: string) =>
+    post<{ action_id: number; created_at: string }>('/game/player/call', { role_id: roleId }),
+  { traces: (roleId) => traced(roleId, ({ calls }) => calls) },
+)
+
+export const sayCallLine = deed(
+  'call-line',
+  'chrome.api.call_line',
+  ({ post }, roleId: string, content: string) => post<unknown>('/game/player/call/line', { role_id: roleId, content }),
+  {
+    async traces(roleId, content) {
+      const { calls = [] } = (await getPlayerCalls(roleId)) ?? {}
+      return calls.flatMap(({ action_id, lines }) =>
+        lines.flatMap((line, index) =>
+          line.speaker === 'player' && line.content === content ? { id: `${action_id}:${index}`, receipt: {} } : [],
+        ),
+      )
+    },
+  },
+)
+
+/** A call that is over already, also by the same request sent twice, is what the player wants. */
+export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', async ({ post }, roleId: string): Promise<unknown> => {
+  try {
+    return await post('/game/player/call/hang-up', { role_id: roleId })
+  } catch (error) {
+    if (apiErrorOf(error)?.status === 409) return {}
+    throw error
+  }
+})
 
 /** Null when the transcripts held under that digest are current. */
 export const getPlayerCalls = (roleId: string, heldDigest?: string | null) =>
@@ -174,21 +234,53 @@ export const getPlayerCalls = (roleId: string, heldDigest?: string | null) =>
     acceptNotModified: true,
   })
 
-export const postStickyNote = (roleId: string, content: string) =>
-  apiClient.post<PlayerReceipt>('/game/player/sticky-note', { role_id: roleId, content })
+export const postStickyNote = deed(
+  'sticky-note',
+  'chrome.api.post_sticky_note',
+  ({ post }, roleId: string, content: string) =>
+    post<PlayerReceipt>('/game/player/sticky-note', { role_id: roleId, content }),
+  {
+    traces: (roleId, content) =>
+      traced(roleId, ({ sticky_notes }) =>
+        sticky_notes.filter((note) => note.kind !== 'clear' && note.content === content),
+      ),
+  },
+)
 
-export const clearStickyNote = (roleId: string) =>
-  apiClient.post<PlayerReceipt>('/game/player/sticky-note/clear', { role_id: roleId })
+export const clearStickyNote = deed(
+  'no-sticky-note',
+  'chrome.api.clear_sticky_note',
+  ({ post }, roleId: string) => post<PlayerReceipt>('/game/player/sticky-note/clear', { role_id: roleId }),
+  { traces: (roleId) => traced(roleId, ({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
+)
 
-export const sendGesture = (roleId: string, gesture: Gesture) =>
-  apiClient.post<unknown>('/game/player/gesture', { role_id: roleId, gesture })
+/** A label that is no gesture's own is the backend's word for the one that was sent. */
+const isOtherGesture = (gesture: Gesture, label: string): boolean =>
+  Object.entries(PlayerGesture).some(([kind, labels]) => kind !== gesture && labels.some((one) => one === label))
 
-export const suggestOutfit = (roleId: string, clothingId: string, note: string) =>
-  apiClient.post<{ action_id: number }>('/game/player/outfit-suggestion', {
-    role_id: roleId,
-    clothing_id: clothingId,
-    note,
-  })
+export const sendGesture = deed(
+  'gesture',
+  'chrome.api.gesture',
+  ({ post }, roleId: string, gesture: Gesture) => post<unknown>('/game/player/gesture', { role_id: roleId, gesture }),
+  {
+    traces: (roleId, gesture) =>
+      traced(roleId, ({ interactions }) =>
+        interactions.filter(({ kind, label }) => kind === 'gesture' && !isOtherGesture(gesture, label)),
+      ),
+  },
+)
+
+export const suggestOutfit = deed(
+  'outfit',
+  'chrome.api.suggest_outfit',
+  ({ post }, roleId: string, clothingId: string, note: string) =>
+    post<{ action_id: number }>('/game/player/outfit-suggestion', { role_id: roleId, clothing_id: clothingId, note }),
+  {
+    // One at a time can be open, so a new one is this one.
+    traces: (roleId) =>
+      traced(roleId, ({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')),
+  },
+)
 
 const CONVERSATION_LISTS = [
   'messages',
@@ -222,8 +314,19 @@ export const getInteractionQuota = (roleId: string) =>
   apiClient.get<InteractionQuota>('/game/player/interaction-quota', { query: { role_id: roleId } })
 
 /** Asks the resident to give these things away. */
-export const requestDeclutter = (roleId: string, kind: DeclutterKind, targetIds: string[]) =>
-  apiClient.post<{ request_id: string }>('/game/player/declutter', { role_id: roleId, kind, target_ids: targetIds })
+export const requestDeclutter = deed(
+  'declutter',
+  'chrome.api.submit_declutter',
+  ({ post }, roleId: string, kind: DeclutterKind, targetIds: string[]) =>
+    post<{ request_id: string }>('/game/player/declutter', { role_id: roleId, kind, target_ids: targetIds }),
+  {
+    async traces(roleId, kind, { length }) {
+      const { declutter_requests } = await getPlayerConversation(roleId)
+      const alike = declutter_requests.filter((one) => one.kind === kind && one.requested_count === length)
+      return alike.map((receipt) => ({ id: receipt.request_id, receipt }))
+    },
+  },
+)
 
 export const getDeclutterQuota = (roleId: string) =>
   apiClient.get<DeclutterQuota>('/game/player/declutter-quota', { query: { role_id: roleId } })
@@ -231,16 +334,62 @@ export const getDeclutterQuota = (roleId: string) =>
 export const getPlayerStance = (roleId: string) =>
   apiClient.get<{ player_stance: PlayerStance | null }>('/game/player/stance', { query: { role_id: roleId } })
 
-export const resetPersonality = (roleId: string, selection: PersonalitySelection) =>
-  apiClient.post<unknown>('/game/player/personality-reset', { role_id: roleId, selection })
+async function personalityOf(roleId: string): Promise<Map<string, unknown>> {
+  const { world_id = '' } = (await listRoles()).roles.find(({ role_id }) => role_id === roleId) ?? {}
+  const { viewer } = await getWorldState(world_id, roleId)
+  return new Map(Object.entries(viewer.core.basic_info.background_card ?? {}))
+}
+
+/** There is one chance. That it is used may be the word on an earlier try of this very request: then the choice is there. */
+export const resetPersonality = deed(
+  'personality',
+  'chrome.api.reset_personality',
+  async ({ post }, roleId: string, selection: PersonalitySelection) => {
+    try {
+      await post<unknown>('/game/player/personality-reset', { role_id: roleId, selection })
+    } catch (error) {
+      if (apiErrorOf(error)?.status !== 409) throw error
+      const held = await personalityOf(roleId)
+      if (Object.entries(selection).some(([key, value]) => held.get(key) !== value)) throw error
+    }
+  },
+  { about: (roleId) => roleId, isAlone: true },
+)
 
 /** The two ids page back through older spends and older incoming money. */
 export const syncWallet = (roleId: string, beforeId?: number | null, beforeIncomingId?: number | null) =>
-  apiClient.post<WalletState>('/game/player/wallet/sync', undefined, {
+  apiClient.ask<WalletState>('/game/player/wallet/sync', undefined, {
     query: { role_id: roleId, before_id: beforeId, before_incoming_id: beforeIncomingId },
   })
 
 export const getPlayerShop = (roleId: string, includeFood = false) =>
   apiClient.get<PlayerShopMenu>('/game/player/shop', { query: { role_id: roleId, include_food: includeFood } })
 
-export const payFromWallet = (payment: WalletPayment) => apiClient.post<unknown>('/game/player/wallet/pay', payment)
+/** Lies in page storage just as it goes out. */
+const paymentShelf: Shelf<[WalletWish]> = {
+  read(key) {
+    const { request_id: id, ...wish } = Object(readStored(key))
+    const isPayment = typeof id === 'string' && id !== '' && Number.isSafeInteger(wish.amount)
+    return isPayment && walletPaymentKey(wish) === key ? { id, args: [wish], before: [], at: 0 } : null
+  },
+  write: (key, { id, args }) => localStorage.setItem(key, JSON.stringify({ ...args[0], request_id: id })),
+  remove: (key) => localStorage.removeItem(key),
+}
+
+const WALLET_PAYMENT = 'player-wallet-payment:'
+export const payerOf = ({ world_id, role_id }: Payer) => `${world_id}:${role_id}`
+export const walletPaymentKey = (payer: Payer): string => WALLET_PAYMENT + payerOf(payer)
+
+/** The backend applies one id once. Another payment waits until this one is answered. */
+export const payFromWallet = deed(
+  'payment',
+  'chrome.api.pay',
+  ({ post, id }, wish: WalletWish) => post<unknown>('/game/player/wallet/pay', { ...wish, request_id: id }),
+  {
+    prefix: () => WALLET_PAYMENT,
+    about: payerOf,
+    isAlone: true,
+    shelf: paymentShelf,
+    isNo: (error) => [400, 403, 404, 422].includes(apiErrorOf(error)?.status ?? 0),
+  },
+)

@@ -1,8 +1,18 @@
-import { apiClient } from './api-client'
+/** The native shell's notifications. Both are sent again at the next start. */
+import { deed } from '@/app/sending/deed'
 import { apiPath } from './api-path'
 
-export const registerPushDevice = (deviceToken: string, appBuild: string) =>
-  apiClient.post<unknown>('/push/devices', { platform: 'ios', device_token: deviceToken, app_build: appBuild })
+export const registerPushDevice = deed(
+  'push-device',
+  'chrome.api.push',
+  ({ post }, deviceToken: string, appBuild: string) =>
+    post<unknown>('/push/devices', { platform: 'ios', device_token: deviceToken, app_build: appBuild }),
+  { isQuiet: true },
+)
 
-export const markPushOpened = async (deviceToken: string) =>
-  apiClient.post<unknown>(apiPath`/push/devices/${deviceToken}/opened`)
+export const markPushOpened = deed(
+  'push-opened',
+  'chrome.api.push',
+  async ({ post }, deviceToken: string) => post<unknown>(apiPath`/push/devices/${deviceToken}/opened`),
+  { isQuiet: true },
+)

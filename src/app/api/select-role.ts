@@ -1,5 +1,5 @@
-import { apiClient } from './api-client'
-import { DEFAULT_TIMEOUT } from './http'
+import { deed } from '@/app/sending/deed'
+import { DEFAULT_TIMEOUT, type RequestOptions } from './http'
 import { abortableSleep, retryBudgetLeft, retryDelayFor } from './retry'
 
 /** The role is in its world: what the game needs to open. */
@@ -17,6 +17,14 @@ interface SelectRoleOptions {
   retryStartedAtMs?: number // when the budget of one minute began
 }
 
+const selectRole = deed(
+  'select-role',
+  'chrome.api.enter_game',
+  ({ post }, roleId: string, options: RequestOptions) =>
+    post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
+  { isQuiet: true },
+)
+
 /** Puts the player's role into its world. Goes on trying for a minute, as long as a redeploy of the backend takes. */
 export async function selectRoleWithRetry(roleId: string, options: SelectRoleOptions = {}): Promise<RoleEntryGrant> {
   const { signal, onRetry, retryStartedAtMs: startedAt = Date.now() } = options
@@ -26,7 +34,7 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
     if (!left) throw failure
     try {
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
-      return await apiClient.post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, { timeout, signal })
+      return await selectRole(roleId, { timeout, signal })
     } catch (error) {
       failure = error
     }

@@ -1,7 +1,7 @@
-/**
- * The shop. Requests that might be sent twice carry a `request_id`: the caller keeps it until the request has an answer
- * for good, so that nothing is bought or used up twice.
- */
+/** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
+import { deed } from '@/app/sending/deed'
+import type { Shelf } from '@/app/sending/kept'
+import { storedUserId } from '@/app/session/session-keys'
 import { apiClient } from './api-client'
 
 export type ProductId = 'month_card' | 'energy_small' | 'energy_large'
@@ -83,12 +83,11 @@ interface MonthCard {
 
 export interface EnergyBoost {
   role_id: string
-  request_id: string
   activity_id: string
   energy: number
 }
 
-export const getShopOverview = (roleId: string) => apiClient.post<ShopOverview>('/shop/overview', { role_id: roleId })
+export const getShopOverview = (roleId: string) => apiClient.ask<ShopOverview>('/shop/overview', { role_id: roleId })
 
 export const listShopEntries = (beforeId?: number | null) =>
   apiClient.get<{ entries: EnergyEntry[]; next_entry_before_id: number | null }>('/shop/entries', {
@@ -97,50 +96,112 @@ export const listShopEntries = (beforeId?: number | null) =>
 
 export const listShopOrders = () => apiClient.get<ShopOrder[]>('/shop/orders')
 
-export const fetchEnergyBalance = () => apiClient.post<{ energy: number }>('/shop/energy')
+export const fetchEnergyBalance = () => apiClient.ask<{ energy: number }>('/shop/energy')
 
 export const getMonthCard = (roleId: string) =>
   apiClient.get<MonthCard>('/shop/month-card', { query: { role_id: roleId } })
 
-/** The answer names the page where the player pays. */
-export const startCheckout = (
-  productId: ProductId,
-  channel: HostedChannel,
-  quantity: number,
-  roleId: string,
-  resumeOrderId?: string | null,
-) =>
-  apiClient.post<{ order_id: string; url: string }>('/shop/checkout', {
-    product_id: productId,
-    channel,
-    quantity,
-    role_id: roleId,
-    resume_order_id: resumeOrderId || undefined,
-  })
+/** The answer names the page where the player pays; null for an order that was seen to exist, though no answer came. */
+export const startCheckout = deed(
+  'checkout',
+  'chrome.api.checkout',
+  (
+    { post },
+    productId: ProductId,
+    channel: HostedChannel,
+    quantity: number,
+    roleId: string,
+    resumeOrderId: string | null,
+  ) =>
+    post<{ order_id: string; url: string | null }>('/shop/checkout', {
+      product_id: productId,
+      channel,
+      quantity,
+      role_id: roleId,
+      resume_order_id: resumeOrderId || undefined,
+    }),
+  {
+    async traces(productId, channel, quantity, roleId, _resumed) {
+      const { pending_order: order } = await getShopOverview(roleId)
+      const isIt = order?.product_id === productId && order.channel === channel && order.quantity === quantity
+      return isIt ? [{ id: order.order_id, receipt: { order_id: order.order_id, url: null } }] : []
+    },
+  },
+)
 
+/** Has the backend ask whoever takes the money. */
 export const refreshOrder = (orderId: string, timeout?: number) =>
-  apiClient.post<ShopOrder>('/shop/refresh', { order_id: orderId }, { timeout })
+  apiClient.ask<ShopOrder>('/shop/refresh', { order_id: orderId }, { timeout })
 
-export const cancelCheckout = (orderId: string) =>
-  apiClient.post<ShopOrder>('/shop/cancel-checkout', { order_id: orderId })
+export const cancelCheckout = deed(
+  'no-checkout',
+  'chrome.api.cancel_checkout',
+  ({ post }, orderId: string) => post<ShopOrder>('/shop/cancel-checkout', { order_id: orderId }),
+  {
+    async isSo(orderId) {
+      const order = (await listShopOrders()).find(({ order_id }) => order_id === orderId)
+      return order && !order.pending ? order : null
+    },
+  },
+)
 
-export const reserveAppStoreOrder = (productId: ProductId, roleId: string, requestId: string) =>
-  apiClient.post<{ order_id: string; apple_product_id: string }>('/shop/apple/checkout', {
-    product_id: productId,
-    role_id: roleId,
-    request_id: requestId,
-  })
+const APPLE_RESERVATION = 'shop:apple-reservation:'
 
-export const cancelAppStoreOrder = (orderId: string) =>
-  apiClient.post<unknown>('/shop/apple/cancel', { order_id: orderId })
+/** Only the id is written down. */
+const reservationShelf: Shelf<[ProductId, string]> = {
+  read(key, args) {
+    const id = localStorage.getItem(key)
+    return id && args ? { id, args, before: [], at: 0 } : null
+  },
+  write: (key, { id }) => localStorage.setItem(key, id),
+  remove: (key) => localStorage.removeItem(key),
+}
 
-export const submitAppStoreTransaction = (signedTransaction: string) =>
-  apiClient.post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', {
-    signed_transaction: signedTransaction,
-  })
+export const reserveAppStoreOrder = deed(
+  'app-store-order',
+  'chrome.api.checkout',
+  ({ post, id }, productId: ProductId, roleId: string) =>
+    post<{ order_id: string; apple_product_id: string }>('/shop/apple/checkout', {
+      product_id: productId,
+      role_id: roleId,
+      request_id: id,
+    }),
+  {
+    prefix: () => `${APPLE_RESERVATION}${storedUserId()}:`,
+    about: (productId) => productId,
+    shelf: reservationShelf,
+  },
+)
 
-export const consumeShopItem = (itemId: string, roleId: string | null, requestId: string) =>
-  apiClient.post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: requestId })
+export const cancelAppStoreOrder = deed(
+  'no-app-store-order',
+  'chrome.api.cancel_checkout',
+  ({ post }, orderId: string) => post<unknown>('/shop/apple/cancel', { order_id: orderId }),
+  { isQuiet: true },
+)
 
-/** Answers the balance that is left. */
-export const boostWithEnergy = (boost: EnergyBoost) => apiClient.post<{ energy: number }>('/shop/boost', boost)
+/** The store brings a transaction again until it is finished. */
+export const submitAppStoreTransaction = deed(
+  'app-store-transaction',
+  'chrome.api.checkout',
+  ({ post }, signedTransaction: string) =>
+    post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
+  { isQuiet: true },
+)
+
+export const consumeShopItem = deed(
+  'item-use',
+  'chrome.api.use_item',
+  ({ post, id }, itemId: string, roleId: string | null) =>
+    post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: id }),
+)
+
+/** Answers the balance that is left. For one activity, a second press is a second try, whatever has passed meanwhile. */
+export const boostWithEnergy = deed(
+  'boost',
+  'chrome.api.boost',
+  ({ post, id }, boost: EnergyBoost) => post<{ energy: number }>('/shop/boost', { ...boost, request_id: id }),
+  {
+    about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
+  },
+)

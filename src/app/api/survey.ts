@@ -1,4 +1,5 @@
 import { markSurveyPassed, markSurveyRequired } from '@/app/session/survey-gate'
+import { deed } from '@/app/sending/deed'
 import { apiClient } from './api-client'
 
 export interface Survey {
@@ -40,4 +41,12 @@ export async function refreshSurveyGate(): Promise<Survey> {
   return survey
 }
 
-export const submitSurvey = (answers: SurveyAnswers) => apiClient.post<unknown>('/survey/current/submit', { answers })
+export const submitSurvey = deed(
+  'survey',
+  'pregame.survey.ctx_submit',
+  ({ post }, answers: SurveyAnswers) => post<unknown>('/survey/current/submit', { answers }),
+  {
+    about: () => '',
+    isSo: async () => ((await fetchCurrentSurvey()).submitted ? {} : null),
+  },
+)

@@ -1,6 +1,7 @@
 /** Choosing a world and a role in it, and making new ones. */
 import type { Appearance } from '@/game/core/world/records'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
+import { deed } from '@/app/sending/deed'
 import { apiClient } from './api-client'
 import { apiPath } from './api-path'
 import { LOAD_TIMEOUT } from './http'
@@ -91,7 +92,6 @@ interface CreationOptionCard {
 export type PersonalitySelection = Record<string, string> // dimension key → option value
 
 export interface RoleCreationRequest {
-  request_id: string // the same for every try
   invite_code?: string
   name: string
   gender: 'male' | 'female'
@@ -100,7 +100,11 @@ export interface RoleCreationRequest {
   world_id: string
 }
 
-export const listWorlds = () => apiClient.get<{ worlds: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })
+/** Where there is none yet, the list may be missing. */
+export const listWorlds = async (): Promise<{ worlds: WorldSummary[] }> => ({
+  worlds: [],
+  ...(await apiClient.get<{ worlds?: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })),
+})
 
 export const getWorldInfo = async (worldId: string) =>
   apiClient.get<WorldInfo>(apiPath`/world/${worldId}/info`, { timeout: LOAD_TIMEOUT })
@@ -108,17 +112,45 @@ export const getWorldInfo = async (worldId: string) =>
 export const listWorldCharacters = async (worldId: string) =>
   apiClient.get<WorldCharacterCounts>(apiPath`/role/world/${worldId}/characters`, { timeout: LOAD_TIMEOUT })
 
-export const submitWorldCreation = (request: WorldCreateRequest) => apiClient.post<unknown>('/world/create', request)
+export const submitWorldCreation = deed(
+  'world',
+  'pregame.world_create.ctx_create_world',
+  ({ post }, request: WorldCreateRequest) => post<unknown>('/world/create', request),
+  {
+    async traces({ name }) {
+      const { worlds } = await listWorlds()
+      return worlds.filter((world) => world.name === name).map(({ world_id: id }) => ({ id, receipt: {} }))
+    },
+  },
+)
 
 export const getRoleCreationTags = (worldId: string) =>
   apiClient.get<{ dimensions: CreationDimension[] }>('/role/creation-tags', {
     query: { world_id: worldId, locale: currentLocale() },
   })
 
-export const submitRoleCreation = (request: RoleCreationRequest) =>
-  apiClient.post<RoleEntryGrant>('/role/create', request)
+/** One id makes one resident. */
+export const submitRoleCreation = deed(
+  'resident',
+  'pregame.role_create.ctx_create_role',
+  ({ post, id }, request: RoleCreationRequest) => post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
+  {
+    about: ({ world_id }) => world_id,
+    isAlone: true,
+  },
+)
 
 export const listRoles = () => apiClient.get<RoleList>('/role/list')
 
-export const deleteRole = async (roleId: string, nameConfirmation: string) =>
-  apiClient.post<unknown>(apiPath`/role/${roleId}/delete`, { name_confirmation: nameConfirmation })
+export const deleteRole = deed(
+  'no-resident',
+  'pregame.role_select.ctx_delete_role',
+  async ({ post }, roleId: string, nameConfirmation: string) =>
+    post<unknown>(apiPath`/role/${roleId}/delete`, { name_confirmation: nameConfirmation }),
+  {
+    async isSo(roleId) {
+      const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
+      return !role || role.pending_deletion || role.retirement_reason !== null ? {} : null
+    },
+  },
+)

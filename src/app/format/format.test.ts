@@ -69,6 +69,13 @@ test('a game time is shown as it is written, whatever zone the device is in', ()
   expect(formatClock('2026-03-07T23:59:00+08:00')).toBe('23:59')
 })
 
+test('a date is the same day west of Greenwich', () => {
+  vi.stubEnv('TZ', 'America/New_York')
+  setLocale('en')
+  expect(formatRealDate('2026-03-07')).toBe('Mar 7')
+  vi.unstubAllEnvs()
+})
+
 test('a progress bar warns below thirty percent', () => {
   expect([29, 30, 69, 70].map(percentTone)).toEqual(['cinnabar', 'gold', 'gold', 'jade'])
 })

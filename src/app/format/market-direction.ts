@@ -5,3 +5,9 @@ export function marketDirection(change: number): MarketDirection {
   if (!Number.isFinite(change)) throw new Error(`行情方向只接受有限数字: ${change}`)
   return change > 0 ? 'up' : change < 0 ? 'down' : 'flat'
 }
+
+const FLAT_BELOW = 0.05 // percent: less would be written as 0.0
+
+/** That of a change in percent; without one, nothing has moved. */
+export const changeDirection = (percent: number | null): MarketDirection =>
+  percent === null || Math.abs(percent) < FLAT_BELOW ? 'flat' : marketDirection(percent)

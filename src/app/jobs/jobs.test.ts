@@ -139,6 +139,14 @@ test.each([
   [{ can_work_now: false, full_units: null, today_units: 0 }, 'off_window'],
 ])('with %o the resident is %s', (progress, status) => expect(jobWorkStatus(progress)).toBe(status))
 
+test.each([
+  [0, 'dossier.job.settle_police_detail'],
+  [2, 'dossier.job.settle_police_wrongful'],
+])('a day with %i wrongful arrests says so', (wrongful_arrest_count, detail) => {
+  const { recent } = summarizeSettlements([day(1, { kind: 'police', arrest_count: 3, wrongful_arrest_count })], 1)
+  expect(recent).toMatchObject([{ detail }])
+})
+
 test('the last four days are summed up, whatever a day lacks', () => {
   const summary = summarizeSettlements(
     [

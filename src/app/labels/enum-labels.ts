@@ -3,22 +3,23 @@
  * that the local city can send the same values. The sign-in page does without them: nothing it loads imports this file.
  */
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
-import * as actions from './data/actions'
 import type { Labels } from './data/labels'
 import * as life from './data/life'
-import * as money from './data/money'
 import { Place } from './data/places'
 import * as player from './data/player'
 import * as residents from './data/residents'
 import * as things from './data/things'
+import type * as unshown from './data/unshown'
 import * as work from './data/work'
 import { reportDisplayGap } from './display-gaps'
 
-const ENUMS = { ...actions, ...life, ...money, ...player, ...residents, ...things, ...work }
+const ENUMS = { ...life, ...player, ...residents, ...things, ...work }
 const ENTITIES = { Place }
 
+type AllEnums = typeof ENUMS & typeof unshown
+
 export type EnumName = keyof typeof ENUMS
-export type EnumValue<Name extends EnumName> = Extract<keyof (typeof ENUMS)[Name], string>
+export type EnumValue<Name extends keyof AllEnums> = Extract<keyof AllEnums[Name], string>
 type EntityName = keyof typeof ENTITIES
 type LabelTable = ReadonlyMap<string, string> // value → label, in the backend's order
 

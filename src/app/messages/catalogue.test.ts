@@ -96,3 +96,14 @@ test("the operators' console keeps its language while the account brings another
   followPlayerLocale(true)
   expect(translate('common.retry')).toBe('Retry')
 })
+
+test('a choice made in another tab counts here too, except in the console', () => {
+  const chooseElsewhere = (newValue: string) =>
+    window.dispatchEvent(new StorageEvent('storage', { key: 'kqr.player-locale', newValue }))
+  chooseElsewhere('zh')
+  expect(translate('common.retry')).toBe('重试')
+  followPlayerLocale(false)
+  setLocale('zh')
+  chooseElsewhere('en')
+  expect(translate('common.retry')).toBe('重试')
+})

@@ -85,6 +85,11 @@ export function preferredPlayerLocale(): Locale {
   return language.toLowerCase().split('-')[0] === 'zh' ? 'zh' : 'en'
 }
 
+// The player's choice in another tab: what the backend says comes in that language from now on.
+window.addEventListener('storage', ({ key, newValue }) => {
+  if (key === STORAGE_KEY && isLocale(newValue) && followsPlayer) setLocale(newValue)
+})
+
 addTexts('zh', entryZh)
 addTexts('en', entryEn)
 addTexts('zh', shellZh)

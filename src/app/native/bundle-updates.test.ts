@@ -131,6 +131,18 @@ test('a switch that did not take effect is not repeated without the player', asy
   expect(await launch(manifestOf(NEWER))).toBe('reloading')
 })
 
+test.each([
+  ['fails', new Error('no such bundle')],
+  ['never comes', () => new Promise(() => {})],
+])('a switch that %s can be tried again', async (_, answer) => {
+  vi.useFakeTimers()
+  shell.answers['CapacitorUpdater.reload'] = answer
+  const outcome = launch(manifestOf(NEWER))
+  await vi.advanceTimersByTimeAsync(15_000)
+  delete shell.answers['CapacitorUpdater.reload']
+  expect(await outcome).toBe('App bundle startup blocked: install_failed')
+})
+
 test('a failed download says so', async () => {
   shell.answers['CapacitorUpdater.list'] = { bundles: [] }
   shell.answers['CapacitorUpdater.download'] = new Error('checksum')

@@ -1,6 +1,7 @@
 /** The native shell gets new client code from the game server: when to look, when to load it, and whether to start. */
 import { CapacitorUpdater } from '@capgo/capacitor-updater'
 import type { BootFailure, BootProgress } from '@/app/start/boot-screen'
+import { withinLimit } from '@/app/start/time-limit'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/thrown'
@@ -50,6 +51,8 @@ export class AppBundleStartupError extends Error {
 }
 
 const SLOW_MS = 30_000
+const MANIFEST_MS = 60_000 // the player can reload long before
+const SWITCH_MS = 15_000
 const RECOVERY_WAIT_MS = 30_000
 const PENDING_APPLY = 'app_bundle_pending_apply'
 
@@ -94,10 +97,12 @@ const bundleUpdaterAdapter: BundleUpdater = {
   nativeBuild: nativeBuildNumber,
   platform: platformName,
   async fetchManifest() {
-    const answer = await fetch(`${serverOrigin()}/app-bundle/manifest.json`, { cache: 'no-store' })
-    if (answer.status === 404) return null
-    if (!answer.ok) throw new Error(`热更新清单请求失败：${answer.status}`)
-    return parseBundleManifest(await answer.json())
+    return withinLimit(MANIFEST_MS, async (signal) => {
+      const answer = await fetch(`${serverOrigin()}/app-bundle/manifest.json`, { cache: 'no-store', signal })
+      if (answer.status === 404) return null
+      if (!answer.ok) throw new Error(`热更新清单请求失败：${answer.status}`)
+      return parseBundleManifest(await answer.json())
+    })
   },
   listBundles: async () => (await CapacitorUpdater.list()).bundles,
   async download({ bundle_id: version, zip_path, sha256: checksum }, onPercent) {
@@ -163,7 +168,7 @@ async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
   await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
-  await CapacitorUpdater.reload()
+  await withinLimit(SWITCH_MS, () => CapacitorUpdater.reload())
 }
 
 /** After a switch: whether the page runs what it was meant to. Returns the bundle that did not take effect. */

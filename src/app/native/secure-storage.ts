@@ -1,4 +1,5 @@
 /** What the phone's keychain keeps for us, and the push token that a sign-out takes along. Shell only. */
+import { withinLimit } from '@/app/start/time-limit'
 import { refuseOnWeb } from './shell'
 
 interface PendingLogout {
@@ -9,14 +10,15 @@ interface PendingLogout {
 const REFRESH_TOKEN = 'refresh_token'
 const PENDING_LOGOUT = 'pending_logout'
 export const PUSH_DEVICE_TOKEN = 'push_device_token'
+const LIMIT_MS = 10_000 // every sign-in and every renewed credential waits in line for the keychain
 
 async function keychain(operation: string) {
   refuseOnWeb(operation)
   const { SecureStorage } = await import('@aparajita/capacitor-secure-storage')
   return {
-    read: (key: string) => SecureStorage.get(key, false),
-    save: (key: string, value: string) => SecureStorage.set(key, value, false),
-    remove: (key: string) => SecureStorage.remove(key),
+    read: (key: string) => withinLimit(LIMIT_MS, () => SecureStorage.get(key, false)),
+    save: (key: string, value: string) => withinLimit(LIMIT_MS, () => SecureStorage.set(key, value, false)),
+    remove: (key: string) => withinLimit(LIMIT_MS, () => SecureStorage.remove(key)),
   }
 }
 

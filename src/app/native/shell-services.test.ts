@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { openFakeShell } from '../testing/fake-shell'
@@ -23,6 +23,7 @@ const createGameRouter = () =>
     routes: [
       { path: '/', component },
       { path: '/world/:worldId', component },
+      { path: '/admin', component },
     ],
   })
 let router = createGameRouter()
@@ -51,6 +52,7 @@ test('a phone that could not be registered is registered when the app comes back
   shell.emit('PushNotifications', 'registration', { value: 'phone1' })
   const first = await backend.answer('/push/devices', 500, {})
   expect(first.body).toEqual({ platform: 'ios', device_token: 'phone1', app_build: '12' })
+  expect(first.headers.get('X-KQR-Client')).toBe('ios/12')
   await vi.waitFor(() => expect(methodsCalled()).toContain('PushNotifications.removeAllDeliveredNotifications'))
   await backend.answer('/push/devices/phone1/opened', 404, {})
   shell.emit('App', 'appStateChange', { isActive: true })
@@ -122,11 +124,19 @@ test('a link that came while the app ran is not followed again when iOS names it
   expect(router.currentRoute.value.path).toBe('/world/w4')
 })
 
-test('a plugin that fails does not keep the player out', async () => {
-  shell.answers['App.getLaunchUrl'] = new Error('not implemented')
+test.each([
+  ['fails', new Error('not implemented')],
+  ['never answers', () => new Promise(() => {})],
+])('a plugin that %s does not keep the player out', async (_, answer) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  shell.answers['App.getLaunchUrl'] = answer
   const refreshLanguage = vi.fn()
   document.addEventListener('account:refresh-language', refreshLanguage)
-  await installShellServices(router, () => Promise.reject(new Error('no shop')))
+  const installed = installShellServices(router, () => Promise.reject(new Error('no shop')))
+  await vi.advanceTimersByTimeAsync(5000)
+  await vi.dynamicImportSettled()
+  await installed
   shell.emit('App', 'appStateChange', { isActive: true })
   expect(refreshLanguage).toHaveBeenCalled()
 })

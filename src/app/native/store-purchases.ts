@@ -2,6 +2,7 @@
 import { Capacitor, registerPlugin } from '@capacitor/core'
 import type { Router } from 'vue-router'
 import { getAccessToken, storedUserId } from '@/app/session/session'
+import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { nativeServer, onAppStateChange, platformName, type Subscription } from './shell'
 
@@ -23,6 +24,8 @@ interface StoreKitBridgePlugin {
   addListener(event: 'transaction', listener: (transaction: StoreTransaction) => void): Promise<Subscription>
 }
 
+const STORE_MS = 15_000 // the store has no limit of its own, and the shop waits for its prices
+
 export const StoreKitBridge = registerPlugin<StoreKitBridgePlugin>('StoreKitBridge')
 
 /** What the shop does for start-up. */
@@ -42,12 +45,12 @@ export const usesHostedCheckout = (): boolean => platformName() !== 'ios'
 
 export async function appStoreDisplayPrices(productIds: string[]): Promise<Map<string, string>> {
   if (!appStoreAvailable() || !productIds.length) return new Map()
-  const { products } = await StoreKitBridge.products({ productIds })
+  const { products } = await withinLimit(STORE_MS, () => StoreKitBridge.products({ productIds }))
   return new Map(products.map(({ id, displayPrice }) => [id, displayPrice]))
 }
 
 /** Where the request id of an unanswered order waits, so that the next try is the same order. */
-export const appStoreReservationKey = (userId: string, productId: string): string =>
+const appStoreReservationKey = (userId: string, productId: string): string =>
   `shop:apple-reservation:${userId}:${productId}`
 
 export function hasAppStoreReservation(productId: string): boolean {
@@ -78,7 +81,7 @@ async function recoverAppStoreTransactions(): Promise<void> {
 }
 
 async function settleUnfinished(): Promise<void> {
-  const { transactions } = await StoreKitBridge.unfinished()
+  const { transactions } = await withinLimit(STORE_MS, () => StoreKitBridge.unfinished())
   for (const transaction of transactions) await settleAndAnnounce(transaction)
 }
 

@@ -1,4 +1,4 @@
-/** What the entry screens remember in this tab: a world's invite code, role request and community links. */
+/** What the entry screens remember in this tab: a world's invite code and community links. */
 import { serverOrigin } from '@/app/native/shell'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -8,7 +8,6 @@ interface CommunityLinks {
 }
 
 const INVITE = 'admission_invite.'
-const ROLE_REQUEST = 'role_creation_request.'
 const QR_URL = 'community_group_qr_url:'
 const LINK_URL = 'community_link_url:'
 
@@ -20,24 +19,17 @@ export function stripEntryHashParams(): void {
     history.replaceState(history.state, '', location.pathname + location.search)
 }
 
-const entryKey = (prefix: string, worldId: string) => `${prefix}${storedUserId() ?? ''}.${worldId}`
+const inviteKey = (worldId: string) => `${INVITE}${storedUserId() ?? ''}.${worldId}`
 
-export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(entryKey(INVITE, worldId))
+export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(inviteKey(worldId))
 
 export const saveAdmissionInvite = (worldId: string, code: string): void =>
-  sessionStorage.setItem(entryKey(INVITE, worldId), code.trim().toUpperCase())
+  sessionStorage.setItem(inviteKey(worldId), code.trim().toUpperCase())
 
-/** Where the role-creation screen keeps its pending request for a world. */
-export const roleCreationRequestKey = (worldId: string): string => entryKey(ROLE_REQUEST, worldId)
-
-export function clearWorldEntryRequest(worldId: string): void {
-  sessionStorage.removeItem(entryKey(INVITE, worldId))
-  sessionStorage.removeItem(roleCreationRequestKey(worldId))
-}
+export const clearAdmissionInvite = (worldId: string): void => sessionStorage.removeItem(inviteKey(worldId))
 
 export function clearAllWorldEntryRequests(): void {
-  for (const key of Object.keys(sessionStorage))
-    if (key.startsWith(INVITE) || key.startsWith(ROLE_REQUEST)) sessionStorage.removeItem(key)
+  for (const key of Object.keys(sessionStorage)) if (key.startsWith(INVITE)) sessionStorage.removeItem(key)
 }
 
 export function saveCommunityLinks(worldId: string, links: { qr_url?: string | null; link_url?: string | null }): void {

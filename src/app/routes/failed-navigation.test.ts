@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { failedNavigation, watchFailedNavigations } from './failed-navigation'
 
@@ -38,6 +38,41 @@ test('after a code file was lost, the next screen comes with a new page, and the
   for (const answer of answers) answer()
   await Promise.all(openings)
   expect(openPage.mock.calls).toEqual([['/b']])
+})
+
+test('a screen whose code never comes can be opened with a new page, unless it still comes', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const arrivals: ((component: typeof screen) => void)[] = []
+  const component = () => new Promise<typeof screen>((resolve) => arrivals.push(resolve))
+  const routes = ['/', '/a', '/b'].map((path) => ({ path, component: path === '/' ? screen : component }))
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  watchFailedNavigations(router)
+  await router.push('/')
+  vi.stubGlobal('fetch', async () => new Response())
+  const slow = router.push('/a')
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(failedNavigation.value?.path).toBe('/a')
+  arrivals[0]?.(screen)
+  await slow
+  expect([router.currentRoute.value.path, failedNavigation.value]).toEqual(['/a', null])
+
+  void router.push('/b')
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(openPage).not.toHaveBeenCalled()
+  await router.push('/b')
+  expect(openPage.mock.calls).toEqual([['/b']])
+})
+
+test('a server that never answers holds no screen back', async () => {
+  const router = await routerThatLostCode()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  const opening = router.push('/b')
+  await vi.advanceTimersByTimeAsync(5000)
+  await opening
+  expect(router.currentRoute.value.path).toBe('/b')
 })
 
 test('without a server the page stays, and what needs no code can still be opened', async () => {

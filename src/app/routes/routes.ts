@@ -175,4 +175,5 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('@/entry/account/AccountDeleteView.vue'),
     meta: player,
   },
+  { path: '/:unknown(.*)*', redirect: '/worlds' }, // a mistyped address
 ]

@@ -1,5 +1,6 @@
 /** The signed-in account. Its saved language follows the player from device to device. */
 import { apiClient } from '@/app/api/api-client'
+import { savePreference } from '@/app/api/auth'
 import { type Locale, savePlayerLocale } from '@/app/messages/catalogue'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
 import { IS_GUEST } from './session-keys'
@@ -35,7 +36,7 @@ export async function fetchMe(): Promise<AccountProfile> {
 export async function savePreferredLocale(locale: Locale): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = raiseLocaleEpoch() // profiles and grants asked for before no longer know the player's choice
-  const profile = await apiClient.patch<AccountProfile>('/auth/me/preferences', { locale })
+  const profile = await savePreference(locale)
   await followLocale(profile, userId, epoch)
   return profile
 }

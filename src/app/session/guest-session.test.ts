@@ -26,6 +26,7 @@ function createLocks() {
 }
 
 beforeEach(() => {
+  vi.unstubAllGlobals()
   localStorage.clear()
   backend = new FakeBackend()
   deploy('en', 'true')
@@ -68,8 +69,16 @@ test('a lost answer leads to the same guest, a closed one to a new key', async (
   expect(keys[2]).not.toBe(keys[0])
 })
 
-test('a browser that keeps nothing is told why it gets no guest', async () => {
-  vi.spyOn(localStorage, 'setItem').mockReturnValue()
+test.each([
+  ['keeps nothing', () => {}],
+  [
+    'has no room left',
+    () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    },
+  ],
+])('a browser that %s is told why it gets no guest', async (_, setItem) => {
+  vi.stubGlobal('localStorage', { getItem: () => null, removeItem() {}, setItem })
   const start = expect(startGuestSession()).rejects.toThrow('Allow cookies and browser storage')
   await backend.answer('/auth/refresh', 401)
   await start
@@ -79,7 +88,7 @@ test('a browser that keeps nothing is told why it gets no guest', async () => {
 })
 
 test('no guest is made while an older session may still be there', async () => {
-  const start = expect(startGuestSession()).rejects.toMatchObject({ name: 'GuestSessionError' })
+  const start = expect(startGuestSession()).rejects.toThrow('Could not confirm')
   vi.useFakeTimers()
   for (let tries = 0; tries < 3; tries++) {
     await vi.advanceTimersByTimeAsync(tries * 1000)

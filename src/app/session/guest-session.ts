@@ -7,9 +7,9 @@ import { deploymentLocale } from '@/app/start/deployment'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { checkSession, storeSessionResponse } from './session'
 import { ACCESS_TOKEN, GUEST_CREATION_KEY } from './session-keys'
-import { underTabLock } from './tab-lock'
+import { createTurns } from './turn'
 
-const LOCK = { name: 'dalmora-guest-session', guards: ACCESS_TOKEN }
+const inGuestTurn = createTurns({ name: 'dalmora-guest-session', guards: ACCESS_TOKEN })
 
 /** Its message is meant for the player. */
 export class GuestSessionError extends Error {
@@ -30,7 +30,7 @@ export function guestModeEnabled(): boolean {
 export async function startGuestSession(): Promise<void> {
   if (!guestModeEnabled()) throw new GuestSessionError('guest.identity_changed')
   if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('guest.cookies')
-  await underTabLock(LOCK, findOrMakeGuest)
+  await inGuestTurn(findOrMakeGuest) // who waits no longer for another tab sends the same key, and gets the same guest
 }
 
 async function findOrMakeGuest(): Promise<void> {
@@ -57,7 +57,11 @@ function creationKey(): string {
   if (stored) return stored
   const bytes = crypto.getRandomValues(new Uint8Array(32))
   const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
-  localStorage.setItem(GUEST_CREATION_KEY, key)
+  try {
+    localStorage.setItem(GUEST_CREATION_KEY, key)
+  } catch {
+    // a full storage says so, others keep silent
+  }
   if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('guest.cookies')
   return key
 }

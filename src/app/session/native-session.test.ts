@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Capacitor } from '@capacitor/core'
 import { apiClient } from '@/app/api/api-client'
 import { loginAccount } from '@/app/api/auth'
@@ -64,6 +64,16 @@ test('each new player is announced, so that their unfinished purchases are settl
   window.addEventListener('auth:native-session-stored', announced)
   for (const userId of [5, 5, 6]) await storeSessionResponse(grant(userId, 'r'))
   expect(announced).toHaveBeenCalledTimes(2)
+})
+
+test('a keychain that never answers neither ends the session nor holds up what comes next', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage')
+  vi.spyOn(SecureStorage, 'get').mockReturnValue(new Promise(() => {}))
+  const status = checkSession()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await status).toEqual({ status: 'unreachable' })
 })
 
 describe('a sign-out that waits to be sent', () => {

@@ -3,9 +3,9 @@ import { apiClient } from '@/app/api/api-client'
 import { completeAccountSignup, loginAccount } from '@/app/api/auth'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { currentLocale, savePlayerLocale } from '@/app/messages/catalogue'
-import { roleCreationRequestKey, saveAdmissionInvite } from '@/app/routes/entry-links'
+import { saveAdmissionInvite } from '@/app/routes/entry-links'
 import * as crashReports from '@/app/telemetry/crash-reports'
-import { checkSession, getAccessToken, logout, raiseLocaleEpoch, storedUserId, storeSessionResponse } from './session'
+import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
 import { markSurveyRequired, readSurveyGate } from './survey-gate'
 
 let backend: FakeBackend
@@ -66,13 +66,20 @@ describe('while a refresh is under way', () => {
     expect(signedIn()).toEqual(['8', 'new'])
   })
 
-  test('the player chooses another language, which the late grant leaves alone', async () => {
+  const chooseInAnotherTab = (newValue: string) => {
+    localStorage.setItem('kqr.player-locale', newValue)
+    window.dispatchEvent(new StorageEvent('storage', { key: 'kqr.player-locale', newValue }))
+  }
+
+  test.each([
+    ['here', savePlayerLocale],
+    ['in another tab', chooseInAnotherTab],
+  ])('the player chooses another language %s, which the late grant leaves alone', async (_, choose) => {
     await storeSessionResponse(grantFor(7, 'old'))
     const answer = apiClient.get('/a')
     await backend.answer('/a', 401)
     const refresh = await backend.next('/auth/refresh')
-    raiseLocaleEpoch()
-    savePlayerLocale('zh')
+    choose('zh')
     refresh.answer(200, grantFor(7, 'new'))
     await Promise.all([answer, backend.answer('/a')])
     expect([currentLocale(), getAccessToken()]).toEqual(['zh', 'new'])
@@ -101,7 +108,7 @@ describe('while a refresh is under way', () => {
 test('a sign-out leaves nothing of the player on the device but the language', async () => {
   await storeSessionResponse(grantFor(7))
   saveAdmissionInvite('w1', 'abc')
-  sessionStorage.setItem(roleCreationRequestKey('w1'), 'request')
+  localStorage.setItem('answered:some-id', '{}')
   localStorage.setItem('guest_creation_key', 'key')
   markSurveyRequired()
   const setReportUser = vi.spyOn(crashReports, 'setReportUser')
@@ -113,7 +120,9 @@ test('a sign-out leaves nothing of the player on the device but the language', a
 test('a sign-up waits for the sign-out before it, and inherits no survey', async () => {
   await storeSessionResponse(grantFor(7))
   const done = logout()
-  const signUp = completeAccountSignup('b@example.com', '123456', 'secret-12').then(storeSessionResponse)
+  const signUp = completeAccountSignup('b@example.com', '123456', 'secret-12')
+    .then(() => grantFor(8))
+    .then(storeSessionResponse)
   const signOut = await backend.next('/auth/logout')
   await new Promise((resolve) => setTimeout(resolve))
   expect(backend.paths()).toEqual(['/auth/logout'])

@@ -3,7 +3,7 @@
  * on the web and a keychain entry in the native shell.
  */
 import { ApiError, rawAuthPost } from '@/app/api/http'
-import { savePlayerLocale } from '@/app/messages/catalogue'
+import { preferredPlayerLocale, savePlayerLocale } from '@/app/messages/catalogue'
 import {
   PUSH_DEVICE_TOKEN,
   readPendingLogout,
@@ -16,6 +16,7 @@ import {
 } from '@/app/native/secure-storage'
 import { isNativeApp } from '@/app/native/shell'
 import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
+import { forgetAnswers } from '@/app/sending/answers'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/thrown'
 import { checkGrant, type SessionGrant } from './session-grant'
@@ -37,9 +38,16 @@ import { clearWidgetSession, updateWidgetSession } from './widget-session'
 export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'
 
 let localeEpoch = 0 // raised when an answer asked for before may no longer change the player's locale
+let storedLocale = preferredPlayerLocale() // when last looked at
 let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
 
-export const currentLocaleEpoch = (): number => localeEpoch
+export function currentLocaleEpoch(): number {
+  const locale = preferredPlayerLocale() // the player may have chosen another one in another tab
+  if (locale !== storedLocale) localeEpoch++
+  storedLocale = locale
+  return localeEpoch
+}
+
 export const raiseLocaleEpoch = (): number => ++localeEpoch
 
 /** The session as a request found it. */
@@ -71,14 +79,14 @@ export async function storeSessionResponse(grant: SessionGrant): Promise<void> {
   if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
   sessionNumber++
   localStorage.removeItem(SIGN_OUT_OWED)
-  await writeStoredSession(grant, localeEpoch)
+  await writeStoredSession(grant, currentLocaleEpoch())
 }
 
 async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<void> {
   const userId = String(grant.user_id)
   const userChanges = storedUserId() !== userId
   const isNew = userChanges || getAccessToken() === null
-  if (epoch === localeEpoch) savePlayerLocale(grant.locale)
+  if (epoch === currentLocaleEpoch()) savePlayerLocale(grant.locale)
   if (userChanges) localeEpoch++
   localStorage.setItem(USER_ID, userId)
   localStorage.setItem(IS_ADMIN, grant.is_admin ? '1' : '0')
@@ -97,6 +105,7 @@ export function clearStoredSession(): void {
   localeEpoch++
   sessionNumber++
   for (const key of [ACCESS_TOKEN, USER_ID, IS_ADMIN, IS_GUEST, SURVEY_GATE]) localStorage.removeItem(key)
+  forgetAnswers()
   resetIdentity()
   clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
 }
@@ -125,7 +134,7 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     await giveUpCredential().catch(() => {})
     return { status: 'refused' }
   }
-  const epoch = localeEpoch
+  const epoch = currentLocaleEpoch()
   try {
     const credential = isNativeApp() ? { refresh_token: await readRefreshToken() } : undefined // else a cookie
     if (credential && !credential.refresh_token)

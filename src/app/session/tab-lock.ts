@@ -1,6 +1,6 @@
 const HANDOVER_MS = 500
 
-interface TabLock {
+export interface TabLock {
   name: string
   guards: string // the key of the page storage that the next tab must find as the job left it
   signal?: AbortSignal // ends the waiting

@@ -15,7 +15,7 @@ const press = (event: PointerEventInit) => window.dispatchEvent(new PointerEvent
 beforeEach(() => localStorage.clear())
 afterEach(() => vi.useRealTimers())
 
-test("player screens have the night theme and the player's language, the operators' console neither", async () => {
+test("player screens have the night theme and the player's language, the operators' console only the bursts", async () => {
   const screen = defineComponent(() => {
     const skin = useUiArtSkin()
     return () => h('p', skin.value ? 'art skin' : 'plain')
@@ -32,6 +32,9 @@ test("player screens have the night theme and the player's language, the operato
   const app = mount(App, { global: { plugins: [router] } })
   setLocale('zh') // the console does
   expect([page.dataset.pxTheme, app.text()]).toEqual([undefined, 'plain'])
+  press({ isPrimary: true, button: 0 })
+  await nextTick()
+  expect(app.findAll('.click-fx > div')).toHaveLength(1)
   await router.push('/worlds')
   expect([page.dataset.pxTheme, app.text(), currentLocale()]).toEqual(['night-soda', 'art skin', 'en'])
   app.unmount()

@@ -3,6 +3,7 @@
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
 import { isNativeApp } from '@/app/native/shell'
+import { withinLimit } from './time-limit'
 
 type ReloadTrigger = 'forced' | 'foreground'
 
@@ -64,11 +65,9 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   }
 
   async function check(): Promise<boolean> {
-    const request = new AbortController()
-    const timer = setTimeout(() => request.abort(), TIME_LIMIT_MS)
     try {
       noteLanding()
-      const files = codeFiles(await options.fetchPage(request.signal))
+      const files = codeFiles(await withinLimit(TIME_LIMIT_MS, options.fetchPage))
       if (files.every(isLoaded)) return false
       if (!isForced && options.hasUnsavedInput?.()) {
         lastCheck = 0 // typed while the page was on its way: the next return to the tab asks again
@@ -89,8 +88,6 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       return true
     } catch {
       return false
-    } finally {
-      clearTimeout(timer)
     }
   }
 

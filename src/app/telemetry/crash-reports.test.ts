@@ -90,6 +90,19 @@ test('only faults of the code are sent, whatever the caller took them for', asyn
   ])
 })
 
+test('a component that fails is reported, and the page told before', async () => {
+  const told = vi.fn()
+  app.config.errorHandler = told
+  reports.initCrashReports(app, checkForNewVersion)
+  await showFirstScreen()
+  const error = new Error('broken')
+  app.config.errorHandler?.(error, null, 'render function')
+  expect(told).toHaveBeenCalledExactlyOnceWith(error, null, 'render function')
+  expect(sent).toEqual([
+    ['error', error, expect.objectContaining({ mechanism: { handled: false, type: 'component' } })],
+  ])
+})
+
 test('a code file that is gone leads to the newer version, with or without a place for reports', async () => {
   document.head.innerHTML = ''
   reports.initCrashReports(app, checkForNewVersion)

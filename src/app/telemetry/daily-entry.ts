@@ -1,9 +1,10 @@
 /** Remembers who has entered the game on which day, over all tabs, so that the entry is reported once. */
-import { underTabLock } from '@/app/session/tab-lock'
+import { createTurns } from '@/app/session/turn'
 import { usageDay } from './usage-recorder'
 
 const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it
 const MAX_ENTRIES = 128
+const inTurn = createTurns({ name: KEY, guards: KEY })
 
 interface DailyEntryRecord {
   userId: string
@@ -45,7 +46,7 @@ export function createDailyEntryLedger() {
         // this page remembers it all the same
       }
     }
-    await (navigator.locks ? underTabLock({ name: KEY, guards: KEY }, sendOnce) : sendOnce())
+    await inTurn(sendOnce)
   }
 
   return { capture }

@@ -3,6 +3,7 @@
  * user queue up for a lock, so that time is counted in one of them only.
  */
 import { newId } from '@/app/api/new-id'
+import { withinLimit } from '@/app/start/time-limit'
 import { errorFingerprint } from './fingerprints'
 import { createUsageQueue, ownerLock } from './usage-queue'
 import {
@@ -107,23 +108,19 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
 
   async function send(record: UsageSummaryRecord): Promise<boolean> {
     if (!allowed()) return false
-    const request = new AbortController() // AbortSignal.timeout is newer than the oldest browsers that we let in
-    const limit = setTimeout(() => request.abort(), SEND_TIMEOUT_MS)
-    try {
-      const answer = await fetch(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, {
+    const request = (signal: AbortSignal) =>
+      fetch(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
         credentials: 'omit',
         keepalive: true,
         body: JSON.stringify({ api_key: token, ...buildUsageSummaryEvent(record) }),
-        signal: request.signal,
+        signal,
       })
-      return answer.ok
-    } catch {
-      return false
-    } finally {
-      clearTimeout(limit)
-    }
+    return withinLimit(SEND_TIMEOUT_MS, request).then(
+      ({ ok }) => ok,
+      () => false,
+    )
   }
 
   const isWatched = () => allowed() && isActive && document.visibilityState === 'visible' && isGame()

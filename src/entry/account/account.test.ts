@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
-import { storeSessionResponse } from '@/app/session/session'
+import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import AiDataUseView from '../welcome/AiDataUseView.vue'
+import LoginView from '../sign-in/LoginView.vue'
 import AccountDeleteView from './AccountDeleteView.vue'
 import AccountView from './AccountView.vue'
 
@@ -69,8 +70,8 @@ test('a refused change of language keeps the old one, and the page', async () =>
   await screen.get('[role=combobox]').trigger('click')
   const option = [...document.querySelectorAll<HTMLElement>('[role=option]')].find((item) => item.innerText === '中文')
   option?.click()
-  await backend.answer('/auth/me/preferences', 500)
-  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('server is busy'))
+  await backend.answer('/auth/me/preferences', 403, { detail: 'Not now.' })
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('Not now.'))
   expect([screen.get('[role=combobox]').text(), screen.text()]).toEqual([
     expect.stringContaining('English'),
     expect.stringContaining('ann@x.com'),
@@ -117,30 +118,45 @@ test('neither an outage nor a wrong password deletes anything, and what was type
   expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 
+const backOnline = () => window.dispatchEvent(new Event('online'))
+
 test.each([
-  ['sends it again', ({ submit }) => submit()],
-  ['turns back', ({ router }) => router.push('/account')],
-] satisfies [string, (opened: Awaited<ReturnType<typeof openScreen>>) => Promise<unknown>][])(
-  'a deletion whose answer is lost is told as what is known, and asked after before the player %s',
-  async (_, goOn) => {
+  ['waits', () => backOnline(), '/account/delete', 'Your account has been deleted'],
+  ['sends it again', ({ submit }) => submit(), '/account/delete', 'Your account has been deleted'],
+  ['has gone back', ({ router }) => router.push('/account').then(backOnline), '/', ''],
+] satisfies [string, (opened: Awaited<ReturnType<typeof openScreen>>) => unknown, string, string][])(
+  'a deletion whose answer is lost is told as what is known, and found out when the player %s',
+  async (_, goOn, leadsTo, text) => {
     const opened = await openDeletion()
     const { screen, path } = opened
     await sendDeletion(opened)
     for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
-    await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('may already be deleted'))
+    await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('it may have gone through'))
     void goOn(opened)
     await backend.answer('/auth/refresh', 401)
-    await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))
+    await vi.waitFor(() => expect(path()).toBe(leadsTo))
+    await vi.waitFor(() => expect(screen.text()).toContain(text))
     const deletions = backend.paths().filter((path) => path.includes('delete'))
     const stillComplains = screen.find('[role=alert]').exists()
-    expect([path(), localStorage.getItem('user_id'), deletions, stillComplains]).toEqual([
-      '/account/delete',
+    expect([localStorage.getItem('user_id'), deletions, stillComplains]).toEqual([
       null,
       ['/auth/delete-account'],
       false,
     ])
   },
 )
+
+test('a session that is refused while its deletion is unanswered has not merely expired', async () => {
+  const opened = await openDeletion()
+  await sendDeletion(opened)
+  for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
+  await vi.waitFor(() => expect(opened.screen.text()).toContain('it may have gone through'))
+  clearStoredSession() // as the next refused request does
+  document.head.innerHTML = '<meta name="app-locale" content="en">'
+  const { screen } = await openScreen(LoginView, '/?reason=expired')
+  expect(screen.get('[role=alert]').text()).toContain('Your account has been deleted')
+  expect((await openScreen(LoginView, '/?reason=expired')).screen.text()).toContain('has expired')
+})
 
 test('a deletion that the browser has sent twice is no expired session, though the second finds nobody', async () => {
   const opened = await openDeletion()

@@ -7,6 +7,7 @@ export interface ResidentDraft {
   step: 1 | 2 | 3 // look, personality, name and tags
   name: string // as typed
   gender: RoleCreationRequest['gender']
+  isGenderChosen: boolean // by the player, not by chance
   appearance: Appearance
   personality: PersonalitySelection
   tags: RoleCreationRequest['tags'] // of the dimensions that are no part of the personality
@@ -16,6 +17,7 @@ export const newDraft = (): ResidentDraft => ({
   step: 1,
   name: '',
   gender: 'male',
+  isGenderChosen: false,
   appearance: {
     skin: 1,
     eyes: 1,
@@ -31,6 +33,19 @@ export const newDraft = (): ResidentDraft => ({
 })
 
 export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] => ({ ...tags, ...personality })
+
+export const creationRequest = (
+  draft: ResidentDraft,
+  world_id: string,
+  inviteCode: string | null,
+): RoleCreationRequest => ({
+  ...(inviteCode && { invite_code: inviteCode }),
+  name: draft.name.trim(),
+  gender: draft.gender,
+  tags: allTags(draft),
+  appearance: draft.appearance,
+  world_id,
+})
 
 /** The values chosen in a dimension that takes several. */
 export function chosenIn({ tags }: ResidentDraft, { key }: CreationDimension): string[] {
@@ -79,9 +94,9 @@ export const lackingTags = (draft: ResidentDraft, dimensions: CreationDimension[
 export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
   draft.name.trim() !== '' && hasPersonality(draft, dimensions) && !lackingTags(draft, dimensions).length
 
-/** Everything but the look and the name. */
+/** Everything but the look and the name; what the player has said of the gender stands. */
 export function randomizeChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
-  draft.gender = Math.random() > 0.5 ? 'male' : 'female'
+  if (!draft.isGenderChosen) draft.gender = Math.random() > 0.5 ? 'male' : 'female'
   for (const { key, personality, mode, min, max, options } of dimensions) {
     const values = options.map(({ value }) => value)
     if (personality) draft.personality[key] = pickOne(values)

@@ -8,12 +8,12 @@ import { openScreen, signedInAfresh } from '../testing/open-screen'
 import { isComplete, newDraft, randomizeChoices } from './resident-draft'
 import { randomRoleName } from './role-names'
 import RoleCreationView from './RoleCreationView.vue'
+import WorldLobbyView from '../worlds/WorldLobbyView.vue'
 import { useWorldStore } from '../worlds/world-store'
 
 vi.mock('../appearance/preload-looks')
 
 const PATH = '/world/w1/create-role'
-const REQUEST_ID = 'role_creation_request.7.w1'
 const DRAFT = 'role_draft.7.w1'
 
 const dimension = (key: string, values: string[], changes: Partial<CreationDimension> = {}): CreationDimension => ({
@@ -51,8 +51,8 @@ beforeEach(async () => {
 
 /** Answers the checks, one after the other, until the screen has what it wants or is left. */
 async function openCreation(answers: Answers = {}) {
+  let answered = backend.requests.length
   const creation = await openScreen(RoleCreationView, PATH)
-  let answered = 0
   const isChecking = () => creation.screen.text().includes('Getting Ready')
   while (isChecking()) {
     const { path } = backend.requests[answered++]!
@@ -118,6 +118,16 @@ describe('an invitation that the tab holds', () => {
     expect((await backend.next('/role/create')).body).toMatchObject({ invite_code: 'ABC' })
   })
 
+  test('that somebody else has used meanwhile no longer invites', async () => {
+    const { press, screen } = await describeBo()
+    await press('Create character')
+    await backend.answer('/role/create', 409, { detail: 'This invitation was used already.' })
+    await backend.answer('/admission-invites/check', 409, { detail: 'Somebody has used it.' })
+    await vi.waitFor(() => expect(screen.text()).toContain('Somebody has used it.'))
+    expect(screen.text()).toContain('This invitation was used already.')
+    expect(screen.text()).not.toContain('You are invited')
+  })
+
   test('opens no full city once it was given up', async () => {
     const { press, screen } = await openCreation({
       '/admission-invites/check': [500],
@@ -145,7 +155,7 @@ describe('a creation', () => {
       appearance: newDraft().appearance,
       world_id: 'w1',
     })
-    await vi.waitFor(() => expect(screen.text()).toContain('server is busy'))
+    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
     await press('Create character')
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
@@ -192,14 +202,34 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo&surface=fishtank'))
   })
 
-  test('is not mistaken for an earlier one whose answer got lost', async () => {
-    sessionStorage.setItem(REQUEST_ID, 'of-ann')
-    const { press, path } = await describeBo({ '/role/list': [200, { roles: [ann] }] })
+  test('whose answer is lost is told by its name, also to whoever has chosen another one meanwhile', async () => {
+    const { press, fill, path, screen } = await describeBo()
     await press('Create character')
-    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'ann' })
+    const first = await backend.next('/role/create')
+    first.breakOff()
+    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
+    await fill('Name', 'Cy')
+    await press('Create character')
+    await vi.waitFor(() => expect(screen.text()).toContain('This one was not sent'))
+    window.dispatchEvent(new Event('online'))
     const again = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
-    expect(again.body).toMatchObject({ request_id: expect.not.stringMatching('of-ann'), tags: { likes: [] } })
+    await vi.waitFor(() => expect(screen.text()).toContain('Bo has moved in.'))
+    expect([again.body, JSON.parse(sessionStorage.getItem(DRAFT) ?? '{}').name]).toEqual([first.body, 'Cy'])
+    await press('Enter')
+    expect(path()).toBe('/world/w1?role_id=bo')
+  })
+
+  test('that an earlier visit has left unanswered is taken up by the next', async () => {
+    const { press, screen } = await describeBo()
+    await press('Create character')
+    const first = await backend.next('/role/create')
+    first.breakOff()
+    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
+    sessionStorage.clear() // another tab
+    const { screen: next } = await openCreation()
+    const again = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(next.text()).toContain('Bo has moved in.'))
+    expect(again.body).toEqual(first.body)
   })
 
   test('is not sent for somebody whom another tab has signed in since', async () => {
@@ -207,6 +237,19 @@ describe('a creation', () => {
     await storeSessionResponse(grantFor(8))
     await press('Create character')
     expect([path(), backend.paths()]).toEqual(['/account', expect.not.arrayContaining(['/role/create'])])
+  })
+
+  test('that is refused after the player has left is told where they are', async () => {
+    const { press, router } = await describeBo()
+    await press('Create character')
+    const creation = await backend.next('/role/create')
+    await router.push('/account')
+    const { screen } = await openScreen(WorldLobbyView, '/worlds')
+    creation.answer(400, { detail: 'This name is taken.' })
+    await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
+    window.dispatchEvent(new Event('online')) // whoever still asks does so now
+    await flushPromises()
+    expect(screen.text().split('This name is taken.')).toHaveLength(2)
   })
 
   test('that ends after the player has left is noted, and moves nobody', async () => {
@@ -220,38 +263,7 @@ describe('a creation', () => {
     await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo', community_link_url })
     await vi.waitFor(() => expect(readCommunityLinks('w1').linkUrl).toBe(community_link_url))
     await backend.next('/world/list') // or the lobby would offer to make the first one
-    expect([path(), sessionStorage.getItem(REQUEST_ID), sessionStorage.getItem(DRAFT)]).toEqual([
-      '/account',
-      null,
-      null,
-    ])
-  })
-})
-
-describe('a form', () => {
-  async function listWorlds(operate_role_ids: string[]) {
-    const load = useWorldStore().loadWorlds()
-    await backend.answer('/world/list', 200, { worlds: [{ world_id: 'w1', operate_role_ids }] })
-    await load
-  }
-
-  test('that the player opens before their resident is there gives way to it', async () => {
-    const { path } = await openCreation()
-    await listWorlds([])
-    await listWorlds(['bo'])
-    await vi.waitFor(() => expect(path()).toBe('/worlds/w1/roles'))
-  })
-
-  test('for one more resident stays when the list of cities comes late', async () => {
-    const { press, path, router } = await describeBo()
-    await listWorlds([])
-    await press('Create character')
-    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
-    await router.push(PATH)
-    await listWorlds(['bo'])
-    await flushPromises()
-    expect(path()).toBe(PATH)
+    expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/account', null])
   })
 })
 
@@ -273,11 +285,21 @@ test.each([0, 0.5, 0.999])('chance (%d) always leaves a resident who can be crea
   expect([...new Set(draft.tags.likes)]).toEqual(draft.tags.likes)
 })
 
+test('chance leaves a chosen gender as it is, and finds a name for it', async () => {
+  const { press, screen } = await openCreation()
+  await press('female')
+  for (let tries = 0; tries < 8; tries++) await press('Random')
+  expect(screen.get('[aria-pressed=true]').text()).toContain('female')
+  const men = /^(Liam|Noah|Mason|Ethan|Lucas|Henry|Jack|Owen|Leo|Caleb)/
+  const names = Array.from({ length: 50 }, () => randomRoleName('en', 'female', new Set()))
+  expect(names.filter((name) => men.test(name))).toEqual([])
+})
+
 test.each([
   ['en', /^\w+ [A-Z]\. \w+$/],
   ['zh', /^\p{Script=Han}{3}$/u],
 ] as const)('a random name in %s is one of 400 free ones, and there still is one after them', (locale, last) => {
   const taken = new Set<string>()
-  for (let names = 0; names < 400; names++) taken.add(randomRoleName(locale, taken).toLowerCase())
-  expect([taken.size, randomRoleName(locale, taken)]).toEqual([400, expect.stringMatching(last)])
+  for (let names = 0; names < 400; names++) taken.add(randomRoleName(locale, 'female', taken).toLowerCase())
+  expect([taken.size, randomRoleName(locale, 'female', taken)]).toEqual([400, expect.stringMatching(last)])
 })

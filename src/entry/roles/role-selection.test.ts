@@ -168,7 +168,7 @@ describe('the list of residents', () => {
     await fill("Character's name", ' Ann ')
     await press('Delete forever')
     await press('Bo') // not while the answer is out
-    const refused = await backend.answer('/role/ann/delete', 409, { detail: 'Not today.' })
+    const refused = await backend.answer('/role/ann/delete', 403, { detail: 'Not today.' })
     await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
     expect([refused.body, screen.get('input').element.value]).toEqual([{ name_confirmation: 'Ann' }, ' Ann '])
 

@@ -14,17 +14,16 @@ export interface Complaint {
   clearError(): void
 }
 
-/** Puts a failed request into words; `action` names what was tried. */
-export type ExplainFailure = (failure: unknown, action: string) => string
-
-export function useComplaint(explainFailure: ExplainFailure = actionErrorText): Complaint {
+export function useComplaint(): Complaint {
   const explain = shallowRef((): string => '')
   const tell = (words: () => string): void => void (explain.value = words)
   return {
     error: computed(() => explain.value()),
     showError: (key) => tell(() => translate(key)),
     showFailure: (failure, action) =>
-      tell(() => (failure instanceof GuestSessionError ? failure.message : explainFailure(failure, translate(action)))),
+      tell(() =>
+        failure instanceof GuestSessionError ? failure.message : actionErrorText(failure, translate(action)),
+      ),
     showBackendError: (text) => tell(() => text),
     clearError: () => tell(() => ''),
   }

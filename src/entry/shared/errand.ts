@@ -10,19 +10,22 @@ export function useErrand({ once = false, ...options }: TaskOptions & { once?: b
   const done = ref(false)
   let wayOn: (() => Promise<unknown>) | undefined
 
-  /** Only the request's failure is the action's. The application itself tells of a screen that does not open. */
+  /** The application itself tells of a screen that does not open. */
+  const goOn = async () => void (isStaying() && (await wayOn?.().catch(() => {})))
+
+  /** `settle` takes in what came of the request, once and wherever the player is by then; only who stays is moved on. */
   async function runThenGo<Result>(
     action: string,
     request: () => Promise<Result>,
     go: (result: Result) => Promise<unknown>,
+    settle?: (result: Result) => unknown,
   ): Promise<void> {
-    await task.run(action, async () => {
-      if (!once || !wayOn) {
-        const result = await request()
-        wayOn = async () => go(result)
-        done.value = true
-      }
-      if (isStaying()) await wayOn().catch(() => {})
+    if (once && wayOn) return task.run(action, goOn)
+    await task.send(action, request, async (result) => {
+      await settle?.(result)
+      wayOn = async () => go(result)
+      done.value = true
+      await goOn()
     })
   }
 

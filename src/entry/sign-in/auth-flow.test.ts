@@ -1,19 +1,15 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { savePlayerLocale, translate } from '@/app/messages/catalogue'
+import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
+import { translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
-import { openScreen } from '../testing/open-screen'
+import { newDevice, openScreen } from '../testing/open-screen'
 import AuthFlowView from './AuthFlowView.vue'
 
 let backend: FakeBackend
 
-beforeEach(() => {
-  localStorage.clear()
-  sessionStorage.clear()
-  document.body.innerHTML = ''
-  savePlayerLocale('en')
-  backend = new FakeBackend()
+beforeEach(async () => {
+  backend = await newDevice()
 })
 
 const signUp = (path = '/auth/complete-signup') => {
@@ -54,6 +50,7 @@ test('a refused code loses nothing that was typed', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'a'.repeat(64))
   await backend.answer('/auth/complete-signup', 400, { detail: 'This code is not right.' })
+  await backend.answer('/auth/login', 401) // it was not spent by this sign-up either
   await vi.waitFor(() => expect(flow.screen.text()).toContain('This code is not right.'))
   expect(flow.screen.findAll('input').map(({ element }) => element.value)).toEqual([
     'ann@example.com',
@@ -90,7 +87,9 @@ describe('a sign-up that is on its way in', () => {
   test('says that the account exists when the device cannot keep it', async () => {
     const flow = await signUp()
     await fillIn(flow, '123456', 'good-pass-1')
-    await backend.answer('/auth/complete-signup', 200, { ...grantFor(7), access_token: undefined })
+    const broken = { ...grantFor(7), access_token: undefined }
+    await backend.answer('/auth/complete-signup', 200, broken)
+    await backend.answer('/auth/login', 200, broken)
     await vi.waitFor(() => expect(flow.screen.find('form').exists()).toBe(false))
     expect(flow.screen.get('[role=alert]').text()).toContain('Sign-in failed')
     await flow.press('Go to sign-in')
@@ -141,4 +140,70 @@ test('a guest who registers with a code pasted in groups is not stopped by the s
   request?.answer(200, grantFor(7))
   await vi.waitFor(() => expect(path()).toBe('/account'))
   expect([request?.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
+})
+
+test('a guest whose registration went through without an answer is a player, and goes on', async () => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: true })
+  const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
+  await fillIn(flow, '123456', 'good-pass-1')
+  ;(await backend.next('/auth/guest/complete-signup')).breakOff()
+  await backend.answer('/auth/me', 200, { is_guest: false, email: 'ann@example.com' })
+  const login = await backend.answer('/auth/login', 200, grantFor(7))
+  await vi.waitFor(() => expect(flow.path()).toBe('/account'))
+  expect([login.body, localStorage.getItem('is_guest'), readSurveyGate()]).toMatchObject([
+    { email: 'ann@example.com', password: 'good-pass-1' },
+    '0',
+    { status: 'passed' },
+  ])
+})
+
+test('a guest is not taken for the owner of an address that is refused, though the password fits', async () => {
+  await storeSessionResponse({ ...grantFor(7), is_guest: true })
+  const flow = await signUp('/auth/complete-signup?guest=keep')
+  await fillIn(flow, '123456', 'good-pass-1')
+  await backend.answer('/auth/guest/complete-signup', 409, { detail: 'This address has an account.' })
+  await backend.answer('/auth/me', 200, { is_guest: true, email: '' })
+  await vi.waitFor(() => expect(flow.screen.text()).toContain('This address has an account.'))
+  expect(backend.paths()).not.toContain('/auth/login')
+})
+
+test('a sign-up that nobody could ask after leads on once the line is back', async () => {
+  const flow = await signUp()
+  await fillIn(flow, '123456', 'good-pass-1')
+  for (const path of ['/auth/complete-signup', '/auth/login']) (await backend.next(path)).breakOff()
+  await vi.waitFor(() => expect(flow.screen.text()).toContain('it may have gone through'))
+  window.dispatchEvent(new Event('online'))
+  const look = await backend.answer('/auth/login', 200, grantFor(7))
+  const login = await backend.answer('/auth/login', 200, grantFor(7))
+  await backend.answer('/survey/current', 200, { required: false })
+  await vi.waitFor(() => expect(flow.path()).toBe('/welcome'))
+  expect([look.credentials, login.credentials]).toEqual(['omit', 'include'])
+})
+
+describe('a new password', () => {
+  async function askForCode() {
+    const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
+    await flow.fill('Email', 'Ann@Example.com')
+    await flow.submit()
+    await backend.answer('/auth/forgot-password', 200, { delivery: 'sent' })
+    await vi.waitFor(() => expect(flow.screen.text()).toContain('Code sent.'))
+    return flow
+  }
+
+  test('is set with the code that was mailed before the page was loaded anew', async () => {
+    await askForCode()
+    const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
+    await fillIn(flow, '123456', 'good-pass-1')
+    const { body } = await backend.answer('/auth/reset-password')
+    await vi.waitFor(() => expect(flow.screen.text()).toContain('Password updated.'))
+    expect(body).toMatchObject({ email: 'ann@example.com', code: '123456' })
+  })
+
+  test('is not what a signed-in player wants who goes back: they stay signed in, and begin anew next time', async () => {
+    await storeSessionResponse(grantFor(7))
+    const { press } = await askForCode()
+    await press('Back to sign-in')
+    expect([localStorage.getItem('user_id'), backend.paths()]).toEqual(['7', ['/auth/forgot-password']])
+    expect((await openScreen(AuthFlowView, '/auth/forgot-password')).screen.text()).toContain('Send code')
+  })
 })

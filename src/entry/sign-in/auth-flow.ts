@@ -1,35 +1,49 @@
 /** The two ways through a mailed code: finishing a sign-up, and setting a new password. */
 import { computed, reactive, ref, watch } from 'vue'
-import { useRoute, useRouter, type RouteMeta } from 'vue-router'
+import { onBeforeRouteLeave, useRoute, useRouter, type RouteMeta } from 'vue-router'
 import {
   completeAccountSignup,
   completeGuestSignup,
+  endOldSession,
+  loginAccount,
   registerAccount,
   registerGuest,
   requestPasswordReset,
   resetPassword,
   type CodeDelivery,
+  type SignUp,
 } from '@/app/api/auth'
-import { sendErrorText } from '@/app/api/lost-answer'
 import { landAfterAuthFlow, landAfterLogin } from '@/app/session/landing'
-import { isGuest, logout, storeSessionResponse } from '@/app/session/session'
+import { getAccessToken, isGuest, logout, storeSessionResponse } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { rememberPlayer } from '../shared/screen-player'
 import { useErrand } from '../shared/errand'
+import { useStaying } from '../shared/staying'
 import { authDeliveryStatus } from './auth-delivery'
-import { isValidCode, isValidPassword, signupEmail, typedEmail } from './credentials'
+import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
+
+const isGrant = (made: SignUp): made is SessionGrant => made.access_token !== undefined
+
+function noteSignUp({ user_id, is_admin, is_guest }: SessionGrant, keepsGuest: boolean): void {
+  identifyUser(user_id, { is_admin, is_guest })
+  trackEvent('auth.signup_completed', { user_id })
+  if (!keepsGuest) return
+  markSurveyPassed()
+  trackEvent('auth.guest_registered', { user_id })
+}
 
 export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
   const player = rememberPlayer()
-  const errand = useErrand({ once: true, forAnybody: true, explain: sendErrorText })
-  const { busy, done, error, run, runThenGo, showError, showFailure, clearError } = errand
+  const isStaying = useStaying()
+  const errand = useErrand({ once: true, forAnybody: true })
+  const { busy, done, error, send, runThenGo, showError, showFailure, clearError } = errand
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')
@@ -47,7 +61,8 @@ export function useAuthFlow() {
     clearError()
     success.value = ''
     if (!signsUp.value) {
-      step.value = 'email'
+      email.value = resetEmail.read()
+      step.value = email.value ? 'code-password' : 'email'
       return
     }
     if (guestKeep.value && !isGuest()) return stop('guest.identity_changed')
@@ -62,29 +77,36 @@ export function useAuthFlow() {
     step.value = 'error'
   }
 
-  async function mailCode(action: string, request: () => Promise<CodeDelivery>): Promise<boolean> {
+  async function mailCode(action: string, request: () => Promise<CodeDelivery>, sent: () => void): Promise<void> {
     success.value = '' // what was said of the last code is not true of this one yet
-    const answer = await run(action, request)
-    if (!answer) return false
-    if (authDeliveryStatus(answer.delivery) === 'sent') return true
-    showError('pregame.auth.send_failed')
-    return false
+    await send(action, request, ({ delivery }) => {
+      if (authDeliveryStatus(delivery) === 'sent') sent()
+      else showError('pregame.auth.send_failed')
+    })
   }
 
   async function sendResetCode(): Promise<void> {
     const address = typedEmail.value.trim()
     if (!address) return showError('pregame.login.error_missing_email')
-    if (!(await mailCode('pregame.auth.action_forgot', () => requestPasswordReset(address)))) return
-    email.value = address.toLowerCase()
-    success.value = 'pregame.auth.code_sent'
-    step.value = 'code-password'
+    const request = () => requestPasswordReset(address)
+    await mailCode('pregame.auth.action_forgot', request, () => {
+      email.value = address.toLowerCase()
+      resetEmail.save(address)
+      success.value = 'pregame.auth.code_sent'
+      step.value = 'code-password'
+    })
   }
 
   async function resendCode(): Promise<void> {
     const request = signsUp.value ? (guestKeep.value ? registerGuest : registerAccount) : requestPasswordReset
-    if (!(await mailCode('pregame.auth.action_resend', () => request(email.value)))) return
-    form.code = ''
-    success.value = 'pregame.auth.code_resent'
+    await mailCode(
+      'pregame.auth.action_resend',
+      () => request(email.value),
+      () => {
+        form.code = ''
+        success.value = 'pregame.auth.code_resent'
+      },
+    )
   }
 
   async function submitCodeAndPassword(): Promise<void> {
@@ -98,49 +120,46 @@ export function useAuthFlow() {
   }
 
   async function setNewPassword(): Promise<void> {
-    await run('pregame.auth.action_reset', async () => {
-      await resetPassword(email.value, form.code, form.password)
+    const request = () => resetPassword(email.value, form.code, form.password)
+    await send('pregame.auth.action_reset', request, () => {
+      endOldSession()
       form.code = ''
+      resetEmail.forget()
       success.value = 'pregame.auth.reset_done'
       step.value = 'done'
     })
   }
 
   async function signUp(): Promise<void> {
-    if (guestKeep.value && !done.value && player.wasReplaced()) return stop('guest.identity_changed')
-    if (!guestKeep.value && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
+    const keepsGuest = guestKeep.value
+    if (keepsGuest && !done.value && player.wasReplaced()) return stop('guest.identity_changed')
+    if (!keepsGuest && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
     const { redirect } = route.query
-    await runThenGo('pregame.auth.action_signup', makeAccount, async (userId) => {
+    const [address, password] = [email.value, form.password]
+    const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
+    let userId: number | null = null // until the player is in
+
+    async function enter(made: SignUp): Promise<void> {
+      signupEmail.forget()
+      typedEmail.value = ''
+      if (!isGrant(made) && !keepsGuest && !isStaying()) return // whoever has gone back signs in for themselves
+      try {
+        const grant = isGrant(made) ? made : await loginAccount(address, password)
+        await storeSessionResponse(grant)
+        userId = grant.user_id
+        noteSignUp(grant, keepsGuest)
+      } catch (failure) {
+        showFailure(failure, 'pregame.login.action_login')
+        step.value = 'error'
+      }
+    }
+
+    async function land(): Promise<void> {
       if (userId === null) return
-      await (guestKeep.value ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, userId, redirect))
-    })
-  }
-
-  /** Null when the account exists, and only the way into it failed. */
-  async function makeAccount(): Promise<number | null> {
-    const complete = guestKeep.value ? completeGuestSignup : completeAccountSignup
-    const grant = await complete(email.value, form.code, form.password)
-    signupEmail.forget()
-    typedEmail.value = ''
-    try {
-      await enter(grant)
-      return grant.user_id
-    } catch (failure) {
-      showFailure(failure, 'pregame.login.action_login')
-      step.value = 'error'
-      return null
+      await (keepsGuest ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, userId, redirect))
     }
-  }
 
-  async function enter(grant: SessionGrant): Promise<void> {
-    const { user_id, is_admin, is_guest } = grant
-    await storeSessionResponse(grant)
-    identifyUser(user_id, { is_admin, is_guest })
-    trackEvent('auth.signup_completed', { user_id })
-    if (guestKeep.value) {
-      markSurveyPassed()
-      trackEvent('auth.guest_registered', { user_id })
-    }
+    await runThenGo('pregame.auth.action_signup', () => complete(address, form.code, password), land, enter)
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */
@@ -155,12 +174,13 @@ export function useAuthFlow() {
       return
     }
     if (player.wasReplaced()) return void (await router.replace({ name: 'account' }))
-    logout().catch(() => {}) // the next sign-in waits for it
+    if (getAccessToken() === null) logout().catch(() => {}) // there may be a cookie left; the next sign-in waits for it
     signupEmail.forget()
-    await router.replace('/')
+    await router.replace('/') // from where the signed-in are led on
   }
 
   watch(() => route.fullPath, initAuthFlowStep, { immediate: true })
+  onBeforeRouteLeave(resetEmail.forget)
 
   return {
     flow,

@@ -1,8 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { currentLocale, savePlayerLocale, translate } from '@/app/messages/catalogue'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
+import { currentLocale, translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
-import { openScreen } from '../testing/open-screen'
+import { newDevice, openScreen } from '../testing/open-screen'
 import PlayerLanguageSelect from '@/ui-kit/components/PlayerLanguageSelect.vue'
 import { typedEmail } from './credentials'
 import GuestEntryView from './GuestEntryView.vue'
@@ -10,14 +10,10 @@ import LoginView from './LoginView.vue'
 
 let backend: FakeBackend
 
-beforeEach(() => {
-  localStorage.clear()
-  sessionStorage.clear()
-  document.body.innerHTML = ''
+beforeEach(async () => {
+  backend = await newDevice()
   document.head.innerHTML = '<meta name="app-locale" content="en"><meta name="guest-mode-enabled" content="true">'
   typedEmail.value = ''
-  savePlayerLocale('en')
-  backend = new FakeBackend()
 })
 
 test.each([
@@ -50,11 +46,12 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
   expect([path(), backend.paths()]).toEqual(['/', ['/auth/login']])
 })
 
-test('the language that is chosen while signing in outlasts it, and becomes that of the account', async () => {
-  const { fill, submit, screen } = await openScreen(LoginView, '/')
-  await fill('Email', 'ann@x.com')
-  await fill('Password', 'secret')
-  screen.getComponent(PlayerLanguageSelect).vm.$emit('update:modelValue', 'zh')
+test('the language that is chosen before signing in outlasts detours, and becomes that of the account', async () => {
+  const before = await openScreen(LoginView, '/')
+  before.screen.getComponent(PlayerLanguageSelect).vm.$emit('update:modelValue', 'zh')
+  const { fill, submit } = await openScreen(LoginView, '/')
+  await fill('邮箱', 'ann@x.com')
+  await fill('密码', 'secret')
   await submit()
   await backend.answer('/auth/login', 200, grantFor(7))
   expect([(await backend.next('/auth/me/preferences')).body, currentLocale()]).toEqual([{ locale: 'zh' }, 'zh'])
@@ -74,6 +71,18 @@ test.each([
   expect([path(), sessionStorage.getItem('signup_email')]).toEqual([leadsTo, kept])
   expect(screen.text().includes(translate('pregame.auth.send_failed'))).toBe(kept === null)
   expect(complaint).toHaveBeenCalledTimes(delivery === 'queued' ? 1 : 0)
+})
+
+test('a code that takes 20 s to be mailed is waited for', async () => {
+  const { fill, submit, path } = await openScreen(LoginView, '/?tab=register')
+  await fill('Email', 'ann@x.com')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  await submit()
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  await backend.answer('/auth/register', 200, { delivery: 'sent' })
+  await vi.waitFor(() => expect(path()).toBe('/auth/complete-signup'))
 })
 
 test('a guest who was started in another tab is shown, not replaced', async () => {

@@ -1,9 +1,9 @@
 /** What the buttons of the sign-in page do. */
 import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
+import { hasGoneWithAccount, loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
-import { savePlayerLocale, type Locale } from '@/app/messages/catalogue'
+import { isLocale, savePlayerLocale, type Locale } from '@/app/messages/catalogue'
 import { savePreferredLocale } from '@/app/session/account-profile'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
@@ -16,6 +16,7 @@ import { signupEmail, typedEmail } from './credentials'
 type SignInTab = 'login' | 'register'
 
 const VISITED = 'landing_tracked'
+const CHOSEN_LOCALE = 'chosen_locale' // in this tab, until somebody signs in
 
 export function useSignIn() {
   const route = useRoute()
@@ -26,11 +27,11 @@ export function useSignIn() {
   const showGuestOffer = guestModeEnabled() && !guestKeep
   const tab = ref<SignInTab>(guestKeep || route.query.tab === 'register' ? 'register' : 'login')
   const password = ref('')
-  let chosenLocale: Locale | null = null
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
-  const notice = loginNoticeKey(route.query.reason)
-  if (notice) showError(notice)
+  const { reason } = route.query
+  const notice = loginNoticeKey(reason)
+  if (notice) showError(reason === 'expired' && hasGoneWithAccount() ? 'pregame.account_delete.done_title' : notice)
 
   onMounted(() => {
     if (sessionStorage.getItem(VISITED) !== '1') {
@@ -49,7 +50,7 @@ export function useSignIn() {
   }
 
   function chooseLanguage(locale: Locale): void {
-    chosenLocale = locale
+    sessionStorage.setItem(CHOSEN_LOCALE, locale)
     savePlayerLocale(locale)
   }
 
@@ -83,7 +84,9 @@ export function useSignIn() {
     await storeSessionResponse(grant)
     identifyUser(user_id, { is_admin, is_guest })
     trackEvent('auth.login_succeeded', { user_id, is_admin })
-    if (chosenLocale && chosenLocale !== grant.locale) keepLanguage(chosenLocale)
+    const chosen = sessionStorage.getItem(CHOSEN_LOCALE)
+    sessionStorage.removeItem(CHOSEN_LOCALE)
+    if (isLocale(chosen) && chosen !== grant.locale) keepLanguage(chosen)
     return user_id
   }
 
@@ -101,18 +104,14 @@ export function useSignIn() {
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
     await runThenGo(
       'pregame.login.action_register',
-      () => mailCode(email),
-      async (isSent) =>
-        isSent ? router.push({ name: 'completeSignup', query }) : showError('pregame.auth.send_failed'),
+      () => (guestKeep ? registerGuest : registerAccount)(email),
+      async ({ delivery }) => {
+        if (authDeliveryStatus(delivery) === 'failed') return showError('pregame.auth.send_failed')
+        signupEmail.save(email)
+        trackEvent('auth.signup_started')
+        await router.push({ name: 'completeSignup', query })
+      },
     )
-  }
-
-  async function mailCode(email: string): Promise<boolean> {
-    const { delivery } = await (guestKeep ? registerGuest : registerAccount)(email)
-    if (authDeliveryStatus(delivery) === 'failed') return false
-    signupEmail.save(email)
-    trackEvent('auth.signup_started')
-    return true
   }
 
   const wasSentHere = notice !== null

@@ -6,6 +6,7 @@ import { createMemoryHistory, createRouter, RouterView, type Router } from 'vue-
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
+import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import { storeSessionResponse } from '@/app/session/session'
 
 interface OpenScreen {
@@ -18,14 +19,26 @@ interface OpenScreen {
   cutOff(): () => void // no other screen opens, until the answer is called
 }
 
-/** A new device on which player 7 is signed in, and the backend that it asks. */
-export async function signedInAfresh(): Promise<FakeBackend> {
-  localStorage.clear()
+let last: FakeBackend | undefined
+
+/** A new device, and the backend that it asks. */
+export async function newDevice(): Promise<FakeBackend> {
+  // What the test before has left open would hold up whatever is about the same.
+  for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
+  await flushPromises()
+  forgetUnanswered()
+  await flushPromises()
   sessionStorage.clear()
   document.body.innerHTML = ''
   savePlayerLocale('en')
+  return (last = new FakeBackend())
+}
+
+/** The same with player 7 signed in. */
+export async function signedInAfresh(): Promise<FakeBackend> {
+  const backend = await newDevice()
   await storeSessionResponse(grantFor(7))
-  return new FakeBackend()
+  return backend
 }
 
 const elsewhere = defineComponent({ render: () => null })

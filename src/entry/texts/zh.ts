@@ -225,7 +225,7 @@ export default {
       back: '返回上一步',
       step2_title: '第三步 · 来历',
       subtitle_join: '填好这些，TA 就搬进城里了',
-      step2_label: 'STEP 3 · 资料',
+      step2_label: '第三步 · 资料',
       appearance_locked: '外形已选好',
       back_to_edit: '改外形',
       world_population: '世界中已有 {count} 位角色',
@@ -304,7 +304,6 @@ export default {
       submitting: '正在注销…',
       cancel: '先不注销',
       action: '注销账号',
-      unanswered: '没有收到回应，账号可能已经注销。再点一次注销即可确认。',
       done_title: '账号已注销',
       done_body: '所有设备都已退出登录。谢谢你在这座城市里的时光。',
       back_to_login: '返回登录',
@@ -327,6 +326,7 @@ export default {
       rule4_title: '这里时间更快',
       rule4_text:
         '上午 9–12 点、下午 14–18 点现实 1 分钟约推进 2.5 分钟游戏时间，其余时段约 3 分钟；凌晨 1–8 点放慢到约 1.5 分钟。调度延迟时会有偏差。',
+      rule4_pace: '这里现实 1 分钟推进 {n} 分钟游戏时间，全天如此。',
       rule5_title: '你离开后生活继续',
       rule5_text:
         '免费角色和权益有效的普通档角色，最近一次活跃后的 10 小时内继续生活。常驻档在付费有效期内持续生活；付费到期会下线。具体权益和期限以角色门票状态为准。',

@@ -66,6 +66,12 @@ test('each player reads the guide once', async () => {
   expect([await leadsTo(7), await leadsTo(8)]).toEqual(['/worlds', '/welcome'])
 })
 
+test("the guide tells a city's own pace", async () => {
+  document.head.innerHTML = '<meta name="game-pace" content="30">'
+  const { screen } = await openScreen(NewUserGuideView, '/welcome')
+  expect(screen.text()).toContain('One real minute advances 30 in-game minutes')
+})
+
 test.each([
   ["the game's own wins over a link's", '/own.png', '/other.png', '/own.png'],
   ["a link may name one of the game's", '', '/other.png', '/other.png'],

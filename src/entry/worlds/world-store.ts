@@ -28,7 +28,7 @@ export const useWorldStore = defineStore('world', () => {
     try {
       const { worlds: listed } = await listWorlds()
       if (!counts()) return
-      worlds.value = [...listed] // an answer without them has failed, too
+      worlds.value = listed
       isListed.value = true
     } catch (reason) {
       if (counts()) failure.value = reason

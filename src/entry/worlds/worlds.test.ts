@@ -102,7 +102,13 @@ describe('the lobby', () => {
     ['a player', {}, 200, { worlds: [] }, ['Account', 'Sign out']],
     ['an operator', { is_admin: true }, 200, { worlds: [] }, ['Create world', 'Player access', 'Account', 'Sign out']],
     ['an operator whose list failed', { is_admin: true }, 500, {}, ['Retry', 'Account', 'Sign out']],
-    ['a player whose answer lacks the list', {}, 200, {}, ['Retry', 'Account', 'Sign out']],
+    [
+      'an operator without a first one',
+      { is_admin: true },
+      200,
+      {},
+      ['Create world', 'Player access', 'Account', 'Sign out'],
+    ],
   ])('offers %s what they may do', async (_, who, status, answer, offered) => {
     await storeSessionResponse({ ...grantFor(7), ...who })
     expect((await openLobby(status, answer)).buttons()).toEqual(offered)
@@ -114,6 +120,13 @@ describe('the lobby', () => {
     await backend.answer('/auth/logout', 500)
     await vi.waitFor(() => expect(path()).toBe('/'))
     expect(useWorldStore().worlds).toEqual([])
+  })
+
+  test('signs out though nobody answers', async () => {
+    const { press, path } = await openLobby(200, { worlds: [] })
+    await press('Sign out')
+    await backend.next('/auth/logout')
+    await vi.waitFor(() => expect(path()).toBe('/'), { timeout: 3000 })
   })
 
   test('does not sign out the guest whom another tab has started', async () => {
@@ -137,12 +150,18 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   await fill('World name', ' Reach ')
   await enter()
   await enter()
+  const there = { worlds: [city('w1', { name: 'Reach' })] }
+  await backend.answer('/world/list', 200, there)
   const request = await backend.answer('/world/create', 409, { detail: 'There is a city of this name.' })
+  await backend.answer('/world/list', 200, there) // is it this one?
   await vi.waitFor(() => expect(screen.text()).toMatch(/7\/20.*There is a city of this name/s))
-  expect([request.body, backend.requests.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])
+  const sent = backend.paths().filter((path) => path === '/world/create')
+  expect([request.body, sent.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])
 
   await press('Create world')
-  await backend.answer('/world/create')
+  await backend.answer('/world/list', 200, there)
+  ;(await backend.next('/world/create')).breakOff()
+  await backend.answer('/world/list', 200, { worlds: [...there.worlds, city('w2', { name: 'Reach' })] })
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
 })
 

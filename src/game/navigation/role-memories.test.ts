@@ -1,27 +1,29 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { createRoleMemories } from './role-memories'
 
-afterEach(() => {
-  localStorage.clear()
-  vi.useRealTimers()
-})
+let today = 12 // in the city
+const openPage = () => createRoleMemories(() => today)
 
-test('whose personality was chosen anew is known after a reload, until it has settled', () => {
-  vi.useFakeTimers()
-  const pendingAfterReload = () => ['mei', 'bo', 'ada'].filter(createRoleMemories().personalityResetPendingFor)
-  const [page, otherTab] = [createRoleMemories(), createRoleMemories()]
+afterEach(() => localStorage.clear())
+
+test('whose personality was chosen anew is known after a reload and in other tabs, until it is known not to be', () => {
+  const [page, otherTab] = [openPage(), openPage()]
+  const pendingAfterReload = () => ['mei', 'bo', 'ada'].filter(openPage().personalityResetPendingFor)
+  const tellOthers = () => window.dispatchEvent(new StorageEvent('storage', { key: 'personality_resets_v2' }))
   page.rememberPersonalityResetPending('mei')
   otherTab.rememberPersonalityResetPending('bo')
   page.forgetRoles()
-  expect(page.personalityResetPendingFor('mei')).toBe(true)
+  tellOthers()
+  expect(['mei', 'bo'].map(page.personalityResetPendingFor)).toEqual([true, true])
   expect(pendingAfterReload()).toEqual(['mei', 'bo'])
-  window.dispatchEvent(new StorageEvent('storage', { key: 'personality_resets_v1' })) // as the other tab's write does
-  expect(page.personalityResetPendingFor('bo')).toBe(true)
-  vi.advanceTimersByTime(4 * 86_400_000)
+  otherTab.forgetPersonalityReset('mei')
+  tellOthers()
+  expect(page.personalityResetPendingFor('mei')).toBe(false)
+  today += 40
   expect(pendingAfterReload()).toEqual([])
 })
 
 test('a damaged storage costs no more than the memory of it', () => {
-  localStorage.setItem('personality_resets_v1', '{')
-  expect(createRoleMemories().personalityResetPendingFor('mei')).toBe(false)
+  localStorage.setItem('personality_resets_v2', '{')
+  expect(openPage().personalityResetPendingFor('mei')).toBe(false)
 })

@@ -12,26 +12,38 @@ interface Memory {
   relationshipMap?: RelationshipMapView
 }
 
-const RESETS_KEY = 'personality_resets_v1'
-const SETTLED_AFTER = 3 * 86_400_000 // every resident has slept by then, and a chance it is offered is a new one
+const RESETS_KEY = 'personality_resets_v2'
+const SETTLED_AFTER = 30 // days of the city: it has slept long since, and a chance that it is offered is a new one
 
-/** When each resident's new personality was sent. Until it settles, only this device knows that the chance is used. */
+/** The city's day on which each resident's new personality was sent. Until it settles, only this device knows. */
 function readResets(): [RoleId, number][] {
   try {
-    const stored = Object.entries<number>(JSON.parse(localStorage.getItem(RESETS_KEY) ?? '{}'))
-    return stored.filter(([, sentAt]) => isSettling(sentAt))
+    return Object.entries<number>(JSON.parse(localStorage.getItem(RESETS_KEY) ?? '{}'))
   } catch {
     return []
   }
 }
 
-const isSettling = (sentAt = 0): boolean => Date.now() - sentAt < SETTLED_AFTER
-
 /** How each resident's dossier was left, and whose personality has been chosen anew. */
-export function createRoleMemories() {
+export function createRoleMemories(currentDay: () => number) {
   const memories = shallowReactive(new Map<RoleId, Memory>())
   const resets = shallowReactive(new Map(readResets()))
-  window.addEventListener('storage', () => readResets().forEach(([id, sentAt]) => resets.set(id, sentAt))) // of another tab
+
+  /** Another tab may have changed them. */
+  function readAgain(): void {
+    const stored = new Map(readResets())
+    for (const id of resets.keys()) if (!stored.has(id)) resets.delete(id)
+    for (const [id, day] of stored) resets.set(id, day)
+  }
+  window.addEventListener('storage', ({ key }) => key === RESETS_KEY && readAgain())
+
+  function storeResets(): void {
+    try {
+      localStorage.setItem(RESETS_KEY, JSON.stringify(Object.fromEntries(resets)))
+    } catch {
+      // This page remembers them all the same.
+    }
+  }
 
   function remember(roleId: RoleId, what: string, memory: Memory): void {
     need(roleId, `记住${what}需要 roleId`)
@@ -51,13 +63,20 @@ export function createRoleMemories() {
 
     rememberPersonalityResetPending(roleId: RoleId): void {
       need(roleId, '记住性格重选待生效需要 roleId')
-      resets.set(roleId, Date.now())
-      try {
-        localStorage.setItem(RESETS_KEY, JSON.stringify({ ...Object.fromEntries(readResets()), [roleId]: Date.now() }))
-      } catch {
-        // This page remembers it all the same.
-      }
+      readAgain()
+      resets.set(roleId, currentDay())
+      storeResets()
     },
-    personalityResetPendingFor: (roleId: RoleId): boolean => isSettling(resets.get(roleId)),
+    /** It was refused, or the resident has slept on it. */
+    forgetPersonalityReset(roleId: RoleId): void {
+      if (!resets.has(roleId)) return
+      readAgain()
+      resets.delete(roleId)
+      storeResets()
+    },
+    personalityResetPendingFor(roleId: RoleId): boolean {
+      const day = resets.get(roleId)
+      return day !== undefined && Math.abs(currentDay() - day) < SETTLED_AFTER
+    },
   }
 }

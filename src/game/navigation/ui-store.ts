@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, onScopeDispose, shallowReactive, toRefs, watch } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import { setAnalyticsSurface } from '@/app/telemetry/analytics'
+import { useGameStore } from '@/game/core/stores/game-store'
 import { useWideLayout } from '@/ui-kit/layout/wide-layout'
 import { findScreen } from '@/ui-kit/registry/screens'
 import { wayBack } from './back-order'
@@ -22,7 +23,7 @@ export const useUiStore = defineStore('ui', () => {
   const { hasEntry } = useChangelogStore()
   const state = shallowReactive(firstState(isWide.value))
   const { guarded, registerNavigationGuard } = createNavigationGuard()
-  const { forgetRoles, ...roleMemories } = createRoleMemories()
+  const { forgetRoles, ...roleMemories } = createRoleMemories(() => useGameStore().currentDay)
 
   const steps = createHistorySteps(
     () => ({ ...state }),

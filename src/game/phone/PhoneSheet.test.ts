@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
@@ -130,4 +131,12 @@ test('the orders are asked for when their version has moved and the app is open,
   ui.closePhoneApp()
   await tellPhone({ delivery: { orders_version: 3, active_order_count: 0 } })
   expect(askedFor(ORDERS).map((query) => query.known_version)).toEqual([undefined, '1', '1'])
+})
+
+test('an open app is asked for in a new language, its orders as if none were held', async () => {
+  const { askedFor } = await openPhone('delivery', { answers: { [ORDERS]: versioned({ orders: [] }, 1) } })
+  setLocale('zh')
+  await wait()
+  expect(askedFor('/game/phone/apps/delivery')).toHaveLength(2)
+  expect(askedFor(ORDERS).map((query) => query.known_version)).toEqual([undefined, undefined])
 })

@@ -1,15 +1,18 @@
-import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import type { Say } from '@/game/shared/messages/telling'
 
-export type Toast = (text: string) => void
+export type Toast = Say
 
-/** Not an event: a send that fails after the player has left the surface is still told, unless the role is another. */
 export function usePlayerToast(): Toast {
-  const [game, notify] = [useGameStore(), useNotifyStore()]
-  const { currentWorldId, currentRoleId } = game
-  return (text) => {
-    if (game.currentWorldId !== currentWorldId || game.currentRoleId !== currentRoleId) return
-    notify.toasts = notify.toasts.filter((shown) => shown.text !== text) // offline, everything fails with the same words
-    notify.pushToast({ text, tone: 'neutral', icon: '•', importance: 'info' })
+  const notify = useNotifyStore()
+  let warning = 0
+
+  return (text, isGood = false) => {
+    if (isGood || !text) notify.takeBackToast(warning) // now it is known
+    if (!text) return
+    const same = notify.toasts.find((shown) => shown.text === text) // offline, everything fails with the same words
+    if (same) notify.takeBackToast(same.id)
+    const id = notify.pushToast({ text, tone: 'neutral', icon: '•', importance: 'info' })
+    if (!isGood) warning = id
   }
 }

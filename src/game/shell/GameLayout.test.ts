@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
-import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { samplePresence, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { grant, openGame } from './testing/open-game'
@@ -80,12 +80,40 @@ test("the bars lead to the running contest and the city's community; a press bes
   expect(router.currentRoute.value).toMatchObject({ name: 'account', query: { redirect: here } })
 })
 
+test('a new personality takes the badge away until the resident has slept on it; a later offer is a new one', async () => {
+  const { screen, snapshot } = await openGame()
+  const { viewer } = sampleSnapshot()
+  const badgeWhen = async (personality_reset_available: boolean) => {
+    Object.assign(viewer.core.basic_info, { personality_reset_available })
+    await snapshot({ viewer: structuredClone(viewer) }, 'resync')
+    return /Character\s*1/.test(screen.get('.dock').text())
+  }
+  await snapshot()
+  useUiStore().rememberPersonalityResetPending('mei')
+  expect([await badgeWhen(true), await badgeWhen(false), await badgeWhen(true)]).toEqual([false, false, true])
+})
+
+test('a guest who registers comes back to where they were; the contest leaves room for the offer', async () => {
+  const { screen, snapshot, press, path, router } = await openGame({
+    '/world/w1/bulletins': () => ({ bulletins: [], campaigns: [campaign(true)] }),
+  })
+  localStorage.setItem('is_guest', '1')
+  await snapshot()
+  expect(screen.find('.contest').exists()).toBe(true)
+  await press('Backpack')
+  expect(screen.find('.contest').exists()).toBe(false)
+  const here = path()
+  await press('Register and keep this character')
+  expect(router.currentRoute.value).toMatchObject({ name: 'login', query: { redirect: here } })
+})
+
 test("a spectator reads the scene's last lines and peeks at people, but cannot speak", async () => {
   const { screen, snapshot, game, press, path } = await openGame(
     { '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }) },
     'role_id=mei&surface=fishtank',
   )
-  await snapshot({ can_operate: false })
+  const bo = samplePresence('Bo', { titles: ['gacha.cats', 'martial.champion'] })
+  await snapshot({ can_operate: false, role_presences: { ...sampleSnapshot().role_presences, bo } })
   for (const place of ['A', 'B', 'C', 'D']) game.recordSceneArrival(place)
   useUiStore().setLiveHudMode('full')
   await wait()
@@ -94,7 +122,7 @@ test("a spectator reads the scene's last lines and peeks at people, but cannot s
 
   useUiStore().openScenePeekForRole('bo', { x: 100, y: 400 })
   await wait()
-  expect(screen.get('.peek').text()).toMatch(/Bo.*Blocked.*Busy/s)
+  expect(screen.get('.peek').text()).toMatch(/Bo\s*Martial Champion.*Blocked.*Busy/s)
   await press('View Character ▸')
   expect(path()).toContain('surface=role&profile=bo')
 })

@@ -7,6 +7,7 @@ import { samplePresence, sampleSnapshot, STREET } from '@/game/core/testing/samp
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { CONVERSATION, sampleConversation } from '@/game/shared/items/testing/sample-conversation'
 import { grant, openGame } from './testing/open-game'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
@@ -65,6 +66,21 @@ describe('entering', () => {
     for (const words of ['Backpack', 'More', 'Back to characters', 'Leave']) await press(words)
     expect([path(), game.currentRoleId, useUiStore().activeSurface]).toEqual(['/worlds/w1/roles', null, 'recap'])
     expect(late.reset).toHaveBeenCalled()
+  })
+
+  test('what an earlier page has left unanswered is found out, and told in the game', async () => {
+    const payment = { world_id: 'w1', role_id: 'mei', operation: 'transfer', amount: 5, request_id: 'p' }
+    localStorage.setItem('player-wallet-payment:w1:mei', JSON.stringify(payment))
+    const left = { id: 'x', args: ['mei', 'ada'], before: [], at: Date.now() }
+    localStorage.setItem('unanswered:7:block:["mei","ada"]', JSON.stringify(left))
+    const { screen, snapshot } = await openGame({
+      '/game/player/wallet/pay': () => ({}),
+      '/game/blocks': () => ({ roles: [{ role_id: 'ada' }] }),
+    })
+    await snapshot()
+    await wait(2000)
+    expect(screen.get('.toasts').text()).toMatch(/Block character: It went.*Payment: It went/)
+    await wait(6000) // the toasts leave
   })
 
   test('a backend that answers with another resident is followed, with the view that was asked for', async () => {
@@ -193,6 +209,7 @@ describe('entering', () => {
     answers['/auth/select-role'] = grant()
     router.beforeEach(({ name }) => name === 'game' || new Promise((resolve) => setTimeout(resolve, 5000, false)))
     await wait(CARD_AFTER_MS)
+    expect(screen.text()).toContain('CITY UPGRADING')
     await press(BACK)
     await wait(4000)
     expect(askedFor('/auth/select-role')).toHaveLength(1)
@@ -227,12 +244,19 @@ describe('the connection', () => {
     expect(fatalReports()).toHaveLength(reports)
   })
 
-  test('one that is away for long is told until it is back; a player with an account sends no presence', async () => {
-    const { snapshot, screen, streams, askedFor } = await openGame()
+  test.each([
+    ["CAN'T CONNECT", () => Promise.reject(new TypeError('Failed to fetch'))],
+    ['WORLD RECOVERING', refusal(503)],
+  ])('"%s" until it is back; a player with an account sends no presence', async (title, trouble) => {
+    const { snapshot, screen, streams, askedFor, answers } = await openGame()
     await snapshot()
+    const ticket = answers['/game/stream-ticket']!
+    answers['/game/stream-ticket'] = trouble
     streams.at(-1)?.send('error')
-    await wait(16_000)
-    expect(screen.get('.notice').text()).toMatch(/CAN'T CONNECT|WORLD RECOVERING/)
+    await wait(20_000)
+    expect(screen.get('.notice').text()).toContain(title)
+    answers['/game/stream-ticket'] = ticket
+    await wait(30_000)
     await snapshot()
     await wait(5000)
     expect([screen.find('.notice').exists(), askedFor('/auth/guest/presence')]).toEqual([false, []])
@@ -269,7 +293,7 @@ describe('the connection', () => {
 
 describe('the city view', () => {
   async function openCity(answers?: Parameters<typeof openGame>[0]) {
-    const opened = await openGame(answers, 'role_id=mei&surface=fishtank')
+    const opened = await openGame({ [CONVERSATION]: sampleConversation(), ...answers }, 'role_id=mei&surface=fishtank')
     useUiStore().setLiveHudMode('full')
     return opened
   }

@@ -66,6 +66,21 @@ describe('a resident in the city', () => {
     ])
   })
 
+  test('is shown without its hair when that takes long, and wears it as soon as it has come', async () => {
+    const hair = gate()
+    browser.answer('Hairstyle_02_32x32_03', hair.opened)
+    const bo = lookOf({ hair_style: 2, hair_variant: 3 })
+    const shown = register(bo)
+    await until(() => expect(browser.asked.at(-1)).toContain('Hairstyle_02_32x32_03'))
+    browser.runOutOfTime(1000)
+    const texture = engine.textures.get((await shown)!)!
+    const files = () => filesOn(texture.source as HTMLCanvasElement)
+    expect([files().some((file) => file.startsWith('Hair')), files().length, texture.updates]).toEqual([false, 3, 0])
+    hair.open()
+    await until(() => expect(texture.updates).toBe(1))
+    expect(files().at(-1)).toBe('Hairstyle_02_32x32_03.png')
+  })
+
   test('lends the head to a musician, between body and instrument, and leaves the clothes off', async () => {
     const sheet = await composePerformerSheet(ann, 'guitar')
     const head = ['Body_32x32_03.png', 'Eyes_32x32_04.png', 'Hairstyle_01_32x32_01.png']

@@ -12,7 +12,7 @@ import {
   registerSoakAnim,
   type SpriteScene,
 } from './engine-animations'
-import { addTexture, ensureFileTexture } from './engine-textures'
+import { addSheet, ensureFileTexture } from './engine-textures'
 import { farmAppearanceFromCity } from './farm-look'
 import { ensureFarmSheet } from './farm-sheets'
 import { farmToolTextureFor, loadFarmToolTexture } from './farm-tools'
@@ -108,7 +108,7 @@ export async function ensureActionSheet(
     const sheet = await composeActionSheet(look, name, requester)
     if (!sheet || !isActive()) return null
     const { frameWidth } = isPerformer(name) ? performerTemplates[name] : characterFrame
-    addTexture(scene, key, sheet, { ...characterFrame, frameWidth })
+    addSheet(scene, key, sheet, { ...characterFrame, frameWidth })
   }
   if (name === 'soak') registerSoakAnim(scene, characterKey, key)
   else if (isPerformer(name)) registerPerformerAnim(scene, characterKey, name, key)

@@ -1,4 +1,5 @@
 /** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is given back. */
+import { withinLimit } from '@/app/start/time-limit'
 import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/failures'
 import { assetUrl, characterGeneratorRoot } from '@/ui-kit/asset-roots'
 import { sharedLoad } from './shared-load'
@@ -10,23 +11,18 @@ export const catPortraitUrl = (appearance: string): string =>
   assetAddress(`characters/pets/cat_${encodeURIComponent(appearance)}_portrait.png`)
 
 const imageRetryDelays = [300, 900]
-const downloadTimeoutMs = 20_000 // two downloads that never end would hold up every resident after them
+const longestStepMs = 20_000 // to download a file, or to decode it
 
 const files = new Map<string, Promise<Blob>>()
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
-async function download(url: string): Promise<Blob> {
-  const patience = new AbortController()
-  const timer = setTimeout(() => patience.abort(), downloadTimeoutMs)
-  try {
-    const answer = await fetch(url, { signal: patience.signal })
+const download = (url: string): Promise<Blob> =>
+  withinLimit(longestStepMs, async (signal) => {
+    const answer = await fetch(url, { signal })
     if (!answer.ok) throw new Error(`${answer.status} ${url}`)
-    return await answer.blob()
-  } finally {
-    clearTimeout(timer)
-  }
-}
+    return answer.blob()
+  })
 
 /** Three attempts; then a file that the server doesn't have is told from one that didn't get through. */
 export async function loadPicture<Picture>(url: string, decode: (file: Blob) => Promise<Picture>): Promise<Picture> {
@@ -34,7 +30,8 @@ export async function loadPicture<Picture>(url: string, decode: (file: Blob) => 
     if (delay) await wait(delay)
     const file = sharedLoad(files, url, () => download(url))
     try {
-      return await decode(await file)
+      const blob = await file
+      return await withinLimit(longestStepMs, () => decode(blob))
     } catch {
       if (files.get(url) === file) files.delete(url) // it may have been the sign-in page of a hotel's network
     }

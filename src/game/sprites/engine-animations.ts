@@ -21,6 +21,7 @@ export interface SpriteScene {
   textures: {
     exists(key: string): boolean
     get(key: string): {
+      source: { update(): void }[]
       has(frame: string): boolean
       add(frame: string, source: number, x: number, y: number, width: number, height: number): unknown
     }

@@ -1,7 +1,7 @@
 /** Puts pictures into the engine. Two scenes may ask for the same one at once: the first to have it adds it. */
 import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
 import type { SpriteScene } from './engine-animations'
-import type { ComposeInterest } from './sheet-compositor'
+import { type ComposeInterest, REDRAWN, type Sheet } from './sheet-compositor'
 
 export interface FrameSize {
   frameWidth: number
@@ -12,6 +12,14 @@ export function addTexture({ textures }: SpriteScene, key: string, picture: obje
   if (textures.exists(key)) return
   if (frame) textures.addSpriteSheet(key, picture, frame)
   else textures.addImage(key, picture)
+}
+
+/** A composed sheet. Hair that came late is put on it while it is shown. */
+export function addSheet(scene: SpriteScene, key: string, sheet: Sheet, frame: FrameSize): void {
+  if (scene.textures.exists(key)) return
+  addTexture(scene, key, sheet, frame)
+  const { source } = scene.textures.get(key)
+  sheet.addEventListener(REDRAWN, () => source.forEach((part) => part.update()))
 }
 
 /** A texture that is a file as it stands; true when the engine has it. The engine alone keeps the picture then. */

@@ -2,7 +2,7 @@
 import { catalogFile } from './appearance'
 import { assetAddress } from './asset-images'
 import { registerFarmAnims, type SpriteScene } from './engine-animations'
-import { addTexture } from './engine-textures'
+import { addSheet } from './engine-textures'
 import { farmGeneratorCatalog, farmSheetHeight, farmSheetWidth, type FarmStyle } from './farm-catalogue'
 import { farmAppearanceKey, farmSheetPrefix, type FarmAppearance } from './farm-look'
 import { composeSheet, releaseSheet, type Sheet, type ComposeInterest } from './sheet-compositor'
@@ -46,7 +46,7 @@ export async function ensureFarmSheet(
   if (!scene.textures.exists(key)) {
     const sheet = await composeFarmSheet(look, requester)
     if (!sheet || !isActive()) return null
-    addTexture(scene, key, sheet, { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight })
+    addSheet(scene, key, sheet, { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight })
   }
   registerFarmAnims(scene, key)
   return key

@@ -67,12 +67,27 @@ describe('turns', () => {
 })
 
 describe('a layer that does not arrive', () => {
-  test('is not waited for without end: two of them would hold up every later sheet', async () => {
+  test('holds up nobody else for more than a moment, and is asked for again', async () => {
     for (const name of ['hung 1', 'hung 2']) browser.answer(name, gate().opened, 1)
-    const sheets = Promise.all(['hung 1', 'hung 2', 'behind them'].map((name) => compose(name)))
+    const hung = Promise.all(['hung 1', 'hung 2'].map((name) => compose(name)))
+    const behind = compose('behind them')
     await until(() => expect(browser.asked).toHaveLength(2))
+    browser.runOutOfTime(1000)
+    expect(filesOn(await behind)).toEqual(['behind them'])
     browser.runOutOfTime()
-    expect((await sheets).map(filesOn)).toEqual([['hung 1'], ['hung 2'], ['behind them']])
+    expect((await hung).map(filesOn)).toEqual([['hung 1'], ['hung 2']])
+  })
+
+  test('is given up in the end, though nobody ever answers', async () => {
+    browser.answer('silent', gate().opened)
+    const failure = compose('silent').catch((error: unknown) => error)
+    for (const asked of [1, 2, 3]) {
+      await until(() => expect(browser.asked).toHaveLength(asked))
+      browser.runOutOfTime()
+    }
+    await settle() // it now asks whether there is such a file
+    browser.runOutOfTime()
+    expect(await failure).toMatchObject({ kind: 'asset_download', message: 'load failed: silent' })
   })
 
   test('leaves none of the large layers beside it in memory', async () => {

@@ -1,9 +1,13 @@
 /**
  * Sheets that are composed in the browser, layer upon layer. Whoever asks for the same sheet shares one composition,
- * which is dropped when none of them wants it any more. A finished sheet stays until it is released.
+ * which is dropped when none of them wants it any more. A finished sheet stays until it is released. Hair, hats and
+ * glasses that take long are put on later: a resident without them is better than none.
  */
+import { TooLate, withinLimit } from '@/app/start/time-limit'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { environmentKind } from '@/app/telemetry/failures'
 import type { MountPriority } from '@/game/core/playback/actor-mounts'
-import { endTurn, takeTurn, type Drawing } from './drawing-turns'
+import { takeTurn, type Drawing } from './drawing-turns'
 import { forgetLayerUrls, withLayers } from './layer-pictures'
 
 /** The engine takes a canvas as it is, and it survives the loss of the graphics card's memory. */
@@ -28,6 +32,13 @@ interface Composition {
   released: boolean // it is not to be finished, whoever wants it
   sheet: Promise<Sheet | null>
 }
+
+const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//
+const PATIENCE_MS = 1000 // for those
+const NEXT_TRY_MS = 10_000
+
+/** What a sheet tells when a layer has been put on it. */
+export const REDRAWN = 'redrawn'
 
 const underWay = new Map<string, Composition>()
 const finished = new Map<string, Sheet>()
@@ -70,11 +81,12 @@ async function compose(key: string, request: ComposeRequest, composition: Compos
     urgency: () => (requesters.some((one) => one.priority === 'playback' && isActive(one)) ? 1 : 0),
   }
   try {
-    while (await takeTurn(drawing)) {
-      const sheet = await drawLayers(key, request, drawing).finally(endTurn)
+    for (let endTurn = await takeTurn(drawing); endTurn; endTurn = await takeTurn(drawing)) {
+      const { sheet, isWhole } = await drawInTime(key, request, drawing).finally(endTurn)
       if (sheet === 'page hidden') continue
       if (!sheet || composition.released) return null
       finished.set(key, sheet)
+      if (!isWhole) void finishLater(key, request, sheet)
       return sheet
     }
     return null
@@ -83,11 +95,50 @@ async function compose(key: string, request: ComposeRequest, composition: Compos
   }
 }
 
+type Drawn = Sheet | null | 'page hidden'
+
+async function drawInTime(
+  key: string,
+  request: ComposeRequest,
+  drawing: Pick<Drawing, 'isWanted'>,
+): Promise<{ sheet: Drawn; isWhole: boolean }> {
+  const whole = drawLayers(key, request, drawing).then((sheet) => ({ sheet, isWhole: true }))
+  const urls = request.urls.filter((url) => !CAN_FOLLOW.test(url))
+  if (urls.length === request.urls.length) return whole
+  try {
+    return await withinLimit(PATIENCE_MS, () => whole)
+  } catch (error) {
+    if (!(error instanceof TooLate)) throw error
+  }
+  const part = drawLayers(key, { ...request, urls }, drawing).then((sheet) => ({ sheet, isWhole: false }))
+  return Promise.race([whole, part])
+}
+
+/** The engine shows the sheet already, so what was missing is put on that one. */
+async function finishLater(key: string, request: ComposeRequest, sheet: Sheet): Promise<void> {
+  const isWanted = () => finished.get(key) === sheet
+  while (isWanted()) {
+    try {
+      const whole = await drawLayers(key, request, { isWanted })
+      if (whole && whole !== 'page hidden') {
+        const context = sheet.getContext('2d')
+        context?.clearRect(0, 0, sheet.width, sheet.height)
+        context?.drawImage(whole, 0, 0)
+        sheet.dispatchEvent(new Event(REDRAWN))
+        return
+      }
+    } catch (error) {
+      if (!environmentKind(error)) return reportError(error, { stage: 'late_layer', errorClass: 'bug', tags: { key } })
+    }
+    await new Promise((resolve) => setTimeout(resolve, NEXT_TRY_MS))
+  }
+}
+
 async function drawLayers(
   key: string,
   { urls, width, height, draw = stack, largeLayers = false }: ComposeRequest,
-  { isWanted }: Drawing,
-): Promise<Sheet | null | 'page hidden'> {
+  { isWanted }: Pick<Drawing, 'isWanted'>,
+): Promise<Drawn> {
   if (!isWanted()) return null
   const sheet = await withLayers(urls, (layers) => {
     if (!isWanted()) return null

@@ -270,6 +270,7 @@ describe('times', () => {
   const value = '0001-01-12T21:04:00'
   test.each([
     ['full', { value }, 'Day 12 21:04'],
+    ['day', { value: new Date(2026, 2, 7, 9, 5).toISOString(), mode: 'day' as const }, '3/7 09:05'],
     ['remaining', { value: '0001-01-12T21:14:00', reference: value, mode: 'remaining' as const }, '10m left'],
     ['relative', { value: new Date(Date.now() - 90 * 60_000).toISOString(), mode: 'relative' as const }, '1h ago'],
     ['a given text', { text: 'soon', mode: 'text' as const }, 'soon'],

@@ -95,10 +95,10 @@ test("a good's days add up, newest first, and a day without a record does not co
     supermarket_history: [shelf(9), null, shelf(4)],
   })
   const days = marketDayRows(aMarket(price), price)
-  expect(days.map(({ day, change, level, stock }) => [day, change, level.label, stock?.start])).toEqual([
-    [9, 50, '紧俏', 9],
-    [8, null, '—', undefined],
-    [7, null, '供应期固定价', 14],
+  expect(days.map(({ day, change, level, stock }) => [day, change, level.label, level.tone, stock?.start])).toEqual([
+    [9, 50, '紧俏', 'warn', 9],
+    [8, null, '—', 'neutral', undefined],
+    [7, null, '供应期固定价', 'neutral', 14],
   ])
   expect(goodsTiles(rowOf(price), true).at(-1)).toMatchObject({ label: '超市日均卖出', value: '7 件' })
 })

@@ -1,8 +1,8 @@
 import { takeCensus } from '../../../../local-world/books/census'
 import { cook } from '../../../../local-world/books/kitchen'
 import { payShift } from '../../../../local-world/books/work'
+import { DAY } from '../../../../local-world/ground/game-time'
 import { settledWorld } from '../../../../local-world/life/founding'
-import { DAY } from '../../../../local-world/life/game-time'
 import type { World } from '../../../../local-world/memory'
 
 /** The local city's residents on their second day. Nobody has lived: each has had a wage and cooked a meal a day. */

@@ -15,16 +15,6 @@ export const Weather = {
   snowy: ['雪天', 'snowy'],
 } satisfies Labels
 
-export const TimePeriod = {
-  dawn: ['清晨', 'dawn'],
-  morning: ['上午', 'morning'],
-  noon: ['中午', 'noon'],
-  afternoon: ['下午', 'afternoon'],
-  dusk: ['傍晚', 'dusk'],
-  evening: ['晚上', 'evening'],
-  late_night: ['深夜', 'late night'],
-} satisfies Labels
-
 export const PlaceType = {
   district: ['城区', 'district'],
   compound: ['小区', 'housing estate'],
@@ -40,42 +30,6 @@ export const FitoutStage = {
   bare: ['毛坯', 'bare'],
   renovating: ['装修中', 'being renovated'],
   finished: ['已装修', 'finished'],
-} satisfies Labels
-
-export const ContextType = {
-  conversation: ['对话', 'conversation'],
-  phone_call: ['通话', 'phone call'],
-  player_call: ['玩家来电', 'call with the player'],
-  scam_phone_call: ['诈骗电话', 'scam call'],
-  give: ['赠送', 'giving'],
-  trade: ['交易', 'trading'],
-  borrow: ['借钱', 'borrowing'],
-  confess: ['告白', 'confession'],
-  invite_out: ['邀约', 'invitation'],
-  feast: ['聚餐', 'shared meal'],
-  sparring: ['切磋', 'sparring'],
-  brawl: ['动手', 'brawl'],
-  crime_encounter: ['遇上犯罪', 'crime'],
-  police_arrest: ['抓捕', 'arrest'],
-  consultation: ['门诊', 'clinic visit'],
-  haircut: ['造型', 'haircut'],
-  gym_pitch: ['健身推销', 'gym sales talk'],
-  gym_lesson: ['私教课', 'gym lesson'],
-  interview: ['采访', 'interview'],
-  shopping: ['购物', 'shopping'],
-  dining: ['用餐', 'eating out'],
-  drinking: ['喝酒', 'drinking'],
-  work: ['工作', 'work'],
-} satisfies Labels
-
-export const PlanDisplayGroup = {
-  work: ['工作', 'work'],
-  home: ['居家', 'home'],
-  meals: ['吃喝', 'meals'],
-  errands: ['办事', 'errands'],
-  people: ['见人', 'people'],
-  training: ['锻炼学习', 'training and study'],
-  leisure: ['消遣', 'leisure'],
 } satisfies Labels
 
 export const RoleInteractionKind = {
@@ -102,16 +56,6 @@ export const RoleInteractionKind = {
   interview: ['采访', 'interview'],
 } satisfies Labels
 
-export const NPCInteractionType = {
-  service: ['接待', 'service'],
-} satisfies Labels
-
-export const CrimeType = {
-  theft: ['盗窃', 'theft'],
-  robbery: ['抢劫', 'robbery'],
-  fraud: ['诈骗', 'fraud'],
-} satisfies Labels
-
 export const RoleEventGroup = {
   relationship: ['人际', 'Relationships'],
   work: ['工作', 'Work'],
@@ -128,73 +72,6 @@ export const RoleEventGroup = {
   achievement: ['成就', 'Achievements'],
   hardship: ['难处', 'Hardship'],
   mood: ['心情', 'Mood'],
-} satisfies Labels
-
-export const RoleEventKind = {
-  friend_made: ['交到朋友', 'made a friend'],
-  close_friend_made: ['成为密友', 'became close friends'],
-  romance_started: ['开始恋爱', 'fell in love'],
-  romance_ended: ['分手', 'broke up'],
-  married: ['结婚', 'got married'],
-  divorced: ['离婚', 'got divorced'],
-  contact_added: ['加了联系人', 'added a contact'],
-  contact_removed: ['删了联系人', 'removed a contact'],
-  confession_declined: ['告白被拒', 'was turned down'],
-  job_started: ['入职', 'started a job'],
-  job_ended: ['离职', 'left a job'],
-  job_dismissed: ['被解雇', 'was let go'],
-  job_promoted: ['升职', 'was promoted'],
-  job_demoted: ['降职', 'was demoted'],
-  business_opened: ['开店', 'opened a business'],
-  business_closed: ['关店', 'closed a business'],
-  wage_unpaid: ['工资拖欠', 'went unpaid'],
-  loan_taken: ['贷款', 'took out a loan'],
-  loan_repaid: ['还清贷款', 'paid off a loan'],
-  loan_overdue: ['贷款逾期', 'fell behind on a loan'],
-  big_income: ['大笔进账', 'earned a large sum'],
-  big_expense: ['大笔开销', 'spent a large sum'],
-  stock_profit: ['炒股赚钱', 'made money on stocks'],
-  stock_loss: ['炒股亏钱', 'lost money on stocks'],
-  fell_sick: ['生病', 'fell ill'],
-  recovered: ['病好了', 'got well'],
-  injured: ['受伤', 'was hurt'],
-  injury_healed: ['伤好了', 'healed'],
-  hospitalized: ['住院', 'went into hospital'],
-  discharged: ['出院', 'left hospital'],
-  passed_out: ['昏倒', 'passed out'],
-  went_hungry: ['挨饿', 'went hungry'],
-  got_drunk: ['喝醉', 'got drunk'],
-  skill_level_up: ['技能升级', 'reached a new skill level'],
-  recipe_learned: ['学会新菜', 'learned a recipe'],
-  dish_created: ['研发出新菜', 'created a dish'],
-  drink_created: ['研发出新酒', 'created a drink'],
-  song_finished: ['写完一首歌', 'finished a song'],
-  garment_made: ['做出好衣服', 'made fine clothes'],
-  furniture_made: ['做出家具', 'made furniture'],
-  moved_in: ['搬进新家', 'moved in'],
-  moved_out: ['搬走', 'moved out'],
-  became_homeless: ['没了住处', 'lost their home'],
-  home_bought: ['买房', 'bought a home'],
-  home_finished: ['新房交付', 'got the keys to a new home'],
-  crime_committed: ['犯事', 'broke the law'],
-  crime_suffered: ['遭遇犯罪', 'was the victim of a crime'],
-  arrested: ['被捕', 'was arrested'],
-  imprisoned: ['入狱', 'went to prison'],
-  released: ['出狱', 'left prison'],
-  brawled: ['打架', 'got into a fight'],
-  fined: ['被罚款', 'was fined'],
-  player_gift_received: ['收到你的礼物', 'received a gift from you'],
-  player_message_answered: ['回了你的短信', 'answered your message'],
-  player_call_taken: ['接了你的电话', 'took your call'],
-  player_request_kept: ['记下你的嘱咐', 'remembered your request'],
-  title_gained: ['获得称号', 'earned a title'],
-  tournament_won: ['赢下比赛', 'won a bout'],
-  card_set_completed: ['集齐卡组', 'completed a card set'],
-  rare_catch: ['钓到稀有渔获', 'landed a rare catch'],
-  concert_given: ['开了演唱会', 'gave a concert'],
-  cat_adopted: ['收养了猫', 'took in a cat'],
-  mood_rose: ['心情变好', 'cheered up'],
-  mood_fell: ['心情变差', 'felt low'],
 } satisfies Labels
 
 export const GameplayFootprintKind = {

@@ -76,23 +76,3 @@ export const ReportStatus = {
   reviewed: ['已处理', 'reviewed'],
   dismissed: ['已驳回', 'dismissed'],
 } satisfies Labels
-
-export const NewsTopic = {
-  headline: ['头条', 'Headlines'],
-  society: ['社会', 'Society'],
-  business: ['商业', 'Business'],
-  market: ['行情', 'Markets'],
-  jobs: ['就业', 'Jobs'],
-  food: ['美食', 'Food'],
-  housing: ['住房', 'Housing'],
-  justice: ['法治', 'Law and order'],
-  sports: ['体育', 'Sports'],
-  music: ['音乐', 'Music'],
-  people: ['人物', 'People'],
-  weather: ['天气', 'Weather'],
-} satisfies Labels
-
-export const MusicMenuPage = {
-  songs: ['歌曲', 'songs'],
-  materials: ['写作素材', 'writing notes'],
-} satisfies Labels

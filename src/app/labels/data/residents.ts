@@ -23,25 +23,6 @@ export const SocialTag = {
   aloof: ['疏离', 'Aloof'],
 } satisfies Labels
 
-export const ConductTag = {
-  careful: ['仔细', 'Careful'],
-  bold: ['大胆', 'Bold'],
-  easy: ['随性', 'Easy-going'],
-  honest: ['老实', 'Honest'],
-  shrewd: ['精明', 'Shrewd'],
-} satisfies Labels
-
-export const VoiceTag = {
-  plain: ['直白', 'Plain'],
-  playful: ['俏皮', 'Playful'],
-  dreamy: ['诗意', 'Dreamy'],
-  soft: ['轻声细语', 'Soft-spoken'],
-  sharp: ['毒舌', 'Sharp-tongued'],
-  chatty: ['话痨', 'Chatty'],
-  terse: ['惜字如金', 'Terse'],
-  formal: ['客气', 'Formal'],
-} satisfies Labels
-
 export const SpendingTag = {
   frugal: ['节俭', 'Frugal'],
   balanced: ['量入为出', 'Balanced'],
@@ -79,27 +60,6 @@ export const MoodLevel = {
   low: ['心情不好', 'low spirits'],
 } satisfies Labels
 
-export const StaminaLevel = {
-  energetic: ['精力充沛', 'full of energy'],
-  fresh: ['精神不错', 'fresh'],
-  tired: ['有点累', 'a bit tired'],
-  weary: ['很累', 'worn out'],
-  exhausted: ['精疲力尽', 'exhausted'],
-} satisfies Labels
-
-export const FullDegreeLevel = {
-  full: ['吃饱了', 'full'],
-  peckish: ['有点饿', 'a little hungry'],
-  hungry: ['很饿', 'starving'],
-} satisfies Labels
-
-export const HealthLevel = {
-  healthy: ['健康', 'healthy'],
-  unwell: ['不太舒服', 'unwell'],
-  sick: ['生病', 'sick'],
-  critical: ['病重', 'seriously ill'],
-} satisfies Labels
-
 export const BodyPart = {
   respiratory: ['嗓子和胸口', 'throat'],
   digestive: ['肚子', 'stomach'],
@@ -112,31 +72,9 @@ export const DiscomfortLevel = {
   heavy: ['很难受', 'awful'],
 } satisfies Labels
 
-export const SickSeverity = {
-  mild: ['轻微', 'mild'],
-  moderate: ['中等', 'moderate'],
-  severe: ['严重', 'severe'],
-} satisfies Labels
-
-export const DiseaseChain = {
-  cold: ['感冒', 'a cold'],
-  cough: ['咳嗽', 'a cough'],
-  fever: ['发烧', 'a fever'],
-  stomach_upset: ['肠胃不适', 'an upset stomach'],
-  food_poisoning: ['食物中毒', 'food poisoning'],
-  malnutrition: ['营养不良', 'poor nutrition'],
-  headache: ['头痛', 'headaches'],
-  insomnia: ['失眠', 'insomnia'],
-  burnout: ['劳累过度', 'burnout'],
-} satisfies Labels
-
 export const InjuryKind = {
   abrasion: ['擦伤', 'scrapes'],
   contusion: ['挫伤', 'bruises'],
-} satisfies Labels
-
-export const ClinicDiagnosis = {
-  examined: ['已确诊', 'diagnosed'],
 } satisfies Labels
 
 export const DrunkLevel = {
@@ -212,10 +150,4 @@ export const ConcernUrgency = {
 export const RoleMemoryKind = {
   daily_event: ['经历', 'experience'],
   player_bond: ['关于你', 'about you'],
-} satisfies Labels
-
-export const DreamFocus = {
-  memory: ['往事', 'the past'],
-  wish: ['心愿', 'a wish'],
-  worry: ['牵挂', 'a worry'],
 } satisfies Labels

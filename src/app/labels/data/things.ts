@@ -15,13 +15,6 @@ export const ItemType = {
   pet_tag: ['宠物名牌', 'pet tags'],
 } satisfies Labels
 
-export const BagVerb = {
-  eat: ['吃', 'eat'],
-  drink: ['喝', 'drink'],
-  use: ['使用', 'use'],
-  discard: ['丢弃', 'throw away'],
-} satisfies Labels
-
 export const CraftQuality = {
   normal: ['普通', 'standard'],
   fine: ['精制', 'fine'],
@@ -86,38 +79,6 @@ export const BuffKind = {
   animal_affinity: ['动物亲和', 'Animal Affinity'],
 } satisfies Labels
 
-export const EffectKind = {
-  production_speed: ['制作速度', 'Crafting speed'],
-  stamina_recovery: ['体力恢复', 'Energy recovery'],
-  stamina_cost: ['体力消耗', 'Energy use'],
-  satiety_cost: ['饱食消耗', 'Hunger'],
-  experience: ['经验', 'Experience'],
-  mood_gain: ['心情提升', 'Mood gain'],
-  mood_loss: ['心情下降', 'Mood loss'],
-  attack: ['攻击', 'Attack'],
-  defense: ['防御', 'Defense'],
-  combat_speed: ['出手速度', 'Combat speed'],
-  hp: ['生命', 'Health'],
-  disease_penalty: ['疾病影响', 'Effect of illness'],
-  sickness_chance: ['生病几率', 'Chance of illness'],
-  healing_speed: ['痊愈速度', 'Healing speed'],
-  fishing_luck: ['钓鱼运气', 'Fishing luck'],
-  dish_research_luck: ['研发运气', 'Dish research luck'],
-  tailoring_luck: ['裁缝运气', 'Tailoring luck'],
-  animal_trust: ['动物信任', 'Animal trust'],
-} satisfies Labels
-
-export const EffectScope = {
-  all: ['全部', 'all'],
-  activity: ['活动', 'activities'],
-  sleep: ['睡眠', 'sleep'],
-  rest: ['休息', 'rest'],
-  cooking: ['烹饪', 'cooking'],
-  bartending: ['调酒', 'bartending'],
-  tailoring: ['裁缝', 'tailoring'],
-  fishing: ['钓鱼', 'fishing'],
-} satisfies Labels
-
 export const DrinkEffectKind = {
   warming: ['暖身', 'Warming'],
   refreshing: ['提神', 'Refreshing'],
@@ -127,63 +88,6 @@ export const DrinkEffectKind = {
   bold: ['壮胆', 'Bold'],
   sleepy: ['助眠', 'Sleepy'],
   hangover_free: ['不上头', 'No Hangover'],
-} satisfies Labels
-
-export const CookingTechnique = {
-  stir_fry: ['炒', 'stir-frying'],
-  steam: ['蒸', 'steaming'],
-  stew: ['炖', 'stewing'],
-  deep_fry: ['炸', 'deep-frying'],
-  roast: ['烤', 'roasting'],
-  cold_mix: ['凉拌', 'cold dressing'],
-} satisfies Labels
-
-export const HeatLevel = {
-  low: ['小火', 'low heat'],
-  medium: ['中火', 'medium heat'],
-  high: ['大火', 'high heat'],
-} satisfies Labels
-
-export const IngredientCategory = {
-  meat: ['肉蛋', 'meat and eggs'],
-  seafood: ['水产', 'seafood'],
-  produce: ['蔬菜', 'vegetables'],
-  seasoning: ['调味', 'seasoning'],
-} satisfies Labels
-
-export const DrinkTechnique = {
-  shake: ['摇和', 'shaken'],
-  stir: ['搅拌', 'stirred'],
-  build: ['兑和', 'built in the glass'],
-  blend: ['搅打', 'blended'],
-} satisfies Labels
-
-export const IceLevel = {
-  none: ['不加冰', 'no ice'],
-  some: ['少冰', 'light ice'],
-  full: ['加冰', 'plenty of ice'],
-} satisfies Labels
-
-export const MixerTier = {
-  basic: ['普通辅料', 'basic'],
-  quality: ['优质辅料', 'quality'],
-  premium: ['高级辅料', 'premium'],
-} satisfies Labels
-
-export const BarMixer = {
-  soda_water: ['苏打水', 'soda water'],
-  tonic_water: ['汤力水', 'tonic water'],
-  cola: ['可乐', 'cola'],
-  ginger_ale: ['姜汁汽水', 'ginger ale'],
-  lemon_juice: ['柠檬汁', 'lemon juice'],
-  lime_juice: ['青柠汁', 'lime juice'],
-  orange_juice: ['橙汁', 'orange juice'],
-  cranberry_juice: ['蔓越莓汁', 'cranberry juice'],
-  pineapple_juice: ['菠萝汁', 'pineapple juice'],
-  sugar_syrup: ['糖浆', 'sugar syrup'],
-  grenadine: ['石榴糖浆', 'grenadine'],
-  mint: ['薄荷叶', 'mint'],
-  cream: ['奶油', 'cream'],
 } satisfies Labels
 
 export const MarketCategory = {
@@ -205,12 +109,4 @@ export const StylingPart = {
   eyes: ['眼睛', 'Eyes'],
   outfit: ['衣服', 'Outfit'],
   accessory: ['配饰', 'Accessories'],
-} satisfies Labels
-
-export const PetOperation = {
-  feed: ['喂食', 'feeding'],
-  stroke: ['抚摸', 'petting'],
-  play: ['玩耍', 'playing'],
-  call: ['呼唤', 'calling'],
-  release: ['放归', 'letting go'],
 } satisfies Labels

@@ -43,34 +43,6 @@ export const JobPostingID = {
   'job:player.buyer': ['角色餐厅采购员', "Buyer for a resident's restaurant"],
 } satisfies Labels
 
-export const ChefShift = {
-  morning: ['早班', 'morning shift'],
-  midday: ['午班', 'midday shift'],
-  afternoon: ['下午班', 'afternoon shift'],
-  evening: ['晚班', 'evening shift'],
-  night: ['夜班', 'night shift'],
-  full_day: ['全天班', 'full day'],
-} satisfies Labels
-
-export const BartenderShift = {
-  evening: ['晚班', 'evening shift'],
-  late_night: ['深夜班', 'late-night shift'],
-} satisfies Labels
-
-export const BarberShift = {
-  morning: ['早班', 'morning shift'],
-  afternoon: ['下午班', 'afternoon shift'],
-  evening: ['晚班', 'evening shift'],
-  full_day: ['全天班', 'full day'],
-} satisfies Labels
-
-export const FurnitureMakerShift = {
-  morning: ['早班', 'morning shift'],
-  afternoon: ['下午班', 'afternoon shift'],
-  evening: ['晚班', 'evening shift'],
-  full_day: ['全天班', 'full day'],
-} satisfies Labels
-
 export const BusinessKind = {
   restaurant: ['餐厅', 'restaurant'],
   gym: ['健身房', 'gym'],
@@ -99,23 +71,6 @@ export const GroceryTradeDirection = {
   bought: ['收购', 'bought'],
 } satisfies Labels
 
-export const RestaurantOrderKind = {
-  dine_in: ['堂食', 'dining in'],
-  delivery: ['外卖', 'delivery'],
-} satisfies Labels
-
-export const RestaurantOrderStatus = {
-  placed: ['已下单', 'ordered'],
-  accepted: ['已接单', 'accepted'],
-  cooking: ['制作中', 'being cooked'],
-  ready: ['待取餐', 'ready'],
-  served: ['已上菜', 'served'],
-  delivering: ['配送中', 'on the way'],
-  delivered: ['已送达', 'delivered'],
-  cancelled: ['已取消', 'cancelled'],
-  refunded: ['已退款', 'refunded'],
-} satisfies Labels
-
 export const FurnitureOrderStatus = {
   queued: ['等待制作', 'Awaiting production'],
   making: ['制作中', 'In production'],
@@ -124,29 +79,11 @@ export const FurnitureOrderStatus = {
   delivered: ['已送达', 'Delivered'],
 } satisfies Labels
 
-export const FurnitureMaterialSource = {
-  workshop_stock: ['工坊备料', 'workshop stock'],
-  customer: ['顾客自备', 'brought by the customer'],
-  market: ['市场采购', 'bought at market'],
-} satisfies Labels
-
 export const SewingMachineLevel = {
   basic: ['基础缝纫机', 'basic'],
   intermediate: ['中级缝纫机', 'intermediate'],
   advanced: ['高级缝纫机', 'advanced'],
   top: ['顶级缝纫机', 'top of the line'],
-} satisfies Labels
-
-export const WorkshopProcess = {
-  mill_flour: ['磨面粉', 'milling flour'],
-  husk_rice: ['碾米', 'husking rice'],
-  press_oil: ['榨油', 'pressing oil'],
-  brew_soy_sauce: ['酿酱油', 'brewing soy sauce'],
-  make_tofu: ['做豆腐', 'making tofu'],
-  refine_sugar: ['制糖', 'refining sugar'],
-  spin_cotton: ['纺棉布', 'spinning cotton'],
-  extract_dye: ['制染料', 'extracting dye'],
-  distil_spirits: ['蒸馏烈酒', 'distilling spirits'],
 } satisfies Labels
 
 export const FarmCrop = {
@@ -176,20 +113,8 @@ export const FarmOperation = {
   harvest: ['收割', 'harvesting'],
 } satisfies Labels
 
-export const FarmPenOperation = {
-  feed: ['喂料', 'feeding'],
-  collect_eggs: ['捡蛋', 'collecting eggs'],
-  slaughter: ['出栏', 'slaughtering'],
-} satisfies Labels
-
 export const Livestock = {
   chicken: ['鸡', 'chickens'],
   pig: ['猪', 'pigs'],
   cow: ['牛', 'cattle'],
-} satisfies Labels
-
-export const FishingBait = {
-  bread: ['面团', 'dough'],
-  worm: ['蚯蚓', 'worms'],
-  shrimp: ['鲜虾', 'fresh shrimp'],
 } satisfies Labels

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import type { RankedEntry, RankedGroup } from './map-ranking'
 
 const districtRowsFirstPage = 6
 export const districtRowsPageStep = 10
@@ -17,9 +18,11 @@ export function createDistrictFolds() {
     setOpen: (fold: string, open: boolean): void => void chosen.set(fold, open),
     lengthOf,
     lengthen: (list: string): void => void lengths.set(list, lengthOf(list) + districtRowsPageStep),
-    isRevealed: (group: string): boolean => revealed.has(group),
+    /** Empty compounds and zones are gathered in one fold. */
+    isGathered: (entry: RankedEntry): entry is RankedGroup =>
+      entry.type === 'group' && !!entry.container && !entry.peopleCount && !entry.isViewing && !revealed.has(entry.id),
 
-    /** Takes an empty compound or zone out of the fold that gathers them, and opens it. */
+    /** Takes one of them out, and opens it. */
     reveal(group: string, from: string): void {
       revealed.add(group)
       chosen.set(group, true).set(from, false)

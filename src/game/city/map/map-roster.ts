@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, onScopeDispose, watch } from 'vue'
 import { getMapPresences, type MapPresence } from '@/app/api/city'
 import { actionErrorText } from '@/app/api/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -9,9 +9,13 @@ import { groupBy } from './map-entries'
 export type Roster = ReadonlyMap<string, MapPresence> // by role id
 
 const mapPresenceMaxAge = 30_000
+const GATHERING = 2000 // ms: people come and go in groups
 
-/** Who is where in the whole city. It has no timer: an old one is fetched again when the player moves on. */
-export function useMapRoster() {
+/**
+ * Who is where in the whole city. It has no clock: an old one is fetched again when the player moves on, and under an open
+ * place, whose head counts live, when somebody has come or gone.
+ */
+export function useMapRoster(openPlaceId: () => string | undefined) {
   const game = useGameStore()
   const { data, error, loading, load, reset } = createAsyncResource<{ roster: Roster; at: number } | null>(null)
 
@@ -24,10 +28,36 @@ export function useMapRoster() {
     })
   }
 
+  const peopleInOpenPlace = () => game.subtreeRoleCount[openPlaceId() ?? ''] ?? 0
+
+  /** Whether the roster names as many people in the open place as are counted there now. */
+  function agrees(roster: Roster): boolean {
+    const place = openPlaceId()
+    if (!place) return true
+    return (
+      [...roster.values()].filter(({ place_id }) => game.isInSubtree(place, place_id)).length === peopleInOpenPlace()
+    )
+  }
+
   function freshen(): void {
-    const isFresh = data.value && Date.now() - data.value.at <= mapPresenceMaxAge
+    const held = data.value
+    const isFresh = held && Date.now() - held.at <= mapPresenceMaxAge && agrees(held.roster)
     if (!loading.value && !isFresh) void fetchRoster()
   }
+
+  let recount: ReturnType<typeof setTimeout> | undefined
+  function recountSoon(): void {
+    recount ??= setTimeout(() => {
+      recount = undefined
+      if (loading.value) recountSoon()
+      else void fetchRoster()
+    }, GATHERING)
+  }
+  onScopeDispose(() => clearTimeout(recount))
+
+  watch([openPlaceId, peopleInOpenPlace], ([place], [before]) => {
+    if (place && place === before) recountSoon()
+  })
 
   watch(
     () => game.currentRoleId,
@@ -47,7 +77,6 @@ export function useMapRoster() {
   return {
     roster: computed(() => data.value?.roster ?? null),
     namesByPlace,
-    loading,
     error: computed(() => (error.value ? actionErrorText(error.value, translate('chrome.map.roster_context')) : '')),
     fetchRoster,
     freshen,

@@ -204,6 +204,22 @@ describe('the map', () => {
     expect(askedFor(ROSTER)).toHaveLength(2)
   })
 
+  test('names who is in an open place as its head counts them, once for all who have come and gone', async () => {
+    let here = { jun: presences.jun } as object
+    const { map, tellState, askedFor } = await openMap(
+      { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` },
+      () => ({ presences: here }),
+    )
+    expect([map.text(), map.titles()]).toEqual([expect.stringContaining('1 person'), ['Jun']])
+    here = {}
+    for (const count of [2, 0]) {
+      const place_counts = below({ 'elm.A.1': count })
+      await tellState({ part: 'place_counts', operation: 'replace', key: null, payload: { place_counts } })
+    }
+    await wait(3000)
+    expect([map.titles(), askedFor(ROSTER).length]).toEqual([[], 2])
+  })
+
   test('without a roster counts on, and does not call a place empty', async () => {
     const { map, answers } = await openMap(
       { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` },
@@ -216,9 +232,16 @@ describe('the map', () => {
     expect(map.titles()).toEqual(['Jun'])
   })
 
-  test('a failed roster is told in the district too, whose filter is forgotten on leaving it', async () => {
-    const { map, ui } = await openMap({ mapRootId: ROOT }, refusal(400, 'No roster.'))
+  test.each([{}, { mapRootId: ROOT }])('a failed roster is told and fetched again at %j', async (view) => {
+    const { map, answers } = await openMap(view, refusal(400, 'No roster.'))
     expect(map.text()).toContain('No roster.')
+    answers[ROSTER] = () => ({ presences })
+    await map.press('Retry')
+    expect(map.text()).not.toContain('No roster.')
+  })
+
+  test("a district's filter is forgotten on leaving it", async () => {
+    const { map, ui } = await openMap({ mapRootId: ROOT })
     await map.press('Occupied')
     expect(map.titles()).not.toContain('street')
     for (const district of [null, ROOT]) {

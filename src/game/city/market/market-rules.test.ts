@@ -2,6 +2,7 @@ import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, test } from 'vitest'
 import type { MarketRow } from '@/app/api/city'
+import { changeDirection } from '@/app/format/market-direction'
 import { setLocale } from '@/app/messages/catalogue'
 import { marketSummary } from '../recap/market-summary'
 import { mergeBasicClothingRows, mergeClothingTiers } from './clothing-merge'
@@ -12,7 +13,6 @@ import MarketPriceChart from './MarketPriceChart.vue'
 import MarketStockChart from './MarketStockChart.vue'
 import {
   averageDailySold,
-  changeDirection,
   marketMovers,
   marketSeries,
   marketStockState,

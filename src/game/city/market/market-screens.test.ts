@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { MarketSnapshot } from '@/app/api/city'
+import { currentLocale, setLocale } from '@/app/messages/catalogue'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -32,6 +33,14 @@ test('the board tells a failure from an empty market, and keeps its rows through
 
   useRoleStores().reset()
   expect(useMarketStore().data).toBeNull()
+})
+
+test('goods are named in the language of the moment', async () => {
+  await enterScriptedWorld({ [MARKET]: () => sampleMarket([sampleRow(currentLocale() === 'zh' ? '米' : 'Rice', [2])]) })
+  const board = await show(MarketBoard)
+  setLocale('zh')
+  await wait()
+  expect(board.titles()).toEqual(['米'])
 })
 
 test('prices that contradict each other are a load that failed, and are read again', async () => {

@@ -10,7 +10,7 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 import { isBasicClothing, mergeBasicClothingRows } from './clothing-merge'
 
 export interface StallShelf {
-  stamp: string // the market's `catalog_updated_at` when its first page was asked for
+  stamp: string // the language, and the market's `catalog_updated_at`, when its first page was asked for
   listings: StallListing[] // in page order, unmerged
   nextCursor: string | null
 }

@@ -3,10 +3,11 @@ import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/city'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/format'
+import { changeDirection } from '@/app/format/market-direction'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { formatPercentChangeWithArrow } from '@/game/shared/stocks/figures'
-import { changeDirection, type MarketStockState } from './price-series'
+import type { MarketStockState } from './price-series'
 
 const NO_RECORD = '—'
 

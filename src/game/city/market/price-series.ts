@@ -1,11 +1,10 @@
 /** How prices have moved, and what the supermarket has left. */
 import type { MarketRow, MarketSnapshot } from '@/app/api/city'
-import { marketDirection, type MarketDirection } from '@/app/format/market-direction'
+import { changeDirection, type MarketDirection } from '@/app/format/market-direction'
 
 export const marketRangeShortDays = 7
 export const marketRangeLongDays = 30
 const marketMoversPerSide = 2
-const FLAT_BELOW = 0.05 // percent: less would be written as 0.0
 
 export type Prices = readonly (number | null)[] // one a day; null where none was recorded
 export type MarketStockState = 'closed' | 'not_sold' | 'unlimited' | 'unknown' | 'sold_out' | 'in_stock'
@@ -57,9 +56,6 @@ export function seriesChangePercent(prices: Prices): number | null {
 /** Of the last day against the latest record before it. */
 export const lastPriceChange = (prices: Prices): number | null =>
   prices.at(-1) === null ? null : seriesChangePercent(recorded(prices).slice(-2))
-
-export const changeDirection = (change: number | null): MarketDirection =>
-  change === null || Math.abs(change) < FLAT_BELOW ? 'flat' : marketDirection(change)
 
 export const marketSeries = (market: MarketSnapshot, startDay: number): MarketSeries[] =>
   market.rows

@@ -1,8 +1,9 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { apiErrorText } from '@/app/api/error-text'
 import { listMarketplace } from '@/app/api/phone'
-import { translate } from '@/app/messages/catalogue'
+import { currentLocale, translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { createLanguageNote } from '@/game/core/stores/language-loads'
 import { tierPricesAgree } from './clothing-merge'
 import { useMarketStore, type StallShelf } from './market-store'
 
@@ -16,7 +17,13 @@ export function useStallShelf(merchantId: () => string) {
   const step = shallowRef<'shelf' | 'more'>('shelf') // what is loading, or what has failed
   const loading = shallowRef(true)
   const failure = shallowRef<unknown>(null)
+  const noteLanguage = createLanguageNote()
   let generation = 0
+
+  function stampNow(): string {
+    const updatedAt = market.data?.catalog_updated_at
+    return updatedAt ? `${currentLocale()} ${updatedAt}` : ''
+  }
 
   async function attempt(what: typeof step.value, work: (isCurrent: () => boolean) => Promise<void>): Promise<void> {
     const turn = (generation += 1)
@@ -35,7 +42,7 @@ export function useStallShelf(merchantId: () => string) {
 
   /** The page after those held; without any, the first. */
   async function fetchPage(roleId: string, held: StallShelf | null, isCurrent: () => boolean): Promise<void> {
-    const stamp = held?.stamp ?? market.data?.catalog_updated_at ?? ''
+    const stamp = held?.stamp ?? stampNow()
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
     if (!isCurrent()) return
@@ -54,6 +61,7 @@ export function useStallShelf(merchantId: () => string) {
 
   async function load(): Promise<void> {
     const roleId = game.currentRoleId
+    noteLanguage(load)
     if (!roleId) return void (generation += 1)
     const cached = (market.roleId === roleId && market.stallShelves.get(merchantId())) || null
     shelf.value = cached
@@ -61,7 +69,7 @@ export function useStallShelf(merchantId: () => string) {
       await market.loadFor(roleId)
       if (!isCurrent()) return
       if (market.error) throw new Error(market.error)
-      const isFresh = cached?.stamp && cached.stamp === market.data?.catalog_updated_at
+      const isFresh = cached?.stamp && cached.stamp === stampNow()
       if (merchant.value?.kind === 'stall' && !isFresh) await fetchPage(roleId, null, isCurrent)
     })
   }

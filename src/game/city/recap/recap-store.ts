@@ -6,7 +6,7 @@ import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useRoleStores } from '@/game/navigation/role-stores'
 
-/** What happened to one resident while its player was away. */
+/** What happened to one resident while its player was away. How long that must be, the backend decides. */
 export const useRecapStore = defineStore('recap', () => {
   const resource = createAsyncResource<RecapData | null>(null)
   const roleId = shallowRef<string | null>(null)

@@ -2,6 +2,7 @@
  * Putting an actor on a scene waits for its pictures, and two callers may want it at once: the world copy and playback.
  * For each actor one mount is pending at most; playback goes first, and a mount that has lost its point names why.
  */
+import { inTime, LATE } from './patience'
 import type { StageActor, StagePoint, StageScene } from './stage'
 
 export type MountPriority = 'committed' | 'playback'
@@ -12,6 +13,7 @@ type MountCancellation =
   | 'actor_left'
   | 'superseded' // by a newer mount, or the actor looks different now
   | 'scene_closed'
+  | 'late' // playback doesn't wait for pictures that take long
 
 export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
@@ -89,7 +91,11 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
   const isLatest = () => pendingMounts.get(actor) === mount && actor.appearance === appearance
   try {
     const isActive = () => mount.isActive() && isLatest()
-    await registerActorTexture(scene, appearance, { ...textureOptions, priority, isActive })
+    const pictures = registerActorTexture(scene, appearance, { ...textureOptions, priority, isActive })
+    if (priority === 'playback' && (await inTime(pictures)) === LATE) return cancelled('late')
+    await pictures.catch((error: unknown) => {
+      if (mount.isActive() && isLatest()) throw error // else there is somebody newer to tell
+    })
     if (!mount.isActive()) return cancelled('generation_changed')
     if (mount.hasLeft) return cancelled('actor_left')
     if (!isLatest()) return cancelled('superseded')
@@ -104,6 +110,9 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
     if (pendingMounts.get(actor) === mount) pendingMounts.delete(actor)
   }
 }
+
+/** Whether the actor is on its way to a scene, or to a new look. */
+export const isMountPending = (actor: StageActor): boolean => pendingMounts.get(actor)?.isActive() ?? false
 
 /** Waits for a mount of the actor on that scene, if one is under way. */
 export async function awaitPendingMount(actor: StageActor, scene: StageScene): Promise<void> {

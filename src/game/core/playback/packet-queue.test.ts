@@ -116,13 +116,16 @@ test('an actor that changes scenes for the viewer waits until all others are don
 test('what could not be played is committed all the same, and reported once', async () => {
   const playSegment = vi.fn().mockRejectedValueOnce(new Error('no path'))
   playSegment.mockResolvedValue({ status: 'skipped', reason: 'player_unavailable', unexpected: false })
-  const { log, send } = open(undefined, { playSegment })
+  const { log, send } = open(undefined, { playSegment, playGroup: () => Promise.reject(new Error('no partner')) })
   send(1, ['a'])
   await vi.runAllTimersAsync()
   expect(log).toEqual(['failed no path', 'commit a@1', 'over 1'])
   send(2, ['a'])
   await vi.runAllTimersAsync()
   expect(log.slice(3)).toEqual(['commit a@2', 'over 2'])
+  send(3, ['a', 'b'], true)
+  await vi.runAllTimersAsync()
+  expect(log.slice(5)).toEqual(['failed no partner', 'commit a+b@3', 'over 3'])
 })
 
 const fail = () => {

@@ -270,11 +270,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     hardResetRevision.value++
   }
 
-  function reset(): void {
-    startOver()
-    tickFloor = null
-    justHardReset.value = false
-  }
+  function reset(): void {}
 
   function resumePlayback(): void {
     if (!isPaused) return

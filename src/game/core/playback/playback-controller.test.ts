@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
+import { CAST_PATIENCE_MS } from './patience'
 import type { Beat, IndependentSegment, PlaybackResult, PlaybackSegment, TransitionBeat, VisualPacket } from './records'
 import { buildGroupSegment, buildIndependentSegments } from './segments'
 import { visualTransitionFailureContext } from './transition-failure'
@@ -122,23 +123,80 @@ test.each(['pictures', 'pose'])(
 
 test('a pose whose pictures become outdated is prepared again, twice', async () => {
   let outdated = 0
-  const prepareActorBeat = async () => {
-    let looks = 0 // good at first
-    return () => looks++ === 0 || outdated-- <= 0
-  }
+  const prepareActorBeat = async () => () => outdated-- <= 0
   const { controller, told } = await open({ prepareActorBeat })
   const sit = () => controller.commitSegment(segment('lin', [], { end_states: { lin: { body: { action: 'sit' } } } }))
   outdated = 2
   await sit()
   expect(told('lin')).toEqual(['stand sit'])
   outdated = 3
-  await expect(sit()).rejects.toThrow('end state appearance repeatedly superseded')
+  await expect(sit()).rejects.toThrow('actor preparation repeatedly superseded: actor=lin')
   expect(told('lin')).toEqual(['stand sit'])
+})
+
+const never = new Promise<never>(() => {})
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+describe('pictures that are late', () => {
+  const sitting: Beat = { body: { action: 'sit' }, duration_ms: 3000 }
+
+  test('let a beat take its time undrawn, and the next one is played as soon as they are there', async () => {
+    const { controller, fake, told } = await open()
+    fake.presences.mei = presence('street')
+    let arrive!: () => void
+    fake.stalled.set('mei', new Promise((resolve) => (arrive = resolve)))
+    const result = vi.fn()
+    void controller.playSegment(segment('mei', [sitting, idle])).then(result)
+    await wait(CAST_PATIENCE_MS + 1000)
+    expect(told('mei')).toEqual([])
+    arrive()
+    await wait(1900)
+    expect([told('mei'), result.mock.calls]).toEqual([['enter street', 'pose'], []])
+    await wait(300)
+    expect([told('mei'), result.mock.calls]).toEqual([['enter street', 'pose', 'idle'], [[skipped('pictures_late')]]])
+  })
+
+  test('keep the viewer neither here nor there: its scene follows the world copy', async () => {
+    const { controller, fake } = await open()
+    fake.cast.get('viewer')!.leaveScene()
+    fake.stalled.set('viewer', never)
+    const result = vi.fn()
+    void controller.playSegment(segment('viewer', [sitting, leave, sitting])).then(result)
+    await wait(CAST_PATIENCE_MS)
+    expect(result).toHaveBeenCalledExactlyOnceWith(skipped('pictures_late'))
+  })
+
+  test('leave one out of a group, and the others play', async () => {
+    const { controller, fake, told } = await open()
+    fake.presences.mei = presence('street')
+    fake.stalled.set('mei', never)
+    const played = controller.playGroup(group({ lin: idle, mei: sitting }))
+    await wait(CAST_PATIENCE_MS + 10)
+    expect(told('lin')).toEqual(['idle'])
+    await wait(3000)
+    expect(await played).toEqual({ status: 'played' })
+  })
+
+  test('take the body out of a beat, never its words, and the pose is made up for', async () => {
+    const { controller, fake, told } = await open({
+      prepareActorBeat: (id) => (id === 'lin' ? never : Promise.resolve(undefined)),
+    })
+    const lin = fake.cast.get('lin')!
+    const dispatch = vi.spyOn(lin, 'dispatchBeat')
+    const bubble = { icon: 'music' }
+    void controller.playSegment(segment('lin', [{ ...sitting, bubble }]))
+    await wait(CAST_PATIENCE_MS)
+    expect(dispatch).toHaveBeenCalledExactlyOnceWith({ bubble, body: null, duration_ms: 3000 - CAST_PATIENCE_MS })
+    const committed = controller.commitSegment(segment('lin', [], { end_states: { lin: { body: { action: 'sit' } } } }))
+    await wait(CAST_PATIENCE_MS)
+    await committed
+    expect(told('lin')).toEqual(['bubble', 'pose'])
+  })
 })
 
 const approach = (actor_id: string): Beat => ({ body: { action: 'walk', to_anchor: { kind: 'actor', actor_id } } })
 
-test('nobody walks up to somebody who has gone', async () => {
+test('nobody walks up to somebody who has gone or not come yet', async () => {
   const { controller, fake, told } = await open()
   expect(controller.getBeatSkipReason('viewer', approach('lin'))).toBeNull()
   expect(controller.getBeatSkipReason('viewer', approach('mei'))).toBe('actor_anchor_left:mei')
@@ -148,6 +206,13 @@ test('nobody walks up to somebody who has gone', async () => {
   await controller.playSegment(segment('viewer', [approach('mei'), approach('stranger'), idle]))
   expect(told('mei')).toEqual(['enter street', 'pose'])
   expect(told('viewer')).toEqual(['walk', 'idle'])
+
+  fake.presences.bo = presence('street')
+  fake.stalled.set('bo', never)
+  const played = controller.playSegment(segment('viewer', [approach('bo'), idle]))
+  await wait(CAST_PATIENCE_MS)
+  expect(await played).toEqual({ status: 'played' })
+  expect(told('viewer')).toEqual(['walk', 'idle', 'idle'])
 })
 
 /** The viewer is on its way home, alone or in a group, as the scene lets it go. */

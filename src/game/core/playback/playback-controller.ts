@@ -17,7 +17,7 @@ import type {
 } from './records'
 import { createSceneSync } from './scene-sync'
 import type { Stage, StageScene } from './stage'
-import { BeatTimeoutError, MOST_PREPARATIONS } from './timeline-player'
+import { BeatTimeoutError } from './timeline-player'
 import { withTransitionFailure } from './transition-failure'
 
 const PLAYED: PlaybackResult = { status: 'played' }
@@ -37,6 +37,13 @@ export function createVisualPlaybackController(stage: Stage) {
   const isShown = (actorId: string, scene: StageScene) => {
     const actor = stage.getActor(actorId)
     return actor?.scene === scene && Boolean(actor.sprite)
+  }
+
+  /** Whoever comes late stands on the scene as soon as its pictures are there, and as the world copy says by then. */
+  function bringIn(actorIds: string[]): void {
+    const scene = stage.getActiveScene()
+    if (!scene || !isReady() || actorIds.length === 0) return
+    for (const runtime of stage.getCast()) void runtime.sync(scene, 'take-over', new Set(actorIds))
   }
 
   const isReady = () => sync.lanes() === 'drawn'
@@ -78,16 +85,16 @@ export function createVisualPlaybackController(stage: Stage) {
       if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
         const mount = await during(runId, mountForPlayback(actorId, scene, transition?.from_scene))
         if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
-          if (mount.cancellationReason === 'scene_closed') return skipped('off_scene')
           const { cancellationReason } = mount
+          if (cancellationReason === 'scene_closed') return skipped('off_scene')
+          if (cancellationReason === 'late') return playUnseen(segment, runId, isOwnTransition)
           throw new VisualActorMountError('segment', cancellationReason, actorId, scene.mapKey, segment.packetSeq)
         }
       }
     }
-    if (!scene || stage.getActor(actorId)?.scene !== scene) {
-      if (isOwnTransition) {
-        throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene?.mapKey ?? 'none'}`)
-      }
+    if (!scene) return skipped('off_scene') // between two places, without a beat that shows the way
+    if (stage.getActor(actorId)?.scene !== scene) {
+      if (isOwnTransition) throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene.mapKey}`)
       warnUnseen(segment, scene)
       if (!isOnScene) return skipped('off_scene')
       return isKnown(actorId) ? skipped('actor_not_mounted', true) : skipped('actor_not_known')
@@ -106,13 +113,24 @@ export function createVisualPlaybackController(stage: Stage) {
     return PLAYED
   }
 
+  /** The beats take their time; whoever comes in meanwhile plays those that are left. */
+  async function playUnseen(
+    { actorId, beats }: IndependentSegment,
+    runId: number,
+    isOwnTransition: boolean,
+  ): Promise<PlaybackResult> {
+    bringIn([actorId])
+    // Nobody would see the viewer go; the scene follows as soon as the world copy says so.
+    if (!isOwnTransition) await during(runId, stage.getTimelinePlayer().playSegmentBeats(actorId, beats, runId))
+    return skipped('pictures_late')
+  }
+
   async function mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null> {
-    const presence = world.allRolePresences[actorId]
-    if (presence) {
-      return stage.getRoleRuntime().mountRoleActorForPlaybackOnScene(actorId, scene, { fromScene, state: presence })
+    for (const runtime of stage.getCast()) {
+      const result = await runtime.mountForPlayback(actorId, scene, fromScene)
+      if (result) return result
     }
-    const state = world.allActors[actorId]
-    return state ? stage.getActorRuntime().mountActorForPlaybackOnSceneResult(state, scene, { fromScene }) : null
+    return null
   }
 
   /** Nothing that plays can be right any more; a new snapshot brings playback back. */
@@ -182,8 +200,7 @@ export function createVisualPlaybackController(stage: Stage) {
   async function prepareStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<GroupStep | null> {
     const { packetSeq } = segment
     const scene = stage.getActiveScene()
-    if (!scene) throw new Error(`group step 开播时缺少 active scene: seq=${packetSeq}`)
-    const here = filterGroupStepForScene(step, scene.mapKey)
+    const here = scene && filterGroupStepForScene(step, scene.mapKey)
     if (!here) return null
     const viewerId = world.currentRoleId ?? ''
     const viewerPlays = Object.hasOwn(here.tracks, viewerId)
@@ -212,7 +229,8 @@ export function createVisualPlaybackController(stage: Stage) {
     for (const [index, [actorId]] of tracks.entries()) {
       if (isShown(actorId, scene)) continue
       const reason = results[index]?.cancellationReason ?? (isKnown(actorId) ? 'missing_sprite' : 'actor_not_known')
-      throw new VisualActorMountError('group_step', reason, actorId, scene.mapKey, packetSeq)
+      if (reason === 'late') bringIn([actorId])
+      else throw new VisualActorMountError('group_step', reason, actorId, scene.mapKey, packetSeq)
     }
     return { tracks: Object.fromEntries(tracks) }
   }
@@ -229,48 +247,46 @@ export function createVisualPlaybackController(stage: Stage) {
     await applyOutcome(Object.fromEntries(staying), [...exits])
   }
 
-  /** Poses everybody at once, when the pictures of all are there. Who can't be posed keeps nobody else from it. */
+  /** Poses everybody at once. Who can't be posed, or not yet, keeps nobody else from it. */
   async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
     const runId = sync.runId()
+    const scenes = new Map(Object.keys(endStates).map((actorId) => [actorId, stage.getActor(actorId)?.scene]))
+    const shown = Object.entries(endStates).filter(([actorId, state]) => canPose(actorId, state))
+    const readiness = await stage.getTimelinePlayer().preparePoses(Object.fromEntries(shown))
+    if (sync.runId() !== runId) return
+    for (const actorId of exits) leave(actorId)
+
     const failures: unknown[] = []
-    const prepare = async (states: [string, VisualState][]) => {
-      const prepared = await Promise.allSettled(states.map(preparePose))
-      return prepared.flatMap((pose) => {
-        if (pose.status === 'fulfilled') return pose.value
-        failures.push(pose.reason)
-        return []
-      })
-    }
-    let poses = await prepare(Object.entries(endStates))
-    for (let attempt = 1; sync.runId() === runId; attempt++) {
-      poses = poses.filter(({ isThere }) => isThere())
-      const stale = poses.filter(({ fits }) => fits?.() === false)
-      const ready = poses.filter((pose) => !stale.includes(pose))
-      if (stale.length > 0 && attempt < MOST_PREPARATIONS) {
-        poses = [...ready, ...(await prepare(stale.map(({ actor, state }) => [actor.actorId, state])))]
-        continue
+    for (const [actorId, state] of shown) {
+      const actor = stage.getActor(actorId)
+      const outcome = readiness.get(actorId)
+      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue // it has moved on meanwhile
+      try {
+        if (typeof outcome === 'object') throw outcome.error
+        if (outcome === 'ready') actor.applyTimelineEndState(state)
+      } catch (error) {
+        failures.push(error)
       }
-      if (stale.length > 0) failures.push(new Error('end state appearance repeatedly superseded'))
-      for (const actorId of exits) leave(actorId)
-      for (const { actor, state } of ready) {
-        try {
-          actor.applyTimelineEndState(state)
-        } catch (error) {
-          failures.push(error)
-        }
-      }
-      if (failures.length > 0) throw failures[0]
-      return
     }
+    bringIn(Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId)))
+    if (failures.length > 0) throw failures[0]
   }
 
-  /** Nothing for an actor that is not to be seen: the scene brings and takes people as the world copy says. */
-  async function preparePose([actorId, state]: [string, VisualState]) {
+  function canPose(actorId: string, { scene }: VisualState): boolean {
     const actor = stage.getActor(actorId)
-    const scene = actor?.scene
-    if (!actor?.sprite || !scene || (state.scene && state.scene !== scene.mapKey)) return []
-    const fits = await stage.getTimelinePlayer().prepareActorState(actorId, state)
-    return [{ actor, state, fits, isThere: () => actor.scene === scene && stage.getActor(actorId) === actor }]
+    return Boolean(actor?.sprite && actor.scene && (!scene || scene === actor.scene.mapKey))
+  }
+
+  /** Whether the world copy has somebody on the scene who isn't there. */
+  function isMissing(actorId: string): boolean {
+    const scene = stage.getActiveScene()
+    return scene !== null && whereabouts(actorId) === scene.mapKey && !isShown(actorId, scene)
+  }
+
+  /** Where the world copy has somebody; undefined when it doesn't say. */
+  function whereabouts(actorId: string): string | null | undefined {
+    const presence = world.allRolePresences[actorId]
+    return presence ? presence.scene : (world.allActors[actorId]?.visual_state.scene ?? undefined)
   }
 
   function leave(actorId: string): void {
@@ -302,15 +318,9 @@ export function createVisualPlaybackController(stage: Stage) {
     }
     await waitForMount()
     if (isShown(targetId, scene) || stage.getTimelinePlayer().activeBeats.has(targetId)) return
-    if (presence) {
-      if (presence.scene !== scene.mapKey) return
-      await stage.getRoleRuntime().mountRoleActorOnScene(targetId, scene, { state: presence, applyState: true })
-    } else {
-      const actors = world.allActors
-      if (actors[targetId]?.visual_state.scene !== scene.mapKey) return
-      await stage.getActorRuntime().syncSceneActors(scene, 'reference', actors, new Set([targetId]))
-      await waitForMount()
-    }
+    if (whereabouts(targetId) !== scene.mapKey) return
+    await Promise.all(stage.getCast().map((runtime) => runtime.sync(scene, 'reference', new Set([targetId]))))
+    await waitForMount()
   }
 
   function getBeatSkipReason(actorId: string, beat: Beat): string | null {
@@ -319,12 +329,11 @@ export function createVisualPlaybackController(stage: Stage) {
     const { targetId, scene } = found
     const playing = stage.getTimelinePlayer().activeBeats.get(targetId)
     const isLeaving = playing !== undefined && isTransitionBeat(playing) && playing.to_scene !== scene.mapKey
-    const presence = world.allRolePresences[targetId]
-    const whereabouts = presence ? presence.scene : (world.allActors[targetId]?.visual_state.scene ?? scene.mapKey)
-    if (isLeaving || !isKnown(targetId) || whereabouts !== scene.mapKey) {
+    const at = whereabouts(targetId)
+    if (isLeaving || !isKnown(targetId) || (at !== undefined && at !== scene.mapKey)) {
       return `actor_anchor_left:${targetId}`
     }
-    return stage.displayCap.isCapped(targetId) ? `actor_anchor_capped:${targetId}` : null
+    return stage.displayCap.isCapped(targetId) ? `actor_anchor_capped:${targetId}` : `actor_anchor_late:${targetId}`
   }
 
   return {
@@ -338,7 +347,6 @@ export function createVisualPlaybackController(stage: Stage) {
     commitGroup,
     prepareBeatReferences,
     getBeatSkipReason,
-    getSceneRoleIds: (sceneKey: string) => stage.getRoleRuntime().getSceneRoleIds(sceneKey, world.allRolePresences),
     lanes: sync.lanes,
     open: sync.open,
     onSceneReady: sync.onSceneReady,
@@ -351,8 +359,8 @@ export function createVisualPlaybackController(stage: Stage) {
   }
 }
 
-function warnUnseen({ actorId, packetSeq }: IndependentSegment, scene: StageScene | null): void {
-  console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${scene?.mapKey ?? 'none'}, seq=${packetSeq}`)
+function warnUnseen({ actorId, packetSeq }: IndependentSegment, { mapKey }: StageScene): void {
+  console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${mapKey}, seq=${packetSeq}`)
 }
 
 /** Whether a segment shows anything on a scene. */

@@ -193,7 +193,13 @@ export interface GroupSegment extends SegmentOrigin {
 }
 
 export type SkipReason =
-  'not_ready' | 'display_capped' | 'off_scene' | 'actor_not_mounted' | 'actor_not_known' | 'player_unavailable'
+  | 'not_ready'
+  | 'display_capped'
+  | 'off_scene'
+  | 'pictures_late'
+  | 'actor_not_mounted'
+  | 'actor_not_known'
+  | 'player_unavailable'
 
 export type PlaybackResult =
   | { status: 'played' }

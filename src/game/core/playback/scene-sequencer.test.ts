@@ -116,8 +116,12 @@ async function runCity(seed: number): Promise<void> {
   const expected = new Map<number, string[]>() // by seq: the actors that still have to play, or 'step'
   const begun = new Set<number>()
   const failed = new Set<PlaybackSegment>() // each fails once at most, in its play or its commit
+  const faults: string[] = [] // whoever calls these handlers takes what they throw for its own business
   let seq = 0
 
+  const check = (isRight: boolean, fault: string) => {
+    if (!isRight) faults.push(fault)
+  }
   const earlier = (limit: number, who: string) =>
     [...expected].some(([other, waiting]) => other < limit && waiting.includes(who))
   const finish = (at: number, who: string) => {
@@ -131,10 +135,9 @@ async function runCity(seed: number): Promise<void> {
   }
   const play = async (segment: PlaybackSegment) => {
     begun.add(segment.packetSeq)
-    expect(earlier(segment.packetSeq, 'step'), `seed ${seed}: ${segment.packetSeq} overtook a step`).toBe(false)
-    for (const id of actorsOf(segment)) {
-      expect(earlier(segment.packetSeq, id), `seed ${seed}: ${id} overtook itself at ${segment.packetSeq}`).toBe(false)
-    }
+    check(!earlier(segment.packetSeq, 'step'), `${segment.packetSeq} overtook a step`)
+    for (const id of actorsOf(segment))
+      check(!earlier(segment.packetSeq, id), `${id} overtook itself at ${segment.packetSeq}`)
     await pause(40)
     if (random() < 0.1) fail(segment)
     return { status: 'played' as const }
@@ -144,12 +147,14 @@ async function runCity(seed: number): Promise<void> {
     for (const id of actorsOf(segment)) finish(segment.packetSeq, id)
   }
   const step = (at: number) => {
-    const isFirst = [...expected.keys()].every((other) => other >= at)
-    expect(isFirst, `seed ${seed}: step ${at} overtook something`).toBe(true)
-    expect(
+    check(
+      [...expected.keys()].every((other) => other >= at),
+      `step ${at} overtook something`,
+    )
+    check(
       [...begun].every((other) => other < at),
-      `seed ${seed}: something overtook step ${at}`,
-    ).toBe(true)
+      `something overtook step ${at}`,
+    )
     finish(at, 'step')
   }
   const restart = () => {
@@ -187,10 +192,10 @@ async function runCity(seed: number): Promise<void> {
       // The scene holds what came up to its own cursor; that will not play any more.
       const signals = [...expected].filter(([, waiting]) => waiting.includes('scene')).map(([at]) => at)
       const at = Math.min(...signals)
-      expect(
+      check(
         [...expected.keys()].every((other) => other >= at),
-        `seed ${seed}: scene ${at} overtook something`,
-      ).toBe(true)
+        `scene ${at} overtook something`,
+      )
       for (const other of expected.keys()) if (other <= cursor.seq) expected.delete(other)
       await pause(20)
     },
@@ -225,6 +230,7 @@ async function runCity(seed: number): Promise<void> {
   }
   queue.resumePlayback()
   await vi.runAllTimersAsync()
+  expect(faults, `seed ${seed}`).toEqual([])
   expect([...expected], `seed ${seed}: left behind`).toEqual([])
   expect(queue.backlogStats().pending, `seed ${seed}`).toBe(0)
   expect(['a', 'b', 'c', 'viewer'].filter(queue.isLaneBusyFor), `seed ${seed}: stuck`).toEqual([])

@@ -1,8 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { reportError } from '@/app/telemetry/crash-reports'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
-
-vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
+import { CAST_PATIENCE_MS } from './patience'
 
 function open() {
   const stage = createFakeStage()
@@ -10,20 +8,39 @@ function open() {
   return { ...stage, shown: () => [...stage.fake.cast.values()].filter((actor) => actor.scene).map((a) => a.actorId) }
 }
 
-beforeEach(() => void vi.spyOn(console, 'warn').mockImplementation(() => {}))
+type Opened = ReturnType<typeof open>
 
-test('one resident that cannot be drawn keeps nobody else off the scene, and stops no lane', async () => {
-  const { controller, fake, street, shown } = open()
-  fake.undrawable.add('lin')
-  await controller.onSceneReady(street)
-  expect(shown()).toEqual(['viewer', 'mei'])
-  expect(fake.lanes).toBe('running')
-  expect(reportError).toHaveBeenCalledExactlyOnceWith(new Error('no pictures: lin'), expect.anything())
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
-  Object.assign(fake, { isHardReset: true, revision: 1 })
-  await controller.handleHardReset()
-  expect(shown()).toEqual(['viewer', 'mei'])
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  ['the scene is ready', ({ controller, street }: Opened) => controller.onSceneReady(street)],
+  [
+    'the world starts over',
+    ({ controller, fake }: Opened) => {
+      Object.assign(fake, { isHardReset: true, revision: 1 })
+      return controller.handleHardReset()
+    },
+  ],
+])('once %s, the lanes wait a moment for everybody, and whoever comes late joins', async (_, begin) => {
+  const opened = open()
+  const { fake, shown } = opened
+  let arrive!: () => void
+  fake.stalled.set('lin', new Promise((resolve) => (arrive = resolve)))
+  const ready = begin(opened)
+  await wait(CAST_PATIENCE_MS - 1)
+  expect([shown(), fake.lanes]).toEqual([['viewer', 'mei'], 'paused'])
+  await wait(1)
+  await ready
   expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
+  arrive()
+  await wait(0)
+  expect(shown()).toContain('lin')
 })
 
 test.each([
@@ -88,16 +105,18 @@ test('only the latest of two syncs has the lanes drawn', async () => {
   expect([controller.lanes(), fake.lanes]).toEqual(['drawn', 'running'])
 })
 
-test('a viewer that cannot be shown where it went has the world loaded again', async () => {
+test('a viewer that cannot be drawn where it went has arrived all the same', async () => {
   const { controller, fake } = open()
   const complete = vi.fn()
-  controller.beginPendingTransition('home', complete)
+  const endCard = controller.beginPendingTransition('home', complete)
   fake.scene = new FakeScene('home')
-  fake.undrawable.add('viewer')
-  await expect(controller.onSceneReady(fake.scene)).rejects.toThrow('no pictures: viewer')
+  fake.stalled.set('viewer', new Promise(() => {}))
+  void controller.onSceneReady(fake.scene)
+  await wait(CAST_PATIENCE_MS)
+  expect(complete).not.toHaveBeenCalled()
+  endCard()
   expect(complete).toHaveBeenCalledOnce()
-  expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
-  expect(controller.pendingTransition()).toBeNull()
+  expect([controller.pendingTransition(), fake.log]).toEqual([null, []])
 })
 
 test('a scene that cannot be had holds up no lane, and finds them at rest when it comes', async () => {

@@ -2,7 +2,7 @@
  * Keeps the scene in step with the world copy apart from single segments: when a scene is ready, when the viewer
  * changes scenes, and when the world copy starts over. It alone decides when the lanes rest.
  */
-import { reportError } from '@/app/telemetry/crash-reports'
+import { inTime } from './patience'
 import type { Stage, StageScene, SyncMode } from './stage'
 import { createViewerTransition } from './viewer-transition'
 
@@ -28,16 +28,20 @@ export function createSceneSync(stage: Stage) {
 
   const viewerScene = () => world.allRolePresences[world.currentRoleId ?? '']?.scene ?? null
 
-  /** Whether a scene matters now. If not, and the viewer's own isn't shown either, that one is started. */
-  function isWanted(scene: StageScene): boolean {
+  /** Whether a scene is the one that the viewer is in, or goes to. */
+  function isWanted({ mapKey }: StageScene): boolean {
     const wanted = viewerScene()
-    if (!wanted || wanted === scene.mapKey || transition.isTarget(scene.mapKey)) return true
+    return !wanted || wanted === mapKey || transition.isTarget(mapKey)
+  }
+
+  /** A scene has got ready for nothing. The viewer's own is started, unless it is shown or on its way. */
+  function passOver(scene: StageScene): void {
+    const wanted = viewerScene()
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
     // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
     const isOnItsWay = world.justHardReset && (awaited === null || awaited === wanted)
-    if (active?.mapKey !== wanted && !isOnItsWay) start(wanted)
-    return false
+    if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }
 
   /** It will tell when it is ready, or that it can't be had. */
@@ -60,49 +64,24 @@ export function createSceneSync(stage: Stage) {
   }
 
   async function onSceneReady(scene: StageScene): Promise<void> {
-    if (!isWanted(scene)) return
+    if (!isWanted(scene)) return passOver(scene)
     if (lanes !== 'drawn') setLanes('awaiting actors')
     awaited = world.justHardReset ? scene.mapKey : null
     const run = ++syncRun
     const startedIn = runId
     const revision = world.hardResetRevision
     const isHardReset = world.justHardReset
-    const isCurrent = () => syncRun === run && world.hardResetRevision === revision
-    const roles = stage.getRoleRuntime()
-    const actors = stage.getActorRuntime()
 
-    const steps = [
-      async () => actors.ensureActors(world.allActors),
-      () => syncActors(scene, isHardReset ? 'take-over' : 'keep', isCurrent),
-      () => roles.mountTransitionRoleActors(scene),
-      () => actors.mountTransitionActors(scene),
-    ]
-    for (const step of steps) {
-      await leaveOut(scene, step)
-      if (!isCurrent() || !isWanted(scene)) return
-    }
-
-    const isTarget = transition.isTarget(scene.mapKey)
-    const placeViewer = () => roles.ensureCurrentRoleMountedOnScene(scene, !isTarget, world.allRolePresences)
-    if (isTarget) {
-      try {
-        await placeViewer()
-      } catch (error) {
-        if (isCurrent()) failTransition()
-        throw error
-      }
-    } else await leaveOut(scene, placeViewer)
-    if (!isCurrent() || !isWanted(scene)) return
-
+    await inTime(bringEverybody(scene, isHardReset ? 'take-over' : 'keep'))
+    if (syncRun !== run || world.hardResetRevision !== revision) return
+    if (!isWanted(scene)) return passOver(scene)
     transition.markSceneReady(scene.mapKey)
     if (isHardReset && runId === startedIn) world.clearJustHardReset()
     setLanes('drawn')
   }
 
-  function failTransition(): void {
-    const failed = transition.current()
-    abortPlayback()
-    failed?.complete()
+  async function bringEverybody(scene: StageScene, mode: SyncMode): Promise<void> {
+    await Promise.all(stage.getCast().flatMap((cast) => [cast.sync(scene, mode), cast.mountArrivals(scene)]))
   }
 
   /** The world copy has started over: everybody is put where it says. */
@@ -113,7 +92,7 @@ export function createSceneSync(stage: Stage) {
     syncRun++
     transition.cancel()
     stage.getTimelinePlayer().interruptActiveBeats()
-    hardResetActors()
+    for (const cast of stage.getCast()) cast.hardReset()
 
     const scene = stage.getActiveScene()
     const wanted = world.committedScene
@@ -134,12 +113,7 @@ export function createSceneSync(stage: Stage) {
       world.currentRoleId === viewerId
 
     scene.resetSceneAnimations()
-    await syncActors(scene, 'take-over', isCurrent)
-    const presence = world.allRolePresences[viewerId ?? '']
-    if (isCurrent() && viewerId && presence) {
-      const options = { state: presence, applyState: true, forceApplyOnAlreadyMounted: true }
-      await leaveOut(scene, () => stage.getRoleRuntime().mountRoleActorOnScene(viewerId, scene, options))
-    }
+    await inTime(bringEverybody(scene, 'take-over'))
     if (!isCurrent()) return
     // A scene snapshot may have moved the viewer meanwhile, and nobody else looks while this is under way.
     if (world.committedScene !== wanted) return handleHardReset()
@@ -147,29 +121,12 @@ export function createSceneSync(stage: Stage) {
     setLanes('drawn')
   }
 
-  /** Brings everybody on a scene in line. */
-  async function syncActors(scene: StageScene, mode: SyncMode, isCurrent: () => boolean): Promise<void> {
-    const presences = world.allRolePresences
-    await syncEach(scene, Object.keys(presences), isCurrent, (only) =>
-      stage.getRoleRuntime().syncRoleActors(presences, scene, mode, only),
-    )
-    const states = world.allActors
-    await syncEach(scene, Object.keys(states), isCurrent, (only) =>
-      stage.getActorRuntime().syncSceneActors(scene, mode, states, only),
-    )
-  }
-
-  function hardResetActors(): void {
-    stage.getRoleRuntime().hardResetRoleActors()
-    stage.getActorRuntime().hardResetActors()
-  }
-
   /** The viewer could not follow into another scene: everything stops until the world is loaded again. */
   function abortPlayback(): void {
     setLanes('awaiting world')
     runId++
     syncRun++
-    hardResetActors()
+    for (const cast of stage.getCast()) cast.hardReset()
     transition.cancel()
     world.resyncForeground('playback-transition-failed')
   }
@@ -181,8 +138,7 @@ export function createSceneSync(stage: Stage) {
     syncRun++
     setLanes('undrawn')
     stage.getTimelinePlayer().reset()
-    stage.getRoleRuntime().cancelPendingMounts()
-    stage.getActorRuntime().cancelPendingMounts()
+    for (const cast of stage.getCast()) cast.cancelPendingMounts()
   }
 
   return {
@@ -195,30 +151,5 @@ export function createSceneSync(stage: Stage) {
     handleHardReset,
     abortPlayback,
     reset,
-  }
-}
-
-/** All at once; when that fails, one by one, so that only those are missing that can't be shown. */
-async function syncEach(
-  scene: StageScene,
-  ids: string[],
-  isCurrent: () => boolean,
-  sync: (only?: ReadonlySet<string>) => Promise<void>,
-): Promise<void> {
-  if (!isCurrent()) return
-  try {
-    await sync()
-  } catch {
-    if (!isCurrent()) return
-    await Promise.all(ids.map((id) => leaveOut(scene, () => sync(new Set([id])))))
-  }
-}
-
-/** Somebody who can't be shown is reported and left out; the scene goes on without. */
-async function leaveOut(scene: StageScene, step: () => Promise<unknown>): Promise<void> {
-  try {
-    await step()
-  } catch (error) {
-    reportError(error, { stage: 'scene_actor_sync', errorClass: 'bug', tags: { scene: scene.mapKey } })
   }
 }

@@ -42,52 +42,21 @@ export type SyncMode =
   | 'keep' // they stay as they are
   | 'pose' // they are made to stand as the world copy says, unless their lanes are busy
   | 'take-over' // busy ones, too
+  | 'remount' // the same, but everybody comes in anew
+  | 'reference' // as 'keep', but brings in somebody busy, too, for a beat that walks up to them
 
-/** Keeps the actors of residents in line with the world copy. */
-export interface RoleRuntime {
-  syncRoleActors(
-    presences: Record<string, RolePresence>,
-    scene: StageScene,
-    mode: SyncMode,
-    actorIds?: ReadonlySet<string>, // only these
-  ): Promise<void>
-  mountTransitionRoleActors(scene: StageScene): Promise<unknown>
-  ensureCurrentRoleMountedOnScene(
-    scene: StageScene,
-    applyState: boolean,
-    presences: Record<string, RolePresence>,
-  ): Promise<void>
-  mountRoleActorForPlaybackOnScene(
-    roleId: string,
-    scene: StageScene,
-    options: { fromScene?: string; state?: RolePresence },
-  ): Promise<MountResult | null>
-  mountRoleActorOnScene(
-    roleId: string,
-    scene: StageScene,
-    options: { state: RolePresence; applyState: boolean; forceApplyOnAlreadyMounted?: boolean },
-  ): Promise<unknown>
-  hardResetRoleActors(): void
-  cancelPendingMounts(): void
-  getSceneRoleIds(sceneKey: string, presences: Record<string, RolePresence>): string[]
-}
-
-/** The same for everybody else. */
-export interface ActorRuntime {
-  ensureActors(actors: Record<string, ActorState>): void
-  syncSceneActors(
-    scene: StageScene,
-    mode: SyncMode | 'reference', // as 'keep', but brings in somebody busy, too, for a beat that walks up to them
-    actors: Record<string, ActorState>,
-    actorIds?: ReadonlySet<string>, // only these
-  ): Promise<void>
-  mountTransitionActors(scene: StageScene): Promise<unknown>
-  mountActorForPlaybackOnSceneResult(
-    actor: ActorState,
-    scene: StageScene,
-    options: { fromScene?: string },
-  ): Promise<MountResult>
-  hardResetActors(): void
+/**
+ * Keeps actors of one kind in line with the world copy: residents, or everybody else. It leaves alone whom it doesn't
+ * know. Nothing here fails for one actor's trouble: that is reported, and the others go on.
+ */
+export interface CastRuntime {
+  /** Over when everybody's pictures have come, which may take minutes. Whoever comes late stands as the world says by then. */
+  sync(scene: StageScene, mode: SyncMode, actorIds?: ReadonlySet<string>): Promise<void>
+  /** Brings in those whose beats lead into the scene. */
+  mountArrivals(scene: StageScene): Promise<void>
+  /** Null for somebody of the other kind, or unknown. */
+  mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null>
+  hardReset(): void
   cancelPendingMounts(): void
 }
 
@@ -111,15 +80,14 @@ export interface PlaybackWorld {
   resumePacketPlayback(): void
   pausePacketPlayback(): void
   readonly lastResyncAtMs: number | null // on the page's clock
-  resyncForeground(trigger: string): void
+  resyncForeground(trigger: string): void // loads the world anew, however short ago that was done
 }
 
 /** What the playback controller is given. */
 export interface Stage {
   world: PlaybackWorld
   getTimelinePlayer(): TimelinePlayer
-  getRoleRuntime(): RoleRuntime
-  getActorRuntime(): ActorRuntime
+  getCast(): readonly CastRuntime[]
   getActor(actorId: string): StageActor | null
   getActiveScene(): StageScene | null
   displayCap: DisplayCap

@@ -98,7 +98,7 @@ test('pictures that become outdated are loaded again, twice', async () => {
   expect(await play([idle])).toBe('played')
   expect(a.told).toEqual(['idle'])
   outdated = 3
-  expect(await play([idle])).toBe('actor beat preparation repeatedly superseded: actor=a')
+  expect(await play([idle])).toBe('actor preparation repeatedly superseded: actor=a')
   expect(prepareActorBeat).toHaveBeenCalledTimes(6)
 })
 

@@ -1,10 +1,13 @@
-/** Plays beats on the scene's actors: pictures first, then the beat, and never for ever. */
+/**
+ * Plays beats on the scene's actors, and never for ever. Pictures come first, but a beat doesn't wait for those that take
+ * long: it takes its time undrawn.
+ */
 import { beatAnchorAt, beatAnchorTo, isMovementBeat, isTransitionBeat } from './beats'
+import { prepareTogether, type Readiness } from './preparation'
 import type { Beat, BeatAnchor, GroupStep, TransitionBeat, VisualState } from './records'
 import type { SceneAssetLoadState, StageActor, StillFits } from './stage'
 import { startVisibleDeadline } from './visible-deadline'
 
-export const MOST_PREPARATIONS = 3 // of pictures that keep becoming outdated
 const GRACE = 30_000 // ms beyond a beat's own duration
 const WALKING_GRACE = 100_000
 
@@ -39,6 +42,7 @@ export type TimelinePlayer = ReturnType<typeof createTimelinePlayer>
 export function createTimelinePlayer(options: TimelinePlayerOptions) {
   const { getActor, getRunId, prepareActorBeat = async () => undefined } = options
   const activeBeats = new Map<string, Beat>()
+  const passing = new Map<string, () => void>() // what ends a beat that nobody sees, by actor
   let hiddenWaits = new AbortController()
 
   /** Waits while the page is hidden; false when the run is over. */
@@ -47,47 +51,89 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     return getRunId() === runId
   }
 
-  /** Does something with an actor that is ready for it; what has become outdated meanwhile is prepared again. */
-  async function withPrepared<Result>(
-    actorId: string,
-    step: Beat | VisualState,
-    runId: number,
-    act: (check: StillFits | undefined) => Result | Promise<Result>,
-    check: StillFits | undefined,
-  ): Promise<Result | undefined> {
-    for (let attempt = 1; getRunId() === runId; attempt++) {
-      if (!check || check()) return act(check)
-      if (attempt === MOST_PREPARATIONS) {
-        throw new Error(`actor beat preparation repeatedly superseded: actor=${actorId}`)
-      }
-      check = await prepareActorBeat(actorId, step)
-    }
-    return undefined
-  }
-
   async function playSegmentBeats(actorId: string, beats: Beat[], runId: number): Promise<void> {
     for (const beat of beats) {
       if (!(await whenShown(runId))) return
       validateBeat(beat, `lane ${actorId}`)
-      await playBeat(actorId, beat, runId)
+      await playTogether([[actorId, beat]], runId)
     }
   }
 
-  async function playBeat(actorId: string, beat: Beat, runId: number): Promise<void> {
+  async function playGroupStep(step: GroupStep, runId: number): Promise<void> {
+    if (!(await whenShown(runId))) return
+    const tracks = Object.entries(step.tracks)
+    for (const [actorId, beat] of tracks) validateBeat(beat, `group ${actorId}`)
+    await playTogether(tracks, runId)
+  }
+
+  /** Starts the beats of all tracks at once, and ends when all have; the first failure ends it for everybody. */
+  async function playTogether(tracks: [actorId: string, beat: Beat][], runId: number): Promise<void> {
+    const askedAt = performance.now()
+    const beats = new Map(tracks)
+    const prepare = async (actorId: string) => {
+      const beat = beats.get(actorId)!
+      const fits = await prepareActorBeat(actorId, beat)
+      if (getRunId() === runId) await options.prepareBeatReferences(actorId, beat)
+      return fits
+    }
     try {
-      const check = await prepareActorBeat(actorId, beat)
+      const readiness = await prepareTogether([...beats.keys()], prepare, () => getRunId() === runId)
       if (getRunId() !== runId) return
-      await options.prepareBeatReferences(actorId, beat)
-      const play = () => {
+      const cast = tracks.map(([actorId, beat]) => {
         const actor = getActor(actorId)
         if (!actor) throw new Error(`timeline beat 找不到 actor: ${actorId}`)
-        activeBeats.set(actorId, beat)
-        return dispatch(actor, beat)
+        return { actor, beat, act: actionOf(actor, beat, readiness.get(actorId), askedAt) }
+      })
+      for (const { actor, beat } of cast) activeBeats.set(actor.actorId, beat)
+
+      const failures: unknown[] = []
+      const play = async ({ actor, beat, act }: (typeof cast)[number]) => {
+        if (failures.length > 0 || getActor(actor.actorId) !== actor) return
+        try {
+          await withDeadline(actor, beat, act)
+        } catch (error) {
+          failures.push(error)
+          for (const { actor } of cast) interruptBeat(actor)
+        }
       }
-      await withPrepared(actorId, beat, runId, play, check)
+      await Promise.all(cast.map(play))
+      if (failures.length > 0) throw failures[0]
     } finally {
-      endBeat(actorId, beat)
+      for (const [actorId, beat] of tracks) endBeat(actorId, beat)
     }
+  }
+
+  /** What becomes of a beat: without its pictures, what the actor says is shown at least; without the actor, nothing. */
+  function actionOf(
+    actor: StageActor,
+    beat: Beat,
+    readiness: Readiness | undefined,
+    askedAt: number,
+  ): () => Promise<void> {
+    if (typeof readiness === 'object') throw readiness.error
+    const timeLeft = () => Math.max(0, (beat.duration_ms ?? 0) - (performance.now() - askedAt))
+    if (!actor.sprite) return () => pass(actor.actorId, timeLeft())
+    if (readiness !== 'late' || isTransitionBeat(beat)) return () => actor.dispatchBeat(beat)
+    return () => actor.dispatchBeat({ ...beat, body: null, duration_ms: timeLeft() })
+  }
+
+  /** The time of a beat that nobody sees. */
+  function pass(actorId: string, ms: number): Promise<void> {
+    if (ms === 0) return Promise.resolve()
+    return new Promise((resolve) => {
+      const end = () => {
+        callOff()
+        passing.delete(actorId)
+        resolve()
+      }
+      const callOff = startVisibleDeadline({ ms, isCounting: () => true, onExpired: end, onFailed: end })
+      passing.set(actorId, end)
+    })
+  }
+
+  function interruptBeat(actor: StageActor): void {
+    actor.interruptCurrentBeat()
+    passing.get(actor.actorId)?.()
   }
 
   function endBeat(actorId: string, beat: Beat): void {
@@ -96,7 +142,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
   }
 
   /** Ends with the beat, or fails with it when it takes too long. */
-  async function dispatch(actor: StageActor, beat: Beat): Promise<void> {
+  async function withDeadline(actor: StageActor, beat: Beat, act: () => Promise<void>): Promise<void> {
     const { actorId } = actor
     if (options.getBeatSkipReason(actorId, beat)) return
     const ms = deadlineOf(beat)
@@ -105,7 +151,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
       const giveUp = (error: unknown) => {
         if (activeBeats.get(actorId) !== beat) return
         reject(error)
-        actor.interruptCurrentBeat()
+        interruptBeat(actor)
       }
       callOff = startVisibleDeadline({
         ms,
@@ -115,7 +161,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
       })
     })
     try {
-      await Promise.race([actor.dispatchBeat(beat), overdue])
+      await Promise.race([act(), overdue])
     } finally {
       callOff()
     }
@@ -128,58 +174,14 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     return load?.status !== 'loading'
   }
 
-  /** Starts the beats of all tracks together, and ends when all have; the first failure ends it for everybody. */
-  async function playGroupStep(step: GroupStep, runId: number): Promise<void> {
-    if (!(await whenShown(runId))) return
-    const tracks = Object.entries(step.tracks)
-    for (const [actorId, beat] of tracks) validateBeat(beat, `group ${actorId}`)
-    try {
-      if (!(await prepareTogether(tracks, runId))) return
-      const cast = tracks.map(([actorId, beat]) => {
-        const actor = getActor(actorId)
-        if (!actor) throw new Error(`group step 找不到 actor: ${actorId}`)
-        return { actor, beat }
-      })
-      for (const { actor, beat } of cast) activeBeats.set(actor.actorId, beat)
-
-      const failures: unknown[] = []
-      const play = async ({ actor, beat }: (typeof cast)[number]) => {
-        if (failures.length > 0 || getActor(actor.actorId) !== actor) return
-        try {
-          await dispatch(actor, beat)
-        } catch (error) {
-          failures.push(error)
-          for (const { actor } of cast) actor.interruptCurrentBeat()
-        }
-      }
-      await Promise.all(cast.map(play))
-      if (failures.length > 0) throw failures[0]
-    } finally {
-      for (const [actorId, beat] of tracks) endBeat(actorId, beat)
-    }
-  }
-
-  async function prepareTogether(tracks: [string, Beat][], runId: number): Promise<boolean> {
-    const checks = new Map<string, StillFits | undefined>()
-    let stale = tracks
-    for (let attempt = 1; attempt <= MOST_PREPARATIONS; attempt++) {
-      await Promise.all(stale.map(async ([id, beat]) => checks.set(id, await prepareActorBeat(id, beat))))
-      if (getRunId() !== runId) return false
-      await Promise.all(tracks.map(([id, beat]) => options.prepareBeatReferences(id, beat)))
-      if (getRunId() !== runId) return false
-      stale = tracks.filter(([id]) => checks.get(id)?.() === false)
-      if (stale.length === 0) return true
-    }
-    throw new Error(`group beat preparation repeatedly superseded: actor=${stale[0]?.[0]}`)
-  }
-
   function interruptActor(actorId: string): void {
-    getActor(actorId)?.interruptCurrentBeat()
+    const actor = getActor(actorId)
+    if (actor) interruptBeat(actor)
     activeBeats.delete(actorId)
   }
 
   function interruptActiveBeats(): void {
-    for (const actor of options.getActors()) actor.interruptCurrentBeat()
+    for (const actor of options.getActors()) interruptBeat(actor)
     activeBeats.clear()
   }
 
@@ -189,15 +191,17 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     activeBeats: playing,
     playSegmentBeats,
     playGroupStep,
-    /** Prepares a standing state; the answer tells whether it may still be applied. */
-    async prepareActorState(actorId: string, state: VisualState): Promise<StillFits | undefined> {
+    /** Has the pictures ready with which actors stand as told. */
+    preparePoses(states: Record<string, VisualState>): Promise<Map<string, Readiness>> {
       const runId = getRunId()
-      return withPrepared(actorId, state, runId, (check) => check, await prepareActorBeat(actorId, state))
+      const prepare = (actorId: string) => prepareActorBeat(actorId, states[actorId]!)
+      return prepareTogether(Object.keys(states), prepare, () => getRunId() === runId)
     },
     interruptActor,
     interruptActiveBeats,
     reset(): void {
       activeBeats.clear()
+      for (const end of passing.values()) end()
       hiddenWaits.abort()
       hiddenWaits = new AbortController()
     },

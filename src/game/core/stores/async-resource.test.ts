@@ -58,6 +58,18 @@ test('what has failed is loaded once more on request, unless its screen has gone
   expect(answers).toHaveBeenCalledTimes(2)
 })
 
+test('a load that hung through the outage, and fails only after it, is repeated once without another word', async () => {
+  const resource = createAsyncResource(0)
+  const hanging = later<number>()
+  const fetch = vi.fn<() => Promise<number>>(fail).mockImplementationOnce(hanging.fetch)
+  const load = resource.load(fetch)
+  repeatFailedLoads()
+  hanging.reject(new Error('timeout'))
+  await load
+  await vi.waitFor(() => expect(resource.loading.value).toBe(false))
+  expect(fetch).toHaveBeenCalledTimes(2)
+})
+
 test('what has failed for a resident who was left is not asked for again', async () => {
   const fetch = vi.fn().mockRejectedValue(new Error('no answer'))
   await createAsyncResource(0).load(fetch)

@@ -1,5 +1,6 @@
 import { type ShallowRef, computed, shallowRef } from 'vue'
 import { createFailureNote } from './failed-loads'
+import { createLanguageNote } from './language-loads'
 
 export type AsyncResource<Value> = ReturnType<typeof createAsyncResource<Value>>
 
@@ -10,6 +11,7 @@ export function createAsyncResource<Value>(initial: Value) {
   const loaded = shallowRef(initial !== null)
   const loading = shallowRef(false)
   const noteFailure = createFailureNote()
+  const noteLanguage = createLanguageNote()
   let latest = 0
 
   const resource = {
@@ -26,6 +28,7 @@ export function createAsyncResource<Value>(initial: Value) {
       error.value = null
       loading.value = true
       noteFailure(null)
+      noteLanguage(() => resource.load(fetch))
       try {
         const value = await fetch()
         if (turn !== latest) return null
@@ -50,6 +53,7 @@ export function createAsyncResource<Value>(initial: Value) {
       error.value = null
       loading.value = false
       noteFailure(null)
+      noteLanguage(null)
     },
   }
   return resource

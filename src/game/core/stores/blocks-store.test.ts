@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/game-state'
+import { Unanswered } from '@/app/sending/unanswered'
 import { useBlocksStore } from './blocks-store'
 
 vi.mock('@/app/api/game-state', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
@@ -60,4 +61,16 @@ test('a failed list can be asked for again', async () => {
   await Promise.all([blocks.load('mei'), blocks.load('mei')])
   expect(listBlocks).toHaveBeenCalledTimes(3)
   expect(blocks.isBlocked('bo')).toBe(true)
+})
+
+test('a block without an answer is in the list as soon as it is known to be done', async () => {
+  const blocks = useBlocksStore()
+  await blocks.load('mei')
+  const known = later(list('bo'))
+  vi.mocked(blockRole).mockRejectedValueOnce(new Unanswered(null, known.answer()))
+  await expect(blocks.block('bo')).rejects.toThrow('No answer')
+  expect(blocks.isBlocked('bo')).toBe(false)
+  vi.mocked(listBlocks).mockResolvedValueOnce(list('bo'))
+  known.give()
+  await vi.waitFor(() => expect(blocks.isBlocked('bo')).toBe(true))
 })

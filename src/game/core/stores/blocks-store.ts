@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/game-state'
+import { Unanswered } from '@/app/sending/unanswered'
 
 /** The residents that the viewer does not want to hear of. */
 export const useBlocksStore = defineStore('blocks', () => {
@@ -44,12 +45,24 @@ export const useBlocksStore = defineStore('blocks', () => {
     return loading
   }
 
+  /** Without an answer, the list is read again once it is known what became of it; whoever asked for it tells. */
+  async function change(send: (viewer: string) => Promise<BlockList>): Promise<void> {
+    const viewer = viewerRoleId.value
+    try {
+      await request(send)
+    } catch (error) {
+      if (error instanceof Unanswered)
+        error.later.then(() => (viewer === viewerRoleId.value ? request(listBlocks) : undefined)).catch(() => {})
+      throw error
+    }
+  }
+
   return {
     loaded,
     load,
     isBlocked: (roleId: string | null): boolean => roleId !== null && blockedIds.value.has(roleId),
-    block: (roleId: string) => request((viewer) => blockRole(viewer, roleId)),
-    unblock: (roleId: string) => request((viewer) => unblockRole(viewer, roleId)),
+    block: (roleId: string) => change((viewer) => blockRole(viewer, roleId)),
+    unblock: (roleId: string) => change((viewer) => unblockRole(viewer, roleId)),
     reset: () => begin(null),
   }
 })

@@ -32,6 +32,17 @@ test('read is read, in every tab', async () => {
   expect(localStorage.getItem(KEY)).toBe('12')
 })
 
+test('what another tab marks as read is read here too, and stays so', async () => {
+  const store = useBulletinStore()
+  await store.load('w1')
+  const unread = ['5', '3'].map((marker) => {
+    localStorage.setItem(KEY, marker)
+    window.dispatchEvent(new StorageEvent('storage', { key: KEY }))
+    return store.unreadCount
+  })
+  expect(unread).toEqual([1, 1])
+})
+
 test("another world's bulletins are not waited for", async () => {
   const store = useBulletinStore()
   let give!: (value: unknown) => void

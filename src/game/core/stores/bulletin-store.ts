@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { getWorldBulletins } from '@/app/api/game-state'
 import { translate } from '@/app/messages/catalogue'
@@ -77,6 +77,14 @@ export const useBulletinStore = defineStore('bulletin', () => {
   const error = shallowRef<string | null>(null)
   const readMarker = shallowRef(0)
   let latest = 0
+
+  /** The same player reads on in another tab. */
+  function followOtherTab({ key }: StorageEvent): void {
+    if (worldId.value && key === markerKey(worldId.value))
+      readMarker.value = Math.max(readMarker.value, storedMarker(worldId.value))
+  }
+  window.addEventListener('storage', followOtherTab)
+  onScopeDispose(() => window.removeEventListener('storage', followOtherTab))
 
   const shown = computed(() => localizeDisplayTree(held.value))
   const isUnread = ({ bulletin_id }: { bulletin_id: number }): boolean => bulletin_id > readMarker.value

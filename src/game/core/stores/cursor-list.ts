@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { createFailureNote } from './failed-loads'
+import { createLanguageNote } from './language-loads'
 
 export interface CursorPage<Item, Cursor> {
   items: readonly Item[]
@@ -30,6 +31,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
   const error = shallowRef<unknown>(null) // of the first page
   const moreError = shallowRef<unknown>(null)
   const noteFailure = createFailureNote()
+  const noteLanguage = createLanguageNote()
   let latest = 0
 
   function joined(page: readonly Item[]): readonly Item[] {
@@ -52,6 +54,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     running.value = which
     error.value = moreError.value = null
     noteFailure(null)
+    if (which === 'first') noteLanguage(() => fetchInto('first'))
     try {
       const page = await fetchPage(which === 'more' ? next.value : null)
       if (turn !== latest) return false
@@ -88,6 +91,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
       next.value = running.value = error.value = moreError.value = null
       loaded.value = false
       noteFailure(null)
+      noteLanguage(null)
     },
   }
 }

@@ -18,6 +18,7 @@ import { createPackageRefresh } from './game/package-refresh'
 import { createPlaybackReports } from './game/playback-reports'
 import { createScenePlayback } from './game/scene-playback'
 import { createWorldEvents } from './game/world-events'
+import { forgetLanguageLoads } from './language-loads'
 import { type PlayerDrafts, createPlayerDrafts } from './player-drafts'
 
 /**
@@ -152,6 +153,7 @@ export const useGameStore = defineStore('game', () => {
     bulletins.reset()
     conversations.reset()
     forgetFailedLoads()
+    forgetLanguageLoads()
     currentRoleId.value = null
     currentWorldId.value = null
     setReportScope(null)

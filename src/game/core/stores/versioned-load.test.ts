@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { enterScriptedWorld } from '../testing/scripted-world'
+import { currentLocale, setLocale } from '@/app/messages/catalogue'
+import { enterScriptedWorld, wait } from '../testing/scripted-world'
 import { useVersionedLoad } from './versioned-load'
 
 test('what is held stays while it is current and through a failure, and goes with the resident', async () => {
@@ -21,4 +22,21 @@ test('what is held stays while it is current and through a failure, and goes wit
   expect(asked).toEqual([undefined, 'v1', 'v1'])
   game.cleanup()
   expect(orders.payload.value).toBeNull()
+})
+
+test('an answer in another language is no longer current, and is loaded again by itself', async () => {
+  await enterScriptedWorld()
+  const asked: unknown[] = []
+  const orders = useVersionedLoad<{ title: string }>(async (_roleId, held) => {
+    asked.push(held)
+    return held ? null : { version: 'v1', payload: { title: currentLocale() } }
+  }, String)
+  await orders.load()
+  for (const locale of ['zh', 'en']) {
+    setLocale(locale)
+    await wait()
+    expect(orders.payload.value).toEqual({ title: locale })
+  }
+  await orders.load()
+  expect(asked).toEqual([undefined, undefined, undefined, 'v1'])
 })

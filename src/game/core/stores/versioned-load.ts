@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import type { PhoneAppResponse } from '@/app/api/phone-records'
+import { type Locale, currentLocale } from '@/app/messages/catalogue'
 import { localizeOnce } from '../world/localize-display-tree'
 import { createAsyncResource } from './async-resource'
 import { useGameStore } from './game-store'
@@ -15,22 +16,29 @@ export function useVersionedLoad<Payload extends object>(
   errorText: (failure: unknown) => string,
 ) {
   const game = useGameStore()
-  const resource = createAsyncResource<PhoneAppResponse<Payload> | null>(null)
+  const resource = createAsyncResource<{ response: PhoneAppResponse<Payload>; locale: Locale } | null>(null)
+  const response = computed(() => resource.data.value?.response ?? null)
   const reset = (): void => resource.reset()
 
   // At once, so that whoever loads on the same change finds it empty.
   watch(() => game.currentRoleId, reset, { flush: 'sync' })
 
   return {
-    response: resource.data,
-    payload: computed(() => resource.data.value && localizeOnce(resource.data.value.payload)),
+    response,
+    payload: computed(() => response.value && localizeOnce(response.value.payload)),
     loading: resource.loading,
     error: computed(() => (resource.error.value ? errorText(resource.error.value) : '')),
     reset,
 
     async load(): Promise<void> {
-      const [roleId, held] = [game.currentRoleId, resource.data.value]
-      if (roleId) await resource.load(async () => (await fetch(roleId, held?.version)) ?? held)
+      const roleId = game.currentRoleId
+      if (!roleId) return
+      await resource.load(async () => {
+        const [locale, held] = [currentLocale(), resource.data.value]
+        const isReadable = held?.locale === locale // a version knows nothing of the language
+        const answer = await fetch(roleId, isReadable ? held.response.version : undefined)
+        return answer ? { response: answer, locale } : held
+      })
     },
   }
 }

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { deriveFeedExperience } from './feed'
+import { expect, test, vi } from 'vitest'
+import { appendFeedExperienceEntries, deriveFeedExperience } from './feed'
 import type { EventFeedItem, FeedStream, TimelineBlock } from './feed-records'
 import type { LogCard, LogEntry } from './log-records'
 import { freshRoleLog, mergeLogPayload } from './role-log'
@@ -74,6 +74,12 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-3, late(phase 4-4), phase 6-6, late(phase 7-7))', items: ['trip(phase 2-5)'] },
   ],
   [
+    'what begins after a pause is shown by itself',
+    [work, card('late', at(30))],
+    [activity(1, 'work', at(0), 'pause'), activity(2, 'work', at(20), 'resume'), talk(3, 'late', at(30))],
+    { now: 'work(phase 1-2)', items: ['late(phase 3-3)'] },
+  ],
+  [
     'in two pauses, an event is shown in the latest, even when both begin at once; each keeps its own block',
     [work, trip, card('call', at(30)), card('chat', at(31))],
     [
@@ -121,6 +127,13 @@ test('a phase whose items were left out has none', () => {
     mergeLogPayload(log, [work], [next])
   }
   expect(log.feed.stream.nowCard).toMatchObject({ timeline_blocks: [{ phase: { items: [{ record_id: 'a3' }] } }] })
+})
+
+test('what only goes on is added without a look at the whole story', () => {
+  const all = vi.fn(() => [])
+  const feed = deriveFeedExperience(() => work, [talk(1, 'work', at(1))])
+  const { stream } = appendFeedExperienceEntries(feed, () => work, [talk(2, 'work', at(2))], all)
+  expect([outline(stream).items, all.mock.calls.length]).toEqual([['work(phase 1-2)'], 0])
 })
 
 test('a feed that grows entry by entry is the feed of all its entries', () => {

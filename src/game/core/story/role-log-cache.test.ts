@@ -145,17 +145,27 @@ test('so is one that a page contradicts', async () => {
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
-test('what is of another epoch lands nowhere, and has the world fetched anew', async () => {
-  const onResetRequired = vi.fn()
-  const fetchLogCatchup = vi.fn(async (): Promise<LogCatchUpPage> => ({
+const moved = (realtime_epoch: string) =>
+  vi.fn(async (): Promise<LogCatchUpPage> => ({
     outcome: 'reset_required',
-    realtime_epoch: 'epoch-2',
+    realtime_epoch,
     card_upserts: [],
     entries: [],
     next_record_entry_id: 7,
     target_record_entry_id: 7,
     has_more: false,
   }))
+
+test('an answer that sends a story into its own epoch has nothing fetched anew', async () => {
+  const onResetRequired = vi.fn()
+  const { cache } = seeded(5, { onResetRequired, fetchLogCatchup: moved('epoch-1') })
+  expect(await cache.catchUp('lin', true)).toBe(false)
+  expect(onResetRequired).not.toHaveBeenCalled()
+})
+
+test('what is of another epoch lands nowhere, and has the world fetched anew', async () => {
+  const onResetRequired = vi.fn()
+  const fetchLogCatchup = moved('epoch-2')
   const { cache, log } = seeded(5, { onResetRequired, fetchLogCatchup })
   expect(await cache.recover('lin', 'log_resync')).toMatchObject({ outcome: 'epoch_reset', attempts: 1 })
   expect(cache.seedRecentTimeline('lin', CARDS, story(9), 9, 'epoch-2')).toBe('protocol')

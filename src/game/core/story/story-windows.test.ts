@@ -3,7 +3,8 @@ import { shallowRef } from 'vue'
 import type { GameTime } from '../world/records'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
 import { at, card, decision, talk } from '../testing/story-fixtures'
-import { createStoryWindows } from './story-windows'
+import { repeatFailedLoads } from '../stores/failed-loads'
+import { createStoryWindows, type StoryWindows } from './story-windows'
 
 /** One card and entry a day, at noon; entry n is of day n. */
 const cards = Array.from({ length: 12 }, (_, index) => card(`day${index + 1}`, at(720, index + 1)))
@@ -53,6 +54,7 @@ afterEach(() => vi.useRealTimers())
 test('days are loaded backwards, two at a time, and none is asked for twice', async () => {
   const { story, days } = open(at(800, 5))
   expect(await story.startRoleLogs('lin')).toBe(true)
+  expect(story.hasMoreLogs.value).toBe(true)
   expect(await story.loadMoreLogs()).toBe(true)
   expect(await story.loadMoreLogs()).toBe(true)
   expect(await story.loadMoreLogs()).toBe(false)
@@ -115,6 +117,19 @@ test('a window whose pages get nowhere lands nothing, and says so', async () => 
   expect(story.logsLoading.value).toBe(false)
 })
 
+test.each([
+  ['the recent days', (story: StoryWindows) => story.startRoleLogs('lin'), [4, 5, 6]],
+  ['earlier days', (story: StoryWindows) => story.loadMoreLogs(), [2, 3, 4, 5, 6]],
+])('%s that an outage has kept away come with the next connection', async (_, load, days) => {
+  const { story, fetchRecentLogs } = open(at(800, 5))
+  if (days.length > 3) await story.startRoleLogs('lin')
+  fetchRecentLogs.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  expect([await load(story), story.logsError.value]).toEqual([false, expect.any(String)])
+  repeatFailedLoads()
+  await vi.advanceTimersByTimeAsync(0)
+  expect([heldDays(story), story.logsError.value]).toEqual([days, null])
+})
+
 test('after a new epoch the story comes back after a while, unless the player leaves', async () => {
   const { story, events, fetchRecentLogs } = open(at(800, 5))
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
@@ -174,6 +189,13 @@ test('a contradiction during a slow load of earlier days has the story loaded an
   expect(heldDays(story)).toEqual([])
   await vi.advanceTimersByTimeAsync(16_000)
   expect(heldDays(story)).toEqual([4, 5, 6])
+})
+
+test('nothing of a story stays when the player leaves', async () => {
+  const { story } = open(at(800, 5))
+  await story.startRoleLogs('lin')
+  story.reset()
+  expect([heldDays(story), story.feedOldestLoadedDay.value]).toEqual([[], null])
 })
 
 test('while no event of its own runs, the feed shows that of the process the resident is in', async () => {

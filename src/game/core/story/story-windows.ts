@@ -8,6 +8,7 @@ import { getRecentLogs } from '@/app/api/game-state'
 import { abortableSleep } from '@/app/api/retry'
 import { translate } from '@/app/messages/catalogue'
 import { activityProgressAt } from '../playback/activity-badges'
+import { createFailureNote } from '../stores/failed-loads'
 import type { LogDelta } from '../stream/protocol'
 import type { GameTime, RolePublicStatus } from '../world/records'
 import { resolveSystemText } from '../world/system-text'
@@ -58,6 +59,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   const runningLoads = shallowRef(0)
   const loadError = shallowRef<string | null>(null)
   const logsLastUpdatedAt = shallowRef<number | null>(null)
+  const noteFailure = createFailureNote()
   let era = new AbortController() // aborted when the story starts anew; loads of an older era land nothing
   let reloadDelay: Promise<boolean> | null = null // false when the era ended meanwhile
   let conflictReload: AbortSignal | null = null // the era in which one is under way
@@ -92,10 +94,14 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const { signal } = era
     runningLoads.value++
     loadError.value = null
+    noteFailure(null)
     try {
       return await run(() => !signal.aborted && getRoleId() === roleId)
     } catch (error) {
-      if (!signal.aborted) loadError.value = actionErrorText(error, translate(actionKey))
+      if (!signal.aborted) {
+        loadError.value = actionErrorText(error, translate(actionKey))
+        noteFailure(() => load(roleId, actionKey, run))
+      }
       return failureKindOf(error)
     } finally {
       if (!signal.aborted) runningLoads.value--
@@ -292,6 +298,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     reloadDelay = null
     runningLoads.value = 0
     loadError.value = null
+    noteFailure(null)
   }
 
   function reset(): void {

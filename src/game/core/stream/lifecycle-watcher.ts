@@ -1,11 +1,14 @@
 import { type Subscription, onAppStateChange } from '@/app/native/shell'
 import { reportError } from '@/app/telemetry/crash-reports'
 
+/** What tells that somebody may look at the page again. */
+export type SignOfLife = 'native' | 'visibilitychange' | 'pageshow' | 'focus' | 'online' | 'resume'
+
 interface LifecycleWatcherOptions {
   /** The shell's own word on whether the app is in front; null on the web. */
   subscribeNativeState?(callback: (isActive: boolean) => void): Promise<Subscription> | null
   markTransportStale(): void
-  resyncForeground(trigger: string): void
+  resyncForeground(trigger: SignOfLife): void
 }
 
 const report = (error: unknown) => reportError(error, { stage: 'native_realtime_lifecycle', errorClass: 'bug' })
@@ -22,7 +25,7 @@ export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions)
     return document.visibilityState !== 'hidden'
   }
 
-  const back = (trigger: string) => isVisible() && resyncForeground(trigger)
+  const back = (trigger: SignOfLife) => isVisible() && resyncForeground(trigger)
 
   async function followNativeState({ signal }: AbortController): Promise<void> {
     try {

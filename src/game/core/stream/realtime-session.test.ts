@@ -118,10 +118,17 @@ test('without a way to the stream a snapshot by request stands in, while the str
   await loseTheStream()
   expect(await recovery).toBe(true)
   expect(options.restoreSnapshot).toHaveBeenLastCalledWith({}, 'http-foreground-fallback')
+  expect(options.refreshAfterSnapshotRestore).toHaveBeenLastCalledWith('mei', 'http-foreground-fallback')
   expect(stream().closed).toBe(false)
   expect(state()).toMatchObject({ status: 'connecting', disruptionNotice: null })
   stream().onConnected?.({})
   expect(state().status).toBe('connected')
+
+  options.fetchWorldSnapshot.mockResolvedValueOnce({ day: 2 })
+  session.markTransportStale()
+  void session.resyncForeground('online')
+  await loseTheStream()
+  expect(options.restoreSnapshot).toHaveBeenLastCalledWith({ day: 2 }, 'http-foreground-fallback')
 })
 
 test.each([
@@ -136,7 +143,7 @@ test.each([
   })
   await loseTheStream()
   expect(await recovery).toBe(false)
-  expect(state().status).toBe(status)
+  expect([state().status, options.onAppVersionStale.mock.calls.length]).toEqual([status, status === 'fatal' ? 0 : 1])
 })
 
 test('a page that is hidden while a snapshot is on its way takes it when it is looked at again', async () => {
@@ -194,6 +201,15 @@ test('a lost connection is mentioned when it lasts, and blamed on whoever it is'
   expect(state().disruptionNotice).toBe('network') // the snapshot may be on its way
   await wait(1)
   expect(state().disruptionNotice).toBe('server')
+})
+
+test('a stream that has reopened by itself may take its time with the snapshot', async () => {
+  await connected()
+  stream().onError?.(interrupted())
+  stream().onReconnect?.()
+  stream().onUpdate?.('')
+  await wait(60_000)
+  expect(connections.length).toBe(1)
 })
 
 test('repairs that do not help are repeated ever more slowly', async () => {
@@ -271,7 +287,7 @@ test('what goes wrong during the first load is made good at its end, once somebo
   expect(await load(() => session.repair('broken chain'))).toBe(true)
   expect(connections.length).toBe(2)
   stream().onConnected?.({})
-  await load(() => void session.resyncForeground('playback-transition-failed'))
+  await load(() => void session.resyncForeground('no way home', { isDue: true }))
   expect(connections.length).toBe(4)
 
   await load(() => (visible = false))

@@ -1,6 +1,7 @@
 import { readonly } from 'vue'
 import { abortableSleep } from '@/app/api/retry'
 import { backoff } from './backoff'
+import type { SignOfLife } from './lifecycle-watcher'
 import { type Disruption, RealtimeFailure, disruptionOf, isFatal, isStaleVersion, messageOf } from './realtime-failure'
 import { type SnapshotReason, createRealtimeStatusBoard } from './realtime-status'
 import { producerLivenessTimeoutMs } from './silence-watch'
@@ -36,8 +37,14 @@ const foregroundResyncMinIntervalMs = 1500
 const foregroundRetryDelaysMs = [500, 1500]
 const lastingSnapshotMs = 10_000 // a snapshot that holds this long was a good one
 
-/** Triggers that say only that somebody is there; they matter when something is wrong already. */
-const weakTriggers = new Set(['focus', 'online', 'resume'])
+/** These say only that somebody is there; they matter when something is wrong already. */
+const weakTriggers: readonly string[] = ['focus', 'online', 'resume'] satisfies SignOfLife[]
+
+interface ResyncOptions {
+  isDue?: boolean // what we hold can't be used, however new it is
+  cause?: Disruption
+  lastsFor?: number // ms since the trouble began
+}
 
 /**
  * Keeps the world and role that the game screen shows live: fetches them anew whenever the link to them is lost.
@@ -65,7 +72,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     refreshLogs,
     onSilenceGivenUp() {
       markTransportStale()
-      void resyncForeground('producer-liveness')
+      void resyncForeground('producer-liveness', { cause: 'server', lastsFor: producerLivenessTimeoutMs })
     },
   })
 
@@ -103,15 +110,16 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   }
 
   /** Fetches the world anew where that is due; true when a fresh snapshot landed. One recovery serves all who ask. */
-  function resyncForeground(trigger = 'foreground', cause: Disruption = 'network'): Promise<boolean> {
+  function resyncForeground(trigger = 'foreground', options: ResyncOptions = {}): Promise<boolean> {
+    const { isDue = false, cause = 'network', lastsFor = 0 } = options
     const worldId = getWorldId()
     const roleId = getRoleId()
-    if (trigger === 'playback-transition-failed') needsSnapshot = true // nothing plays until the world is there anew
+    if (isDue) needsSnapshot = true
     if (!worldId || !roleId || firstLoad) return Promise.resolve(false)
     if (resync) return resync.done
     if (
       !needsSnapshot &&
-      (weakTriggers.has(trigger) || now() - (state.lastResyncAtMs ?? 0) < foregroundResyncMinIntervalMs)
+      (weakTriggers.includes(trigger) || now() - (state.lastResyncAtMs ?? 0) < foregroundResyncMinIntervalMs)
     )
       return Promise.resolve(false)
     if (!isOnline()) {
@@ -121,8 +129,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       setStatus('stale')
       return Promise.resolve(false)
     }
-    if (trigger === 'producer-liveness') notice.raise('server', producerLivenessTimeoutMs)
-    else notice.raise(cause)
+    notice.raise(cause, lastsFor)
     const stop = new AbortController()
     const current = { stop, done: fetchWorldAnew(trigger, worldId, roleId, stop.signal) }
     resync = current
@@ -146,7 +153,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     const delay = repairs && backoff(repairs - 1)
     repairs += 1
     const resyncIfSeen = () => {
-      if (isVisible()) void resyncForeground(reason, 'server') // a hidden page does so when it is shown
+      if (isVisible()) void resyncForeground(reason, { cause: 'server' }) // a hidden page does so when it is shown
     }
     if (delay) repairTimer = setTimeout(resyncIfSeen, delay)
     else resyncIfSeen()

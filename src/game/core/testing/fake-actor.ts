@@ -3,8 +3,9 @@ import type { ActorState, RolePresence } from '../world/records'
 import { samplePresence } from './sample-snapshot'
 import type { MountResult } from '../playback/actor-mounts'
 import { createVisualPlaybackController } from '../playback/playback-controller'
+import { inTime, LATE } from '../playback/patience'
 import type { Beat, VisualState } from '../playback/records'
-import type { PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
+import type { CastRuntime, PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
 import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/timeline-player'
 
 export class FakeScene implements StageScene {
@@ -61,8 +62,6 @@ export class FakeActor implements StageActor {
   }
 }
 
-const chosen = (ids: string[], only?: ReadonlySet<string>) => ids.filter((id) => only?.has(id) ?? true)
-
 /** A stage that shows the scene `street` to its viewer. Tests change its fields and see what becomes of them. */
 export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   const street = new FakeScene('street')
@@ -73,7 +72,7 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     actors: {} as Record<string, ActorState>,
     cast: new Map<string, FakeActor>(),
     capped: new Set<string>(),
-    undrawable: new Set<string>(), // actors whose pictures fail to load
+    stalled: new Map<string, Promise<void>>(), // until when an actor's pictures are on their way
     mountResult: null as MountResult | null, // answered in place of mounting
     isHardReset: false,
     revision: 0,
@@ -81,22 +80,42 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     log: [] as string[], // what the scene was asked for
   }
 
-  const place = (actorId: string, sceneKey: string | null | undefined, poses: boolean) => {
-    if (fake.undrawable.has(actorId)) throw new Error(`no pictures: ${actorId}`)
+  const actorOf = (actorId: string): FakeActor => {
     const actor = fake.cast.get(actorId) ?? new FakeActor(actorId)
     fake.cast.set(actorId, actor)
-    if (!fake.scene || sceneKey !== fake.scene.mapKey) return
+    return actor
+  }
+  const sceneOf = (actorId: string) =>
+    fake.presences[actorId] ? fake.presences[actorId].scene : fake.actors[actorId]?.visual_state.scene
+  const pictures = (actorId: string) => fake.stalled.get(actorId) ?? Promise.resolve()
+
+  async function place(actorId: string, poses: boolean): Promise<void> {
+    await pictures(actorId)
+    if (!fake.scene || sceneOf(actorId) !== fake.scene.mapKey) return
+    const actor = actorOf(actorId)
     if (actor.scene !== fake.scene) actor.enterScene(fake.scene)
     else if (!poses) return
     actor.told.push('pose')
   }
-  const mount = async (actorId: string): Promise<MountResult> => {
-    if (fake.mountResult) return fake.mountResult
-    const actor = fake.cast.get(actorId) ?? new FakeActor(actorId)
-    fake.cast.set(actorId, actor)
-    const alreadyMounted = actor.scene === fake.scene
-    if (!alreadyMounted && fake.scene) actor.enterScene(fake.scene)
-    return { cancelled: false, alreadyMounted }
+
+  /** Residents and others are all the same here. */
+  const cast: CastRuntime = {
+    async sync(_scene, mode, only = new Set([...Object.keys(fake.presences), ...Object.keys(fake.actors)])) {
+      await Promise.all([...only].map((id) => place(id, mode !== 'keep' && mode !== 'reference')))
+    },
+    async mountArrivals() {},
+    async mountForPlayback(actorId) {
+      if (fake.mountResult) return fake.mountResult
+      if (sceneOf(actorId) === undefined) return null
+      const actor = actorOf(actorId)
+      if ((await inTime(pictures(actorId))) === LATE)
+        return { cancelled: true, alreadyMounted: false, cancellationReason: 'late' }
+      const alreadyMounted = actor.scene === fake.scene
+      if (!alreadyMounted && fake.scene) actor.enterScene(fake.scene)
+      return { cancelled: false, alreadyMounted }
+    },
+    hardReset: () => fake.log.push('reset actors'),
+    cancelPendingMounts() {},
   }
 
   // prettier-ignore
@@ -117,33 +136,7 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   const stage: Stage = {
     world,
     getTimelinePlayer: () => timeline,
-    getRoleRuntime: () => ({
-      async syncRoleActors(presences, _scene, mode, only) {
-        for (const id of chosen(Object.keys(presences), only)) place(id, presences[id]?.scene, mode !== 'keep')
-      },
-      async mountTransitionRoleActors() {},
-      async ensureCurrentRoleMountedOnScene() {
-        if (fake.viewerId && !fake.cast.get(fake.viewerId)?.scene) place(fake.viewerId, fake.scene?.mapKey, true)
-      },
-      mountRoleActorForPlaybackOnScene: mount,
-      async mountRoleActorOnScene(id, scene) {
-        place(id, scene.mapKey, true)
-      },
-      hardResetRoleActors: () => fake.log.push('reset actors'),
-      cancelPendingMounts() {},
-      getSceneRoleIds: (sceneKey) => Object.keys(fake.presences).filter((id) => fake.presences[id]?.scene === sceneKey),
-    }),
-    getActorRuntime: () => ({
-      ensureActors() {},
-      async syncSceneActors(_scene, mode, actors, only) {
-        const poses = mode !== 'keep' && mode !== 'reference'
-        for (const id of chosen(Object.keys(actors), only)) place(id, actors[id]?.visual_state.scene, poses)
-      },
-      async mountTransitionActors() {},
-      mountActorForPlaybackOnSceneResult: (state) => mount(state.actor_id),
-      hardResetActors() {},
-      cancelPendingMounts() {},
-    }),
+    getCast: () => [cast],
     getActor: (id) => fake.cast.get(id) ?? null,
     getActiveScene: () => fake.scene,
     displayCap: {

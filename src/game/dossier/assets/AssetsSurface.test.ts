@@ -8,6 +8,7 @@ import type { Housing, RoleCore } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { AssetsTab } from '@/game/navigation/view'
 import { sampleDish, sampleDrink, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
+import { CONVERSATION, sampleConversation } from '@/game/shared/items/testing/sample-conversation'
 import AssetsSurface from './AssetsSurface.vue'
 
 const BUSINESS = '/game/phone/my-business'
@@ -194,12 +195,15 @@ test('a recipe that the backend does not know can be asked for again; picking fo
 test('drinks are given up as drinks', async () => {
   const { press } = await openAssets('collection', {
     [BUSINESS]: () => held({ signature_drinks: [sampleDrink('Fizz')] }),
+    [CONVERSATION]: sampleConversation(),
+    '/game/player/declutter': () => ({ request_id: 'r1' }),
     '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
   })
   for (const words of ['Drink book', 'Declutter', 'Fizz']) await press(words)
   const sent = vi.spyOn(globalThis, 'fetch')
   await press('Send')
-  expect(JSON.parse(String(sent.mock.calls[0]?.[1]?.body))).toMatchObject({ kind: 'drink', target_ids: ['fizz'] })
+  const bodies = sent.mock.calls.flatMap(([, request]) => (request?.body ? [JSON.parse(String(request.body))] : []))
+  expect(bodies).toMatchObject([{ kind: 'drink', target_ids: ['fizz'] }])
   await wait(4000) // the toast leaves
 })
 

@@ -6,6 +6,7 @@ import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-
 import type { PackageItem, RoleCore } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import FilterSelect from '@/game/shared/items/FilterSelect.vue'
+import { CONVERSATION, sampleConversation } from '@/game/shared/items/testing/sample-conversation'
 import { stockSampleItems } from '@/game/shared/items/testing/sample-items'
 import PackageSheet from './PackageSheet.vue'
 
@@ -24,6 +25,7 @@ const coat = (id: string | null, changes: Partial<PackageItem> = {}): PackageIte
 
 async function openBag(items: PackageItem[]) {
   const world = await enterScriptedWorld({
+    [CONVERSATION]: sampleConversation(),
     '/game/player/declutter-quota': () => ({ requests_left_today: 3, max_targets: 5 }),
     '/game/player/interaction-quota': () => ({
       uses_left_today: 9,

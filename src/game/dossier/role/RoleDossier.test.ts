@@ -54,11 +54,11 @@ test('a drill-down leads back to the basics, and a skill from the address may be
 
 test('blocking asks first and keeps asking when it fails; unblocking does not ask', async () => {
   const { dossier, answers, press, toasts, button } = await openDossier({ roleId: 'bo' })
-  answers['/game/blocks'] = refusal(400)
+  answers['/game/blocks'] = refusal(403, 'Not you.')
   await press('Block')
   expect(toasts()).toEqual([])
   await press('Block')
-  expect(toasts()).toEqual(['red: Block character failed. Please try again.'])
+  expect(toasts()).toEqual(['red: Not you.'])
   expect(dossier.text()).toContain('Hide BO’s posts')
 
   const block = heldBack()
@@ -70,7 +70,7 @@ test('blocking asks first and keeps asking when it fails; unblocking does not as
 
   answers['/game/blocks/bo'] = () => ({ roles: [] })
   await press('Unblock')
-  expect(toasts().slice(1)).toEqual(['green: BO is now blocked.', 'green: BO is no longer blocked.'])
+  expect(toasts()).toEqual(['green: BO is now blocked.', 'green: BO is no longer blocked.'])
   expect(dossier.text()).not.toContain('You blocked')
 })
 
@@ -121,16 +121,11 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
 })
 
-const [DONE, USED] = [['neutral: Character updated'], ['yellow: Used already.']]
+const KEYS = ['temperament', 'social', 'conduct', 'voice']
 
-test.each([
-  ['whose answer is lost is a success once the card has turned into what was sent', 504, 'new', DONE, false],
-  ['whose answer is lost stays a failure if the card was like that before', 504, 'old', [], true],
-  ['that was chosen before, in another tab, is not offered again', 409, 'old', USED, false],
-  ['that is refused because it was sent twice is a success all the same', 409, 'new', [...USED, ...DONE], false],
-])('a new personality %s', async (_, status, voice, toasted, isOffered) => {
-  const keys = ['temperament', 'social', 'conduct', 'voice']
-  const dimensions = keys.map((key) => ({
+/** The player may redefine Mei, who has been of the old kind in everything. */
+async function openOffer(reset: () => unknown, voice = 'old') {
+  const dimensions = KEYS.map((key) => ({
     key,
     name: key,
     personality: true,
@@ -141,14 +136,44 @@ test.each([
     const background_card = { temperament: 'old', social: 'old', conduct: 'old', voice: how }
     return { ...core, basic_info: { ...core.basic_info, background_card, personality_reset_available: true } }
   }
-  const { dossier, press, toasts, tellState } = await openDossier({
+  const world = await openDossier({
     core: speaking('old'),
-    answers: { [TAGS]: () => ({ dimensions }), [RESET]: refusal(status, 'Used already.') },
+    answers: {
+      [TAGS]: () => ({ dimensions }),
+      [RESET]: reset,
+      '/role/list': () => ({ roles: [{ role_id: 'mei', world_id: 'w1' }] }),
+      '/game/state/world': () => ({ viewer: { core: speaking(voice) } }),
+    },
   })
-  for (const words of ['Character', 'Redefine Character', `${voice} voice`, 'Make It So']) await press(words)
-  expect(dossier.text().includes('slept on it')).toBe(status === 409)
-  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: speaking(voice) })
-  expect([toasts(), dossier.text().includes('Make It So')]).toEqual([toasted, isOffered])
+  const redefine = async (words: string) => {
+    for (const button of ['Character', 'Redefine Character', words, 'Make It So']) await world.press(button)
+  }
+  return { ...world, redefine }
+}
+
+test.each([
+  ['used before, on another device, is not offered again', 'old', ['yellow: You have used this chance.']],
+  ['refused because the browser has sent it twice is used all the same', 'new', ['neutral: Character updated']],
+])('a chance for a new personality that was %s', async (_, voice, told) => {
+  const { dossier, toasts, redefine } = await openOffer(refusal(409, 'You have used this chance.'), voice)
+  await redefine('new voice')
+  expect(toasts()).toEqual(told)
+  expect(dossier.text()).toContain('slept on it')
+})
+
+test('a new personality without an answer is neither sent nor refused, and never offered, until it is known', async () => {
+  const { dossier, answers, press, toasts, redefine, button } = await openOffer(refusal(504))
+  await redefine('old voice')
+  expect(dossier.text()).toContain('No answer came back')
+  for (const words of ['new voice', 'Make It So']) await press(words)
+  expect(dossier.text()).toContain('This one was not sent.')
+  await press('Cancel')
+  expect(dossier.text()).toMatch(/No answer came back/)
+  expect(button('Redefine Character')?.element.disabled).toBe(true)
+  answers[RESET] = () => ({})
+  await wait(2000)
+  expect(toasts()).toEqual(['neutral: Character updated'])
+  expect(dossier.text()).toContain('slept on it')
 })
 
 test('memories load when looked at, join across pages, and leave no hole after a failed page', async () => {

@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { useConfigStore } from '@/game/core/stores/config-store'
 import type { CommerceLine } from '@/game/core/story/details'
 import { at } from '@/game/core/testing/story-fixtures'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -137,6 +139,14 @@ test('on the phone, a draw names its own price and only other purchases are list
   )
   expect([texts('.number'), texts('.is-outcome > .number')]).toEqual([['1', '2', '3'], ['2']])
   expect(texts('tbody td:first-child')).toEqual(['Noodles'])
+})
+
+test('what the resident looked up is named as soon as the guides are there', async () => {
+  const { page } = drawCard((card) => card.phase(using('phone', ''), { content: 'Reads', guide_key: 'soup' }))
+  expect(page.text()).toContain('Read the guide')
+  useConfigStore().config = JSON.parse('{ "gameplay_guides": [{ "key": "soup", "title": "Soup for one" }] }')
+  await nextTick()
+  expect(page.text()).toContain('Read “Soup for one”')
 })
 
 test.each([

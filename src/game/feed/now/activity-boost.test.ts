@@ -11,13 +11,12 @@ vi.mock('@/app/api/shop', { spy: true })
 // The first application starts a timer of Vue's own, which is not the world's to end.
 beforeAll(() => mount(() => null).unmount())
 
-const lost = () => Promise.reject(new TypeError('Failed to fetch'))
 let activities = 0
 
 /** Mei is a quarter through ten minutes of something. */
 async function openBoost(energy: number) {
   const world = await enterScriptedWorld({ '/shop/energy': () => ({ energy }), '/shop/boost': () => ({ energy: 11 }) })
-  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockImplementation(() => {})
+  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockReturnValue(0)
   const begin = (progress_elapsed_seconds = 150) => {
     const active_activity = {
       activity_id: `act${++activities}`,
@@ -96,43 +95,28 @@ test('a balance that cannot be loaded is said, and the offer stays', async () =>
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['red']])
 })
 
-test.each([
-  ['no answer', lost, true],
-  ['503', refusal(503), true],
-  ['429', refusal(429), true],
-  ['409', refusal(409), false],
-])('after %s, only a request that may have arrived is repeated', async (_, failure, isRepeated) => {
-  const { answers, press, sent, toasts } = await openBoost(20)
-  answers['/shop/boost'] = failure
+test('without an answer nobody is told that it failed; the very same boost goes out again, also from elsewhere', async () => {
+  const { answers, press, sent, comeBack, buttons, toasts } = await openBoost(20)
+  answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   await press()
   await press()
+  expect([buttons(), toasts()]).toEqual([['Never mind', 'Finish now for 8'], ['red']])
+  await comeBack()
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  answers['/shop/boost'] = () => ({ energy: 11 })
   await press()
-  expect(new Set(sent().map((boost) => boost.request_id)).size).toBe(isRepeated ? 1 : 2)
-  expect(toasts()).toEqual(['red', 'red'])
+  await press()
+  expect([sent().length, buttons(), toasts()]).toEqual([2, ['Speed up'], ['red', 'green']])
+  await wait(30_000)
+  expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
-test('an unanswered boost outlasts a visit elsewhere, but not its activity', async () => {
-  const { answers, press, sent, comeBack, begin, buttons } = await openBoost(20)
-  answers['/shop/boost'] = lost
-  for (const step of [press, press, comeBack, press, press, begin]) await step()
-  expect(buttons()).toEqual(['Speed up'])
+test('what seemed lost is told when it is known, and closes its question', async () => {
+  const { answers, press, buttons, toasts } = await openBoost(20)
+  answers['/shop/boost'] = refusal(503)
   await press()
   await press()
-  const [first, again, next] = sent()
-  expect(again).toEqual(first)
-  expect(next?.request_id).not.toBe(first?.request_id)
-})
-
-test('a balance that shows the boost has arrived ends the question, and the next boost is a new one', async () => {
-  const { answers, press, sent, buttons, toasts } = await openBoost(20)
-  answers['/shop/boost'] = lost
-  await press()
-  await press()
-  answers['/shop/energy'] = () => ({ energy: 11 })
-  document.dispatchEvent(new Event('visibilitychange'))
-  await wait()
+  answers['/shop/boost'] = () => ({ energy: 11 })
+  await wait(2000)
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['red', 'green']])
-  await press()
-  await press()
-  expect(new Set(sent().map((boost) => boost.request_id)).size).toBe(2)
 })

@@ -1,24 +1,17 @@
 /** Spending energy to shorten what the resident is doing: one energy for a game minute. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
-import { sendKeptRequest } from '@/app/api/kept-request'
-import { boostWithEnergy, type EnergyBoost, fetchEnergyBalance } from '@/app/api/shop'
+import { boostWithEnergy, fetchEnergyBalance } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
+import { useWords } from '@/app/sending/news'
+import { follow } from '@/app/sending/road'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useToastWords } from '@/game/navigation/toasts/toast-words'
 import { useViewerActivity } from './viewer-activity'
-
-interface PendingBoost {
-  boost: EnergyBoost
-  balanceAfter: number // if it has arrived
-}
-
-// By resident and activity. They outlive the feed: looking at another surface must not make a second try a second boost.
-const unanswered = new Map<string, PendingBoost>()
 
 export function useActivityBoost() {
   const game = useGameStore()
-  const notify = useNotifyStore()
+  const say = useWords(useToastWords())
   const activity = useViewerActivity()
 
   const confirming = ref(false)
@@ -37,29 +30,16 @@ export function useActivityBoost() {
   })
   const minutesCovered = computed(() => Math.min(minutesNeeded.value, Math.max(0, balance.value ?? 0)))
 
-  const complain = (error: unknown, action: string) =>
-    notify.pushToast({ tone: 'red', text: actionErrorText(error, action) })
-
-  function succeed(): void {
-    confirming.value = false
-    notify.pushToast({ tone: 'green', text: translate('shop.boost_sent') })
-  }
-
   async function loadBalance(): Promise<void> {
     const turn = ++balanceTurn
     try {
       const { energy } = await fetchEnergyBalance()
       if (turn !== balanceTurn) return
       balance.value = energy
-      const pending = unanswered.get(subject.value)
-      if (!pending || sending.value || energy > pending.balanceAfter) return
-      // Only its answer was lost. Kept any longer, it would swallow the next boost that the player means.
-      unanswered.delete(subject.value)
-      if (confirming.value) succeed()
     } catch (error) {
       if (turn !== balanceTurn || !confirming.value || balance.value !== null) return // nobody waits for it
       confirming.value = false
-      complain(error, translate('shop.error'))
+      say(actionErrorText(error, translate('shop.error')))
     }
   }
 
@@ -72,27 +52,24 @@ export function useActivityBoost() {
   async function confirm(): Promise<void> {
     const [roleId, activityId, held] = [game.currentRoleId, activity.value?.activity_id, balance.value]
     if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
+    const isAbout = subject.value
     const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
-    const create = (requestId: string): PendingBoost => ({
-      boost: { role_id: roleId, request_id: requestId, activity_id: activityId, energy },
-      balanceAfter: held - energy,
-    })
     sending.value = true
-    try {
-      const answer = await sendKeptRequest(unanswered, subject.value, create, ({ boost }) => boostWithEnergy(boost))
-      balanceTurn++
-      balance.value = answer.energy
-      succeed()
-    } catch (error) {
-      complain(error, translate('shop.boost'))
-    } finally {
-      sending.value = false
-    }
+    await follow(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
+      done(answer) {
+        balanceTurn++
+        balance.value = answer.energy
+        if (isAbout === subject.value) confirming.value = false
+        say(translate('shop.boost_sent'), true)
+      },
+      failed: (error) => say(actionErrorText(error, translate('shop.boost'))),
+    })
+    sending.value = false
   }
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
-  watch(isOver, () => sending.value || unanswered.has(subject.value) || cancel()) // else it may be over because of us
+  watch([isOver, sending], () => isOver.value && !sending.value && cancel()) // else it may be over because of us
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })
 

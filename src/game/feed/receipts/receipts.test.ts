@@ -55,13 +55,20 @@ test.each([
   expect(isScratchedOpen(new Uint8ClampedArray(1600).fill(255).fill(0, 0, percent * 16))).toBe(isOpen)
 })
 
-test('a drawn card whose art is missing shows its back; the others keep theirs', async () => {
+test('a ticket tells what stands on its fields', () => {
+  const { texts } = drawResult({ kind: 'scratch_ticket', tickets: [luckyCat] })
+  expect(texts('.board li').join('|')).toBe('2|5|10|50|1||×3|POT')
+})
+
+test('a drawn card whose art is missing shows its back; the others keep theirs, and each opens its own page', async () => {
   const { page } = drawResult(results.gacha)
   await page.get('.card > img').trigger('error')
   expect(page.findAll('.card > img').map((art) => art.attributes('src'))).toEqual([
     '/assets/cards/card-back.png',
     '/assets/cards/beasts/phoenix.png',
   ])
+  await page.findAll('.card')[1]!.trigger('click')
+  expect(page.text()).toMatch(/Back to the pack.*Phoenix.*see its back/)
 })
 
 test('a fight opens to its fighters and its closing moves', async () => {

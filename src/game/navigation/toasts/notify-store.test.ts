@@ -34,3 +34,10 @@ test.each([
   vi.advanceTimersByTime(260)
   expect(notices.toasts).toEqual([])
 })
+
+test('a notice that is no longer true is taken back, and no other', () => {
+  const notices = useNotifyStore()
+  const [first] = ['Waiting', 'Waiting'].map((text) => notices.pushToast({ text }))
+  notices.takeBackToast(first!)
+  expect(notices.toasts.map(({ id }) => id)).toEqual([first! + 1])
+})

@@ -29,21 +29,28 @@ export const useNotifyStore = defineStore('notify', () => {
   const toasts = ref<Toast[]>([]) // oldest first
   let lastId = 0
 
-  function pushToast({ text, tone, icon, importance }: ToastMessage): void {
+  /** Answers the notice's id, for whoever may have to take it back. */
+  function pushToast({ text, tone, icon, importance }: ToastMessage): number {
     const id = ++lastId
     const toast = { id, text, tone: tone || 'neutral', icon: icon || '•', importance: importance || 'info' }
     toasts.value = [...toasts.value, { ...toast, leaving: false }].slice(-MOST)
     setTimeout(() => leave(id), STAY_MS.get(toast.importance) ?? USUAL_MS)
+    return id
+  }
+
+  /** It is no longer true. */
+  function takeBackToast(id: number): void {
+    toasts.value = toasts.value.filter((shown) => shown.id !== id)
   }
 
   function leave(id: number): void {
     const toast = toasts.value.find((shown) => shown.id === id)
     if (!toast) return // newer ones have pushed it out
     toast.leaving = true
-    setTimeout(() => (toasts.value = toasts.value.filter((shown) => shown.id !== id)), LEAVING_MS)
+    setTimeout(takeBackToast, LEAVING_MS, id)
   }
 
   useRoleStores().register({ reset: () => (toasts.value = []) })
 
-  return { toasts, pushToast }
+  return { toasts, pushToast, takeBackToast }
 })

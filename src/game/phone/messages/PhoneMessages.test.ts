@@ -20,11 +20,10 @@ const pageOf = <Message>(messages: Message[], before: number | null = null): Mes
   next_before_message_id: before,
 })
 
-function heldPages(options?: { keepsOlder: boolean }) {
+function heldPages() {
   const asked: { before: number | null; give(page: MessagePage<{ message_id?: number }>): void; fail(): void }[] = []
   const pages = createMessagePages<{ message_id?: number }>(
     (before) => new Promise((give, fail) => asked.push({ before, give, fail: () => fail(new Error('lost')) })),
-    options,
   )
   async function give(turn: number, ids: (number | undefined)[], before: number | null = null) {
     asked[turn]?.give(
@@ -48,19 +47,19 @@ test('pages that cross lose nothing: the newest page overtakes, and only what ha
   void pages.reload()
   await give(3, [6, 7], 6)
   await give(2, [3, 4], 3)
-  expect(ids()).toEqual([6, 7])
+  expect(ids()).toEqual([5, 6, 7])
 
   const failing = pages.loadOlder()
   asked[4]?.fail()
   await failing
-  expect([ids(), pages.error.value !== '']).toEqual([[6, 7], true])
+  expect([ids(), pages.error.value !== '']).toEqual([[5, 6, 7], true])
   void pages.retry()
-  await give(5, [undefined, undefined, 5, 6])
-  expect([asked[5]?.before, ids(), pages.hasMore.value]).toEqual([6, [undefined, undefined, 5, 6, 7], false])
+  await give(5, [undefined, undefined, 4, 5])
+  expect([asked[5]?.before, ids(), pages.hasMore.value]).toEqual([5, [undefined, undefined, 4, 5, 6, 7], false])
 })
 
-test('a group keeps its older pages under a new message, unless that would leave a hole', async () => {
-  const { pages, asked, give, ids } = heldPages({ keepsOlder: true })
+test('a conversation keeps its older pages under a new message, unless that would leave a hole', async () => {
+  const { pages, asked, give, ids } = heldPages()
   void pages.reload()
   await give(0, [5, 6], 5)
   void pages.loadOlder()

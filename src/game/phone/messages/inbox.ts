@@ -20,11 +20,9 @@ function createInbox(roleId: string) {
   const list = createAsyncResource<SmsThreadSummary[] | null>(null)
   const threads = new Map<string, MessagePages<SmsMessage>>()
 
-  // Neighbours write all the time: whoever reads back must not be thrown to the newest page by each of them.
   const group = (scope: 'unit' | 'compound') =>
-    createMessagePages<GroupChatMessage>(
-      (beforeMessageId) => getGroupMessages(roleId, scope, { limit: GROUP_PAGE, beforeMessageId }),
-      { keepsOlder: true },
+    createMessagePages<GroupChatMessage>((beforeMessageId) =>
+      getGroupMessages(roleId, scope, { limit: GROUP_PAGE, beforeMessageId }),
     )
 
   return {

@@ -8,10 +8,9 @@ export type MessagePages<Message extends { message_id?: number }> = ReturnType<t
 let unnamed = 0
 const newKey = (): string => `unnamed-${++unnamed}` // a message without an id is nobody's repeat
 
-/** One conversation, from its newest page back. `keepsOlder` is that of the cursor list. */
+/** One conversation, from its newest page back. */
 export function createMessagePages<Message extends { message_id?: number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
-  { keepsOlder = false } = {},
 ) {
   // The newest first: that is the way the list grows.
   const list = createCursorList({
@@ -21,7 +20,7 @@ export function createMessagePages<Message extends { message_id?: number }>(
       return { items: rows.reverse(), next: nextCursor(page.has_more, page.next_before_message_id) }
     },
     keyOf: ({ key }) => key,
-    keepsOlder,
+    keepsOlder: true, // whoever reads back must not be thrown to the newest page by each new text
   })
   const failure = computed(() => list.error.value ?? list.moreError.value)
 

@@ -357,6 +357,8 @@ test('a report keeps its reason and note through a failure, and goes out once fo
   note.value = '  rude '
   note.dispatchEvent(new Event('input'))
   await press('Send report')
+  const toasts = () => useNotifyStore().toasts.map(({ text }) => text)
+  expect(toasts()).toEqual(['No line'])
   answers['/game/report'] = after(100, { already_reported: true })
   await press('Send report')
   await press('Sending')
@@ -367,10 +369,7 @@ test('a report keeps its reason and note through a failure, and goes out once fo
 
   const report = { reporter_role_id: 'mei', target_kind: 'moment_post', target_id: '1', reason: 'hate', note: 'rude' }
   expect(sent.mock.calls.map(([, init]) => JSON.parse(String(init?.body)))).toEqual([report, report])
-  expect(useNotifyStore().toasts.map(({ text }) => text)).toEqual([
-    'No line',
-    'You already reported this; it is in our queue.',
-  ])
+  expect(toasts()).toEqual(['You already reported this; it is in our queue.'])
   expect(document.querySelector('[role=dialog]')).toBeNull()
   expect(trackEvent).toHaveBeenCalledWith('moderation.report_sent', { target_kind: 'moment_post', already: true })
 })

@@ -135,6 +135,12 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
 test('uses that were spent elsewhere are counted anew: when the stream tells of them, and after a refusal', async () => {
   const { answers, press, text, tellRole, screen, field } = await openChat({ '/game/player/urgent-message': BUSY })
   await screen.get('[type=checkbox]').setValue(true)
+  answers[QUOTA] = quotaOf(19)
+  await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
+  expect(text()).toContain('19 left today')
+  answers[QUOTA] = quotaOf(18)
+  await tellRole({ player_note: { action_id: 8, content: 'Eat', valid_through_day: 4 } })
+  expect(text()).toContain('18 left today')
   answers[QUOTA] = quotaOf(17)
   await tellRole({ player_contact: { ...NO_CONTACT, recent_urgent: [{ action_id: 1, outcome: 'delivered' }] } })
   expect(text()).toContain('17 left today')
@@ -215,6 +221,7 @@ test('a late answer neither opens a page nor closes one, once the player has gon
   ui.openScreen('player.gesture')
   await wait()
   await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
+  await wait()
   ui.openScreen('player.note')
   await gesture.give(RECEIPT)
   expect(ui.playerPage).toBe('note')
@@ -239,95 +246,119 @@ test('short of uses, nothing can be sent and no second month card is urged; a pa
   answers[QUOTA] = quotaOf(20)
   await press('Affection')
   await send.trigger('click')
+  await wait()
   expect(asked('gesture')).toBe(1)
 })
 
 const action = { action_id: 8, created_at: at(1), delivered: false }
+const noteSaying = (content: string) => conversation({ sticky_notes: [{ ...action, kind: 'post', content }] })
+const gestureOf = (label: string) =>
+  conversation({ interactions: [{ ...action, kind: 'gesture', label, refunded: false }] })
+const lost = () => Promise.reject(new TypeError('Failed to fetch'))
 
 test.each([
-  [
-    'a note',
-    'sticky-note',
-    'Note',
-    conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Eat' }] }),
-    /^Sticky note sent/,
-  ],
-  [
-    'a gesture',
-    'gesture',
-    'Affection',
-    conversation({ interactions: [{ ...action, kind: 'gesture', label: 'Head pat', refunded: false }] }),
-    null,
-  ],
+  ['a note', 'sticky-note', 'Note', noteSaying('Eat'), 'Sticky note sent; Mei will see it shortly'],
+  ['a gesture', 'gesture', 'Affection', gestureOf('Head pat'), 'Show affection: It went through after all.'],
   [
     'an urgent text',
     'urgent-message',
     null,
     conversation({ messages: [message(8, { content: 'Eat', urgent_action_id: 3 })] }),
-    /^Urgent text sent/,
+    'Urgent text sent',
   ],
-])(
-  '%s whose answer was lost is not paid twice: the conversation is asked first',
-  async (_, path, page, shown, told) => {
-    const lost = () => Promise.reject(new TypeError('Failed to fetch'))
-    const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
-      [`/game/player/${path}`]: lost,
-    })
-    if (page) await press(page)
-    else await screen.get('[type=checkbox]').setValue(true)
-    await field()?.setValue('Eat')
-    if (!page) await press('Send')
-    async function send(): Promise<void> {
-      const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
-      await buttons.find((found) => found.isVisible())?.trigger('click')
-      await wait()
-    }
-
-    answers[CONVERSATION] = lost
+])('%s whose answer is lost leaves once, and is told when the line is back', async (_, path, page, shown, told) => {
+  const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
+    [`/game/player/${path}`]() {
+      answers[CONVERSATION] = lost // the line is cut
+      return lost()
+    },
+  })
+  if (page) await press(page)
+  else await screen.get('[type=checkbox]').setValue(true)
+  await field()?.setValue('Eat')
+  if (!page) await press('Send')
+  async function send(): Promise<void> {
+    const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
+    await buttons.find((found) => found.isVisible())?.trigger('click')
+    await wait()
+  }
+  for (const _ of ['once', 'again']) {
     await send()
     expect([...toasts(), text()].join()).toContain('it may have gone through')
-    await send()
-    expect(asked(path)).toBe(1)
-
-    answers[CONVERSATION] = () => conversation()
-    await send()
-    expect(asked(path)).toBe(2) // the first had not arrived
-
-    answers[CONVERSATION] = () => shown
-    await send()
-    expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([2, null, ''])
-    const since = toasts().filter((words) => !words.startsWith('Network')) // that was the conversation's own
-    expect(since).toEqual(told ? [expect.stringMatching(told)] : [])
-  },
-)
-
-test('a lost answer has the conversation read at once, and what has arrived is told as sent', async () => {
-  const { answers, press, field, toasts, ui, asked } = await openChat({
-    '/game/player/sticky-note': refusal(502),
-  })
-  await press('Note')
-  await field()?.setValue('Walk')
-  answers[CONVERSATION] = () => conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Walk' }] })
-  await press('Put up')
-  expect([toasts(), ui.playerPage, asked('sticky-note')]).toEqual([
-    [expect.stringContaining('Sticky note sent')],
-    null,
-    1,
-  ])
+  }
+  answers[CONVERSATION] = () => shown
+  await wait(2000)
+  expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([1, null, ''])
+  expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual([told])
 })
 
-test('what was sent before the conversation could be read may be old or new: the player is told to look', async () => {
+test('the same words twice are two texts: one that never leaves is not taken for the first', async () => {
+  const { answers, press, field, toasts } = await openChat({ '/game/player/message': () => RECEIPT })
+  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
+  await field()?.setValue('Hello?')
+  await press('Send')
+  answers['/game/player/message'] = lost
+  await field()?.setValue('Hello?')
+  await press('Send')
+  await wait(8000)
+  expect([toasts(), field()?.element.value]).toEqual([['Send message: It never arrived. You can try again.'], 'Hello?'])
+})
+
+test('a second try that finds the text there takes the warning back', async () => {
+  const { answers, press, field, toasts, asked } = await openChat({
+    '/game/player/message'() {
+      answers[CONVERSATION] = refusal(502)
+      return lost()
+    },
+  })
+  await field()?.setValue('Hello?')
+  await press('Send')
+  expect(toasts()).toEqual([expect.stringContaining('may have gone through')])
+  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
+  await press('Send')
+  expect([toasts(), field()?.element.value, asked('message')]).toEqual([[], '', 1])
+})
+
+test('a refused kiss is not taken for the hug from another device', async () => {
+  const { answers, press, screen, text, ui } = await openChat({
+    '/game/player/gesture'() {
+      answers[CONVERSATION] = () => gestureOf('Hug')
+      return BUSY()
+    },
+  })
+  await press('Affection')
+  await screen.findAll('.px-list-item')[2]?.trigger('click')
+  await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
+  await wait()
+  expect([ui.playerPage, text()]).toEqual(['gesture', expect.stringContaining('Not now.')])
+})
+
+test('nothing leaves while nobody can look what there was', async () => {
   const { answers, press, field, toasts, asked } = await openChat({
     [CONVERSATION]: BUSY,
-    '/game/player/message': refusal(502),
+    '/game/player/message': () => RECEIPT,
   })
   await field()?.setValue('Good morning')
   await press('Send')
-  answers[CONVERSATION] = () => conversation({ messages: [message(4, { content: 'Good morning' })] })
+  expect([asked('message'), toasts()]).toEqual([0, ['Not now.']])
+  answers[CONVERSATION] = () => conversation()
   await press('Send')
-  expect([asked('message'), toasts().at(-1)]).toEqual([1, expect.stringContaining('may have gone through')])
+  expect([asked('message'), field()?.element.value]).toEqual([1, ''])
+})
+
+test('who has left the chat is told what became of a text', async () => {
+  const { answers, press, field, toasts, screen } = await openChat({
+    '/game/player/message'() {
+      answers[CONVERSATION] = lost
+      return lost()
+    },
+  })
+  await field()?.setValue('Hello?')
   await press('Send')
-  expect(asked('message')).toBe(2)
+  screen.unmount()
+  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
+  await wait(5000)
+  expect(toasts()).toContain('Send message: It went through after all.')
 })
 
 test.each([
@@ -339,18 +370,20 @@ test.each([
   await press('Note')
   await field()?.setValue('Rest')
   await press('Put up')
-  answers[CONVERSATION] = () => conversation({ sticky_notes: [{ ...action, kind: 'post', content: 'Rest' }] })
+  answers[CONVERSATION] = () => noteSaying('Rest')
   await tellRole({ player_note: { action_id: 8, content: 'Rest', valid_through_day: 4 } })
   await slow.give(answer())
   expect([toasts(), ui.playerPage]).toEqual([[expect.stringContaining('Sticky note sent')], null])
 })
 
-test('another resident gets another chat, and hears of no failure of the last', async () => {
+test('another resident gets another chat, and the player still hears what became of the last text', async () => {
   const slow = held()
   const { game, field, press, toasts, askedFor } = await openChat({ '/game/player/message': slow.answer })
   await field()?.setValue('Hello')
   await press('Send')
   game.currentRoleId = 'bo'
+  await wait()
+  expect(askedFor(CONVERSATION).at(-1)?.role_id).toBe('bo')
   await slow.give(BUSY())
-  expect([toasts(), askedFor(CONVERSATION).at(-1)?.role_id]).toEqual([[], 'bo'])
+  expect(toasts()).toEqual(['Not now.'])
 })

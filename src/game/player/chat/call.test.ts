@@ -3,6 +3,7 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import { conversation, held, openChat, quotaOf } from '../testing/open-chat'
+import PlayerCallPanel from '../pages/PlayerCallPanel.vue'
 import { NO_CONTACT } from './call-state'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
@@ -35,6 +36,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await press('Return to call')
   await field()?.setValue('Hi')
   await press('Say')
+  await calls.give(transcript('a', 'Hello?')) // what had been said before
   expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
 
   // The digest moves on during a request that brings nothing.
@@ -48,13 +50,14 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   expect(field()?.element.value).toBe('')
   await field()?.setValue('Hi')
   await press('Say')
+  await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
   expect(text()).toMatch(/There you areHiSending/)
   await tellRole(talking('d', 'player'))
   await calls.give(transcript('d', 'Hello?', 'Hi', 'There you are', 'Hi'))
   expect([text(), field()?.element.disabled]).toEqual([expect.not.stringContaining('Sending'), true])
 
   await press('Hang up')
-  await hangUp.give(BUSY())
+  await hangUp.give(refusal(422, 'Not now.')())
   await press('Hang up')
   await hangUp.give({})
   await press('Hang up')
@@ -67,9 +70,11 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
 
 test('a placed call shows at once, and its refund brings the uses back', async () => {
   const { answers, press, text, tellRole, ui } = await openChat({
-    '/game/player/call': () => ({ action_id: 7, created_at: new Date().toISOString() }),
+    '/game/player/call'() {
+      answers[CONVERSATION] = held().answer
+      return { action_id: 7, created_at: new Date().toISOString() }
+    },
   })
-  answers[CONVERSATION] = held().answer
   for (let presses = 0; presses < 3; presses++) await press('Call')
   ui.navigateBack()
   await wait()
@@ -93,6 +98,7 @@ test('two presses in one moment place one call, and one that is listed before it
   for (let presses = 0; presses < 2; presses++) await press('Call')
   void button('Call')?.trigger('click')
   await press('Call')
+  await wait()
   expect(asked('call')).toBe(1)
   answers[CONVERSATION] = () => conversation({ calls: [call] })
   await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 7 } } })
@@ -117,7 +123,7 @@ test('transcripts are tried four times before the player is told, and never afte
 })
 
 test('a resident who falls asleep under the question is neither called nor patted', async () => {
-  const { press, tellState, text, button, ui, screen } = await openChat()
+  const { press, tellState, text, button, ui, screen, toasts } = await openChat()
   for (let presses = 0; presses < 2; presses++) await press('Call')
   ui.navigateBack()
   await wait()
@@ -127,6 +133,8 @@ test('a resident who falls asleep under the question is neither called nor patte
   const payload = { process_busy_reason: null, call_block_reason: 'asleep', gesture_block_reason: 'Asleep' }
   await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload })
   expect([text(), button('Call')?.element.disabled]).toEqual([expect.stringContaining('Mei is asleep'), true])
+  screen.getComponent(PlayerCallPanel).vm.$emit('dial') // pressed just before
+  expect(toasts()).toEqual([expect.stringContaining('asleep')])
   ui.openScreen('player.gesture')
   await wait()
   expect(screen.get<HTMLButtonElement>('[data-screen-id="player.gesture"] .is-primary').element.disabled).toBe(true)

@@ -115,18 +115,16 @@ export function useCall(chat: Chat) {
   async function startCallNow(): Promise<void> {
     if (isBlocked()) return chat.closeConfirmation()
     await chat.exclusively(() =>
-      chat.sendOnce({
-        name: 'call',
-        tracesIn: ({ calls }) => calls.map(({ action_id }) => action_id),
-        send: () => startCall(roleId),
+      chat.tell(startCall(roleId), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.call',
         done(placed) {
           chat.closeConfirmation()
-          if (placed) {
-            trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
-            conversation.addCall({ ...placed, delivered: false })
-          }
+          trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
+          conversation.addCall({ delivered: false, ...placed })
           chat.showSpent()
         },
+        failed: chat.allowance.recount,
       }),
     )
   }
@@ -135,18 +133,30 @@ export function useCall(chat: Chat) {
     const [content, actionId] = [line.value.trim(), callId.value]
     if (!content || actionId === null || step.value !== 'speaking') return
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
-    await chat.exclusively(async () => {
-      await sayCallLine(roleId, content)
-      sentLine.value = { actionId, content, playerLinesBefore }
-      line.value = ''
-    })
+    await chat.exclusively(() =>
+      chat.tell(sayCallLine(roleId, content), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.call_line',
+        done() {
+          sentLine.value = { actionId, content, playerLinesBefore }
+          if (line.value.trim() === content) line.value = ''
+        },
+      }),
+    )
   }
 
   async function hangUp(): Promise<void> {
     const id = callId.value
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
-    if (!(await chat.exclusively(() => hangUpCall(roleId))) && hangingUp.value === id) hangingUp.value = null
+    await chat.exclusively(() =>
+      chat.tell(hangUpCall(roleId), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.hang_up',
+        done() {},
+        failed: () => void (hangingUp.value === id && (hangingUp.value = null)),
+      }),
+    )
   }
 
   return {

@@ -107,6 +107,13 @@ test.each<[string, ReturnType<typeof action>, Partial<PlayerContact>, string]>([
   expect(rowsOf({ calls: [call] }, { calls: callFacts(contact) })[0]?.card?.note).toBe(told)
 })
 
+test('an urgent text says what came of it', () => {
+  const recent_urgent = [{ action_id: 3, outcome: 'interrupted' }]
+  const messages = [3, 4].map((urgent_action_id) => message(urgent_action_id, { urgent_action_id }))
+  const rows = rowsOf({ messages }, { calls: callFacts({ recent_urgent }) })
+  expect(rows.map(({ urgent }) => urgent)).toEqual(['Urgent · Interrupted them', 'Urgent'])
+})
+
 test('words said twice are recorded twice, and are lost only once the transcript of the ended call is in', () => {
   const hi: SpokenLine = { speaker: 'player', content: 'Hi' }
   const over = { recent_calls: [{ action_id: 7, end_reason: null }] }

@@ -1,18 +1,15 @@
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
-import { sendErrorText } from '@/app/api/lost-answer'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { useTelling } from '@/game/shared/messages/telling'
 import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
 import { usePlayerToast } from '../toast'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
-import { useSendOnce } from './send-once'
 
 const CLOCK_TICK_MS = 60_000
-
-export const MESSAGE_MAX_CHARS = 500
 
 export interface ChatConfirmation {
   about: 'urgent' | 'call' | 'shop'
@@ -75,18 +72,13 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     return null
   }
 
-  /** Sends, calls, lines and hang-ups go one at a time. Whether it was done; a failure has been told. */
-  async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<unknown>): Promise<boolean> {
+  /** Sends, calls, lines and hang-ups go one at a time. Whether it is done. */
+  async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
     const sent = draft.capture()
     draft.busy.value = true
     try {
-      await act(sent)
-      return true
-    } catch (error) {
-      toast(sendErrorText(error, translate('chrome.api.send_message')))
-      allowance.recount()
-      return false
+      return await act(sent)
     } finally {
       sent.finish()
     }
@@ -116,7 +108,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     showSpent,
     ensureQuotaFor,
     exclusively,
-    sendOnce: useSendOnce(roleId, conversation),
+    tell: useTelling(usePlayerToast()),
     async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {
       if (allowance.quota.value || (await awaitQuota())) ui.openScreen(screenId)
     },

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import OutfitPreviewPortrait from '@/game/shared/items/OutfitPreviewPortrait.vue'
 import PxSelect from '@/ui-kit/components/PxSelect.vue'
 import { held, openChat, quotaOf } from '../testing/open-chat'
 import PlayerInteractionPage from './PlayerInteractionPage.vue'
@@ -31,7 +32,12 @@ test('each tab and screen of a page is found where it was left, and a new one at
 const REGISTRY = {
   '/registry/items': () => ({
     entries: [
-      { id: 'coat', name: 'Coat', item_type: 'clothing', extra_attributes: {} },
+      {
+        id: 'coat',
+        name: 'Coat',
+        item_type: 'clothing',
+        extra_attributes: { outfit_style: 'coat', outfit_variant: 'red' },
+      },
       { id: 'bun', name: 'Bun', item_type: 'food', extra_attributes: {} },
     ],
   }),
@@ -72,6 +78,8 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
   answers[QUOTA] = quotaOf(5)
   await press('Retry')
   await screen.getComponent(PxSelect).setValue('coat-1')
+  const tryOn = { outfit_style: 'coat', outfit_variant: 'red' }
+  expect(screen.getComponent(OutfitPreviewPortrait).props('appearance')).toMatchObject(tryOn)
   await field()?.setValue('It is cold')
   await press('Suggest outfit')
   expect([text(), field()?.element.value]).toEqual([expect.stringContaining('Not now.'), 'It is cold'])

@@ -6,8 +6,8 @@ import { translate } from '@/app/messages/catalogue'
 import { appStoreDisplayPrices } from '@/app/native/store-purchases'
 import { storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { createFailureNote } from '@/game/core/stores/failed-loads'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
-import { forgetArrivedUses } from './item/kept-uses'
 import { type CheckoutNotice, isUndecided, noticeOf } from './orders/order-notices'
 import { useShopAccess } from './shop-access'
 
@@ -22,6 +22,7 @@ interface ShopState {
 
 // A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
 let shared: { owner: string; state: ShopState } | null = null
+const noteFailure = createFailureNote()
 
 function stateFor(roleId: string): ShopState {
   const owner = `${storedUserId()}:${roleId}`
@@ -40,11 +41,12 @@ function stateFor(roleId: string): ShopState {
 }
 
 /** What the App Store does not price cannot be bought there. */
-async function withAppStorePrices(overview: ShopOverview): Promise<ShopOverview> {
+async function withAppStorePrices(overview: ShopOverview, onLost: () => void): Promise<ShopOverview> {
   const ids = overview.products.flatMap(({ apple_product_id }) => apple_product_id || [])
   if (!ids.length) return overview
   const prices = await appStoreDisplayPrices(ids).catch((error: unknown) => {
     reportError(error, { stage: 'apple_catalog', errorClass: 'bug' })
+    onLost()
     return new Map<string, string>()
   })
   const products = overview.products.flatMap((product) => {
@@ -64,7 +66,9 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   state.pages = [...state.pages, onChanged]
   onScopeDispose(() => {
     state.pages = state.pages.filter((page) => page !== onChanged)
-    if (!state.pages.length) state.overview = null // nobody hears of changes now, such as a boost
+    if (state.pages.length) return
+    state.overview = null // nobody hears of changes now, such as a boost
+    noteFailure(null)
   })
 
   function announce(): void {
@@ -72,19 +76,22 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     state.pages.at(-1)?.() // they all tell the same chat
   }
 
+  const repeatLater = () => state.pages.length > 0 && noteFailure(reload)
+
   /** Always asks anew: a load under way may have been answered before the change. Never rejects. */
   function reload(): Promise<void> {
     state.error = ''
+    noteFailure(null)
     const running: Promise<void> = getShopOverview(roleId)
-      .then(withAppStorePrices)
+      .then((overview) => withAppStorePrices(overview, repeatLater))
       .then((overview) => {
         if (state.running !== running) return
         state.overview = overview
-        if (forgetArrivedUses(overview, roleId)) announce()
       })
       .catch((error: unknown) => {
         if (state.running !== running) return
         state.error = actionErrorText(error, translate('shop.error'))
+        repeatLater()
         // Old figures under an error would read as "it did not work", and the player would do it again.
         if (state.isOutdated) state.overview = null
       })

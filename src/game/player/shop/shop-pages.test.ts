@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { wait } from '@/game/core/testing/scripted-world'
+import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { fetchMonthCardState } from '@/game/shared/month-card/month-card'
 import { useShopAccess } from './shop-access'
 import { useShopOverview } from './shop-overview'
@@ -55,20 +56,21 @@ test('a use keeps its request id until the backend has answered for good', async
   expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
-test.each([
-  ['one card fewer', cards(1)],
-  ['a later end, one having been bought since', { month_card: { ...overview().month_card, expires_at: '2036-01-01' } }],
-])('a use whose answer was lost shows as %s, and does not swallow the next', async (_, changes) => {
-  const { press, answer, sent, text, onChanged } = await openLoaded()
+test('a use whose answer was lost goes out again by itself, shows in the end, and does not swallow the next', async () => {
+  const { press, answer, sent, text, toasts, onChanged } = await openLoaded()
   await press('Use')
+  expect(text()).toContain('Use a month card on Mei? It will last until')
   await press('Use')
   await answer(USE, 'lost')
-  await press('Never mind')
-  await answer(OVERVIEW, overview(changes))
-  expect(onChanged).toHaveBeenCalledOnce()
-  await press(text().includes('Add one') ? 'Add one' : 'Use')
-  await press('Use')
-  expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
+  expect(text()).toContain('it may have gone through')
+  await wait(2000)
+  await answer(USE, 200)
+  await answer(OVERVIEW, overview(cards(1)))
+  expect([toasts(), onChanged.mock.calls.length]).toEqual([['Use item: It went through after all.'], 1])
+  expect(text()).toMatch(/^(?!.*may have gone).*You have 1/s)
+  for (const _ of ['ask', 'confirm']) await press('Use')
+  const ids = sent(USE).map(({ request_id }) => request_id)
+  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 2])
 })
 
 test('after a use that went through, a failed reload does not show the old figures', async () => {
@@ -156,6 +158,8 @@ test("an item's page never shows another resident's overview, nor a failure as '
   await answer(OVERVIEW, 503)
   expect(text()).not.toContain('not available')
   await press('Try again')
+  await answer(OVERVIEW, 'lost')
+  repeatFailedLoads() // as when the live connection is back
   await answer(OVERVIEW, overview())
   expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
@@ -189,7 +193,18 @@ test.each([
   await answer(OVERVIEW, awaitingPayment)
   expect(text()).not.toContain('$59.97')
   await press('Continue to payment')
+  await answer(CHECKOUT, ADDRESS)
   expect(sent(CHECKOUT)[1]).toMatchObject({ resume_order_id: 'o1', quantity: 5 })
+})
+
+test('an order that was made, though its answer got lost, is taken up and paid', async () => {
+  const { press, answer, backend, sent } = await openLoaded(ENERGY_PAGE)
+  await press('Card')
+  await answer(OVERVIEW, overview())
+  ;(await backend.next(CHECKOUT)).breakOff()
+  await answer(OVERVIEW, overview({ pending_order: order('checkout_pending', { quantity: 1 }) }))
+  await answer(CHECKOUT, ADDRESS)
+  expect([sent(CHECKOUT)[1].resume_order_id, leave.mock.lastCall]).toEqual(['o1', [ADDRESS.url]])
 })
 
 test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' }, { url: 'http://pay.example/1' }])(
@@ -258,6 +273,14 @@ test.each([
   expect(text()).toContain(words)
   expect([sent(path)[0], sent(OVERVIEW).length, onChanged.mock.calls.length]).toEqual([{ order_id: 'o1' }, 2, 1])
   expect(router.currentRoute.value.fullPath).not.toContain('checkout')
+})
+
+test('a return is not watched any more once its page is gone', async () => {
+  const { answer, text, reopen, sent } = await openLoaded('player_page=shop&checkout=o1', awaitingPayment)
+  await answer(REFRESH, order())
+  await reopen()
+  await wait(3000)
+  expect([sent(REFRESH).length, text()]).toEqual([1, expect.not.stringContaining('Checking payment')])
 })
 
 test('a payment that the list of orders knows to be confirmed reaches the shop', async () => {

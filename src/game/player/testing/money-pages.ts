@@ -3,6 +3,8 @@ import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { speakNews } from '@/app/sending/news'
+import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import '@/app/testing/all-texts'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -16,8 +18,8 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   const { game } = await enterScriptedWorld()
   const backend = new FakeBackend()
   const locks = { request: async (_name: string, _options: unknown, job: () => unknown) => job() }
-  vi.stubGlobal('navigator', { locks, languages: ['en'] })
-  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockImplementation(() => {})
+  vi.stubGlobal('navigator', { locks, languages: ['en'], onLine: true })
+  const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockReturnValue(0)
 
   const routes = [{ path: '/world/:worldId', name: 'game', component: {} }]
   const router = createRouter({ history: createMemoryHistory(), routes })
@@ -26,11 +28,16 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   ui.bindRouter(router)
 
   const host: Component = { render: () => h('div', [render()]) }
-  const open = () => mount(host, { global: { plugins: [router], stubs: { PixelPortrait: true } } })
+  const open = () =>
+    mount(host, { attachTo: document.body, global: { plugins: [router], stubs: { PixelPortrait: true } } })
   let page = open()
+  const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
+    stopListening()
     page.unmount()
     for (const request of backend.requests) request.breakOff()
+    await wait()
+    forgetUnanswered()
     await wait(15_000)
   })
 

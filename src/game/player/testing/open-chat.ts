@@ -2,6 +2,8 @@
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished } from 'vitest'
+import { speakNews } from '@/app/sending/news'
+import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import type { InteractionQuota, PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -79,8 +81,11 @@ export async function openChat(
   ui.setDockSurface('player')
   const global = { stubs: { PixelPortrait: true, PixelFullBody: true } }
   const screen = mount(PlayerOperationSurface, { attachTo: document.body, global })
+  const stopListening = speakNews(({ text }) => notify.pushToast({ text }))
   onTestFinished(async () => {
+    stopListening()
     if (screen.exists()) screen.unmount()
+    forgetUnanswered()
     await wait(10_000) // toasts leave
   })
   await wait()

@@ -26,6 +26,7 @@ export default {
       amount: 'Amount',
       quantity: 'Quantity',
       invalid_amount: 'Enter a whole amount from 1 to 1 billion',
+      all_fee: 'The fee would take all of it',
       invalid_quantity: 'Enter a positive whole quantity',
       too_many: 'At most {n} in one order',
       product: 'Item',
@@ -52,9 +53,8 @@ export default {
       processing: 'Processing',
       received: 'From {name}',
       load_failed: 'Unable to load wallet',
-      pay_failed: 'Payment outcome unknown. Please retry',
+      paid: 'The {amount} payment went through.',
       refused: 'The {amount} payment was refused. {reason}',
-      answered_elsewhere: 'The {amount} payment has been settled meanwhile. It went out only if it is listed here.',
       store_failed:
         'This device could not keep a record of the payment, so nothing was sent. Free some storage and try again.',
       earlier_first: 'An earlier payment is still unanswered. The new one was not sent.',

@@ -87,6 +87,7 @@ test('only a whole amount that the wallet holds can be paid, and a yes counts fo
     ['1.5', false, 'Enter a whole amount'],
     ['1000000001', false, 'Enter a whole amount'],
     ['501', false, 'Insufficient wallet balance'],
+    ['1', false, 'The fee would take all of it'],
     ['500', true, 'Total $500'],
     ['101', true, 'Fee $6 · Recipient gets $95'],
   ] as const
@@ -108,19 +109,21 @@ test.each(['lost', 503, 429, 409] as const)(
     expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toEqual(sent(PAY)[0])
     await answer(PAY, fault)
     await answer(SYNC, 'lost')
+    expect(text()).toContain('Confirming this $101 payment')
     await reopen()
+    await answer(PAY, fault)
     await answer(SYNC, 'lost')
     expect(text()).toContain('Confirming this $101 payment')
 
     await press('Retry')
     await answer(PAY, 200)
-    expect(sent(PAY)).toEqual([sent(PAY)[0], sent(PAY)[0]])
+    expect(sent(PAY)).toEqual([sent(PAY)[0], sent(PAY)[0], sent(PAY)[0]])
     expect([localStorage.getItem(KEY), ui.playerWalletTab]).toEqual([null, 'history'])
   },
 )
 
 test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {
-  const { transfer, answer, text, number, sent, ui } = await openWallet()
+  const { transfer, answer, text, number, sent, ui, game } = await openWallet()
   for (const status of [400, 403, 404, 422]) {
     await transfer('101')
     await answer(PAY, status)
@@ -131,6 +134,7 @@ test('a refusal drops the payment and keeps the form; a success empties the form
 
   await transfer('101')
   await answer(PAY, 200)
+  expect(game.sceneStream.at(-1)?.text).toContain('$101')
   await answer(SYNC, wallet({ balance: 399 }))
   ui.setPlayerWalletTab('transfer')
   await wait()
@@ -150,6 +154,15 @@ test('Pay waits for a balance that is being read, and two presses in one moment 
   expect([sent(PAY).length, text().includes('Processing')]).toEqual([1, true])
 })
 
+test('the button that is pressed goes, but the keyboard stays in the wallet', async () => {
+  const { number, press, page } = await openWallet()
+  await number().setValue('101')
+  await press('Continue')
+  page().get<HTMLElement>('.px-confirm .is-primary').element.focus()
+  await press('Pay')
+  expect(document.activeElement?.className).toContain('body')
+})
+
 test('a success does not call back a player who has left; what another tab left meanwhile shows on return', async () => {
   const { transfer, answer, text, ui } = await openWallet()
   await transfer('101')
@@ -159,7 +172,7 @@ test('a success does not call back a player who has left; what another tab left 
   expect([ui.playerPage, ui.playerWalletTab]).toEqual(['shop', 'transfer'])
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
   ui.openScreen('player.wallet')
-  await wait()
+  await answer(PAY, 'lost')
   expect(text()).toContain('Confirming this $7 payment')
 })
 
@@ -178,7 +191,7 @@ test('after a refusal the goods are read anew: a price that has changed can be p
 })
 
 test('what comes after the player has left is told in a toast: a refusal as one, a lost answer as unknown', async () => {
-  const { transfer, answer, text, toasts, ui, game, press } = await openWallet()
+  const { transfer, answer, text, toasts, ui, game } = await openWallet()
   async function leaveAfterPaying() {
     await transfer('101')
     ui.navigateBack()
@@ -201,47 +214,47 @@ test('what comes after the player has left is told in a toast: a refusal as one,
   await answer(PAY, 'lost')
   expect(toasts()[1]).toContain('Confirming this $101 payment')
 
-  ui.openScreen('player.wallet')
-  await wait()
-  await press('Retry')
   game.currentRoleId = 'bo'
-  ui.navigateBack()
-  await wait()
-  await answer(PAY, 422)
-  expect(toasts()).toHaveLength(2)
+  await wait(2000)
+  await answer(PAY, 200)
+  expect(toasts()[2]).toBe('The $101 payment went through.')
 })
 
 test("another tab's unanswered payment comes first, and is not erased by an answer to this tab's", async () => {
-  const { transfer, answer, text, press, sent, reopen } = await openWallet()
+  const { transfer, answer, text, press, sent, reopen, toasts } = await openWallet()
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
   await transfer('101')
-  expect([sent(PAY), text().includes('Confirming this $7 payment')]).toEqual([[], true])
+  expect(toasts()).toEqual([expect.stringContaining('new one was not sent')])
+  await answer(PAY, 'lost')
+  expect([sent(PAY), text()]).toEqual([[OF_ANOTHER_TAB], expect.stringContaining('Confirming this $7 payment')])
 
   await press('Retry')
   const newer = JSON.stringify({ ...OF_ANOTHER_TAB, request_id: 'newer' })
   localStorage.setItem(KEY, newer)
   await reopen()
   await answer(PAY, 200)
-  expect([sent(PAY), localStorage.getItem(KEY)]).toEqual([[OF_ANOTHER_TAB], newer])
+  const ids = sent(PAY).map(({ request_id }) => request_id)
+  expect([ids, localStorage.getItem(KEY)]).toEqual([['other', 'other', 'newer'], newer])
+  await answer(PAY, 'lost')
   expect(text()).toContain('Confirming this $7 payment')
 })
 
-test('a payment that another tab has seen through is not sent again, and may have been refused there', async () => {
-  const { transfer, answer, press, sent, ui, text, number } = await openWallet()
+test.each([
+  ['paid', { receipt: {} }, 'No transactions yet'],
+  [
+    'refused',
+    { refusal: { name: 'ApiError', status: 422, detail: 'Too little' } },
+    '$101 payment was refused. Too little',
+  ],
+])('a payment that another tab has seen to be %s is not sent again', async (_, end, words) => {
+  const { transfer, answer, press, sent, text } = await openWallet()
   await transfer('101')
   await answer(PAY, 'lost')
   await answer(SYNC, wallet())
   localStorage.removeItem(KEY)
+  localStorage.setItem(`answered:${sent(PAY)[0].request_id}`, JSON.stringify({ ...end, at: Date.now() }))
   await press('Retry')
-  await answer(SYNC, 503)
-  expect(text(), 'an old history would say that it never went').toContain('Confirming this $101 payment')
-  await answer(SYNC, wallet())
-  await press('Retry')
-  await answer(SYNC, wallet())
-  expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining('$101 payment has been settled meanwhile')])
-  ui.setPlayerWalletTab('transfer')
-  await wait()
-  expect([number().element.value, text()]).toEqual(['101', expect.not.stringContaining('settled meanwhile')])
+  expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining(words)])
 })
 
 test.each([
@@ -249,10 +262,11 @@ test.each([
   'null',
   JSON.stringify({ ...OF_ANOTHER_TAB, amount: 'much' }),
   JSON.stringify({ ...OF_ANOTHER_TAB, role_id: 'bo' }),
-])('a stored %s is thrown away', async (stored) => {
+])('a stored %s is no payment, and keeps nobody from paying', async (stored) => {
   localStorage.setItem(KEY, stored)
-  const { text } = await openWallet()
-  expect([text().includes('Send money to Mei'), localStorage.getItem(KEY)]).toEqual([true, null])
+  const { transfer, sent } = await openWallet()
+  await transfer('101')
+  expect(sent(PAY)).toMatchObject([{ amount: 101 }])
 })
 
 test('what cannot be stored is not sent', async () => {
@@ -262,10 +276,11 @@ test('what cannot be stored is not sent', async () => {
     setItem() {
       throw new DOMException('Full', 'QuotaExceededError')
     },
+    clear: localStorage.clear.bind(localStorage),
   })
   await transfer('101')
   await answer(SYNC, wallet())
-  expect([sent(PAY), text().includes('nothing was sent'), canPress('Pay')]).toEqual([[], true, true])
+  expect([sent(PAY), text().includes('nothing was sent'), canPress('Continue')]).toEqual([[], true, true])
 })
 
 test('older pages outlast the sync, which rests while the wallet is out of sight', async () => {
@@ -312,7 +327,7 @@ test('a sync that began before the payment ended is followed by another', async 
 })
 
 test('a menu that is being written is asked for again; one that fails says so', async () => {
-  const { answer, text, press } = await openWallet('wallet_tab=food')
+  const { answer, text, press, page } = await openWallet('wallet_tab=food')
   await answer(MENU, menu({ food_loading: true }))
   expect(text()).toContain('Delivery menus are loading')
   await wait(10_000)
@@ -320,7 +335,10 @@ test('a menu that is being written is asked for again; one that fails says so', 
   expect(text()).toContain('Unable to load wallet')
   await press('Retry')
   await answer(MENU, menu())
-  expect(text()).toContain('17 items')
+  expect(text()).toMatch(/17 items.*Show 10 more/)
+  await press('↓Show 10 more')
+  await page().get('input[type=search]').setValue('Dish 1')
+  expect(text(), 'begun anew').toMatch(/8 items.*Show 2 more/)
 })
 
 test('when no kitchen takes orders, the menu says so; a search that fits nothing asks for another', async () => {

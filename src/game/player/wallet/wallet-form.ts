@@ -1,12 +1,13 @@
 /** What the player has chosen and typed, and the payment that it comes to. There is a form for each tab and offer. */
 import { computed, reactive, type Ref } from 'vue'
-import type { WalletState } from '@/app/api/player'
+import type { Payer, WalletState, WalletWish } from '@/app/api/player'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { WalletMenu } from './wallet-menu'
-import type { PaymentWish } from './wallet-payment'
+
+type PaymentWish = Omit<WalletWish, keyof Payer>
 
 const MOST_MONEY = 1e9
 
@@ -45,17 +46,18 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const isTooMany = computed(() => tab.value === 'food' && (quantity.value ?? 0) > (menu.value?.max_quantity ?? 0))
   const isTooDear = computed(() => wallet.value !== null && (total.value ?? 0) > wallet.value.balance)
 
+  const fee = computed(() => Math.ceil(((amount.value ?? 0) * (wallet.value?.transfer_fee_percent ?? 0)) / 100))
+  const isAllFee = computed(() => tab.value === 'transfer' && amount.value !== null && fee.value >= amount.value)
   const breakdown = computed(() => {
     if (tab.value !== 'transfer' || !amount.value || !wallet.value) return ''
-    const fee = Math.ceil((amount.value * wallet.value.transfer_fee_percent) / 100)
-    const received = formatMoney(amount.value - fee)
-    return translate('chrome.wallet.transfer_breakdown', { fee: formatMoney(fee), received })
+    const received = formatMoney(amount.value - fee.value)
+    return translate('chrome.wallet.transfer_breakdown', { fee: formatMoney(fee.value), received })
   })
 
   /** Null while the form cannot be paid. */
   const wish = computed((): PaymentWish | null => {
     const [operation, sum] = [tab.value, wholeIn(String(total.value), MOST_MONEY)]
-    if (operation === 'history' || !sum || !wallet.value || isTooDear.value) return null
+    if (operation === 'history' || !sum || !wallet.value || isTooDear.value || isAllFee.value) return null
     const spend = { operation, amount: sum, note: note.value.trim() }
     if (operation === 'transfer')
       return { ...spend, quantity: 1, product_id: null, shop_id: null, destination_id: null }
@@ -81,6 +83,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
     total,
     isTooMany,
     isTooDear,
+    isAllFee,
     breakdown,
     wish,
     capture: draft.capture,

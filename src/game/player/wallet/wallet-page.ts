@@ -1,11 +1,12 @@
 /** Joins the wallet's parts: its figures, the menu, the form and the payment. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import type { Payer } from '@/app/api/player'
 import { formatMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
+import { useWords } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import type { Payer } from './stored-payment'
 import { useWalletForm } from './wallet-form'
 import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
@@ -14,7 +15,6 @@ import { useWalletSync } from './wallet-sync'
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
   const paymentError = ref('')
-  const historyNote = ref('')
   let isAlive = true
   onScopeDispose(() => (isAlive = false))
   const isInView = () => isAlive && isActive()
@@ -22,28 +22,28 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const goods = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
   const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
   const form = useWalletForm(figures.wallet, goods)
+  const sayElsewhere = useWords((text, isGood) => {
+    notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
+  })
   const payment = useWalletPayment(payer, {
-    async readHistory() {
+    paid({ product_id, amount }, wasInDoubt) {
       figures.sync()
-      await figures.syncing.value
-      return isInView() && !figures.syncError.value
-    },
-    paid({ product_id, amount }) {
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
         game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
       }
+      paymentError.value = ''
       if (isInView()) ui.showPlayerWalletHistory()
+      else if (wasInDoubt) sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
-    answeredElsewhere({ amount }) {
-      ui.showPlayerWalletHistory()
-      historyNote.value = translate('chrome.wallet.answered_elsewhere', { amount: formatMoney(amount) })
-    },
+    notSent: sayElsewhere, // the page goes on to what was paid before
     failed(text, whenAway = text) {
+      figures.sync()
       paymentError.value = text
+      // It may have been refused for a price or an address that has changed.
+      if (!payment.pending.value) goods.load()
       // Who has gone elsewhere would otherwise take the money for sent.
-      if (!isInView() && game.currentRoleId === payer.role_id)
-        notify.pushToast({ tone: 'red', icon: 'money', text: whenAway })
+      if (!isInView()) sayElsewhere(whenAway)
     },
   })
 
@@ -55,19 +55,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
   )
-  watch([isActive, () => form.tab], ([active, tab]) => {
-    if (!active || tab !== 'history') historyNote.value = ''
-  })
-  watch(
-    payment.isPaying,
-    (paying) => {
-      if (paying) return void (paymentError.value = '')
-      figures.sync()
-      // It may have been refused for a price or an address that has changed.
-      if (paymentError.value && !payment.pending.value) goods.load()
-    },
-    { flush: 'sync' },
-  )
+  watch(payment.isPaying, (paying) => paying && (paymentError.value = ''), { flush: 'sync' })
 
   return {
     ...figures,
@@ -76,12 +64,13 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     pending: payment.pending,
     isPaying: payment.isPaying,
     isCurrent,
-    historyNote,
     error: computed(() => paymentError.value || figures.syncError.value || goods.error.value),
+    /** There is something to load anew; a refusal stays one. */
+    canRetry: computed(() => Boolean(figures.syncError.value || goods.error.value)),
     resend: payment.resend,
 
     pay(): void {
-      if (form.wish && isCurrent.value) void payment.pay(form.wish, form.capture())
+      if (form.wish && isCurrent.value) void payment.pay({ ...payer, ...form.wish }, form.capture())
     },
 
     retry(): void {

@@ -54,35 +54,3 @@ export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
     gl_bound_framebuffer_status: gl?.checkFramebufferStatus(gl.FRAMEBUFFER) ?? null,
   }
 }
-
-/** A hidden page gets no memory from the GPU, so a restore waits until it is shown. Answers how to stop guarding. */
-export function guardContextRestore(renderer: WebGLRenderer, onFail: (error: unknown) => void): () => void {
-  let pending: WebGLContextEvent | null = null
-  let isClosed = false
-
-  function restore(): void {
-    if (isClosed || !pending || document.hidden) return
-    const event = pending
-    pending = null
-    if (renderer.gl.isContextLost()) return // lost again; another restore will come
-    try {
-      renderer.dispatchContextRestored(event)
-    } catch (error) {
-      close()
-      renderer.contextLost = true
-      onFail(error)
-    }
-  }
-
-  function close(): void {
-    isClosed = true
-    document.removeEventListener('visibilitychange', restore)
-  }
-
-  renderer.setContextHandlers(undefined, (event: WebGLContextEvent) => {
-    pending = event
-    restore()
-  })
-  document.addEventListener('visibilitychange', restore)
-  return close
-}

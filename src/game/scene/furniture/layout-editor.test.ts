@@ -2,6 +2,8 @@ import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import type { PiecePosition } from '@/app/api/home'
+import { speakNews } from '@/app/sending/news'
 import { clearStoredSession } from '@/app/session/session'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import '@/app/testing/all-texts'
@@ -10,8 +12,9 @@ import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-
 import type { Housing } from '@/game/core/world/records'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import FurnitureTools from './FurnitureTools.vue'
-import { useLayoutEditor } from './layout-editor'
+import { type LayoutEditor, useLayoutEditor } from './layout-editor'
 import { useLeaveQuestion } from './leave-question'
+import type { Positions } from './pieces'
 import { piece, sampleBundle, sampleRecord } from './testing/sample-home'
 
 vi.mock('@/app/start/version-reload', { spy: true })
@@ -27,8 +30,16 @@ enableAutoUnmount(afterEach)
 const LAYOUT = '/game/home/furniture-layout'
 const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
 
+function openEditor() {
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  return { scope, editor: scope.run(useLayoutEditor)! }
+}
+
 /** The editor, with the wardrobe moved by a pixel. */
 async function edit() {
+  sessionStorage.clear()
+  localStorage.clear()
   const world = await enterScriptedWorld({ [LAYOUT]: ({ role_id }) => (role_id ? sampleRecord() : { action_id: 5 }) })
   function tellHome(revision: number, changes: Partial<Housing> = {}, more = sampleRecord().furniture) {
     const furniture = more.map((piece) => ({ ...piece, warmth: 1 }))
@@ -36,14 +47,15 @@ async function edit() {
     const payload = { ...sampleSnapshot().viewer.housing, furniture_layout, furniture, ...changes }
     return world.tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
   }
+  onTestFinished(async () => void (await wait(60_000))) // until every notice has gone, and the last request is accounted for
   await tellHome(3)
-  const scope = effectScope()
-  const editor = scope.run(useLayoutEditor)!
-  onTestFinished(() => scope.stop())
+  const toasted = vi.spyOn(useNotifyStore(), 'pushToast')
+  const { scope, editor } = openEditor()
   await editor.load()
   editor.select('wardrobe')
   editor.nudge(1, 0)
-  return { ...world, editor, state: editor.state, tellHome, scope }
+  const toasts = () => toasted.mock.calls.map(([{ text }]) => text)
+  return { ...world, editor, state: editor.state, tellHome, scope, toasts }
 }
 
 test('only moves that keep the rules and change something can be undone, fifty of them', async () => {
@@ -99,22 +111,80 @@ test.each([
   expect(state).toMatchObject({ saving: false, saveError, stale })
 })
 
-test.each([
-  ['before the request is given up', true],
-  ['only afterwards', false],
-])('a save whose answer was lost is one all the same, though the world tells of it %s', async (_, isQuick) => {
-  const { editor, state, answers, tellHome } = await edit()
-  const furniture = sampleRecord().furniture.map((piece) => ({ ...piece, position: state.positions[piece.id]! }))
-  answers[LAYOUT] = async ({ role_id }) => {
-    if (role_id) return { ...sampleRecord(4), furniture }
-    if (isQuick) await tellHome(4)
-    throw new TypeError('Failed to fetch')
-  }
-  expect([await editor.save(), state.saveError === '']).toEqual([isQuick, isQuick])
+/** What the home looks like once these positions are saved. */
+const arranged = (positions: Positions) => ({
+  ...sampleRecord(4),
+  furniture: sampleRecord().furniture.map((piece) => ({ ...piece, position: positions[piece.id]! })),
+})
+
+const NO_ANSWER = expect.stringContaining('No answer came back')
+
+test('a save whose answer was lost is one all the same', async () => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : refusal(502)())
+  expect([await editor.save(), toasts()]).toEqual([true, ['Layout saved']])
   await tellHome(4)
-  expect([state.saveError, state.stale, editor.dirty.value]).toEqual(['', false, false])
-  expect(useNotifyStore().toasts.map(({ text }) => text)).toEqual(isQuick ? [] : ['Layout saved'])
-  await wait(5000) // until the notice has gone
+  expect([state.stale, editor.dirty.value]).toEqual([false, false])
+})
+
+test.each([
+  ['the world tells of it', ['look', 'tell']],
+  ['the home has been looked at', ['look', 'wait', 'tell']],
+  ['the home can be looked at again', ['tell', 'look', 'wait']],
+])('a save without an answer stays open, and is told once, when %s', async (_, course) => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = refusal(502)
+  expect([await editor.save(), state.saveError, toasts()]).toEqual([false, NO_ANSWER, []])
+  for (const step of course) {
+    if (step === 'look') answers[LAYOUT] = () => arranged(state.positions)
+    if (step === 'tell') await tellHome(4)
+    if (step === 'wait') await wait(10_000)
+  }
+  const outcome = { saveError: '', stale: false, dirty: false, toasts: ['Layout saved'] }
+  expect({ ...state, dirty: editor.dirty.value, toasts: toasts() }).toMatchObject(outcome)
+  await wait(60_000)
+  expect(toasts()).toHaveLength(1)
+})
+
+test('a save that never arrived is told as such, and can be sent again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
+  expect([await editor.save(), state.saveError]).toEqual([false, NO_ANSWER])
+  await wait(10_000)
+  expect(state.saveError).toBe('It never arrived. You can try again.')
+  answers[LAYOUT] = () => ({ action_id: 5 })
+  const saved = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect([await saved, state.saveError]).toEqual([true, ''])
+})
+
+test.each([
+  ['done', 4, null, 'Layout saved'],
+  ['refused', 3, 'door', 'Keep the doorway clear.'],
+])('what the world has %s late is told by the editor', async (_, revision, problem, told) => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
+  const saved = editor.save()
+  await wait(15_000)
+  expect([await saved, state.saveError]).toEqual([false, expect.stringContaining('still pending')])
+  await tellHome(revision, { furniture_layout_result: { action_id: 5, problem } })
+  expect([...toasts(), state.saveError].filter(Boolean)).toEqual([told])
+})
+
+test.each([
+  ['has it', { action_id: 5 }, 'Layout saved'],
+  ['refuses it', { action_id: 5, problem: 'door' }, 'Save furniture: Keep the doorway clear.'],
+  ['says nothing', null, expect.stringContaining('still pending')],
+])('once the editor is gone, the house tells that the world %s', async (_, furniture_layout_result, told) => {
+  const news: string[] = []
+  onTestFinished(speakNews(({ text }) => news.push(text)))
+  const { editor, state, tellHome, toasts, scope } = await edit()
+  void editor.save()
+  await wait()
+  scope.stop()
+  await tellHome(3, { furniture_layout_result })
+  await wait(60_000)
+  expect([news, toasts(), state.saveError]).toEqual([[told], [], ''])
 })
 
 test('moves made after a save that only landed later are saved on top of it', async () => {
@@ -126,8 +196,7 @@ test('moves made after a save that only landed later are saved on top of it', as
   editor.nudge(1, 0)
 
   let actionId = 6
-  const furniture = sampleRecord().furniture.map((piece) => ({ ...piece, position: first[piece.id]! }))
-  answers[LAYOUT] = ({ role_id }) => (role_id ? { ...sampleRecord(4), furniture } : { action_id: actionId++ })
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(first) : { action_id: actionId++ })
   const fetched = vi.spyOn(globalThis, 'fetch')
   const savedMore = editor.save()
   await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
@@ -149,25 +218,26 @@ test('while nobody can tell whose the newer layout is, the moves stay and can be
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = refusal(502)
   expect(await editor.save()).toBe(false)
+  editor.nudge(1, 0)
   answers[LAYOUT] = ({ role_id }) => (role_id ? refusal(503)() : { action_id: 6 })
   const again = editor.save()
   await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
-  expect([await again, state.saveError, editor.locked.value]).toEqual([
+  expect([await again, state.saveError, editor.locked.value, editor.dirty.value]).toEqual([
     false,
-    expect.stringContaining('Check your connection and try again'),
+    expect.stringContaining('try again'),
     false,
+    true,
   ])
 })
 
-test('a request that fails can be tried again; leaving ends the wait', async () => {
-  const { editor, state, answers, scope } = await edit()
+test('a request that is refused can be tried again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = refusal(403, 'Not yours')
   expect([await editor.save(), state.saveError]).toEqual([false, 'Not yours'])
   answers[LAYOUT] = () => ({ action_id: 5 })
   const saved = editor.save()
-  await wait()
-  scope.stop()
-  expect(await saved).toBe(false)
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect(await saved).toBe(true)
 })
 
 test('unsaved changes hold back a newer client, and a guest who signs up; without a session there is nothing to ask', async () => {
@@ -192,8 +262,56 @@ test('unsaved changes hold back a newer client, and a guest who signs up; withou
   expect([router.currentRoute.value.path, editor.dirty.value]).toEqual(['/', true])
 
   clearStoredSession()
+  const asked = question!.mayLeave()
   await router.push('/login?reason=expired')
-  expect(router.currentRoute.value.path).toBe('/login')
+  expect([router.currentRoute.value.path, await asked]).toEqual(['/login', false])
+})
+
+const movedBy = (id: string, position: PiecePosition) =>
+  sampleRecord().furniture.map((piece) => (piece.id === id ? { ...piece, position } : piece))
+
+test.each([
+  ['comes back with the next visit', {}, { wardrobe: 181, mat: 33 }],
+  [
+    'leaves alone what somebody else has moved',
+    { furniture: movedBy('mat', { x: 40, y: 260 }) },
+    { wardrobe: 181, mat: 40 },
+  ],
+  [
+    'gives way to what stands there now',
+    { furniture: [...sampleRecord().furniture, piece('new', 'bonsai', { x: 234, y: 125 })] },
+    { wardrobe: 180, mat: 33 },
+  ],
+  [
+    'is nothing for another home',
+    { furniture_layout: { ...sampleRecord().furniture_layout, unit_id: 'villa' } },
+    { wardrobe: 180, mat: 30 },
+  ],
+])('an arrangement whose editor goes unasked %s', async (_, changes, expected) => {
+  const { editor, answers, scope } = await edit()
+  editor.applyMove('mat', { x: 33, y: 263 })
+  scope.stop()
+  answers[LAYOUT] = refusal(503)
+  const next = openEditor()
+  await next.editor.load() // a failure takes nothing away
+  answers[LAYOUT] = () => ({ ...sampleRecord(), ...changes })
+  await next.editor.load()
+  const { wardrobe, mat } = next.editor.state.positions
+  expect({ wardrobe: wardrobe?.x, mat: mat?.x }).toEqual(expected)
+  next.editor.undo()
+  expect(next.editor.dirty.value).toBe(false)
+})
+
+test.each([
+  ['discarded', (editor: LayoutEditor) => editor.discard()],
+  ['undone', (editor: LayoutEditor) => editor.undo()],
+])('what was %s does not come back', async (_, giveUp) => {
+  const { editor, scope } = await edit()
+  giveUp(editor)
+  scope.stop()
+  const next = openEditor()
+  await next.editor.load()
+  expect(next.editor.dirty.value).toBe(false)
 })
 
 test('a new piece locks the editor; a reload that fails holds nobody in it, the next one mends it', async () => {
@@ -207,6 +325,7 @@ test('a new piece locks the editor; a reload that fails holds nobody in it, the 
   answers[LAYOUT] = () => ({ ...sampleRecord(), furniture })
   await editor.load()
   expect(state).toMatchObject({ loadError: '', stale: false, ruleError: null })
+  expect(state.positions.wardrobe).toEqual({ x: 181, y: 100 })
 
   answers[LAYOUT] = async () => {
     await tellHome(3) // the new piece is gone again before its layout has come
@@ -231,6 +350,7 @@ test('a piece of a kind newer than this client stays where it is, with what stan
   editor.nudge(1, 0)
   const fetched = vi.spyOn(globalThis, 'fetch')
   void editor.save()
+  await wait()
   const { positions } = JSON.parse(String(fetched.mock.calls[0]?.[1]?.body))
   expect(positions).toEqual({ ...state.positions, harp: newer[0]?.position, candle: newer[1]?.position })
 })

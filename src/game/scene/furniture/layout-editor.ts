@@ -1,15 +1,21 @@
 /** Rearranging a home: the moves, their undoing, and the save that the world has to confirm. */
 import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
-import { type HomeRoom, type PiecePosition, putFurnitureLayout } from '@/app/api/home'
+import { getFurnitureLayout, type HomeRoom, type PiecePosition } from '@/app/api/home'
+import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
+import { announce } from '@/app/sending/news'
+import { follow } from '@/app/sending/road'
+import { Unanswered } from '@/app/sending/unanswered'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { keepMoves, takeUpMoves } from './kept-moves'
 import { decodeLayoutImages, type LayoutImages } from './layout-drawing'
 import type { FurnitureEditorModel } from './layout-model'
-import { awaitLayoutResult, loadFurnitureLayout } from './layout-requests'
+import { loadFurnitureLayout, saveFurnitureLayout } from './layout-requests'
 import { type LayoutError, validateFurnitureLayout } from './layout-rules'
+import { saveErrorText } from './layout-words'
 import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions, positionsOf } from './pieces'
 import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 
@@ -53,15 +59,15 @@ export function useLayoutEditor() {
   const set = (changes: Partial<EditorState>): void => void Object.assign(state, changes)
   const dirty = computed(() => !!state.model && countMovedPieces(state.positions, state.model.positions) > 0)
   const locked = computed(() => state.saving || state.stale)
-  let work = new AbortController() // the load or save whose outcome counts
-  let sent: Positions[] = [] // by the saves since the last load: a late one may still land
-
-  function begin(): AbortSignal {
-    work.abort()
-    work = new AbortController()
-    return work.signal
-  }
-  onScopeDispose(() => work.abort())
+  let loading = new AbortController() // the load that counts
+  let isOpen = true // once it isn't, the house tells what becomes of a save
+  onScopeDispose(() => {
+    isOpen = false
+    loading.abort()
+  })
+  let resident = '' // whose home was loaded
+  const sent: Positions[] = [] // by every save, the latest last: one may land long after it was given up
+  let untold: Positions | null = null // the latest, until the player knows that it is saved
 
   // The live home
 
@@ -78,25 +84,29 @@ export function useLayoutEditor() {
     if (changed) set({ stale: true, ruleError: 'changed' })
   }
   watch(liveIds, () => staleIf(hasOtherPieces()))
-  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], async () => {
-    if (state.saving) return
-    const isOurs = await isNewerOurs()
-    if (isOurs) pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
-    else staleIf(!state.saving && (hasOtherUnit() || (isOurs === false && hasNewerLayout())))
-  })
+  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision, () => state.saving], followHome)
 
-  /**
-   * A save may have gone through though nobody said so: then the newer layout is the player's own, and whatever was moved
-   * since goes on from there. Null when nobody can tell.
-   */
-  async function isNewerOurs(): Promise<boolean | null> {
-    if (!sent.length || !hasNewerLayout()) return false
-    const { signal } = work
-    const model = await loadFurnitureLayout(game.currentRoleId ?? '').catch(() => null)
-    if (signal.aborted || !model) return null
-    if (sent.every((positions) => countMovedPieces(positions, model.positions))) return false
-    set({ model, saveError: '' })
-    return true
+  async function followHome(): Promise<void> {
+    if (state.saving) return
+    staleIf(hasOtherUnit())
+    if (!hasNewerLayout()) return
+    const own = await findOwn().catch(() => undefined) // then nobody can tell
+    if (own) tellSaved(own)
+    else staleIf(own === null && !state.saving && hasNewerLayout())
+  }
+
+  /** The newer layout may be one of ours. Then whatever was moved since goes on from there. */
+  async function findOwn(): Promise<Positions | null> {
+    if (!sent.length) return null
+    const { furniture_layout, furniture = [] } = await getFurnitureLayout(resident)
+    const own = sent.filter((positions) => !countMovedPieces(positions, positionsOf(furniture))).at(-1) ?? null
+    if (own) goOnFrom(own, furniture_layout?.revision)
+    return own
+  }
+
+  function goOnFrom(positions: Positions, revision = 0): void {
+    const { model } = state
+    if (model) set({ model: { ...model, positions, revision: Math.max(revision, model.revision) } })
   }
 
   // Moves
@@ -114,22 +124,33 @@ export function useLayoutEditor() {
 
   const discard = () => set({ positions: state.model?.positions ?? {}, undoStack: [] })
 
+  // While a layout is on its way or can't be had, the tab keeps what it has: the next one takes it up.
+  watch(
+    () => (state.loading || state.loadError ? null : { model: state.model, positions: state.positions }),
+    (shown) => shown?.model && keepMoves(resident, shown.model, shown.positions),
+    { flush: 'sync' }, // the editor may go at once
+  )
+
   // The backend
 
   async function load(): Promise<void> {
     if (state.saving) return
-    const [signal, idsBefore] = [begin(), liveIds.value]
-    discard()
-    sent = []
+    loading.abort()
+    loading = new AbortController()
+    const [{ signal }, idsBefore] = [loading, liveIds.value]
     set({ loading: true, loadError: '', saveError: '' })
+    discard() // a load that fails must hold nobody back
+    resident = game.currentRoleId ?? ''
     try {
-      const model = await loadFurnitureLayout(game.currentRoleId ?? '')
+      const model = await loadFurnitureLayout(resident)
       const images = await decodeLayoutImages(model.scene.images)
       if (signal.aborted) return
       const broken = validateFurnitureLayout(model, model.positions)
       if (broken) throw new Error(`Invalid furniture layout: ${broken}`)
       const room = model.scene.rooms.shared ? 'shared' : 'bedroom'
-      set({ model, images, room, positions: model.positions, selected: null, stale: false, ruleError: null })
+      const positions = takeUpMoves(resident, model)
+      const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
+      set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
       // The stream may be behind the answer: only what it has told since, or a higher revision, is news.
       staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
     } catch (error) {
@@ -140,34 +161,53 @@ export function useLayoutEditor() {
     state.loading = false
   }
 
-  /** True once the world has it. */
+  // Saving
+
+  /** Answers whether the world has it by now. What becomes of it later is told then, unless there is a newer save. */
   async function save(): Promise<boolean> {
-    const [{ model, positions }, role_id] = [state, game.currentRoleId]
-    if (!model || !role_id || !dirty.value || locked.value) return false
-    const signal = begin()
+    if (!state.model || !dirty.value || locked.value) return false
+    const positions = copyPositions(state.positions)
     sent.push(positions)
+    untold = positions
     set({ saving: true, saveError: '' })
-    const { unit_id, revision } = model
-    const answer = await putFurnitureLayout({
-      unit_id,
-      revision,
-      positions: copyPositions({ ...positionsOf(model.untouched), ...positions }),
-      role_id,
-    }).then(
-      ({ action_id }) => awaitLayoutResult(game, role_id, action_id, signal),
-      (error) => actionErrorText(error, translate('dossier.layout.save')),
-    )
-    const isOurs = answer !== null && (await isNewerOurs())
-    if (signal.aborted) return false
+    const isSaved = await follow(send(state.model, positions), {
+      done() {
+        tellSaved(positions)
+        void followHome() // it may have been out of reach when the world told of it
+      },
+      failed: (error) => positions === untold && tellTrouble(saveErrorText(error)),
+    })
+    if (isSaved) goOnFrom(positions, liveLayout.value?.revision)
     state.saving = false
-    if (isOurs && dirty.value) return save() // an earlier save had landed and barred this one
-    if (answer !== null && !isOurs) {
-      state.saveError = isOurs === null ? translate('common.error_network') : answer
-      staleIf(hasOtherUnit() || (isOurs === false && hasNewerLayout()) || hasOtherPieces())
-      return false
+    return isSaved
+  }
+
+  async function send(model: FurnitureEditorModel, positions: Positions): Promise<void> {
+    const { unit_id, revision, untouched } = model
+    const all = copyPositions({ ...positionsOf(untouched), ...positions })
+    try {
+      await saveFurnitureLayout(game, { role_id: resident, unit_id, revision, positions: all })
+    } catch (error) {
+      if (error instanceof Unanswered || !hasNewerLayout()) throw error
+      const own = await findOwn()
+      if (!own || !state.model) throw error
+      if (own !== positions) await send(state.model, positions) // an earlier save had landed and barred this one
     }
-    set({ model: { ...model, positions, revision: liveLayout.value?.revision ?? revision }, undoStack: [] })
-    return true
+  }
+
+  function tellSaved(positions: Positions): void {
+    if (positions !== untold) return
+    untold = null
+    state.saveError = ''
+    const text = translate('dossier.layout.saved')
+    if (isOpen) pushToast({ text, tone: 'green' })
+    else announce({ text, isGood: true })
+  }
+
+  function tellTrouble(text: string): void {
+    const action = capitalized(translate('chrome.api.arrange_home'))
+    if (isOpen) state.saveError = text
+    else announce({ text: translate('common.news', { action, text }), isGood: false })
   }
 
   return {

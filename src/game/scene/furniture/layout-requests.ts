@@ -1,7 +1,14 @@
 /** A home's layout, from the backend and back. */
 import { watch } from 'vue'
-import { type FurniturePiece, getFurnitureLayout, type HomeLayoutRecord } from '@/app/api/home'
-import { translate } from '@/app/messages/catalogue'
+import {
+  type FurniturePiece,
+  getFurnitureLayout,
+  type HomeLayoutRecord,
+  type LayoutChange,
+  putFurnitureLayout,
+} from '@/app/api/home'
+import { abortableSleep } from '@/app/api/retry'
+import { Unanswered } from '@/app/sending/unanswered'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
 import { sharedLoad } from '@/game/sprites/shared-load'
@@ -9,7 +16,6 @@ import { fetchMapJson, loadMapAssets, mapFileAddress } from '../map/load-map'
 import type { FurnitureMap } from '../map/map-data'
 import { homeSceneAssets, isKnownKind } from './catalogue'
 import { type FurnitureEditorModel, homeLayout, type HomeMapBundle } from './layout-model'
-import { layoutErrorText } from './layout-words'
 
 const CONFIRMATION_MS = 15_000
 
@@ -45,29 +51,47 @@ async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<Furn
 export const loadFurnitureLayout = async (roleId: string): Promise<FurnitureEditorModel> =>
   buildFurnitureEditorModel(await getFurnitureLayout(roleId))
 
-/** Waits for the world's word on a save: null when it is done, else what to tell the player. */
-export function awaitLayoutResult(game: GameStore, roleId: string, actionId: number, signal: AbortSignal) {
-  return new Promise<string | null>((resolve) => {
-    const giveUp = () => decide(translate('dossier.layout.save_pending'))
-    const timer = setTimeout(giveUp, CONFIRMATION_MS)
+/** The backend has taken it up, and the world says nothing yet. */
+export class StillPending extends Unanswered {}
+
+/** The world couldn't do it. */
+export class LayoutRefused extends Error {
+  constructor(readonly problem: string) {
+    super(`The layout was refused: ${problem}`)
+  }
+}
+
+/** Done once the world says so. */
+export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
+  const { action_id } = await putFurnitureLayout(change)
+  if (action_id === null) return // it is there already
+  const outcome = outcomeOf(game, change.role_id, action_id)
+  const patience = new AbortController()
+  const limit = abortableSleep(CONFIRMATION_MS, patience.signal).then(() => {
+    throw new StillPending('No word from the world', outcome)
+  })
+  await Promise.race([outcome, limit]).finally(() => patience.abort())
+}
+
+/** By the action's id: the latest result is all that the stream tells. */
+function outcomeOf(game: GameStore, roleId: string, actionId: number): Promise<void> {
+  return new Promise((resolve, reject) => {
     const stop = watch(() => [game.currentRoleId, game.housing?.furniture_layout_result], look)
-    signal.addEventListener('abort', giveUp)
-    if (signal.aborted) giveUp()
-    else look()
+    look()
 
     function look(): void {
       const result = game.housing?.furniture_layout_result
-      if (game.currentRoleId !== roleId) return decide(layoutErrorText('changed'))
-      if (!result || result.action_id < actionId) return
-      const problem = result.problem || (result.action_id > actionId ? 'changed' : null) // a later save overtook it
-      decide(problem && layoutErrorText(problem))
+      if (!game.currentRoleId)
+        stop() // nothing more is heard of this world
+      else if (game.currentRoleId !== roleId) decide('changed')
+      else if (result && result.action_id >= actionId)
+        decide(result.problem || (result.action_id > actionId ? 'changed' : null)) // a later save overtook it
     }
 
-    function decide(complaint: string | null): void {
+    function decide(problem: string | null): void {
       stop()
-      clearTimeout(timer)
-      signal.removeEventListener('abort', giveUp)
-      resolve(complaint)
+      if (problem) reject(new LayoutRefused(problem))
+      else resolve()
     }
   })
 }

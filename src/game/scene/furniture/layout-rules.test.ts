@@ -38,6 +38,7 @@ test.each([
 
 test.each([
   ['into a corner, rather than to the nearer wall alone', 'wardrobe', [1.4, 39], true, { x: 0, y: 32 }],
+  ['against a pillar', 'wardrobe', [221, 33], true, { x: 218, y: 32 }],
   ['not where a rule forbids it', 'wardrobe', [26, 310], true, { x: 26, y: 314 }],
   ['not from afar', 'wardrobe', [160, 200], true, { x: 160, y: 200 }],
   ['not when nudged', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],

@@ -1,5 +1,7 @@
 /** The keys of the editor's texts, by what they name. */
+import { actionErrorText } from '@/app/api/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { LayoutRefused, StillPending } from './layout-requests'
 
 const ERRORS: Record<string, string> = {
   changed: 'dossier.layout.error_changed',
@@ -19,6 +21,12 @@ export const layoutErrorText = (code: string): string =>
   Object.hasOwn(ERRORS, code)
     ? translate(ERRORS[code]!)
     : translate('common.action_failed', { action: translate('dossier.layout.save') })
+
+export function saveErrorText(error: unknown): string {
+  if (error instanceof StillPending) return translate('dossier.layout.save_pending')
+  if (error instanceof LayoutRefused) return layoutErrorText(error.problem)
+  return actionErrorText(error, translate('dossier.layout.save'))
+}
 
 export const ROOM_LABELS = {
   shared: 'dossier.layout.room_shared',

@@ -1,4 +1,5 @@
 /** Fetches the data files of maps. Unlike the rest of this folder it needs a browser. */
+import { TooLate, withinLimit } from '@/app/start/time-limit'
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
 import { assetAddress } from '@/game/sprites/asset-images'
 import type { MapData } from './map-data'
@@ -24,22 +25,21 @@ async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
 }
 
 async function attempt<File>(url: string, cache: RequestCache): Promise<File> {
-  const limit = new AbortController()
-  const timer = setTimeout(() => limit.abort(), requestLimitMs)
   try {
-    const response = await fetch(url, { cache, signal: limit.signal })
-    if (response.status === 404) throw new AssetMissingError(`Map asset missing: ${url}`, url)
-    if (!response.ok) throw new EnvironmentFailure('asset_download', `Map request failed (${response.status}): ${url}`)
-    return JSON.parse(await response.text())
+    return await withinLimit(requestLimitMs, async (signal) => {
+      const response = await fetch(url, { cache, signal })
+      if (response.status === 404) throw new AssetMissingError(`Map asset missing: ${url}`, url)
+      if (!response.ok)
+        throw new EnvironmentFailure('asset_download', `Map request failed (${response.status}): ${url}`)
+      return JSON.parse(await response.text())
+    })
   } catch (error) {
-    if (limit.signal.aborted) throw new EnvironmentFailure('asset_download', `Map request timed out: ${url}`)
+    if (error instanceof TooLate) throw new EnvironmentFailure('asset_download', `Map request timed out: ${url}`)
     if (error instanceof SyntaxError) throw new Error(`Invalid map JSON: ${url.split('?')[0]}`, { cause: error })
     // How fetch tells of a lost line, in words that differ from browser to browser.
     if (error instanceof TypeError)
       throw new EnvironmentFailure('asset_download', `Map request failed (${error.message}): ${url}`)
     throw error
-  } finally {
-    clearTimeout(timer)
   }
 }
 

@@ -34,7 +34,7 @@ export function createCanvasSource(): SceneCanvasSource {
     registerSegmentPlayer: game.registerSegmentPlayer,
     get realtimeStatus() { return game.realtimeDebugState.status },
     get lastResyncAtMs() { return game.realtimeDebugState.lastResyncAtMs },
-    resyncForeground: (trigger) => void game.resyncForeground(trigger),
+    resyncForeground: (trigger) => void game.resyncForeground(trigger, { isDue: true }),
 
     placeToScene: config.placeToScene,
     sceneToPlaceIds: config.sceneToPlaceIds,

@@ -22,8 +22,6 @@ import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createSheetSweeper } from './sheet-sweeper'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
 
-const CAST_PATIENCE_MS = 500
-
 interface CityViewOptions {
   source: SceneCanvasSource
   designSize(): Size
@@ -141,7 +139,7 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
       world: source,
       mapData: shelf.maps,
       getActor: registry.get,
-      getSceneRoleIds: keeper.runtime.controller.getSceneRoleIds,
+      getSceneRoleIds: keeper.runtime.roleRuntime.getSceneRoleIds,
       getSceneActorIds: registry.getSceneActorIds,
       onCameraFollowStateChange,
       // What follows may stop this very scene, which must not happen inside the engine's own call.
@@ -158,15 +156,13 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     sweeper.request() // looks that were changed leave their sheets behind, too
     const cast = keeper.onSceneReady(scene)
     if (!hasHeldStage) holdStage(cast)
-    // Only when everybody is drawn, whom the other maps would hold up.
+    // Only when people are drawn, whom the other maps would hold up.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 
   function holdStage(cast: Promise<void>): void {
     hasHeldStage = isStageHeld = true
-    const release = () => void (isStageHeld = false) // only from here on does 'postrender' mean a drawn frame
-    void cast.then(release)
-    setTimeout(release, CAST_PATIENCE_MS)
+    void cast.then(() => (isStageHeld = false)) // only from here on does 'postrender' mean a drawn frame
   }
 
   function onLateFont(): void {

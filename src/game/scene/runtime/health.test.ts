@@ -28,7 +28,7 @@ test('who is missing from the scene twice in a row is named, until the display g
   const stop = watchForUnseenPeople({
     getActiveScene: () => ({ mapKey: 'park' }),
     registry: { get: (id: string) => ({ scene: onStage.has(id) ? {} : null }) },
-    runtime: { controller: { getSceneRoleIds: () => ['bo', 'mei'] } },
+    runtime: { roleRuntime: { getSceneRoleIds: () => ['bo', 'mei'] } },
     source: { allRolePresences: { bo: { name: 'Bo' } } },
   } as never)
   const seen = [5000, 5000, 5000].map((ms, look) => {

@@ -30,7 +30,6 @@ test('a change made while the viewer is between two places is noticed in the nex
     needsRepair: () => false,
     actorMountKey: () => 'cat',
     syncActorMetadata: vi.fn(),
-    syncDeferredActor: vi.fn(),
     sync,
   })
   onTestFinished(stop)
@@ -41,5 +40,5 @@ test('a change made while the viewer is between two places is noticed in the nex
   scene = park
   source.allActors = { ...source.allActors }
   await nextTick()
-  expect(sync).toHaveBeenCalledExactlyOnceWith(park)
+  expect(sync).toHaveBeenCalledExactlyOnceWith()
 })

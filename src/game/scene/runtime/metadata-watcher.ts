@@ -11,8 +11,7 @@ interface MetadataWatcherOptions {
   needsRepair(scene: CastScene): boolean
   actorMountKey(state: ActorState): string | null
   syncActorMetadata(scene: CastScene, actorIds: string[]): void
-  syncDeferredActor(scene: CastScene, actorId: string): void
-  sync(scene: CastScene): void
+  sync(actorIds?: ReadonlySet<string>): void
 }
 
 export function createActorMetadataWatcher(options: MetadataWatcherOptions) {
@@ -39,7 +38,7 @@ export function createActorMetadataWatcher(options: MetadataWatcherOptions) {
     const busy = changed.filter((id) => source.isVisualLaneBusyFor(id))
     for (const id of busy) deferred.add(id)
     if (busy.length > 0) options.syncActorMetadata(scene, busy)
-    if (busy.length < changed.length || (havePresencesChanged && options.needsRepair(scene))) options.sync(scene)
+    if (busy.length < changed.length || (havePresencesChanged && options.needsRepair(scene))) options.sync()
   }
 
   const stopWatching = watch([() => source.allRolePresences, () => source.allActors], ([now], [before]) =>
@@ -49,8 +48,7 @@ export function createActorMetadataWatcher(options: MetadataWatcherOptions) {
   return {
     deferActor: (actorId: string): void => void deferred.add(actorId),
     onLaneIdle(actorId: string): void {
-      const scene = deferred.delete(actorId) && getCommittedScene()
-      if (scene) options.syncDeferredActor(scene, actorId)
+      if (deferred.delete(actorId)) options.sync(new Set([actorId]))
     },
     resetDeferred: (): void => deferred.clear(),
     stop(): void {

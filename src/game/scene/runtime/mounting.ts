@@ -1,8 +1,10 @@
 /** What the runtimes of residents and of everybody else do alike: putting an actor on a scene, and changing its look. */
 import { type MountPriority, type MountResult, mountActorWithPriority } from '@/game/core/playback/actor-mounts'
 import { isTransitionBeat } from '@/game/core/playback/beats'
-import type { Beat, StandingBody, TransitionBeat } from '@/game/core/playback/records'
+import type { Beat, TransitionBeat, VisualState } from '@/game/core/playback/records'
 import type { StagePoint, StageScene } from '@/game/core/playback/stage'
+import type { ActorLook } from '@/game/sprites/actor-look'
+import type { ComposeInterest } from '@/game/sprites/sheet-compositor'
 import type { ActorRegistry } from './actor-registry'
 import { type CastActor, isShownOn, type Puppetry } from './cast'
 import type { SceneCanvasSource } from './scene-deps'
@@ -18,16 +20,25 @@ export interface RuntimeOptions {
   onActorFailed(actorId: string, error: unknown): void
 }
 
-interface MountRequest {
-  priority: MountPriority
-  body?: StandingBody | null // what the actor will show first
-  resolveEntry(): StagePoint
+/** What the world copy says of an actor. */
+interface Told {
+  visual_state: VisualState
+}
+
+export interface Placing {
+  priority?: MountPriority
+  poses?: boolean // also somebody who is there already
   isWanted?(): boolean
+}
+
+interface Standing<Entry extends Told> extends Placing {
+  /** Null when the actor has no place on the scene any more. Asked anew after every wait. */
+  read(): Entry | null
+  resolveEntry(entry: Entry): StagePoint
 }
 
 export function createMounting({ registry, puppetry, activeBeats, onActorFailed }: RuntimeOptions) {
   let generation = 0 // raised when all that waits for pictures becomes void
-  let mountsUnderWay = 0
   const latestLook = new WeakMap<CastActor, object>()
 
   /** Asked after a wait: whether the actor is still the one, in the same generation. */
@@ -38,24 +49,54 @@ export function createMounting({ registry, puppetry, activeBeats, onActorFailed 
 
   return {
     generation: () => generation,
-    isMounting: (): boolean => mountsUnderWay > 0,
     cancelPending: (): void => void generation++,
 
-    async mount(actor: CastActor, scene: StageScene, request: MountRequest): Promise<MountResult> {
-      const { priority, body = null, resolveEntry, isWanted = () => true } = request
+    /** For beats that are about to play, and give the actor its pose. */
+    enter(
+      actor: CastActor,
+      scene: StageScene,
+      resolveEntry: () => StagePoint,
+      isWanted = () => true,
+    ): Promise<MountResult> {
       const counts = stillCounts(actor)
-      mountsUnderWay++
-      try {
-        return await mountActorWithPriority(actor, scene, {
-          registerActorTexture: puppetry.registerActorTexture,
-          textureOptions: { body },
-          resolveEntry,
-          priority,
-          isActive: () => counts() && isWanted(),
-        })
-      } finally {
-        mountsUnderWay--
+      return mountActorWithPriority(actor, scene, {
+        registerActorTexture: puppetry.registerActorTexture,
+        textureOptions: {},
+        resolveEntry,
+        priority: 'playback',
+        isActive: () => counts() && isWanted(),
+      })
+    },
+
+    /** Has the actor stand as the world copy says once its pictures are there, and that may be other than before. */
+    async place<Entry extends Told>(
+      actor: CastActor,
+      scene: StageScene,
+      first: Entry,
+      standing: Standing<Entry>,
+    ): Promise<MountResult> {
+      const { read, resolveEntry, isWanted = () => true, poses = false, priority } = standing
+      const counts = stillCounts(actor)
+      let entry = first
+      async function loadPose(scene: StageScene, look: ActorLook, interest: ComposeInterest): Promise<void> {
+        let loaded: Entry
+        do {
+          loaded = entry
+          await puppetry.registerActorTexture(scene, look, { ...interest, body: loaded.visual_state.body })
+          entry = read() ?? entry
+        } while (entry.visual_state !== loaded.visual_state)
       }
+      const result = await mountActorWithPriority(actor, scene, {
+        registerActorTexture: loadPose,
+        textureOptions: {},
+        resolveEntry: () => resolveEntry(entry),
+        priority,
+        isActive: () => counts() && isWanted() && read() !== null,
+      })
+      if (result.cancelled) return result
+      const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // its outcome will pose the actor
+      if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? entry).visual_state)
+      return result
     },
 
     /** Shows the actor's present look where it stands, without disturbing what it does. */

@@ -42,8 +42,7 @@ export function createSceneRuntime(options: SceneRuntimeOptions) {
   const controller = createVisualPlaybackController({
     world: source,
     getTimelinePlayer: () => timelinePlayer,
-    getRoleRuntime: () => roleRuntime,
-    getActorRuntime: () => actorRuntime,
+    getCast: () => cast,
     getActor: registry.get,
     getActiveScene: scenes.getActiveScene,
     displayCap,
@@ -88,6 +87,7 @@ export function createSceneRuntime(options: SceneRuntimeOptions) {
   const { activeBeats } = timelinePlayer
   const roleRuntime = createSceneRoleRuntime({ ...options, activeBeats, displayCap })
   const actorRuntime = createSceneActorRuntime({ ...options, activeBeats })
+  const cast = [roleRuntime, actorRuntime]
 
-  return { controller, displayCap, timelinePlayer, roleRuntime, actorRuntime }
+  return { controller, displayCap, timelinePlayer, roleRuntime, actorRuntime, cast }
 }

@@ -31,6 +31,14 @@ interface SceneSwitchOptions {
 /** Shown is a place, or the card. Failed: trying again is unlikely to help; the next place may still be there. */
 export type SceneStatus = 'loading' | 'shown' | 'failed'
 
+/** The viewer's latest change of place, and what has become of it. */
+interface Visit {
+  sceneKey: string
+  scene: BaseScene | null // loading, shown, or stopped by a failure; none before its map is there
+  mapLoad: SceneAssetLoadState // as long as there is no scene, which knows better
+  isGivenUp: boolean // it failed, and not for lack of network
+}
+
 interface Engine {
   game: Phaser.Game
   deps: SceneDeps
@@ -43,12 +51,12 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const recycleMapTextures = createMapTextureRecycler()
   const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
   let engine: Engine | null = null
-  let current: BaseScene | null = null // shown, loading, or stopped by a failure
-  let missing: { sceneKey: string; load: SceneAssetLoadState } | null = null // wanted, without a scene so far
-  let givenUp: string | null = null // a scene that failed, and not for the line
+  let visit: Visit | null = null
 
-  const getActiveScene = () => (current?.sys.isActive() && current.isPlaybackRenderable() ? current : null)
-  const currentIf = (sceneKey: string) => (current?.mapKey === sceneKey ? current : null)
+  function getActiveScene(): BaseScene | null {
+    const scene = visit?.scene
+    return scene?.sys.isActive() && scene.isPlaybackRenderable() ? scene : null
+  }
 
   /** As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's. */
   function placeName(sceneKey: string): string {
@@ -58,57 +66,59 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function tellStatus(): void {
     if (engine?.overlay.isShowing || getActiveScene()) options.onStatusChange('shown')
-    else options.onStatusChange(givenUp === null ? 'loading' : 'failed')
+    else options.onStatusChange(visit?.isGivenUp ? 'failed' : 'loading')
   }
 
   function endVisit(): void {
     retry.cancel()
-    missing = null
-    if (!engine || !current) return
-    const left = current
-    current = null
+    const left = visit?.scene
+    visit = null
+    if (!engine || !left) return
     options.leaveSceneActors(left)
     engine.game.scene.stop(left).remove(left.mapKey)
   }
 
-  function visit(sceneKey: string, from = getActiveScene()?.mapKey ?? null): void {
+  function go(sceneKey: string, from = getActiveScene()?.mapKey ?? null): void {
     if (!engine) return options.onUnavailable()
-    const { game, deps, overlay } = engine
-    if (givenUp !== sceneKey) givenUp = null
+    const isGivenUp = visit?.sceneKey === sceneKey && visit.isGivenUp // until it is there after all
+    const mine: Visit = { sceneKey, scene: null, mapLoad: { status: 'loading' }, isGivenUp }
     try {
       endVisit()
+      visit = mine
       const map = shelf.fetchFor(sceneKey)
-      if (map) return awaitMap(sceneKey, from, map)
-      current = sceneFactory(sceneKey, deps, { tolerateUnknownScene: source.tolerateUnknownScene })
-      game.scene.add(sceneKey, current, true, { from })
-      game.scene.bringToTop(overlay)
-      mapTextureKeys.set(current.assetKey, current.mapTextureKeys())
+      if (!map) return openPlace(mine, engine, from)
       tellStatus()
+      map.then(
+        () => visit === mine && go(sceneKey, from),
+        (error) => visit === mine && failToStart(mine, error),
+      )
     } catch (error) {
-      failToStart(sceneKey, error)
+      failToStart(mine, error)
     }
   }
 
-  function awaitMap(sceneKey: string, from: string | null, map: Promise<void>): void {
-    const mine = (missing = { sceneKey, load: { status: 'loading' } })
+  function openPlace(mine: Visit, { game, deps, overlay }: Engine, from: string | null): void {
+    const scene = sceneFactory(mine.sceneKey, deps, { tolerateUnknownScene: source.tolerateUnknownScene })
+    mine.scene = scene
+    game.scene.add(mine.sceneKey, scene, true, { from })
+    game.scene.bringToTop(overlay)
+    mapTextureKeys.set(scene.assetKey, scene.mapTextureKeys())
     tellStatus()
-    map.then(
-      () => missing === mine && visit(sceneKey, from),
-      (error) => missing === mine && failToStart(sceneKey, error),
-    )
   }
 
-  function failToStart(sceneKey: string, error: unknown): void {
-    reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: sceneKey } })
-    missing = { sceneKey, load: { status: 'failed', error } }
-    goWithout(sceneKey, error)
+  function failToStart(failed: Visit, error: unknown): void {
+    reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: failed.sceneKey } })
+    failed.mapLoad = { status: 'failed', error }
+    visit = failed
+    goWithout(failed, error)
   }
 
-  function goWithout(sceneKey: string, error: unknown): void {
+  function goWithout(failed: Visit, error: unknown): void {
+    const { sceneKey } = failed
     // On the viewer's way there, the transition beat fails by it, and the world is loaded again.
     if (options.pendingTransition()?.target === sceneKey) return
-    if (environmentKind(error)) retry.later(() => visit(sceneKey, null))
-    else givenUp = sceneKey
+    if (environmentKind(error)) retry.later(() => go(sceneKey, null))
+    else failed.isGivenUp = true
     tellStatus()
     options.onUnavailable()
   }
@@ -128,8 +138,10 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   return {
     getActiveScene,
-    assetLoadState: (sceneKey: string): SceneAssetLoadState | null =>
-      missing?.sceneKey === sceneKey ? missing.load : sceneAssetLoadState(currentIf(sceneKey)),
+    assetLoadState(sceneKey: string): SceneAssetLoadState | null {
+      if (visit?.sceneKey !== sceneKey) return null
+      return visit.mapLoad.status === 'loading' && visit.scene ? sceneAssetLoadState(visit.scene) : visit.mapLoad
+    },
 
     open(game: Phaser.Game, deps: SceneDeps): void {
       engine = { game, deps, overlay: new TransitionOverlayScene(deps) }
@@ -138,14 +150,14 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     close(): void {
       retry.reset()
-      engine = current = missing = null
+      engine = visit = null
     },
 
     startSceneImmediate(sceneKey: string): void {
-      const isMapOnItsWay = missing?.sceneKey === sceneKey && missing.load.status === 'loading'
-      if (isMapOnItsWay || currentIf(sceneKey)?.sys.settings.active) return
+      const { scene, mapLoad } = visit?.sceneKey === sceneKey ? visit : {}
+      if (scene ? scene.sys.settings.active : mapLoad?.status === 'loading') return
       engine?.overlay.dismiss()
-      visit(sceneKey)
+      go(sceneKey)
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
@@ -155,7 +167,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
         to,
         time: source.gameTime?.modern_time ?? '',
         character: source.viewerName,
-        onCovered: () => visit(sceneKey),
+        onCovered: () => go(sceneKey),
         isTargetReady: () => options.pendingTransition()?.isSceneReady ?? true,
         onComplete,
       })
@@ -163,7 +175,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     cancelSceneLoad(sceneKey: string): void {
       engine?.overlay.dismiss()
-      if (missing?.sceneKey === sceneKey || currentIf(sceneKey)) endVisit()
+      if (visit?.sceneKey === sceneKey) endVisit()
       tellStatus()
     },
 
@@ -171,19 +183,19 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
     restartIfMapLost(textureKeys: string[]): boolean {
       const scene = getActiveScene()
       if (!scene?.mapTextureKeys().some((key) => textureKeys.includes(key))) return false
-      visit(scene.mapKey, null)
+      go(scene.mapKey, null)
       return true
     },
 
     onSceneReady(scene: BaseScene): void {
       retry.reset()
-      givenUp = null
+      if (visit) visit.isGivenUp = false
       tellStatus()
       if (engine) sweepMapTextures(engine, scene)
     },
 
     onSceneLoadError(scene: BaseScene, error: unknown): void {
-      if (scene === current) goWithout(scene.mapKey, error)
+      if (visit && scene === visit.scene) goWithout(visit, error)
     },
   }
 }

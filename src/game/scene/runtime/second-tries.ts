@@ -19,6 +19,7 @@ export function createSecondTries({ isBusy, tryAgain }: SecondTriesOptions) {
   }
 
   return {
+    has: (actorId: string): boolean => waiting.has(actorId),
     add(actorId: string): void {
       waiting.add(actorId)
       timer ??= setTimeout(run, SECOND_TRY_MS)

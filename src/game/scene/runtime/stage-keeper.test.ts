@@ -6,7 +6,7 @@ import { STREET, samplePresence } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
 import type { ActorState } from '@/game/core/world/records'
 import { appearanceSheetKey } from '@/game/sprites/actor-look'
-import { CARD_MS, openFakeEngine, PICTURES_MS } from './testing/fake-engine'
+import { CARD_MS, openFakeEngine, type PictureTroubles, PICTURES_MS } from './testing/fake-engine'
 
 vi.mock('@/app/telemetry/crash-reports', { spy: true })
 
@@ -28,7 +28,7 @@ const role_presences = {
   bo: samplePresence('Bo', { appearance: redHair, visual_state: standing('sit') }),
 }
 const everybody = { mei: 'idle', bo: 'sit', cat: 'sleep' }
-const open = (failing?: Map<string, Error>) => openFakeEngine({ role_presences, actors: { cat } }, failing)
+const open = (troubles?: PictureTroubles) => openFakeEngine({ role_presences, actors: { cat } }, troubles)
 
 const plays = (id: string, ...beats: Beat[]) => ({ playback: { kind: 'independent', tracks: { [id]: beats } } })
 const stroll: Beat = { body: { action: 'walk', to_anchor: { kind: 'spawn' } }, duration_ms: 4000 }
@@ -57,7 +57,7 @@ describe('who is shown', () => {
     ['did not get through come by themselves', new EnvironmentFailure('asset_download', 'lost'), everybody],
     ['are faulty are not asked for again', new Error('no such hair'), { mei: 'idle', cat: 'sleep' }],
   ])('the others go on without one resident, whose pictures that %s', async (_, failure, later) => {
-    const failing = new Map([[appearanceSheetKey(redHair), failure]])
+    const failing: PictureTroubles = new Map([[appearanceSheetKey(redHair), failure]])
     const { picture } = await open(failing)
     expect([picture(), reportedStages()]).toEqual([{ mei: 'idle', cat: 'sleep' }, ['scene_actor_sync']])
     await wait(6000)
@@ -67,7 +67,7 @@ describe('who is shown', () => {
   })
 
   test('a pose whose pictures were lost is made up for', async () => {
-    const failing = new Map<string, Error>()
+    const failing: PictureTroubles = new Map()
     const { picture, tell } = await open(failing)
     failing.set(appearanceSheetKey(redHair), new EnvironmentFailure('asset_download', 'lost'))
     await tell('visual', { ...plays('bo'), end_states: { bo: standing('sleep') } })
@@ -111,6 +111,17 @@ describe('somebody who is busy', () => {
     expect([actor('cat').name, actor('cat').beat === null]).toEqual(['Luna', false])
   })
 
+  test('is waited for by whoever walks up to it', async () => {
+    const appearance = { ...redHair, hair_variant: 2 }
+    const { tell, actor } = await open(new Map([[appearanceSheetKey(appearance), 300]]))
+    const toIvo: Beat = { body: { action: 'walk', to_anchor: { kind: 'actor', actor_id: 'ivo' } }, duration_ms: 4000 }
+    const playback = { kind: 'independent', tracks: { ivo: [stroll], bo: [toIvo] } }
+    const ivo = { ...samplePresence('Ivo', { appearance }), role_id: 'ivo' }
+    await tell('visual', { playback, role_intros: { ivo } })
+    await wait(1000)
+    expect(['ivo', 'bo'].filter((id) => actor(id).beat)).toEqual(['ivo', 'bo'])
+  })
+
   test('is left alone by a sync, and seen to when its lane is idle', async () => {
     const { tell, picture, keeper, game, actor } = await open()
     await tell('visual', plays('bo', stroll))
@@ -146,6 +157,14 @@ describe('a change of place', () => {
     await wait(10_000)
     expect([started, picture(), game.isVisualLaneBusyFor('mei')]).toEqual([[street, 'park'], { mei: 'sit' }, false])
     expect(actor('mei').entrances).toBe(3) // the street, the park, and the repair that had waited
+  })
+
+  test('has everybody who left together in the new place before the card has gone', async () => {
+    const { tell, picture } = await open()
+    const tracks = { mei: toPark, bo: toPark, cat: toPark }
+    await tell('visual', { playback: { kind: 'group', participants: Object.keys(tracks), steps: [{ tracks }] } })
+    await wait(CARD_MS - 500)
+    expect(Object.keys(picture()).sort()).toEqual(['bo', 'cat', 'mei'])
   })
 
   test('that fails has the world loaded again, however short ago that was done', async () => {

@@ -4,10 +4,10 @@ import { currentLocale } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { SegmentPlayer } from '@/game/core/playback/records'
+import { inTime } from '@/game/core/playback/patience'
 import type { SyncMode } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './actor-registry'
 import type { CastScene, Puppetry } from './cast'
-import { createCommittedSceneSync } from './committed-sync'
 import { createActorMetadataWatcher } from './metadata-watcher'
 import { createVisualRepairScheduler, type RepairReason } from './repair-scheduler'
 import type { SceneCanvasSource } from './scene-deps'
@@ -57,23 +57,28 @@ export function createStageKeeper(options: StageKeeperOptions) {
 
   const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred: (id) => watcher.deferActor(id) })
   const { controller, roleRuntime, actorRuntime } = runtime
-  const sync = createCommittedSceneSync({ source, runtime, getCommittedScene, onActorFailed })
-  const syncGently = () => void sync('keep').catch(reported('committed_scene_sync'))
-  const lookAgain = (reason: RepairReason): void => scheduler.schedule(reason)
-  const { findNeed, repairCommittedScene } = createVisualRepair({ ...options, runtime, sync, lookAgain })
 
-  function syncSome(scene: CastScene, actorIds: ReadonlySet<string>, mode: SyncMode): void {
-    roleRuntime.syncRoleActors(source.allRolePresences, scene, mode, actorIds).catch(reported('deferred_role_sync'))
-    actorRuntime.syncSceneActors(scene, mode, source.allActors, actorIds).catch(reported('deferred_actor_sync'))
+  /** Brings everybody on the active scene, or only some, in line with the world copy. */
+  async function sync(mode: SyncMode, actorIds?: ReadonlySet<string>): Promise<void> {
+    const scene = getCommittedScene()
+    if (scene) await Promise.all(runtime.cast.map((cast) => cast.sync(scene, mode, actorIds)))
   }
+  const syncGently = (actorIds?: ReadonlySet<string>) =>
+    void sync('keep', actorIds).catch(reported('committed_scene_sync'))
 
   const secondTries = createSecondTries({
     isBusy: (actorId) => source.isVisualLaneBusyFor(actorId),
     tryAgain(actorIds) {
-      const scene = getCommittedScene()
-      if (scene) syncSome(scene, actorIds, 'pose')
-      return scene !== null
+      sync('pose', actorIds).catch(reported('second_try'))
+      return getCommittedScene() !== null
     },
+  })
+
+  const { findNeed, repairCommittedScene } = createVisualRepair({
+    ...options,
+    runtime,
+    sync,
+    isAwaited: secondTries.has,
   })
 
   const watcher = createActorMetadataWatcher({
@@ -81,8 +86,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     getCommittedScene,
     needsRepair: (scene) => findNeed(scene) !== null,
     actorMountKey: actorRuntime.actorMountKey,
-    syncActorMetadata: (scene, actorIds) => void actorRuntime.syncActorMetadata(scene, actorIds),
-    syncDeferredActor: (scene, actorId) => syncSome(scene, new Set([actorId]), 'keep'),
+    syncActorMetadata: (scene, actorIds) => void actorRuntime.syncMetadata(scene, actorIds),
     sync: syncGently,
   })
 
@@ -125,8 +129,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
     playGroup: controller.playGroup,
     commitSegment: (segment) => commit([segment.actorId], () => controller.commitSegment(segment)),
     commitGroup: (group) => commit(group.participants, () => controller.commitGroup(group)),
-    syncSceneSnapshot: () => sync('pose'),
-    syncRoleMetadata: (ids) => roleRuntime.syncRoleMetadata(scenes.getActiveScene(), ids, source.allRolePresences),
+    syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
+    syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // no commit has borne the transition out
       watcher.onLaneIdle(actorId)
@@ -150,8 +154,11 @@ export function createStageKeeper(options: StageKeeperOptions) {
       () => source.committedScene,
       () => isViewerAhead() || followCommit(), // the next transition may have begun already
     ),
-    watch(() => source.nameLabelPriorityRoleIds.join(), syncGently),
-    watch([() => source.allRolePresences, currentLocale], ([roles]) => roleRuntime.syncRoleTitles(roles)),
+    watch(
+      () => source.nameLabelPriorityRoleIds.join(),
+      () => syncGently(),
+    ),
+    watch([() => source.allRolePresences, currentLocale], () => roleRuntime.syncTitles()),
   ]
 
   return {

@@ -11,7 +11,7 @@ export function watchForUnseenPeople({ getActiveScene, registry, runtime, source
 
   function look(): void {
     const scene = getActiveScene()
-    const expected = scene ? runtime.controller.getSceneRoleIds(scene.mapKey) : []
+    const expected = scene ? runtime.roleRuntime.getSceneRoleIds(scene.mapKey) : []
     const missing = expected.filter((id) => !registry.get(id)?.scene)
     const unseen = missing.filter((id) => missingBefore.includes(id))
     setInvisibleRoles(unseen.map((id) => source.allRolePresences[id]?.name ?? id))

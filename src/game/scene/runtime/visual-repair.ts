@@ -1,7 +1,8 @@
 /** Brings a scene that has drifted back to the world copy, by the gentlest means that will do. */
+import { isMountPending } from '@/game/core/playback/actor-mounts'
+import type { SyncMode } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './actor-registry'
 import type { CastScene, Puppetry } from './cast'
-import type { CommittedSync } from './committed-sync'
 import { findVisualRepairNeed, type RepairNeed } from './repair-need'
 import type { RepairReason } from './repair-scheduler'
 import type { SceneCanvasSource } from './scene-deps'
@@ -13,8 +14,10 @@ interface VisualRepairOptions {
   registry: ActorRegistry
   puppetry: Puppetry
   runtime: SceneRuntime
-  sync: CommittedSync
-  lookAgain(reason: RepairReason): void
+  /** Brings everybody on the committed scene in line with the world copy. */
+  sync(mode: SyncMode): Promise<void>
+  /** Whether somebody whose pictures didn't get through is tried again later. */
+  isAwaited(actorId: string): boolean
 }
 
 export function createVisualRepair(options: VisualRepairOptions) {
@@ -25,13 +28,16 @@ export function createVisualRepair(options: VisualRepairOptions) {
     findVisualRepairNeed({
       source,
       scene,
-      displayedRoleIds: roleRuntime.selectDisplayedRoles(source.allRolePresences, scene),
+      displayedRoleIds: roleRuntime.selectDisplayedRoles(scene),
       actors: registry.values(),
       activeBeats: timelinePlayer.activeBeats,
       actorMountKey: actorRuntime.actorMountKey,
       spriteNeedsRepair(actorId) {
         const actor = registry.get(actorId)
-        return !actor || puppetry.needsTextureRepair(scene, actor)
+        if (!actor) return true
+        // Whoever is on the way is no drift, and a remount would cut everybody else's beat.
+        const isComing = !actor.sprite && (isMountPending(actor) || options.isAwaited(actorId))
+        return !isComing && puppetry.needsTextureRepair(scene, actor)
       },
     })
 
@@ -43,19 +49,13 @@ export function createVisualRepair(options: VisualRepairOptions) {
     if (source.justHardReset) return // which puts everybody in place
     // Right after a commit, the others of the new place are still on their way: that is no drift.
     if (reason === 'store-commit') return sync('keep')
-    // Nor is somebody whose pictures are on their way, and a remount would cut everybody else's beat.
-    if (!force && (roleRuntime.isMounting() || actorRuntime.isMounting())) return options.lookAgain(reason)
-
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {
       console.info(`[visualRepair] force 同步 (${reason}): ${need.detail}`)
       await sync('pose')
     } else if (need) {
       console.info(`[visualRepair] 整场重挂 (${reason}): ${need.detail}`)
-      await Promise.all([
-        roleRuntime.remountSceneRoleActors(source.allRolePresences, scene),
-        actorRuntime.syncSceneActors(scene, 'remount', source.allActors),
-      ])
+      await sync('remount')
     }
   }
 

@@ -11,7 +11,7 @@ import type { SceneDefinition } from '@/game/core/world/scene-registry'
 import { registerSceneAnims } from '@/game/sprites/engine-animations'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { SceneActor } from '../actor/scene-actor'
-import { layoutSpeechBubbles } from '../actor/speech/speech-bubbles'
+import { BubbleLayout } from '../actor/speech/bubble-layout'
 import { SceneCameraDirector } from '../camera/camera-director'
 import { listenForGestures, placeCamera, setSmoothing, smoothBelowZoom } from '../camera/engine-camera'
 import { NameLabels } from '../camera/name-labels'
@@ -47,6 +47,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   readonly anchors: SceneAnchors = new SceneAnchors(this)
   readonly nameLabels: NameLabels = new NameLabels(this)
   readonly cameraDirector: SceneCameraDirector
+  private readonly bubbleLayout = new BubbleLayout(this)
 
   entryData: SceneEntry = {}
   isShuttingDown = false
@@ -147,7 +148,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     if (!this.isBuilt) return // somebody's arrival has ended the visit
     this.cameraDirector.updateFollowCamera(ms)
     this.nameLabels.layOut(ms)
-    layoutSpeechBubbles(this)
+    this.bubbleLayout.layOut() // after the names, since those of speakers go with their words
   }
 
   get mapWidth(): number {

@@ -154,6 +154,17 @@ describe('a walk', () => {
     expect(distance(ada.sprite, bo.sprite)).toBeGreaterThan(30)
   })
 
+  test('lets only a few others go first', () => {
+    const { pathfinder, pass } = walkYard(open)
+    const ada = walkerAt(4, 100)
+    pathfinder.findPathAndWalk(ada, 380, 100, () => {})
+    for (let others = 0; others < 30; others++) {
+      pathfinder.findPathAndWalk(walkerAt(ada.sprite.x + 15, 100), 380, 100, () => {})
+      pass(100)
+    }
+    expect(ada.sprite.x).toBeGreaterThan(50)
+  })
+
   test('whose arrival throws holds up nobody else', () => {
     const { pathfinder, failures } = walkYard(open)
     const done = vi.fn()

@@ -5,6 +5,7 @@ import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { CONVERSATION, sampleConversation } from '@/game/shared/items/testing/sample-conversation'
 import { useDeclutterSelection } from './declutter-selection'
 
 const QUOTA = '/game/player/declutter-quota'
@@ -16,12 +17,16 @@ const answered = (request_id: string) => ({
 })
 
 async function open() {
-  const world = await enterScriptedWorld({ [QUOTA]: () => quota(2), [REQUEST]: () => ({ request_id: 'r1' }) })
+  const world = await enterScriptedWorld({
+    [QUOTA]: () => quota(2),
+    [REQUEST]: () => ({ request_id: 'r1' }),
+    [CONVERSATION]: sampleConversation(),
+  })
   const scope = effectScope()
   const [clothes, songs] = scope.run(() => [useDeclutterSelection('clothing'), useDeclutterSelection('song')] as const)!
   onTestFinished(async () => {
     scope.stop()
-    await wait(4000) // the toasts leave
+    await wait(6000) // the toasts leave
   })
   const { core } = sampleSnapshot().viewer
   return {
@@ -86,22 +91,26 @@ test('a request that the world shows before the backend has answered is not left
 })
 
 test.each([
-  ['is lost on the way back', 504, 'r1', [/^green: Sent to Mei/]],
-  ['never arrives', 504, null, [/^red/]],
-  ['is barred by one made meanwhile, be it itself or of another tab', 409, 'r1', []],
-])('a request that %s', async (_, status, pending, told) => {
-  const { game, clothes, pick, show, answers, toasts } = await open()
-  const followUp = vi.spyOn(game, 'notePlayerMessageSent')
-  const request = heldBack()
-  answers[REQUEST] = request.answer
-  await show(answered('r0'))
+  ['is lost on the way back', true, /^green: Sent to Mei/, ''],
+  [
+    'never arrives',
+    false,
+    /^red: No answer came back/,
+    'red: Send decluttering request: It never arrived. You can try again.',
+  ],
+])('a request that %s', async (_, arrives, told, known) => {
+  const { clothes, pick, answers, toasts } = await open()
+  const request = { request_id: 'r1', kind: 'clothing', requested_count: 1, created_at: '', delivered: false } as const
+  answers[REQUEST] = () => {
+    if (arrives) answers[CONVERSATION] = sampleConversation({ declutter_requests: [request] })
+    return refusal(504)()
+  }
   await pick('a')
-  void clothes.submit()
-  if (pending) await show({ ...answered('r0'), pending: { request_id: pending } })
-  await request.give(refusal(status)())
-  expect(toasts()).toEqual(told.map((words) => expect.stringMatching(words)))
-  expect(clothes.busyReason).toMatch(pending ? /^Still waiting for Mei/ : /^$/)
-  expect(followUp).toHaveBeenCalledTimes(pending ? 1 : 0)
+  await clothes.submit()
+  expect(toasts()).toEqual([expect.stringMatching(told)])
+  expect(clothes.active).toBe(!arrives)
+  await wait(7000)
+  expect(toasts().join()).toBe(known)
 })
 
 test("the day's last request uses the quota up; a new start asks again", async () => {

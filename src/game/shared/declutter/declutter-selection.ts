@@ -2,14 +2,13 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
-import { apiErrorOf } from '@/app/api/http'
-import { isClientError } from '@/app/api/kept-request'
-import { sendErrorText } from '@/app/api/lost-answer'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useToastWords } from '@/game/navigation/toasts/toast-words'
+import { useTelling } from '../messages/telling'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
@@ -20,9 +19,6 @@ export const latestAcceptedRequest = (
 ): string | undefined =>
   state?.recent.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
     ?.request_id
-
-const newestRequest = (state: PlayerDeclutterState | undefined): string | undefined =>
-  (state?.pending ?? state?.recent.at(-1))?.request_id
 
 /** What all selections share: one request at a time, whatever its kind. */
 const useDeclutterState = defineStore('declutter', () => {
@@ -74,7 +70,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   )
 
   const isSelected = (id: string): boolean => selectedIds.value.includes(id)
-  const complain = (text: string): void => void pushToast({ tone: 'red', text })
+  const say = useToastWords()
+  const tell = useTelling(say)
 
   function cancel(): void {
     generation += 1
@@ -93,7 +90,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       shared.quota = quota
       active.value = !blockedReason.value
     } catch (failure) {
-      if (turn === generation) complain(actionErrorText(failure, translate('chrome.api.load_declutter_quota')))
+      if (turn === generation) say(actionErrorText(failure, translate('chrome.api.load_declutter_quota')))
     } finally {
       if (turn === generation) quotaLoading.value = false
     }
@@ -111,33 +108,22 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     selectedIds.value = [...new Set([...selectedIds.value, ...ids])].slice(0, maxTargets.value)
   }
 
-  /** The request's id. When only the answer was lost, the world tells it. */
-  async function send(roleId: string): Promise<string | undefined> {
-    const before = newestRequest(game.role?.player_declutter)
-    try {
-      return (await requestDeclutter(roleId, kind, selectedIds.value)).request_id
-    } catch (failure) {
-      const newest = roleId === game.currentRoleId && newestRequest(game.role?.player_declutter)
-      const isNew = newest && newest !== before
-      if (isNew && !isClientError(failure)) return newest
-      // Barred by a request that was made since the press: by itself, sent twice on the way, or by another tab's.
-      if (isNew && apiErrorOf(failure)?.status === 409) game.notePlayerMessageSent()
-      else complain(sendErrorText(failure, translate('chrome.api.submit_declutter')))
-      return undefined
-    }
-  }
-
   async function submit(): Promise<void> {
     const [roleId, name] = [game.currentRoleId, roleName.value]
     if (!roleId || !selectedIds.value.length || submitting.value || blockedReason.value) return
     submitting.value = true
-    const requestId = await send(roleId)
+    await tell(requestDeclutter(roleId, kind, selectedIds.value), {
+      action: 'chrome.api.submit_declutter',
+      said: translate('chrome.player.declutter.sent', { name }),
+      done({ request_id }) {
+        if (roleId === game.currentRoleId) {
+          shared.noteSent(request_id)
+          cancel()
+        }
+        game.notePlayerMessageSent()
+      },
+    })
     submitting.value = false
-    if (!requestId) return
-    if (roleId === game.currentRoleId) shared.noteSent(requestId)
-    pushToast({ tone: 'green', text: translate('chrome.player.declutter.sent', { name }) })
-    cancel()
-    game.notePlayerMessageSent()
   }
 
   watch(() => game.currentRoleId, cancel, { flush: 'sync' })

@@ -7,6 +7,7 @@ import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-
 import PixelFullBody from '@/game/sprites/PixelFullBody.vue'
 import ItemDetail from './ItemDetail.vue'
 import PxItemCard from './PxItemCard.vue'
+import { CONVERSATION, sampleConversation } from './testing/sample-conversation'
 import { type SampleItem, stockSampleItems } from './testing/sample-items'
 
 enableAutoUnmount(afterEach)
@@ -16,7 +17,12 @@ const SUGGEST = '/game/player/outfit-suggestion'
 const quota = (left: number) => () => ({ uses_left_today: left, outfit_suggestion_cost: 2, outfit_note_max_chars: 40 })
 
 async function show(name: SampleItem, props = {}, answers = {}) {
-  const world = await enterScriptedWorld({ [QUOTA]: quota(5), [SUGGEST]: () => ({ action_id: 7 }), ...answers })
+  const world = await enterScriptedWorld({
+    [QUOTA]: quota(5),
+    [SUGGEST]: () => ({ action_id: 7 }),
+    [CONVERSATION]: sampleConversation(),
+    ...answers,
+  })
   const sample = stockSampleItems()
   const sheet = mount(ItemDetail, {
     props: { item: sample(name), ...props },
@@ -156,6 +162,7 @@ test('nothing can be suggested while a suggestion waits, nor by somebody who onl
   expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
   await snapshot({ can_operate: false }, 'resync')
   expect(sheet.text()).not.toContain('Suggest')
+  await wait(8000) // so long, it is looked for
 })
 
 test.each([

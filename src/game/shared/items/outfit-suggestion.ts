@@ -1,7 +1,9 @@
 import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
-import { sendErrorText } from '@/app/api/lost-answer'
+import { actionErrorText } from '@/app/api/error-text'
 import { suggestOutfit } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
+import { announce, useWords } from '@/app/sending/news'
+import { follow } from '@/app/sending/road'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useInteractionQuota } from './interaction-quota'
 
@@ -34,28 +36,30 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return waits ? translate('chrome.interactions.outfit_waiting') : ''
   })
 
+  const say = useWords((text, isGood) => (submitError.value = isGood ? '' : text)) // `statusText` says what went well
+
   async function submit(): Promise<void> {
     const [roleId, garment] = [game.currentRoleId, toValue(clothingId)]
     if (draft.busy.value || statusText.value || !game.canOperate || !roleId) return
     const isStillShown = () => garment === toValue(clothingId) && roleId === game.currentRoleId
+    const tell = (text: string, isGood = false) => (isStillShown() ? say(text, isGood) : announce({ text, isGood }))
     const sent = draft.capture()
     draft.busy.value = true
     submitError.value = ''
     emit('busy-change', true)
-    try {
-      const { action_id } = await suggestOutfit(roleId, garment, sent.value.note.trim())
-      sent.clear()
-      if (isStillShown()) sentActionId.value = action_id
-      emit('submitted', action_id)
-      if (roleId === game.currentRoleId) game.notePlayerMessageSent()
-      void loadQuota()
-    } catch (error) {
-      if (isStillShown() && !statusText.value)
-        submitError.value = sendErrorText(error, translate('chrome.interactions.suggest'))
-    } finally {
-      sent.finish()
-      emit('busy-change', false)
-    }
+    await follow(suggestOutfit(roleId, garment, sent.value.note.trim()), {
+      done({ action_id }) {
+        sent.clear()
+        if (isStillShown()) sentActionId.value = action_id
+        tell(translate('chrome.interactions.outfit_waiting'), true)
+        emit('submitted', action_id)
+        if (roleId === game.currentRoleId) game.notePlayerMessageSent()
+        void loadQuota()
+      },
+      failed: (error) => statusText.value || tell(actionErrorText(error, translate('chrome.interactions.suggest'))),
+    })
+    sent.finish()
+    emit('busy-change', false)
   }
 
   function reopen(): Promise<void> {

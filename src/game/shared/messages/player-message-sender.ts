@@ -1,30 +1,41 @@
-import { type PlayerReceipt, postPlayerMessage, postUrgentMessage } from '@/app/api/player'
+import { postPlayerMessage, postUrgentMessage } from '@/app/api/player'
 import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analytics'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { type Say, type Telling, useTelling } from './telling'
 
-/** The one road by which a player's text reaches their resident. A failed request is the caller's to tell. */
-export function usePlayerMessageSender() {
+export const MESSAGE_MAX_CHARS = 500
+
+type Steps = Pick<Telling<void>, 'said' | 'done' | 'failed'>
+
+/** The one road by which a player's text reaches their resident. */
+export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
+  const tell = useTelling(say)
 
-  async function send(roleId: string, content: string, urgent: boolean): Promise<PlayerReceipt> {
+  function send(urgent: boolean, roleId: string, content: string, { done, ...steps }: Steps): Promise<boolean> {
     const { currentWorldId, currentRoleId } = game
-    const receipt = await (urgent ? postUrgentMessage : postPlayerMessage)(roleId, content)
-    // By now the player may be watching somebody else, who was told nothing.
-    if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
-      game.notePlayerMessageSent()
-      game.recordScenePlayerMessage(content)
-    }
-    trackPlayerMessage({
-      urgent,
-      world_id: receipt.world_id,
-      role_id: receipt.role_id ?? roleId,
-      message_length_bucket: messageLengthBucket(content),
+    return tell((urgent ? postUrgentMessage : postPlayerMessage)(roleId, content), {
+      ...steps,
+      action: 'chrome.api.send_message',
+      done(receipt) {
+        // By now the player may be watching somebody else, who was told nothing.
+        if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
+          game.notePlayerMessageSent()
+          game.recordScenePlayerMessage(content)
+        }
+        trackPlayerMessage({
+          urgent,
+          world_id: receipt.world_id ?? currentWorldId ?? '',
+          role_id: receipt.role_id ?? roleId,
+          message_length_bucket: messageLengthBucket(content),
+        })
+        done()
+      },
     })
-    return receipt
   }
 
   return {
-    sendPlayerMessage: (roleId: string, content: string) => send(roleId, content, false),
-    sendPlayerUrgentMessage: (roleId: string, content: string) => send(roleId, content, true),
+    sendPlayerMessage: (roleId: string, content: string, steps: Steps) => send(false, roleId, content, steps),
+    sendPlayerUrgentMessage: (roleId: string, content: string, steps: Steps) => send(true, roleId, content, steps),
   }
 }

@@ -1,5 +1,6 @@
 /** From a postcard to a picture, and into the share sheet or the downloads. */
 import { isNativeApp } from '@/app/native/shell'
+import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { Postcard } from './postcard'
@@ -9,6 +10,7 @@ import {
   loadPostcardDecoration,
   loadPostcardPhoto,
   PostcardExportError,
+  postcardStageTimeoutMs,
   type PostcardStage,
   readBlobAsBase64,
   runPostcardStage,
@@ -44,7 +46,8 @@ async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, 
   enter('file_write')
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const path = `share/${fileName}`
-  const { uri } = await Filesystem.writeFile({ path, data, directory: Directory.Cache, recursive: true })
+  const file = { path, data, directory: Directory.Cache, recursive: true }
+  const { uri } = await withinLimit(postcardStageTimeoutMs, () => Filesystem.writeFile(file))
   enter('native_share')
   const { Share } = await import('@capacitor/share')
   try {

@@ -1,4 +1,5 @@
 /** The steps of an export that wait for something. Each has a name and a time limit, so that a failure tells where. */
+import { TooLate, withinLimit } from '@/app/start/time-limit'
 
 export type PostcardStage =
   | 'render'
@@ -12,7 +13,7 @@ export type PostcardStage =
   | 'web_share'
   | 'download'
 
-const postcardStageTimeoutMs = 15_000
+export const postcardStageTimeoutMs = 15_000
 
 export class PostcardExportError extends Error {
   override name = 'PostcardExportError'
@@ -32,18 +33,11 @@ export async function runPostcardStage<Value>(
   stage: PostcardStage,
   work: (signal: AbortSignal) => Promise<Value>,
 ): Promise<Value> {
-  const controller = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new PostcardExportError(stage, 'timeout')), postcardStageTimeoutMs)
-  })
   try {
-    return await Promise.race([work(controller.signal), limit])
+    return await withinLimit(postcardStageTimeoutMs, work)
   } catch (error) {
-    throw error instanceof PostcardExportError ? error : new PostcardExportError(stage, 'failed')
-  } finally {
-    clearTimeout(timer)
-    controller.abort()
+    if (error instanceof PostcardExportError) throw error
+    throw new PostcardExportError(stage, error instanceof TooLate ? 'timeout' : 'failed')
   }
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
+import { enterScriptedWorld, refusal } from '@/game/core/testing/scripted-world'
 import { show } from '@/game/core/testing/show'
 import ScreenShell from '@/ui-kit/layout/ScreenShell.vue'
 import SingerContents from './SingerContents.vue'
@@ -23,4 +23,23 @@ test('the songs alone come with their notes, and while they are being picked a p
   for (const words of ['Cancel', 'Kettle', 'Writing notes']) await press(words)
   expect(page.text()).toContain('HookWho could want more')
   expect(page.text()).not.toContain('Skilled')
+})
+
+test('lyrics and a history that could not be loaded are tried again', async () => {
+  const songs = [{ song_id: 'a', title: 'Kettle', rarity: 'common' }]
+  const { answers } = await enterScriptedWorld({
+    '/game/phone/singer': () => ({ payload: { skill: 'Skilled', songs, setlist: [], fans: [], following: [] } }),
+    '/game/music/songs/a': refusal(400),
+    '/game/music/history': refusal(400),
+  })
+  const { view: page, press } = await show(() => h(ScreenShell, { screenId: 'phone.singer' }, () => h(SingerContents)))
+  await press('Kettle')
+  answers['/game/music/songs/a'] = () => ({ lyrics: 'La la', materials: [] })
+  await press('Retry')
+  expect(page.text()).toContain('La la')
+
+  await press('history')
+  answers['/game/music/history'] = () => ({ entries: [{ event_id: 'e', title: 'First gig', description: '' }] })
+  await press('Retry')
+  expect(page.text()).toContain('First gig')
 })

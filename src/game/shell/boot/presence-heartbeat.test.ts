@@ -45,6 +45,14 @@ test('another resident starts with a clean slate', async () => {
   expect(seen).toMatchObject({ beats: [0, 5, 15, 35, 40, 45], isTroubled: false })
 })
 
+test('a player who has left is present no more', async () => {
+  const { seen, heartbeat } = startBeating(async () => ({ success: true }))
+  heartbeat.stop()
+  window.dispatchEvent(new Event('online'))
+  await seconds(120)
+  expect(seen.beats).toEqual([0])
+})
+
 test('one request at a time; a hidden page drops it and rests until it is shown again', async () => {
   const { seen } = startBeating(() => new Promise((_, reject) => setTimeout(reject, 3000)))
   const show = (state: DocumentVisibilityState) => {

@@ -1,10 +1,13 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
+import { openFreshPage } from './fresh-page'
 import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
 
 vi.mock('@/app/telemetry/crash-reports')
+vi.mock('./fresh-page')
 
 const fail = (): never => {
   throw new Error('broken')
@@ -54,4 +57,29 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   await vi.runAllTimersAsync()
   expect(boundary.text()).toBe('surface')
   vi.useRealTimers()
+})
+
+test('a surface whose code was lost comes with the connection; if it is lost again, with a fresh page', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const isLost = ref(true)
+  const surface = () => {
+    if (isLost.value) throw new TypeError('Failed to fetch dynamically imported module: /assets/Story.js')
+    return 'story'
+  }
+  const boundary = mount(SurfaceErrorBoundary, { props: { label: 'Story' }, slots: { default: () => h(surface) } })
+  const reconnect = async () => {
+    repeatFailedLoads()
+    await flushPromises()
+  }
+  await nextTick()
+  expect(boundary.text()).toContain('PANEL ERROR')
+  expect(openFreshPage).not.toHaveBeenCalled()
+
+  await reconnect()
+  expect(boundary.text()).toContain('PANEL ERROR')
+  expect(openFreshPage).toHaveBeenCalledOnce()
+
+  isLost.value = false
+  await reconnect()
+  expect(boundary.text()).toBe('story')
 })

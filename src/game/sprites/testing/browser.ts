@@ -20,10 +20,11 @@ export interface FakeBrowser {
   /** How the files whose address holds `part` are answered: so many times, and as usual from then on. */
   answer(part: string, answer: Answer, times?: number): void
   setHidden(hidden: boolean): void
-  runOutOfTime(): void // every time limit that is running passes
+  /** Time limits that are running pass: all, or those of so many ms at most. */
+  runOutOfTime(longest?: number): void
 }
 
-const LONG_WAIT = 10_000 // ms; a timer from here on is a time limit, not a pause
+const LONG_WAIT = 1000 // ms; a timer from here on is a time limit, not a pause
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
 const pixelsFrom = new WeakMap<object, Stroke[]>()
@@ -65,14 +66,17 @@ export function fakeBrowser(): FakeBrowser {
   const asked: string[] = []
   const decoded: Picture[] = []
 
+  const unlessGivenUp = (answer: Answer | undefined, signal?: AbortSignal | null) =>
+    new Promise((resolve, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason))
+      void Promise.resolve(answer).then(resolve, reject)
+    })
+
   async function download(url: string, signal?: AbortSignal | null): Promise<Response> {
     asked.push(url)
     const rule = rules.find(({ part, times }) => url.includes(part) && times > 0)
     if (rule) rule.times--
-    const answer = await new Promise((resolve, reject) => {
-      signal?.addEventListener('abort', () => reject(signal.reason))
-      void Promise.resolve(rule?.answer).then(resolve, reject)
-    })
+    const answer = await unlessGivenUp(rule?.answer, signal)
     if (answer === 'offline') throw new TypeError('Failed to fetch')
     return new Response(answer === 'no picture' ? '<html>' : url, { status: answer === 'missing' ? 404 : 200 })
   }
@@ -107,17 +111,23 @@ export function fakeBrowser(): FakeBrowser {
     }
   }
 
-  const isMissing = (url: string) => rules.some(({ part, answer }) => url.includes(part) && answer === 'missing')
-  vi.stubGlobal('fetch', async (url: string, { method, signal }: RequestInit = {}) =>
-    method === 'HEAD' ? new Response(null, { status: isMissing(url) ? 404 : 200 }) : download(url, signal),
+  /** For its headers alone. */
+  async function ask(url: string, signal?: AbortSignal | null): Promise<Response> {
+    const rule = rules.find(({ part }) => url.includes(part))
+    await unlessGivenUp(rule?.answer, signal)
+    return new Response(null, { status: rule?.answer === 'missing' ? 404 : 200 })
+  }
+  vi.stubGlobal('fetch', (url: string, { method, signal }: RequestInit = {}) =>
+    method === 'HEAD' ? ask(url, signal) : download(url, signal),
   )
   vi.stubGlobal('createImageBitmap', decode)
   vi.stubGlobal('Image', FakeImage)
-  const timeLimits = new Set<() => void>()
+  const timeLimits = new Map<() => void, number>()
   vi.stubGlobal('setTimeout', (run: () => void, delay = 0) =>
-    delay < LONG_WAIT ? setImmediate(run) : void timeLimits.add(run),
+    delay < LONG_WAIT ? setImmediate(run) : void timeLimits.set(run, delay),
   )
-  const runOutOfTime = () => timeLimits.forEach((run) => (timeLimits.delete(run), run()))
+  const runOutOfTime = (longest = Infinity) =>
+    timeLimits.forEach((delay, run) => delay <= longest && timeLimits.delete(run) && run())
   Object.assign(HTMLCanvasElement.prototype, {
     getContext(this: HTMLCanvasElement) {
       return contextOf(this)

@@ -8,6 +8,7 @@ interface Texture {
   source: object
   frame?: FrameSize
   named: Map<string, number[]> // x, y, width, height
+  updates: number // how often the engine was told that the picture has changed
 }
 
 type Animation = Parameters<SpriteScene['anims']['create']>[0]
@@ -28,12 +29,13 @@ export function fakeEngine(): FakeEngine {
     table.set(key, value)
   }
   const addTexture = (key: string, source: object, frame?: FrameSize) =>
-    addOnce(textures, key, { source, frame, named: new Map() })
+    addOnce(textures, key, { source, frame, named: new Map(), updates: 0 })
 
   const scene: FakeEngine['scene'] = {
     textures: {
       exists: (key) => textures.has(key),
       get: (key) => ({
+        source: [{ update: () => void textures.get(key)!.updates++ }],
         has: (name) => textures.get(key)!.named.has(name),
         add: (name, _source, ...box) => textures.get(key)!.named.set(name, box),
       }),

@@ -6,13 +6,13 @@ export default {
     catalog_missing: '造型图鉴没能加载出来。',
     entries: {
       spectator: {
-        blurb: '日子是他自己过的，你在一旁陪着。',
+        blurb: '日子由居民自己过，你在一旁陪着。',
       },
       sms: {
-        blurb: '说句话、留张条，回不回由他。',
+        blurb: '说句话、留张条，回不回随人家。',
       },
       gift: {
-        blurb: '手头紧的时候，帮他一把。',
+        blurb: '手头紧的时候，帮上一把。',
       },
       time: {
         blurb: '你不在的时候，城里的钟也在走。',
@@ -81,7 +81,7 @@ export default {
         blurb: '累了就得歇，练了才有劲。',
       },
       inner_life: {
-        blurb: '他在想什么，又记住了什么。',
+        blurb: '心里在想什么，又记住了什么。',
       },
       gacha: {
         blurb: '总差那么一张，就集齐了。',

@@ -31,7 +31,7 @@ test('only the answer to the latest digest lands', async () => {
 })
 
 test('the player hears of a failure only after the fourth, and can ask again', async () => {
-  const { game, answers, announce, held, asked } = await enter(refusal(500, 'The bag is stuck.'))
+  const { game, answers, announce, held, asked, snapshot } = await enter(refusal(500, 'The bag is stuck.'))
   await announce('p2')
   await wait(16_999)
   expect([asked().length, game.packageRefreshError]).toEqual([3, null])
@@ -41,6 +41,12 @@ test('the player hears of a failure only after the fourth, and can ask again', a
   answers['/game/package'] = () => holding('p2')
   await game.retryPackageRefresh()
   expect([held(), game.packageRefreshError]).toEqual(['p2', null])
+
+  answers['/game/package'] = refusal(500, 'The bag is stuck.')
+  await announce('p3')
+  await wait(17_000)
+  await snapshot({}, 'resync') // which has the possessions
+  expect(game.packageRefreshError).toBeNull()
 })
 
 test('an answer without possessions takes none away, and is asked for again', async () => {

@@ -126,6 +126,15 @@ test('a snapshot takes the place of all that still waits or plays', async () => 
   expect([log, pose('bo'), game.justHardReset]).toEqual([['play bo'], 'idle', true])
 })
 
+test('who leaves the world hears no more of what was played in it', async () => {
+  const { game, tell, log } = await enter()
+  await tell('visual', sits('bo'))
+  await tell('visual', sits('bo'))
+  game.cleanup()
+  await wait(2000)
+  expect(log).toEqual(['play bo'])
+})
+
 test('what could not be played is reported with its reason, and has happened all the same', async () => {
   const { tell, play, pose } = await enter()
   const failure = new VisualActorMountError('segment', 'superseded', 'bo', 'residential_street', 101)

@@ -1,10 +1,12 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
-import { sendErrorText } from '@/app/api/lost-answer'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
 import { currentLocale, translate } from '@/app/messages/catalogue'
+import { useWords } from '@/app/sending/news'
+import { follow } from '@/app/sending/road'
+import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
@@ -46,6 +48,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
   const selection = shallowRef<PersonalitySelection | null>(null) // while the editor is open
   const isSubmitting = shallowRef(false)
+  const unansweredFor = shallowRef<string | null>(null) // whose chance may be used or not
   const submitError = shallowRef('')
   const canSubmit = computed(
     () =>
@@ -62,54 +65,52 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     choose(Object.fromEntries(held.filter(([, value]) => value)))
   }
 
-  const isOnCard = (chosen: PersonalitySelection): boolean =>
-    Object.entries(chosen).every(([key, value]) => chosenValue(card.value, key) === value)
+  const say = useWords((text, isGood) => {
+    if (!isGood && selection.value) submitError.value = text
+    else notify.pushToast({ text, tone: isGood ? 'neutral' : 'yellow' })
+  })
 
-  /** A refusal tells that the chance was used before: in another tab, or by the same request, sent twice on the way. */
-  function conclude(id: string, refusal?: string): void {
-    if (id === roleId()) choose(null)
-    unanswered.value = null
+  /** The chance counts as used from the moment that it leaves, until it is known not to be. */
+  async function send(id: string, chosen: PersonalitySelection): Promise<void> {
     ui.rememberPersonalityResetPending(id)
-    notify.pushToast(
-      refusal ? { tone: 'yellow', text: refusal } : { text: translate('dossier.role.personality_reset_done') },
-    )
+    const close = () => id === roleId() && choose(null)
+    await follow(resetPersonality(id, chosen), {
+      done() {
+        unansweredFor.value = null
+        close()
+        say(translate('dossier.role.personality_reset_done'), true)
+      },
+      failed(error) {
+        const isUsed = apiErrorOf(error)?.status === 409 // in another tab, or on another device
+        const isOpen = error instanceof Unanswered || error instanceof EarlierFirst
+        unansweredFor.value = isOpen ? id : null
+        if (isUsed) close()
+        else if (!isOpen) ui.forgetPersonalityReset(id)
+        say(actionErrorText(error, translate('dossier.role.ctx_reset_personality')))
+      },
+    })
   }
-
-  // Only the answer may have been lost: a card that turns into what was sent says so, and there is no second try.
-  const unanswered = shallowRef<PersonalitySelection | null>(null)
-  watch(
-    () => (unanswered.value && isOnCard(unanswered.value) ? roleId() : null),
-    (id) => id && conclude(id),
-  )
 
   async function submit(): Promise<void> {
     const id = roleId()
     if (!id || !canSubmit.value) return
     const { temperament = '', social = '', conduct = '', voice = '' } = selection.value ?? {}
-    const chosen = { temperament, social, conduct, voice }
-    const isChange = !isOnCard(chosen)
     isSubmitting.value = true
     submitError.value = ''
-    unanswered.value = null
-    try {
-      await resetPersonality(id, chosen)
-      conclude(id)
-    } catch (error) {
-      if (id !== roleId()) return
-      if (isChange && isOnCard(chosen)) return conclude(id)
-      const text = sendErrorText(error, translate('dossier.role.ctx_reset_personality'))
-      if (apiErrorOf(error)?.status === 409) conclude(id, text)
-      else submitError.value = text
-      if (isChange) unanswered.value = chosen
-    } finally {
-      isSubmitting.value = false
-    }
+    await send(id, { temperament, social, conduct, voice })
+    isSubmitting.value = false
   }
 
-  watch(roleId, () => {
-    choose(null)
-    unanswered.value = null
-  })
+  watch(
+    roleId,
+    (id) => {
+      choose(null)
+      const left = id === null ? null : resetPersonality.unanswered(id) // by an earlier page
+      unansweredFor.value = left && id
+      if (left) void send(...left.args)
+    },
+    { immediate: true },
+  )
 
   return reactive({
     card,
@@ -122,6 +123,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
     isAvailable,
     isPending,
+    isUnanswered: computed(() => unansweredFor.value === roleId()),
     isOffered: computed(() => isAvailable.value && !isPending.value),
     selection,
     isSubmitting,

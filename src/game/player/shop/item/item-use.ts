@@ -1,18 +1,21 @@
 /** The question before an item is used, and the use. */
 import { computed, ref, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { consumeShopItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
+import { useTelling } from '@/game/shared/messages/telling'
+import { usePlayerToast } from '../../toast'
 import type { Shop } from '../shop-overview'
 import { monthCardExpiryAfterUse, monthCardItemId } from '../shop-rows'
 import { itemName } from '../shop-words'
-import { useShopItemOnce } from './kept-uses'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const confirming = ref(false)
   const sending = ref(false)
   const busy = computed(() => sending.value || shop.isOutdated.value)
   let hasFailed = false
+  const toast = usePlayerToast()
+  const tell = useTelling((text, isGood) => (isGood ? toast(text, isGood) : (shop.error.value = text)))
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
 
   function question(): string {
@@ -23,21 +26,20 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   }
 
   async function use(): Promise<void> {
-    const overview = shop.overview.value
-    if (busy.value || !overview || !item.value) return
+    if (busy.value || !item.value) return
     sending.value = true
     shop.error.value = ''
-    try {
-      const isForRole = itemId === monthCardItemId || item.value.target === 'role'
-      await useShopItemOnce(itemId, isForRole ? shop.roleId : null, overview)
-      hasFailed = confirming.value = false
-      await shop.changed()
-    } catch (error) {
-      hasFailed = true
-      shop.error.value = actionErrorText(error, translate('shop.use'))
-    } finally {
-      sending.value = false
-    }
+    const isForRole = itemId === monthCardItemId || item.value.target === 'role'
+    await tell(consumeShopItem(itemId, isForRole ? shop.roleId : null), {
+      action: 'shop.use',
+      called: 'chrome.api.use_item',
+      done() {
+        hasFailed = confirming.value = false
+        void shop.changed()
+      },
+      failed: () => void (hasFailed = true),
+    })
+    sending.value = false
   }
 
   /** Who gives up after a failure should see whether the item went after all. */

@@ -70,6 +70,18 @@ test('a reservation without an answer is taken up again, though it is the pendin
   expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
 })
 
+test("a reservation that is known of only later is given back, and stands in nobody's way", async () => {
+  const { press, answer, sent, toasts } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, 'lost')
+  await answer(OVERVIEW, overview({ products }))
+  await wait(2000)
+  await answer(RESERVE, RESERVED)
+  await answer(RELEASE, 200)
+  expect([sent(RELEASE), callsOf('purchase')]).toEqual([[{ order_id: 'o1' }], []])
+  expect(toasts()).toEqual(['Checkout: Checkout canceled.'])
+})
+
 test("a month card's unanswered reservation can be reached from the shop's main page", async () => {
   const { answer, press, canPress } = await openShop()
   localStorage.setItem(`shop:apple-reservation:${localStorage.getItem('user_id')}:month_card`, 'kept')

@@ -2,7 +2,6 @@
  * Paying through the App Store: the backend reserves an order, the store takes the money, and the store's transaction
  * is finished only once the backend has accepted it. Until then the store brings it again.
  */
-import { type KeptRequests, sendKeptRequest } from '@/app/api/kept-request'
 import {
   cancelAppStoreOrder,
   type ProductId,
@@ -11,23 +10,18 @@ import {
   submitAppStoreTransaction,
 } from '@/app/api/shop'
 import {
-  appStoreReservationKey,
   appStoreSettlements,
   hasAppStoreReservation,
   StoreKitBridge,
   type StorePurchase,
   type StoreTransaction,
 } from '@/app/native/store-purchases'
+import { translate } from '@/app/messages/catalogue'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { orderInTime } from './order-in-time'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
-
-const reservations: KeptRequests<string> = {
-  get: (key) => localStorage.getItem(key) ?? undefined,
-  set: (key, requestId) => localStorage.setItem(key, requestId),
-  delete: (key) => localStorage.removeItem(key),
-}
 
 /** A reservation whose answer was lost is the pending order, and counts against the quota: it must be taken up again. */
 export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
@@ -54,12 +48,10 @@ async function settle({ transactionId, signedTransaction }: StoreTransaction, us
 export async function purchaseWithAppStore(productId: ProductId, roleId: string): Promise<AppStoreResult> {
   const userId = storedUserId()
   if (!userId) return 'cancelled'
-  const order = await sendKeptRequest(
-    reservations,
-    appStoreReservationKey(userId, productId),
-    (requestId) => requestId,
-    (requestId) => reserveAppStoreOrder(productId, roleId, requestId),
-  )
+  const order = await orderInTime(reserveAppStoreOrder(productId, roleId), async ({ order_id }) => {
+    await release(order_id) // it would stand in the way of the next
+    return translate('shop.checkout_canceled')
+  })
   if (storedUserId() !== userId) return 'cancelled'
 
   const { status, transaction } = await askStore(order.apple_product_id, order.order_id)

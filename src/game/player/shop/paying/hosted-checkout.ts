@@ -3,8 +3,10 @@ import { safeAddress } from '@/app/api/outside-address'
 import { type HostedChannel, type ProductId, startCheckout } from '@/app/api/shop'
 import { sanitizeWorldPath } from '@/app/native/shell'
 import { isAndroidApp } from '@/app/native/store-purchases'
+import { translate } from '@/app/messages/catalogue'
 import { storedUserId } from '@/app/session/session'
 import { rememberAndroidCheckout } from './android-return'
+import { orderInTime } from './order-in-time'
 
 export interface Checkout {
   productId: ProductId
@@ -22,12 +24,17 @@ export async function startHostedCheckout(checkout: Checkout, isStillWanted: () 
   const android = isAndroidApp() && userId && worldPath ? { userId, worldPath } : null
   if (isAndroidApp() && !android) throw new Error('Android checkout requires a signed-in player in a world')
 
-  const { order_id: orderId, url } = await startCheckout(productId, channel, quantity, roleId, resumeOrderId)
+  const ask = (resumed: string | null) =>
+    orderInTime(startCheckout(productId, channel, quantity, roleId, resumed), () =>
+      translate('shop.order_checkout_pending'),
+    )
+  const order = await ask(resumeOrderId ?? null)
+  const { order_id: orderId, url } = order.url === null ? await ask(order.order_id) : order
   if (storedUserId() !== userId || !isStillWanted()) return false
 
   const address = typeof orderId === 'string' && orderId ? safeAddress(url) : null
   if (android) {
-    if (!address || !isOtherSecureSite(url)) throw new Error('Invalid Android Stripe checkout response')
+    if (!address || !isOtherSecureSite(url ?? '')) throw new Error('Invalid Android Stripe checkout response')
     rememberAndroidCheckout({ ...android, roleId, orderId })
   }
   if (!address) throw new Error('Invalid checkout response')

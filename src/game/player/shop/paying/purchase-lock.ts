@@ -10,6 +10,7 @@ export const purchasing = readonly(running)
 
 /** Rises when a page that was leaving for a checkout is in front of the player again: its figures are old then. */
 export const checkoutReturns = readonly(returns)
+export const shopHasMoved = (): void => void (returns.value += 1)
 
 /** `purchase` answers whether the page is being left; the lock then holds until the page is back, or has stayed. */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
@@ -35,6 +36,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    returns.value += 1
+    shopHasMoved()
   }
 }

@@ -7,8 +7,15 @@ import EnergyEntriesPage from '../EnergyEntriesPage.vue'
 import ShopItemPage from '../item/ShopItemPage.vue'
 import ShopOrdersPage from '../orders/ShopOrdersPage.vue'
 import ShopPanel from '../ShopPanel.vue'
+import { order } from './sample-shop'
 
 let residents = 0
+
+const [OVERVIEW, CHECKOUT, CANCEL] = ['/shop/overview', '/shop/checkout', '/shop/cancel-checkout']
+
+/** What has perhaps been done all the same. */
+const isUnclear = (outcome: unknown): boolean =>
+  outcome === 'lost' || (typeof outcome === 'number' && (outcome >= 500 || outcome === 404 || outcome === 409))
 
 /** Each time for another resident, since the shop's state outlives its pages. */
 export async function openShop(query = 'player_page=shop') {
@@ -27,5 +34,16 @@ export async function openShop(query = 'player_page=shop') {
       page === 'energy-entries' && h(EnergyEntriesPage),
     ]
   }
-  return { ...(await openMoneyPages(render, query)), roleId, onChanged }
+  const pages = await openMoneyPages(render, query)
+  let shown: object = { pending_order: null }
+
+  /** Also answers what is looked up by itself: what there was before a checkout, and what became of one without an answer. */
+  const answer: typeof pages.answer = async (path, outcome, body) => {
+    if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
+    if (path === CHECKOUT) await pages.answer(OVERVIEW, shown)
+    await pages.answer(path, outcome, body)
+    if (path === CHECKOUT && isUnclear(outcome)) await pages.answer(OVERVIEW, shown)
+    if (path === CANCEL && isUnclear(outcome)) await pages.answer('/shop/orders', [order()])
+  }
+  return { ...pages, answer, roleId, onChanged }
 }

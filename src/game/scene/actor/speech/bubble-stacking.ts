@@ -1,13 +1,13 @@
 /** Where bubbles go so that none covers another, nor the people one looks at. */
+import { TakenPlaces, type BubbleBox } from './taken-places'
 
-export interface BubbleBox {
-  left: number
-  bottom: number
-  width: number
-  height: number
+type Place = Pick<BubbleBox, 'left' | 'bottom'>
+
+export interface Words extends BubbleBox {
+  before?: Place | null // where they have been until now
 }
 
-interface StackingView {
+export interface StackingView {
   left: number
   right: number
   top: number
@@ -15,48 +15,85 @@ interface StackingView {
   gap: number // between all that is shown, and from the view's edges
 }
 
-/** Moves each box to the free place that takes least. The first ones choose first; `bodies` stay where they are. */
-export function stackBubbles(boxes: readonly BubbleBox[], bodies: readonly BubbleBox[], view: StackingView): void {
-  const taken = [...bodies]
+/** Where the lower left corner of a box may be. */
+interface Room {
+  left: number
+  right: number
+  top: number
+  bottom: number
+}
+
+/**
+ * Moves each box to its own place if that is free; else to the one before, since words that keep moving can't be read;
+ * else to the nearest. The first ones choose first, and `bodies` stay where they are.
+ */
+export function stackBubbles(boxes: readonly Words[], bodies: readonly BubbleBox[], view: StackingView): void {
+  const taken = new TakenPlaces(bodies)
+  const crowdedOut: BubbleBox[] = []
   for (const box of boxes) {
-    Object.assign(box, findPlace(box, bodies, taken, view))
-    taken.push(box)
+    const { width, height, before } = box
+    const room = roomFor(box, view)
+    const own = { left: Math.max(room.left, Math.min(room.right, box.left)), bottom: Math.max(room.top, box.bottom) }
+    let place = [own, before].find((at) => at && isWithin(room, at) && !taken.findAt(at.left, at.bottom, width, height))
+    // Where there was no place for smaller words, there is none for these.
+    if (!place && !crowdedOut.some((other) => other.width <= width && other.height <= height)) {
+      place = findPlace(box, own.left, room, taken, view.gap)
+      if (!place) crowdedOut.push(box)
+    }
+    Object.assign(box, place ?? own)
+    taken.add(box)
   }
 }
 
-/** Over other bubbles, beside or over people; under them only where the view ends above. */
-function findPlace(box: BubbleBox, bodies: readonly BubbleBox[], taken: readonly BubbleBox[], view: StackingView) {
-  const { width, height } = box
-  const { gap } = view
-  const middle = box.left + width / 2
+function roomFor({ left, bottom, width, height }: BubbleBox, view: StackingView): Room {
+  const middle = left + width / 2
   const isInView = middle >= view.left && middle <= view.right
-  const placeAt = (left: number, bottom: number): BubbleBox => ({
-    left: isInView ? Math.max(view.left + gap, Math.min(view.right - gap - width, left)) : left,
-    bottom: Math.max(view.top + gap + height, bottom),
-    width,
-    height,
-  })
-  const lefts = [box.left, ...bodies.flatMap((body) => [body.left - gap - width, body.left + body.width + gap])]
-  const bottoms = [box.bottom, ...taken.flatMap((other) => [topOf(other) - gap, other.bottom + gap + height])]
+  return {
+    left: isInView ? view.left + view.gap : -Infinity,
+    right: isInView ? view.right - view.gap - width : Infinity,
+    top: view.top + view.gap + height,
+    bottom: Math.max(view.bottom, bottom),
+  }
+}
 
-  let best = placeAt(box.left, box.bottom)
+const isWithin = (room: Room, { left, bottom }: Place): boolean =>
+  left >= room.left && left <= room.right && bottom >= room.top && bottom <= room.bottom
+
+/** The one that takes least. */
+function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces, gap: number): Place | undefined {
+  const { width, height } = box
+  let best: Place | undefined
   let least = Infinity
-  for (const bottom of bottoms) {
-    for (const left of lefts) {
-      const place = placeAt(left, bottom)
-      const effort = effortOf(place.left - box.left, place.bottom - box.bottom)
-      if (effort >= least || place.bottom > view.bottom || taken.some((other) => overlap(place, other))) continue
-      best = place
-      least = effort
+  /** From the nearest point of a stretch both ways, past all that is in the way, for as long as it is worth it. */
+  function tryRow(bottom: number, from: number, to: number): void {
+    if (bottom < room.top || bottom > room.bottom) return
+    for (const way of ['left', 'right']) {
+      let left = Math.max(from, Math.min(to, start))
+      while (left >= Math.max(room.left, from) && left <= Math.min(room.right, to)) {
+        const effort = effortOf(box, left, bottom)
+        if (effort >= least) break
+        const other = taken.findAt(left, bottom, width, height)
+        if (!other) {
+          best = { left, bottom }
+          least = effort
+          break
+        }
+        left = way === 'left' ? other.left - gap - width : other.left + other.width + gap
+      }
     }
+  }
+  tryRow(Math.max(room.top, box.bottom), room.left, room.right)
+  // Outside its own row, the nearest place touches what is above or below it. Who came last stands nearest.
+  for (const other of [...taken.all].reverse()) {
+    const [from, to] = [other.left - gap - width, other.left + other.width + gap]
+    tryRow(other.bottom - other.height - gap, from, to)
+    tryRow(other.bottom + gap + height, from, to)
   }
   return best
 }
 
-/** Words high above their speaker seem to be somebody else's, and those below are looked for last. */
-const effortOf = (across: number, down: number): number => Math.abs(across) + (down > 0 ? 4 * down : -2 * down)
-
-const topOf = ({ bottom, height }: BubbleBox): number => bottom - height
-
-const overlap = (a: BubbleBox, b: BubbleBox): boolean =>
-  a.left < b.left + b.width && b.left < a.left + a.width && topOf(a) < b.bottom && topOf(b) < a.bottom
+/** Words far from their speaker seem to be somebody else's, above all those beside it; those below are a last resort. */
+function effortOf(box: BubbleBox, left: number, bottom: number): number {
+  const [across, down] = [Math.abs(left - box.left), bottom - box.bottom]
+  return across + 2 * Math.max(0, across - box.width / 2) + (down > 0 ? 4 * down : -2 * down)
+}

@@ -6,6 +6,8 @@ import { stackBubbles } from './bubble-stacking'
 import { showSpeechBubble } from './speech-bubbles'
 import { wrapLines } from './wrap-lines'
 
+vi.mock('./bubble-stacking', { spy: true })
+
 const FAMILY = '👨‍👩‍👧'
 
 test.each([
@@ -22,6 +24,7 @@ test.each([
 const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })
 
 const view = { left: 0, right: 500, top: 0, bottom: 400, gap: 2 }
+const narrow = { ...view, left: 190, right: 310, top: 240 }
 const person = (x: number, y: number) => ({ left: x - 12, bottom: y, width: 24, height: 46 })
 
 test('bubbles climb over those before them and stay in the view', () => {
@@ -40,16 +43,37 @@ test.each([
   ['beside somebody who stands behind', person(270, 230), view, box(156, 240)],
   ['over somebody who stands close behind', person(250, 280), view, box(200, 232)],
   ['beside the speaker under the upper edge', person(250, 300), { ...view, top: 240 }, box(136, 272)],
-  [
-    'below, where there is no room beside',
-    person(250, 300),
-    { ...view, left: 190, right: 310, top: 240 },
-    box(200, 332),
-  ],
+  ['below, where there is no room beside', person(250, 300), narrow, box(200, 332)],
+  ['nowhere, where the view ends below too', person(250, 300), { ...narrow, bottom: 330 }, box(200, 272)],
 ])('words go %s', (_, body, view, place) => {
   const words = box(200, 240)
   stackBubbles([words], [body, person(250, 300)], view)
   expect(words).toEqual(place)
+})
+
+test('words that had to give way stay where they are while they can, and return when there is room', () => {
+  const aside = { ...box(100, 200), before: { left: 100, bottom: 140 } }
+  const [held, free] = [{ ...aside }, { ...aside }]
+  stackBubbles([box(110, 200), held], [], view)
+  stackBubbles([free], [], view)
+  expect([held.bottom, free.bottom]).toEqual([140, 200])
+})
+
+test('the work of placing words does not get out of hand when a whole crowd talks', () => {
+  function lookedAtFor(talkers: number): number {
+    let looks = 0
+    const counted = <Box extends object>(box: Box): Box =>
+      new Proxy(box, { get: (target, key) => (looks++, Reflect.get(target, key)) })
+    const people = Array.from({ length: talkers }, (_, n) => ({
+      x: 60 + ((n * 377) % 1160),
+      y: 900 - ((n * 233) % 610),
+    }))
+    const words = people.map(({ x, y }) => counted(box(x - 50, y - 66)))
+    const bodies = people.map(({ x, y }) => counted(person(x, y)))
+    stackBubbles(words, bodies, { left: 0, right: 1280, top: 0, bottom: 960, gap: 2 })
+    return looks
+  }
+  expect(lookedAtFor(100) / lookedAtFor(20)).toBeLessThan(5 ** 3)
 })
 
 const here = { kind: 'place', place_id: 'farm' } as const
@@ -122,15 +146,37 @@ test('words replace a text message, a thought floats above them, and each has it
   expect([things(), scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))]).toEqual([[], []])
 })
 
-test('the words of those beyond the upper edge are not seen, though bubbles are kept below it', async () => {
+test.each([
+  ['upper', { viewerAt: 480, view: [320, 640], beyond: 300 }],
+  ['lower', { viewerAt: 160, view: [0, 320], beyond: 440 }],
+] as const)('the words of those beyond the %s edge are not seen, though others’ are', async (_, at) => {
   const { cast, pass, scene } = await startRehearsal({ allowCameraZoom: true })
-  await cast('ann', {}, { x: 320, y: 480 })
-  scene.cameraDirector.changeZoom(2) // the view begins at 320
-  const speakers = [await cast('bob', {}, { x: 320, y: 300 }), await cast('cy', {}, { x: 320, y: 350 })]
+  await cast('ann', {}, { x: 320, y: at.viewerAt })
+  scene.cameraDirector.changeZoom(2)
+  const speakers = [await cast('bob', {}, { x: 320, y: at.beyond }), await cast('cy', {}, { x: 320, y: 350 })]
   for (const speaker of speakers) showSpeechBubble(speaker, 'Hello')
   await pass(20)
   expect(speakers.map(({ speechBubble }) => speechBubble?.image.visible)).toEqual([false, true])
-  expect(speakers[1]?.speechBubble?.image.getBounds().top).toBeGreaterThan(320)
+  const { top, bottom } = speakers[1]!.speechBubble!.image.getBounds()
+  expect([top > at.view[0], bottom < at.view[1]]).toEqual([true, true])
+})
+
+test('words are placed anew only when somebody has spoken, moved or left', async () => {
+  const { cast, pass } = await startRehearsal()
+  const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 290 })]
+  async function placingsIn(event: () => void): Promise<number> {
+    event()
+    vi.mocked(stackBubbles).mockClear()
+    await pass(200)
+    return vi.mocked(stackBubbles).mock.calls.length
+  }
+  expect([
+    await placingsIn(() => [ann, bob].forEach((speaker) => showSpeechBubble(speaker, 'Good morning'))),
+    await placingsIn(() => {}),
+    await placingsIn(() => showSpeechBubble(bob, 'Good morning')),
+    await placingsIn(() => bob.setPosition(330, 290)),
+    await placingsIn(() => bob.leaveScene()),
+  ]).toEqual([1, 0, 1, 1, 1])
 })
 
 test('a speaker’s name stands over the words, and the title and a neighbour’s name give way to them', async () => {

@@ -7,7 +7,7 @@ import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
 import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
-import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './tint'
+import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
 
 const syncEveryMs = 2000
 const blendMs = 1200

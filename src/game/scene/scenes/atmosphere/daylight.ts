@@ -1,4 +1,4 @@
-/** The colour that the hour and the weather lay over a map. */
+/** What the hour and the weather lay over a map, and when its lamps burn. */
 
 export interface Tint {
   color: number // 0xRRGGBB

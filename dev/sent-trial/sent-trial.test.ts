@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { deeds } from '@/app/sending/deed'
+import { runSentTrial } from './trial'
+import { WISHES } from './wishes'
+
+// The city's file, in memory.
+vi.mock('../../local-world/memory-file', () => ({
+  openMemoryFile: (_file: string, empty: () => unknown) => ({
+    memory: empty(),
+    save: async () => {},
+    close: async () => {},
+  }),
+}))
+
+// Nobody walks here, but the homes' maps are needed.
+vi.mock('../../local-world/ground/maps', () => ({
+  spotsOf: () => [],
+  mapFile: (map: string, file: string) => `public/assets/maps/${map}/${file}`,
+}))
+
+// Real secrets take longer than all the rest.
+vi.mock('../../local-world/ground/secrets', async (original) => ({
+  ...(await original<typeof import('../../local-world/ground/secrets')>()),
+  hashPassword: async (password: string) => ({ salt: '', hash: password }),
+  isPassword: async (password: string, kept?: { hash: string } | null) => kept?.hash === password,
+}))
+
+const { SEED = '1', SEEDS = '1', ONLY, VERBOSE } = process.env
+const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(SEED) + index)
+
+beforeEach(() => {
+  if (!VERBOSE) for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+test('every request that changes something is on trial', async () => {
+  await Promise.all(
+    Object.entries(import.meta.glob('../../src/app/api/*.ts')).map(
+      ([file, load]) => file.endsWith('.test.ts') || load(),
+    ),
+  )
+  expect([...deeds.keys()].sort()).toEqual(Object.keys(WISHES).sort())
+})
+
+test.each(seeds)('whatever is sent is told as it is (seed %i)', { timeout: 900_000 }, (seed) =>
+  runSentTrial(seed, ONLY),
+)

@@ -1,0 +1,1 @@
+export const WISHES_PER_SEED = 200

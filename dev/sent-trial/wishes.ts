@@ -1,0 +1,394 @@
+/** One wish for every request that changes something: what must be so before, what is sent, and what the city did. */
+import { samplePresence } from '@/game/core/testing/sample-snapshot'
+import { positionsOf } from '@/game/scene/furniture/pieces'
+import { newNumberIn } from '../../local-world/books/ledger'
+import { placeOrder } from '../../local-world/books/orders'
+import { fileReport } from '../../local-world/books/reports'
+import { garmentsOf } from '../../local-world/books/wardrobe'
+import type { Controls } from '../../local-world/city'
+import { newInvite } from '../../local-world/invites'
+import type { Account, Resident, World } from '../../local-world/memory'
+import { furnishing } from '../../local-world/readings/furnishing'
+import { newNumber } from '../../local-world/town'
+import { newResident } from '../../local-world/visitor'
+
+export interface Scene {
+  controls: Controls
+  world: World
+  me: Resident // the player's
+  neighbour: Resident
+  account: Account // of the player, who also runs the city
+  next(): number // another one each time
+  register(email: string): Promise<Account> // somebody else, with the password below
+  mailCode(path: 'register' | 'forgot-password', email: string): Promise<string>
+  signIn(by: 'guest' | 'nobody' | 'player'): Promise<void>
+}
+
+export const PASSWORD = 'correct-horse'
+
+interface Wish {
+  /** Gives what is sent. */
+  prepare(scene: Scene): unknown[] | Promise<unknown[]>
+  /** One mark for each time that it was done; what there was before doesn't count. */
+  marks(scene: Scene, sent: unknown[]): unknown[]
+  by?: 'guest' | 'nobody' // who is signed in
+  isForgotten?: true // by a reload: what it says must not lie in page storage
+  isRepeatable?: true // doing it twice changes nothing more
+  hasId?: true // so the city does it once, however often the browser sends it
+}
+
+const WORDS = 'Hello?' // always the same: each is a text of its own
+
+const action = (world: World) => ({ action: newNumberIn(world), at: world.time, createdAt: new Date().toISOString() })
+
+function call({ world, me }: Scene, lines: { speaker: 'player' | 'role'; content: string }[]): void {
+  me.reach.calls.push({ ...action(world), phase: 'talking', since: world.time, lines, endReason: null })
+}
+
+const texts = (isUrgent: boolean): Wish => ({
+  prepare: ({ me }) => [me.id, WORDS],
+  marks: ({ me }) =>
+    me.thread.flatMap(({ id, fromPlayer, urgent }) => (fromPlayer && (urgent !== undefined) === isUrgent ? id : [])),
+})
+
+const setting = <Value>(path: (scene: Scene) => Value, wanted: Value, args: (scene: Scene) => unknown[]): Wish => ({
+  prepare: args,
+  marks: (scene) => (path(scene) === wanted ? ['so'] : []),
+  isRepeatable: true,
+})
+
+const isNow = (what: boolean): unknown[] => (what ? ['so'] : [])
+const noteOf = ({ me }: Scene) => me.reach.notes
+
+/** By the name under which it waits in page storage. `null`: the client sends it by itself, and tells nobody. */
+export const WISHES: Record<string, Wish | null> = {
+  text: texts(false),
+  'urgent-text': texts(true),
+  call: {
+    prepare: ({ me }) => [me.id],
+    marks: ({ me }) => me.reach.calls.map((one) => one.action),
+  },
+  'call-line': {
+    prepare(scene) {
+      call(scene, [{ speaker: 'role', content: 'Yes?' }])
+      return [scene.me.id, WORDS]
+    },
+    marks: ({ me }) =>
+      me.reach.calls.flatMap((one) =>
+        one.lines.flatMap(({ speaker }, at) => (speaker === 'player' ? `${one.action}:${at}` : [])),
+      ),
+  },
+  'hang-up': {
+    prepare(scene) {
+      call(scene, [{ speaker: 'role', content: 'Yes?' }])
+      return [scene.me.id]
+    },
+    marks: ({ me }) => isNow(me.reach.calls.at(-1)?.endReason !== null),
+    isRepeatable: true,
+  },
+  'sticky-note': {
+    prepare: ({ me }) => [me.id, WORDS],
+    marks: (scene) => noteOf(scene).flatMap((note) => (note.content === null ? [] : note.action)),
+  },
+  'no-sticky-note': {
+    prepare({ world, me }) {
+      me.reach.notes.push({ ...action(world), content: 'Up', throughDay: 9999, delivered: true, noticed: true })
+      return [me.id]
+    },
+    marks: (scene) => noteOf(scene).flatMap((note) => (note.content === null ? note.action : [])),
+  },
+  gesture: {
+    prepare: ({ me }) => [me.id, 'hug'],
+    marks: ({ me }) => me.reach.gestures.map((one) => one.action),
+  },
+  outfit: {
+    prepare: ({ me }) => [me.id, garmentsOf(me)[0]!.id, ''],
+    marks: ({ me }) => me.suggestions.map((one) => one.action),
+  },
+  declutter: {
+    prepare: ({ me }) => [me.id, 'clothing', [garmentsOf(me)[0]!.id]],
+    marks: ({ me }) => me.declutters.map(({ id }) => id),
+  },
+  personality: {
+    prepare: ({ me }) => {
+      const { temperament, social, conduct, voice } = me.tags
+      delete me.redefined
+      return [me.id, { temperament, social, conduct, voice }]
+    },
+    marks: ({ me }) => isNow(me.redefined !== undefined),
+  },
+  payment: {
+    prepare({ world, me, account }) {
+      account.wallet.carried += 5
+      const nothing = { product_id: null, shop_id: null, destination_id: null }
+      return [
+        { world_id: world.id, role_id: me.id, operation: 'transfer', amount: 5, note: '', quantity: 1, ...nothing },
+      ]
+    },
+    marks: ({ account }) => account.wallet.spends.map(({ id }) => id),
+    hasId: true,
+  },
+
+  checkout: {
+    prepare: ({ me }) => ['energy_small', 'stripe_managed', 1, me.id, null],
+    marks: ({ account }) => account.orders.map(({ id }) => id),
+  },
+  'no-checkout': {
+    prepare({ world, me, account }) {
+      const wish = {
+        product: 'energy_small',
+        quantity: 1,
+        channel: 'stripe_managed',
+        world: world.id,
+        role: me.id,
+      } as const
+      return [placeOrder(account, wish).id]
+    },
+    marks: ({ account }) => isNow(account.orders.at(-1)?.status === 'checkout_expired'),
+    isRepeatable: true,
+  },
+  'app-store-order': { prepare: ({ me }) => ['energy_small', me.id], marks: () => [], isForgotten: true }, // there is no such shop
+  'no-app-store-order': null,
+  'app-store-transaction': null,
+  'item-use': {
+    prepare({ me, account }) {
+      account.monthCards.unused = 2
+      return ['month_card', me.id]
+    },
+    marks: ({ account }) => Array.from({ length: 2 - account.monthCards.unused }, (_, used) => used),
+    hasId: true,
+  },
+  boost: {
+    prepare({ controls, me }) {
+      controls.begin(me.id, 'window', { there: true })
+      controls.grantEnergy(me.id, 2)
+      return [{ role_id: me.id, activity_id: me.doing?.id, energy: 2 }]
+    },
+    marks: ({ account }) => account.energy.flatMap(({ id, kind }) => (kind === 'boost' ? id : [])),
+    hasId: true,
+  },
+
+  furniture: {
+    prepare({ world, me }) {
+      const { pieces } = furnishing(world, me)!
+      const positions = positionsOf(pieces)
+      const picture = pieces.find(({ template_id }) => template_id.endsWith('wall_picture'))!
+      positions[picture.id]!.y += me.household.revision % 2 ? -1 : 1
+      return [{ role_id: me.id, unit_id: me.home, revision: me.household.revision, positions }]
+    },
+    marks: ({ me }) => Array.from({ length: me.household.revision }, (_, revision) => revision),
+  },
+
+  block: setting(
+    ({ me, neighbour }) => me.blocked.includes(neighbour.id),
+    true,
+    ({ me, neighbour }) => {
+      me.blocked = []
+      return [me.id, neighbour.id]
+    },
+  ),
+  'no-block': setting(
+    ({ me, neighbour }) => me.blocked.includes(neighbour.id),
+    false,
+    ({ me, neighbour }) => {
+      me.blocked = [neighbour.id]
+      return [me.id, neighbour.id]
+    },
+  ),
+  report: {
+    prepare({ controls, me, neighbour }) {
+      controls.memory.reports = []
+      return [{ reporter_role_id: me.id, target_kind: 'role', target_id: neighbour.id, reason: 'other', note: '' }]
+    },
+    marks: ({ controls }) => controls.memory.reports.map(({ id }) => id),
+    hasId: true, // the same report is known as such
+  },
+  survey: {
+    prepare({ account }) {
+      account.surveyAnswers = null
+      return [{ found: 'friend', enjoys: ['story'], care: 5 }]
+    },
+    marks: ({ account }) => isNow(account.surveyAnswers !== null),
+    isRepeatable: true,
+  },
+
+  world: {
+    prepare: ({ next }) => [{ name: `Harbour ${next()}`, locale: 'en' }],
+    marks: ({ controls }) => Object.keys(controls.memory.worlds),
+  },
+  resident: {
+    prepare({ world, account, me, next }) {
+      for (const one of Object.values(world.residents)) if (one !== me && one.owner === account.id) one.owner = null
+      const { request_id: _, ...wish } = newResident(world.id, { name: `Kim ${next()}` })
+      return [{ ...wish, appearance: samplePresence('Kim').appearance }]
+    },
+    marks: ({ world }) => Object.keys(world.residents),
+    hasId: true,
+  },
+  'no-resident': {
+    prepare({ controls, world, me, account }) {
+      controls.welcome(me.id)
+      const other = Object.values(world.residents).at(-1)!
+      other.owner = account.id
+      return [other.id, other.name]
+    },
+    marks: ({ world }, [id]) => isNow(world.residents[String(id)]?.leaving !== false),
+    isRepeatable: true,
+  },
+
+  'sign-in': null,
+  guest: null,
+  presence: null,
+  'role-entry': null,
+  'select-role': null,
+  'push-device': null,
+  'push-opened': null,
+
+  'sign-up-code': mail('nobody'),
+  'guest-code': mail('guest'),
+  'password-code': {
+    by: 'nobody',
+    async prepare({ next, register }) {
+      return [(await register(`known-${next()}@example.com`)).email]
+    },
+    marks: mailsTo,
+    isRepeatable: true,
+    isForgotten: true,
+  },
+  'sign-up': signUp('nobody'),
+  'guest-sign-up': signUp('guest'),
+  password: {
+    by: 'nobody',
+    async prepare({ next, register, mailCode }) {
+      const { email } = await register(`forgetful-${next()}@example.com`)
+      return [email, await mailCode('forgot-password', email!), `better-${next()}`]
+    },
+    marks: ({ controls }, [email, , password]) =>
+      accountsOf(controls, email).filter((account) => account.password?.hash === password),
+    isRepeatable: true,
+    isForgotten: true,
+  },
+  'no-account': {
+    by: 'guest',
+    prepare: () => [null],
+    marks: ({ controls }) => controls.memory.departures.accounts.map(({ id }) => id),
+    isForgotten: true,
+  },
+  language: {
+    prepare({ account }) {
+      account.locale = 'en'
+      return ['zh']
+    },
+    marks: ({ account }) => isNow(account.locale === 'zh'),
+    isRepeatable: true,
+  },
+
+  ban: {
+    async prepare({ next, register }) {
+      return [(await register(`rude-${next()}@example.com`)).id, 'Rude']
+    },
+    marks: ({ controls }, [id]) => isNow(controls.memory.accounts[Number(id)]?.banned === true),
+    isRepeatable: true,
+  },
+  verdict: {
+    prepare({ controls: { memory }, world, me, neighbour, account }) {
+      const who = ({ id, name }: Resident) => ({ id, name, account: account.id })
+      const about = {
+        world: world.id,
+        kind: 'role',
+        target: neighbour.id,
+        content: '',
+        note: '',
+        reason: 'other',
+      } as const
+      memory.reports = []
+      fileReport(memory, { ...about, author: who(neighbour), reporter: who(me) })
+      return [memory.reports[0]!.id, 'dismissed', '']
+    },
+    marks: ({ controls }) => isNow(controls.memory.reports[0]?.status === 'dismissed'),
+    isRepeatable: true,
+  },
+  'community-picture': null, // a file doesn't cross the line of this trial; the browser tests send one
+  'no-community-picture': {
+    prepare({ world }) {
+      world.communityQr = '/api/community-pictures/gone.png'
+      return [world.id]
+    },
+    marks: ({ world }) => isNow(!world.communityQr),
+    isRepeatable: true,
+  },
+  'community-link': {
+    prepare: ({ world, next }) => [world.id, `https://example.org/${next()}`],
+    marks: ({ world }, [, link]) => isNow(world.communityLink === link),
+    isRepeatable: true,
+  },
+  'no-community-link': {
+    prepare({ world }) {
+      world.communityLink = 'https://example.org/'
+      return [world.id]
+    },
+    marks: ({ world }) => isNow(!world.communityLink),
+    isRepeatable: true,
+  },
+  grant: {
+    prepare: ({ account }) => [{ user_id: account.id, energy: 50 }],
+    marks: ({ controls }) => controls.memory.grants.map(({ request }) => request),
+    hasId: true,
+  },
+  invite: {
+    prepare: ({ world }) => [world.id, 'For Ann'], // each time another code
+    marks: ({ world }) => Object.keys(world.invites),
+  },
+  'no-invite': {
+    prepare({ controls, world }) {
+      const id = newNumber(controls.memory)
+      newInvite(world, id)
+      return [world.id, id]
+    },
+    marks: ({ world }, [, id]) => isNow(Object.values(world.invites).some((one) => one.id === id && one.revoked)),
+    isRepeatable: true,
+  },
+  'survey-gate': {
+    prepare({ controls }) {
+      controls.memory.surveyRequired = false
+      return [true]
+    },
+    marks: ({ controls }) => isNow(controls.memory.surveyRequired),
+    isRepeatable: true,
+  },
+}
+
+function accountsOf({ memory }: Controls, email: unknown): Account[] {
+  return Object.values(memory.accounts).filter((account) => account.email === email)
+}
+
+/** The newest code counts; one more mail is no harm. */
+function mailsTo({ controls }: Scene, [email]: unknown[]): unknown[] {
+  try {
+    return [controls.codeFor(String(email))]
+  } catch {
+    return [] // none was mailed
+  }
+}
+
+function mail(by: 'guest' | 'nobody'): Wish {
+  return {
+    by,
+    prepare: ({ next }) => [`new-${next()}@example.com`],
+    marks: mailsTo,
+    isRepeatable: true,
+    isForgotten: true,
+  }
+}
+
+function signUp(by: 'guest' | 'nobody'): Wish {
+  return {
+    by,
+    async prepare({ next, mailCode }) {
+      const email = `new-${next()}@example.com`
+      return [email, await mailCode('register', email), PASSWORD]
+    },
+    marks: ({ controls }, [email]) => accountsOf(controls, email).map(({ id }) => id),
+    isForgotten: true,
+  }
+}

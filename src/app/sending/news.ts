@@ -1,0 +1,35 @@
+/**
+ * What became of something after its sender has gone elsewhere is told by the house: the game by a toast, the console in
+ * its frame. Whoever can speak registers; until somebody does, the news waits.
+ */
+import { getCurrentScope, onScopeDispose } from 'vue'
+
+export interface News {
+  text: string
+  isGood: boolean
+}
+
+type Voice = (news: News) => void
+
+let voices: Voice[] = []
+let waiting: News[] = []
+
+/** Gives what ends it. */
+export function speakNews(voice: Voice): () => void {
+  voices = [...voices, voice]
+  for (const news of waiting.splice(0)) voice(news)
+  return () => void (voices = voices.filter((one) => one !== voice))
+}
+
+export function announce(news: News): void {
+  const voice = voices.at(-1)
+  if (voice) voice(news)
+  else waiting = [...waiting, news].slice(-3)
+}
+
+/** For words that stand in a room of their own: once the room is gone, the house says them. */
+export function useWords(say: (text: string, isGood: boolean) => void): (text: string, isGood?: boolean) => void {
+  let isHere = true
+  if (getCurrentScope()) onScopeDispose(() => (isHere = false))
+  return (text, isGood = false) => (isHere ? say(text, isGood) : text && announce({ text, isGood }))
+}

@@ -1,0 +1,35 @@
+/** What the backend tells comes in the player's language. When that changes, whatever is held is loaded again, once. */
+import { getCurrentScope, onScopeDispose, watch } from 'vue'
+import { type Locale, currentLocale } from '@/app/messages/catalogue'
+
+interface Loaded {
+  locale: Locale
+  load(): unknown
+}
+
+const latest = new Map<symbol, Loaded>() // by loader, in the order of their loads: one that begins others comes before them
+
+// Afterwards: by then, some screens have gone with the change, and some have loaded by themselves.
+watch(
+  currentLocale,
+  (locale) => {
+    for (const loader of [...latest.keys()]) {
+      const loaded = latest.get(loader)
+      if (loaded && loaded.locale !== locale) loaded.load()
+    }
+  },
+  { flush: 'post' },
+)
+
+/** Whatever was loaded for one resident is nothing to ask for in another's name. */
+export const forgetLanguageLoads = (): void => latest.clear()
+
+/** For a loader, to note how to load anew what it begins to load now, or null when it drops what it holds. */
+export function createLanguageNote(): (load: (() => unknown) | null) => void {
+  const loader = Symbol()
+  if (getCurrentScope()) onScopeDispose(() => latest.delete(loader))
+  return (load) => {
+    latest.delete(loader)
+    if (load) latest.set(loader, { locale: currentLocale(), load })
+  }
+}

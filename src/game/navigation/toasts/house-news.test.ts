@@ -1,0 +1,30 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, expect, test, vi } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
+import { announce } from '@/app/sending/news'
+import { useHouseNews } from './house-news'
+import { useNotifyStore } from './notify-store'
+
+afterEach(() => vi.useRealTimers())
+
+test('news waits until the game is in view and somebody looks at it', async () => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  const [scope, isInView, isHidden] = [effectScope(), ref(false), vi.spyOn(document, 'hidden', 'get')]
+  const look = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+    return nextTick()
+  }
+  const told = () => useNotifyStore().toasts.map(({ tone, text }) => `${tone}: ${text}`)
+  scope.run(() => useHouseNews(() => isInView.value))
+  announce({ text: 'Paid', isGood: true })
+  await look(true)
+  isInView.value = true
+  await nextTick()
+  expect(told()).toEqual([])
+  await look(false)
+  announce({ text: 'Not sent', isGood: false })
+  expect(told()).toEqual(['green: Paid', 'red: Not sent'])
+  scope.stop()
+})

@@ -1,0 +1,163 @@
+/** Keeps bubbles above their speakers, and out of the way of each other, of people and of names. */
+import type Phaser from 'phaser'
+import { decorationDepths } from '../../engine/depths'
+import { uiPixels } from '../../engine/ui-pixels'
+import type { BaseScene } from '../../scenes/base-scene'
+import { OFF_THE_HALF } from '../decorations/label-style'
+import type { SceneActor } from '../scene-actor'
+import { speechBubbleTones } from './bubble-picture'
+import { stackBubbles, type StackingView, type Words } from './bubble-stacking'
+import type { SpeechBubbleState } from './speech-bubbles'
+import type { BubbleBox } from './taken-places'
+
+type Text = Phaser.GameObjects.Text
+
+interface Speaking extends Words {
+  bubble: SpeechBubbleState
+  speaker: SceneActor
+  x: number // of the speaker
+  y: number
+  own: Pick<BubbleBox, 'left' | 'bottom'> // where it is when nothing is in the way
+}
+
+const LIFT = 60 // from the feet to the bubble, in map pixels
+const PLACING_MS = 100
+const GLIDE_MS = 60
+const BODY = { width: 24, height: 46 } // in map pixels
+const TAIL = { inset: 12, reach: 30 } // it keeps clear of the panel's corners, and near its speaker
+const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
+
+export class BubbleLayout {
+  private placedFor: number[] = []
+  private placedAt = -Infinity
+
+  constructor(private readonly scene: BaseScene) {}
+
+  /** Once a frame, when the camera has moved and all names are above their owners: those of speakers are taken along. */
+  layOut(): void {
+    const { scene } = this
+    const actors = scene.actors()
+    // The camera's own `worldView` is that of the frame before.
+    const { scrollX, scrollY, width, height, zoom } = scene.cameras.main
+    const scale = 1 / zoom // bubbles keep their size on the screen
+    const left = scrollX + (width - width * scale) / 2
+    const top = scrollY + (height - height * scale) / 2
+    const view = {
+      left,
+      top,
+      right: left + width * scale,
+      bottom: top + height * scale,
+      gap: uiPixels(scene, 2) * scale,
+    }
+    const unit = (uiPixels(scene, TAIL.inset) / TAIL.inset) * scale // of the tail's picture
+
+    const shown = actors.flatMap((speaker) =>
+      [speaker.speechBubble, speaker.thoughtBubble].flatMap((bubble) => {
+        const speaking = bubble && speakingOf(speaker, bubble, scale, unit)
+        const isInView = !!speaking && canBeSeen(speaking, view)
+        bubble?.image.setVisible(isInView)
+        bubble?.tail.setVisible(false)
+        return isInView ? [speaking] : []
+      }),
+    )
+    // Whoever stands in front keeps the bubble close.
+    shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
+    this.findPlaces(shown, shown.length ? actors.flatMap(bodyToSee) : [], view)
+    for (const speaking of shown) {
+      glide(speaking.bubble, scene.game.loop.delta)
+      place(speaking, scale, unit)
+    }
+    const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // no name moves for one that is hardly seen
+    for (const actor of actors) placeName(actor, inTheWay, scale, unit)
+  }
+
+  /** For new words at once. Else only when somebody has moved or left, and not at every frame: they glide. */
+  private findPlaces(shown: Speaking[], bodies: BubbleBox[], view: StackingView): void {
+    const { now } = this.scene.time
+    const isNew = shown.some(({ bubble }) => !bubble.aside)
+    if (!isNew && now < this.placedAt + PLACING_MS) return
+    const boxes = [...shown, ...bodies].flatMap(({ left, bottom, width, height }) => [left, bottom, width, height])
+    const placedFor = [view.left, view.top, view.right, view.bottom, ...boxes]
+    const isSame = placedFor.length === this.placedFor.length && placedFor.every((at, i) => at === this.placedFor[i])
+    if (!isNew && isSame) return
+    this.placedFor = placedFor
+    this.placedAt = now
+    stackBubbles(shown, bodies, view)
+    for (const { bubble, left, bottom, own } of shown) bubble.aside = { x: left - own.left, y: bottom - own.bottom }
+  }
+}
+
+function speakingOf(speaker: SceneActor, bubble: SpeechBubbleState, scale: number, unit: number): Speaking | null {
+  if (!speaker.sprite) return null
+  const { x, y } = speaker.sprite
+  const { image, tone, aside } = bubble
+  const [width, height] = [image.width * scale, image.height * scale]
+  const own = { left: x - width / 2, bottom: y - LIFT - speechBubbleTones[tone].tail.below * unit }
+  const before = aside && { left: own.left + aside.x, bottom: own.bottom + aside.y }
+  return { bubble, speaker, x, y, own, ...own, width, height, before }
+}
+
+/** The words of those who have left over the upper edge would pile up there, and of those below it beside others. */
+const canBeSeen = ({ left, bottom, width, height, y }: Speaking, view: StackingView): boolean =>
+  left + width > view.left && left < view.right && y > view.top && bottom - height < view.bottom
+
+/** Of whoever speaks, and of those whom the player knows by name. */
+function bodyToSee({ sprite, nameLabel, speechBubble, thoughtBubble }: SceneActor): BubbleBox[] {
+  if (!sprite || !(nameLabel?.visible || speechBubble || thoughtBubble)) return []
+  return [{ left: sprite.x - BODY.width / 2, bottom: sprite.y, ...BODY }]
+}
+
+/** A speaker's name sits on the bubble's upper edge. Others that are covered go, or scraps of them would stick out. */
+function placeName(actor: SceneActor, inTheWay: readonly Speaking[], scale: number, unit: number): void {
+  const { nameLabel, titleLabel } = actor
+  const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
+  const isCovered = ({ visible, x, y, displayWidth, displayHeight }: Text) =>
+    visible &&
+    inTheWay.some(({ bubble: { image } }) => {
+      const [across, down] = [image.x + image.displayWidth / 2 - x, image.y - image.displayHeight / 2 - y]
+      return (
+        2 * Math.abs(across) < image.displayWidth + displayWidth &&
+        2 * Math.abs(down) < image.displayHeight + displayHeight
+      )
+    })
+  const isNameless = !own && !!nameLabel && isCovered(nameLabel)
+  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
+  if (!nameLabel) return
+  if (own) {
+    const middle = Math.min(own.displayWidth, nameLabel.displayWidth + 2 * NAME.inset * unit) / 2
+    const nudge = OFF_THE_HALF * scale
+    nameLabel.x = own.x + wholePixels(middle, scale) + nudge
+    nameLabel.y = own.y - own.displayHeight + wholePixels(NAME.middle * unit, scale) + nudge
+  }
+  nameLabel.setAlpha(isNameless ? 0 : 1)
+  const depth = own ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
+  if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
+}
+
+/** When people pass one another, their bubbles glide to their new places. */
+function glide(bubble: SpeechBubbleState, deltaMs: number): void {
+  const { aside, moved } = bubble
+  if (!aside || !moved) return void (bubble.moved = aside)
+  const share = Math.exp(-deltaMs / GLIDE_MS)
+  const [x, y] = [(aside.x - moved.x) * share, (aside.y - moved.y) * share]
+  bubble.moved = Math.hypot(x, y) < 0.5 ? aside : { x: aside.x - x, y: aside.y - y }
+}
+
+/** So far from the panel's corner, a part of the bubble rounds as the panel does. */
+const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
+
+function place({ bubble: { tone, image, tail, moved }, x, own, width }: Speaking, scale: number, unit: number) {
+  const nudge = OFF_THE_HALF * scale
+  const left = own.left + (moved?.x ?? 0)
+  image.setScale(scale).setPosition(left + nudge, own.bottom + (moved?.y ?? 0) + nudge)
+  if (moved?.y) return
+  const { below, tip } = speechBubbleTones[tone].tail
+  const inset = TAIL.inset * unit
+  const along = Math.max(inset, Math.min(width - inset, x - left))
+  if (Math.abs(left + along - x) > TAIL.reach) return
+  tail.setVisible(true).setScale(unit)
+  tail.setPosition(
+    image.x + wholePixels(along - tip * tail.width * unit, scale),
+    image.y + wholePixels(below * unit, scale),
+  )
+}

@@ -1,0 +1,39 @@
+/** What bubbles must not cover, sorted by height: a crowd would else ask everybody at every step. */
+
+export interface BubbleBox {
+  left: number
+  bottom: number
+  width: number
+  height: number
+}
+
+const SHELF = 32 // map px
+
+export class TakenPlaces {
+  readonly all: BubbleBox[] = []
+  private readonly shelves = new Map<number, BubbleBox[]>()
+
+  constructor(boxes: readonly BubbleBox[]) {
+    for (const box of boxes) this.add(box)
+  }
+
+  add(box: BubbleBox): void {
+    this.all.push(box)
+    for (let shelf = Math.floor((box.bottom - box.height) / SHELF); shelf * SHELF < box.bottom; shelf++) {
+      const boxes = this.shelves.get(shelf)
+      if (boxes) boxes.push(box)
+      else this.shelves.set(shelf, [box])
+    }
+  }
+
+  /** One that such a box would cover. */
+  findAt(left: number, bottom: number, width: number, height: number): BubbleBox | undefined {
+    const [right, top] = [left + width, bottom - height]
+    for (let shelf = Math.floor(top / SHELF); shelf * SHELF < bottom; shelf++) {
+      for (const box of this.shelves.get(shelf) ?? [])
+        if (box.left < right && left < box.left + box.width && box.bottom - box.height < bottom && top < box.bottom)
+          return box
+    }
+    return undefined
+  }
+}

@@ -1,0 +1,43 @@
+/** Tells the player what becomes of something sent: at once, or as soon as it is known. */
+import { actionErrorText } from '@/app/api/error-text'
+import { capitalized } from '@/app/format/capitalized'
+import { translate } from '@/app/messages/catalogue'
+import { useWords } from '@/app/sending/news'
+import { follow } from '@/app/sending/road'
+
+/** An empty text takes back the last warning. */
+export type Say = (text: string, isGood?: boolean) => void
+
+export interface Telling<Receipt> {
+  action: string // key of the text for "… failed"
+  called?: string // of the name that it goes by later on, where that is another one
+  said?: string // by a success; without it only one that comes late says so
+  done(receipt: Receipt): void
+  failed?(): void // perhaps not for good
+}
+
+/** What it gives answers whether it is done by now. */
+export function useTelling(say: Say) {
+  const words = useWords(say)
+
+  return function tell<Receipt>(
+    sending: Promise<Receipt>,
+    { action, called = action, said = '', done, failed }: Telling<Receipt>,
+  ): Promise<boolean> {
+    let isLate = false // by then the player may think of something else
+    const inContext = (text: string): string =>
+      isLate ? translate('common.news', { action: capitalized(translate(called)), text }) : text
+
+    return follow(sending, {
+      done(receipt) {
+        words(said || (isLate ? inContext(translate('common.done_after_all')) : ''), true)
+        done(receipt)
+      },
+      failed(error) {
+        words(inContext(actionErrorText(error, translate(action))))
+        isLate = true
+        failed?.()
+      },
+    })
+  }
+}
