@@ -7,7 +7,7 @@ import { ask, newResident, PROTOCOL_HEADER, register } from './visitor'
 
 /** The names of the fields that operations ask for, so that every operation, also a new one, gets each of them wrong. */
 const asked = vi.hoisted(() => new Set<string>())
-vi.mock(import('./fields'), async (original) => {
+vi.mock(import('./ground/fields'), async (original) => {
   const fields = await original()
   const noting = (source: object) =>
     new Proxy(source, {

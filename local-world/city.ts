@@ -3,12 +3,12 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import { dirname, join } from 'node:path'
 import { controlsOf, type Controls } from './controls'
 import { addFirstAccounts } from './first-accounts'
+import { newSecret } from './ground/secrets'
 import { answer } from './http'
 import { listen } from './listen'
 import type { Memory, World } from './memory'
 import { openMemoryFile } from './memory-file'
 import { FIRST_WORLDS, worldToCome, worldWithPast, youngWorlds } from './past'
-import { newSecret } from './secrets'
 import { openTown } from './town'
 import { openUploads } from './uploads'
 
@@ -36,7 +36,7 @@ function newMemory(founded: World[]): Memory {
   const worlds = Object.fromEntries(founded.map((world) => [world.id, world]))
   const nothing = { accounts: {}, sessions: {}, guests: {}, surveyRequired: false, nextNumber: 0 }
   const desk = { reports: [], departures: { accounts: [], residents: [] }, grants: [], failedCallbacks: [] }
-  return { version: 3, secret: newSecret(), ...nothing, ...desk, worlds }
+  return { version: 4, secret: newSecret(), ...nothing, ...desk, worlds }
 }
 
 export async function openCity(options: CityOptions = {}): Promise<City> {

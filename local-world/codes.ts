@@ -1,7 +1,7 @@
 /** The codes that a mail would bring. */
 import { randomInt } from 'node:crypto'
+import { refuse } from './ground/refusal'
 import type { Guesses } from './guesses'
-import { refuse } from './refusal'
 
 /** Codes live in memory only: after a restart the player asks for a new one. */
 export interface Codes {

@@ -7,7 +7,7 @@ import type { RoleChanges } from '@/app/api/dossier'
 import type { HousingAppPayload, JobsAppPayload } from '@/app/api/phone-records'
 import { forgetOldLines } from './books/ledger'
 import { startCity } from './city'
-import { DAY } from './life/game-time'
+import { DAY } from './ground/game-time'
 import { businessReport } from './readings/reports/business-report'
 import { jobsReport } from './readings/reports/jobs-report'
 import { sum } from './readings/reports/sums'
@@ -42,9 +42,9 @@ test('the cash that the system put in is the cash in all purses', async () => {
   expect(sum(lists.daily, (day) => day.injection - day.absorption)).toBe(purses)
   expect(sum(lists.flow_matrix, ({ amount }) => amount)).toBe(totals.cash_volume)
   expect(richest[0]!.money).toBe(Math.max(...everybody.map(({ money }) => money)))
-  // The newcomer lent 40 and borrowed 25; the 25 are back.
+  // The newcomer owes the bank 100, lent 40 and borrowed 25; the 25 are back.
   expect(lists.kinds.find(({ kind }) => kind === 'friend_loan')).toMatchObject({ rows: 2, quantity: 65 })
-  expect(totals).toMatchObject({ debt_incurred: 265, debt_settled: 25 })
+  expect(totals).toMatchObject({ debt_incurred: 165, debt_settled: 25 })
 })
 
 test("a posting's income is the wages in its holders' day summaries", async () => {

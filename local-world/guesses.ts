@@ -1,5 +1,5 @@
 /** Nobody may go on guessing a password or a code. */
-import { refuse } from './refusal'
+import { refuse } from './ground/refusal'
 
 export interface Guesses {
   count(secret: string): void // before the guess is looked at, or many at once would all be let through

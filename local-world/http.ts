@@ -3,14 +3,14 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import { takeRequestFault } from './faults'
-import { isRecord, readFields } from './fields'
+import { isRecord, readFields } from './ground/fields'
+import { Refusal, refuse } from './ground/refusal'
+import { LOCALES, say, type Locale } from './ground/words'
 import type { Call, WholeAnswer } from './operations/operation'
-import { refuse, Refusal } from './refusal'
 import { operate } from './routing'
 import { bearerOf } from './sessions'
 import type { Town } from './town'
 import { readUpload } from './uploads'
-import { LOCALES, say, type Locale } from './words'
 
 const MOST_BODY = 64 * 1024
 const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
@@ -34,7 +34,8 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     const sent = isForm ? {} : await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
-    locale ??= LOCALES.find((known) => known === (sent.locale ?? asked.locale)) ?? bearer?.account.locale
+    const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale) // there it is the new city's
+    locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
     const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
     const call = { town: seen, file, ...fields, ...credential(request, response, sent) }

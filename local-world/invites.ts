@@ -2,8 +2,8 @@
 import { randomInt } from 'node:crypto'
 import type { AdmissionInvite } from '@/app/api/admin-records'
 import type { WorldCharacterCounts } from '@/app/api/worlds'
+import { refuse } from './ground/refusal'
 import type { Invite, World } from './memory'
-import { refuse } from './refusal'
 
 const LIFE = 30 * 24 * 3600_000
 

@@ -1,12 +1,13 @@
 import { afterAll, expect, test, vi } from 'vitest'
 import type { MarketSnapshot, RecapData } from '@/app/api/city'
 import type { StallListing } from '@/app/api/phone-records'
+import { remember } from './books/story'
 import { startCity } from './city'
-import type { Stage } from './life/stage'
-import { remember } from './life/story'
+import { DAY } from './ground/game-time'
+import type { Stage } from './ground/stage'
+import { say } from './ground/words'
 import { recap as recapOf } from './readings/recap'
 import { listen, newResident, visitAsGuest } from './visitor'
-import { say } from './words'
 
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
@@ -81,6 +82,12 @@ test('an absence is settled on coming back, survives a reload, and its sum is wh
   controls.until('23:30') // watched, not missed
   expect(await recap()).toEqual(told)
   reload.stop()
+})
+
+test('who has stayed for a day reads of the latest days, not of the absence before', () => {
+  const since = world.time - 2 * DAY
+  const told = (until: number) => recapOf(world, { ...me, absence: { since, until, minutes: 60 } }).anchor_kind
+  expect([told(world.time - DAY / 2), told(world.time - DAY)]).toEqual(['since_leave', 'since_birth'])
 })
 
 test('a long absence is told by what mattered, with a little of the everyday; of one beyond the books no length', () => {

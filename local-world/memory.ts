@@ -10,10 +10,10 @@ import type { Allowances, Books, Holdings } from './books/records'
 import type { Report } from './books/reports'
 import type { Spending } from './books/spending-records'
 import type { Departures } from './departures'
-import type { Locale, Pair } from './words'
+import type { Locale, Pair } from './ground/words'
 
 export interface Memory {
-  version: 3
+  version: 4
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
@@ -94,6 +94,7 @@ export interface Resident extends Holdings {
   persona: string // whose habits and words it has
   tags: Record<string, string | string[]> // what its player chose
   owner: number | null // a resident without a player lives all the same
+  reads?: Locale // what its player reads, if not the language of the city
   createdAt: string
   seenAt: string | null // when its player last looked in
   left: { at: number; on: string } | null // when its player last left
@@ -117,6 +118,7 @@ export interface Resident extends Holdings {
   host?: string // who has asked it along
   asked?: { pastime: string; place: string } // what its host wants next
   turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
+  marks: Record<string, number> // when it last did this or that, and what it has done once
   friends: Record<string, number> // how often they talked
   closeSince?: Record<string, number> // the day on which that had become often
   news: number // how far its own little story has come

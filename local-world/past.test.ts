@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 import type { WorldSummary } from '@/app/api/worlds'
 import { startCity } from './city'
-import { dayOf, gameTime } from './life/game-time'
+import { dayOf, gameTime } from './ground/game-time'
 import { newResident, visitAsGuest } from './visitor'
 
 test('the calendar begins where the client counts from', () => {

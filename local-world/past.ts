@@ -2,9 +2,9 @@
 import { fork } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { deserialize } from 'node:v8'
+import type { Locale } from './ground/words'
 import { livedInWorld, settledWorld } from './life/founding'
 import type { World } from './memory'
-import type { Locale } from './words'
 
 export const FIRST_WORLDS: Record<string, [name: string, locale: Locale]> = {
   willow_quay: ['Willow Quay', 'en'],

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import type { InteractionQuota, PlayerConversation, PlayerShopMenu, WalletState } from '@/app/api/player'
 import type { ShopOrder, ShopOverview } from '@/app/api/shop'
-import { countOf } from './books/bag'
-import { REAL_DAY } from './books/month-cards'
 import { payShift } from './books/work'
 import { startCity } from './city'
+import { REAL_DAY } from './ground/real-time'
+import { countOf } from './readings/bag'
 import { newResident, visitAsGuest } from './visitor'
 
 const { city, origin, close } = await startCity({ controls: true })
@@ -51,21 +51,22 @@ async function enter() {
 
 test('money goes both ways less the fee, and a known request is answered before any check', async () => {
   const { me, pay, wallet } = await enter()
-  expect(await wallet()).toMatchObject({
-    balance: 500,
-    pending_credit: 19,
-    incoming: [{ amount: 19, credited: false }],
-  })
+  expect(await wallet()).toMatchObject({ balance: 500, pending_credit: 0, incoming: [] })
 
   const purse = me.money
   const all = { operation: 'transfer', amount: 500, request_id: 'a' }
   expect([await pay(all), await pay(all), await pay({ ...all, request_id: 'b' })]).toEqual([200, 200, 422])
   expect(me.money - purse).toBe(475)
 
-  const wage = payShift({ world, tell() {} }, me, 8, { hourly: 20 })
+  const tenth = Math.floor(payShift({ world, tell() {} }, me, 8, { hourly: 20 }) / 10)
+  const arrives = tenth - Math.ceil(tenth / 20)
+  expect(await wallet()).toMatchObject({
+    balance: 0,
+    pending_credit: arrives,
+    incoming: [{ amount: arrives, credited: false }],
+  })
   later(20_000)
-  const tenth = Math.floor(wage / 10)
-  expect(await wallet()).toMatchObject({ balance: 19 + tenth - Math.ceil(tenth / 20), pending_credit: 0 })
+  expect(await wallet()).toMatchObject({ balance: arrives, pending_credit: 0 })
 })
 
 test('a gift is on its way, then in the bag and in the conversation; a wrong one is refused for good', async () => {
@@ -110,7 +111,7 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
   const refund = (credited: boolean) => [{ results: [{ result: 'refund', credited }] }, {}]
   expect(await wallet()).toMatchObject({ balance: 500 - 2 * treat.amount, requests: refund(false) })
   later(20_000)
-  expect(await wallet()).toMatchObject({ balance: 519 - treat.amount, requests: refund(true) })
+  expect(await wallet()).toMatchObject({ balance: 500 - treat.amount, requests: refund(true) })
   me.vitals.strain = 'light'
   controls.step(3 * 60_000)
   expect(JSON.stringify(me.story.entries)).toMatch(/your treat: [^"]+ “Eat it warm”/)
@@ -123,7 +124,7 @@ test('the history comes in pages, and what it forgets stays in the balance', asy
   later(20_000)
   const first = await wallet()
   const second = await wallet(`&before_id=${first.next_before_id}`)
-  expect([first.balance, first.requests.at(-1)?.id, second.requests[0]?.id]).toEqual([519 - 410, 186, 185])
+  expect([first.balance, first.requests.at(-1)?.id, second.requests[0]?.id]).toEqual([500 - 410, 186, 185])
 })
 
 test('only a pending order can be paid, and it is credited once', async () => {

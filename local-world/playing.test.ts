@@ -57,6 +57,16 @@ test('the config names each shared scene once, and pictures that exist', async (
   expect(icons.filter((icon) => !existsSync(`src/ui-kit/assets/icons/${icon}.png`))).toEqual([])
 })
 
+test('a player reads the working hours in their own language, wherever the resident lives', async () => {
+  const { ask } = await visitAsGuest(origin)
+  const waiter = { tags: { ...newResident('liu_an').tags, background: 'coast' } }
+  const { role_id } = (await ask<{ role_id: string }>('POST', '/role/create', newResident('liu_an', waiter))).body
+  const hours = () => controls.snapshotFor(role_id).viewer.core.jobs?.[0]?.window_text
+  expect(hours()).toMatch(/^From tomorrow/)
+  await ask('PATCH', '/auth/me/preferences', { locale: 'zh' })
+  expect(hours()).toMatch(/^明天起/)
+})
+
 test('everybody named on the map of relationships is on it, and every contact has its line', async () => {
   const { roles, communities, edges } = await me.get<RelationshipMap>('/game/relationship-map')
   const named = communities.flatMap(({ member_ids, core_role_ids }) => [...member_ids, ...core_role_ids])

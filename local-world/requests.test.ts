@@ -1,7 +1,8 @@
 import { randomBytes, randomUUID } from 'node:crypto'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
-import { ConductTag, HobbyTag, SocialTag, SpendingTag, TemperamentTag, VoiceTag } from '@/app/labels/data/residents'
+import { HobbyTag, SocialTag, SpendingTag, TemperamentTag } from '@/app/labels/data/residents'
+import { ConductTag, VoiceTag } from '@/app/labels/data/unshown'
 import { startCity } from './city'
 import { DIMENSIONS } from './texts/personality'
 import { ask, newResident, register as signUp, visitAsGuest, visitor, type Answer, type Visitor } from './visitor'
@@ -295,7 +296,10 @@ test('the client can name whatever a player chooses for a resident', () => {
 test('an operator founds a city', async () => {
   const boss = await register('boss@example.org')
   await boss.ask('POST', '/world/create', { name: 'Annville', locale: 'en' })
-  expect(await boss.ask('POST', '/world/create', { name: 'annville', locale: 'en' })).toMatchObject({ status: 409 })
+  expect(await boss.ask('POST', '/world/create', { name: 'annville', locale: 'zh' })).toMatchObject({
+    status: 409,
+    body: { detail: 'There is a city of this name.' }, // for its founder, not for those who will live there
+  })
   const { body } = await boss.ask<{ worlds: { name: string; world_id: string }[] }>('GET', '/world/list')
   const { world_id } = body.worlds.find(({ name }) => name === 'Annville')!
   expect(await boss.ask('POST', '/role/create', newResident(world_id))).toMatchObject({ status: 200 })

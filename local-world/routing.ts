@@ -1,8 +1,8 @@
 /** Finds the operation that a request asks for, and lets through only who may call it. */
+import { refuse } from './ground/refusal'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './operations/all'
 import type { Call, Operations } from './operations/operation'
 import { owesSurvey } from './operations/survey'
-import { refuse } from './refusal'
 import type { Bearer } from './sessions'
 import { ownResidentOf, residentOf } from './town'
 

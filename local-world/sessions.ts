@@ -3,8 +3,8 @@
  * carries, the session's id in the file. So an access token renews nothing, and the file signs nobody in.
  */
 import { createHmac, timingSafeEqual } from 'node:crypto'
+import { digest, newSecret } from './ground/secrets'
 import type { Account, Memory } from './memory'
-import { digest, newSecret } from './secrets'
 
 const ACCESS_LIFE = 3600_000
 

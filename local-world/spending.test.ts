@@ -3,8 +3,8 @@ import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import type { CityBulletins } from '@/game/core/stores/bulletin-store'
 import { startCity } from './city'
-import { MINUTE } from './life/game-time'
-import { isBoostable } from './life/visible'
+import { MINUTE } from './ground/game-time'
+import { isBoostable } from './readings/visible'
 import { newResident, visitAsGuest } from './visitor'
 
 const { city, origin, close } = await startCity({ controls: true })

@@ -1,13 +1,13 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, expect, onTestFinished, test, vi } from 'vitest'
+import type { VisualPacket } from '@/game/core/playback/records'
+import { buildGroupSegment } from '@/game/core/playback/segments'
 import {
   decodeEnvelopePayload,
   parseRealtimeEnvelope,
   validateLogDelta,
   validateStateUpdate,
 } from '@/game/core/stream/protocol'
-import type { VisualPacket } from '@/game/core/playback/records'
-import { buildGroupSegment } from '@/game/core/playback/segments'
 import type { SceneSnapshot } from '@/game/core/world/records'
 import { checkWorldSnapshot } from '@/game/core/world/snapshot-check'
 import { commitVisualDeltas, introduceRoles } from '@/game/core/world/visual-commits'

@@ -7,7 +7,7 @@ import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/
 import type { SceneSnapshot } from '@/game/core/world/records'
 import { noteReturn } from './books/absence'
 import type { Faults, StreamFault } from './faults'
-import type { Audience, Change } from './life/stage'
+import type { Audience, Change } from './ground/stage'
 import type { Resident, World } from './memory'
 import { sceneSnapshot, worldSnapshot, type Position } from './snapshots'
 

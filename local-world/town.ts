@@ -2,11 +2,11 @@
 import { refundUses } from './books/allowances'
 import { openCodes, type Codes } from './codes'
 import type { Faults } from './faults'
+import { refuse } from './ground/refusal'
+import type { Stage } from './ground/stage'
 import { openGuesses, type Guesses } from './guesses'
 import { startDays, type Days } from './life/days'
-import type { Stage } from './life/stage'
 import type { Account, Memory, Resident, World } from './memory'
-import { refuse } from './refusal'
 import { openStreams, type Streams, type Viewer } from './stream'
 import type { Uploads } from './uploads'
 

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto'
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import type { IncomingMessage } from 'node:http'
 import { join } from 'node:path'
-import { refuse } from './refusal'
+import { refuse } from './ground/refusal'
 
 const MOST_BYTES = 5 * 2 ** 20
 const FORM_BYTES = 16 * 1024 // what a form puts around its file

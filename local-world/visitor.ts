@@ -65,7 +65,9 @@ export const visitor = (origin: string, token: string, user: number): Visitor =>
   ask: (method, path, body) => ask(origin, method, path, { body, headers: { Authorization: `Bearer ${token}` } }),
 })
 
-export function newResident(world: string, changes: Partial<RoleCreationRequest> = {}): RoleCreationRequest {
+type NewResident = RoleCreationRequest & { request_id: string }
+
+export function newResident(world: string, changes: Partial<NewResident> = {}): NewResident {
   const tags = Object.entries(DIMENSIONS).map(([key, { many, options }]) => {
     const [first] = Object.keys(options)
     return [key, many ? [first!] : first!]

@@ -33,6 +33,8 @@ const CASES: [file: string, code: string, told: string | null][] = [
   ['game/feed/fake.ts', from('./testing/x'), 'not shipped'],
   ['game/feed/fake.test.ts', from('@/game/scene/testing/x'), null],
   ['game/feed/testing/city.ts', from('../../../../local-world/city'), null],
+  ['../local-world/ground/up.ts', from('../books/purse'), 'knows nothing of this city'],
+  ['../local-world/books/down.ts', from('../readings/prices'), null],
   ['game/feed/new.ts', 'export const signal = AbortSignal.timeout(1)', 'oldest browsers'],
   ['game/feed/newest.ts', 'export const id = crypto.randomUUID()', 'newId()'],
   ['game/feed/newer.ts', 'export const copy = structuredClone([])', 'oldest browsers'],
@@ -54,6 +56,6 @@ beforeAll(() => {
 }, 60_000)
 
 test.each(CASES)('%s: %s', (file, _, told) => {
-  const said = complaints.filter(({ filename }) => filename === `src/${file}`).map((all) => JSON.stringify(all))
+  const said = complaints.filter(({ filename }) => filename === join('src', file)).map((all) => JSON.stringify(all))
   expect(said).toEqual(told ? [expect.stringContaining(told)] : [])
 })

@@ -189,7 +189,7 @@ async function carryOut({
 
   const presses: Press[] = []
   const news: Word[] = [] // told by the house
-  const isOpen = ({ page, told }: Press) => page.tab.isOpen && !['done', 'failed', 'waits'].includes(told.at(-1) ?? '')
+  let isOut = false // nobody has told yet what became of it
   let wished = 0
 
   async function open(): Promise<Page> {
@@ -198,6 +198,7 @@ async function carryOut({
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
         news.push(isGood ? 'done' : 'failed')
+        isOut = false
       })
       if (presses.length) page.resumeUnanswered()
       if (presses.length && name === 'payment') page.pursuePayment(scene)
@@ -206,12 +207,14 @@ async function carryOut({
   }
 
   function press(page: Page, isWatched = true): void {
-    if (!presses.some(isOpen) && !hasLeftSomething()) wished += 1
+    if (!isOut && !hasLeftSomething()) wished += 1
+    isOut = true
     const press: Press = { page, told: [] }
     presses.push(press)
     const tell = (word: Word) => {
       course.push(`press ${presses.indexOf(press) + 1} reads "${word}"`)
       press.told.push(word)
+      if (word !== 'unknown') isOut = false
     }
     page.run(() => {
       const sending = Reflect.apply(page.deeds.get(name)!, undefined, sent)
@@ -239,6 +242,7 @@ async function carryOut({
   }
   if (situation === 'reloads' || situation === 'reloads and presses') {
     page.close()
+    if (wish.isForgotten) isOut = false
     const next = await open()
     await live(chance.below(10_000))
     if (situation === 'reloads and presses') press(next)

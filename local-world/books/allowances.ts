@@ -2,7 +2,7 @@
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import { MONTH_CARD } from '../catalogue/products'
-import { refuse } from '../refusal'
+import { refuse } from '../ground/refusal'
 import type { Allowances } from './records'
 import type { Spending } from './spending-records'
 
@@ -53,8 +53,6 @@ export function spendUses(account: Allowances & Spending, cost: number) {
 export function refundUses(account: Allowances, cost: number) {
   account.uses = { day: dayOfUses(), spent: Math.max(0, spentToday(account) - cost) }
 }
-
-export const energyOf = ({ energy }: Allowances): number => energy.reduce((sum, { delta }) => sum + delta, 0)
 
 export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], delta: number, on = Date.now()) {
   if (delta) energy.push({ id: energy.length + 1, kind, delta, created_at: new Date(on).toISOString() })

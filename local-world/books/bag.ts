@@ -2,17 +2,13 @@
 import type { PackageItem } from '@/game/core/world/records'
 import { CREATED } from '../catalogue/dishes'
 import { itemOf } from '../catalogue/items'
-import type { Stage } from '../life/stage'
-import { newId } from '../life/story'
+import type { Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
+import { quantityOf } from '../readings/bag'
 import { newLine } from './ledger'
 import type { Why } from './records'
+import { newId } from './story'
 import { tellCore } from './tell'
-
-const quantityOf = ({ quantity = 1 }: PackageItem) => quantity
-
-export const countOf = ({ bag }: Resident, item: string): number =>
-  bag.reduce((sum, held) => sum + (held.template_id === item ? quantityOf(held) : 0), 0)
 
 /** A garment is one of a kind; everything else is heaped with its like. */
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {

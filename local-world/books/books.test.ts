@@ -1,15 +1,16 @@
 import { afterAll, describe, expect, test, vi } from 'vitest'
 import type { FinanceTransaction, RoleChanges } from '@/app/api/dossier'
 import type { CommerceLine } from '@/game/core/story/details'
-import { DIMENSIONS } from '../texts/personality'
-import { HOSPITAL, PRISON } from '../texts/places'
+import { HOSPITAL, PRISON } from '../catalogue/places'
 import { startCity } from '../city'
-import { DAY, dayOf } from '../life/game-time'
+import { DAY, dayOf } from '../ground/game-time'
 import type { KeptEntry, Resident } from '../memory'
 import { linesOf, onDay, sumOf } from '../readings/money'
+import { LEDGER_DAYS } from '../readings/reports/ledger-window'
 import { shopBooks } from '../readings/shop-books'
+import { DIMENSIONS } from '../texts/personality'
 import { newResident, visitAsGuest } from '../visitor'
-import { forgetOldLines, LEDGER_DAYS } from './ledger'
+import { forgetOldLines } from './ledger'
 
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
@@ -130,11 +131,11 @@ test('the pages of transactions, the day summaries and the purse tell one story'
     summaries.reduce((total, { summary }) => total + (summary[key] ?? 0), 0)
   expect(summaries[0]).toMatchObject({
     day_number: 2,
-    summary: { finance_liability_delta: 225, finance_receivable_delta: 40 },
+    summary: { finance_liability_delta: 125, finance_receivable_delta: 40 },
   })
   expect([sum('finance_money_delta'), sum('finance_liability_delta'), sum('finance_receivable_delta')]).toEqual([
     me.money,
-    200,
+    100,
     0,
   ])
   const last = new Map(
@@ -167,7 +168,7 @@ test('a newcomer arrives with a life, and its facts follow what it does', () => 
   expect(businesses).toHaveProperty('restaurant')
   const now = controls.snapshotFor(waiter.role).viewer.core
   expect(now.life_skill_proficiency?.cooking?.exp).toBeGreaterThan(skills!.cooking!.exp)
-  expect(now.finance?.loans[0]?.remaining).toBeGreaterThan(200)
+  expect(now.finance?.loans[0]?.remaining).toBeGreaterThan(100)
   for (const { me } of [waiter, farmer, trader]) expect(me.job?.daysWorked, me.job?.posting).toBeGreaterThan(2)
 })
 

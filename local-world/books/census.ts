@@ -1,27 +1,12 @@
 /** What happens in a world each day and leaves no line in a ledger: talks, trips, messages. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { isPosting, POSTINGS } from '../catalogue/jobs'
-import { dayOf } from '../life/game-time'
-import { districtOf, topology } from '../life/places'
+import { districtOf } from '../catalogue/city-plan'
+import { dayOf } from '../ground/game-time'
 import type { World } from '../memory'
-import { vacanciesOf } from '../readings/job-board'
-import { sum } from '../readings/reports/sums'
-import type { CensusDay, Headcount } from './records'
+import { headcount } from '../readings/reports/census-pages'
+import type { CensusDay } from './records'
 
 const CENSUS_DAYS = 60
-
-export function headcount(world: World): Headcount {
-  const everybody = Object.values(world.residents)
-  const places: Headcount['places'] = {}
-  for (const { place_type } of Object.values(topology(world))) places[place_type] = (places[place_type] ?? 0) + 1
-  return {
-    people: everybody.length,
-    postings: everybody.flatMap(({ job }) => job?.posting ?? []),
-    vacancies: sum(Object.keys(POSTINGS).filter(isPosting), (id) => vacanciesOf(world, id).vacancies),
-    homeless: everybody.filter(({ household }) => household.homeless).length,
-    places,
-  }
-}
 
 function todaysPage(world: World): CensusDay {
   const { census, time } = world

@@ -1,13 +1,11 @@
 /** What happens to the books by the clock, whatever the residents do. */
 import { CAMPAIGNS, FISHING_CONTEST, type WeeklyEvent } from '../catalogue/campaigns'
-import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../life/game-time'
-import { rememberAnglersPrize } from '../life/highlights'
-import type { Life, Stage } from '../life/stage'
-import { write } from '../life/story'
+import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../ground/game-time'
+import type { Attempt, Life, Stage } from '../ground/stage'
+import { fill, say } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { anglers, isOn } from '../readings/campaigns'
 import { RENT } from '../readings/housing'
-import { fill, say } from '../words'
 import { clearOut, remove } from './bag'
 import { takeCensus } from './census'
 import { chatter } from './chatter'
@@ -18,9 +16,11 @@ import { writeDiary } from './diary'
 import { catchUp } from './facts'
 import { handOverParcels } from './gifts'
 import { sellHarvest } from './harvest'
+import { rememberAnglersPrize } from './highlights'
 import { forgetOldLines } from './ledger'
 import { earn, pay } from './purse'
 import { closeDay } from './shops'
+import { write } from './story'
 import { answerSuggestion } from './suggestions'
 import { tellCore, tellHousing, tellQuotes } from './tell'
 import { CAT_FOOD } from './trade'
@@ -30,63 +30,66 @@ const STEP = HOUR / 2
 const CLOSING = 23 * HOUR
 const PRACTICE_DAYS = 30
 
-export function* keepBooks(stage: Stage): Life {
+const ERRANDS = [answerSuggestion, answerDeclutter, serveOrders, handOverParcels]
+
+export function* keepBooks(stage: Stage, attempt: Attempt): Life {
   const { world } = stage
   for (;;) {
     // Counted first: a stroke that fails is not struck again.
-    while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP))
-    for (const me of Object.values(world.residents)) answerSuggestion(stage, me)
-    for (const me of Object.values(world.residents)) answerDeclutter(stage, me)
-    for (const me of Object.values(world.residents)) serveOrders(stage, me)
-    for (const me of Object.values(world.residents)) handOverParcels(stage, me)
+    while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP), attempt)
+    for (const run of ERRANDS) for (const me of Object.values(world.residents)) attempt(() => run(stage, me))
     yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
   }
 }
 
-function strike(stage: Stage, now: number) {
+/** `now` is the stroke's own time: after a gap, `world.time` is further on. */
+function strike(stage: Stage, now: number, attempt: Attempt) {
   const { world } = stage
-  const everybody = Object.values(world.residents)
-  for (const event of CAMPAIGNS) if (isOn(event, now) !== isOn(event, now - STEP)) announce(stage, event, now)
-  for (const me of everybody) orderDessert(stage, me, now)
-  for (const me of everybody) chatter(stage, me, now)
+  const each = (step: (me: Resident) => void) => {
+    for (const me of Object.values(world.residents)) attempt(() => step(me))
+  }
+  for (const event of CAMPAIGNS)
+    if (isOn(event, now) !== isOn(event, now - STEP)) attempt(() => announce(stage, event, now))
+  each((me) => orderDessert(stage, me, now))
+  each((me) => chatter(stage, me, now))
   if (now % HOUR) return
-  if (now % DAY === 0) forgetOldLines(world)
-  takeCensus(world)
-  for (const me of everybody) {
+  if (now % DAY === 0) attempt(() => forgetOldLines(world))
+  attempt(() => takeCensus(world))
+  each((me) => {
     catchUp(world, me)
     if (now % DAY === CLOSING) for (const shop of me.shops) closeDay(stage, me, shop)
     if (now % DAY === CLOSING) sellHarvest(stage, me, me.job?.hoursToday ?? 0)
-    if (now % DAY === 0) midnight(stage, me)
+    if (now % DAY === 0) midnight(stage, me, now)
     tellCore(stage, me)
-  }
-  tellQuotes(stage)
+  })
+  attempt(() => tellQuotes(stage))
 }
 
-function midnight(stage: Stage, me: Resident) {
+function midnight(stage: Stage, me: Resident, now: number) {
   const { world } = stage
   const { household, wearing, vitals } = me
   if (me.job) me.job.hoursToday = 0
-  me.practice = me.practice.filter(({ day }) => day > dayOf(world.time) - PRACTICE_DAYS)
+  me.practice = me.practice.filter(({ day }) => day > dayOf(now) - PRACTICE_DAYS)
   vitals.mood = Math.round((vitals.mood + 55) / 2) // a night evens it out
   household.cleanliness = Math.max(30, household.cleanliness - 6)
   wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12)
   wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1)
-  writeDiary(world, me)
-  recover(me, world.time)
-  feedCats(world, me)
+  writeDiary(world, me, now)
+  recover(me, now)
+  feedCats(world, me, now)
   clearOut(world, me)
-  serveDebts(stage, me)
+  serveDebts(stage, me, now)
   const notice = say("The day's rent has gone to the housing office.", '今天的房租已交给房管处。')
   if (!household.homeless) pay(stage, me, RENT, { kind: 'rent', party: 'housing_office', notice })
   tellHousing(stage, me)
 }
 
-function feedCats(world: World, me: Resident) {
+function feedCats(world: World, me: Resident, now: number) {
   const { cats = [], cat_food_bowl: bowl } = me.details
   if (!bowl) return
   if (bowl.food < cats.length && remove(world, me, CAT_FOOD, 1, 'used')) bowl.food = bowl.capacity
   for (const cat of cats.slice(0, bowl.food)) {
-    Object.assign(cat, { satiety: 100, satiety_updated_at: gameTime(world.time).current_datetime })
+    Object.assign(cat, { satiety: 100, satiety_updated_at: gameTime(now).current_datetime })
     bowl.food -= 1
   }
 }

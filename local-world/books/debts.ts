@@ -1,8 +1,8 @@
 /** What is owed to the bank and to neighbours, and how it is paid back. */
-import { dayOf } from '../life/game-time'
-import type { Stage } from '../life/stage'
+import { dayOf } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import { say } from '../ground/words'
 import type { Resident } from '../memory'
-import { say } from '../words'
 import { tallyMeeting } from './census'
 import { newNumberIn } from './ledger'
 import { earn, pay } from './purse'
@@ -36,10 +36,10 @@ export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount:
 }
 
 /** At midnight. A debt with somebody who has moved away is forgotten. */
-export function serveDebts(stage: Stage, me: Resident) {
-  const { residents, time } = stage.world
+export function serveDebts(stage: Stage, me: Resident, now: number) {
+  const { residents } = stage.world
   const { loans, personal_debts } = me.finance
-  const isDue = ({ due_day }: { due_day: number }) => due_day <= dayOf(time)
+  const isDue = ({ due_day }: { due_day: number }) => due_day <= dayOf(now)
   for (const loan of loans) loan.remaining += Math.round(loan.remaining * loan.daily_interest_rate)
   const debts = personal_debts.filter(({ creditor_id, debtor_id }) => residents[creditor_id] && residents[debtor_id])
   me.finance.loans = loans.filter((loan) => !isDue(loan))

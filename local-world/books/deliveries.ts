@@ -2,23 +2,23 @@
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { FIRST_ORDERS, FURNITURE_FEE } from '../catalogue/delivery'
 import { itemOf, nameOf } from '../catalogue/items'
-import { numberOf } from '../life/chance'
-import { clock, DAY, dayOf, MINUTE } from '../life/game-time'
-import { tellPhone } from '../life/letters'
-import type { Stage } from '../life/stage'
-import { newId, write } from '../life/story'
+import { ICE_CREAM, WORKSHOP } from '../catalogue/places'
+import { numberOf } from '../ground/chance'
+import { clock, DAY, dayOf, MINUTE } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import { fill, say, withNote, type Pair } from '../ground/words'
 import type { Resident } from '../memory'
 import { deliveryMenu, menuItem } from '../readings/delivery-menu'
 import { timetableOf } from '../readings/phone-orders'
-import { ICE_CREAM, WORKSHOP } from '../texts/places'
-import { fill, say, withNote, type Pair } from '../words'
 import { give, take } from './bag'
 import { catchUp, drink } from './facts'
 import { rearrange } from './furniture'
 import { thank } from './gifts'
 import { newNumberIn } from './ledger'
+import { tellPhone } from './letters'
 import type { Delivery, PieceOrder } from './order-records'
 import { pay } from './purse'
+import { newId, write } from './story'
 import { tellHousing } from './tell'
 
 const ORDERS_KEPT = 20
@@ -40,6 +40,7 @@ export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: De
   const offer = menuItem(world, world.locale, place, item)
   if (!offer) throw new Error(`Nobody delivers ${item} from ${place}`)
   if (paidBy === 'self') {
+    me.footprints.delivery ??= dayOf(world.time)
     pay(stage, me, offer.customer_price * quantity, { kind: 'delivery_purchase', party: PLATFORM, meal: item })
     pay(stage, me, offer.delivery_fee * quantity, { kind: 'delivery_fee', party: PLATFORM })
   }

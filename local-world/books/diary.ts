@@ -1,10 +1,10 @@
 /** What a player's resident notes at the end of each day. */
 import type { RoleMemory } from '@/app/api/dossier'
-import { DAY, dayOf } from '../life/game-time'
+import { DAY, dayOf } from '../ground/game-time'
+import { fill, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { onDay } from '../readings/money'
 import { DIARY } from '../texts/inner-life'
-import { fill, type Pair } from '../words'
 import { newNumberIn } from './ledger'
 
 export interface DiaryEntry {
@@ -24,10 +24,10 @@ export function beginDiary(world: World, me: Resident) {
   for (const content of DIARY.first) note(world, me, dayOf(world.time), content)
 }
 
-/** At midnight, of the day that has ended. Everything in it can be found in the story or the ledger. */
-export function writeDiary(world: World, me: Resident) {
+/** Of the day that ended at this midnight. Everything in it can be found in the story or the ledger. */
+export function writeDiary(world: World, me: Resident, midnight: number) {
   if (!me.diary) return
-  const day = Math.round(world.time / DAY)
+  const day = midnight / DAY
   const ofTheDay = (choices: Pair[]) => choices[day % choices.length]!
 
   const own = onDay(Object.values(me.story.cards), day).filter(({ viewer_role }) => viewer_role === 'initiator')

@@ -2,13 +2,13 @@
 import { ProficiencyLevel, RoleTitleId, SkillType } from '@/app/labels/data/residents'
 import { effectsOf, EXPERIENCE_AN_HOUR, STRAINS, type Effects, type Skill } from '../catalogue/effects'
 import { levelOf } from '../catalogue/rules'
-import { dayOf, gameTime, HOUR } from '../life/game-time'
-import type { Stage } from '../life/stage'
-import { remember } from '../life/story'
+import { dayOf, gameTime, HOUR } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import { fill, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { labelOf } from '../readings/names'
-import { fill, say, type Pair } from '../words'
 import type { Title } from './records'
+import { remember } from './story'
 import { tellAttributes, tellCore, tellHousing, tellLook } from './tell'
 
 const within = (value: number) => Math.round(Math.min(100, Math.max(5, value)) * 10) / 10

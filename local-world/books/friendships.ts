@@ -1,8 +1,7 @@
 /** How often two residents have talked, and the day on which that made them close. */
-import { dayOf } from '../life/game-time'
+import { dayOf } from '../ground/game-time'
 import type { Resident, World } from '../memory'
-
-export const CLOSE_AFTER = 12 // talks
+import { CLOSE_AFTER } from '../readings/circles'
 
 export function countTalks(world: World, me: Resident, other: Resident, talks: number): number {
   if (talks >= CLOSE_AFTER) me.closeSince = { [other.id]: dayOf(world.time), ...me.closeSince }

@@ -1,6 +1,6 @@
 /** The furniture of a flat has changed: its residents and whoever looks in are told. */
 import type { Positions } from '@/game/scene/furniture/pieces'
-import type { Stage } from '../life/stage'
+import type { Stage } from '../ground/stage'
 import type { Resident } from '../memory'
 import { furnitureIn, livingIn } from '../readings/furnishing'
 import { tellHousing } from './tell'

@@ -1,16 +1,16 @@
 /** What a player's money does for a resident: it reaches the purse, or a parcel reaches the bag. */
 import { nameOf } from '../catalogue/items'
-import { MINUTE } from '../life/game-time'
-import { post, tellPhone } from '../life/letters'
-import { next, type Stage } from '../life/stage'
-import { remember, write } from '../life/story'
+import { MINUTE } from '../ground/game-time'
+import { next, type Stage } from '../ground/stage'
+import { fill, say, withNote, type Pair } from '../ground/words'
 import type { Resident } from '../memory'
-import { fill, say, withNote, type Pair } from '../words'
 import { give } from './bag'
 import { tally } from './census'
 import { newNumberIn } from './ledger'
+import { post, tellPhone } from './letters'
 import { earn } from './purse'
 import type { Parcel } from './spending-records'
+import { remember, write } from './story'
 
 const ON_THE_WAY = MINUTE
 

@@ -1,9 +1,9 @@
 /** What a farmer earns beside what it sells from the field. */
 import { PRODUCE_PRICE } from '../catalogue/farm'
-import type { Stage } from '../life/stage'
+import { FARM, MARKET } from '../catalogue/places'
+import type { Stage } from '../ground/stage'
 import type { Resident } from '../memory'
 import { isFarmer } from '../readings/own-farm'
-import { FARM, MARKET } from '../texts/places'
 import { earn } from './purse'
 
 /** What so many hours have yielded: the crops go to the market, the eggs to whoever comes to the gate. */

@@ -1,11 +1,12 @@
 /** Ingredients become dishes, and dishes are eaten. */
 import { CREATED, CREATIONS, RECIPES, type Creation, type Dish } from '../catalogue/dishes'
 import { rankOf } from '../catalogue/rules'
-import { pick } from '../life/chance'
-import { dayOf } from '../life/game-time'
-import type { Stage } from '../life/stage'
+import { pick } from '../ground/chance'
+import { dayOf } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
-import { countOf, give, newThing, remove, stow, take } from './bag'
+import { countOf } from '../readings/bag'
+import { give, newThing, remove, stow, take } from './bag'
 import { tellCore } from './tell'
 
 export const knownRecipes = ({ skills }: Resident): string[] =>

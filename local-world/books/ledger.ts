@@ -1,9 +1,8 @@
 /** The two ledgers of a world: one line for every change of a purse, one for every change of a bag. */
-import { dayOf } from '../life/game-time'
+import { dayOf } from '../ground/game-time'
 import type { World } from '../memory'
+import { LEDGER_DAYS } from '../readings/reports/ledger-window'
 import type { Books } from './records'
-
-export const LEDGER_DAYS = 61 // today, the operators' longest window, and the one that it is compared with
 
 export const newNumberIn = (world: World): number => (world.nextNumber += 1)
 

@@ -1,20 +1,17 @@
 /** Orders of the shop. They go by real time, and move on when somebody looks. */
 import { randomUUID } from 'node:crypto'
-import type { ProductId } from '@/app/api/shop'
 import { CURRENCIES, PRODUCTS } from '../catalogue/products'
+import { newSecret } from '../ground/secrets'
 import type { Account, Memory } from '../memory'
-import { newSecret } from '../secrets'
+import { isPending } from '../readings/account'
 import { enterEnergy } from './allowances'
-import { payCardEnergy, REAL_DAY } from './month-cards'
+import { payCardEnergy } from './month-cards'
 import type { Order } from './spending-records'
 
 export type { Order }
 
 const EXPIRY = 30 * 60_000
-const QUOTA_WINDOW = 30 * REAL_DAY
 const ORDERS_KEPT = 200
-
-export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
 
 /** Pending, and no money is on its way for it. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
@@ -66,18 +63,6 @@ export function settleAccount(account: Account) {
     if (order.paidAt !== null && Date.parse(order.paidAt) <= Date.now()) deliverOrder(account, order)
   }
   payCardEnergy(account)
-}
-
-/** How many units of the last 30 days count against the limit, and when the oldest of them stops counting. */
-export function recentPurchases({ orders }: Account, product: ProductId) {
-  const endOf = ({ paidAt }: Order) => Date.parse(paidAt ?? '') + QUOTA_WINDOW
-  const recent = orders.filter(
-    (order) => order.product === product && order.status === 'paid' && endOf(order) > Date.now(),
-  )
-  return {
-    units: recent.reduce((sum, { quantity, refundedUnits }) => sum + quantity - refundedUnits, 0),
-    freedAt: recent[0] ? new Date(endOf(recent[0])).toISOString() : null,
-  }
 }
 
 /** Of every account, newest first. */

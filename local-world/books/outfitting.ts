@@ -2,9 +2,11 @@
 import type { Appearance } from '@/game/core/world/records'
 import {
   belongingsOf,
-  HEAD_START,
   FIRST_POSTS,
+  HEAD_START,
   jobFor,
+  LOAN_DAYS,
+  MEANS,
   NEWCOMER,
   TRADING_CAPITAL,
   TRADING_SHARES,
@@ -13,23 +15,23 @@ import {
 import { garmentOf } from '../catalogue/garments'
 import { postingOf } from '../catalogue/jobs'
 import { SONGS } from '../catalogue/songs'
-import { numberOf } from '../life/chance'
-import { dayOf, gameTime } from '../life/game-time'
-import type { Stage } from '../life/stage'
-import { newId } from '../life/story'
+import { numberOf } from '../ground/chance'
+import { dayOf, gameTime } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
+import { penFriendOf } from '../readings/circles'
 import { quoteAt } from '../readings/prices'
 import { add, newThing } from './bag'
 import { welcomeByText } from './chatter'
 import { lend, takeLoan } from './debts'
+import { placeFirstOrders } from './deliveries'
 import { beginDiary } from './diary'
 import { sellHarvest } from './harvest'
-import { placeFirstOrders } from './deliveries'
 import { publish } from './posts'
 import { book } from './purse'
 import type { Holdings } from './records'
-import { sendFirstThanks } from './remittances'
 import { takeOverShop } from './shops'
+import { newId } from './story'
 import { receiveText } from './texts'
 import { logCatch } from './trade'
 
@@ -89,9 +91,12 @@ function outfit(stage: Stage, me: Resident, belongings: Belongings) {
 
 export const outfitLocal = (stage: Stage, me: Resident) => outfit(stage, me, belongingsOf(me.persona))
 
+const AUNTS_DAYS = 20 // that she ran the shop before
+
 export function outfitNewcomer(stage: Stage, me: Resident) {
   const { world } = stage
   outfit(stage, me, { ...NEWCOMER, job: jobFor(String(me.tags.background ?? '')) })
+  for (const shop of me.shops) shop.openedDay = Math.max(1, shop.openedDay - AUNTS_DAYS)
   if (me.job) me.job.firstDay = dayOf(world.time) + 1
   bringKeepsakes(world, me)
   bringMoneyMatters(stage, me)
@@ -99,8 +104,16 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
   sellHarvest(stage, me, HEAD_START.harvestHours)
   meetNeighbours(stage, me)
   beginDiary(world, me)
-  sendFirstThanks(world, me)
-  const touched = ['gacha', 'fishing', 'singer', 'taming', 'furniture', 'stocks', 'dish_research'] as const
+  const touched = [
+    'gacha',
+    'fishing',
+    'singer',
+    'taming',
+    'furniture',
+    'stocks',
+    'dish_research',
+    'marketplace',
+  ] as const
   for (const kind of touched) me.footprints[kind] = dayOf(world.time)
 }
 
@@ -125,10 +138,8 @@ function bringKeepsakes(world: World, me: Resident) {
 
 function bringMoneyMatters(stage: Stage, me: Resident) {
   const { world } = stage
-  const { loan, carriage, deposit, shares } = HEAD_START
-  takeLoan(stage, me, loan.amount, loan.days)
-  book(world, me, -carriage, { kind: 'delivery_fee', party: 'delivery_platform' })
-  book(world, me, -deposit, { kind: 'rent', party: 'housing_office' })
+  const { loan, shares } = MEANS[String(me.tags.spending)] ?? MEANS.balanced!
+  takeLoan(stage, me, loan, LOAN_DAYS)
   me.shares = portfolioOf(world, shares)
   for (const { notional } of me.shares.trades) {
     book(world, me, -notional, { kind: 'stock_purchase', party: 'stock_exchange' })
@@ -150,6 +161,8 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
   return portfolio
 }
 
+const YEARS_OF_LETTERS = 6 // as if they had talked so often
+
 /** In a city without locals there is only the post. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
@@ -160,6 +173,8 @@ function meetNeighbours(stage: Stage, me: Resident) {
   const { answer, ...hello } = FIRST_POSTS.find(({ says }) => !said.includes(says.en)) ?? FIRST_POSTS[0]!
   publish(world, me, { ...hello, comments: [[answer]] }, 0)
   if (!one || !other) return
+  const friend = penFriendOf(world, me)!
+  me.friends[friend.id] = friend.friends[me.id] = YEARS_OF_LETTERS
   receiveText(world, me, one.id, text)
   welcomeByText(world, me, one, other)
   lend(stage, me, one, lent.amount, lent.days)

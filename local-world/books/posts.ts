@@ -1,6 +1,6 @@
 /** What residents post. The neighbours' answers are settled with the post, and each shows when its time has come. */
-import { numberOf } from '../life/chance'
-import { DAY, HOUR, MINUTE } from '../life/game-time'
+import { numberOf } from '../ground/chance'
+import { DAY, HOUR, MINUTE } from '../ground/game-time'
 import type { Resident, World } from '../memory'
 import { hasView } from '../readings/views'
 import type { PastimeName } from '../texts/personas'

@@ -1,13 +1,13 @@
 /** How money comes and goes. */
 import type { CommerceLine, LedgerEntryDetail } from '@/game/core/story/details'
-import type { Stage } from '../life/stage'
-import { newId, remember, write } from '../life/story'
+import type { Stage } from '../ground/stage'
+import { fill, inMoney, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { kindName, partyName } from '../readings/names'
-import { fill, inMoney, say, type Pair } from '../words'
 import { tally } from './census'
 import { newLine } from './ledger'
 import type { MoneyLine } from './records'
+import { newId, remember, write } from './story'
 import { tellCore } from './tell'
 
 /** What money changes hands for, and how the story tells of it: without `card` and `notice`, not at all. */

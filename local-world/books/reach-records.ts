@@ -2,7 +2,7 @@
 import type { CallTranscripts, Gesture } from '@/app/api/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BubbleEmote } from '@/game/sprites/animations'
-import type { Pair } from '../words'
+import type { Pair } from '../ground/words'
 
 /** Of a resident. Each list is oldest first, and only its last may be open. */
 export interface Reach {

@@ -1,10 +1,10 @@
 /** What the books keep. Only the functions in this folder change it; whatever follows from it is in readings/. */
 import type { BusinessKind } from '@/app/api/business-records'
+import type { PiecePosition } from '@/app/api/home'
 import type { DeclutterKind } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import type { PiecePosition } from '@/app/api/home'
 import type { HomeFurniture, Housing, PackageItem } from '@/game/core/world/records'
 import type {
   BodyState,
@@ -15,7 +15,7 @@ import type {
 } from '@/game/core/world/role-details'
 import type { Footprint, Skill, Strain } from '../catalogue/effects'
 import type { PostingId, Shift } from '../catalogue/jobs'
-import type { Pair } from '../words'
+import type { Pair } from '../ground/words'
 import type { Orders } from './order-records'
 import type { Picture, Reach } from './reach-records'
 import type { Parcel, Remittance } from './spending-records'

@@ -1,11 +1,10 @@
 /** Money that a resident sends to its player. */
-import type { Stage } from '../life/stage'
-import type { Resident, World } from '../memory'
-import { say } from '../words'
-import { book, pay } from './purse'
+import type { Stage } from '../ground/stage'
+import { say } from '../ground/words'
+import type { Resident } from '../memory'
+import { pay } from './purse'
 import { lessFee } from './wallet'
 
-const FIRST_THANKS = 20
 const WAITING_KEPT = 50
 const TO_PLAYER = { kind: 'player_refund', party: 'player' } as const
 
@@ -15,12 +14,6 @@ function remit({ remittances }: Resident, amount: number) {
   if (remittances.length <= WAITING_KEPT) return
   const oldest = remittances.shift()!
   remittances[0]!.amount += oldest.amount
-}
-
-export function sendFirstThanks(world: World, me: Resident) {
-  if (me.owner === null) return
-  book(world, me, -FIRST_THANKS, TO_PLAYER)
-  remit(me, FIRST_THANKS)
 }
 
 export function shareWage(stage: Stage, me: Resident, wage: number) {

@@ -1,7 +1,7 @@
 /** What a player has paid for, in the city's money and in real money. Times in ms are real ones. */
 import type { WalletOperation } from '@/app/api/player'
 import type { HostedChannel, ProductId, ShopOrderStatus } from '@/app/api/shop'
-import type { Pair } from '../words'
+import type { Pair } from '../ground/words'
 
 /** Of an account. */
 export interface Spending {

@@ -1,11 +1,11 @@
 /** Tells the stream what the books have changed, as the state parts that the client knows. */
-import type { Stage } from '../life/stage'
-import { presence } from '../life/visible'
+import type { Stage } from '../ground/stage'
 import type { Resident } from '../memory'
 import { attributes } from '../readings/attributes'
 import { core } from '../readings/core'
 import { housing } from '../readings/housing'
 import { stockMarket } from '../readings/prices'
+import { presence } from '../readings/visible'
 
 const operation = 'replace'
 

@@ -1,6 +1,6 @@
 /** The texts between a resident and its neighbours. */
+import type { Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
-import type { Pair } from '../words'
 import { tallyMeeting } from './census'
 import { newNumberIn } from './ledger'
 import type { Picture } from './reach-records'

@@ -1,7 +1,7 @@
 /** A trader works with the firm's money, and on top of its wage gets a share of what that gains meanwhile. */
 import { postingOf } from '../catalogue/jobs'
-import { HOUR } from '../life/game-time'
-import type { Stage } from '../life/stage'
+import { HOUR } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
 import { quoteAt } from '../readings/prices'
 import { earn } from './purse'

@@ -1,9 +1,9 @@
 /** The rare states. Nobody falls into them by living; a test's controls put a resident there, and time gets it out. */
-import { DAY, dayOf, gameTime } from '../life/game-time'
-import type { Stage } from '../life/stage'
+import { DAY, dayOf, gameTime } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import { say, type Locale } from '../ground/words'
 import type { Resident } from '../memory'
 import { PESTS_BELOW } from '../readings/housing'
-import { say, type Locale } from '../words'
 import { tellCore, tellHousing } from './tell'
 
 const DAYS = 3

@@ -1,10 +1,9 @@
 /** A player's wallet. Only its lines are kept; the balance is their sum. */
 import type { Resident } from '../memory'
-import type { Income, Spend, Spending, Wallet } from './spending-records'
+import { FEE_PERCENT, sumOf } from '../readings/account'
+import type { Spend, Spending, Wallet } from './spending-records'
 
-export const FEE_PERCENT = 5
 const FIRST_MONEY = 500
-const SETTLING = 20_000 // ms until money that comes in, or back, has arrived
 const LINES_KEPT = 200
 
 export const firstSpending = (): Spending => ({
@@ -14,16 +13,6 @@ export const firstSpending = (): Spending => ({
 })
 
 export const lessFee = (amount: number): number => amount - Math.ceil((amount * FEE_PERCENT) / 100)
-
-export const hasSettled = ({ on }: Spend | Income): boolean => on + SETTLING <= Date.now()
-
-const sumOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)
-
-export const balanceOf = ({ carried, spends, income }: Wallet): number =>
-  carried + sumOf(income.filter(hasSettled)) - sumOf(spends.filter((spend) => !(spend.refunded && hasSettled(spend))))
-
-export const onItsWay = ({ spends, income }: Wallet): number =>
-  sumOf([...income, ...spends.filter(({ refunded }) => refunded)].filter((line) => !hasSettled(line)))
 
 const nextId = (lines: { id: number }[]) => (lines.at(-1)?.id ?? 0) + 1
 const takeOld = <Line>(lines: Line[]) => lines.splice(0, lines.length - LINES_KEPT)

@@ -2,7 +2,7 @@
 import type { Appearance, PackageItem } from '@/game/core/world/records'
 import { garmentOf } from '../catalogue/garments'
 import { itemOf } from '../catalogue/items'
-import type { Stage } from '../life/stage'
+import type { Stage } from '../ground/stage'
 import type { Resident } from '../memory'
 import { add, stow, unstow } from './bag'
 import { tellAttributes, tellCore, tellLook } from './tell'

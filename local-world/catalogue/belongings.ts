@@ -2,11 +2,11 @@
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PackageItem } from '@/game/core/world/records'
 import type { Household, Title } from '../books/records'
-import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from '../texts/places'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import type { Skill } from './effects'
 import { garment } from './garments'
 import type { PostingId, Shift } from './jobs'
+import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from './places'
 
 export interface Belongings {
   money: number
@@ -31,7 +31,7 @@ const PANTRY: Belongings['things'] = Object.entries({
 const perk = (kind: string, tier: string) => ({ attribute: { kind, tier } })
 
 export const NEWCOMER = {
-  money: 300,
+  money: 208, // after carriage and a deposit
   things: [
     ...PANTRY,
     [garment(11, 1), 1, perk('stamina_saver', 'common')],
@@ -68,12 +68,8 @@ export const HEAD_START = {
   dishes: ['sunday_noodles', 'golden_rice', 'harbour_pot'],
   drinks: { own: 'plum_rain', tasted: 'willow_fizz' },
   harvestHours: 8, // a farmer finds a day's harvest in the barn
-  loan: { amount: 200, days: 14 },
   lent: { amount: 40, days: 5 },
   borrowed: { amount: 25, days: 3 },
-  shares: { TRAM: 5, SNOW: 6 },
-  carriage: 12, // of its furniture
-  deposit: 60,
   cats: [
     { name: say('Dumpling', '汤圆'), appearance: 'angel' },
     { name: say('Pepper', '胡椒'), appearance: 'hugo' },
@@ -97,6 +93,15 @@ export const HEAD_START = {
   },
   text: say('Welcome to Willow Court! Knock if you need sugar, or a ladder.', '欢迎搬来柳苑！缺糖缺梯子，敲门就行。'),
 }
+
+/** What it has borrowed for two weeks, and what became of it: by how it spends. */
+export const MEANS: Record<string, { loan: number; shares: Record<string, number> }> = {
+  frugal: { loan: 100, shares: { TRAM: 4 } },
+  balanced: { loan: 200, shares: { TRAM: 5, SNOW: 6 } },
+  indulgent: { loan: 300, shares: { LAMP: 4, SNOW: 6 } },
+  impulsive: { loan: 300, shares: { MOON: 12, KELP: 15 } },
+}
+export const LOAN_DAYS = 14
 
 /** What a newcomer posts first, and what a neighbour writes below; nobody says what somebody else has just said. */
 export const FIRST_POSTS: { says: Pair; photo?: true; answer: Pair }[] = [

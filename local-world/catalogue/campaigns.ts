@@ -1,6 +1,6 @@
 /** What the city puts on every week. */
-import { clock } from '../life/game-time'
-import { say, type Pair } from '../words'
+import { clock } from '../ground/game-time'
+import { say, type Pair } from '../ground/words'
 
 export interface WeeklyEvent {
   id: string

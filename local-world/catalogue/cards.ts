@@ -1,6 +1,6 @@
 /** The collectible cards of the phone's draw: six sets of six, from common to legendary. Each has a picture in art/cards/. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Locale, type Pair } from '../words'
+import { say, type Locale, type Pair } from '../ground/words'
 
 type Card = [key: string, name: Pair, description: Pair]
 

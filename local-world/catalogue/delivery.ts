@@ -1,7 +1,7 @@
 /** What can be ordered to one's door, and from whom. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from '../texts/places'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
+import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from './places'
 
 export interface Offer {
   item: string

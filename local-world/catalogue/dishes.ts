@@ -1,6 +1,6 @@
 /** What is cooked: the recipes that everybody knows, and what residents have made up themselves. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { shelve, type Goods, type Item } from './item'
 
 export interface Dish {

@@ -1,6 +1,6 @@
 /** What the bar mixes. The client asks for them one by one; they stand in no registry. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { shelve } from './item'
 
 export interface Drink {

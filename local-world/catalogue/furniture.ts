@@ -1,5 +1,5 @@
 /** What makes a flat a home. Each piece has its picture in art/furniture/. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { shelve } from './item'
 
 const PIECES: Record<string, [price: number, warmth: number, name: Pair, description: Pair]> = {

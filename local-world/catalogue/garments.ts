@@ -1,7 +1,7 @@
 /** Every outfit that a resident can be drawn in is a garment, in each of its colours. */
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
-import { fill, say, type Pair } from '../words'
+import { fill, say, type Pair } from '../ground/words'
 import type { Item } from './item'
 
 /** In the order of the outfit styles, from 1. */

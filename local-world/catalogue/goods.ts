@@ -1,6 +1,6 @@
 /** What shops sell, and what the sea and the fields give. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { shelve, type Item } from './item'
 
 type Row = [price: number, name: Pair, description: Pair]

@@ -1,7 +1,7 @@
 /** What every row of the catalogue has in common. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { ItemFacts } from '@/game/core/stores/game-config'
-import type { Pair } from '../words'
+import type { Pair } from '../ground/words'
 
 export interface Item {
   name: Pair

@@ -1,5 +1,5 @@
 /** Every thing that can be named, owned or sold in the city. */
-import { fill, say, type Pair } from '../words'
+import { fill, say, type Pair } from '../ground/words'
 import { BY_RARITY, CARDS } from './cards'
 import { DISHES, OWN_DISHES } from './dishes'
 import { GLASSES } from './drinks'

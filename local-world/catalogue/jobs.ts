@@ -1,6 +1,6 @@
 /** The work that the city offers. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import type { Skill } from './effects'
 
 export interface Shift {

@@ -1,7 +1,7 @@
 /** What the town market quotes, and who offers it. */
 import type { MarketRow } from '@/app/api/city'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { garment } from './garments'
 import { itemOf } from './items'
 

@@ -1,6 +1,6 @@
 /** Where each kind of work is to be had. Whatever is not listed can be done anywhere, by any number. */
-import { CANTEEN, FARM, GYM, HOSPITAL, ICE_CREAM, MARKET, RESTAURANT } from '../texts/places'
 import type { PostingId } from './jobs'
+import { CANTEEN, FARM, GYM, HOSPITAL, ICE_CREAM, MARKET, RESTAURANT } from './places'
 
 /** Without a place it is done from home; without a number there is no cap. */
 export type Opening = [place: string | null, posts: number | null]

@@ -1,6 +1,6 @@
 /** What the shop sells for real money, and what the wallet buys with the city's. */
 import type { HostedChannel, MonthCardTerms, ProductId } from '@/app/api/shop'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface Product {
   name: Pair

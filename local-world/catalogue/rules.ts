@@ -1,10 +1,11 @@
 /** The tables of skills and effects, and how the config explains them to the player. */
-import { ExerciseVenue, MoodLevel, SkillType } from '@/app/labels/data/residents'
 import type { Labels } from '@/app/labels/data/labels'
-import { BuffKind, EffectKind, EffectScope } from '@/app/labels/data/things'
+import { ExerciseVenue, MoodLevel, SkillType } from '@/app/labels/data/residents'
+import { BuffKind } from '@/app/labels/data/things'
+import { EffectKind, EffectScope } from '@/app/labels/data/unshown'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
-import { say, type Locale, type Pair } from '../words'
+import { say, type Locale, type Pair } from '../ground/words'
 import { CATCHES } from './goods'
 
 type Effect = [kind: EnumValue<'EffectKind'>, fraction: number]

@@ -1,6 +1,6 @@
 /** What stands in the shops and who goes there. Their takings are in shops.ts. */
 import type { BusinessKind, TailorStudioDetail } from '@/app/api/business-records'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface Fittings {
   opening: number // what it costs to open one

@@ -1,6 +1,6 @@
 /** The businesses that a resident can own. They need no place: each books a day every night. */
 import type { BusinessKind } from '@/app/api/business-records'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface ShopKind {
   name: Pair

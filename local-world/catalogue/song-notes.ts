@@ -1,5 +1,5 @@
 /** What went before a newcomer's songs, and before its move. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export const IMAGERY: Record<string, Pair> = {
   two_bags: say('A zip that will not close. A platform clock.', '拉不上的拉链，站台上的钟。'),

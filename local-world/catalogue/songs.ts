@@ -1,6 +1,6 @@
 /** The songs in a newcomer's notebook. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export const SONGS: Record<string, { title: Pair; rarity: EnumValue<'SongRarity'>; theme: Pair; lyrics: Pair }> = {
   two_bags: {

@@ -1,5 +1,5 @@
 /** The firms whose shares are traded. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface Stock {
   name: Pair

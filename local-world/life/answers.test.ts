@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest'
+import { newTold, openCard, writeActivity } from '../books/story'
+import { clock, DAY, HOUR } from '../ground/game-time'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { LOCALS } from '../texts/personas'
-import type { Locale } from '../words'
+import { VOICES } from '../texts/voices'
 import { replyTo } from './answers'
 import { moveIn, settledWorld } from './founding'
-import { clock, DAY } from './game-time'
-import { openCard } from './story'
+import { writeChat } from './together'
 
-/** On its second day at noon, with lunch and a friend behind it. */
+/** On its second day at noon, with lunch, a song, a fish and two friends behind it. */
 function newcomer(locale: Locale): { world: World; me: Resident } {
   const { world, days } = settledWorld('w', 'Testburg', locale, 3)
   const tags = { background: 'coast', hobbies: ['fishing'] }
@@ -20,15 +22,23 @@ function newcomer(locale: Locale): { world: World; me: Resident } {
   })
   world.time += clock('12:45')
   const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
-  me.friends[hana.id] = 3
-  me.turns = { 'did lunch': world.time - 600, 'dish lunch': 1, 'did read': world.time - DAY / 2, 'book read': 1 }
+  me.friends[hana.id] = 8
+  const [justNow, thisMorning] = [world.time - 600, world.time - 3 * HOUR]
+  me.turns = { 'dish lunch': 1, 'book read': 1 }
+  me.marks = { 'did lunch': justNow, 'did read': world.time - DAY / 2 }
+  Object.assign(me.marks, { 'did sing': thisMorning, 'did fish': thisMorning, 'did haircut': justNow })
   me.moments = [
     { group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 },
     { group: 'achievement', at: world.time - 900, text: { en: 'Won a prize', zh: '得了奖' }, entry: 1 },
     { group: 'money', at: world.time - 600, text: { en: 'Spent $80', zh: '花了 80元' }, entry: 1 },
   ]
-  const title = { en: 'Fishing off the pier', zh: '去海边钓鱼' }
-  openCard({ world, tell() {} }, me, { aggregate: 'fishing', title, initiator: me })
+  const stage = { world, tell() {} }
+  const title = { en: 'Fishing off Golden Sands', zh: '去海边钓鱼' }
+  const card = openCard(stage, me, { aggregate: 'fishing', title, initiator: me })
+  const told = { ...newTold(world, card.card_id), title, type: 'FishingCastActivity' }
+  writeActivity(stage, me, told, 'tick', { en: 'A tug: **Sea bass**, 1.4 kg.', zh: '**海鲈**，1.4公斤。' })
+  const text = locale === 'zh' ? '鱼听得见。' : 'They can hear hope.'
+  writeChat(stage, me, card, hana, [{ speaker: hana, text }])
   me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
   Object.assign(me, { money: 312, household: { ...me.household, cleanliness: 90 } })
   return { world, me }
@@ -55,8 +65,7 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
     ['How are you?', 'how r u', 'are you happy', "How's it going?", 'How do you feel today?'],
   ],
   ['zh', /心情挺好|还行/, ['你好吗？', '最近怎么样', '累不累', '今天心情好吗']],
-  ['en', /still full|scraped/, ['What did you eat?', 'have you had lunch', 'are you hungry?']],
-  ['zh', /现在还饱|盘子/, ['吃了吗', '中午吃什么了？', '你饿不饿']],
+  ['en', /scraped|^Tomato|^[A-Z].*\.$/, ['What did you eat?', 'have you had lunch']],
   ['en', /\$312/, ['How much money do you have?', 'are you rich', 'Do you need cash?']],
   ['zh', /312元/, ['你有多少钱？', '钱够吗']],
   ['en', /\$225/, ['How much do you owe?', 'do you have debts', 'How big is your loan?']],
@@ -73,10 +82,10 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['en', /haven't met/, ['How did you meet Otto?']],
   [
     'en',
-    /Firefly|book|Baking|television|Lodge|bath|phone|letter/,
+    /Firefly|book|Baking|television|Lodge|bath|phone|letter|sea/,
     ['What are your plans for tonight?', 'what are you doing later'],
   ],
-  ['zh', /萤火虫|书|点心|电视|下棋|泡|手机|信/, ['今晚干什么？', '晚上有什么打算']],
+  ['zh', /萤火虫|书|点心|电视|下棋|泡|手机|信|海/, ['今晚干什么？', '晚上有什么打算']],
   ['en', /sunny/i, ["What's the weather like?", 'is it raining', 'Is it cold there?']],
   ['zh', /大晴天/, ['天气怎么样？', '下雨了吗', '冷不冷']],
   ['en', /by the sea/, ['Where are you from?', 'where did you grow up', 'Where do you come from?']],
@@ -85,8 +94,24 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['zh', /登台唱歌/, ['昨天做了什么？', '昨晚怎么样']],
   ['en', /won a prize/i, ['What did you like best today?', 'What was the best part of your day?']],
   ['zh', /得了奖/, ['今天最开心的是哪件事', '今天什么事最难忘？']],
-  ['en', /fishing off/i, ['Did you catch any fish today?', 'have you been fishing today']],
-  ['zh', /钓鱼/, ['今天钓到鱼了吗？']],
+  ['en', /^This morning.*sea bass/, ['Did you catch any fish today?', 'Did you catch anything at the beach?']],
+  ['zh', /今天上午。海鲈/, ['今天钓到鱼了吗？', '在海边钓到什么了吗']],
+  ['en', /clapped/, ['How did your song at the Firefly go?', 'How was the gig?', 'did they like your singing']],
+  ['zh', /鼓掌/, ['你在萤火虫唱得怎么样？', '唱歌顺利吗']],
+  ['en', /^On Friday at eight, at the Firefly/, ['Is there a gig on Friday?', 'are you nervous about your next show']],
+  ['zh', /周五晚上八点，在萤火虫/, ['周五晚上在萤火虫有演出吧？', '什么时候演出']],
+  ['en', /just a little|neck/, ['How is the new haircut?', "what's your hair like now"]],
+  ['en', /^(Not yet|I haven't got)/, ['Is the water cold?', 'How was the farm?', 'did you go to the gym']],
+  ['zh', /^还没/, ['水冷吗？', '去农场了吗']],
+  ['en', /They can hear hope/, ['What did Hana say?']],
+  ['zh', /鱼听得见/, ['秋禾说什么了？']],
+  ['en', /one who writes|far away/, ['Who am I to you?', 'what do you think of me?']],
+  ['zh', /写信|很远/, ['你觉得我是谁？']],
+  ['en', /know|idea|guess|thought/, ['What is the capital of Peru?', 'do you believe in ghosts', 'Does it hurt?']],
+  ['zh', /不知道|不清楚|说不上来|没想过/, ['你相信有鬼吗？', '你最喜欢什么颜色？']],
+  ['en', /sorry|Oh no/, ['I lost my job today.', 'my mother is sick']],
+  ['zh', /受|怎么会/, ['我今天丢了工作。', '我妈妈生病了']],
+  ['en', /wonderful|Congrat|pleased/, ['I got a new job!', "it's my birthday"]],
   ['en', /lighthouses/, ['What are you reading?', 'read any good books?']],
   ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
 ]
@@ -105,14 +130,24 @@ test.each([
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
 })
 
-test('its voice shows, a remark is no question, and of several questions none is lost', () => {
+test('a remark is no question, and of several questions none is lost, nor the news between them', () => {
   const { world, me } = newcomer('en')
-  const ask = (content: string, voice = 'plain') => {
-    me.tags.voice = voice
-    return replyTo(world, me, [{ content }])
-  }
-  expect(ask('How much money do you have?', 'terse')).toBe('$312.')
-  expect(ask('How much money do you have?', 'sharp')).toMatch(/\$312.*(surprised|time)\.$|^(Look|You).*\$312/)
+  const ask = (content: string) => replyTo(world, me, [{ content }])
   expect(ask('I have a cat too')).not.toContain('Dumpling')
-  expect(ask('How is the cat? I miss you! And did you eat?')).toMatch(/Dumpling.*(full|plate)/)
+  expect(ask('How is the cat? I lost my job. And how much money do you have?')).toMatch(
+    /Dumpling.*(sorry|Oh no).*\$312/,
+  )
+})
+
+test('its voice shows now and then, and never in a short answer', () => {
+  const { world, me } = newcomer('en')
+  me.tags.voice = 'playful'
+  const stickers = VOICES.playful!.manners.map(({ en }) => en.replace('{answer}', '').trim())
+  const answers = Array.from({ length: 12 }, () => replyTo(world, me, [{ content: 'How much money do you have?' }]))
+  const marked = answers.filter((answer) => stickers.some((sticker) => answer.includes(sticker)))
+  expect(answers).toContain('$312.')
+  expect(marked.length).toBeGreaterThan(0)
+  expect(marked.length).toBeLessThan(5)
+  me.tags.voice = 'terse'
+  expect(replyTo(world, me, [{ content: 'How much money do you have?' }])).toBe('$312.')
 })

@@ -1,24 +1,17 @@
 /** The first card of a newcomer's story, and its first moments in the street. */
 import { isMet } from '../books/absence'
+import { newId, openCard, remember, write, writePhase } from '../books/story'
+import { PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say } from '../ground/words'
 import type { Resident } from '../memory'
 import { broughtAlong } from '../readings/belongings'
 import { jobTitle } from '../readings/jobs'
-import { callName, fill, say } from '../words'
+import { FIRST_THOUGHT, FIRST_THOUGHTS, JOURNEYS, USUAL_JOURNEY } from '../texts/arrival'
 import { perform } from './moves'
-import { PACE, type Life, type Stage } from './stage'
-import { newId, openCard, remember, write, writePhase } from './story'
 
-const REASON = say(
-  'Two bags, one key, and a street I only know from a map.',
-  '两个包，一把钥匙，一条只在地图上见过的街。',
-)
 const OFF_THE_BUS = say(
   '{name} steps off the bus on Willow Street. It smells of bread here.',
   '{name}在柳树街下了车，空气里有面包香。',
-)
-const ON_THE_WAY = say(
-  'The bus was late. At the ferry {name} borrowed a rod, and sang for the queue: two fish, a boot, a few fans, and a Friday at the Firefly.',
-  '车晚点了。{name}在渡口借了根鱼竿，还给排队的人唱了歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了周五在萤火虫的演出。',
 )
 const PEN_FRIEND = say(
   '{friend} has been writing to {name} for years, and lives round the corner now.',
@@ -31,12 +24,14 @@ export function tellArrival(stage: Stage, me: Resident) {
   const { world } = stage
   const title = fill(say('Arriving in {city}', '来到{city}'), { city: world.name })
   const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
-  write(stage, me, card, { decision: { reason: REASON[world.locale], mood: say('excited', '激动')[world.locale] } })
+  const thought = FIRST_THOUGHTS[String(me.tags.temperament)] ?? FIRST_THOUGHT
+  write(stage, me, card, { decision: { reason: thought[world.locale], mood: say('excited', '激动')[world.locale] } })
+  const journey = JOURNEYS[String(me.tags.background)] ?? JOURNEYS[USUAL_JOURNEY]!
   const friend = me.details.pending_relationship_requests?.[0]?.from_role_name
   const name = callName(me.name, world.locale)
   const lines = [
     fill(OFF_THE_BUS, { name: me.name }),
-    fill(ON_THE_WAY, { name }),
+    fill(journey.told, { name }),
     ...broughtAlong(world, me),
     ...(friend ? [fill(PEN_FRIEND, { name, friend })] : []),
     TODAY,

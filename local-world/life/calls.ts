@@ -1,20 +1,21 @@
 /** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
 import { TERMS } from '../books/allowances'
 import type { PhoneCall } from '../books/reach-records'
+import { newId, openCard, remember, writePhase } from '../books/story'
 import { tellCore } from '../books/tell'
+import { next, PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say } from '../ground/words'
 import type { Resident } from '../memory'
 import { ownLife } from '../readings/own-life'
 import { isOutOfReach, openCall } from '../readings/reach'
+import { pastimeOf } from '../readings/visible'
 import { GOODBYE, HELLOS, SEE_YOU, TAKING_LEAVE } from '../texts/reactions'
-import { callName, fill, say } from '../words'
+import { tellStatus } from './acts'
+import { isLooping } from './answering'
 import { replyTo } from './answers'
-import { isLooping } from './letters'
 import { perform } from './moves'
 import { pause } from './pauses'
 import { confide } from './signs'
-import { next, PACE, type Life, type Stage } from './stage'
-import { newId, openCard, remember, writePhase } from './story'
-import { pastimeOf, tellStatus } from './visible'
 
 const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 60 } // real ones
 const MOST_LINES = 6 // of the resident

@@ -1,10 +1,10 @@
 /** Asking a neighbour along. The host names its guest; the guest stays for as long as it does. */
 import { stayOf } from '../books/troubles'
+import { way } from '../catalogue/city-plan'
+import { next, PACE, type Life } from '../ground/stage'
 import type { Resident, World } from '../memory'
+import { pastimeOf } from '../readings/visible'
 import { isPastime, LOCALS, pastimes } from '../texts/personas'
-import { way } from './places'
-import { next, PACE, type Life } from './stage'
-import { pastimeOf } from './visible'
 
 export function guestOf({ residents }: World, me: Resident): Resident | undefined {
   const guest = residents[me.guest ?? '']
@@ -36,10 +36,15 @@ export function findFriend(world: World, me: Resident, place: string): Resident 
   return near.length ? next(me, 'friends asked', near) : undefined
 }
 
-/** The caretaker gets up for a newcomer at any hour; if she is taken, somebody else does. */
-export function findGuide(world: World, me: Resident): Resident | undefined {
+/**
+ * The first of those wished for who is free and awake; else who is with it already. The caretaker gets up for a newcomer
+ * at any hour; if she is taken, somebody else does.
+ */
+export function findGuide(world: World, me: Resident, wished: string[] = [], present?: Resident): Resident | undefined {
   const free = Object.values(world.residents).filter((other) => isFree(world, other))
-  return free.find(({ persona }) => persona === 'hana') ?? findFriend(world, me, me.place) ?? free[0]
+  const awake = free.filter((other) => !isAsleep(other))
+  const [best] = wished.flatMap((name) => awake.find(({ persona }) => persona === name) ?? [])
+  return best ?? present ?? free.find(({ persona }) => persona === 'hana') ?? findFriend(world, me, me.place) ?? free[0]
 }
 
 export function ask(me: Resident, guest: Resident | undefined, pastime: string, place: string) {

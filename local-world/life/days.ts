@@ -1,18 +1,18 @@
 /** Lets a world live: its residents, its weather and its clock. */
 import type { ClockState } from '@/game/core/world/records'
 import { keepBooks } from '../books/clockwork'
+import { forget } from '../books/story'
+import { sceneOf } from '../catalogue/city-plan'
+import { STREET } from '../catalogue/places'
+import { between, roll } from '../ground/chance'
+import { gameTime, HOUR } from '../ground/game-time'
+import { PACE, type Attempt, type Life, type Stage } from '../ground/stage'
 import type { Resident, Weather, World } from '../memory'
-import { STREET } from '../texts/places'
-import { between, roll } from './chance'
-import { gameTime, HOUR } from './game-time'
+import { pastimeOf, placeCounts } from '../readings/visible'
 import { live } from './live'
 import { weather as tellWeather } from './news'
-import { sceneOf } from './places'
-import { heedPlayers } from './reactions'
+import { endCalls, heedPlayers } from './reactions'
 import { standOnMap } from './spots'
-import { PACE, type Life, type Stage } from './stage'
-import { forget } from './story'
-import { pastimeOf, placeCounts } from './visible'
 
 export interface Days {
   /** `ms` of real time pass. */
@@ -25,6 +25,7 @@ export interface Days {
 }
 
 interface Course {
+  begin: () => Life // anew, should it fail
   life: Life
   at: number // when it wants to go on
   me: Resident | null // the weather belongs to nobody
@@ -46,13 +47,24 @@ const BEAT = 1000 // ms
 export function startDays(stage: Stage, failed: (error: unknown) => void): Days {
   const { world } = stage
   const courses: Course[] = []
-  const begin = (life: Life, me: Resident | null = null) => courses.push({ life, at: world.time, me })
-  begin(weather(stage))
-  begin(keepBooks(stage))
-  begin(heedPlayers(stage))
+  const start = (begin: () => Life, me: Resident | null = null) =>
+    void courses.push({ begin, life: begin(), at: world.time, me })
+  const settleIn = (me: Resident) => start(() => live(stage, me), me)
+  const attempt: Attempt = (step) => {
+    try {
+      step()
+    } catch (error) {
+      failed(error)
+    }
+  }
+
+  endCalls(world)
+  start(() => weather(stage, attempt))
+  start(() => keepBooks(stage, attempt))
+  start(() => heedPlayers(stage, attempt))
   for (const me of Object.values(world.residents)) {
     findFooting(world, me)
-    begin(live(stage, me), me)
+    settleIn(me)
   }
 
   function until(time: number) {
@@ -66,23 +78,19 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   }
 
   function goOn(course: Course) {
-    const { me } = course
+    const { me, begin } = course
     try {
       const { done, value } = course.life.next()
-      if (!done) {
-        course.at = world.time + Math.max(1, value)
-        return
-      }
+      if (done) courses.splice(courses.indexOf(course), 1)
+      else course.at = world.time + Math.max(1, value)
     } catch (error) {
       failed(error)
       if (me) {
         me.plan = me.walk = me.doing = null
         findFooting(world, me)
-        Object.assign(course, { life: live(stage, me), at: world.time + HOUR / 6 })
-        return
       }
+      Object.assign(course, { life: begin(), at: world.time + HOUR / 6 })
     }
-    courses.splice(courses.indexOf(course), 1)
   }
 
   /** At most the night clerk is awake, and no player looks on. */
@@ -91,16 +99,23 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     return awake.length < 2 && awake.every(({ owner }) => owner === null)
   }
 
-  let sinceBeat = BEAT
   let counted = ''
+  let isCountTold = false
+  /** To be called whenever a snapshot may have been taken: who came and went between two beats is in it, too. */
+  function count() {
+    const now = JSON.stringify(placeCounts(world))
+    if (now !== counted) isCountTold = false
+    counted = now
+  }
+
+  let sinceBeat = BEAT
   /** Once a second everybody hears the time, and how many are where if that has changed. */
   function beat() {
     sinceBeat = 0
     stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
+    if (isCountTold) return
+    isCountTold = true
     const payload = { place_counts: placeCounts(world) }
-    const count = JSON.stringify(payload)
-    if (count === counted) return
-    counted = count
     const part = 'place_counts'
     stage.tell({ kind: 'state', payload: { part, operation: 'replace', key: null, payload } }, { everybody: true })
   }
@@ -109,14 +124,16 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     until,
     pass(ms) {
       if (world.paused) return
+      count()
       until(world.time + (ms / 1000) * (isNight() ? NIGHT_PACE : PACE))
+      count()
       sinceBeat += ms
       if (sinceBeat >= BEAT) beat()
     },
-    welcome: (me) => void begin(live(stage, me), me),
+    welcome: settleIn,
     startOver(me) {
       const course = courses.find((other) => other.me === me)
-      if (course) Object.assign(course, { life: live(stage, me), at: world.time })
+      if (course) Object.assign(course, { life: course.begin(), at: world.time })
     },
   }
 }
@@ -129,11 +146,11 @@ const AFTER: Record<Weather, Weather[]> = {
   snowy: ['cloudy'], // only the controls let it snow
 }
 
-function* weather(stage: Stage): Life {
+function* weather(stage: Stage, attempt: Attempt): Life {
   const { world, tell } = stage
   for (;;) {
     yield between(world, 3, 8) * HOUR
-    for (const me of Object.values(world.residents)) forget(world, me)
+    for (const me of Object.values(world.residents)) attempt(() => forget(world, me))
     const choices = AFTER[world.weather]
     const next = choices[Math.floor(roll(world) * choices.length)]!
     if (next === world.weather) continue
@@ -142,6 +159,6 @@ function* weather(stage: Stage): Life {
       { kind: 'state', payload: { part: 'weather', operation: 'replace', key: null, payload: { weather: next } } },
       { everybody: true },
     )
-    for (const me of Object.values(world.residents)) tellWeather(stage, me)
+    for (const me of Object.values(world.residents)) attempt(() => tellWeather(stage, me))
   }
 }

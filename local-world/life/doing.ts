@@ -1,24 +1,27 @@
 /** A pastime from its first line to its last. */
 import type { BubbleEmote } from '@/game/sprites/animations'
 import { beginActivity, endActivity } from '../books/facts'
+import { rememberOuting, rememberShift } from '../books/highlights'
 import { postAbout } from '../books/posts'
 import { pay } from '../books/purse'
+import { newTold, type Lifecycle } from '../books/story'
 import { buy } from '../books/trade'
 import { payShift } from '../books/work'
+import { between } from '../ground/chance'
+import { DAY, gameTime, HOUR, MINUTE } from '../ground/game-time'
+import { next, PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { Doing, Plan, Resident, World } from '../memory'
+import { isBreak, isWet } from '../readings/hours'
 import { AFTER_BREAKS, AROUND, AT_HOME, BREAKS } from '../texts/around'
 import { CALLED_AWAY, RAINED_OFF } from '../texts/news'
 import type { Pastime } from '../texts/pastime'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
-import { callName, fill, say, type Pair } from '../words'
+import { tellStatus } from './acts'
+import { answerPlayer, toAnswer } from './answering'
 import { holdCall, isOnCall } from './calls'
 import { chosenDish } from './chosen-dish'
-import { between } from './chance'
 import { hostOf } from './company'
-import { DAY, gameTime, HOUR, MINUTE } from './game-time'
-import { rememberOuting, rememberShift } from './highlights'
-import { isBreak, isWet } from './hours'
-import { answerPlayer, toAnswer } from './letters'
 import { mutterings } from './moods'
 import { settle } from './moves'
 import { hasNewBooks } from './news'
@@ -27,12 +30,9 @@ import { resume, tellDoing } from './pauses'
 import { playOut } from './scripts/play-out'
 import { emote, floatSum, toast } from './signs'
 import { isAdrift, isInTheWay } from './spots'
-import { next, PACE, type Life, type Stage } from './stage'
-import { newTold, type Lifecycle } from './story'
 import { company, talk } from './talk'
 import { TELLINGS } from './tellings'
 import { chat, isListening, listenerOf, stopOf } from './tour'
-import { tellStatus } from './visible'
 
 export const MOMENT = 5 * PACE // how soon a resident notices what goes on around it
 
@@ -55,7 +55,7 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
     stop,
     script,
   }
-  const isBack = world.time - (me.turns[`break ${name}`] ?? -DAY) < 3 * HOUR
+  const isBack = world.time - (me.marks[`break ${name}`] ?? -DAY) < 3 * HOUR
   const line = isBack ? next(me, 'after breaks', AFTER_BREAKS) : next(me, `start ${name}`, start)
   tellDoing(stage, me, 'start', fill(line, words))
   tellStatus(stage, me)
@@ -180,7 +180,7 @@ export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeNa
   const pastime = pastimes[name]
   const goesOn = !pastime.minutes && isBreak(me, name, world.time)
   if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it may come back to it
-  if (goesOn) me.turns[`break ${name}`] = world.time
+  if (goesOn) me.marks[`break ${name}`] = world.time
   const [lifecycle, line]: [Lifecycle, Pair] = breakOff
     ? ['interrupt', breakOff]
     : ['complete', goesOn ? next(me, 'breaks', BREAKS) : next(me, `end ${name}`, pastime.end)]

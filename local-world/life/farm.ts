@@ -2,10 +2,10 @@
 import type { FarmPlot, FarmState, RanchAnimal, ScenePenState } from '@/game/core/world/records'
 import { tellCore } from '../books/tell'
 import { FIRST_FARM, STRIPS } from '../catalogue/farm'
+import { FARM } from '../catalogue/places'
+import type { Stage } from '../ground/stage'
 import type { Farm, Resident, Strip, World } from '../memory'
 import { isFarmer } from '../readings/own-farm'
-import { FARM } from '../texts/places'
-import type { Stage } from './stage'
 
 const CROPS = ['tomato', 'vegetable']
 

@@ -1,13 +1,13 @@
 /** Who is on a scene beside the residents: regulars, cats and the farm's dog. All follow from the maps; none is stored. */
 import type { StandingBody } from '@/game/core/playback/records'
 import type { ActorState } from '@/game/core/world/records'
+import { mapOf, placeOfScene } from '../catalogue/city-plan'
+import { FARM, MARKET } from '../catalogue/places'
+import { spotsOf, type Spot } from '../ground/maps'
+import { anchorOf, bodyOn, machinesOn, switched } from '../ground/stances'
 import type { World } from '../memory'
-import { FARM, MARKET } from '../texts/places'
 import { FARM_DOG, MARKET_CAT, REGULARS } from '../texts/regulars'
-import { spotsOf, type Spot } from './maps'
 import { isOpenGround } from './paths'
-import { mapOf, placeOfScene } from './places'
-import { anchorOf, bodyOn, machinesOn, switched } from './stances'
 
 export const DOG = 'dog_turnip'
 

@@ -2,17 +2,18 @@
 import type { Appearance } from '@/game/core/world/records'
 import { newBooks } from '../books/ledger'
 import { emptyHands, outfitLocal, outfitNewcomer } from '../books/outfitting'
+import { newId } from '../books/story'
+import { freeHome, homeId, sceneOf, topology } from '../catalogue/city-plan'
+import { STREET } from '../catalogue/places'
+import { clock, DAY } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
+import { presence } from '../readings/visible'
 import { LOCALS } from '../texts/personas'
-import { STREET } from '../texts/places'
-import type { Locale } from '../words'
+import { tellPlaces, tellStatus } from './acts'
 import { tellArrival } from './arrival'
 import { startDays, type Days } from './days'
-import { clock, DAY } from './game-time'
-import { freeHome, homeId, sceneOf, topology } from './places'
-import type { Stage } from './stage'
-import { newId } from './story'
-import { presence, tellPlaces, tellStatus } from './visible'
 
 export function newWorld(id: string, name: string, locale: Locale, time = clock('07:30')): World {
   return {
@@ -91,6 +92,7 @@ function newResident(world: World, { name, gender, appearance, home }: Newcomer)
     doing: null,
     aside: null,
     turns: {},
+    marks: {},
     friends: {},
     news: 0,
     moments: [],

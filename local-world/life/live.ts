@@ -1,26 +1,27 @@
 /** The life of one resident, from its arrival to the day it moves away. */
 import { feel } from '../books/facts'
+import { newId, openCard, write } from '../books/story'
 import { stayOf } from '../books/troubles'
+import { STREET } from '../catalogue/places'
+import { DAY, HOUR } from '../ground/game-time'
+import { next, PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { Plan, Resident, World } from '../memory'
+import { placeFor } from '../readings/hours'
 import { isPastime, pastimes, type PastimeName } from '../texts/personas'
-import { STREET } from '../texts/places'
-import { callName, fill, say, type Pair } from '../words'
+import { tellStatus } from './acts'
+import { answerPlayer, toAnswer } from './answering'
 import { awaitPlayer } from './arrival'
 import { holdCall, isOnCall } from './calls'
+import { choose } from './choice'
 import { ask, findFriend, guestOf, hostOf } from './company'
 import { begin, carryOn, MOMENT } from './doing'
-import { DAY, HOUR } from './game-time'
-import { choose, placeFor } from './hours'
-import { answerPlayer, toAnswer } from './letters'
 import { moodOf } from './moods'
 import { getUp, settle, usePhone } from './moves'
 import { confide } from './signs'
-import { next, PACE, type Life, type Stage } from './stage'
-import { newId, openCard, write } from './story'
 import { TELLINGS, type Telling } from './tellings'
 import { writeInvitation } from './together'
 import { nextStop } from './tour'
-import { tellStatus } from './visible'
 import { goTo, leaveCity } from './ways'
 
 /** All that it has in hand is in its memory, so a life that was stopped at any moment goes on from there. */
@@ -79,8 +80,8 @@ const NEWS: Telling[] = ['gossip', 'happening', 'glimpse', 'announcement', 'goss
 /** Only where a player reads along. */
 function hearTheNews(stage: Stage, me: Resident) {
   const { time } = stage.world
-  if (me.owner === null || time - (me.turns['heard news'] ?? -DAY) < 5 * HOUR) return
-  me.turns['heard news'] = time
+  if (me.owner === null || time - (me.marks['heard news'] ?? -DAY) < 5 * HOUR) return
+  me.marks['heard news'] = time
   TELLINGS[next(me, 'news', NEWS)](stage, me)
 }
 

@@ -1,10 +1,10 @@
 /** What the character that its player chose adds to a resident's words. */
+import { DAY, HOUR } from '../ground/game-time'
+import { next } from '../ground/stage'
+import { fill, say, type Pair } from '../ground/words'
 import type { Resident } from '../memory'
 import { DIMENSIONS } from '../texts/personality'
 import { MOODS } from '../texts/replies'
-import { fill, say, type Pair } from '../words'
-import { DAY, HOUR } from './game-time'
-import { next } from './stage'
 
 const characterOf = ({ tags }: Resident) =>
   Object.entries(tags).flatMap(([key, value]) =>

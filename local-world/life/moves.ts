@@ -2,16 +2,17 @@
 import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/records'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { walkSpeed } from '@/game/scene/walk/path-walker'
+import { mapOf } from '../catalogue/city-plan'
+import type { Spot } from '../ground/maps'
+import { here, PACE, type Life, type Stage } from '../ground/stage'
+import { anchorOf, bodyOn, distance, joggingRound, machinesOn } from '../ground/stances'
 import type { Resident, World } from '../memory'
+import { presence, visualState } from '../readings/visible'
 import type { Stance } from '../texts/pastime'
-import type { Spot } from './maps'
+import { act } from './acts'
 import { hostOf } from './company'
 import { isOpenGround, pointsAlong } from './paths'
-import { mapOf } from './places'
 import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
-import { here, PACE, type Life, type Stage } from './stage'
-import { anchorOf, bodyOn, distance, joggingRound, machinesOn } from './stances'
-import { act, presence, visualState } from './visible'
 
 const STRETCH = 150 // px
 const AHEAD = 0.4 // seconds; the next stretch is known before the last one ends, or one would stop there
@@ -19,7 +20,7 @@ const BY_THE_SIDE = { x: 30, y: -20 } // px, of its host; its name is then over 
 
 const THERE_SINCE = 'there since'
 
-export const isOnItsWay = ({ time }: World, { turns }: Resident) => time < (turns[THERE_SINCE] ?? 0)
+export const isOnItsWay = ({ time }: World, { marks }: Resident) => time < (marks[THERE_SINCE] ?? 0)
 
 /**
  * Walks to `to` and stands there. Where a player looks on, a long way is told stretch by stretch: whoever opens the game
@@ -30,7 +31,7 @@ export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   const isSeen = Object.values(world.residents).some(({ owner, scene }) => owner !== null && scene === me.scene)
   const path = isSeen && pathTo(world, me, standsAt(me), to)
   let left = walkingTime(world, me, standsAt(me), to)
-  me.turns[THERE_SINCE] = world.time + left
+  me.marks[THERE_SINCE] = world.time + left
   const besideHost = ({ x, y }: MapPoint): MapPoint => {
     const beside = { x: x + BY_THE_SIDE.x, y: y + BY_THE_SIDE.y }
     return hostOf(world, me) && isOpenGround(mapOf(world, me.place), beside) ? beside : { x, y }
@@ -63,7 +64,7 @@ export function* settle(
   const time = walkingTime(world, me, standsAt(me), to)
   const beat: Beat = { scene: me.scene, body: { action: how.gait ?? 'walk', to_anchor: to } }
   act(stage, me, [beat], bodyOn(map, spot, stance.body), machinesOn(map, spot, stance))
-  me.turns[THERE_SINCE] = world.time + time
+  me.marks[THERE_SINCE] = world.time + time
   yield time
 }
 
@@ -108,7 +109,7 @@ function* stopJogging(stage: Stage, me: Resident): Life {
   const { world } = stage
   const round = joggingRound(mapOf(world, me.place))
   const corner = (index: number): Spot => round[index % round.length]!
-  let [left, index] = [((world.time - (me.turns[THERE_SINCE] ?? world.time)) / PACE) * JOGGING, 0]
+  let [left, index] = [((world.time - (me.marks[THERE_SINCE] ?? world.time)) / PACE) * JOGGING, 0]
   for (; round.length > 1 && left > 0; index++) left -= distance(corner(index), corner(index + 1))
   const to = anchorOf(corner(index))
   act(stage, me, [{ scene: me.scene, body: { action: 'walk', to_anchor: to } }], { action: 'idle', at: to })

@@ -1,18 +1,18 @@
 /** What reaches a resident without its doing: notices, reports from its shop, things seen and overheard. */
 import type { SystemNoticeDetail } from '@/game/core/story/details'
+import { tellPhone } from '../books/letters'
 import { earn } from '../books/purse'
+import { newId, openCard, write, writePhase } from '../books/story'
 import { readTexts, receiveText } from '../books/texts'
 import { SHOPS } from '../catalogue/shops'
+import { next, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { shopDay } from '../readings/shop-books'
 import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../texts/news'
 import { BIG_WEN } from '../texts/regulars'
 import { WEATHER_NEWS } from '../texts/replies'
-import { callName, fill, say, type Pair } from '../words'
-import { tellPhone } from './letters'
 import { floatSum, toast } from './signs'
-import { next, type Stage } from './stage'
-import { newId, openCard, write, writePhase } from './story'
 import type { Somebody } from './together'
 
 export type News = (stage: Stage, me: Resident) => void
@@ -116,12 +116,12 @@ const {
 const BOOKS_READ = 'books read'
 
 export const hasNewBooks = (me: Resident): boolean =>
-  me.shops.some(({ kind, bookedDay }) => kind === 'restaurant' && bookedDay > (me.turns[BOOKS_READ] ?? 0))
+  me.shops.some(({ kind, bookedDay }) => kind === 'restaurant' && bookedDay > (me.marks[BOOKS_READ] ?? 0))
 
 export const restaurantReport: News = (stage, me) => {
   const day = restaurantDay(stage.world, me)
   if (!day) return
-  me.turns[BOOKS_READ] = day.day
+  me.marks[BOOKS_READ] = day.day
   const content = say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。')
   notice(stage, me, 'ledger', AUNTS, content, {
     kind: 'restaurant_daily_report',

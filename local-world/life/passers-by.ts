@@ -1,15 +1,15 @@
 /** Strangers who come out of one door and go into another. One packet holds their whole life, so no snapshot knows them. */
 import { isDeepStrictEqual } from 'node:util'
 import type { ActionBeat, BeatAnchor } from '@/game/core/playback/records'
+import { newId } from '../books/story'
+import { doorsOf } from '../catalogue/city-plan'
+import { castAs } from '../ground/casting'
+import { here, next, PACE, type Change, type Life, type Stage } from '../ground/stage'
+import { anchorOf } from '../ground/stances'
 import type { Resident, World } from '../memory'
 import { PASSERS_BY } from '../texts/regulars'
-import { castAs } from './casting'
-import { doorsOf } from './places'
 import { readingMs } from './signs'
 import { besideOf, pointAt, standsAt, walkingTime } from './spots'
-import { here, next, PACE, type Change, type Life, type Stage } from './stage'
-import { anchorOf } from './stances'
-import { newId } from './story'
 import { passingWords, writePassingWord } from './tellings'
 import type { Somebody } from './together'
 
@@ -27,7 +27,7 @@ export function passBy({ world, tell }: Stage, me: Resident, within: number) {
     if (!ways.length) return
     const { from, to } = ways[(world.nextNumber * stride) % ways.length]!
     ways = ways.filter((way) => way.from !== from)
-    const stranger = { id: newPasser(world), name: next(me, 'passers-by', PASSERS_BY)[world.locale] }
+    const stranger = { id: newPasser(world), name: next(me, 'passers-by', PASSERS_BY)[me.reads ?? world.locale] }
     tell(visitOf(stranger, me, from, [{ body: { action: 'walk', to_anchor: to } }]), here(me))
   }
 }

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import { clampAxisCenter } from '@/game/scene/camera/zoom'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { Ground } from '@/game/scene/walk/ground'
-import { mapFile, spotsOf, type Spot } from './maps'
+import { mapFile, spotsOf, type Spot } from '../ground/maps'
 
 interface Walkable {
   ground: Ground

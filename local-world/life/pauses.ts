@@ -1,10 +1,11 @@
 /** How a pastime is told while it lasts, and how it waits when something comes between. */
+import { writeActivity, type Activity, type Lifecycle } from '../books/story'
+import { next, type Stage } from '../ground/stage'
+import { fill, type Pair } from '../ground/words'
 import type { Aside, Doing, Resident } from '../memory'
+import { pastimeOf } from '../readings/visible'
 import { RESUMES } from '../texts/around'
-import { fill, type Pair } from '../words'
-import { next, type Stage } from './stage'
-import { writeActivity, type Activity, type Lifecycle } from './story'
-import { pastimeOf, tellStatus } from './visible'
+import { tellStatus } from './acts'
 
 export function activityOf(me: Resident): Activity | null {
   const pastime = pastimeOf(me)

@@ -1,46 +1,42 @@
 /** What comes of a player's gestures and notes, and what a resident sends of its own accord. */
 import { TERMS } from '../books/allowances'
+import { post, reply, tellPhone } from '../books/letters'
+import { newId, openCard, remember, write, writePhase } from '../books/story'
 import { tellCore } from '../books/tell'
-import type { Resident } from '../memory'
+import { isHome, placeName } from '../catalogue/city-plan'
+import { DAY, MINUTE } from '../ground/game-time'
+import { next, PACE, type Attempt, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
+import type { Resident, World } from '../memory'
 import { isOutOfReach, openCall } from '../readings/reach'
 import { hasView } from '../readings/views'
+import { pastimeOf } from '../readings/visible'
 import { POSTCARDS } from '../texts/chatter'
 import { FIRST_WORDS, GESTURES, ON_NOTES } from '../texts/reactions'
-import { callName, fill, say, type Pair } from '../words'
+import { answerUnread, toAnswer } from './answering'
 import { goOnWithCall } from './calls'
-import { DAY, MINUTE } from './game-time'
-import { answerUnread, post, reply, tellPhone, toAnswer } from './letters'
 import { pause } from './pauses'
-import { isHome, placeName } from './places'
 import { confide, emote } from './signs'
-import { next, PACE, type Life, type Stage } from './stage'
-import { newId, openCard, remember, write, writePhase } from './story'
-import { pastimeOf } from './visible'
 
 const ON_ITS_WAY = 2 * PACE
 const UNPACKING = 4 * MINUTE
 const TOUCHED = { type: 'ActionDurationActivity', description: say('A moment with you', '和你待一会儿') }
 
 /** A call does not outlive the city that carried it. */
-export function heedPlayers(stage: Stage): Life {
-  for (const call of Object.values(stage.world.residents).flatMap((me) => openCall(me) ?? [])) {
+export function endCalls({ residents }: World) {
+  for (const call of Object.values(residents).flatMap((me) => openCall(me) ?? [])) {
     call.phase = 'ended'
     call.endReason = 'cancelled'
   }
-  return heeding(stage)
 }
 
+const HEEDED = [goOnWithCall, answerOnTheWay, takeGesture, takeNotes, writeUnasked]
+
 /** Beside the residents' own lives, so that a player is answered on the way as well. */
-function* heeding(stage: Stage): Life {
+export function* heedPlayers(stage: Stage, attempt: Attempt): Life {
   for (;;) {
     const played = Object.values(stage.world.residents).filter(({ owner }) => owner !== null)
-    for (const me of played) {
-      goOnWithCall(stage, me)
-      answerOnTheWay(stage, me)
-      takeGesture(stage, me)
-      takeNotes(stage, me)
-      if (canWrite(me)) writeUnasked(stage, me)
-    }
+    for (const me of played) for (const heed of HEEDED) attempt(() => heed(stage, me))
     yield played.length ? PACE : 2 * MINUTE
   }
 }
@@ -98,12 +94,12 @@ function takeNotes(stage: Stage, me: Resident) {
 /** Its first words, and then a postcard a day from wherever it has gone. */
 function writeUnasked(stage: Stage, me: Resident) {
   const { world } = stage
-  const { doing, place, turns } = me
-  if (world.time < me.arrivedAt + UNPACKING) return
+  const { doing, marks, place } = me
+  if (!canWrite(me) || world.time < me.arrivedAt + UNPACKING) return
   if (!me.thread.length) return place === me.home ? reply(stage, me, FIRST_WORDS) : undefined
   const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
-  if (!isOut || world.time < (turns['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
-  turns['sent postcard'] = world.time
+  if (!isOut || world.time < (marks['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
+  marks['sent postcard'] = world.time
   const postcard = { ...next(me, 'postcards', POSTCARDS), label: placeName(place) }
   post(stage, me, '', false).picture = { place, postcard }
   tellPhone(stage, me)

@@ -1,9 +1,9 @@
 /** What shows above a head. None of it carries a state: that would interrupt a loop, or take a sleeper's blanket off. */
 import type { ActionBeat } from '@/game/core/playback/records'
 import type { BubbleEmote } from '@/game/sprites/animations'
+import { here, PACE, type Audience, type Life, type Stage } from '../ground/stage'
+import type { Pair } from '../ground/words'
 import type { Resident } from '../memory'
-import type { Pair } from '../words'
-import { here, PACE, type Audience, type Life, type Stage } from './stage'
 
 function show({ tell }: Stage, me: Resident, beat: ActionBeat, to: Audience = here(me), actor = me.id) {
   const tracks = { [actor]: [{ scene: me.scene, ...beat }] }

@@ -1,14 +1,14 @@
 /** For tests: a resident does or tells something at once. */
+import { fittings, isHome, placeOfScene } from '../catalogue/city-plan'
+import { here, type Stage } from '../ground/stage'
+import { say } from '../ground/words'
 import type { Resident } from '../memory'
+import { placeFor } from '../readings/hours'
 import { isPastime, type PastimeName } from '../texts/personas'
-import { say } from '../words'
 import type { Days } from './days'
 import { finish } from './doing'
-import { placeFor } from './hours'
 import { resolveOn } from './live'
-import { fittings, isHome, placeOfScene } from './places'
 import type { ScriptName } from './scripts/all'
-import { here, type Stage } from './stage'
 import { TELLINGS, type Telling } from './tellings'
 import { abandonWay, transport } from './ways'
 

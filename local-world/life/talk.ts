@@ -2,21 +2,22 @@
 import type { GroupStep } from '@/game/core/playback/records'
 import { tallyMeeting } from '../books/census'
 import { countTalks } from '../books/friendships'
+import { newId, openCard, remember, write } from '../books/story'
 import { tellCore } from '../books/tell'
+import { pick, roll } from '../ground/chance'
+import { DAY, HOUR, MINUTE } from '../ground/game-time'
+import { next, PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { Moment, Resident, World } from '../memory'
+import { pastimeOf } from '../readings/visible'
 import { NEW_FACES, PAUSES } from '../texts/around'
+import { personaOf } from '../texts/personas'
 import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../texts/talks'
-import { callName, fill, say, type Pair } from '../words'
-import { pick, roll } from './chance'
-import { DAY, HOUR, MINUTE } from './game-time'
-import { personaOf } from './hours'
+import { actTogether } from './acts'
 import { pause } from './pauses'
 import { readingMs, type Said } from './signs'
 import { isWithinEarshot } from './spots'
-import { next, PACE, type Life, type Stage } from './stage'
-import { newId, openCard, remember, write } from './story'
 import { chatTitle, inTurns, writeChat } from './together'
-import { actTogether, pastimeOf } from './visible'
 
 const isOpen = (me: Resident) => {
   const pastime = pastimeOf(me)
@@ -40,14 +41,14 @@ export function company(world: World, me: Resident): Resident | null {
       other.scene === me.scene &&
       isOpen(other) &&
       !isQuiet(world, other) &&
-      world.time - (me.turns[lastTalk(other)] ?? -DAY) > 2.5 * HOUR &&
+      world.time - (me.marks[lastTalk(other)] ?? -DAY) > 2.5 * HOUR &&
       isWithinEarshot(world, me, other),
   )
   const chance = me.home === me.place ? 0.08 : 0.16
   return others.length && roll(world) < chance ? next(me, 'company', others) : null
 }
 
-const isQuiet = ({ time }: World, { turns }: Resident) => time < (turns[QUIET] ?? 0)
+const isQuiet = ({ time }: World, { marks }: Resident) => time < (marks[QUIET] ?? 0)
 const QUIET = 'quiet until'
 const lastTalk = (other: Resident) => `talked ${other.id}`
 
@@ -55,7 +56,7 @@ function chooseTalk(world: World, me: Resident, other: Resident): Talk {
   const met = me.friends[other.id] ?? 0
   const hour = (world.time % DAY) / HOUR
   const eat = [me, other].every((who) => pastimeOf(who)?.body === 'eat')
-  const hasNews = met > 0 && me.news < personaOf(me).news.length && me.turns[NEWS_DAY] !== Math.floor(world.time / DAY)
+  const hasNews = met > 0 && me.news < personaOf(me).news.length && me.marks[NEWS_DAY] !== Math.floor(world.time / DAY)
   const tellsNews = hasNews && roll(world) < 0.6
   const fits = ({ hours, weather, at, strangers, friends, eating, news }: Talk) =>
     Boolean(strangers) === (met === 0) &&
@@ -111,8 +112,8 @@ function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number) {
   const why = me.friends[other.id] ? next(me, 'pauses', PAUSES) : next(me, 'new faces', NEW_FACES)
   const description = fill(say('Talking with {you}', '和{you}聊天'), { you: other.name })
   pause(stage, me, seconds, { type: 'SpeakActivity', description }, fill(why, names))
-  me.turns[lastTalk(other)] = time
-  me.turns[QUIET] = time + 25 * MINUTE
+  me.marks[lastTalk(other)] = time
+  me.marks[QUIET] = time + 25 * MINUTE
 }
 
 /** The beats have no body: whoever sits stays seated. */
@@ -128,7 +129,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   if (!news) return lines
   const [told, answer] = personaOf(me).news[me.news]!
   me.news += 1
-  me.turns[NEWS_DAY] = Math.floor(world.time / DAY)
+  me.marks[NEWS_DAY] = Math.floor(world.time / DAY)
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 

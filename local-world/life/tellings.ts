@@ -1,15 +1,15 @@
 /** Every kind of story entry by name, each written whole at once: for the tour, the routine and the tests' controls. */
+import { newId, newTold, openCard, write, writeActivity, type Activity } from '../books/story'
+import { MINUTE } from '../ground/game-time'
+import { next, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { KeptCard, Resident } from '../memory'
 import { PASSING_WORDS, RAINED_OFF, SECOND_THOUGHTS } from '../texts/news'
 import { TABLE_TALKS, TEA_TALKS } from '../texts/receipts'
 import { PASSERS_BY } from '../texts/regulars'
-import { callName, fill, say, type Pair } from '../words'
-import { MINUTE } from './game-time'
 import * as news from './news'
 import { activityOf } from './pauses'
 import * as receipts from './receipts'
-import { next, type Stage } from './stage'
-import { newId, newTold, openCard, write, writeActivity, type Activity } from './story'
 import {
   chatTitle,
   fight,

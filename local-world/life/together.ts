@@ -3,15 +3,15 @@ import type { CombatAction, CombatResultDetail, CombatSide } from '@/game/core/s
 import type { FeedRecord } from '@/game/core/story/log-records'
 import { give } from '../books/bag'
 import { tallyMeeting } from '../books/census'
+import { newId, openCard, writePhase } from '../books/story'
 import { nameOf } from '../catalogue/items'
+import { between, pick, roll } from '../ground/chance'
+import { next, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { KeptCard, Resident, World } from '../memory'
 import { EXCUSES } from '../texts/news'
 import { AFTERMATH, MOVES, VERDICT } from '../texts/receipts'
-import { callName, fill, say, type Pair } from '../words'
-import { between, pick, roll } from './chance'
 import type { Said } from './signs'
-import { next, type Stage } from './stage'
-import { newId, openCard, writePhase } from './story'
 
 export type Somebody = Pick<Resident, 'id' | 'name'>
 

@@ -2,20 +2,20 @@
 import { expect, test, vi } from 'vitest'
 import { deriveFeedExperience } from '@/game/core/story/feed'
 import type { FeedRecord } from '@/game/core/story/log-records'
+import { cardsOf, tellEntry } from '../books/story'
+import { districtOf, mapOf } from '../catalogue/city-plan'
+import { DAY, HOUR, MINUTE } from '../ground/game-time'
+import { PACE, type Audience, type Change } from '../ground/stage'
 import type { Resident, World } from '../memory'
 import { fishingContest } from '../readings/campaigns'
 import { relationships } from '../readings/circles'
 import { TOUR } from '../texts/tour'
 import { guestHere } from './company'
 import { livedInWorld, moveIn, newWorld } from './founding'
-import { DAY, HOUR, MINUTE } from './game-time'
 import { isOnItsWay } from './moves'
 import { isInPicture } from './paths'
-import { districtOf, mapOf } from './places'
 import { pointAt } from './spots'
-import { PACE, type Audience, type Change } from './stage'
 import { beginNow, writeNow } from './steering'
-import { cardsOf, tellEntry } from './story'
 import { beatsOf, faultsOf } from './testing/scene-rules'
 import { run, watchNewcomer } from './testing/watch'
 
@@ -165,7 +165,7 @@ test.each([2, 8, 13, 19, 23])(
     expect(missingIn(me)).toEqual([])
     const circle = relationships(world, me).communities.find(({ member_ids }) => member_ids.includes(me.id))
     expect(circle?.member_ids.length, 'it has made friends').toBeGreaterThan(1)
-    expect(longestStill, 'seconds, the longest walk').toBeLessThan(30)
+    expect(longestStill, 'seconds, the longest walk, jog or dinner').toBeLessThan(35)
     expect(
       Object.values(world.residents).filter(({ host }) => host === me.id),
       'its guide has gone home',
@@ -188,6 +188,34 @@ test.each([
   days.until(3 * DAY + 14.3 * HOUR)
   expect(me.doing?.pastime).toBe('waiting')
   expect(me.doing!.since).toBeGreaterThan(3 * DAY + 13.8 * HOUR)
+})
+
+/** What a player reads of the first day: whom it meets, where it goes, what is said. */
+function firstDay(tags: Resident['tags']) {
+  const { days, me } = watchNewcomer(cityAt(8), undefined, tags)
+  days.until(3 * DAY)
+  const lines = me.story.entries.flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
+  const said = lines.flatMap(({ speech_content }) => speech_content ?? [])
+  const guides = lines.flatMap(({ speaker_name: name }) => (name && name !== me.name ? name : []))
+  const outings = Object.values(me.story.cards).flatMap(({ title }) => (typeof title === 'string' ? [] : title.en))
+  return { said, guides: new Set(guides), outings: outings.slice(4, 12) }
+}
+
+test('whoever is made up differently has another first day', () => {
+  const days = [
+    { temperament: 'sunny', social: 'open', hobbies: ['music'] },
+    { temperament: 'calm', social: 'aloof', hobbies: ['reading', 'cats'] },
+    { temperament: 'anxious', social: 'quiet', hobbies: ['plants'] },
+    { temperament: 'restless', social: 'teasing', hobbies: ['fitness', 'fishing'] },
+  ].map(firstDay)
+  for (const [index, one] of days.entries()) {
+    for (const other of days.slice(index + 1)) {
+      const repeated = one.said.filter((line) => other.said.includes(line))
+      expect(repeated.length / Math.min(one.said.length, other.said.length), 'lines heard before').toBeLessThan(0.5)
+      expect(one.outings).not.toEqual(other.outings)
+      expect(one.guides).not.toEqual(other.guides)
+    }
+  }
 })
 
 test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', (weekday) => {

@@ -1,33 +1,80 @@
 /** Takes a newcomer round the city, a day long. */
+import { mapOf } from '../catalogue/city-plan'
+import { STREET } from '../catalogue/places'
+import { numberOf } from '../ground/chance'
+import { dayOf } from '../ground/game-time'
+import type { Spot } from '../ground/maps'
+import { byNature, type Life, type Stage } from '../ground/stage'
+import { anchorOf } from '../ground/stances'
 import type { Doing, Resident, World } from '../memory'
+import { penFriendOf } from '../readings/circles'
+import { hasFreeHours, placeFor } from '../readings/hours'
+import { pastimeOf } from '../readings/visible'
 import { pastimes } from '../texts/personas'
-import { STREET } from '../texts/places'
-import { DISTRICTS, GUIDE_LEAVES, SIGHTS, TOUR, tourThrough, WELCOMED, type Stop } from '../texts/tour'
-import { numberOf } from './chance'
+import {
+  COMPANY_WANTED,
+  DISTRICTS,
+  ENOUGH,
+  GREETERS,
+  GUIDE_LEAVES,
+  SIGHTS,
+  TOUR,
+  tourThrough,
+  WELCOMED,
+  type Stop,
+} from '../texts/tour'
 import { ask, findGuide, guestOf, hostOf } from './company'
-import { hasFreeHours, placeFor } from './hours'
 import type { Intent } from './live'
-import type { Spot } from './maps'
 import { getUp, isOnItsWay, settle, walk } from './moves'
 import { isInPicture } from './paths'
-import { mapOf } from './places'
 import { confide, remark } from './signs'
 import { besideOf, pointAt, standsAt } from './spots'
-import type { Life, Stage } from './stage'
-import { anchorOf } from './stances'
 import { befriend } from './talk'
 import { TELLINGS } from './tellings'
 import { inTurns, writeChat } from './together'
-import { pastimeOf } from './visible'
 
 export const stopOf = ({ stop }: Pick<Doing, 'stop'>): Stop | undefined => TOUR[stop ?? -1]
 
-/** All stops, in the order that suits this newcomer. */
-function tourOf({ id, tags }: Resident): Stop[] {
+/** The districts, in the order that suits this newcomer. */
+function districtsFor({ id, tags }: Resident): typeof DISTRICTS {
   const hobbies = [tags.hobbies ?? []].flat()
   const rank = ({ likes, stops }: (typeof DISTRICTS)[number]) =>
     (likes.some((hobby) => hobbies.includes(hobby)) ? 0 : 1000) + numberOf(`${id} ${stops[0]!.pastime}`)
-  return tourThrough(DISTRICTS.toSorted((a, b) => rank(a) - rank(b)))
+  return DISTRICTS.toSorted((a, b) => rank(a) - rank(b))
+}
+
+const tourOf = (me: Resident): Stop[] => tourThrough(districtsFor(me))
+
+/** The stop at which it has been through so many districts. */
+const stopAfter = (me: Resident, districts = DISTRICTS.length) =>
+  districtsFor(me)
+    .slice(0, districts)
+    .reduce((sum, { stops }) => sum + stops.length, WELCOMED.length)
+
+const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
+  dayOf(time) === dayOf(me.arrivedAt) &&
+  index >= stopAfter(me, ENOUGH[String(me.tags.temperament)]) &&
+  index < TOUR.length
+
+/** Whoever comes to the first tea. */
+export function greeterFor(world: World, me: Resident): Resident | undefined {
+  const [hobby = ''] = [me.tags.hobbies ?? []].flat()
+  const friend = penFriendOf(world, me)?.persona // needs no introduction
+  return findGuide(
+    world,
+    me,
+    GREETERS[hobby]?.filter((name) => name !== friend),
+  )
+}
+
+/** Its present guide, until somebody else knows the place better. Whoever would rather be alone is not fetched again. */
+function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
+  const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
+  if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
+  const present = guestOf(world, me)
+  const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
+  if (district) return findGuide(world, me, district.guides, present)
+  return present ?? greeterFor(world, me)
 }
 
 /** Null for whoever has seen it all, or has something else to do now. */
@@ -36,27 +83,28 @@ export function nextStop(stage: Stage, me: Resident): Intent | null {
   const index = me.tour ?? -1
   const stop = tourOf(me)[index]
   if (stop && index >= WELCOMED.length && !hasFreeHours(me, world.time)) return null
+  if (stop && isEnoughForToday(me, world, index)) return null
   me.tour = stop ? index + 1 : undefined
   if (!stop) return null
   const { pastime: name, script, why, news = [] } = stop
   for (const kind of news) TELLINGS[kind](stage, me)
-  const guide = index > 0 && index < GUIDE_LEAVES ? (guestOf(world, me) ?? findGuide(world, me)) : undefined
+  const guide = guideFor(world, me, index, stop)
   ask(me, guide, stop.guide ?? pastimes[name].with ?? 'tagAlong', placeFor(me, name))
-  me.turns[`did ${name}`] = world.time
+  me.marks[`did ${name}`] = world.time
   return { name, script, why, stop: TOUR.indexOf(stop) }
 }
 
 /** On the way through a place; the thought does not hold up the walk. */
 export function lookAbout(stage: Stage, me: Resident) {
-  const { tour, place, turns } = me
+  const { marks, place, tour } = me
   const isArriving = tour === 1 && place === STREET // its first thought is still in the air
   if (!tour || isArriving) return
   const before = tourOf(me)[tour - 2]?.pastime
-  const isSeen = (index: number) => `sight ${place} ${index}` in turns
+  const isSeen = (index: number) => `sight ${place} ${index}` in marks
   const sights = SIGHTS[place] ?? []
   const index = sights.findIndex(({ after }, index) => !isSeen(index) && (!after || after === before))
   if (!sights[index]) return
-  turns[`sight ${place} ${index}`] = 1
+  marks[`sight ${place} ${index}`] = 1
   confide(stage, me, 'thought', sights[index].thought[stage.world.locale])
 }
 
@@ -66,7 +114,7 @@ const CHATTED = 'chatted at'
 export function listenerOf(world: World, guide: Resident): Resident | undefined {
   const host = hostOf(world, guide)
   const doing = host?.scene === guide.scene && !isOnItsWay(world, host) ? host.doing : null
-  return doing && stopOf(doing)?.chat && host?.turns[CHATTED] !== doing.stop ? host : undefined
+  return doing && stopOf(doing)?.chats && host?.marks[CHATTED] !== doing.stop ? host : undefined
 }
 
 const FRIENDS_AFTER = 5 // talks; to be close takes more than a day out
@@ -89,21 +137,21 @@ function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
 const LISTENS_UNTIL = 'listens until'
 
 /** Whoever is spoken to stays where it is. */
-export const isListening = ({ time }: World, { turns }: Resident) => time < (turns[LISTENS_UNTIL] ?? 0)
+export const isListening = ({ time }: World, { marks }: Resident) => time < (marks[LISTENS_UNTIL] ?? 0)
 
 function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {
   for (const wait of life) {
-    host.turns[LISTENS_UNTIL] = world.time + wait + 1
+    host.marks[LISTENS_UNTIL] = world.time + wait + 1
     yield wait
   }
 }
 
 export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
   const [doing, seat, pastime] = [host.doing!, standsAt(guide), pastimeOf(guide)]
-  host.turns[CHATTED] = doing.stop!
+  host.marks[CHATTED] = doing.stop!
   yield* withItsEar(stage, host, joinHost(stage, guide, host))
   if (host.scene !== guide.scene) return
-  const said = inTurns(stage.world, guide, host, stopOf(doing)!.chat!)
+  const said = inTurns(stage.world, guide, host, byNature(host, doing.pastime, stopOf(doing)!.chats!))
   writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
   if ((host.friends[guide.id] ?? 0) < FRIENDS_AFTER) {
     befriend(stage, host, guide)

@@ -1,20 +1,21 @@
 /** How a resident gets about: from door to door, and across the city. */
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
 import { tally, tallyArrival } from '../books/census'
+import { newTold, writeActivity, type Lifecycle } from '../books/story'
+import { districtOf, placeName, sceneOf, topology, way } from '../catalogue/city-plan'
+import { PARK, STREET } from '../catalogue/places'
+import { next, PACE, type Life, type Stage } from '../ground/stage'
+import { anchorOf } from '../ground/stances'
+import { callName, fill, say, type Pair } from '../ground/words'
 import type { Resident, Walk, World } from '../memory'
+import { presence, visualState, wayTo } from '../readings/visible'
 import { ACROSS_TOWN, ARRIVALS, FIRST_ARRIVALS, FIRST_STEPS, HOMECOMINGS, PASSING, SETTING_OUT } from '../texts/around'
-import { PARK, STREET } from '../texts/places'
-import { callName, fill, say, type Pair } from '../words'
+import { act, tellPlaces, tellStatus } from './acts'
 import { hostOf } from './company'
 import { dress, getUp, walk } from './moves'
 import { passBy } from './passers-by'
-import { districtOf, placeName, sceneOf, topology, way } from './places'
 import { besideOf, pointAt, standsAt, walkingTime } from './spots'
-import { next, PACE, type Life, type Stage } from './stage'
-import { anchorOf } from './stances'
-import { newTold, writeActivity, type Lifecycle } from './story'
 import { lookAbout } from './tour'
-import { act, presence, tellPlaces, tellStatus, visualState, wayTo } from './visible'
 
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
@@ -72,9 +73,9 @@ function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  const behindAll = others.map(({ turns }) => (turns[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
+  const behindAll = others.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
   const wait = me.owner === null ? Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) : DOORWAY // a crowd doesn't queue
-  me.turns[LEAVES_DOOR] = world.time + wait
+  me.marks[LEAVES_DOOR] = world.time + wait
   yield wait
 }
 
@@ -157,6 +158,8 @@ export function* leaveCity(stage: Stage, me: Resident): Life {
     { kind: 'visual', payload: { playback: { kind: 'independent', tracks }, actor_commit_states: gone } },
     { scene: me.scene, except: me.id },
   )
+  const actor_exits = (me.details.cats ?? []).flatMap(({ actor_id }) => actor_id ?? [])
+  tell({ kind: 'visual', payload: { actor_exits } }, { scene: me.home }) // to whoever is on a visit there
   const before = topology(world)
   delete world.residents[me.id]
   tellPlaces(stage, before)

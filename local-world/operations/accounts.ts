@@ -2,15 +2,16 @@
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { firstAllowances } from '../books/allowances'
+import { tellCore } from '../books/tell'
 import { firstSpending } from '../books/wallet'
 import { closeAccount, retire } from '../departures'
-import { refuseField, type Fields } from '../fields'
+import { refuseField, type Fields } from '../ground/fields'
+import { refuse } from '../ground/refusal'
+import { digest, hashPassword, isPassword } from '../ground/secrets'
+import { LOCALES, type Locale } from '../ground/words'
 import type { Account, Memory, World } from '../memory'
-import { refuse } from '../refusal'
-import { digest, hashPassword, isPassword } from '../secrets'
 import { accessToken, accountIn, openSession, sessionOf, signOutEverywhere } from '../sessions'
-import { isOperator, newNumber, residentsOf, type Town } from '../town'
-import { LOCALES, type Locale } from '../words'
+import { isOperator, newNumber, residentsOf, runningOf, type Town } from '../town'
 import { DONE, type Call, type Operations, type SignedCall } from './operation'
 
 function emailIn(body: Fields): string {
@@ -197,8 +198,12 @@ function refuseRegistered({ account }: SignedCall) {
 export const accounts: Operations = {
   'GET /auth/me': ({ account }) => profile(account),
 
-  'PATCH /auth/me/preferences': ({ account, body }) => {
+  'PATCH /auth/me/preferences': ({ town, account, body }) => {
     account.locale = body.oneOf('locale', LOCALES)
+    for (const { world, resident } of residentsOf(town, account)) {
+      resident.reads = account.locale
+      tellCore(runningOf(town, world).stage, resident)
+    }
     return profile(account)
   },
 

@@ -1,8 +1,8 @@
 /** What operators decide about who gets in. */
 import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
+import { refuse } from '../ground/refusal'
 import { countResidents, expiryOf, newInvite, statusOf } from '../invites'
 import type { Invite } from '../memory'
-import { refuse } from '../refusal'
 import { findResident, newNumber, worldOf, type Town } from '../town'
 import { DONE, type Operations } from './operation'
 

@@ -1,7 +1,7 @@
 /** Whom a player does not want to hear. */
 import type { BlockList } from '@/app/api/game-state'
+import { refuse } from '../ground/refusal'
 import type { Resident } from '../memory'
-import { refuse } from '../refusal'
 import type { Operations } from './operation'
 
 const blockList = ({ blocked }: Resident): BlockList => ({ roles: blocked.map((role_id) => ({ role_id })) })

@@ -1,9 +1,9 @@
 /** The notice board of a city. */
 import type { Bulletin, CityBulletins } from '@/game/core/stores/bulletin-store'
+import { dayOf } from '../ground/game-time'
+import { say } from '../ground/words'
 import { campaigns, fishingContest } from '../readings/campaigns'
-import { dayOf } from '../life/game-time'
 import { worldOf } from '../town'
-import { say } from '../words'
 import type { Operations } from './operation'
 
 /** One a day since its resident moved in: a newcomer's phone has one thing to tell, not a pile. */

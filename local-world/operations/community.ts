@@ -1,7 +1,7 @@
 /** Where a world's players meet: a picture and a link, set by operators and shown to whoever enters. */
-import { refuseField } from '../fields'
+import { refuseField } from '../ground/fields'
+import { refuse } from '../ground/refusal'
 import type { World } from '../memory'
-import { refuse } from '../refusal'
 import { worldOf, type Town } from '../town'
 import type { Call, Operations, WholeAnswer } from './operation'
 

@@ -1,16 +1,17 @@
 /** The operators' desk: worlds at a glance, accounts and bans, players' reports, orders and grants. */
 import type { AdminContentReport, AdminShopOrder } from '@/app/api/admin-records'
 import type { ShopOrderStatus } from '@/app/api/shop'
-import { energyOf, enterEnergy } from '../books/allowances'
-import { allOrders, isPending, settleAccount, type Order } from '../books/orders'
+import { enterEnergy } from '../books/allowances'
+import { allOrders, settleAccount, type Order } from '../books/orders'
 import type { Report } from '../books/reports'
 import { retire } from '../departures'
-import type { Fields } from '../fields'
+import type { Fields } from '../ground/fields'
+import { refuse } from '../ground/refusal'
 import type { Account, Memory } from '../memory'
-import { adminWorld, overview } from '../readings/desk/overview'
-import { allUsers, matchesSearch } from '../readings/desk/users'
-import { refuse } from '../refusal'
+import { energyOf, isPending } from '../readings/account'
 import { residentsOf, type Town } from '../town'
+import { adminWorld, overview } from './desk/overview'
+import { allUsers, matchesSearch } from './desk/users'
 import { DONE, type Operations } from './operation'
 
 const MOST_ROWS = 200

@@ -1,17 +1,17 @@
 /** An operator looks into one resident. Of one that has moved away only its last state is left. */
 import type { AdminLogPage, AdminRoleState } from '@/app/api/admin-records'
+import { daysKept } from '../books/story'
 import { retiredResident } from '../departures'
-import { DAY, dayOf } from '../life/game-time'
-import { daysKept } from '../life/story'
+import { DAY, dayOf } from '../ground/game-time'
+import { refuse } from '../ground/refusal'
 import type { Resident, World } from '../memory'
 import { hiredCook } from '../readings/desk/hired-cooks'
 import { isDecision, logEntry, realTimeOf } from '../readings/desk/role-logs'
 import { changesOf, memoriesOf, reflectionsOf } from '../readings/desk/role-nights'
 import { roleState } from '../readings/desk/role-state'
-import { isOnline } from '../readings/desk/users'
 import { innerLife } from '../readings/inner-life'
-import { refuse } from '../refusal'
 import { findResident } from '../town'
+import { isOnline } from './desk/users'
 import type { Operations, SignedCall } from './operation'
 
 const LOG_PAGE = 30

@@ -1,6 +1,6 @@
 /** What a resident's ledger lines come to. */
 import type { RoleChanges } from '@/app/api/dossier'
-import { DAY, dayOf } from '../life/game-time'
+import { DAY, dayOf } from '../ground/game-time'
 import { daySummary } from '../readings/day-summary'
 import { linesOf, transaction } from '../readings/money'
 import { eventsSince } from '../readings/recap'

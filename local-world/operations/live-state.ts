@@ -1,7 +1,7 @@
 /** The live copy of the world: the stream, and what is fetched beside it. */
+import { refuse } from '../ground/refusal'
+import { newSecret } from '../ground/secrets'
 import { packageOf } from '../readings/core'
-import { refuse } from '../refusal'
-import { newSecret } from '../secrets'
 import { isLive } from '../sessions'
 import { sceneSnapshot, worldSnapshot } from '../snapshots'
 import { mayListen, type Viewer } from '../stream'

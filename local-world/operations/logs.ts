@@ -1,8 +1,8 @@
 /** The stories of the residents, in pages. */
 import type { LogCatchUpPage, RecentLogsPage } from '@/game/core/story/log-records'
-import { gameTime, secondOf } from '../life/game-time'
-import { cardsOf, oldestTold, tellEntry } from '../life/story'
-import { refuseField, type Fields } from '../fields'
+import { cardsOf, oldestTold, tellEntry } from '../books/story'
+import { refuseField, type Fields } from '../ground/fields'
+import { gameTime, secondOf } from '../ground/game-time'
 import type { KeptEntry, Story } from '../memory'
 import type { Operations } from './operation'
 

@@ -1,6 +1,6 @@
 /** The town market and the stalls' shelves. */
 import type { StallListing } from '@/app/api/phone-records'
-import { refuseField } from '../fields'
+import { refuseField } from '../ground/fields'
 import { goodsMarket } from '../readings/goods-market'
 import { listingsOf, marketplaceStalls, stallsIn } from '../readings/merchants'
 import type { Operations } from './operation'

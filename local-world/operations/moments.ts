@@ -1,9 +1,9 @@
 /** Moments: what residents post, as one of them reads it. */
 import type { MomentsHead, MomentsProfile } from '@/app/api/moments'
-import type { Fields } from '../fields'
+import type { Fields } from '../ground/fields'
+import { refuse } from '../ground/refusal'
 import { activityOf, commentsOn, personOf, postsOf, shownPost, sofar } from '../readings/moments'
 import { viewOf } from '../readings/views'
-import { refuse } from '../refusal'
 import { SIGNATURES } from '../texts/posts'
 import type { Citizen } from '../town'
 import type { Operations, SignedCall } from './operation'

@@ -2,11 +2,11 @@
 import type { SingerAppPayload } from '@/app/api/music'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { levelOf } from '../catalogue/rules'
-import { refuseField, type Fields } from '../fields'
+import { refuseField, type Fields } from '../ground/fields'
+import { refuse } from '../ground/refusal'
+import { fill, say } from '../ground/words'
 import { labelOf } from '../readings/names'
 import { fansOf, followedBy, isOnSetlist, musicHistory, nextShow, songDetail, songsOf } from '../readings/singer'
-import { refuse } from '../refusal'
-import { fill, say } from '../words'
 import type { Operations } from './operation'
 
 const PAGE = 5

@@ -1,6 +1,6 @@
 import type { NewspaperIssue, NewspaperIssueSummary } from '@/app/api/city'
+import { refuse } from '../ground/refusal'
 import { articlesOf, issueDays } from '../readings/newspaper'
-import { refuse } from '../refusal'
 import type { Operations } from './operation'
 
 const PAGE = 6

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http'
-import type { Fields } from '../fields'
+import type { Fields } from '../ground/fields'
 import type { Account } from '../memory'
 import type { Citizen, Town } from '../town'
 

@@ -1,10 +1,11 @@
 /** Buying in the shop, and using what was bought. The paying itself is in practice-checkout.ts. */
 import { once } from '../books/allowances'
 import { useMonthCard } from '../books/month-cards'
-import { deliverOrder, isPayable, isPending, type Order, placeOrder } from '../books/orders'
+import { deliverOrder, isPayable, placeOrder, type Order } from '../books/orders'
+import { Refusal, refuse } from '../ground/refusal'
 import type { Account } from '../memory'
+import { isPending } from '../readings/account'
 import { CHANNELS, PRODUCT_IDS, quotaOf, shopOrder, shopOverview } from '../readings/shop-overview'
-import { refuse, Refusal } from '../refusal'
 import { residentsOf } from '../town'
 import { DONE, type Operations, type SignedCall } from './operation'
 import { checkoutAddress, whyNotPayable } from './practice-checkout'

@@ -3,7 +3,7 @@ import type { StockBar } from '@/app/api/city'
 import type { MusicPerson, SingerAppPayload } from '@/app/api/music'
 import type { DeliveryOrder, FurnitureOrder, PhoneAppPayloads, PhoneAppResponse } from '@/app/api/phone-records'
 import { startCity } from '../city'
-import { clock, DAY } from '../life/game-time'
+import { clock, DAY } from '../ground/game-time'
 import { tournament } from '../readings/tournament'
 import { newResident, visitAsGuest } from '../visitor'
 

@@ -2,11 +2,12 @@
  * A page in the place of the payment service's, where every end of a checkout can be tried without money. A browser
  * opens it by itself and brings no token: the secret in its address is the right to it.
  */
-import { allOrders, deliverOrder, isPayable, isPending, type Order } from '../books/orders'
+import { allOrders, deliverOrder, isPayable, type Order } from '../books/orders'
 import { PRODUCTS } from '../catalogue/products'
+import { refuse } from '../ground/refusal'
+import { say, type Locale, type Pair } from '../ground/words'
 import type { Account } from '../memory'
-import { refuse } from '../refusal'
-import { say, type Locale, type Pair } from '../words'
+import { isPending } from '../readings/account'
 import type { Call, Operations, WholeAnswer } from './operation'
 
 const SLOW_PAYMENT = 15_000

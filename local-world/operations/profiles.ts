@@ -1,16 +1,16 @@
 /** Who a resident is, what it remembers, and the one time that its player may choose its personality anew. */
 import type { PrivateProfile, RoleMemory, RoleProfile } from '@/app/api/dossier'
-import { cardUntil } from '../books/month-cards'
 import { tellCore } from '../books/tell'
-import { readFields } from '../fields'
+import { readFields } from '../ground/fields'
+import { refuse } from '../ground/refusal'
+import { fill } from '../ground/words'
 import type { Account, Resident, World } from '../memory'
+import { cardUntil } from '../readings/account'
 import { innerLife, memoriesOf } from '../readings/inner-life'
 import { profileOf } from '../readings/profile'
-import { refuse } from '../refusal'
 import { REQUEST } from '../texts/inner-life'
 import { DIMENSIONS } from '../texts/personality'
 import { runningOf } from '../town'
-import { fill } from '../words'
 import { DONE, type Operations } from './operation'
 
 const PAGE = 20

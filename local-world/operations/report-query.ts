@@ -1,5 +1,5 @@
 /** What every report is asked with: a world, a window of days, a page. */
-import { refuseField, type Fields } from '../fields'
+import { refuseField, type Fields } from '../ground/fields'
 import type { World } from '../memory'
 import { worldOf } from '../town'
 import type { Call } from './operation'

@@ -1,11 +1,11 @@
 /** A player reports something that a resident has written, or the resident itself. */
 import { ReportReason } from '@/app/labels/data/player'
 import { keysOf } from '@/app/labels/keys-of'
-import { type Report, fileReport } from '../books/reports'
+import { fileReport, type Report } from '../books/reports'
+import { refuse } from '../ground/refusal'
 import type { Resident, World } from '../memory'
 import { postsOf, sofar } from '../readings/moments'
 import { articleById } from '../readings/newspaper'
-import { refuse } from '../refusal'
 import type { Operations } from './operation'
 
 type Found = [author: Resident | undefined, content: string] | undefined

@@ -1,10 +1,11 @@
 /** Energy, and what it is good for: one shortens an activity by a game minute. */
-import { energyOf, enterEnergy, once } from '../books/allowances'
-import { cardUntil } from '../books/month-cards'
+import { enterEnergy, once } from '../books/allowances'
 import { settleAccount } from '../books/orders'
-import { MINUTE } from '../life/game-time'
-import { isBoostable, tellStatus } from '../life/visible'
-import { refuse } from '../refusal'
+import { MINUTE } from '../ground/game-time'
+import { refuse } from '../ground/refusal'
+import { tellStatus } from '../life/acts'
+import { cardUntil, energyOf } from '../readings/account'
+import { isBoostable } from '../readings/visible'
 import { runningOf } from '../town'
 import type { Operations, SignedCall } from './operation'
 

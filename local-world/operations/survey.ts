@@ -1,9 +1,9 @@
 /** The survey that may stand before the game. */
 import type { Survey, SurveyQuestion } from '@/app/api/survey'
+import { refuse } from '../ground/refusal'
+import type { Locale, Pair } from '../ground/words'
 import type { Account, Memory } from '../memory'
-import { refuse } from '../refusal'
 import { SURVEY } from '../texts/survey'
-import type { Locale, Pair } from '../words'
 import { DONE, type Operations } from './operation'
 
 const DAY_MS = 24 * 3600_000

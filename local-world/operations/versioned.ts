@@ -1,6 +1,6 @@
 /** Answers that the phone holds until they change. */
 import type { PhoneAppResponse } from '@/app/api/phone-records'
-import type { Fields } from '../fields'
+import type { Fields } from '../ground/fields'
 import { digestOf } from '../readings/core'
 import { notModified, type WholeAnswer } from './operation'
 

@@ -3,20 +3,20 @@ import type { AdmissionInviteCheck } from '@/app/api/invites'
 import type { CreationDimension, RoleList, RoleSummary, WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
-import { cardUntil } from '../books/month-cards'
+import { addressOf } from '../catalogue/city-plan'
 import { retire } from '../departures'
-import { readFields, type Fields } from '../fields'
-import { moveIn, newWorld } from '../life/founding'
-import { gameTime } from '../life/game-time'
-import { addressOf } from '../life/places'
+import { readFields, type Fields } from '../ground/fields'
+import { gameTime } from '../ground/game-time'
+import { Refusal, refuse } from '../ground/refusal'
+import { LOCALES, say, type Locale, type Pair } from '../ground/words'
 import { countResidents, inviteIn, refuseSpent } from '../invites'
+import { moveIn, newWorld } from '../life/founding'
 import type { Account, Invite, Resident, World } from '../memory'
-import { isOnline, lastActive, mostResidents } from '../readings/desk/users'
-import { refuse, Refusal } from '../refusal'
+import { cardUntil } from '../readings/account'
 import { DIMENSIONS, type Dimension } from '../texts/personality'
 import { findResident, newNumber, residentsOf, runningOf, worldOf, type Town } from '../town'
-import { LOCALES, say, type Locale, type Pair } from '../words'
 import { entryTo } from './accounts'
+import { isOnline, lastActive, mostResidents } from './desk/users'
 import { DONE, type Operations, type SignedCall } from './operation'
 
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
@@ -183,7 +183,7 @@ function createRole({ town, account, body }: SignedCall) {
 
   const { stage, days } = runningOf(town, world)
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
-  resident.seenAt = new Date().toISOString()
+  Object.assign(resident, { seenAt: new Date().toISOString(), reads: account.locale })
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
   account.creations = { ...account.creations, [request]: resident.id } // any text is a key this way
   return entryTo(world, resident.id)

@@ -1,14 +1,12 @@
 /** What a newcomer has brought, in sentences for the story of its arrival. */
+import { placeName } from '../catalogue/city-plan'
 import { itemOf } from '../catalogue/items'
 import { SHOPS } from '../catalogue/shops'
 import { STOCKS } from '../catalogue/stocks'
-import { placeName } from '../life/places'
+import { callName, fill, inMoney, listOf, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { callName, fill, inMoney, say, type Pair } from '../words'
+import { BAGS, USUAL_BAGS } from '../texts/arrival'
 import { jobTitle } from './jobs'
-
-const listOf = (names: Pair[]): Pair =>
-  say(new Intl.ListFormat('en').format(names.map(({ en }) => en)), names.map(({ zh }) => zh).join('、'))
 
 const POSTED = say('{name} posts a first hello to the city.', '{name}发了第一条动态，跟这座城打了个招呼。')
 const GREETED = say(
@@ -37,10 +35,7 @@ export function broughtAlong(world: World, me: Resident): Pair[] {
     place: placeName(me.job?.place ?? me.home),
   }
   return [
-    say(
-      'In the bags: {garments} outfits, {cards} collectible cards and a notebook with {songs} songs. In the basket, complaining: {cat}.',
-      '包里有 {garments} 套衣服、{cards} 张卡牌，还有一本写了 {songs} 首歌的本子。篮子里一路抱怨的是{cat}。',
-    ),
+    BAGS[[me.tags.hobbies].flat()[0] ?? ''] ?? USUAL_BAGS,
     say(
       'A rug, a picture, a plant, a table and its lamp have gone ahead. The bank lent {loan} for the move; what was left over went into shares of {firms}.',
       '地毯、挂画、盆栽、边几和台灯先一步到了。搬家向银行借了 {loan}，余下的钱买了{firms}的股票。',

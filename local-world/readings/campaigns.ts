@@ -2,9 +2,9 @@
 import type { Campaign, FishingContest } from '@/game/core/stores/bulletin-store'
 import { CAMPAIGNS, FISHING_CONTEST, FISHING_PRIZES, type WeeklyEvent } from '../catalogue/campaigns'
 import { itemOf } from '../catalogue/items'
-import { DAY, gameTime } from '../life/game-time'
+import { DAY, gameTime } from '../ground/game-time'
+import { say } from '../ground/words'
 import type { World } from '../memory'
-import { say } from '../words'
 
 export const isOn = ({ weekdays, from, to }: WeeklyEvent, time: number): boolean =>
   weekdays.includes(Math.floor(time / DAY) % 7) && time % DAY >= from && time % DAY < to

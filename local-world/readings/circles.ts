@@ -1,9 +1,8 @@
 /** Who knows whom, and who belongs together. */
 import type { RelationshipMap } from '@/app/api/city'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { CLOSE_AFTER } from '../books/friendships'
 import { belongingsOf } from '../catalogue/belongings'
-import { numberOf } from '../life/chance'
+import { numberOf } from '../ground/chance'
 import type { Resident, World } from '../memory'
 import { BONDS } from '../texts/inner-life'
 
@@ -106,3 +105,5 @@ export function relationships(world: World, viewer: Resident): RelationshipMap {
   )
   return { roles, communities, edges }
 }
+
+export const CLOSE_AFTER = 12 // talks

@@ -1,10 +1,10 @@
 /** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
 import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
 import type { BodyState } from '@/game/core/world/role-details'
-import { REAL_DAY } from '../books/month-cards'
 import type { Vitals } from '../books/records'
 import { combatAt, levelOf } from '../catalogue/rules'
-import { dayOf } from '../life/game-time'
+import { dayOf } from '../ground/game-time'
+import { REAL_DAY } from '../ground/real-time'
 import type { Resident, World } from '../memory'
 import { declutterState } from './declutter'
 import { backgroundCard, tasteOf } from './inner-life'
@@ -64,7 +64,7 @@ export function core(world: World, me: Resident): RoleCore {
     gameplay_footprints: me.footprints,
     body_state: bodyState(vitals, dayOf(world.keptUntil)),
     drinking: { level: DRUNK[vitals.glasses] ?? 'wasted', tolerance: 'average' },
-    combat_loadout: combatAt(levelOf(skills.fitness ?? 0), world.locale),
+    combat_loadout: combatAt(levelOf(skills.fitness ?? 0), me.reads ?? world.locale),
     wearing: {
       template_id,
       attribute: attribute ?? null,
@@ -74,7 +74,7 @@ export function core(world: World, me: Resident): RoleCore {
     life_skill_proficiency: Object.fromEntries(
       Object.entries(skills).map(([skill, exp]) => [skill, { level: levelOf(exp), exp }]),
     ),
-    jobs: job ? [contract(world, job)] : [],
+    jobs: job ? [contract(world, job, me.reads)] : [],
     work_settlements: job ? settlementsOf(job) : [],
     businesses: Object.fromEntries(me.shops.map(({ kind, openedDay }) => [kind, { opened_day: openedDay }])),
     ...farmDetails(world, me),

@@ -1,11 +1,11 @@
 /** What a day changed for a resident. */
 import type { DaySummary } from '@/app/api/dossier'
-import { countOf } from '../books/bag'
 import { itemOf } from '../catalogue/items'
 import { levelOf } from '../catalogue/rules'
-import { dayOf } from '../life/game-time'
+import { dayOf } from '../ground/game-time'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import type { Locale } from '../words'
+import { countOf } from './bag'
 import { bondsOf } from './circles'
 import { linesOf, onDay, sumOf } from './money'
 

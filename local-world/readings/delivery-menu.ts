@@ -1,13 +1,13 @@
 /** The menu of the whole city, as it stands at this hour. */
 import type { DeliveryAppPayload, DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
+import { placeName } from '../catalogue/city-plan'
 import { DELIVERY_FEE, DRINK_HOURS, FOOD_HOURS, KITCHENS, type Kitchen, type Offer } from '../catalogue/delivery'
 import { CREATED, CREATIONS } from '../catalogue/dishes'
 import { DRINKS } from '../catalogue/drinks'
 import { itemOf } from '../catalogue/items'
-import { DAY, HOUR } from '../life/game-time'
-import { placeName } from '../life/places'
+import { DAY, HOUR } from '../ground/game-time'
+import { say, type Locale } from '../ground/words'
 import type { World } from '../memory'
-import { say, type Locale } from '../words'
 
 const DRINK = 'tpl:drink.'
 const SOLD_OUT = say('Sold out for today', '今天已售罄')

@@ -2,13 +2,13 @@
 import { readFileSync, statSync } from 'node:fs'
 import type { FurnitureLayout, FurniturePiece, PiecePosition } from '@/app/api/home'
 import type { FurnitureItem } from '@/game/core/world/records'
-import { type FurnitureCategory, templateOf } from '@/game/scene/furniture/catalogue'
-import { type HomeLayout, homeLayout, type HomeMapBundle } from '@/game/scene/furniture/layout-model'
+import { templateOf, type FurnitureCategory } from '@/game/scene/furniture/catalogue'
+import { homeLayout, type HomeLayout, type HomeMapBundle } from '@/game/scene/furniture/layout-model'
 import { validateFurnitureLayout } from '@/game/scene/furniture/layout-rules'
 import { supportsFor } from '@/game/scene/furniture/pieces'
 import { centerDecorationOnSupport } from '@/game/scene/furniture/snapping'
-import { mapFile } from '../life/maps'
-import { mapOf } from '../life/places'
+import { mapOf } from '../catalogue/city-plan'
+import { mapFile } from '../ground/maps'
 import type { Resident, World } from '../memory'
 
 type Unplaced = Omit<FurniturePiece, 'position'> & { position?: PiecePosition }

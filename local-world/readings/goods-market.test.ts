@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { WARES } from '../catalogue/market'
+import { DAY } from '../ground/game-time'
 import { newWorld, settledWorld } from '../life/founding'
-import { DAY } from '../life/game-time'
 import { supplyDays } from './goods-market'
 import { sum } from './reports/sums'
 

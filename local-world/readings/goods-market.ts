@@ -1,14 +1,14 @@
 /** The town market: prices by the day, the merchants' shelves, and the Corner Market's stock. */
 import type { MarketMerchant, MarketRow, MarketSnapshot, MarketSupplyDay } from '@/app/api/city'
-import { countOf } from '../books/bag'
+import { placeName } from '../catalogue/city-plan'
 import { nameOf } from '../catalogue/items'
 import { GROCERY, MARK_UPS, WARES, type Ware } from '../catalogue/market'
-import { numberOf } from '../life/chance'
-import { DAY, dayOf } from '../life/game-time'
-import { placeName } from '../life/places'
+import { MARKET, STREET } from '../catalogue/places'
+import { numberOf } from '../ground/chance'
+import { DAY, dayOf } from '../ground/game-time'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { MARKET, STREET } from '../texts/places'
-import type { Locale } from '../words'
+import { countOf } from './bag'
 import { buybackPrice, groceriesIn, quantityOf, stallsIn, warePrice, type Merchant } from './merchants'
 
 const HISTORY_DAYS = 30

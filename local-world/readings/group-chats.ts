@@ -1,9 +1,9 @@
 /** The neighbours' and the housemates' groups: a round of talk at fixed hours, so nothing of them is stored. */
 import type { GroupChatState } from '@/game/core/world/records'
-import { DAY, gameTime, HOUR, MINUTE } from '../life/game-time'
+import { DAY, gameTime, HOUR, MINUTE } from '../ground/game-time'
+import { say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { COURT_ROUNDS, FLAT_ROUNDS, type Round } from '../texts/chatter'
-import { say, type Pair } from '../words'
 
 export const SCOPES = ['unit', 'compound'] as const
 type Scope = (typeof SCOPES)[number]

@@ -1,10 +1,10 @@
 /** The rooms of the lodge, and the next flats of the compound that nobody lives in. */
 import type { HousingAppPayload, HousingListing } from '@/app/api/phone-records'
-import { numberOf } from '../life/chance'
-import { addressOf, BUILDING_SITE, homeId, placeName } from '../life/places'
+import { addressOf, BUILDING_SITE, homeId, placeName } from '../catalogue/city-plan'
+import { COMPOUND, LODGE } from '../catalogue/places'
+import { numberOf } from '../ground/chance'
+import { say, type Locale } from '../ground/words'
 import type { World } from '../memory'
-import { COMPOUND, LODGE } from '../texts/places'
-import { say, type Locale } from '../words'
 
 const FLATS_SHOWN = 8
 const LAYOUTS = [say('One bedroom', '一居室'), say('Two bedrooms', '两居室'), say('Three bedrooms', '三居室')]

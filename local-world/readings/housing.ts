@@ -1,10 +1,10 @@
 /** A resident's home, as its own player is told of it. */
 import type { Housing } from '@/game/core/world/records'
+import { addressOf, APPLIANCES } from '../catalogue/city-plan'
 import { warmthOf } from '../catalogue/furniture'
-import { dayOf } from '../life/game-time'
-import { addressOf, APPLIANCES } from '../life/places'
+import { dayOf } from '../ground/game-time'
+import { say } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { say } from '../words'
 import { layoutOf, piecesAround } from './furnishing'
 
 export const RENT = 20 // a day

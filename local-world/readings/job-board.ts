@@ -1,10 +1,10 @@
 /** Who is hiring. The posts that are filled are those of the residents. */
 import type { JobsAppPayload } from '@/app/api/phone-records'
 import type { JobOpening } from '@/app/jobs/job-presentation'
-import { OPENINGS, type Opening } from '../catalogue/openings'
 import { isPosting, type PostingId } from '../catalogue/jobs'
+import { OPENINGS, type Opening } from '../catalogue/openings'
+import type { Locale } from '../ground/words'
 import type { World } from '../memory'
-import type { Locale } from '../words'
 import { jobPostings } from './jobs'
 
 const ANYWHERE: Opening[] = [[null, null]]

@@ -4,9 +4,9 @@ import { JobPostingID } from '@/app/labels/data/work'
 import type { JobContract } from '@/game/core/world/records'
 import type { Job } from '../books/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId, type Shift } from '../catalogue/jobs'
-import { DAY, dayOf, HOUR } from '../life/game-time'
+import { DAY, dayOf, HOUR } from '../ground/game-time'
+import { fill, say, type Locale } from '../ground/words'
 import type { World } from '../memory'
-import { fill, say, type Locale } from '../words'
 import { labelOf } from './names'
 
 const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
@@ -69,7 +69,7 @@ export const shiftText = ({ posting, from, to }: Job) =>
 
 const FROM_TOMORROW = say('From tomorrow, {hours}', '明天起 {hours}')
 
-export function contract({ keptUntil, locale }: World, job: Job): JobContract {
+export function contract({ keptUntil, ...world }: World, job: Job, locale: Locale = world.locale): JobContract {
   const hours = shiftText(job)
   const full_units = hoursOf(job)
   const today_units = Math.round(job.hoursToday * 10) / 10

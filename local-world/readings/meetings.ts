@@ -1,7 +1,7 @@
 /** How a resident came to know somebody, as far as it can tell. */
+import { callName, fill, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { MEETINGS } from '../texts/own-life'
-import { callName, fill, type Pair } from '../words'
 import { contactsOf, penFriendOf } from './circles'
 
 /** What it was busy with when they met; its story forgets that after some days. */
@@ -16,8 +16,9 @@ function eventOf({ moments, story }: Resident, { name }: Resident): Pair | undef
 }
 
 function wayOf(world: World, me: Resident, other: Resident, event?: Pair): keyof typeof MEETINGS {
-  if (other === penFriendOf(world, me)) return 'letters'
-  if (other === contactsOf(world, me)[0]?.other) return 'welcome'
+  const penFriend = penFriendOf(world, me)
+  if (other === penFriend) return 'letters'
+  if (other === contactsOf(world, me).find(({ other }) => other !== penFriend)?.other) return 'welcome'
   if (event) return 'event'
   return me.job && me.job.place === other.job?.place ? 'work' : 'home'
 }

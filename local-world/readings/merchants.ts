@@ -1,14 +1,14 @@
 /** Who sells what today. Shelves are laid out anew at midnight, from a table: nothing is stored. */
 import type { MarketplaceStall, StallListing } from '@/app/api/phone-records'
+import { placeName } from '../catalogue/city-plan'
 import { itemOf } from '../catalogue/items'
 import { GROCERY, MARK_UPS, STALLS, type Stance, type Ware } from '../catalogue/market'
+import { SHOPPING_STREET } from '../catalogue/places'
 import { SHOPS } from '../catalogue/shops'
-import { numberOf } from '../life/chance'
-import { DAY, dayOf, gameTime } from '../life/game-time'
-import { placeName } from '../life/places'
+import { numberOf } from '../ground/chance'
+import { DAY, dayOf, gameTime } from '../ground/game-time'
+import { callName, fill, type Locale, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { SHOPPING_STREET } from '../texts/places'
-import { callName, fill, type Locale, type Pair } from '../words'
 import { floatingPrice } from './prices'
 
 export const warePrice = (world: World, { item, pricing, base }: Ware, day = dayOf(world.time)): number =>

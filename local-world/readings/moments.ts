@@ -1,8 +1,8 @@
 /** The posts of a world as they stand now. Whoever has left the city has taken their words along. */
 import type { MomentActivity, MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
 import type { Post, Reaction } from '../books/records'
-import { gameTime, HOUR } from '../life/game-time'
-import { placeName } from '../life/places'
+import { placeName } from '../catalogue/city-plan'
+import { gameTime, HOUR } from '../ground/game-time'
 import type { Resident, World } from '../memory'
 
 const PREVIEWED = 2

@@ -1,9 +1,9 @@
 /** A resident's lines of the money ledger. */
 import type { FinanceTransaction } from '@/app/api/dossier'
 import type { MoneyLine } from '../books/records'
-import { dayOf, gameTime } from '../life/game-time'
+import { dayOf, gameTime } from '../ground/game-time'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import type { Locale } from '../words'
 import { kindName, partyName } from './names'
 
 export const linesOf = ({ ledger }: World, me: Resident): MoneyLine[] => ledger.money.filter(({ who }) => who === me.id)

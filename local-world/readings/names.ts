@@ -1,11 +1,11 @@
 /** What the ledgers' keys are called. */
 import type { Labels } from '@/app/labels/data/labels'
-import { SystemAccount, TransactionKind } from '@/app/labels/data/money'
+import { SystemAccount, TransactionKind } from '@/app/labels/data/unshown'
 import type { MoneyLine } from '../books/records'
+import { placeName } from '../catalogue/city-plan'
 import { SHOPS } from '../catalogue/shops'
-import { placeName } from '../life/places'
+import { fill, say, type Pair } from '../ground/words'
 import type { World } from '../memory'
-import { fill, say, type Pair } from '../words'
 
 export const labelOf = ([zh, en]: Labels[string]): Pair => say(en, zh)
 

@@ -2,10 +2,10 @@
 import type { NewspaperArticle } from '@/app/api/city'
 import { nameOf } from '../catalogue/items'
 import { WARES } from '../catalogue/market'
-import { DAY, dayOf, HOUR } from '../life/game-time'
+import { DAY, dayOf, HOUR } from '../ground/game-time'
+import { fill, type Pair } from '../ground/words'
 import type { World } from '../memory'
 import { FEATURES, FIGURES, PRICES, type Story } from '../texts/newspaper'
-import { fill, type Pair } from '../words'
 import { warePrice } from './merchants'
 
 const COMES_OUT = 6 * HOUR

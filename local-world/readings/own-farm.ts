@@ -2,7 +2,7 @@
 import type { FarmReport } from '@/app/api/dossier'
 import type { OwnFarmPen, RoleDetails } from '@/game/core/world/role-details'
 import { FIRST_FARM, PRODUCE_PRICE, STRIPS } from '../catalogue/farm'
-import { dayOf, gameTime } from '../life/game-time'
+import { dayOf, gameTime } from '../ground/game-time'
 import type { Farm, Resident, World } from '../memory'
 import { linesOf, sumOf } from './money'
 

@@ -1,34 +1,44 @@
 /** What a resident knows of its own life, as the words of its answers. What it has not got is missing. */
-import { clock, DAY, dayOf, HOUR } from '../life/game-time'
-import { intention, personaOf } from '../life/hours'
-import { addressOf, placeName } from '../life/places'
-import { pastimeOf } from '../life/visible'
+import { addressOf, placeName } from '../catalogue/city-plan'
+import { itemOf, nameOf } from '../catalogue/items'
+import { postingOf } from '../catalogue/jobs'
+import { SHOPS } from '../catalogue/shops'
+import { SONGS } from '../catalogue/songs'
+import { clock, DAY, dayOf, gameTime, HOUR } from '../ground/game-time'
+import { callName, fill, inMoney, say, type Locale, type Pair } from '../ground/words'
 import type { Moment, Resident, World } from '../memory'
+import { JOURNEYS, USUAL_JOURNEY } from '../texts/arrival'
 import {
   APPETITES,
   AT_REST,
   BED,
   FEELINGS,
   FROM_HOME,
+  LOOK_ROUND,
   ORIGIN_WORDS,
   SHIFT_WORDS,
-  SMALL_WORDS,
   TIDINESS,
 } from '../texts/own-life'
 import { DIMENSIONS } from '../texts/personality'
-import { isPastime, pastimes } from '../texts/personas'
+import { isPastime, pastimes, personaOf } from '../texts/personas'
 import { WEATHER_WORDS } from '../texts/replies'
-import { callName, fill, inMoney, say, type Locale, type Pair } from '../words'
 import { contactsOf, penFriendOf } from './circles'
 import { moodLevel } from './core'
-import { PESTS_BELOW } from './housing'
+import { intention } from './hours'
+import { PESTS_BELOW, RENT } from './housing'
 import { hasBegun, isOnShift, jobTitle } from './jobs'
 import { meetingOf } from './meetings'
-import { onDay } from './money'
+import { linesOf, onDay, sumOf } from './money'
+import { shopParty } from './names'
+import { catchOf, deedsOf, lastChoice, lastMeal, lastTime, peopleMet, wordsOf } from './recollections'
+import { shopDay } from './shop-books'
+import { showTime } from './singer'
+import { pastimeOf } from './visible'
 
 const TIDY = 70 // percent
 const HUNGRY = 40
 const TIRED = 30
+const READING = ['read', 'library'] as const
 
 export function ownLife(world: World, me: Resident, asked = ''): Record<string, Pair | string> {
   const { locale, time } = world
@@ -49,28 +59,82 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     stranger: nameIn(locale, stranger),
     met: meant && meetingOf(world, me, meant),
     origin: ORIGIN_WORDS[String(me.tags.background)],
-    hobby: DIMENSIONS.hobbies!.options[[me.tags.hobbies].flat()[0] ?? '']?.label,
+    hobby: hobbyOf(me),
     ...workOf(me, time),
     money: inMoney(me.money),
     debt: debtOf(me),
-    dish: lastChosen(me, 'dish'),
+    dish: lastMeal(me),
     appetite: me.vitals.satiety < HUNGRY ? APPETITES.hungry : APPETITES.full,
-    book: lastChosen(me, 'book'),
+    book: bookOf(me),
     home: me.household.homeless ? undefined : addressOf(me.home),
     tidiness: tidinessOf(me),
     doing: doingOf(me),
     where: whereIs(me, me.place),
     weather: WEATHER_WORDS[world.weather],
-    next: me.plan && isPastime(me.plan.pastime) ? fill(pastimes[me.plan.pastime].title, me.plan.words) : undefined,
+    next: nextOf(me),
+    rent: inMoney(RENT),
     tonight: planFor(world, me, evening),
     tomorrow: planFor(world, me, startOf(time) + DAY + clock('10:00')),
     best: bestOf(me, dayOf(time)),
-    today: highlightOf(me, dayOf(time), asked),
-    yesterday: highlightOf(me, dayOf(time) - 1, asked),
+    today: highlightOf(me, dayOf(time)),
+    yesterday: highlightOf(me, dayOf(time) - 1),
+    deeds: deedsOf(world, me, asked),
+    ...(friend && ASKED_AFTER.test(asked) && { seen: nameIn(locale, friend), theirs: doingOf(friend) }),
+    gift: giftOf(me),
+    people: peopleMet(world, me) ?? nameIn(locale, closest),
+    said: meant && wordsOf(world, me, meant),
+    catch: catchOf(me),
+    show: showTime(world),
+    journey: (JOURNEYS[String(me.tags.background)] ?? JOURNEYS[USUAL_JOURNEY]!).answer,
+    song: SONGS[me.songs[me.songs.length - 1] ?? '']?.title,
+    spent: spentToday(world, me),
+    prize: me.moments.findLast(({ text }) => text.en.startsWith('Won '))?.text,
+    cards: cardsOf(me),
+    ...shopOf(world, me),
+    clock: gameTime(time).modern_time,
     feeling: FEELINGS[feelingOf(me)],
     news: personaOf(me).news[Math.max(0, me.news - 1)]![0],
   }
   return Object.fromEntries(Object.entries(words).flatMap(([key, word]) => (word ? [[key, word]] : [])))
+}
+
+function hobbyOf({ tags }: Resident): Pair | undefined {
+  const label = DIMENSIONS.hobbies!.options[[tags.hobbies].flat()[0] ?? '']?.label
+  return label && say(label.en.toLowerCase(), label.zh)
+}
+
+const nextOf = ({ plan, tour }: Resident): Pair | undefined =>
+  plan && isPastime(plan.pastime)
+    ? fill(pastimes[plan.pastime].title, plan.words)
+    : tour === undefined
+      ? undefined
+      : LOOK_ROUND
+
+const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在干|忙/i
+
+function giftOf({ thread }: Resident): Pair | undefined {
+  const gift = thread.findLast((message) => message.gift)?.gift
+  return gift && nameOf(gift.item_template_id)
+}
+
+const cardsOf = ({ bag }: Resident) =>
+  String(
+    bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
+  )
+
+/** What its shop made on the last day in the books. */
+function shopOf(world: World, me: Resident) {
+  const [shop] = me.shops
+  const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit
+  return shop && profit && profit > 0 ? { chef: SHOPS[shop.kind].staff[0], takings: inMoney(profit) } : {}
+}
+
+function spentToday(world: World, me: Resident): Pair | undefined {
+  const lines = onDay(linesOf(world, me), dayOf(world.time)).filter(
+    ({ amount, party }) => amount < 0 && !party.startsWith(shopParty('')),
+  )
+  const sum = -sumOf(lines)
+  return sum ? inMoney(sum) : undefined
 }
 
 const startOf = (time: number) => Math.floor(time / DAY) * DAY
@@ -114,7 +178,9 @@ function workOf(me: Resident, time: number) {
   const today = vitals.atWork ? 'now' : job.hoursToday > 0 ? 'done' : isAhead ? 'ahead' : 'free'
   const shift = hasBegun(job, time) ? today : 'new'
   const title = jobTitle(job.posting)
+  const { hourly, ownPace } = postingOf(job.posting)
   return {
+    wage: ownPace ? undefined : inMoney(hourly),
     job: say(title.en.toLowerCase(), title.zh),
     workplace: job.place === me.home ? FROM_HOME : whereIs(me, job.place),
     shift: fill(SHIFT_WORDS[shift], { from: `${job.from}:00`, to: `${job.to}:00` }),
@@ -128,16 +194,14 @@ function debtOf({ id, finance }: Resident): Pair | undefined {
   return total ? inMoney(total) : undefined
 }
 
-/** The dish of its latest meal, or the book it had in hand last. */
-function lastChosen({ doing, plan, turns }: Resident, word: 'dish' | 'book'): Pair | undefined {
-  const inHand = doing?.words[word]
+/** What it has in hand, or had last. */
+function bookOf(me: Resident): Pair | undefined {
+  const inHand = me.doing?.words.book
   if (inHand && typeof inHand !== 'string') return inHand
-  const [last] = Object.keys(pastimes)
-    .filter(isPastime)
-    .filter((name) => pastimes[name].words?.[word] && turns[`did ${name}`] && name !== plan?.pastime)
-    .toSorted((a, b) => turns[`did ${b}`]! - turns[`did ${a}`]!)
-  const choices = last && pastimes[last].words?.[word]
-  return choices && choices[(turns[`${word} ${last}`]! - 1) % choices.length]
+  const [last] = READING.filter((name) => me.turns[`book ${name}`]).toSorted(
+    (a, b) => lastTime(me, b) - lastTime(me, a),
+  )
+  return last && lastChoice(me, last, 'book')
 }
 
 function tidinessOf({ household: { cleanliness } }: Resident): Pair {
@@ -149,22 +213,10 @@ function planFor(world: World, me: Resident, time: number): Pair | undefined {
   return name && (name === 'sleep' ? BED : fill(pastimes[name].title, {}))
 }
 
-/** "fish" and "fishing" are alike; in Chinese, each character counts. */
-const stems = (text: string): string[] =>
-  text
-    .toLowerCase()
-    .replace(SMALL_WORDS, ' ')
-    .match(/\b[a-z]{4}|\p{Script=Han}/gu) ?? []
-
-/** What it is asked about, then what matters, then the everyday; not its words with its player, who was there. */
-function highlightOf({ moments, story }: Resident, day: number, asked: string): Pair | undefined {
-  const sought = stems(asked)
-  const isSought = ({ en, zh }: Pair) => stems(en + zh).some((stem) => sought.includes(stem))
-  const events = onDay(Object.values(story.cards), day).flatMap(({ title, viewer_role }) =>
-    viewer_role === 'observer' || typeof title === 'string' ? [] : title,
-  )
+/** What matters, before the everyday; not its words with its player, who was there. */
+function highlightOf({ moments }: Resident, day: number): Pair | undefined {
   const own = onDay(moments, day).filter(({ group }) => group !== 'player' && group !== 'mood')
-  return events.findLast(isSought) ?? (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
+  return (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
 }
 
 const BEST_FIRST: Moment['group'][] = ['achievement', 'relationship', 'skill', 'work', 'housing', 'routine']

@@ -2,14 +2,14 @@
 import type { DeliveryOrder, FurnitureOrder, ShoppingAppPayload } from '@/app/api/phone-records'
 import type { RolePhoneState } from '@/game/core/world/records'
 import type { PieceOrder } from '../books/order-records'
+import { addressOf, placeName } from '../catalogue/city-plan'
 import { COURIERS, FURNITURE_FEE, FURNITURE_ON_OFFER, KITCHENS } from '../catalogue/delivery'
 import { warmthOf } from '../catalogue/furniture'
 import { itemOf, nameOf } from '../catalogue/items'
-import { MINUTE } from '../life/game-time'
-import { addressOf, placeName } from '../life/places'
+import { WORKSHOP } from '../catalogue/places'
+import { MINUTE } from '../ground/game-time'
+import { say, type Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { WORKSHOP } from '../texts/places'
-import { say, type Locale } from '../words'
 import { cookOf, kitchenName } from './delivery-menu'
 
 export const deliveryState = ({ orders }: Resident): RolePhoneState['delivery'] => ({

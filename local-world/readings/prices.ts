@@ -2,8 +2,8 @@
 import type { StockMarketState } from '@/game/core/world/records'
 import { itemOf } from '../catalogue/items'
 import { STOCKS, SWINGS } from '../catalogue/stocks'
-import { numberOf } from '../life/chance'
-import { DAY, gameTime, HOUR } from '../life/game-time'
+import { numberOf } from '../ground/chance'
+import { DAY, gameTime, HOUR } from '../ground/game-time'
 import type { World } from '../memory'
 
 const WAVES: [days: number, weight: number][] = [

@@ -2,15 +2,15 @@
 import type { Acquaintance, RoleProfile } from '@/app/api/dossier'
 import { BondType, FamiliarityTier, RoleTitleId } from '@/app/labels/data/residents'
 import type { Title } from '../books/records'
-import { addressOf } from '../life/places'
-import { pastimeOf } from '../life/visible'
+import { addressOf } from '../catalogue/city-plan'
+import { FARM } from '../catalogue/places'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { FARM } from '../texts/places'
-import type { Locale } from '../words'
 import { acquaintancesOf, bondsOf } from './circles'
 import { moodLevel } from './core'
 import { jobTitle } from './jobs'
 import { labelOf } from './names'
+import { pastimeOf } from './visible'
 
 const asAcquaintance = ({ id, name, gender, appearance }: Resident): Acquaintance => ({
   other_id: id,

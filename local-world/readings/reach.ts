@@ -1,7 +1,7 @@
 /** What goes on between a resident and its player, as the role's state tells it. */
 import type { RoleDetails } from '@/game/core/world/role-details'
 import type { Note, PhoneCall } from '../books/reach-records'
-import { dayOf } from '../life/game-time'
+import { dayOf } from '../ground/game-time'
 import type { Resident, World } from '../memory'
 
 export const openCall = ({ reach }: Resident): PhoneCall | undefined =>

@@ -1,8 +1,8 @@
 /** What happened lately, and while the player was away. */
 import type { RecapData, RecapEvent } from '@/app/api/city'
-import { DAY, gameTime } from '../life/game-time'
+import { DAY, gameTime } from '../ground/game-time'
+import { fill, say, type Pair } from '../ground/words'
 import type { Message, Moment, Resident, World } from '../memory'
-import { fill, say, type Pair } from '../words'
 import { linesOf, sumOf } from './money'
 
 const LATELY = 3 * DAY
@@ -53,7 +53,9 @@ const wordsOf = ({ locale }: World, { content, picture }: Message) =>
   content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
 
 export function recap(world: World, me: Resident): RecapData {
-  const { absence, thread, arrivedAt } = me
+  const { thread, arrivedAt } = me
+  const isNews = world.time < (me.absence?.until ?? Infinity) + DAY // who has stayed for a day is not coming back any more
+  const absence = isNews ? me.absence : undefined
   const wanted = absence?.since ?? arrivedAt
   // An absence is told as far back as the ledger can bear out its sum.
   const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)

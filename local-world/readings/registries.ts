@@ -5,7 +5,7 @@ import { CARDS } from '../catalogue/cards'
 import { RECIPES, type Creation } from '../catalogue/dishes'
 import { type Drink } from '../catalogue/drinks'
 import { nameOf, REGISTERED } from '../catalogue/items'
-import type { Locale } from '../words'
+import type { Locale } from '../ground/words'
 
 export const itemTemplates = (locale: Locale): ItemTemplate[] =>
   Object.entries(REGISTERED).map(([id, { name, description, type, category, facts }]) => ({

@@ -5,8 +5,8 @@ import { CREATIONS } from '../catalogue/dishes'
 import { DRINKS } from '../catalogue/drinks'
 import { itemOf, nameOf } from '../catalogue/items'
 import { DISH_LIMIT, MIXER_COST, MIXES, PANTRY } from '../catalogue/shop-fittings'
+import type { Locale } from '../ground/words'
 import type { Resident, World } from '../memory'
-import type { Locale } from '../words'
 import { shopBooks } from './shop-books'
 
 /** Whole shares that add up to the total; the first get what is left over. */

@@ -1,10 +1,9 @@
 /** The shop as one account sees it. */
 import type { HostedChannel, ProductId, ShopOrder, ShopOverview, ShopProduct } from '@/app/api/shop'
-import { energyOf } from '../books/allowances'
-import { cardUntil } from '../books/month-cards'
-import { isPending, type Order, recentPurchases } from '../books/orders'
+import type { Order } from '../books/orders'
 import { CURRENCIES, MONTH_CARD, PRODUCTS } from '../catalogue/products'
 import type { Account } from '../memory'
+import { cardUntil, energyOf, isPending, recentPurchases } from './account'
 
 export const PRODUCT_IDS: ProductId[] = ['month_card', 'energy_small', 'energy_large']
 export const CHANNELS: HostedChannel[] = ['stripe_managed', 'stripe_alipay']

@@ -1,14 +1,14 @@
 /** A resident's singing: the songs are in its notebook, the tips in the ledger, and the locals listen. */
 import type { MusicHistoryEntry, MusicPerson, SingerConcert, SingerSong, SongDetail } from '@/app/api/music'
 import { belongingsOf } from '../catalogue/belongings'
+import { placeName } from '../catalogue/city-plan'
+import { BAR } from '../catalogue/places'
 import { EARLY_SHOWS, IMAGERY } from '../catalogue/song-notes'
 import { SONGS } from '../catalogue/songs'
-import { numberOf } from '../life/chance'
-import { clock, DAY, dayOf, gameTime, HOUR } from '../life/game-time'
-import { placeName } from '../life/places'
+import { numberOf } from '../ground/chance'
+import { clock, DAY, dayOf, gameTime, HOUR, secondOf } from '../ground/game-time'
+import { fill, say, type Locale, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
-import { BAR } from '../texts/places'
-import { fill, say, type Locale } from '../words'
 import { linesOf } from './money'
 
 const FIRST_FANS = 7
@@ -68,6 +68,12 @@ export function nextShow({ time }: World, locale: Locale): SingerConcert {
     status: time >= begins ? 'performing' : 'reserved',
   }
 }
+
+/** As its singer says it. */
+export const showTime = (world: World): Pair =>
+  dayOf(secondOf(nextShow(world, 'en').starts_at)) === dayOf(world.time)
+    ? say('Tonight at eight', '今晚八点')
+    : say('On Friday at eight', '周五晚上八点')
 
 const SANG = say('Day {day} · {place}', '第{day}天 · {place}')
 const TIPPED = say('The hat came back with {tips} in it.', '帽子转了一圈，收到 {tips} 打赏。')

@@ -1,9 +1,9 @@
 /** A resident's texts, thread by thread. The one with its player holds the very messages of the chat. */
 import type { Text } from '../books/records'
 import { nameOf } from '../catalogue/items'
+import { fill, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import { BIG_WEN } from '../texts/regulars'
-import { fill, say, type Pair } from '../words'
 
 export const PLAYER = 'player'
 

@@ -1,10 +1,10 @@
 /** The weekly tournament: signups at the weekend, a round on each of three evenings, a day of glory, a day of rest. */
 import type { MartialAppPayload, MartialMatch, MartialRound } from '@/app/api/phone-records'
 import { TOURNAMENT } from '../catalogue/campaigns'
-import { numberOf } from '../life/chance'
-import { DAY, gameTime, MINUTE } from '../life/game-time'
+import { numberOf } from '../ground/chance'
+import { DAY, gameTime, MINUTE } from '../ground/game-time'
+import { say, type Locale } from '../ground/words'
 import type { World } from '../memory'
-import { say, type Locale } from '../words'
 
 const WEEK = 7 * DAY
 const SIGNUP = 2 * DAY // before its Monday

@@ -1,10 +1,10 @@
 /** Square pictures of the city's places, for photos and postcards. */
 import { readFileSync } from 'node:fs'
 import { VIEWED_MAPS, viewFile, VIEWS_A_MAP } from '../../art/places/view-files'
-import { isHome } from '../life/places'
+import { isHome } from '../catalogue/city-plan'
+import { PLACES } from '../catalogue/places'
+import { refuse } from '../ground/refusal'
 import type { WholeAnswer } from '../operations/operation'
-import { refuse } from '../refusal'
-import { PLACES } from '../texts/places'
 
 const mapViewed = (place: string) =>
   VIEWED_MAPS.find((map) => map === (isHome(place) ? 'unit_one_bedroom' : PLACES[place]?.asset))

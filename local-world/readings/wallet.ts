@@ -1,11 +1,11 @@
 /** A wallet's history, and what it can buy. */
 import type { PlayerConversation, PlayerShopMenu, WalletGoodsOffer, WalletResult, WalletState } from '@/app/api/player'
 import type { Spend } from '../books/spending-records'
-import { balanceOf, FEE_PERCENT, hasSettled, onItsWay } from '../books/wallet'
 import { itemOf } from '../catalogue/items'
 import { GIFTS } from '../catalogue/products'
+import type { Locale } from '../ground/words'
 import type { Account, Resident, World } from '../memory'
-import type { Locale } from '../words'
+import { balanceOf, FEE_PERCENT, hasSettled, onItsWay } from './account'
 import { deliveryMenu } from './delivery-menu'
 
 const PAGE = 20

@@ -1,5 +1,4 @@
 /** Small things that happen in a place, whoever sits there. */
-import { say, type Pair } from '../words'
 import {
   BAR,
   BEACH,
@@ -14,7 +13,8 @@ import {
   SHOPPING_STREET,
   STREET,
   TAILOR,
-} from './places'
+} from '../catalogue/places'
+import { say, type Pair } from '../ground/words'
 
 export const AT_HOME: Pair[] = [
   say('The neighbour upstairs practises the tango. Alone.', '楼上邻居在练探戈，一个人。'),

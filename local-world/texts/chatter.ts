@@ -1,6 +1,6 @@
 /** What neighbours write to each other. */
 import type { BubbleEmote } from '@/game/sprites/animations'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export const POSTCARDS: { text: Pair; mood: BubbleEmote }[] = [
   { mood: 'heart', text: say('It is lovely here.\nWish you were, too.', '这儿真好。\n要是你也在就好了。') },

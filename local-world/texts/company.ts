@@ -1,7 +1,7 @@
 /** Visits, and what a resident does who was asked along. `{host}` is who asked. */
-import { say } from '../words'
+import { BAR, GYM, RESTAURANT } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { BAR, GYM, RESTAURANT } from './places'
 
 export const COMPANY_KEPT = {
   tea: {

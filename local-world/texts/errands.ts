@@ -1,7 +1,5 @@
 /** What takes a resident into the shops and offices of the city. */
-import { BUILDING_SITE } from '../life/places'
-import { say } from '../words'
-import type { Pastime } from './pastime'
+import { BUILDING_SITE } from '../catalogue/city-plan'
 import {
   APPLIANCE_STORE,
   BARBER,
@@ -14,7 +12,9 @@ import {
   SHOPPING_STREET,
   TAILOR,
   WORKSHOP,
-} from './places'
+} from '../catalogue/places'
+import { say } from '../ground/words'
+import type { Pastime } from './pastime'
 
 export const ERRANDS = {
   haircut: {

@@ -1,6 +1,6 @@
 /** What residents think of themselves, where they come from, and who belongs to whom. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 /** Between locals, since a day; 0 is longer ago than anybody remembers. */
 export const BONDS: [one: string, other: string, type: EnumValue<'BondType'>, since: number][] = [

@@ -1,5 +1,5 @@
 /** What reaches a resident from the city: things seen and overheard, notices, passing thoughts. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 /** `{who}` is a neighbour. */
 export const GOSSIP: Pair[] = [

@@ -1,5 +1,5 @@
 /** The City Daily. `{who}` is a local; the figures are yesterday's. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export type Story = [title: Pair, ...paragraphs: Pair[]]
 

@@ -1,7 +1,7 @@
 /** Sport, the farm, the beach and the bar. */
-import { say } from '../words'
+import { BAR, BEACH, FARM, GYM, PARK, POOL, RESTAURANT } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { BAR, BEACH, FARM, GYM, PARK, POOL, RESTAURANT } from './places'
 
 export const OUTINGS = {
   swim: {

@@ -4,8 +4,8 @@ import type { BubbleEmote } from '@/game/sprites/animations'
 import type { MoneyLine } from '../books/records'
 import type { Effects } from '../catalogue/effects'
 import type { Goods } from '../catalogue/item'
+import type { Pair } from '../ground/words'
 import type { ScriptName } from '../life/scripts/all'
-import type { Pair } from '../words'
 
 /** A spot to look for, and what to do on it. */
 export interface Stance {

@@ -1,7 +1,7 @@
 /** What residents do all day: where, in which pose, for how long, and how their story tells it. */
-import { say } from '../words'
+import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from './places'
 
 /** In the order of the catalogue's menu. */
 export const DISHES = [

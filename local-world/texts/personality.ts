@@ -1,5 +1,5 @@
 /** What a player chooses for a new resident, with what each choice means. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface Option {
   label: Pair

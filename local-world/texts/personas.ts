@@ -1,6 +1,7 @@
 /** Who lives here: looks, hours and the small story that each of them is in the middle of. */
 import type { Appearance } from '@/game/core/world/records'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
+import type { Resident } from '../memory'
 import { COMPANY_KEPT } from './company'
 import { ERRANDS } from './errands'
 import { OUTINGS } from './outings'
@@ -682,6 +683,22 @@ export const LOCALS: Record<string, Local> = {
 }
 
 /** How somebody lives who has just come to town. */
+/** What a newcomer does first wherever its hours leave a choice, by what its player said it likes. */
+export const TASTES: Record<string, PastimeName[]> = {
+  cooking: ['bake', 'groceries', 'stall'],
+  reading: ['read', 'library', 'letter'],
+  music: ['drink', 'sing', 'lanterns'],
+  plants: ['plants', 'forest', 'sketch'],
+  walking: ['forest', 'lanterns', 'windowShopping'],
+  cats: ['cat', 'window', 'sketch'],
+  fishing: ['fish', 'deckChair'],
+  fitness: ['hoops', 'swim', 'workout'],
+  card_collecting: ['phone', 'lodge', 'puzzle'],
+}
+
+/** On the day before its job begins. */
+export const STILL_FREE: PastimeName[] = ['stroll', 'windowShopping', 'bench', 'iceCream']
+
 export const NEWCOMER: Persona = {
   week: [
     ['07:20', 'wash'],
@@ -762,3 +779,5 @@ export const NEWCOMER: Persona = {
     ],
   ],
 }
+
+export const personaOf = ({ persona }: Resident): Persona => LOCALS[persona] ?? NEWCOMER

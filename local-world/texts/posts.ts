@@ -1,5 +1,5 @@
 /** What residents post after a pastime, and what the neighbours write below. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import type { PastimeName } from './personas'
 
 export interface PostText {

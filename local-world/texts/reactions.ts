@@ -1,7 +1,7 @@
 /** How a resident takes what its player does. */
 import type { Gesture } from '@/app/api/player'
 import type { BubbleEmote } from '@/game/sprites/animations'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 interface Reaction {
   label: Pair

@@ -1,5 +1,5 @@
 /** The words on receipts, and what is said while they come about. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export const HAIR_WISHES: Pair[] = [
   say('Just a little. As if I slept well.', '稍微修修，要像睡了个好觉那样。'),

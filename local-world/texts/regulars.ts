@@ -1,9 +1,9 @@
 /** Who is always there: figures of the scene without a life of their own. */
-import { castAs } from '../life/casting'
-import { BUILDING_SITE, STALL } from '../life/places'
-import { say, type Pair } from '../words'
+import { BUILDING_SITE, STALL } from '../catalogue/city-plan'
+import * as at from '../catalogue/places'
+import { castAs } from '../ground/casting'
+import { say, type Pair } from '../ground/words'
 import type { Stance } from './pastime'
-import * as at from './places'
 
 interface Regular {
   id: string // its looks follow from it

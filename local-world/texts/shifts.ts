@@ -1,7 +1,7 @@
 /** The work of newcomers, and of those who keep the farm, the gym, the bar and the courtyard. */
-import { say } from '../words'
+import { BAR, COURTYARD, FARM, GYM, RESTAURANT } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { BAR, COURTYARD, FARM, GYM, RESTAURANT } from './places'
 
 export const SHIFT_WORK = {
   waiting: {

@@ -1,7 +1,7 @@
 /** How the hours pass for whoever may not leave. */
-import { say } from '../words'
+import { HOSPITAL, PRISON } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { HOSPITAL, PRISON } from './places'
 
 export const STAYS = {
   inWard: {

@@ -1,4 +1,4 @@
-import { say } from '../words'
+import { say } from '../ground/words'
 
 export const SURVEY = {
   title: say('How is life in the city?', '在城里过得怎么样？'),

@@ -1,7 +1,7 @@
 /** What residents say to each other. They take turns; whoever begins has the first line. */
+import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../catalogue/places'
+import { say, type Pair } from '../ground/words'
 import type { Weather } from '../memory'
-import { say, type Pair } from '../words'
-import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from './places'
 
 export interface Talk {
   hours?: [from: number, to: number]

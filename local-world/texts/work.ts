@@ -1,7 +1,7 @@
 /** How the residents earn their living, and the things they do for love. */
-import { say } from '../words'
+import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from '../catalogue/places'
+import { say } from '../ground/words'
 import type { Pastime } from './pastime'
-import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from './places'
 
 export const WORK = {
   cook: {

@@ -5,8 +5,8 @@ import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Figure } from '../../scripts/bench'
 import { breaksIn, listen, newResident, visitAsGuest, type Listening } from '../visitor'
-import { growth } from './growth'
 import { startCityProcess } from './city-process'
+import { growth } from './growth'
 import { lossesAfterKills } from './kills'
 
 const KILLS = 50

@@ -1,26 +1,27 @@
 /** What is played out at home. */
 import { cook, eat } from '../../books/kitchen'
 import { tellCore } from '../../books/tell'
+import { mapOf } from '../../catalogue/city-plan'
+import { byNature, next, type Life, type Stage } from '../../ground/stage'
+import { anchorOf } from '../../ground/stances'
+import { say } from '../../ground/words'
 import type { Resident } from '../../memory'
+import { hasFreeHours } from '../../readings/hours'
 import type { Stance } from '../../texts/pastime'
-import { chosenDish } from '../chosen-dish'
 import { TEA_TALKS } from '../../texts/receipts'
-import { LATE_WELCOME, WELCOME } from '../../texts/tour'
-import { say } from '../../words'
-import { ask, awaitGuest, findGuide, guestHere } from '../company'
+import { COMPANY_WANTED, ON_ITS_OWN, UNTIL_TOMORROW, WELCOMES } from '../../texts/tour'
+import { act } from '../acts'
+import { chosenDish } from '../chosen-dish'
+import { ask, awaitGuest, guestHere } from '../company'
 import { catsCorner } from '../figures'
-import { hasFreeHours } from '../hours'
 import { perform, settle, usePhone, walk } from '../moves'
 import { aNeighbour } from '../news'
-import { mapOf } from '../places'
 import * as receipts from '../receipts'
 import { emote, remark, toast } from '../signs'
 import { besideOf, standsAt, walkingTime } from '../spots'
-import { next, type Life, type Stage } from '../stage'
-import { anchorOf } from '../stances'
 import { befriend } from '../talk'
 import { inTurns, writeChat, writeGift } from '../together'
-import { act } from '../visible'
+import { greeterFor } from '../tour'
 import { linger, seconds, type Play, type Script } from './play'
 
 const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
@@ -43,7 +44,7 @@ export const unpack: Script = function* (play) {
   }
   if (doing.stop === undefined) return
   yield* linger(play, 0.2) // whoever heard the boxes is on the stairs when the kettle goes on, not in the armchair
-  ask(me, findGuide(world, me), 'dropIn', me.home)
+  ask(me, greeterFor(world, me), 'dropIn', me.home)
 }
 
 export const petCat: Script = function* (play) {
@@ -85,8 +86,11 @@ export const tea: Script = function* (play) {
   if (!guest) return void writeGift(stage, me, aNeighbour(world, me), item) // handed in at the door
   yield* present(stage, guest, me)
   const card = writeGift(stage, me, guest, item)
-  const welcome = hasFreeHours(me, world.time) ? WELCOME : LATE_WELCOME
-  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : welcome)
+  const welcome = byNature(me, 'welcome', WELCOMES)
+  const isLoner = COMPANY_WANTED[String(me.tags.social)] === 0
+  const ending = !hasFreeHours(me, world.time) ? UNTIL_TOMORROW : isLoner ? ON_ITS_OWN : welcome.slice(4)
+  const greeting = [...welcome.slice(0, 4), ...ending]
+  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : greeting)
   writeChat(stage, me, card, guest, said)
   befriend(stage, me, guest)
   befriend(stage, guest, me)

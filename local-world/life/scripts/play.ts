@@ -1,10 +1,10 @@
 /** What a script is given. It is written like a stage direction; the resident's life may break it off at any `yield`. */
+import { PACE, type Life, type Stage } from '../../ground/stage'
+import { fill, type Pair } from '../../ground/words'
 import type { Doing, KeptCard, Resident, World } from '../../memory'
 import type { Pastime, Stance } from '../../texts/pastime'
-import { fill, type Pair } from '../../words'
 import { settle } from '../moves'
 import { tellDoing } from '../pauses'
-import { PACE, type Life, type Stage } from '../stage'
 
 export interface Play {
   stage: Stage

@@ -1,15 +1,15 @@
 /** What is played out in the shops, at table and at the doctor's. */
 import { buy } from '../../books/trade'
+import { SHOPPING_STREET } from '../../catalogue/places'
+import { next } from '../../ground/stage'
+import { anchorOf } from '../../ground/stances'
 import type { Stance } from '../../texts/pastime'
-import { SHOPPING_STREET } from '../../texts/places'
 import { GRANNY_GU } from '../../texts/regulars'
 import { awaitGuest } from '../company'
 import { perform, settle, walk } from '../moves'
 import * as receipts from '../receipts'
 import { emote, floatSum } from '../signs'
 import { besideOf, pointAt, takenSpots } from '../spots'
-import { next } from '../stage'
-import { anchorOf } from '../stances'
 import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
 const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })

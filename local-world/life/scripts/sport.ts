@@ -1,16 +1,16 @@
 /** What is played out in the pool and the gym. */
 import type { GroupStep, PlainAction } from '@/game/core/playback/records'
+import type { Life, Stage } from '../../ground/stage'
+import { anchorOf } from '../../ground/stances'
 import type { Resident } from '../../memory'
 import { BIG_WEN } from '../../texts/regulars'
+import { act, actTogether } from '../acts'
 import { awaitGuest, guestHere, guestOf } from '../company'
 import { settle, walk } from '../moves'
 import { stopBy } from '../passers-by'
 import { emote } from '../signs'
 import { besideOf, pointAt, standsAt } from '../spots'
-import type { Life, Stage } from '../stage'
-import { anchorOf } from '../stances'
 import { fight, writeFight } from '../together'
-import { act, actTogether } from '../visible'
 import { inTurn, linger, seconds, type Script } from './play'
 
 export const swim = inTurn(

@@ -1,13 +1,13 @@
 /** What the scene refuses, or would show wrongly; asked of each packet at the moment it is told. */
-import type { Beat, StandingBody } from '@/game/core/playback/records'
 import { beatAnchorAt, beatAnchorTo } from '@/game/core/playback/beats'
+import type { Beat, StandingBody } from '@/game/core/playback/records'
+import { mapOf } from '../../catalogue/city-plan'
+import { spotsOf, type Spot } from '../../ground/maps'
+import type { Packet } from '../../ground/stage'
 import type { World } from '../../memory'
 import { REGULARS } from '../../texts/regulars'
-import { spotsOf, type Spot } from '../maps'
 import { isOpenGround } from '../paths'
-import { mapOf } from '../places'
 import { pointAt, standsAt } from '../spots'
-import type { Packet } from '../stage'
 
 export function beatsOf({ playback }: Packet): [actor: string, beat: Beat][] {
   if (playback?.kind === 'group') return playback.steps.flatMap(({ tracks }) => Object.entries(tracks))

@@ -1,7 +1,7 @@
 /** The cooks of residents' restaurants live in no world, but the food report names them and operators follow the link. */
 import type { AdminRoleState } from '@/app/api/admin-records'
+import { SHOPPING_STREET } from '../../catalogue/places'
 import type { Memory, World } from '../../memory'
-import { SHOPPING_STREET } from '../../texts/places'
 import { businessOf } from '../businesses'
 import { shopsIn, type OwnedShop } from '../reports/shop-list'
 import { unwatchedIn } from './role-state'

@@ -3,8 +3,8 @@ import { createHash } from 'node:crypto'
 import type { AdminLogEntry } from '@/app/api/admin-records'
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { SystemText } from '@/game/core/world/system-text'
-import { gameTime } from '../../life/game-time'
-import { PACE } from '../../life/stage'
+import { gameTime } from '../../ground/game-time'
+import { PACE } from '../../ground/stage'
 import type { KeptEntry, Resident, World } from '../../memory'
 
 export const inChinese = (text: SystemText | null | undefined): string =>

@@ -1,7 +1,7 @@
 /** What a resident's nights leave behind: a reflection, memories, and the sum of the day. Newest first. */
 import type { AdminReflectionTask, AdminRoleChange, AdminRoleMemory } from '@/app/api/admin-records'
 import type { DaySummary } from '@/app/api/dossier'
-import { DAY, dayOf, gameTime } from '../../life/game-time'
+import { DAY, dayOf, gameTime } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import { daySummary } from '../day-summary'
 import { realTimeOf } from './role-logs'

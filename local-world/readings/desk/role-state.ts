@@ -1,11 +1,11 @@
 import type { AdminRoleJob, AdminRoleState } from '@/app/api/admin-records'
 import { RoleTitleId } from '@/app/labels/data/residents'
 import type { Job } from '../../books/records'
-import { gameTime } from '../../life/game-time'
-import { publicStatus } from '../../life/visible'
+import { gameTime } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import { core } from '../core'
 import { jobPostings } from '../jobs'
+import { publicStatus } from '../visible'
 import { inChinese } from './role-logs'
 
 function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {

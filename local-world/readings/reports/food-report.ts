@@ -1,7 +1,7 @@
 /** What residents ate and paid for it, and how the restaurants fared. */
 import type { FoodChannel, FoodReport, FoodTotals, RestaurantReportRow } from '@/app/api/admin-records'
 import { nameOf } from '../../catalogue/items'
-import { dayOf, gameTime } from '../../life/game-time'
+import { dayOf, gameTime } from '../../ground/game-time'
 import type { World } from '../../memory'
 import { onDay, sumOf } from '../money'
 import { censusPages } from './census-pages'

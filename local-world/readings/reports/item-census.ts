@@ -1,11 +1,11 @@
 /** What was produced and used of each thing, and the town market as its operators see it. */
 import type { ItemCensusReport, MarketCensus, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
-import { countOf } from '../../books/bag'
 import type { ThingLine, Why } from '../../books/records'
 import { itemOf, nameOf } from '../../catalogue/items'
 import { WARES, type Ware } from '../../catalogue/market'
-import { dayOf } from '../../life/game-time'
+import { dayOf } from '../../ground/game-time'
 import type { World } from '../../memory'
+import { countOf } from '../bag'
 import { isRecorded, supplyDays, supplyLevel } from '../goods-market'
 import { groceriesIn, quantityOf, stallsIn, warePrice, type Merchant } from '../merchants'
 import { lowestPrice } from '../prices'

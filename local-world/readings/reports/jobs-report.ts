@@ -2,7 +2,7 @@
 import type { JobMetric, JobPeoplePage, JobReportRow, JobsReport } from '@/app/api/admin-records'
 import type { Job, MoneyLine } from '../../books/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId } from '../../catalogue/jobs'
-import { dayOf, gameTime } from '../../life/game-time'
+import { dayOf, gameTime } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import { vacanciesOf } from '../job-board'
 import { isOnShift, jobTitle } from '../jobs'

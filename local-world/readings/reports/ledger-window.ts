@@ -1,10 +1,10 @@
 import type { LedgerWindow } from '@/app/api/admin-records'
-import { LEDGER_DAYS } from '../../books/ledger'
-import { dayOf, gameTime } from '../../life/game-time'
+import { dayOf, gameTime } from '../../ground/game-time'
 import type { World } from '../../memory'
 import { daysFrom } from './sums'
 
 export const RECENT_ROWS = 20
+export const LEDGER_DAYS = 61 // today, the operators' longest window, and the one that it is compared with
 
 export const LEDGER_NOTE = `流水保留最近 ${LEDGER_DAYS} 个游戏日，窗口包含进行中的当日。`
 

@@ -1,11 +1,11 @@
 /** Where a world's money came from and went: its ledger, read across all purses. */
 import type { MoneyLedgerRow, MoneyReport } from '@/app/api/admin-records'
-import { AccountKind } from '@/app/labels/data/money'
+import { AccountKind } from '@/app/labels/data/unshown'
 import type { StockPortfolio } from '@/game/core/world/role-details'
 import type { MoneyLine } from '../../books/records'
 import { nameOf } from '../../catalogue/items'
+import { CANTEEN, MARKET } from '../../catalogue/places'
 import type { World } from '../../memory'
-import { CANTEEN, MARKET } from '../../texts/places'
 import { onDay } from '../money'
 import { kindName, partyName } from '../names'
 import { stockMarket } from '../prices'

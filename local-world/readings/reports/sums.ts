@@ -1,5 +1,5 @@
 /** The arithmetic that all reports share. */
-import { dayOf } from '../../life/game-time'
+import { dayOf } from '../../ground/game-time'
 
 export const sum = <Row>(rows: Row[], value: (row: Row) => number): number =>
   rows.reduce((total, row) => total + value(row), 0)

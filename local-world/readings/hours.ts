@@ -1,15 +1,13 @@
-/** What a resident does next, by its routine, the weather and what it did already. */
+/** What a resident may do next, by its routine, the weather and what it did already. */
 import { FISHING_CONTEST } from '../catalogue/campaigns'
+import { way } from '../catalogue/city-plan'
+import { numberOf } from '../ground/chance'
+import { clock, DAY, dayOf, gameTime, HOUR, MINUTE } from '../ground/game-time'
 import type { Resident, World } from '../memory'
-import { isOn } from '../readings/campaigns'
-import { LOCALS, NEWCOMER, pastimes, SHIFTS, type PastimeName, type Persona } from '../texts/personas'
-import { TOUR } from '../texts/tour'
-import { numberOf } from './chance'
-import { clock, DAY, dayOf, gameTime, HOUR, MINUTE } from './game-time'
-import { way } from './places'
-import { next } from './stage'
-
-export const personaOf = ({ persona }: Resident): Persona => LOCALS[persona] ?? NEWCOMER
+import { pastimes, personaOf, SHIFTS, STILL_FREE, TASTES, type PastimeName } from '../texts/personas'
+import { GUIDE_LEAVES, TOUR } from '../texts/tour'
+import { isOn } from './campaigns'
+import { hasBegun } from './jobs'
 
 interface Stretch {
   since: number
@@ -18,14 +16,14 @@ interface Stretch {
 }
 
 /** The part of its day that a resident is in. Nobody is on time to the minute. */
-function stretchOf(me: Resident, time: number): Stretch {
+export function stretchOf(me: Resident, time: number): Stretch {
   const { week, free } = personaOf(me)
   const today = Math.floor(time / DAY)
   const stretches = [today - 1, today, today + 1].flatMap((day) => {
     const late = ((numberOf(`${me.id} ${day}`) % 19) - 9) * MINUTE
     return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({
       since: day * DAY + clock(from) + (names[0] === 'shift' ? 0 : late),
-      names: names.map((name) => (name === 'shift' ? shiftOf(me) : name)),
+      names: names.flatMap((name) => (name !== 'shift' ? name : isHired(me, day) ? shiftOf(me) : STILL_FREE)),
     }))
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
@@ -35,46 +33,31 @@ function stretchOf(me: Resident, time: number): Stretch {
   return { since, until: stretches[index + 1]!.since, pastimes }
 }
 
+const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * DAY)
+
 const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
 
 const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'puzzle', 'letter', 'laundry']
 
 export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'
 
-const ATE = 'ate'
+export const ATE = 'ate'
 
 /** Too little time to fill, and much too little to go home for. */
-const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
+export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
   until - time < (me.place === me.home ? 30 : 60) * MINUTE
-
-/** What comes next and by when it must be over; null when there is nothing to do. */
-export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
-  const { time } = world
-  let stretch = stretchOf(me, Math.max(time, me.hours.since))
-  let choices = choicesIn(world, me, stretch)
-  if (!choices.length && isNearlyOver(me, stretch, time)) {
-    stretch = stretchOf(me, stretch.until) // rather early than idle
-    choices = choicesIn(world, me, stretch)
-  }
-  if (!choices.length) return null
-  const name = next(me, `hours ${stretch.pastimes.join()}`, choices)
-  me.hours = { since: stretch.since, done: [...doneIn(me, stretch), name] }
-  me.turns[`did ${name}`] = time
-  if (pastimes[name].type === 'EatFoodActivity') me.turns[ATE] = time
-  return { name, until: stretch.until }
-}
 
 /** What it would choose at that time, as things stand now. */
 export function intention(world: World, me: Resident, time: number): PastimeName | undefined {
   const stretch = stretchOf(me, time)
-  const choices = choicesIn({ ...world, time }, me, stretch)
+  const choices = favourites(me, choicesIn({ ...world, time }, me, stretch))
   const list = `hours ${stretch.pastimes.join()}`
   return choices[(me.turns[list] ?? numberOf(`${me.id} ${list}`)) % choices.length]
 }
 
-const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
+export const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
 
-function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
+export function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
   const { time } = world
   if (stretch.pastimes[0] === shiftOf(me) && isBeforeHours(me, time)) return []
   const left = stretch.until - time
@@ -84,18 +67,27 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
     if (forOne && Object.values(world.residents).some(({ plan, doing }) => (plan ?? doing)?.pastime === name))
       return false
     if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
-    if (type === 'EatFoodActivity' && time - (me.turns[ATE] ?? -DAY) < 2.5 * HOUR) return false
+    if (type === 'EatFoodActivity' && time - (me.marks[ATE] ?? -DAY) < 2.5 * HOUR) return false
     const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
-    const isDue = !awaitsTour(me, name) && time - (me.turns[`did ${name}`] ?? -DAY) > every * HOUR
+    const isDue = !awaitsTour(me, name) && time - (me.marks[`did ${name}`] ?? -DAY) > every * HOUR
     return isSet || (isDue && left > journey(me.place, placeFor(me, name)) + (minutes?.[0] ?? 0) * MINUTE)
   }
-  const planned = stretch.pastimes.filter(tempts)
+  const isFree = stretch.pastimes.length > 1
+  const planned = [...new Set([...stretch.pastimes, ...(isFree ? tastesOf(me) : [])])].filter(tempts)
   return planned.length || isNearlyOver(me, stretch, time) ? planned : AT_HOME.filter(tempts)
 }
 
+const tastesOf = ({ tags }: Resident) => [tags.hobbies ?? []].flat().flatMap((hobby) => TASTES[hobby] ?? [])
+
+/** What it likes, if there is any of that to choose. */
+export function favourites(me: Resident, choices: PastimeName[]): PastimeName[] {
+  const liked = choices.filter((name) => tastesOf(me).includes(name))
+  return liked.length ? liked : choices
+}
+
 /** What a guide is still to show is no news if the newcomer went there alone this morning. */
-const awaitsTour = ({ tour, turns }: Resident, name: PastimeName) =>
-  tour !== undefined && !turns[`did ${name}`] && TOUR.some(({ pastime }) => pastime === name)
+const awaitsTour = ({ marks, tour }: Resident, name: PastimeName) =>
+  tour !== undefined && !marks[`did ${name}`] && TOUR.slice(0, GUIDE_LEAVES).some(({ pastime }) => pastime === name)
 
 /** Whoever set off for work now would be there before it begins. */
 const isBeforeHours = (me: Resident, time: number) =>

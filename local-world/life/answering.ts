@@ -1,70 +1,19 @@
 /** Messages between a resident and its player. */
-import type { RolePhoneState } from '@/game/core/world/records'
-import { tally, tallyOnce } from '../books/census'
-import type { Message, Resident, World } from '../memory'
-import { groupState } from '../readings/group-chats'
-import { deliveryState } from '../readings/phone-orders'
+import { post, tellPhone } from '../books/letters'
+import { newId, openCard, remember, write } from '../books/story'
+import { between } from '../ground/chance'
+import { PACE, type Life, type Stage } from '../ground/stage'
+import { callName, fill, say, type Pair } from '../ground/words'
+import type { Message, Resident } from '../memory'
+import { unread } from '../readings/phone'
 import { isOutOfReach } from '../readings/reach'
-import { unreadIn } from '../readings/threads'
-import { callName, fill, say, type Pair } from '../words'
+import { tellStatus } from './acts'
 import { replyTo } from './answers'
-import { between } from './chance'
 import { usePhone } from './moves'
 import { pause } from './pauses'
 import { confide } from './signs'
-import { PACE, type Life, type Stage } from './stage'
-import { newId, openCard, remember, write } from './story'
-import { tellStatus } from './visible'
-
-const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
 
 export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : unread(me))
-
-export function phoneState(world: World, me: Resident): RolePhoneState {
-  const newest = me.thread.at(-1)?.id ?? 0
-  const waiting = unread(me).length
-  return {
-    revision: me.phoneRevision,
-    sms: {
-      total_unread_count: waiting + unreadIn(me.texts, me),
-      latest_message_row_id: Math.max(newest, me.texts.at(-1)?.id ?? 0),
-      player_thread_message_row_id: newest || null,
-      player_thread_unread_count: waiting,
-    },
-    group_chat: groupState(world, me, 'unit'),
-    compound_group_chat: groupState(world, me, 'compound'),
-    delivery: deliveryState(me),
-  }
-}
-
-export function tellPhone({ world, tell, unheard }: Stage, me: Resident) {
-  me.phoneRevision += 1
-  if (unheard) return
-  const payload = phoneState(world, me)
-  tell(
-    { kind: 'state', payload: { part: 'role_phone', operation: 'replace', key: me.id, payload } },
-    { resident: me.id },
-  )
-}
-
-const MESSAGES_KEPT = 500
-
-export function post({ world }: Stage, me: Resident, content: string, fromPlayer: boolean): Message {
-  world.nextNumber += 1
-  const when = { at: Math.floor(world.time), createdAt: new Date().toISOString() }
-  const message = { id: world.nextNumber, fromPlayer, content, ...when, read: !fromPlayer }
-  me.thread.push(message)
-  if (fromPlayer) tallyOnce(world, 'reached', me.id)
-  else tally(world, 'role_replies')
-  me.thread.splice(0, me.thread.length - MESSAGES_KEPT)
-  return message
-}
-
-/** A word to its player about something that the player did. */
-export function reply(stage: Stage, me: Resident, words: Pair) {
-  post(stage, me, words[stage.world.locale], false)
-  tellPhone(stage, me)
-}
 
 const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
 

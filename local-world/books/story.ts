@@ -1,9 +1,9 @@
 /** Writes the stories of the residents. Nothing written is ever changed. */
 import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
+import { DAY, gameTime } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import type { Pair } from '../ground/words'
 import type { KeptCard, KeptEntry, Moment, Resident, Story, Told, World } from '../memory'
-import type { Pair } from '../words'
-import { DAY, gameTime } from './game-time'
-import type { Stage } from './stage'
 
 export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
 

@@ -1,20 +1,10 @@
 /** The city's places with the homes of whoever lives here, and the ways between them. */
 import type { Housing, PlaceRuntime, TopologyPlace } from '@/game/core/world/records'
+import { spotsOf } from '../ground/maps'
+import { say, type Pair } from '../ground/words'
 import type { World } from '../memory'
-import { FACILITIES, FAR_PLACES, OWNERS } from '../texts/place-notes'
-import {
-  COMPOUND,
-  COURTYARD,
-  LODGE,
-  PLACES,
-  POOL,
-  SHOPPING_STREET,
-  TAILOR,
-  WORKSHOP,
-  type Place,
-} from '../texts/places'
-import { say, type Pair } from '../words'
-import { spotsOf } from './maps'
+import { FACILITIES, FAR_PLACES, OWNERS } from './place-notes'
+import { COMPOUND, COURTYARD, LODGE, PLACES, POOL, SHOPPING_STREET, TAILOR, WORKSHOP, type Place } from './places'
 
 const HOMES_A_BUILDING = 4
 

@@ -1,7 +1,7 @@
 /** How secrets are made, and how they are kept without being readable. */
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import type { Password } from './memory'
+import type { Password } from '../memory'
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt)
 const HASH_BYTES = 32

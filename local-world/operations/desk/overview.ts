@@ -1,11 +1,11 @@
 /** How the worlds run, and what waits for an operator. */
 import type { AdminOverview, AdminWorld, AttentionItem } from '@/app/api/admin-records'
+import { dayOf, gameTime } from '../../ground/game-time'
 import { countResidents } from '../../invites'
-import { dayOf, gameTime } from '../../life/game-time'
 import type { Memory, World } from '../../memory'
+import { anomaliesOf } from '../../readings/reports/anomalies'
+import { censusPages } from '../../readings/reports/census-pages'
 import type { Town } from '../../town'
-import { anomaliesOf } from '../reports/anomalies'
-import { censusPages } from '../reports/census-pages'
 import { allUsers } from './users'
 
 const DAY_MS = 24 * 3600_000

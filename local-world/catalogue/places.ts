@@ -1,6 +1,6 @@
 /** The places of the city: what they are called, which map draws them, and where their doors lead. */
 import type { PlaceType } from '@/game/core/world/records'
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 
 export interface Place {
   name: Pair

@@ -35,7 +35,14 @@ export interface Stage {
 /** A stretch of life; it yields the game seconds until it wants to go on. */
 export type Life = Generator<number, void>
 
+/** Does it. A failure is reported, and holds up nothing else. */
+export type Attempt = (step: () => void) => void
+
 export const here = ({ scene }: Resident): Audience => ({ scene })
+
+/** Always the same for the same nature: who was made up differently says something else. */
+export const byNature = <Line>({ tags }: Resident, list: string, lines: readonly Line[]): Line =>
+  lines[numberOf(`${tags.temperament} ${tags.social} ${list}`) % lines.length]!
 
 /** The next of several lines: nobody repeats itself before all were used, and everybody begins elsewhere. */
 export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {

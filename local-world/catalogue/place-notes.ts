@@ -1,5 +1,5 @@
 /** What only the city map tells of places: whose they are, what they offer, and those to which nobody's day leads. */
-import { say, type Pair } from '../words'
+import { say, type Pair } from '../ground/words'
 import { BEACH, FARM, GARDEN, GYM, LANE, LIBRARY, MARKET, oneOf, RESTAURANT, TAILOR, type Place } from './places'
 
 /** By persona. */

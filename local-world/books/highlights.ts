@@ -1,11 +1,11 @@
 /** What of an ordinary day is worth a line in the recap. */
+import { HOUR } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import { fill, inMoney, say, type Pair } from '../ground/words'
 import type { Resident } from '../memory'
 import { COMPANY_KEPT } from '../texts/company'
 import { ERRANDS } from '../texts/errands'
 import { OUTINGS } from '../texts/outings'
-import { fill, inMoney, say, type Pair } from '../words'
-import { HOUR } from './game-time'
-import type { Stage } from './stage'
 import { remember } from './story'
 
 const APART = 2 * HOUR // so that a busy morning leaves room for the evening

@@ -1,10 +1,10 @@
 /** Accounts as operators see them, those that are gone included. */
 import type { AdminUserDetail } from '@/app/api/admin-records'
-import { cardUntil } from '../../books/month-cards'
 import { retiredResident } from '../../departures'
 import type { Account, Resident } from '../../memory'
+import { cardUntil } from '../../readings/account'
+import { jobTitle } from '../../readings/jobs'
 import { residentsOf, type Town } from '../../town'
-import { jobTitle } from '../jobs'
 
 type Role = AdminUserDetail['roles'][number]
 

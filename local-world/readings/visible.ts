@@ -1,14 +1,13 @@
 /** What others see of a resident: how it looks, where it stands and what it is busy with. */
-import type { Beat, GroupStep, VisualState } from '@/game/core/playback/records'
-import type { ActiveActivity, RolePresence, RolePublicStatus, TopologyPlace } from '@/game/core/world/records'
+import type { VisualState } from '@/game/core/playback/records'
+import type { ActiveActivity, RolePresence, RolePublicStatus } from '@/game/core/world/records'
+import { placeName } from '../catalogue/city-plan'
+import { gameTime } from '../ground/game-time'
+import { switched } from '../ground/stances'
+import { fill, say, type Pair } from '../ground/words'
 import type { Resident, World } from '../memory'
 import type { Pastime } from '../texts/pastime'
 import { isPastime, pastimes } from '../texts/personas'
-import { fill, say, type Pair } from '../words'
-import { gameTime } from './game-time'
-import { placeName, topology } from './places'
-import { here, type Stage } from './stage'
-import { switched } from './stances'
 
 export const visualState = ({ scene, body, running = [] }: Resident): VisualState => ({
   scene,
@@ -75,58 +74,9 @@ function activityOf(me: Resident): ActiveActivity | null {
   }
 }
 
-export const tellStatus = ({ tell }: Stage, me: Resident) =>
-  tell(
-    {
-      kind: 'state',
-      payload: { part: 'role_public_status', operation: 'replace', key: me.id, payload: publicStatus(me) },
-    },
-    here(me),
-  )
-
-/** Plays beats before everybody in the scene; afterwards the resident stands as `body` says, and those machines run. */
-export function act(
-  stage: Stage,
-  me: Resident,
-  beats: Beat[],
-  body = me.body,
-  running = body === me.body ? me.running : [],
-) {
-  const { world, tell } = stage
-  const before = me.running ?? []
-  Object.assign(me, { body, running: running?.length ? running : undefined })
-  const isUsed = (machine: string) =>
-    Object.values(world.residents).some((user) => user.scene === me.scene && user.running?.includes(machine))
-  const stopped = before.filter((machine) => !isUsed(machine))
-  const first = stopped.length ? [{ scene: me.scene, ...switched(stopped, 'idle') }] : []
-  const playback = { kind: 'independent' as const, tracks: { [me.id]: [...first, ...beats] } }
-  tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, here(me))
-}
-
-/** Step by step; afterwards each stands as its memory says. */
-export function actTogether({ tell }: Stage, both: [Resident, Resident], steps: GroupStep[]) {
-  const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
-  const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))
-  tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
-}
-
 /** How many residents are in each place. */
 export function placeCounts(world: World): Record<string, number> {
   const counts: Record<string, number> = {}
   for (const { place } of Object.values(world.residents)) counts[place] = (counts[place] ?? 0) + 1
   return counts
-}
-
-/** Tells which places came and went with a resident's home. */
-export function tellPlaces({ world, tell }: Stage, before: Record<string, TopologyPlace>) {
-  const now = topology(world)
-  const part = 'place_topology'
-  for (const place of Object.values(now)) {
-    if (place.id in before) continue
-    tell({ kind: 'state', payload: { part, operation: 'replace', key: place.id, payload: place } }, { everybody: true })
-  }
-  for (const id of Object.keys(before)) {
-    if (id in now) continue
-    tell({ kind: 'state', payload: { part, operation: 'remove', key: id, payload: null } }, { everybody: true })
-  }
 }

@@ -23,6 +23,9 @@ export function fill({ en, zh }: Pair, words: Record<string, Pair | string>): Pa
   return { en: sentence.charAt(0).toUpperCase() + sentence.slice(1), zh: put(zh, 'zh') }
 }
 
+export const listOf = (words: Pair[]): Pair =>
+  say(new Intl.ListFormat('en').format(words.map(({ en }) => en)), words.map(({ zh }) => zh).join('、'))
+
 /** What friends call each other. */
 export function callName(name: string, locale: Locale): string {
   if (locale === 'zh' && /^\p{Script=Han}{3}$/u.test(name)) return name.slice(1)
