@@ -188,8 +188,11 @@ export async function boost(player: Player): Promise<Verdict> {
 
   const before = await balance()
   for (await ask(); ;) {
-    await press(tab, /^Finish now for|^Use your/, impatience(player))
-    const { sight } = await read(tab, { asked: sights.asked, closed: sights.closed })
+    const question = { asked: sights.asked, closed: sights.closed }
+    // After a lost answer it closes by itself, as soon as it is known that the boost was sent.
+    if ((await read(tab, question)).sight === 'asked')
+      await press(tab, /^Finish now for|^Use your/, impatience(player)).catch(() => {})
+    const { sight } = await read(tab, question)
     const toast = (await tab.locator('.toast').allTextContents()).at(-1)
     if (sight === 'asked' && sights.refused.test(toast ?? '')) return { done: false, amount: 0 }
     if (sight === 'asked' && chance.below(4)) continue

@@ -109,7 +109,7 @@ test('a copy says how it went, and when the code is not worth sending any more',
 
 test.each([
   ['made', 200, {}, '柳岸的邀请码：已生成'],
-  ['refused', 400, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
+  ['refused', 422, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
 ])('a code that is %s after another world was picked is told by the name of its own', async (_, status, body, told) => {
   const { view, text, asked, answer, reply, create, go } = await openInvites(null)
   await create('给安')

@@ -75,7 +75,7 @@ test('the console finds out what became of a grant that was left by a reload', a
   const { text, answer, wait } = await openGrants()
   await wait()
   expect((await answer(GRANT, { energy: 80 })).body).toEqual({ user_id: 5, energy: 50, request_id: 'one' })
-  expect(text()).toContain('发放能量：其实已经成功了')
+  expect(text()).toContain('发放能量 #5 +50：其实已经成功了')
 })
 
 test('the grant card names whose id was typed, and forgets the name with the id', async () => {

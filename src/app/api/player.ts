@@ -177,12 +177,17 @@ const textLike =
     return alike.map(({ id }) => ({ id, receipt: {} }))
   }
 
+const LONGEST_QUOTE = 24
+
+const quote = (_roleId: string, words: string): string =>
+  `“${words.length > LONGEST_QUOTE ? `${words.slice(0, LONGEST_QUOTE)}…` : words}”`
+
 export const postPlayerMessage = deed(
   'text',
   'chrome.api.send_message',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
-  { traces: textLike(false) },
+  { traces: textLike(false), naming: quote },
 )
 
 export const postUrgentMessage = deed(
@@ -190,7 +195,7 @@ export const postUrgentMessage = deed(
   'chrome.api.send_urgent',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
-  { traces: textLike(true) },
+  { traces: textLike(true), naming: quote },
 )
 
 export const startCall = deed(
@@ -240,6 +245,7 @@ export const postStickyNote = deed(
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/sticky-note', { role_id: roleId, content }),
   {
+    naming: quote,
     traces: (roleId, content) =>
       traced(roleId, ({ sticky_notes }) =>
         sticky_notes.filter((note) => note.kind !== 'clear' && note.content === content),
@@ -378,7 +384,7 @@ const paymentShelf: Shelf<[WalletWish]> = {
 
 const WALLET_PAYMENT = 'player-wallet-payment:'
 export const payerOf = ({ world_id, role_id }: Payer) => `${world_id}:${role_id}`
-export const walletPaymentKey = (payer: Payer): string => WALLET_PAYMENT + payerOf(payer)
+const walletPaymentKey = (payer: Payer): string => WALLET_PAYMENT + payerOf(payer)
 
 /** The backend applies one id once. Another payment waits until this one is answered. */
 export const payFromWallet = deed(

@@ -101,33 +101,37 @@ export const fetchEnergyBalance = () => apiClient.ask<{ energy: number }>('/shop
 export const getMonthCard = (roleId: string) =>
   apiClient.get<MonthCard>('/shop/month-card', { query: { role_id: roleId } })
 
-/** The answer names the page where the player pays; null for an order that was seen to exist, though no answer came. */
+interface CheckoutPage {
+  order_id: string
+  url: string | null // null for an order that was seen to exist, though no answer came
+}
+
+type CheckoutWish = [productId: ProductId, channel: HostedChannel, quantity: number, roleId: string]
+
+const checkoutBody = (...[productId, channel, quantity, roleId]: CheckoutWish) => ({
+  product_id: productId,
+  channel,
+  quantity,
+  role_id: roleId,
+})
+
+/** The answer names the page where the player pays. */
 export const startCheckout = deed(
   'checkout',
   'chrome.api.checkout',
-  (
-    { post },
-    productId: ProductId,
-    channel: HostedChannel,
-    quantity: number,
-    roleId: string,
-    resumeOrderId: string | null,
-  ) =>
-    post<{ order_id: string; url: string | null }>('/shop/checkout', {
-      product_id: productId,
-      channel,
-      quantity,
-      role_id: roleId,
-      resume_order_id: resumeOrderId || undefined,
-    }),
+  ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    async traces(productId, channel, quantity, roleId, _resumed) {
+    async traces(productId, channel, quantity, roleId) {
       const { pending_order: order } = await getShopOverview(roleId)
       const isIt = order?.product_id === productId && order.channel === channel && order.quantity === quantity
       return isIt ? [{ id: order.order_id, receipt: { order_id: order.order_id, url: null } }] : []
     },
   },
 )
+
+/** Asks for the page of an order that there is already: nothing comes of it, however often it leaves. */
+export const resumeCheckout = (orderId: string, ...wish: CheckoutWish) =>
+  apiClient.ask<CheckoutPage>('/shop/checkout', { ...checkoutBody(...wish), resume_order_id: orderId })
 
 /** Has the backend ask whoever takes the money. */
 export const refreshOrder = (orderId: string, timeout?: number) =>

@@ -136,6 +136,7 @@ export const submitRoleCreation = deed(
   ({ post, id }, request: RoleCreationRequest) => post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
   {
     about: ({ world_id }) => world_id,
+    naming: ({ name }) => name,
     isAlone: true,
   },
 )

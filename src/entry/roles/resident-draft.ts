@@ -32,7 +32,9 @@ export const newDraft = (): ResidentDraft => ({
   tags: {},
 })
 
-export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] => ({ ...tags, ...personality })
+/** In the same order however they were chosen: the same resident is the same request. */
+export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] =>
+  Object.fromEntries(Object.entries({ ...tags, ...personality }).sort())
 
 export const creationRequest = (
   draft: ResidentDraft,

@@ -94,6 +94,16 @@ test('a guest who has a resident is sent to it, and nothing more is asked', asyn
   expect([path(), backend.paths()]).toEqual(['/world/w1?role_id=ann', ['/world/w1/info', '/role/list']])
 })
 
+test('an invitation still invites when its player has gone on before the answer', async () => {
+  const { fill, press, screen } = await openCreation()
+  await press('I have an invitation')
+  await fill('Invitation code', 'abc')
+  await screen.get('.invite-entry').trigger('submit')
+  await press('Next')
+  await backend.answer('/admission-invites/check', 200, { world_id: 'w1', world_name: 'Quay' })
+  await vi.waitFor(() => expect(screen.text()).toContain('You are invited to Quay.'))
+})
+
 describe('an invitation that the tab holds', () => {
   beforeEach(() => saveAdmissionInvite('w1', ' abc '))
 
@@ -217,6 +227,16 @@ describe('a creation', () => {
     expect([again.body, JSON.parse(sessionStorage.getItem(DRAFT) ?? '{}').name]).toEqual([first.body, 'Cy'])
     await press('Enter')
     expect(path()).toBe('/world/w1?role_id=bo')
+  })
+
+  test('that a reload has cut off leads on to the game', async () => {
+    const { press } = await describeBo()
+    await press('Create character')
+    const first = await backend.next('/role/create')
+    first.breakOff()
+    const { path } = await openCreation()
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/world/w1?role_id=bo', null]))
   })
 
   test('that an earlier visit has left unanswered is taken up by the next', async () => {

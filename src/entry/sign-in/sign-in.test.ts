@@ -94,6 +94,15 @@ test('a guest who was started in another tab is shown, not replaced', async () =
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
+test('a guest who turns out to be registered already is shown the account, not refused', async () => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { fill, submit, path } = await openScreen(LoginView, '/?guest=keep&tab=register')
+  await fill('Email', 'ann@x.com')
+  await storeSessionResponse(grantFor(9))
+  await submit()
+  expect([path(), backend.paths()]).toEqual(['/account', []])
+})
+
 test('a guest who cannot be started reads why, and may sign in instead', async () => {
   const { fill, screen } = await openScreen(LoginView, '/?play=guest') // in a browser without cross-tab locks
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain(translate('guest.cookies')))

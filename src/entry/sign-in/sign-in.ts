@@ -98,6 +98,7 @@ export function useSignIn() {
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
+    if (guestKeep !== isGuest()) return void router.replace({ name: 'account' }) // registered meanwhile, or started
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query

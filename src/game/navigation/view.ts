@@ -2,6 +2,7 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 
+// `fishtank` is the live city, at which the player looks as into a tank.
 export const SURFACES = ['recap', 'log', 'fishtank', 'role', 'assets', 'backpack', 'phone', 'player', 'wiki'] as const
 export const COMMS_TABS = ['sms', 'contacts', 'unitGroup', 'compoundGroup'] as const
 export const NEWS_TABS = ['bulletins', 'newspaper', 'campaigns'] as const

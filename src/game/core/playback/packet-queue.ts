@@ -270,7 +270,11 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     hardResetRevision.value++
   }
 
-  function reset(): void {}
+  function reset(): void {
+    startOver()
+    tickFloor = null
+    justHardReset.value = false
+  }
 
   function resumePlayback(): void {
     if (!isPaused) return

@@ -1,38 +1,46 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { effectScope, nextTick } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { createAsyncResource } from './async-resource'
 import { createCursorList } from './cursor-list'
 import { forgetLanguageLoads } from './language-loads'
 
-const page = async () => ({ items: [1], next: 1 })
-
-test('a new language loads again, once, what is held or on its way', async () => {
+test('a new language loads again, once, what is held or on its way, until the world is left', async () => {
   setLocale('en')
-  const scope = effectScope()
-  const fetches = Array.from({ length: 6 }, () => vi.fn(page))
-  const [held, late, itself, dropped, gone, pages] = fetches as [(typeof fetches)[0], ...typeof fetches]
-  const [slow, byItself, empty] = [createAsyncResource({}), createAsyncResource({}), createAsyncResource({})]
-  await createAsyncResource({}).load(held)
-  void slow.load(late.mockReturnValueOnce(new Promise(() => {})))
-  await byItself.load(itself)
-  await empty.load(dropped)
-  empty.reset()
-  await scope.run(() => createAsyncResource({}))!.load(gone)
-  scope.stop()
-  const list = createCursorList({ fetchPage: pages })
+  const asked: string[] = []
+  const ask = (what: string) => async () => {
+    asked.push(what)
+    return what
+  }
+  const loader = () => createAsyncResource('')
+
+  await loader().load(ask('held'))
+  void loader().load(() => new Promise(() => asked.push('on its way')))
+  const eager = loader()
+  await eager.load(ask('by itself'))
+  const dropped = loader()
+  await dropped.load(ask('dropped'))
+  dropped.reset()
+  const screen = effectScope()
+  await screen.run(loader)!.load(ask('on a screen that has gone'))
+  screen.stop()
+  const list = createCursorList({
+    async fetchPage(cursor: number | null) {
+      asked.push(`from ${cursor}`)
+      return { items: [cursor], next: 1 }
+    },
+  })
   await list.load()
   await list.loadMore()
 
+  asked.length = 0
   setLocale('zh')
-  void byItself.load(itself)
+  void eager.load(ask('by itself'))
   await nextTick()
-  expect(fetches.map((fetch) => fetch.mock.calls.length)).toEqual([2, 2, 2, 1, 1, 3])
-  expect(pages).toHaveBeenLastCalledWith(null)
-  await vi.waitFor(() => expect(list.items.value).toEqual([1]))
+  expect(asked).toEqual(['by itself', 'held', 'on its way', 'from null'])
 
   forgetLanguageLoads()
   setLocale('en')
   await nextTick()
-  expect(held).toHaveBeenCalledTimes(2)
+  expect(asked).toHaveLength(4)
 })

@@ -13,10 +13,7 @@ const latest = new Map<symbol, Loaded>() // by loader, in the order of their loa
 watch(
   currentLocale,
   (locale) => {
-    for (const loader of [...latest.keys()]) {
-      const loaded = latest.get(loader)
-      if (loaded && loaded.locale !== locale) loaded.load()
-    }
+    for (const loaded of latest.values()) if (loaded.locale !== locale) loaded.load() // which puts it last, in this one
   },
   { flush: 'post' },
 )

@@ -87,7 +87,7 @@ function readPresences(presences: Record<string, RolePresence>, viewerId: string
 
 /** What is read of everybody in the scene. */
 export function checkPresence({ appearance, location, visual_state }: RolePresence): void {
-  if (![appearance, location, visual_state].every(isObject)) throw new TypeError('Role presence is incomplete')
+  if (![appearance, location, visual_state].every(isObject)) throw new TypeError('角色 presence 不完整')
 }
 
 const readActors = (actors: WorldSnapshot['actors']): Record<string, ActorState> =>

@@ -165,6 +165,12 @@ describe('farms', () => {
     expect(ownFarm()).toBeNull()
   })
 
+  test('one whose place goes is gone for its owner', () => {
+    farmUpdate(farm('mei'), 110)
+    world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: FARM, payload: null }, at(111))
+    expect(ownFarm()).toBeNull()
+  })
+
   test('one that goes is gone for its owner and from its scene', () => {
     const role_presences = { mei: samplePresence('Mei', { scene: FARM }) }
     world.applySceneState(scene({ scene: FARM, role_presences, scene_farm_state: farm('mei') }), at(150))
@@ -208,6 +214,7 @@ describe('places', () => {
 
   test('the place that the viewer stands in keeps its name when it goes', () => {
     world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: STREET, payload: null }, at(101))
+    expect(view().places.value).not.toHaveProperty([STREET])
     expect(view().getLocationDisplay(STREET).shortName).toBe(`${STREET} name`)
     expect(view().getLocationDisplay('x.bedroom_01')).toEqual({
       name: null,

@@ -78,7 +78,7 @@ test('what was typed survives a failed send and one in flight; a failure after l
   await press('Send')
   screen.unmount()
   await slow.give(refusal(409, 'Too late.')())
-  expect(toasts()).toContain('Too late.')
+  expect(toasts()).toContain('Send message: Too late.')
 })
 
 test('an urgent text asks anew before it refuses, offers the shop, and keeps its question through a failure', async () => {
@@ -385,5 +385,5 @@ test('another resident gets another chat, and the player still hears what became
   await wait()
   expect(askedFor(CONVERSATION).at(-1)?.role_id).toBe('bo')
   await slow.give(BUSY())
-  expect(toasts()).toEqual(['Not now.'])
+  expect(toasts()).toEqual(['Send message: Not now.'])
 })

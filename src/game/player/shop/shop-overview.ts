@@ -7,6 +7,7 @@ import { appStoreDisplayPrices } from '@/app/native/store-purchases'
 import { storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
+import { useUiStore } from '@/game/navigation/ui-store'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
 import { type CheckoutNotice, isUndecided, noticeOf } from './orders/order-notices'
 import { useShopAccess } from './shop-access'
@@ -62,7 +63,7 @@ export type Shop = ReturnType<typeof useShopOverview>
 /** For one resident: a page that turns to another is built anew. */
 export function useShopOverview(roleId: string, onChanged: () => void) {
   const state = stateFor(roleId)
-  const { shopVisible } = useShopAccess()
+  const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
   state.pages = [...state.pages, onChanged]
   onScopeDispose(() => {
     state.pages = state.pages.filter((page) => page !== onChanged)
@@ -105,6 +106,8 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
 
   return {
     roleId,
+    /** Its pages stay behind the conversation once the player has left them. */
+    isInSight: (): boolean => ui.currentScreen.screenId.startsWith('player.shop'),
     overview: computed(() => state.overview),
     /** Nothing is bought or used on such figures: they do not show the last purchase or use yet. */
     isOutdated: computed(() => state.isOutdated),

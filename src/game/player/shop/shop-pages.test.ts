@@ -73,6 +73,17 @@ test('a use whose answer was lost goes out again by itself, shows in the end, an
   expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 2])
 })
 
+test.each([
+  [200, 'Use item: It went through after all.'],
+  [422, 'Use item: Invalid request'],
+])('a use that is answered (%i) after the player has left the shop is still told', async (status, words) => {
+  const { press, answer, ui, toasts } = await openLoaded()
+  for (const _ of ['ask', 'confirm']) await press('Use')
+  ui.navigateBack()
+  await answer(USE, status)
+  expect(toasts()).toEqual([expect.stringContaining(words)])
+})
+
 test('after a use that went through, a failed reload does not show the old figures', async () => {
   const { press, answer, text, canPress } = await openLoaded()
   await press('Use')
@@ -198,13 +209,17 @@ test.each([
 })
 
 test('an order that was made, though its answer got lost, is taken up and paid', async () => {
-  const { press, answer, backend, sent } = await openLoaded(ENERGY_PAGE)
+  const { press, answer, backend, sent, text, toasts } = await openLoaded(ENERGY_PAGE)
   await press('Card')
   await answer(OVERVIEW, overview())
   ;(await backend.next(CHECKOUT)).breakOff()
   await answer(OVERVIEW, overview({ pending_order: order('checkout_pending', { quantity: 1 }) }))
+  await answer(CHECKOUT, 'lost')
+  expect(text()).toContain('Network connection failed')
+  await press('Continue to payment')
   await answer(CHECKOUT, ADDRESS)
-  expect([sent(CHECKOUT)[1].resume_order_id, leave.mock.lastCall]).toEqual(['o1', [ADDRESS.url]])
+  await wait(10_000)
+  expect([sent(CHECKOUT)[2].resume_order_id, leave.mock.lastCall, toasts()]).toEqual(['o1', [ADDRESS.url], []])
 })
 
 test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' }, { url: 'http://pay.example/1' }])(

@@ -33,12 +33,12 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   let page = open()
   const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
-    stopListening()
     page.unmount()
     for (const request of backend.requests) request.breakOff()
     await wait()
     forgetUnanswered()
     await wait(15_000)
+    stopListening() // what is left to be told is not for the next test
   })
 
   const find = (words: string) =>

@@ -176,6 +176,20 @@ test('a success does not call back a player who has left; what another tab left 
   expect(text()).toContain('Confirming this $7 payment')
 })
 
+test('a payment that was answered while its page was away is not offered again', async () => {
+  const { transfer, answer, text, ui, game } = await openWallet()
+  await transfer('101')
+  await answer(PAY, 'lost')
+  const typed = game.playerDrafts.pack() // comes along when the page is loaded anew
+  ui.navigateBack()
+  await wait(2000)
+  await answer(PAY, 200)
+  game.playerDrafts.unpack(typed)
+  ui.openScreen('player.wallet')
+  await answer(SYNC, wallet())
+  expect([text().includes('Confirming'), text().includes('$500')]).toEqual([false, true])
+})
+
 test('after a refusal the goods are read anew: a price that has changed can be paid', async () => {
   const { answer, press, page, text, canPress } = await openWallet('wallet_tab=snacks')
   const sells = (price: number) => menu({ snacks: [{ product_id: 'bun', name: 'Bun', price, description: '' }] })

@@ -26,7 +26,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
   const payment = useWalletPayment(payer, {
-    paid({ product_id, amount }, wasInDoubt) {
+    paid({ product_id, amount }) {
       figures.sync()
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
@@ -34,7 +34,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
       }
       paymentError.value = ''
       if (isInView()) ui.showPlayerWalletHistory()
-      else if (wasInDoubt) sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
+      else sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
     notSent: sayElsewhere, // the page goes on to what was paid before
     failed(text, whenAway = text) {

@@ -9,7 +9,7 @@ import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 
 interface Outcomes {
-  paid(payment: WalletWish, wasInDoubt: boolean): void
+  paid(payment: WalletWish): void
   notSent(text: string): void
   failed(text: string, whenAway?: string): void // `whenAway` is for a player who doesn't see the payment beside it
 }
@@ -38,7 +38,7 @@ export function useWalletPayment(payer: Payer, { paid, notSent, failed }: Outcom
       done() {
         held.set('pending', null)
         playerDrafts.finishPayment(formOf(payment), true)
-        paid(payment, wasInDoubt)
+        paid(payment)
       },
       failed(error) {
         if (error instanceof Unanswered) {
@@ -86,6 +86,7 @@ export function useWalletPayment(payer: Payer, { paid, notSent, failed }: Outcom
     /** Finds out about what an earlier page, or another tab, has left unanswered. */
     adoptStored(): void {
       if (stored()) void whileBusy(seekStored)
+      else if (!draft.busy.value) pending.value = null // it was answered elsewhere: a retry would be another payment
     },
   }
 }

@@ -45,7 +45,7 @@ export function createCanvasSource(): SceneCanvasSource {
 
     get uiScale() { return zoom.value },
     get isWideLayout() { return ui.isWideLayout },
-    stageSelector: '.fishtank__stage',
+    stageSelector: '.fishtank__stage', // in the shell's CityView.vue; without it, a tap on a resident opens nothing
     allowCameraZoom: true,
     get canOpenPeek() { return ui.isSceneCanvasActive },
     get peekRoleId() { return ui.peek.roleId },

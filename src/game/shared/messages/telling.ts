@@ -1,4 +1,5 @@
 /** Tells the player what becomes of something sent: at once, or as soon as it is known. */
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { actionErrorText } from '@/app/api/error-text'
 import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
@@ -16,21 +17,26 @@ export interface Telling<Receipt> {
   failed?(): void // perhaps not for good
 }
 
-/** What it gives answers whether it is done by now. */
-export function useTelling(say: Say) {
+/** What it gives answers whether it is done by now. Out of sight, also a success is told that else shows by itself. */
+export function useTelling(say: Say, isInSight = (): boolean => true) {
   const words = useWords(say)
+  let isHere = true
+  if (getCurrentScope()) onScopeDispose(() => (isHere = false))
 
   return function tell<Receipt>(
     sending: Promise<Receipt>,
     { action, called = action, said = '', done, failed }: Telling<Receipt>,
   ): Promise<boolean> {
-    let isLate = false // by then the player may think of something else
+    let isLate = false
+    /** The player may think of something else by now. */
     const inContext = (text: string): string =>
-      isLate ? translate('common.news', { action: capitalized(translate(called)), text }) : text
+      isLate || !isHere || !isInSight()
+        ? translate('common.news', { action: capitalized(translate(called)), text })
+        : text
 
     return follow(sending, {
       done(receipt) {
-        words(said || (isLate ? inContext(translate('common.done_after_all')) : ''), true)
+        words(said || (isLate || !isInSight() ? inContext(translate('common.done_after_all')) : ''), true)
         done(receipt)
       },
       failed(error) {

@@ -15,7 +15,10 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const busy = computed(() => sending.value || shop.isOutdated.value)
   let hasFailed = false
   const toast = usePlayerToast()
-  const tell = useTelling((text, isGood) => (isGood ? toast(text, isGood) : (shop.error.value = text)))
+  const tell = useTelling((text, isGood) => {
+    if (isGood || !shop.isInSight()) toast(text, isGood)
+    else shop.error.value = text
+  }, shop.isInSight)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
 
   function question(): string {

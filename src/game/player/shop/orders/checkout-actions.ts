@@ -4,6 +4,7 @@ import { actionErrorText } from '@/app/api/error-text'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { usePlayerToast } from '../../toast'
 import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
 import type { Shop } from '../shop-overview'
@@ -11,7 +12,7 @@ import { noticeOf } from './order-notices'
 
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
-  const ui = useUiStore()
+  const [ui, toast] = [useUiStore(), usePlayerToast()]
   const canceling = ref(false)
   const wasPaid = ref(false) // a cancel came too late
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)
@@ -22,7 +23,9 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     await Promise.all([shop.changed(), refresh?.()])
-    error.value = actionErrorText(failure, action)
+    const text = actionErrorText(failure, action)
+    if (shop.isInSight()) error.value = text
+    else toast(translate('common.news', { action, text }))
   }
 
   async function buy(checkout: Omit<Checkout, 'roleId'>): Promise<void> {

@@ -1,6 +1,6 @@
 /** Paying on the payment service's own page: the game is left for it. */
 import { safeAddress } from '@/app/api/outside-address'
-import { type HostedChannel, type ProductId, startCheckout } from '@/app/api/shop'
+import { type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
 import { sanitizeWorldPath } from '@/app/native/shell'
 import { isAndroidApp } from '@/app/native/store-purchases'
 import { translate } from '@/app/messages/catalogue'
@@ -24,12 +24,11 @@ export async function startHostedCheckout(checkout: Checkout, isStillWanted: () 
   const android = isAndroidApp() && userId && worldPath ? { userId, worldPath } : null
   if (isAndroidApp() && !android) throw new Error('Android checkout requires a signed-in player in a world')
 
-  const ask = (resumed: string | null) =>
-    orderInTime(startCheckout(productId, channel, quantity, roleId, resumed), () =>
-      translate('shop.order_checkout_pending'),
-    )
-  const order = await ask(resumeOrderId ?? null)
-  const { order_id: orderId, url } = order.url === null ? await ask(order.order_id) : order
+  const wish = [productId, channel, quantity, roleId] as const
+  const order = resumeOrderId
+    ? await resumeCheckout(resumeOrderId, ...wish)
+    : await orderInTime(startCheckout(...wish), () => translate('shop.order_checkout_pending'))
+  const { order_id: orderId, url } = order.url === null ? await resumeCheckout(order.order_id, ...wish) : order
   if (storedUserId() !== userId || !isStillWanted()) return false
 
   const address = typeof orderId === 'string' && orderId ? safeAddress(url) : null

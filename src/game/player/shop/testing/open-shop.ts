@@ -35,12 +35,13 @@ export async function openShop(query = 'player_page=shop') {
     ]
   }
   const pages = await openMoneyPages(render, query)
-  let shown: object = { pending_order: null }
+  let shown: object = {}
 
   /** Also answers what is looked up by itself: what there was before a checkout, and what became of one without an answer. */
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
-    if (path === CHECKOUT) await pages.answer(OVERVIEW, shown)
+    const isNew = !('pending_order' in shown && shown.pending_order) // one that is taken up again is only asked for
+    if (path === CHECKOUT && isNew) await pages.answer(OVERVIEW, shown)
     await pages.answer(path, outcome, body)
     if (path === CHECKOUT && isUnclear(outcome)) await pages.answer(OVERVIEW, shown)
     if (path === CANCEL && isUnclear(outcome)) await pages.answer('/shop/orders', [order()])

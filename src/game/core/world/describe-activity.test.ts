@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import { describeActivity } from './describe-activity'
+
+test.each([
+  ['what is told of it', { name: 'lunch', description: 'Eating **soup**' }, 'Eating soup'],
+  ['else its name', { name: 'lunch', description: '' }, 'lunch'],
+  ['one without words', { activity_type: 'lunch' }, 'Busy'],
+  ['nothing to do', null, 'Idle'],
+])('%s', (_, activity, line) => {
+  setLocale('en')
+  expect(describeActivity(activity)).toBe(line)
+})
