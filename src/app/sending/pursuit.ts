@@ -32,6 +32,7 @@ export function pursue<Args extends unknown[], Receipt>(
   key: string,
   kept: Kept<Args>,
   cause?: unknown,
+  isLeftOver = false,
 ): Unanswered<Receipt> {
   endPursuit(key)
   const account = storedUserId()
@@ -74,7 +75,9 @@ export function pursue<Args extends unknown[], Receipt>(
     settle(end)
     if (!unanswered.isFollowed) announce(newsOf(plan, kept, end))
   }
-  timer.later(tryAgain)
+  // Of an earlier page, at once: the player sees what came of it, and would take the next press for a new wish.
+  if (isLeftOver) void tryAgain()
+  else timer.later(tryAgain)
   return unanswered
 }
 
@@ -91,7 +94,7 @@ export function conclude<Args extends unknown[], Receipt>(
 /** For what an earlier page has left. */
 export function resume<Args extends unknown[], Receipt>(plan: Plan<Args, Receipt>, key: string): void {
   const kept = pursued(key) || isUnderWay(key) ? null : plan.shelf.read(key)
-  if (kept) pursue(plan, key, kept)
+  if (kept) pursue(plan, key, kept, undefined, true)
 }
 
 function newsOf<Args extends unknown[], Receipt>(

@@ -169,6 +169,16 @@ test('what an earlier page has left is found out, for its own player only', asyn
   expect(localStorage.getItem('unanswered:8:note:["Bye"]')).not.toBeNull()
 })
 
+test('a payment that an earlier page has left is settled before the player wants another one', async () => {
+  const left = { id: 'x', args: [{ to: 'Mei', amount: 5 }], before: [], at: Date.now() }
+  localStorage.setItem('unanswered:7:pay:Mei', JSON.stringify(left))
+  paid = ['x']
+  resumeUnanswered()
+  await vi.advanceTimersByTimeAsync(100)
+  await pay({ to: 'Mei', amount: 5 })
+  expect(paid).toHaveLength(2)
+})
+
 test('who sent it takes the next step, in place of the house', async () => {
   trouble = ['late']
   const steps: string[] = []

@@ -79,7 +79,7 @@ describe('entering', () => {
     })
     await snapshot()
     await wait(2000)
-    expect(screen.get('.toasts').text()).toMatch(/Block character: It went.*Payment: It went/)
+    expect(screen.get('.toasts').text()).toMatch(/(?=.*Block character: It went).*Payment: It went/)
     await wait(6000) // the toasts leave
   })
 

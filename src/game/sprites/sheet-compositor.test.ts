@@ -103,6 +103,14 @@ describe('a layer that does not arrive', () => {
     expect(browser.asked).toHaveLength(3)
   })
 
+  test.each(['missing', 'offline'] as const)('keeps nobody away by a hairdo that is %s', async (trouble) => {
+    const [body, hair] = [`body of whom ${trouble}`, `/Hairstyles/${trouble} hair`]
+    browser.answer(hair, trouble, 3)
+    const sheet = await composeSheet(body, { urls: [body, hair], width: 64, height: 64 })
+    expect(filesOn(sheet)).toEqual([body])
+    await until(() => expect(filesOn(sheet)).toEqual([body, `${trouble} hair`]))
+  })
+
   test.each([
     ['missing', AssetMissingError, '素材不存在: thrice missing'],
     ['offline', EnvironmentFailure, 'load failed: thrice offline'],

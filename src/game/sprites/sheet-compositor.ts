@@ -1,9 +1,9 @@
 /**
  * Sheets that are composed in the browser, layer upon layer. Whoever asks for the same sheet shares one composition,
  * which is dropped when none of them wants it any more. A finished sheet stays until it is released. Hair, hats and
- * glasses that take long are put on later: a resident without them is better than none.
+ * glasses that take long, or fail, are put on later: a resident without them is better than none.
  */
-import { TooLate, withinLimit } from '@/app/start/time-limit'
+import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { MountPriority } from '@/game/core/playback/actor-mounts'
@@ -107,11 +107,11 @@ async function drawInTime(
   if (urls.length === request.urls.length) return whole
   try {
     return await withinLimit(PATIENCE_MS, () => whole)
-  } catch (error) {
-    if (!(error instanceof TooLate)) throw error
+  } catch {
+    // too late, or not to be had
   }
   const part = drawLayers(key, { ...request, urls }, drawing).then((sheet) => ({ sheet, isWhole: false }))
-  return Promise.race([whole, part])
+  return Promise.race([whole.catch(() => part), part])
 }
 
 /** The engine shows the sheet already, so what was missing is put on that one. */

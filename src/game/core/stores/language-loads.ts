@@ -13,7 +13,8 @@ const latest = new Map<symbol, Loaded>() // by loader, in the order of their loa
 watch(
   currentLocale,
   (locale) => {
-    for (const loaded of latest.values()) if (loaded.locale !== locale) loaded.load() // which puts it last, in this one
+    const due = [...latest].filter(([, loaded]) => loaded.locale !== locale)
+    for (const [loader, loaded] of due) if (latest.get(loader) === loaded) loaded.load() // else one before has begun it
   },
   { flush: 'post' },
 )

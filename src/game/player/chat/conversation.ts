@@ -3,6 +3,7 @@ import { actionErrorText } from '@/app/api/error-text'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
+import { createLanguageNote } from '@/game/core/stores/language-loads'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Toast } from '../toast'
 
@@ -22,6 +23,7 @@ export function useConversation(roleId: string, toast: Toast) {
   const limit = shallowRef(chatFirstPageSize) // of the next load
   const loadError = shallowRef('')
   const noteFailure = createFailureNote()
+  const noteLanguage = createLanguageNote()
   let isAlive = true
   let isStale = false
   let running: Promise<void> | null = null
@@ -30,6 +32,7 @@ export function useConversation(roleId: string, toast: Toast) {
     const asked = limit.value
     loadError.value = ''
     noteFailure(null)
+    noteLanguage(reload)
     try {
       lists.value = await getPlayerConversation(roleId, asked)
       heldLimit.value = asked

@@ -10,6 +10,7 @@ import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { RoleDetails } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { sampleConversation } from '@/game/shared/items/testing/sample-conversation'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
 import PlayerOperationSurface from '../PlayerOperationSurface.vue'
@@ -28,15 +29,7 @@ export const message = (id: number, changes: Partial<PlayerMessage> = {}): Playe
   ...changes,
 })
 
-export const conversation = (lists: Partial<PlayerConversation> = {}): PlayerConversation => ({
-  messages: [],
-  pending_gifts: [],
-  declutter_requests: [],
-  calls: [],
-  sticky_notes: [],
-  interactions: [],
-  ...lists,
-})
+export const conversation = (lists: Partial<PlayerConversation> = {}): PlayerConversation => sampleConversation(lists)()
 
 export const quotaOf = (uses_left_today: number) => (): InteractionQuota => ({
   uses_left_today,

@@ -3,7 +3,7 @@ import { actionErrorText } from '@/app/api/error-text'
 import { apiErrorOf } from '@/app/api/http'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
-import { currentLocale, translate } from '@/app/messages/catalogue'
+import { translate } from '@/app/messages/catalogue'
 import { useWords } from '@/app/sending/news'
 import { follow } from '@/app/sending/road'
 import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
@@ -26,12 +26,6 @@ function useDimensions() {
     if (!worldId || resource.loaded.value || resource.pending.value) return
     void resource.load(async () => (await getRoleCreationTags(worldId)).dimensions.filter((one) => one.personality))
   }
-
-  watch(currentLocale, () => {
-    if (!resource.loaded.value && !resource.pending.value) return
-    resource.reset()
-    load()
-  })
 
   return { ...resource, load }
 }
