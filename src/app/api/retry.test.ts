@@ -11,14 +11,14 @@ const failure = (facts: ConstructorParameters<typeof ApiError>[2]) => new ApiErr
 test.each([
   ['the hint of the backend', { status: 503, retryAfter: '2' }, 0, 0, 2000],
   ['a long hint', { status: 503, retryAfter: '120' }, 0, 0, 30_000],
-  ['a hint beyond the budget', { status: 503, retryAfter: '20' }, 0, 56_000, 4000],
+  ['a hint beyond the budget', { status: 503, retryAfter: '20' }, 0, 50_000, 5000],
   ['a hint of zero', { status: 503, retryAfter: '0' }, 0, 0, 700],
   ['a blank hint', { status: 503, retryAfter: ' ' }, 0, 0, 700],
   ['no hint', { status: 502 }, 4, 0, 11_200],
   ['many tries', { code: 'ERR_NETWORK' }, 9, 0, 21_000],
   ['a refusal', { status: 404 }, 0, 0, null],
   ['an abort', { code: 'ERR_CANCELED' }, 0, 0, null],
-  ['no budget left', { status: 503 }, 0, 60_000, null],
+  ['no time for another try', { status: 503 }, 0, 55_000, null],
 ])('with %s', (_, facts, attempt, now, delay) => {
   const clock = () => now
   expect(retryDelayFor(failure(facts), attempt, 0, clock, least)).toBe(delay)

@@ -5,6 +5,7 @@ const BUDGET = 60_000 // ms from the first try
 const BASE_DELAY = 1000
 const LONGEST_DELAY = 30_000
 const JITTER = 0.3
+const LAST_TRY = 5000 // kept free: a wait to the end of the budget would be for nothing
 const RETRYABLE_STATUSES = [408, 429, 502, 503, 504]
 const RETRYABLE_CODES = ['ERR_NETWORK', 'ECONNABORTED'] // lost, timed out
 
@@ -28,8 +29,8 @@ export function retryDelayFor(
   now = Date.now,
   random = Math.random,
 ): number | null {
-  const left = retryBudgetLeft(startedAt, now)
-  if (!left || !isRetryableError(error)) return null
+  const left = retryBudgetLeft(startedAt, now) - LAST_TRY
+  if (left <= 0 || !isRetryableError(error)) return null
   const backoff = Math.min(LONGEST_DELAY, BASE_DELAY * 2 ** attempt)
   const delay = serverHint(error) ?? Math.round(backoff * (1 + (random() * 2 - 1) * JITTER))
   return Math.min(delay, LONGEST_DELAY, left)

@@ -90,7 +90,10 @@ describe('entering', () => {
     expect(screen.get('h2').text()).toBe('Backpack')
   })
 
-  test('a backend that is being redeployed is waited for a minute; then the player may try again', async () => {
+  test.each([
+    ['the player may try again', (press: (name: string) => Promise<void>) => press('RETRY')],
+    ['it tries again when the device is back online', () => window.dispatchEvent(new Event('online'))],
+  ])('a backend that is being redeployed is waited for a minute; then %s', async (_, goOn) => {
     const { screen, answers, askedFor, press, snapshot } = await openGame({ '/registry/items': refusal(503) })
     await wait(30_000)
     expect(screen.text()).toContain('CITY UPGRADING')
@@ -98,7 +101,7 @@ describe('entering', () => {
     await wait(31_000)
     expect(screen.text()).toContain('CHARACTER NOT LOADED')
     answers['/registry/items'] = () => ({ entries: [] })
-    await press('RETRY')
+    await goOn(press)
     await snapshot()
     expect(screen.find('.dock').exists()).toBe(true)
   })

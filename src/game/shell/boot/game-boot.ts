@@ -149,11 +149,14 @@ export function useGameBoot() {
     if (now !== null && now !== player) void leaveToRoleSelect()
   }
 
+  const tryAgainOnline = (): unknown => state.error && reenterGame()
+
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
     window.addEventListener('storage', leaveIfReplaced)
+    window.addEventListener('online', tryAgainOnline)
     ui.bindRouter(router)
     void enterGame()
   })
@@ -161,6 +164,7 @@ export function useGameBoot() {
   onUnmounted(() => {
     isMounted = false
     window.removeEventListener('storage', leaveIfReplaced)
+    window.removeEventListener('online', tryAgainOnline)
     controller.abort()
     ui.unbindRouter()
     game.cleanup()
