@@ -130,7 +130,7 @@ export const WISHES: Record<string, Wish | null> = {
   },
 
   checkout: {
-    prepare: ({ me }) => ['energy_small', 'stripe_managed', 1, me.id, null],
+    prepare: ({ me }) => ['energy_small', 'stripe_managed', 1, me.id],
     marks: ({ account }) => account.orders.map(({ id }) => id),
   },
   'no-checkout': {

@@ -37,7 +37,8 @@ export const useGameStore = defineStore('game', () => {
   const getRoleId = () => currentRoleId.value
 
   const playerDrafts = markRaw(createPlayerDrafts())
-  onScopeDispose(guardUnsavedInput(playerDrafts.holdsInput))
+  let draftsOf = '' // they outlast a look at the account page
+  onScopeDispose(guardUnsavedInput(() => currentRoleId.value !== null && playerDrafts.holdsInput()))
   const conversations = createConversations()
   const sceneStream = createSceneStream()
   const statuses = createRolePublicStatusStore()
@@ -119,7 +120,9 @@ export const useGameStore = defineStore('game', () => {
 
   /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
-    if (currentWorldId.value !== worldId || currentRoleId.value !== roleId) playerDrafts.clear()
+    const writer = `${worldId}:${roleId}`
+    if (draftsOf !== writer) playerDrafts.clear()
+    draftsOf = writer
     currentWorldId.value = worldId
     currentRoleId.value = roleId
     loadBlocks(roleId)
@@ -141,7 +144,6 @@ export const useGameStore = defineStore('game', () => {
 
   /** Leaves the world; nothing of it stays. */
   function cleanup(): void {
-    playerDrafts.clear()
     live.stop()
     playback.reset()
     statuses.reset()
