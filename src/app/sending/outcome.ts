@@ -36,12 +36,18 @@ export async function glance<Args extends unknown[], Receipt>(
 }
 
 /** Looks for it, or sends the very same request again. Fails as long as the truth can't be had. */
-export const findEnd = <Args extends unknown[], Receipt>(
+export async function findEnd<Args extends unknown[], Receipt>(
   plan: Plan<Args, Receipt>,
   kept: Kept<Args>,
-): Promise<End<Receipt>> => {
+): Promise<End<Receipt>> {
   if (!canLook(plan)) return repeat(plan, kept)
-  return kept.before ? seek(plan, kept) : Promise.resolve({ refusal: new NeverArrived('It never left') })
+  if (!kept.before) return { refusal: new NeverArrived('It never left') }
+  try {
+    return await seek(plan, kept)
+  } catch (refusal) {
+    if (isFinal(refusal)) return { refusal } // the resident is gone, say: nobody will ever be able to look
+    throw refusal
+  }
 }
 
 async function seek<Args extends unknown[], Receipt>(

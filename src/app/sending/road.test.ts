@@ -33,6 +33,7 @@ async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
 
 async function notesLike(words: string) {
   if (isOut) throw failure()
+  if (words === 'Anybody?') throw failure(404, 'They have moved away.')
   return notes.filter((note) => note.words === words).map((note) => ({ id: note.id, receipt: note.id }))
 }
 
@@ -167,6 +168,14 @@ test('what an earlier page has left is found out, for its own player only', asyn
   await vi.advanceTimersByTimeAsync(20_000)
   expect(news).toEqual([expect.stringContaining('It went through')])
   expect(localStorage.getItem('unanswered:8:note:["Bye"]')).not.toBeNull()
+})
+
+test('where nobody can ever look again, nobody goes on trying', async () => {
+  const left = { id: 'x', args: ['Anybody?'], before: [], at: Date.now() }
+  localStorage.setItem('unanswered:7:note:["Anybody?"]', JSON.stringify(left))
+  resumeUnanswered()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([news, keysFrom('unanswered:7')]).toEqual([[expect.stringContaining('They have moved away.')], []])
 })
 
 test('a payment that an earlier page has left is settled before the player wants another one', async () => {
