@@ -21,7 +21,7 @@ if (trial.numbers.length > 2 || !trial.numbers.every((text) => /^[1-9]\d{0,8}$/.
 
 const [wanted = 10_000, firstSeed = 1] = trial.numbers.map(Number)
 const seeds = Math.ceil(wanted / trial.perSeed)
-const share = Math.ceil(seeds / Math.ceil(availableParallelism() / 2))
+const share = Math.ceil(seeds / availableParallelism())
 
 const runs = []
 for (let done = 0; done < seeds; done += share) {

@@ -190,6 +190,8 @@ describe('pictures that are late', () => {
     const committed = controller.commitSegment(segment('lin', [], { end_states: { lin: { body: { action: 'sit' } } } }))
     await wait(CAST_PATIENCE_MS)
     await committed
+    expect(told('lin')).toEqual(['bubble']) // the world copy has the pose only now
+    await wait(1)
     expect(told('lin')).toEqual(['bubble', 'pose'])
   })
 })

@@ -268,7 +268,8 @@ export function createVisualPlaybackController(stage: Stage) {
         failures.push(error)
       }
     }
-    bringIn(Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId)))
+    const late = Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId))
+    if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late)) // the world copy has the outcome by then
     if (failures.length > 0) throw failures[0]
   }
 

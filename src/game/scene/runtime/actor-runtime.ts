@@ -66,7 +66,7 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
 
         // Somebody whom a beat walks up to is brought in only as long as it plays nothing itself.
         const isReference = mode === 'reference' && !actor.scene && !activeBeats.has(actorId)
-        if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId)
+        if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId, poses)
         if (mode === 'remount' && actor.scene === scene) detachActor(actor)
         const isWanted = () => !isReference || !activeBeats.has(actorId)
         return place(actor, scene, state, { poses, isWanted })

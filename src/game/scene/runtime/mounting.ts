@@ -15,7 +15,7 @@ export interface RuntimeOptions {
   puppetry: Puppetry
   activeBeats: ReadonlyMap<string, Beat>
   /** A change was left undone, because the actor's lane is busy. */
-  onActorDeferred(actorId: string): void
+  onActorDeferred(actorId: string, wasToPose?: boolean): void
   /** Somebody can't be shown; the others go on. */
   onActorFailed(actorId: string, error: unknown): void
 }
@@ -37,9 +37,11 @@ interface Standing<Entry extends Told> extends Placing {
   resolveEntry(entry: Entry): StagePoint
 }
 
-export function createMounting({ registry, puppetry, activeBeats, onActorFailed }: RuntimeOptions) {
+export function createMounting(options: RuntimeOptions) {
+  const { registry, puppetry, activeBeats, onActorDeferred, onActorFailed } = options
   let generation = 0 // raised when all that waits for pictures becomes void
   const latestLook = new WeakMap<CastActor, object>()
+  const awaitingPose = new WeakMap<CastActor, number>() // how many pictures of a pose are under way
 
   /** Asked after a wait: whether the actor is still the one, in the same generation. */
   function stillCounts(actor: CastActor): () => boolean {
@@ -86,14 +88,20 @@ export function createMounting({ registry, puppetry, activeBeats, onActorFailed 
           entry = read() ?? entry
         } while (entry.visual_state !== loaded.visual_state)
       }
+      const count = (change: number) => void awaitingPose.set(actor, (awaitingPose.get(actor) ?? 0) + change)
+      count(poses ? 1 : 0)
       const result = await mountActorWithPriority(actor, scene, {
         registerActorTexture: loadPose,
         textureOptions: {},
         resolveEntry: () => resolveEntry(entry),
         priority,
         isActive: () => counts() && isWanted() && read() !== null,
-      })
-      if (result.cancelled) return result
+      }).finally(() => count(poses ? -1 : 0))
+      if (result.cancelled) {
+        const isOvertaken = ['lower_priority', 'superseded'].includes(result.cancellationReason)
+        if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // a beat has brought its own pictures
+        return result
+      }
       const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // its outcome will pose the actor
       if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? entry).visual_state)
       return result
@@ -110,7 +118,9 @@ export function createMounting({ registry, puppetry, activeBeats, onActorFailed 
         counts() && latestLook.get(actor) === mine && actor.scene === scene && actor.appearance === appearance
       const options = { ...actor.resumeTextureOptions(), isActive, priority: 'playback' as const }
       await puppetry.registerActorTexture(scene, appearance, options)
-      if (isActive()) actor.syncTextureToAppearance()
+      if (!isActive()) return
+      actor.syncTextureToAppearance()
+      if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true) // it waits for pictures of the look before
     },
 
     /** Side by side, and over when all are. One that fails is left out. */

@@ -53,7 +53,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         // The player looks for the viewer, who is brought in however busy.
         const respectsLane = (mode === 'keep' || mode === 'pose') && !(isViewer && !actor.sprite)
         const givesWay = () => respectsLane && source.isVisualLaneBusyFor(roleId)
-        if (givesWay()) return onActorDeferred(roleId)
+        if (givesWay()) return onActorDeferred(roleId, poses)
         if (!presence) return registry.remove(roleId)
 
         const isHere = presence.scene === scene.mapKey
@@ -65,7 +65,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         }
         if (mode === 'remount' && actor.scene) detachActor(actor)
         await place(ensureRoleActor(roleId, presence), scene, presence, { poses, isWanted: () => !givesWay() })
-        if (givesWay()) onActorDeferred(roleId)
+        if (givesWay()) onActorDeferred(roleId, poses)
       })
     },
 

@@ -55,7 +55,12 @@ export function createStageKeeper(options: StageKeeperOptions) {
     if (!isStopped && environmentKind(error)) for (const id of actorIds) secondTries.add(id)
   }
 
-  const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred: (id) => watcher.deferActor(id) })
+  function onActorDeferred(actorId: string, wasToPose = false): void {
+    watcher.deferActor(actorId)
+    if (wasToPose && !isStopped) secondTries.add(actorId)
+  }
+
+  const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred })
   const { controller, roleRuntime, actorRuntime } = runtime
 
   /** Brings everybody on the active scene, or only some, in line with the world copy. */
