@@ -1,6 +1,7 @@
 /** A player's wallet. Only its lines are kept; the balance is their sum. */
 import type { Resident } from '../memory'
-import { FEE_PERCENT, sumOf } from '../readings/account'
+import { FEE_PERCENT } from '../catalogue/products'
+import { sumOf } from '../readings/account'
 import type { Spend, Spending, Wallet } from './spending-records'
 
 const FIRST_MONEY = 500

@@ -10,6 +10,9 @@ interface Product {
   perOrder: number
 }
 
+/** Of money that a player and a resident send each other. */
+export const FEE_PERCENT = 5
+
 export const CURRENCIES: Record<HostedChannel, string> = { stripe_managed: 'usd', stripe_alipay: 'cny' }
 
 export const PRODUCTS: Record<ProductId, Product> = {

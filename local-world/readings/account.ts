@@ -12,8 +12,6 @@ export const energyOf = ({ energy }: Allowances): number => energy.reduce((sum, 
 
 const SETTLING = 20_000 // ms until money that comes in, or back, has arrived
 
-export const FEE_PERCENT = 5
-
 export const hasSettled = ({ on }: Spend | Income): boolean => on + SETTLING <= Date.now()
 
 export const sumOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)

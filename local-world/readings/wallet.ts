@@ -5,7 +5,8 @@ import { itemOf } from '../catalogue/items'
 import { GIFTS } from '../catalogue/products'
 import type { Locale } from '../ground/words'
 import type { Account, Resident, World } from '../memory'
-import { balanceOf, FEE_PERCENT, hasSettled, onItsWay } from './account'
+import { FEE_PERCENT } from '../catalogue/products'
+import { balanceOf, hasSettled, onItsWay } from './account'
 import { deliveryMenu } from './delivery-menu'
 
 const PAGE = 20

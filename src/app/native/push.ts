@@ -28,7 +28,10 @@ export async function pushPermissionState(): Promise<PushPermission> {
   return permissionOf(await PushNotifications.checkPermissions())
 }
 
-/** Asks the player at most once on this phone, and registers with the push service once they agree. */
+/**
+ * Asks the player at most once on this phone, when the game screen opens, and registers with the push service once they
+ * agree.
+ */
 export async function ensurePushRegistration(): Promise<PushPermission> {
   refuseOnWeb('ensurePushRegistration')
   let state = await pushPermissionState()

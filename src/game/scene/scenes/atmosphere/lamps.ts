@@ -1,3 +1,4 @@
+/** What lamps shine on. When they go on, `daylight.ts` says. */
 import * as Phaser from 'phaser'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
