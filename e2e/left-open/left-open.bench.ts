@@ -22,7 +22,6 @@ export const measure = (): Promise<Figure[]> =>
     await page.goto(address)
     const life = watchLife(page, controls, { role, address })
     await life.comesToRest()
-    await life.hideWords()
 
     /** The resident goes from place to place, and the player from screen to screen. */
     async function liveOn(): Promise<Holdings> {
