@@ -1,9 +1,14 @@
 import { readFileSync, readdirSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
-import { bubbleBaseInFrames, bubbleBaseRestFrame, cartAnims, emoteBubbleFrames } from '@/game/sprites/animations'
-import { catAnims, catFile, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
-import type { AnimationEntry } from '@/game/sprites/sheet-layout'
+import {
+  bubbleBaseInFrames,
+  bubbleBaseRestFrame,
+  cartAnims,
+  emoteBubbleFrames,
+} from '@/game/sprites/animations/bubbles-and-cart'
+import type { AnimationEntry } from '@/game/sprites/animations/city-animations'
+import { catAnims, catFile, dogAnims, dogFile } from '@/game/sprites/pets/pet-catalogue'
 import { ICON_REGISTRY } from '@/ui-kit/icons/icon-table'
 import { FAMILIES } from './families'
 import { drawChecked, loadFamily } from './family'

@@ -2,11 +2,11 @@
  * Animals, things and what the interface loads: every file below /assets and its size. The drawing program is held to
  * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
  */
-import { furnitureImagePath, furnitureTemplates } from '@/game/scene/furniture/catalogue'
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
 import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/farm-catalogue'
-import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pet-catalogue'
-import { cardSets } from '../local-world/catalogue/cards'
+import { furnitureImagePath, furnitureTemplates } from '@/game/scene/furniture/catalogue'
+import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pets/pet-catalogue'
+import { cardSets } from '../local-world/catalogue/things/cards'
 
 type Size = readonly [width: number, height: number]
 export type Sheets = Record<string, Size>

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { BusinessKind } from '@/app/api/business-records'
-import { SHOPS } from '../local-world/catalogue/shops'
+import { SHOPS } from '../local-world/catalogue/businesses/shops'
 import { findCutOff, findViolations } from './accessibility'
 import { startServer } from './client'
 import { leaveOutScene } from './game-player'

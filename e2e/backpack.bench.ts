@@ -1,8 +1,8 @@
 /** Opening a hoarder's backpack, against an ordinary one. */
 import type { Page } from 'playwright-core'
 import type { PackageItem } from '@/game/core/world/records'
-import { CREATED } from '../local-world/catalogue/dishes'
-import { REGISTERED } from '../local-world/catalogue/items'
+import { CREATED } from '../local-world/catalogue/things/dishes'
+import { REGISTERED } from '../local-world/catalogue/things/items'
 import type { Figure } from '../scripts/bench'
 import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'
 import { leaveOutScene } from './game-player'

@@ -1,9 +1,9 @@
 /** What a large city costs its map, and a large market its search: the client as it is shipped, on a phone's screen. */
 import type { Page } from 'playwright-core'
 import { sampleMarket, sampleOffer, sampleRow } from '@/game/city/market/testing/sample-market'
-import { topology } from '../local-world/catalogue/city-plan'
-import { FAR_PLACES } from '../local-world/catalogue/place-notes'
-import { oneOf, type Place } from '../local-world/catalogue/places'
+import { topology } from '../local-world/catalogue/places/city-plan'
+import { FAR_PLACES } from '../local-world/catalogue/places/place-notes'
+import { oneOf, type Place } from '../local-world/catalogue/places/places'
 import { say } from '../local-world/ground/words'
 import type { Figure } from '../scripts/bench'
 import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'

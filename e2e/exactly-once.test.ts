@@ -6,9 +6,9 @@
  */
 import { expect, test } from 'vitest'
 import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
-import { lessFee } from '../local-world/books/wallet'
 import { REAL_DAY } from '../local-world/ground/real-time'
-import { energyOf } from '../local-world/readings/account'
+import { energyOf } from '../local-world/state/account/balances'
+import { lessFee } from '../local-world/state/account/wallet'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
 import { leaveOutScene } from './game-player'

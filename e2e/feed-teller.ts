@@ -3,7 +3,7 @@
  * and what is said on the stream after the snapshot, are ours.
  */
 import type { Page } from 'playwright-core'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { EnvelopeKind, StreamCursor } from '@/game/core/stream/protocol'
 import { packPayload } from '@/game/core/testing/sample-payload'

@@ -1,6 +1,6 @@
 /** A player who has a resident already, so that a test of the game starts in the game. */
 import type { BrowserContext, Page } from 'playwright-core'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { Controls } from '../local-world/city'
 import { newResident } from '../local-world/visitor'
 

@@ -1,7 +1,7 @@
 /** What the hand of the scene's trial can do to a page. */
 import type { Page, Route } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
-import type { Faults, StreamFault } from '../local-world/faults'
+import type { Faults, StreamFault } from '../local-world/server/faults'
 
 export interface Victim {
   page: Page

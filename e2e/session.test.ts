@@ -1,6 +1,6 @@
 import type { BrowserContext, Response, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import type { RequestFault } from '../local-world/faults'
+import type { RequestFault } from '../local-world/server/faults'
 import { openClient, openPage, startServer } from './client'
 import { openPlayer } from './entry-player'
 import { answersTo, lobbyShown, place, signIn } from './session-steps'

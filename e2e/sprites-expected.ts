@@ -2,7 +2,7 @@
  * Which pixels belong to which animation, written down a second time and by hand: the browser test must not learn it
  * from the code that it checks.
  */
-import type { ActorLook } from '../src/game/sprites/actor-look'
+import type { ActorLook } from '../src/game/sprites/looks/actor-look'
 
 /** Pictures that lie on one another, and the rectangle of them that a frame shows. */
 export interface Cut {

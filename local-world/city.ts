@@ -4,13 +4,13 @@ import { dirname, join } from 'node:path'
 import { controlsOf, type Controls } from './controls'
 import { addFirstAccounts } from './first-accounts'
 import { newSecret } from './ground/secrets'
-import { answer } from './http'
-import { listen } from './listen'
 import type { Memory, World } from './memory'
 import { openMemoryFile } from './memory-file'
 import { FIRST_WORLDS, worldToCome, worldWithPast, youngWorlds } from './past'
+import { answer } from './server/http'
+import { listen } from './server/listen'
+import { openUploads } from './server/uploads'
 import { openTown } from './town'
-import { openUploads } from './uploads'
 
 export type { Controls }
 

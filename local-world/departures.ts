@@ -2,7 +2,7 @@
 import type { AdminRoleState } from '@/app/api/admin-records'
 import type { RetirementReason } from '@/app/api/worlds'
 import type { Account, Memory } from './memory'
-import { roleState } from './readings/desk/role-state'
+import { roleState } from './state/console/role-state'
 import type { Citizen } from './town'
 
 const KEPT = 500

@@ -1,14 +1,14 @@
 /** The few accounts that a city with a past opens with, so that its operators' desk is not bare. None has a password. */
 import { randomUUID } from 'node:crypto'
 import type { RetirementReason } from '@/app/api/worlds'
-import { firstAllowances } from './books/allowances'
-import { deliverOrder, placeOrder, refundOrder, type Order } from './books/orders'
-import { fileReport, type Report } from './books/reports'
-import { newId } from './books/story'
-import { firstSpending } from './books/wallet'
 import { closeAccount } from './departures'
 import type { Account, Memory, World } from './memory'
-import { roleState } from './readings/desk/role-state'
+import { firstAllowances } from './state/account/allowances'
+import { deliverOrder, placeOrder, refundOrder, type Order } from './state/account/shop-orders'
+import { firstSpending } from './state/account/wallet'
+import { roleState } from './state/console/role-state'
+import { fileReport, type Report } from './state/player/reported-content'
+import { newId } from './state/story/story'
 import { newNumber } from './town'
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3600_000).toISOString()

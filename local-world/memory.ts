@@ -1,16 +1,16 @@
 /** Everything the city remembers: plain data that goes to the file as it is. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import type { StandingBody } from '@/game/core/playback/records'
+import type { StandingBody } from '@/game/core/playback/beats'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { Appearance, PlaceRuntime, ScenePenState } from '@/game/core/world/records'
 import type { Livestock } from '@/game/core/world/role-details'
-import type { DiaryEntry } from './books/diary'
-import type { Picture } from './books/reach-records'
-import type { Allowances, Books, Holdings } from './books/records'
-import type { Report } from './books/reports'
-import type { Spending } from './books/spending-records'
 import type { Departures } from './departures'
 import type { Locale, Pair } from './ground/words'
+import type { Spending } from './state/account/spending-records'
+import type { Picture } from './state/player/reach-records'
+import type { Report } from './state/player/reported-content'
+import type { Allowances, Books, Holdings } from './state/records'
+import type { DiaryEntry } from './state/story/diary'
 
 export interface Memory {
   version: 4
@@ -113,7 +113,7 @@ export interface Resident extends Holdings {
   aside: Aside | null
   running?: string[] // the machines that run for it
   wardrobe?: 'farm' // while it is dressed for the fields or for fishing
-  tour?: number // the next stop of its first half hour
+  tour?: number // the next stop of its tour, in the order that suits it
   guest?: string // whom it has asked along
   host?: string // who has asked it along
   asked?: { pastime: string; place: string } // what its host wants next
@@ -136,7 +136,7 @@ export interface Plan {
   card: string
   place: string
   latest: number // when it must be over
-  stop?: number // of a newcomer's tour
+  stop?: true // on a newcomer's tour; an older file has a number here
   script?: string // what is to be played out, until it has been
   words: Record<string, Pair | string> // what was chosen: the dish, the book
 }

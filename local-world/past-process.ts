@@ -1,6 +1,6 @@
 /** Lives one of the first worlds from day 15 to the morning of day 30, and hands it to the city that asked. */
 import { clock, DAY } from './ground/game-time'
-import { settledWorld } from './life/founding'
+import { settledWorld } from './life/new-city'
 import { FIRST_WORLDS, OPENING_DAY } from './past'
 
 const id = process.argv[2]!

@@ -3,7 +3,7 @@ import { fork } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { deserialize } from 'node:v8'
 import type { Locale } from './ground/words'
-import { livedInWorld, settledWorld } from './life/founding'
+import { livedInWorld, settledWorld } from './life/new-city'
 import type { World } from './memory'
 
 export const FIRST_WORLDS: Record<string, [name: string, locale: Locale]> = {

@@ -1,14 +1,14 @@
 /** The one state that every operation answers from. */
-import { refundUses } from './books/allowances'
-import { openCodes, type Codes } from './codes'
-import type { Faults } from './faults'
 import { refuse } from './ground/refusal'
 import type { Stage } from './ground/stage'
-import { openGuesses, type Guesses } from './guesses'
 import { startDays, type Days } from './life/days'
 import type { Account, Memory, Resident, World } from './memory'
-import { openStreams, type Streams, type Viewer } from './stream'
-import type { Uploads } from './uploads'
+import type { Faults } from './server/faults'
+import { openStreams, type Streams, type Viewer } from './server/stream'
+import type { Uploads } from './server/uploads'
+import { openGuesses, type Guesses } from './sign-in/guesses'
+import { openCodes, type Codes } from './sign-in/mailed-codes'
+import { refundUses } from './state/account/allowances'
 
 export interface Town {
   memory: Memory

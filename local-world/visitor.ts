@@ -1,11 +1,11 @@
 /** A player without a screen, for tests and benchmarks: enters a city over HTTP as the client does. */
 import { randomBytes, randomUUID } from 'node:crypto'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
 import type { RoleCreationRequest } from '@/app/api/worlds'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Controls } from './city'
-import { DIMENSIONS } from './texts/personality'
+import { DIMENSIONS } from './texts/people/personality'
 
 /** Without it the city takes a caller for an outdated client. */
 export const PROTOCOL_HEADER = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }

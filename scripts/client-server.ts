@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
-import { listen } from '../local-world/listen'
+import { listen } from '../local-world/server/listen'
 import { answerEmpty, isFile, isHashed, namesFile, pathOf, sendFile, sendPage } from './files'
 import { writePage, type PageSettings } from './page'
 import type { Backend } from './proxy'

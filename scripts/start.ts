@@ -2,7 +2,7 @@
 import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
-import { PACE } from '../local-world/ground/stage'
+import { PACE } from '../local-world/ground/game-time'
 import { serveClient } from './client-server'
 import { BUILT, buildIfChanged } from './fresh-build'
 import { pageSettings } from './page'

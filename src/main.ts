@@ -1,8 +1,8 @@
 /** The first code of the page. It stays small, so that it is there to say when the rest does not arrive. */
+import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
-import { initNativeApp } from './app/start/native-init'
 import { showStartFailure } from './app/start/start-failure'
-import { bindVibrate } from './app/start/vibrate'
+import { bindVibrate } from './app/start/vibrate-fix'
 
 declare global {
   interface Window {

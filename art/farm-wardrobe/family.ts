@@ -1,12 +1,12 @@
 /** The farm's wardrobe: whole sheets of one layer each, and the tools. */
+import { keysOf } from '../../src/app/labels/keys-of'
 import {
   farmGeneratorCatalog,
   farmSheetHeight,
   farmToolActions,
   farmToolSheets,
   type FarmStyle,
-} from '../../src/game/sprites/farm-catalogue'
-import { keysOf } from '../../src/app/labels/keys-of'
+} from '../../src/game/sprites/farm/farm-catalogue'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from '../residents/accessories'
 import { drawBody } from '../residents/body'
@@ -17,9 +17,9 @@ import { drawOutfit } from '../residents/outfits'
 import { bodyColours, clothColours, found } from '../residents/residents'
 import type { Figure } from '../residents/rig'
 import { drawFrames, inColours, sourceSheet } from '../residents/sheets'
+import { FARM_FRAMES } from './moves'
 import { FARM_ACCESSORIES, FARM_OUTFITS } from './styles/clothes'
 import { FARM_HAIR, farmEyeColours, farmHairColours } from './styles/hair'
-import { FARM_FRAMES } from './moves'
 import { toolSheet } from './tools'
 
 const ROOT = 'public/assets/farm_generator'

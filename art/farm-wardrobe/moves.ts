@@ -1,12 +1,8 @@
 /** What people do on the farm: every frame's body and, in step with it, the tool in its hands. */
-import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm-catalogue'
 import { keysOf } from '../../src/app/labels/keys-of'
-import {
-  sheetDirections,
-  sourceFramesOf,
-  type AnimationSpec,
-  type Direction,
-} from '../../src/game/sprites/sheet-layout'
+import { sheetDirections, type AnimationSpec, type Direction } from '../../src/game/sprites/animations/city-animations'
+import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm/farm-catalogue'
+import { sourceFramesOf } from '../../src/game/sprites/sheets/sheet-layout'
 import { FRAMES, VIEWS, type Posed } from '../residents/animations'
 import { ARM_LENGTH, SHOULDER, figure, type Pose, type View } from '../residents/rig'
 import { interpolate, points, type Point } from '../residents/shape'

@@ -2,8 +2,8 @@
  * Tools have sheets of their own, which the scene shows in front of whoever works with them. One sheet serves every skin,
  * so a tool leaves the hands free that hold it.
  */
-import { farmToolActions, type FarmAction, type FarmTool } from '../../src/game/sprites/farm-catalogue'
-import { sheetDirections, type Direction } from '../../src/game/sprites/sheet-layout'
+import { sheetDirections, type Direction } from '../../src/game/sprites/animations/city-animations'
+import { farmToolActions, type FarmAction, type FarmTool } from '../../src/game/sprites/farm/farm-catalogue'
 import { BASE, DEEP, GLINT, LIGHT, clothRamp, inks } from '../residents/colours'
 import { Layer, type Piece, type Pixels } from '../residents/layer'
 import { limb, move, outline, points, spots, strand, type Mask, type Point } from '../residents/shape'

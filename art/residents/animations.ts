@@ -3,12 +3,12 @@ import {
   cityCharacterAnims,
   sheetDirections,
   isAnimGroup,
-  sourceFramesOf,
   type AnimationEntry,
   type AnimationGroup,
   type CityAnimation,
   type Direction,
-} from '../../src/game/sprites/sheet-layout'
+} from '../../src/game/sprites/animations/city-animations'
+import { sourceFramesOf } from '../../src/game/sprites/sheets/sheet-layout'
 import { figure, type Figure, type Pose, type View } from './rig'
 
 const breath: Pose[] = [

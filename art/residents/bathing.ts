@@ -1,5 +1,6 @@
 /** In the water: swimmers in the pool, who all wear caps, and the water of a bath round somebody's neck. */
-import { sheetFrameHeight, sheetFrameWidth, soakTemplate } from '../../src/game/sprites/sheet-layout'
+import { soakTemplate } from '../../src/game/sprites/animations/musicians-and-bathers'
+import { sheetFrameHeight, sheetFrameWidth } from '../../src/game/sprites/sheets/sheet-layout'
 import { hypot, sin } from '../tools/maths'
 import { drawAccessory, type Accessory } from './accessories'
 import { drawBody } from './body'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { appearanceCatalog, portraitCatalog } from '@/game/sprites/appearance-catalogue'
-import { performerTemplates } from '@/game/sprites/sheet-layout'
+import { performerTemplates } from '@/game/sprites/animations/musicians-and-bathers'
+import { appearanceCatalog, portraitCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { residents } from './family'
 
 const BUNDLES: Record<string, string> = {

@@ -1,10 +1,14 @@
 import {
+  performerTemplates,
+  soakTemplate,
+  type PerformerTemplate,
+} from '../../src/game/sprites/animations/musicians-and-bathers'
+import {
   appearanceCatalog,
   portraitCatalog,
   type LayerStyle,
   type NumberedLayer,
-} from '../../src/game/sprites/appearance-catalogue'
-import { performerTemplates, soakTemplate, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
+} from '../../src/game/sprites/looks/appearance-catalogue'
 import type { Family, Picture } from '../family'
 import { drawAccessory } from './accessories'
 import { FRAMES } from './animations'

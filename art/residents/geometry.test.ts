@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
+import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { hypot } from '../tools/maths'
 import { drawAccessory } from './accessories'
 import { FRAMES } from './animations'

@@ -2,7 +2,8 @@
  * Musicians on a stage. The client puts a resident's own head between a body and a foreground, so a costume shows no skin:
  * whoever plays wears gloves.
  */
-import { performerTemplates, sheetFrameHeight, type PerformerTemplate } from '../../src/game/sprites/sheet-layout'
+import { performerTemplates, type PerformerTemplate } from '../../src/game/sprites/animations/musicians-and-bathers'
+import { sheetFrameHeight } from '../../src/game/sprites/sheets/sheet-layout'
 import { drawGloves } from './accessories'
 import { clothRamp, inks } from './colours'
 import { Layer, moved, type Piece } from './layer'

@@ -1,6 +1,6 @@
 /** A resident's layers from back to front, each with its drawing and its colours. */
-import { appearanceCatalog } from '../../src/game/sprites/appearance-catalogue'
-import { hairstyleDescriptions } from '../../src/game/sprites/hairstyle-descriptions'
+import { appearanceCatalog } from '../../src/game/sprites/looks/appearance-catalogue'
+import { hairstyleDescriptions } from '../../src/game/sprites/looks/hairstyle-names'
 import { drawAccessory, type Accessory } from './accessories'
 import { drawBody } from './body'
 import { blush, clothRamp, eyeRamp, hairRamp, inks, skinRamp } from './colours'

@@ -8,7 +8,7 @@ import {
   sheetFrameWidth,
   sourceSheetColumns,
   type Bundle,
-} from '../../src/game/sprites/sheet-layout'
+} from '../../src/game/sprites/sheets/sheet-layout'
 import { makePlate, writePlate } from '../tools/png'
 import type { Posed } from './animations'
 import type { Pixels } from './layer'

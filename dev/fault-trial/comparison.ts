@@ -1,11 +1,10 @@
 /** What "right" means: everything that screens can read equals what the city would tell now. */
 import { expect } from 'vitest'
-import type { Controls } from '../../local-world/city'
 import type { GameStore } from '@/game/core/stores/game-store'
+import { deriveFeedExperience, withProcessAsNowCard } from '@/game/core/story/feed'
 import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
-import { deriveFeedExperience } from '@/game/core/story/feed'
-import { withProcessAsNowCard } from '@/game/core/story/story-windows'
 import type { WorldSnapshot } from '@/game/core/world/records'
+import type { Controls } from '../../local-world/city'
 import type { FakeCanvas } from './fake-canvas'
 
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>

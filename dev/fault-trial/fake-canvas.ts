@@ -1,9 +1,9 @@
 /** The city's scenes as the trial sees them: loading and playing only take their time, and go wrong when told to. */
 import { EnvironmentFailure } from '@/app/telemetry/failures'
-import type { Beat, VisualState } from '@/game/core/playback/records'
+import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { mountFakeStage, Puppet } from '@/game/scene/runtime/testing/fake-stage'
-import { actorAppearance, appearanceSheetKey } from '@/game/sprites/actor-look'
+import { actorAppearance, appearanceSheetKey } from '@/game/sprites/looks/actor-look'
 import type { Chance } from './seeded-chance'
 
 /** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */

@@ -18,16 +18,16 @@ vi.mock('../../local-world/memory-file', () => {
 vi.mock('../../local-world/ground/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
 // Without maps all ways would be equally long, and no stranger across the place before the viewer leaves it.
-vi.mock('../../local-world/life/spots', async (original) => {
-  const real = await original<typeof import('../../local-world/life/spots')>()
+vi.mock('../../local-world/life/moving/spots', async (original) => {
+  const real = await original<typeof import('../../local-world/life/moving/spots')>()
   const walkingTime: typeof real.walkingTime = (...way) =>
     real.walkingTime(...way) * (0.5 + (JSON.stringify(way.slice(2)).length % 5) / 4)
   return { ...real, walkingTime }
 })
 
 // Without maps the city places no furniture; here every piece of the shared room stands where it was put.
-vi.mock('../../local-world/readings/furnishing', async (original) => {
-  const real = await original<typeof import('../../local-world/readings/furnishing')>()
+vi.mock('../../local-world/state/home/furniture-placement', async (original) => {
+  const real = await original<typeof import('../../local-world/state/home/furniture-placement')>()
   const furnitureIn: typeof real.furnitureIn = (world, flat, place) =>
     real
       .livingIn(world, place === flat ? flat : '')

@@ -4,10 +4,10 @@
  */
 import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
-import { abortableSleep } from '@/app/api/retry'
-import { type City, openCity } from '../../local-world/city'
+import { abortableSleep } from '@/app/http/retry'
 import type { EnvelopeKind, RealtimeEnvelope } from '@/game/core/stream/protocol'
 import { packPayload } from '@/game/core/testing/sample-payload'
+import { type City, openCity } from '../../local-world/city'
 import { sortsOf } from './update-sorts'
 
 /** What happens to the next request whose path begins so. */

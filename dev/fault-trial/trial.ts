@@ -4,15 +4,15 @@
  */
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
-import { realtimeDebugCounters } from '@/game/core/playback/realtime-counters'
-import { type Happening, HAPPENINGS } from './happenings'
-import { createChance, FAULTS_PER_SEED } from './seeded-chance'
+import { realtimeDebugCounters } from '@/game/core/stores/game/health-counters'
+import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
+import { mountFakeCanvas } from './fake-canvas'
 import { openFakePage } from './fake-page'
 import { FAULTS, type Trial, until } from './faults'
-import { mountFakeCanvas } from './fake-canvas'
-import { moveIn, openStores } from './player'
+import { type Happening, HAPPENINGS } from './happenings'
 import { openInProcessCity } from './in-process-city'
-import { expectSamePicture, expectSameStory, expectSameWorld } from './comparison'
+import { moveIn, openStores } from './player'
+import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 
 const PATIENCE = 400 // s that everything gets to come back: a silent stream, slow repairs, an endless beat and all behind it
 

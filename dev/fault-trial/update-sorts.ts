@@ -1,5 +1,5 @@
 /** What a comparison is worth depends on what was sent before it; so the trial keeps count. */
-import { isObject } from '@/game/core/stream/checks'
+import { isObject } from '@/game/core/stream/json-checks'
 import {
   decodeEnvelopePayload,
   type EnvelopeKind,

@@ -1,12 +1,12 @@
 /** What is shown: pictures over one another, each with frames that take turns. */
+import type { AnimationSpec } from '@/game/sprites/animations/city-animations'
 import {
   bundleFramePosition,
   sheetFrameHeight,
   sheetFrameWidth,
   sourceFramesOf,
-  type AnimationSpec,
   type Bundle,
-} from '@/game/sprites/sheet-layout'
+} from '@/game/sprites/sheets/sheet-layout'
 import type { Sheets } from '../../art/sheets'
 
 export interface Frame {

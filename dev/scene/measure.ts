@@ -1,9 +1,10 @@
 /** What the benchmark has the page do. It opens ?measure and calls these. */
 import * as Phaser from 'phaser'
-import type { Beat, RoleIntro } from '@/game/core/playback/records'
-import { appearanceFromActorId } from '@/game/sprites/appearance'
-import { composeCharacterSheet } from '@/game/sprites/character-sheets'
-import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
+import type { Beat } from '@/game/core/playback/beats'
+import type { RoleIntro } from '@/game/core/playback/packets'
+import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
+import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
+import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
 import { viewerId } from './studio-world'
 
 const strangers = (count: number, round: number) => Array.from({ length: count }, (_, n) => `stranger ${round} ${n}`)

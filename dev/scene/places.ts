@@ -1,5 +1,5 @@
 /** Every map as a place of its own, with all that can stand in it. A place's id is its scene's key. */
-import { worldMapDistricts } from '@/game/core/world/city-map'
+import { worldMapDistricts } from '@/game/core/world/city-map-layout'
 import type { FarmState, WorldPlace } from '@/game/core/world/records'
 import { listSceneKeys, sceneDisplayName } from '@/game/core/world/scene-registry'
 

@@ -1,5 +1,5 @@
 /** What somebody does at a pose, by what the pose is for. */
-import type { BeatAnchor, StandingBody } from '@/game/core/playback/records'
+import type { BeatAnchor, StandingBody } from '@/game/core/playback/beats'
 import type { Pose } from '@/game/scene/map/map-points'
 
 type BodyAt = (at: BeatAnchor) => StandingBody

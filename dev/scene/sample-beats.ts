@@ -1,5 +1,5 @@
 /** A beat of every kind to start from. Those that need a pose or a partner name one that may have to be changed. */
-import type { Beat, BeatAnchor, BeatBody, SceneDialogue } from '@/game/core/playback/records'
+import type { Beat, BeatAnchor, BeatBody, SceneDialogue } from '@/game/core/playback/beats'
 import { viewerId } from './studio-world'
 
 export const line = (speaker_id: string, text: string, tone: SceneDialogue['tone'] = 'speech'): Beat => ({

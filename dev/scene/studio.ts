@@ -1,9 +1,9 @@
 /** What the developers' page can be told, from its controls, the console or a browser test: `window.studio`. */
-import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/records'
+import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
 import type { CityView } from '@/game/scene/runtime/city-view'
-import { appearanceFromActorId } from '@/game/sprites/appearance'
+import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
 import { createChance } from '../fault-trial/seeded-chance'
 import { equippedPlaces, studioPlaces } from './places'
 import { bodyAtPose } from './poses'

@@ -1,5 +1,5 @@
 /** A line between the tabs and the city on which one request after another meets with a mishap. */
-import { abortableSleep } from '@/app/api/retry'
+import { abortableSleep } from '@/app/http/retry'
 import type { InProcessCity } from '../fault-trial/in-process-city'
 import { unlessClosed } from './tabs'
 

@@ -3,10 +3,10 @@
  * player stays, looks elsewhere, reloads or takes a second tab. What the player was told is held against what the city did.
  */
 import { expect, vi } from 'vitest'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import { newResident } from '../../local-world/visitor'
 import { openInProcessCity, type InProcessCity } from '../fault-trial/in-process-city'
 import { type Chance, createChance } from '../fault-trial/seeded-chance'
-import { newResident } from '../../local-world/visitor'
 import { type Mishap, MISHAPS, openBadLine } from './bad-line'
 import { openBrowser } from './tabs'
 import { PASSWORD, type Scene, WISHES } from './wishes'
@@ -31,12 +31,12 @@ async function loadPage() {
   await Promise.all(Object.entries(API).map(([file, load]) => (file.endsWith('.test.ts') ? null : load())))
   const [{ deeds, resumeUnanswered }, { follow }, { speakNews }, { setLocale }] = await Promise.all([
     import('@/app/sending/deed'),
-    import('@/app/sending/road'),
+    import('@/app/sending/follow'),
     import('@/app/sending/news'),
     import('@/app/messages/catalogue'),
   ])
   setLocale('en')
-  const { payFromWallet } = await import('@/app/api/player')
+  const { payFromWallet } = await import('@/app/api/wallet')
   const pursuePayment = ({ world, me }: Scene) => payFromWallet.pursue(`${world.id}:${me.id}`)
   return { deeds, resumeUnanswered, follow, speakNews, pursuePayment }
 }

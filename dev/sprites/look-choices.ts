@@ -1,7 +1,7 @@
 /** The numbers that each field of a look can have; 0 stands for no accessory. */
-import type { Appearance } from '@/game/core/world/records'
-import { appearanceCatalog, type LayerStyle } from '@/game/sprites/appearance-catalogue'
 import { keysOf } from '@/app/labels/keys-of'
+import type { Appearance } from '@/game/core/world/records'
+import { appearanceCatalog, type LayerStyle } from '@/game/sprites/looks/appearance-catalogue'
 
 const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
 const stylesOf = (list: LayerStyle[]) => list.map(({ style }) => style)

@@ -1,9 +1,9 @@
 /** What composing sheets costs. The benchmark opens ?view=measure and calls these. */
 import type { Appearance } from '@/game/core/world/records'
-import { bundleLayerUrls, composeCharacterSheet } from '@/game/sprites/character-sheets'
-import { forgetLayerUrls } from '@/game/sprites/layer-pictures'
-import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
-import { bundleSheetLayout } from '@/game/sprites/sheet-layout'
+import { bundleLayerUrls, composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
+import { forgetLayerUrls } from '@/game/sprites/sheets/layer-pictures'
+import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
+import { bundleSheetLayout } from '@/game/sprites/sheets/sheet-layout'
 import { CrowdScene } from './crowd'
 import { randomLook } from './random-look'
 import { openStage } from './stage'

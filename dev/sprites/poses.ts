@@ -1,10 +1,12 @@
 /** One actor in everything it can do, each animation under its name. */
-import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
-import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/actor-textures'
-import { farmToolActions, farmToolSheets } from '@/game/sprites/farm-catalogue'
-import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm-tools'
 import { keysOf } from '@/app/labels/keys-of'
-import { animationBundles, sheetDirections, performerTemplates } from '@/game/sprites/sheet-layout'
+import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/actor-textures'
+import { sheetDirections } from '@/game/sprites/animations/city-animations'
+import { performerTemplates } from '@/game/sprites/animations/musicians-and-bathers'
+import { farmToolActions, farmToolSheets } from '@/game/sprites/farm/farm-catalogue'
+import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm/farm-tools'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
+import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
 import { StageScene } from './stage'
 

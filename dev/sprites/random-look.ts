@@ -1,5 +1,5 @@
 import type { Appearance } from '@/game/core/world/records'
-import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
+import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 
 const pick = <Option>(options: readonly Option[]): Option => options[Math.floor(Math.random() * options.length)]!
 

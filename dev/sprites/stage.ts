@@ -1,7 +1,7 @@
 import * as Phaser from 'phaser'
-import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
-import { catOriginY } from '@/game/sprites/pet-catalogue'
-import { releaseAllSheets } from '@/game/sprites/sheet-compositor'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
+import { catOriginY } from '@/game/sprites/pets/pet-catalogue'
+import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
 
 declare global {
   interface Window {

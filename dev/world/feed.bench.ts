@@ -1,8 +1,8 @@
-import type { Figure } from '../../scripts/bench'
 import { deriveFeedExperience } from '@/game/core/story/feed'
+import { freshRoleLog, mergeLogPayload, trimLogCache } from '@/game/core/story/kept-story'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
-import { freshRoleLog, mergeLogPayload, trimLogCache } from '@/game/core/story/role-log'
 import { activity, at, card, decision, notice, talk } from '@/game/core/testing/story-fixtures'
+import type { Figure } from '../../scripts/bench'
 
 /** Days of twenty events with five entries each, about as the city tells them; every other event leaves a notice. */
 function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {

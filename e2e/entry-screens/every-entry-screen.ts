@@ -1,7 +1,8 @@
 /** Every screen between the address and the game, as players see it; the pictures go to .shots/. */
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
-import { isNameOf, screenPatterns } from '@/ui-kit/registry/vocabularies'
+import { screenPatterns } from '@/ui-kit/registry/screen-patterns'
+import { isNameOf } from '@/ui-kit/registry/screen-words'
 import { findCutOff, findViolations } from '../accessibility'
 import { startServer, type Client } from '../client'
 import { openPlayer, openVisitor, PASSWORD, TEXTS, type PlayerSettings } from '../entry-player'

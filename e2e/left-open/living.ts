@@ -1,9 +1,16 @@
 /** A player who leaves the client open, and now and then looks into everything there is to it. */
 import type { Page } from 'playwright-core'
-import { COMMS_TABS, MOMENTS_CHANNELS, NEWS_TABS, PLAYER_PAGES, SURFACES, WALLET_TABS } from '@/game/navigation/view'
+import {
+  COMMS_TABS,
+  MOMENTS_CHANNELS,
+  NEWS_TABS,
+  PLAYER_PAGES,
+  SURFACES,
+  WALLET_TABS,
+} from '@/game/navigation/pages-and-tabs'
 import { LAUNCHER_IDS } from '@/ui-kit/registry/phone-apps'
 import type { Controls } from '../../local-world/city'
-import type { PastimeName } from '../../local-world/texts/personas'
+import type { PastimeName } from '../../local-world/texts/people/personas'
 import { sceneFaults } from '../scene-watch'
 import { handsOn } from '../tour/hands'
 

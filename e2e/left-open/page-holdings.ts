@@ -5,7 +5,8 @@ export interface Holdings {
   heap: number // MB
   nodes: number // of the page's body, and of what was taken out of it and is still held
   listeners: number
-  effects: number // of Vue: whatever is drawn, computed or watched
+  effects: number // of Vue: whatever is drawn or watched
+  refs: number // of Vue: whatever a screen or a loader remembers
   timers: number // also requested frames
   observers: number
   addresses: number // of bytes in memory
@@ -17,6 +18,10 @@ type Counted = Pick<Holdings, 'timers' | 'observers' | 'addresses' | 'streams' |
 
 type Painter = WebGLRenderingContext | WebGL2RenderingContext
 
+/** One of each. */
+const EFFECT = `document.querySelector('#app')._vnode.component.effect`
+const REF = `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state`
+
 const COLLECTIONS = 5 // one finds what another has let go of, and code that has not run for a while
 const LOOKS = 10 // some timer is always about to end
 
@@ -25,10 +30,8 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
   await page.addInitScript(watchWhatIsHeld)
   const devtools = await page.context().newCDPSession(page)
 
-  async function countEffects(): Promise<number> {
-    const { result: type } = await devtools.send('Runtime.evaluate', {
-      expression: `Object.getPrototypeOf(document.querySelector('#app')._vnode.component.effect)`,
-    })
+  async function countLike(one: string): Promise<number> {
+    const { result: type } = await devtools.send('Runtime.evaluate', { expression: `Object.getPrototypeOf(${one})` })
     const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: type.objectId! })
     const { result: count } = await devtools.send('Runtime.callFunctionOn', {
       functionDeclaration: 'function () { return this.length }',
@@ -40,14 +43,14 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
 
   return async () => {
     for (let done = 0; done < COLLECTIONS; done++) await devtools.send('HeapProfiler.collectGarbage')
-    const effects = await countEffects()
+    const [effects, refs] = [await countLike(EFFECT), await countLike(REF)]
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
     const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // which grows with the code
     const looks: Counted[] = []
     for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
     const timers = Math.min(...looks.map((look) => look.timers))
-    return { ...looks.at(-1)!, timers, heap: usedSize / 2 ** 20, nodes, listeners, effects }
+    return { ...looks.at(-1)!, timers, heap: usedSize / 2 ** 20, nodes, listeners, effects, refs }
   }
 }
 

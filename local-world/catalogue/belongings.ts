@@ -1,12 +1,12 @@
 /** What residents come to the city with. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PackageItem } from '@/game/core/world/records'
-import type { Household, Title } from '../books/records'
-import { say, type Pair } from '../ground/words'
-import type { Skill } from './effects'
-import { garment } from './garments'
-import type { PostingId, Shift } from './jobs'
-import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from './places'
+import { say } from '../ground/words'
+import type { Household, Title } from '../state/records'
+import type { Skill } from './activity-effects'
+import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from './places/places'
+import { garment } from './things/garments'
+import type { PostingId, Shift } from './work/jobs'
 
 export interface Belongings {
   money: number
@@ -102,51 +102,6 @@ export const MEANS: Record<string, { loan: number; shares: Record<string, number
   impulsive: { loan: 300, shares: { MOON: 12, KELP: 15 } },
 }
 export const LOAN_DAYS = 14
-
-/** What a newcomer posts first, and what a neighbour writes below; nobody says what somebody else has just said. */
-export const FIRST_POSTS: { says: Pair; photo?: true; answer: Pair }[] = [
-  {
-    says: say('Two bags, one key, one cat. Hello, Willow Street.', '两个包，一把钥匙，一只猫。你好，柳树街。'),
-    photo: true,
-    answer: say('We saw the cat first. Welcome, both of you!', '我们先看见的是猫。欢迎你们俩！'),
-  },
-  {
-    says: say(
-      'New in town. If you see somebody holding a map upside down, wave.',
-      '刚到这儿。要是看见有人倒拿着地图，记得招个手。',
-    ),
-    answer: say('I waved. You bowed. It was lovely.', '我招手了，你鞠了个躬，挺好的。'),
-  },
-  {
-    says: say(
-      'My key fits a door in this city. I have tried it twice, for joy.',
-      '这座城里有扇门，我的钥匙能开。开心得试了两遍。',
-    ),
-    answer: say('Try it a third time, the lock likes company.', '再试一遍吧，那把锁就爱热闹。'),
-  },
-  {
-    says: say('First impressions: the bread. Second impressions: more bread.', '第一印象：面包。第二印象：还是面包。'),
-    photo: true,
-    answer: say('Wait until you have met the plum ones.', '等你碰上梅子馅的再说。'),
-  },
-  {
-    says: say('The removal van is here, and so am I. One of us is lost.', '搬家的车到了，我也到了，我俩有一个走错了。'),
-    answer: say('It was the van. Third door on the left!', '是车走错了，左边第三个门！'),
-  },
-  {
-    says: say('I know nobody here yet. The pigeons are working on it.', '这儿我谁也不认识，鸽子正在想办法。'),
-    answer: say('Now you know me, and I know the pigeons.', '现在你认识我了，鸽子我都熟。'),
-  },
-]
-
-const WAITER: Belongings['job'] = ['job:service.waiter', RESTAURANT]
-
-const JOB_BY_BACKGROUND: Record<string, Belongings['job']> = {
-  village: ['job:agriculture.farmer', FARM],
-  capital: ['job:office.trader', 'home'],
-}
-
-export const jobFor = (background: string) => JOB_BY_BACKGROUND[background] ?? WAITER
 
 export const TRADING_CAPITAL = 5000 // the firm's, not the trader's
 export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with that money

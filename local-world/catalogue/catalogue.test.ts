@@ -3,11 +3,11 @@ import { gameplayFootprintKinds } from '@/game/shared/footprints/footprints'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
 import { cards } from '../../art/cards/family'
 import { furniture } from '../../art/furniture/family'
-import { itemTemplates } from '../readings/registries'
-import { CREATIONS, RECIPES } from './dishes'
-import { CATCHES } from './goods'
+import { itemTemplates } from '../state/shown/items-and-recipes'
 import { GUIDES } from './guides'
-import { REGISTERED } from './items'
+import { CREATIONS, RECIPES } from './things/dishes'
+import { CATCHES } from './things/goods'
+import { REGISTERED } from './things/items'
 
 test('whatever a recipe or the sea names is in the registry', () => {
   const dishes = [...Object.values(RECIPES), ...Object.values(CREATIONS)]

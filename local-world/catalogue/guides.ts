@@ -1,8 +1,8 @@
 /** How each kind of play goes, as residents read it and their players may. */
 import type { BusinessKind } from '@/app/api/business-records'
 import { fill, inMoney, say, type Pair } from '../ground/words'
-import { FITTINGS } from './shop-fittings'
-import { SHOPS } from './shops'
+import { FITTINGS } from './businesses/shop-fittings'
+import { SHOPS } from './businesses/shops'
 
 type Guide = [title: Pair, text: Pair]
 

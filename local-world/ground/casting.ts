@@ -1,7 +1,7 @@
 /** The client dresses a figure by its id, so the id is chosen for the part. */
 import type { Appearance } from '@/game/core/world/records'
-import { appearanceFromActorId } from '@/game/sprites/appearance'
-import { hairstyleDescriptions } from '@/game/sprites/hairstyle-descriptions'
+import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
+import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
 
 const NATURAL_SKINS = 7
 const PLAIN_ACCESSORIES = [3, 4, 8, 11, 14, 15] // no masks, antennae or police hats

@@ -17,6 +17,13 @@ export function pick<Choice>(dice: Dice, choices: readonly Choice[]): Choice {
   return choices[Math.floor(roll(dice) * choices.length)]!
 }
 
+/** The higher its odds, the likelier. */
+export const pickByOdds = <Thing>(dice: Dice, things: Thing[], odds: (thing: Thing) => number): Thing =>
+  pick(
+    dice,
+    things.flatMap((thing) => Array.from({ length: odds(thing) }, () => thing)),
+  )
+
 /** A whole number that looks thrown, and is always the same for the same text. */
 export const numberOf = (text: string) =>
   Math.floor(roll({ chance: [...text].reduce((sum, sign) => Math.imul(sum, 31) + sign.charCodeAt(0), 0) }) * 1000)

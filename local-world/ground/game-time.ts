@@ -2,6 +2,9 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameTime } from '@/game/core/world/records'
 
+/** The city lives this many game seconds in a real one, and faster while everybody sleeps. */
+export const PACE = 30
+
 export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR

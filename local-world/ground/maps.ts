@@ -1,6 +1,6 @@
 /** Where things can be done in a scene, read from the same map files that the client draws. */
 import { readFileSync, statSync } from 'node:fs'
-import { isRecord } from './fields'
+import { isRecord } from './request-fields'
 
 export interface Spot {
   kind: 'pose' | 'target' | 'transition' | 'spawn' | 'point' | 'machine' // a machine is an object that can run

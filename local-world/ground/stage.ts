@@ -1,12 +1,9 @@
 /** What a resident's life needs of the world around it. */
-import type { VisualPacket } from '@/game/core/playback/records'
+import type { VisualPacket } from '@/game/core/playback/packets'
 import type { FurnitureUpdate, LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
 import type { ClockState } from '@/game/core/world/records'
 import type { Resident, World } from '../memory'
 import { numberOf } from './chance'
-
-/** The city lives this many game seconds in a real one, and faster while everybody sleeps. */
-export const PACE = 30
 
 export type Packet = Omit<VisualPacket, 'epoch' | 'seq' | 'tick_marker'>
 

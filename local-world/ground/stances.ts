@@ -1,7 +1,7 @@
 /** How a body stands on a spot, and which machines run for it. */
-import type { BeatAnchor, SceneObjectState, StandingBody } from '@/game/core/playback/records'
-import { workStance } from '@/game/sprites/city-actions'
-import type { Stance } from '../texts/pastime'
+import type { BeatAnchor, SceneObjectState, StandingBody } from '@/game/core/playback/beats'
+import { workStance } from '@/game/sprites/animations/action-animations'
+import type { Stance } from '../texts/pastimes/pastime'
 import { spotsOf, type Spot } from './maps'
 
 const HOOP = { rim: { x: 662, y: 372 }, hoop_depth: 456 }

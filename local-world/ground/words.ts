@@ -1,3 +1,5 @@
+import type { Labels } from '@/app/labels/data/labels'
+
 /** A text in both languages of the game. Most of what the city says comes as such a pair. */
 export interface Pair {
   en: string
@@ -8,6 +10,9 @@ export type Locale = keyof Pair
 export const LOCALES: readonly Locale[] = ['en', 'zh']
 
 export const say = (en: string, zh: string): Pair => ({ en, zh })
+
+/** The client's labels stand with Chinese first. */
+export const labelOf = ([zh, en]: Labels[string]): Pair => say(en, zh)
 
 /** As the client writes money. */
 export const inMoney = (sum: number): Pair => say(`$${sum}`, `${sum}元`)

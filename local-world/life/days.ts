@@ -1,18 +1,16 @@
 /** Lets a world live: its residents, its weather and its clock. */
 import type { ClockState } from '@/game/core/world/records'
-import { keepBooks } from '../books/clockwork'
-import { forget } from '../books/story'
-import { sceneOf } from '../catalogue/city-plan'
-import { STREET } from '../catalogue/places'
-import { between, roll } from '../ground/chance'
-import { gameTime, HOUR } from '../ground/game-time'
-import { PACE, type Attempt, type Life, type Stage } from '../ground/stage'
-import type { Resident, Weather, World } from '../memory'
-import { pastimeOf, placeCounts } from '../readings/visible'
+import { sceneOf } from '../catalogue/places/city-plan'
+import { STREET } from '../catalogue/places/places'
+import { gameTime, HOUR, PACE } from '../ground/game-time'
+import type { Attempt, Life, Stage } from '../ground/stage'
+import type { Resident, World } from '../memory'
+import { keepBooks } from '../state/clockwork'
+import { pastimeOf, placeCounts } from '../state/shown/visible'
 import { live } from './live'
-import { weather as tellWeather } from './news'
-import { endCalls, heedPlayers } from './reactions'
-import { standOnMap } from './spots'
+import { standOnMap } from './moving/spots'
+import { endCalls, heedPlayers } from './player/reactions'
+import { changeWeather } from './weather'
 
 export interface Days {
   /** `ms` of real time pass. */
@@ -59,7 +57,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   }
 
   endCalls(world)
-  start(() => weather(stage, attempt))
+  start(() => changeWeather(stage, attempt))
   start(() => keepBooks(stage, attempt))
   start(() => heedPlayers(stage, attempt))
   for (const me of Object.values(world.residents)) {
@@ -135,30 +133,5 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
       const course = courses.find((other) => other.me === me)
       if (course) Object.assign(course, { life: course.begin(), at: world.time })
     },
-  }
-}
-
-const AFTER: Record<Weather, Weather[]> = {
-  sunny: ['sunny', 'cloudy', 'cloudy'],
-  cloudy: ['sunny', 'sunny', 'rainy'],
-  rainy: ['cloudy', 'sunny', 'cloudy', 'stormy'],
-  stormy: ['cloudy', 'sunny'],
-  snowy: ['cloudy'], // only the controls let it snow
-}
-
-function* weather(stage: Stage, attempt: Attempt): Life {
-  const { world, tell } = stage
-  for (;;) {
-    yield between(world, 3, 8) * HOUR
-    for (const me of Object.values(world.residents)) attempt(() => forget(world, me))
-    const choices = AFTER[world.weather]
-    const next = choices[Math.floor(roll(world) * choices.length)]!
-    if (next === world.weather) continue
-    world.weather = next
-    tell(
-      { kind: 'state', payload: { part: 'weather', operation: 'replace', key: null, payload: { weather: next } } },
-      { everybody: true },
-    )
-    for (const me of Object.values(world.residents)) attempt(() => tellWeather(stage, me))
   }
 }

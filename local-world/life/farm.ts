@@ -1,11 +1,11 @@
 /** The farm: two fields of four strips each, three pens, and the jobs that change them. */
 import type { FarmPlot, FarmState, RanchAnimal, ScenePenState } from '@/game/core/world/records'
-import { tellCore } from '../books/tell'
-import { FIRST_FARM, STRIPS } from '../catalogue/farm'
-import { FARM } from '../catalogue/places'
+import { FARM } from '../catalogue/places/places'
+import { FIRST_FARM, STRIPS } from '../catalogue/work/farm'
 import type { Stage } from '../ground/stage'
 import type { Farm, Resident, Strip, World } from '../memory'
-import { isFarmer } from '../readings/own-farm'
+import { tellCore } from '../state/shown/tell'
+import { isFarmer } from '../state/work/own-farm'
 
 const CROPS = ['tomato', 'vegetable']
 

@@ -1,16 +1,16 @@
 /** For tests: a resident does or tells something at once. */
-import { fittings, isHome, placeOfScene } from '../catalogue/city-plan'
+import { fittings, isHome, placeOfScene } from '../catalogue/places/city-plan'
 import { here, type Stage } from '../ground/stage'
 import { say } from '../ground/words'
 import type { Resident } from '../memory'
-import { placeFor } from '../readings/hours'
-import { isPastime, type PastimeName } from '../texts/personas'
+import { isPastime, type PastimeName } from '../texts/people/personas'
+import { finish } from './day/doing'
+import { placeFor } from './day/hours'
 import type { Days } from './days'
-import { finish } from './doing'
 import { resolveOn } from './live'
+import { abandonWay, transport } from './moving/ways'
 import type { ScriptName } from './scripts/all'
-import { TELLINGS, type Telling } from './tellings'
-import { abandonWay, transport } from './ways'
+import { TELLINGS, type Telling } from './telling/kinds-of-entries'
 
 export interface BeginOptions {
   there?: boolean // skips the way, for whoever is asked along too

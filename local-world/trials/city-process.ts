@@ -3,7 +3,9 @@ import { once } from 'node:events'
 
 /** Starts a city that can be killed and weighed. */
 export async function startCityProcess(file: string) {
-  const child = fork(new URL('alone.ts', import.meta.url), [file], { execArgv: ['--import', 'tsx', '--expose-gc'] })
+  const child = fork(new URL('city-process-main.ts', import.meta.url), [file], {
+    execArgv: ['--import', 'tsx', '--expose-gc'],
+  })
   const ended = once(child, 'exit')
   async function told(): Promise<unknown> {
     const [message] = await Promise.race([once(child, 'message'), ended.then(() => [])])

@@ -15,16 +15,9 @@ test.each([
   [ago(3600), '1 小时前'],
   [ago(47 * 3600), '1 天前'],
   [format.describeAgo(null), '—'],
-  [format.archivedWindowNote({ start_day: 3, coverage_start_day: 3 }), ''],
-  [
-    format.archivedWindowNote({ start_day: 3, coverage_start_day: 6 }),
-    '流水只保留最近几个现实日：第 3–5 日已归档，这里只统计到第 6 日起。',
-  ],
   [format.formatCount(0), '0'],
   [format.formatCount(12345), '12,345'],
   [format.formatRoundedPercent(0.005), '1%'],
   [format.adminUserInitial({ user_id: 3, email: null }), '用'],
   [format.worldDisplayName({ world_id: 'w', name: 'a role', world_name: '' }), 'w'],
-  [format.describeChanges({ a: 1, b: { c: 2 }, d: null }), 'a: 1 · b: {"c":2} · d: null'],
-  [format.describeChanges({}), '无结构化变化'],
 ])('%s', (written, expected) => expect(written).toBe(expected))

@@ -53,13 +53,6 @@ export function describeAgo(time: Maybe<string>, now = new Date()): string {
 export const formatDayRange = (first: number, last: number): string =>
   first === last ? `第 ${first} 日` : `第 ${first}–${last} 日`
 
-/** What a ledger says when the oldest days of its window are gone. */
-export function archivedWindowNote(window: Maybe<{ start_day: number; coverage_start_day?: number | null }>): string {
-  const kept = window?.coverage_start_day
-  if (!window || typeof kept !== 'number' || kept <= window.start_day) return ''
-  return `流水只保留最近几个现实日：${formatDayRange(window.start_day, kept - 1)}已归档，这里只统计到第 ${kept} 日起。`
-}
-
 export const formatCount = (count: Maybe<number>): string => count?.toLocaleString('zh-CN') ?? '—'
 
 export const formatRatioPercent = (ratio: number): string => `${(ratio * 100).toFixed(1)}%`
@@ -80,10 +73,3 @@ export const adminUserInitial = (user: NamedUser): string => initialOf(adminUser
 /** Of a world, or of a record that names one. */
 export const worldDisplayName = (world: { world_id: string } & ({ world_name: string } | { name: string })): string =>
   ('world_name' in world ? world.world_name : world.name) || world.world_id
-
-export function describeChanges(changes: Record<string, unknown>): string {
-  const written = Object.entries(changes).map(
-    ([key, value]) => `${key}: ${typeof value === 'object' ? JSON.stringify(value) : String(value)}`,
-  )
-  return written.join(' · ') || '无结构化变化'
-}

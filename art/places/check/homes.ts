@@ -1,6 +1,6 @@
 /** Whether a home passes the furniture rules before anybody has furnished it, and its beds are as the scene expects. */
+import { cutOffPoint } from '@/game/scene/furniture/blocked-ways'
 import { templateOf } from '@/game/scene/furniture/catalogue'
-import { cutOffPoint } from '@/game/scene/map/home-paths'
 import type { MapRect } from '@/game/scene/map/map-data'
 import { footOf } from '../layout/blocked'
 import { overlap } from '../layout/geometry'

@@ -1,14 +1,19 @@
 /** Fields, farm hands and animals. */
+import { keysOf } from '@/app/labels/keys-of'
+import {
+  allRound,
+  sheetDirections,
+  type AnimationEntry,
+  type AnimationSpec,
+} from '@/game/sprites/animations/city-animations'
 import {
   farmCharacterAnims,
   farmGeneratorCatalog,
   farmToolActions,
   farmToolSheets,
   type FarmStyle,
-} from '@/game/sprites/farm-catalogue'
-import { keysOf } from '@/app/labels/keys-of'
-import { catAnims, catFile, catVariants, dogAnims, dogFile } from '@/game/sprites/pet-catalogue'
-import { allRound, sheetDirections, type AnimationEntry, type AnimationSpec } from '@/game/sprites/sheet-layout'
+} from '@/game/sprites/farm/farm-catalogue'
+import { catAnims, catFile, catVariants, dogAnims, dogFile } from '@/game/sprites/pets/pet-catalogue'
 import { CROPS, FIELDS, LIVESTOCK, PETS } from '../../../art/sheets'
 import { alone, only, still, stills, strip, type Item, type Part, type Shelf } from '../part'
 

@@ -1,16 +1,11 @@
 /** Residents, from the strips and portraits that the client loads. */
-import { appearanceCatalog, portraitCatalog } from '@/game/sprites/appearance-catalogue'
 import { keysOf } from '@/app/labels/keys-of'
-import {
-  animationBundles,
-  cityCharacterAnims,
-  sheetDirections,
-  performerTemplates,
-  soakTemplate,
-  cityAnimationSpecs,
-} from '@/game/sprites/sheet-layout'
-import { CITIZEN } from './citizen'
+import { cityCharacterAnims, sheetDirections, cityAnimationSpecs } from '@/game/sprites/animations/city-animations'
+import { performerTemplates, soakTemplate } from '@/game/sprites/animations/musicians-and-bathers'
+import { appearanceCatalog, portraitCatalog } from '@/game/sprites/looks/appearance-catalogue'
+import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { alone, row, resident, strip, type Item, type Part, type Shelf } from '../part'
+import { CITIZEN } from './citizen'
 
 /** A resident with one garment or hair style exchanged, standing and walking. */
 function wearing(folder: string, file: string): Item[] {

@@ -1,4 +1,6 @@
 /** What every scene of the city loads. */
+import { keysOf } from '@/app/labels/keys-of'
+import { BADGE_KEYS, badgeFrame, badgeSize } from '@/game/core/playback/activity-badges'
 import {
   bubbleBaseInFrames,
   bubbleBaseRestFrame,
@@ -6,13 +8,11 @@ import {
   cartAnims,
   cartOverlayOffsets,
   emoteBubbleFrames,
-} from '@/game/sprites/animations'
-import { BADGE_KEYS, badgeFrame, badgeSize } from '@/game/core/playback/activity-badges'
-import { keysOf } from '@/app/labels/keys-of'
-import { cityCharacterAnims, sheetDirections } from '@/game/sprites/sheet-layout'
+} from '@/game/sprites/animations/bubbles-and-cart'
+import { cityCharacterAnims, sheetDirections } from '@/game/sprites/animations/city-animations'
 import { SCENE } from '../../../art/sheets'
-import { CITIZEN } from './citizen'
 import { alone, only, resident, stills, type Item, type Part, type Shelf } from '../part'
+import { CITIZEN } from './citizen'
 
 const bubblePart = (frames: number[], rate: number, top = 0): Part => ({
   files: ['ui/bubbles_32x32.png'],

@@ -1,27 +1,29 @@
 /** What is played out at home. */
-import { cook, eat } from '../../books/kitchen'
-import { tellCore } from '../../books/tell'
-import { mapOf } from '../../catalogue/city-plan'
+import { mapOf } from '../../catalogue/places/city-plan'
 import { byNature, next, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import { say } from '../../ground/words'
 import type { Resident } from '../../memory'
-import { hasFreeHours } from '../../readings/hours'
-import type { Stance } from '../../texts/pastime'
-import { TEA_TALKS } from '../../texts/receipts'
-import { COMPANY_WANTED, ON_ITS_OWN, UNTIL_TOMORROW, WELCOMES } from '../../texts/tour'
-import { act } from '../acts'
-import { chosenDish } from '../chosen-dish'
-import { ask, awaitGuest, guestHere } from '../company'
-import { catsCorner } from '../figures'
-import { perform, settle, usePhone, walk } from '../moves'
-import { aNeighbour } from '../news'
-import * as receipts from '../receipts'
-import { emote, remark, toast } from '../signs'
-import { besideOf, standsAt, walkingTime } from '../spots'
-import { befriend } from '../talk'
-import { inTurns, writeChat, writeGift } from '../together'
-import { greeterFor } from '../tour'
+import { tellCore } from '../../state/shown/tell'
+import { cook, eat } from '../../state/things/cooking'
+import { COMPANY_WANTED, ON_ITS_OWN, UNTIL_TOMORROW, WELCOMES } from '../../texts/newcomers/tour'
+import type { Stance } from '../../texts/pastimes/pastime'
+import { TEA_TALKS } from '../../texts/story/receipts'
+import { chosenDish } from '../day/chosen-dish'
+import { hasFreeHours } from '../day/hours'
+import { act } from '../moving/beats'
+import { emote, remark, toast } from '../moving/bubbles'
+import { perform, settle, usePhone, walk } from '../moving/moves'
+import { catsCorner } from '../moving/regulars-and-pets'
+import { besideOf, standsAt, walkingTime } from '../moving/spots'
+import { greeterFor } from '../newcomers/tour'
+import * as cooking from '../receipts/in-the-kitchen'
+import * as onPhone from '../receipts/on-the-phone'
+import type { Receipt } from '../receipts/receipt'
+import { aNeighbour } from '../telling/news'
+import { ask, awaitGuest, guestHere } from '../together/company'
+import { inTurns, writeChat, writeGift } from '../together/shared-events'
+import { befriend } from '../together/talk'
 import { linger, seconds, type Play, type Script } from './play'
 
 const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
@@ -99,7 +101,7 @@ export const tea: Script = function* (play) {
 }
 
 /** The phone is used standing; then comes whatever the pastime is about. */
-const onThePhone = (receipt: (play: Play) => receipts.Receipt): Script =>
+const onThePhone = (receipt: (play: Play) => Receipt): Script =>
   function* (play) {
     const { stage, world, me, pastime, card } = play
     yield* settle(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
@@ -111,17 +113,22 @@ const onThePhone = (receipt: (play: Play) => receipts.Receipt): Script =>
     yield* settle(stage, me, pastime, { near: guestHere(world, me) })
   }
 
-const { idlePhone, guide } = receipts
-export const draw = onThePhone(() => receipts.draw)
-export const tickets = onThePhone(() => receipts.tickets)
+export const draw = onThePhone(() => onPhone.draw)
+export const tickets = onThePhone(() => onPhone.tickets)
 export const phone = onThePhone(({ me }) =>
-  next(me, 'phone', me.owner === null ? [idlePhone, guide] : [idlePhone, receipts.draw, guide, receipts.tickets]),
+  next(
+    me,
+    'phone',
+    me.owner === null
+      ? [onPhone.idlePhone, onPhone.guide]
+      : [onPhone.idlePhone, onPhone.draw, onPhone.guide, onPhone.tickets],
+  ),
 )
 
 export const cookFirst: Script = function* (play) {
   const { stage, me, doing, pastime, card } = play
   yield* settle(stage, me, AT_THE_STOVE)
-  receipts.kitchen(stage, me, card)
+  cooking.kitchen(stage, me, card)
   yield* linger(play, 0.25)
   const cooked = cook(stage, me, chosenDish(doing.words))
   if (cooked) eat(stage, me, cooked)
@@ -133,17 +140,17 @@ export const bake: Script = function* (play) {
   const { stage, world, me, doing, card } = play
   yield* settle(stage, me, AT_THE_STOVE)
   const tries =
-    doing.stop === undefined ? [next(me, 'baking', [receipts.dish, receipts.flop])] : [receipts.flop, receipts.dish]
+    doing.stop === undefined ? [next(me, 'baking', [cooking.dish, cooking.flop])] : [cooking.flop, cooking.dish]
   for (const outcome of tries) {
     yield* linger(play, 0.8 / tries.length, 6)
     outcome(stage, me, card)
-    emote(stage, me, outcome === receipts.dish ? 'exclaim_yellow' : 'boom')
+    emote(stage, me, outcome === cooking.dish ? 'exclaim_yellow' : 'boom')
   }
   yield seconds(2)
   const taster = Object.values(world.residents).find(
     (other) => other !== me && other.scene === me.scene && other.body.action === 'sit',
   )
-  if (taster && tries.includes(receipts.dish)) yield* present(stage, me, taster)
+  if (taster && tries.includes(cooking.dish)) yield* present(stage, me, taster)
 }
 
 export const bath: Script = function* (play) {

@@ -1,8 +1,8 @@
 /** Runs the script of a pastime, step by step or all at once. */
 import type { Life, Packet, Stage } from '../../ground/stage'
 import type { Doing, Resident } from '../../memory'
-import type { Pastime } from '../../texts/pastime'
-import { settle } from '../moves'
+import type { Pastime } from '../../texts/pastimes/pastime'
+import { settle } from '../moving/moves'
 import { isScript, SCRIPTS } from './all'
 import type { Play } from './play'
 

@@ -1,10 +1,11 @@
 /** What a script is given. It is written like a stage direction; the resident's life may break it off at any `yield`. */
-import { PACE, type Life, type Stage } from '../../ground/stage'
+import { PACE } from '../../ground/game-time'
+import type { Life, Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
 import type { Doing, KeptCard, Resident, World } from '../../memory'
-import type { Pastime, Stance } from '../../texts/pastime'
-import { settle } from '../moves'
-import { tellDoing } from '../pauses'
+import type { Pastime, Stance } from '../../texts/pastimes/pastime'
+import { tellDoing } from '../day/pauses'
+import { settle } from '../moving/moves'
 
 export interface Play {
   stage: Stage

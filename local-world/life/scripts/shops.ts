@@ -1,15 +1,17 @@
 /** What is played out in the shops, at table and at the doctor's. */
-import { buy } from '../../books/trade'
-import { SHOPPING_STREET } from '../../catalogue/places'
+import { SHOPPING_STREET } from '../../catalogue/places/places'
 import { next } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
-import type { Stance } from '../../texts/pastime'
-import { GRANNY_GU } from '../../texts/regulars'
-import { awaitGuest } from '../company'
-import { perform, settle, walk } from '../moves'
-import * as receipts from '../receipts'
-import { emote, floatSum } from '../signs'
-import { besideOf, pointAt, takenSpots } from '../spots'
+import { buy } from '../../state/things/shopping'
+import type { Stance } from '../../texts/pastimes/pastime'
+import { GRANNY_GU } from '../../texts/people/regulars'
+import { emote, floatSum } from '../moving/bubbles'
+import { perform, settle, walk } from '../moving/moves'
+import { besideOf, pointAt, takenSpots } from '../moving/spots'
+import { groceries as buyGroceries } from '../receipts/groceries'
+import * as looks from '../receipts/hair-and-clothes'
+import type { Receipt } from '../receipts/receipt'
+import { awaitGuest } from '../together/company'
 import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
 const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })
@@ -25,11 +27,11 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
   }
   yield* settle(stage, me, shopping(/^pay/), { gait: 'push_cart' })
   yield seconds(2)
-  receipts.groceries(stage, me, card)
+  buyGroceries(stage, me, card)
 }
 
 /** Sits it out, and is pleased with what has come of it. */
-const served = (receipt: receipts.Receipt): Script =>
+const served = (receipt: Receipt): Script =>
   function* (play) {
     const { stage, me, pastime, card } = play
     yield* settle(stage, me, pastime)
@@ -39,8 +41,8 @@ const served = (receipt: receipts.Receipt): Script =>
     yield seconds(3)
   }
 
-export const haircut = served(receipts.haircut)
-export const dressmaking = served(receipts.tailoring)
+export const haircut = served(looks.haircut)
+export const dressmaking = served(looks.tailoring)
 
 export const makeover: Script = function* ({ stage, me, pastime, card }) {
   yield* settle(stage, me, pastime)
@@ -49,7 +51,7 @@ export const makeover: Script = function* ({ stage, me, pastime, card }) {
   yield seconds(2)
   yield* settle(stage, me, shopping(/dresser/))
   yield* perform(stage, me, [{ action: 'idle', direction: 'down' }, 1])
-  receipts.styling(stage, me, card)
+  looks.styling(stage, me, card)
   const twirl = (['down', 'left', 'up', 'right'] as const).map((direction) => ({ action: 'idle', direction }) as const)
   yield* perform(stage, me, ...twirl.map((body): [typeof body, number] => [body, 0.4]), [twirl[0]!, 3])
 }

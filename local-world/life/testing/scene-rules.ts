@@ -1,13 +1,12 @@
 /** What the scene refuses, or would show wrongly; asked of each packet at the moment it is told. */
-import { beatAnchorAt, beatAnchorTo } from '@/game/core/playback/beats'
-import type { Beat, StandingBody } from '@/game/core/playback/records'
-import { mapOf } from '../../catalogue/city-plan'
+import { beatAnchorAt, beatAnchorTo, type Beat, type StandingBody } from '@/game/core/playback/beats'
+import { mapOf } from '../../catalogue/places/city-plan'
 import { spotsOf, type Spot } from '../../ground/maps'
 import type { Packet } from '../../ground/stage'
 import type { World } from '../../memory'
-import { REGULARS } from '../../texts/regulars'
-import { isOpenGround } from '../paths'
-import { pointAt, standsAt } from '../spots'
+import { REGULARS } from '../../texts/people/regulars'
+import { isOpenGround } from '../moving/paths'
+import { pointAt, standsAt } from '../moving/spots'
 
 export function beatsOf({ playback }: Packet): [actor: string, beat: Beat][] {
   if (playback?.kind === 'group') return playback.steps.flatMap(({ tracks }) => Object.entries(tracks))

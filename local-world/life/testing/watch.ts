@@ -1,9 +1,9 @@
 /** A newcomer with a player, in a world that runs only when it is told to. */
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
-import { LOCALS } from '../../texts/personas'
+import { LOCALS } from '../../texts/people/personas'
 import { startDays } from '../days'
-import { moveIn } from '../founding'
+import { moveIn } from '../newcomers/moving-in'
 
 export function run(world: World, tell: Stage['tell'] = () => {}) {
   const stage: Stage = { world, tell }

@@ -4,7 +4,7 @@ import { adminCreateInvite, adminListInvites, adminRevokeInvite } from '@/app/ap
 import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { worldDisplayName } from '../admin-format'
 import { useAdminLoad } from '../state/admin-load'
-import { useOperation } from '../state/operation'
+import { useOperation } from '../state/operator-action'
 import { copyText } from '../widgets/clipboard'
 
 export function useInvitations(world: AdminWorld) {

@@ -8,10 +8,10 @@ import {
 } from '@/app/api/admin'
 import type { AdminWorld } from '@/app/api/admin-records'
 import { worldDisplayName } from '../admin-format'
-import { useOperation } from '../state/operation'
+import { useOperation } from '../state/operator-action'
 import { patchAdminWorld, useAdminWorlds } from '../state/shared-state'
-import { isCommunityLinkUrl } from './community-link'
-import { useQrSelection } from './qr-selection'
+import { isCommunityLinkUrl } from './link-check'
+import { useQrSelection } from './picture-check'
 
 export type Section = 'qr' | 'link'
 

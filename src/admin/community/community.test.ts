@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { useAdminWorlds } from '../state/shared-state'
 import { aWorld, openConsole } from '../testing/open-console'
-import { isCommunityLinkUrl } from './community-link'
+import { isCommunityLinkUrl } from './link-check'
 
 afterEach(() => vi.unstubAllGlobals())
 

@@ -1,5 +1,4 @@
 /** The seven things that are read of a role, side by side. Each fails by itself and can be read again by itself. */
-import { shallowRef } from 'vue'
 import {
   adminGetRoleChanges,
   adminGetRoleDecisionLogs,
@@ -10,18 +9,11 @@ import {
   adminGetRoleState,
 } from '@/app/api/admin'
 import type { AdminLogEntry, AdminLogPage, AdminRoleMemory } from '@/app/api/admin-records'
-import { type AdminLoad, useAdminLoad } from '../state/admin-load'
+import { useAdminLoad, type AdminLoad } from '../state/admin-load'
+import { useOlderPages, type OlderPages } from './older-pages'
 
 interface RolePanel<Value> extends AdminLoad<Value> {
   loadRolePanel(): void
-}
-
-/** The way back through a long list. */
-export interface OlderPages {
-  readonly offered: boolean
-  readonly loading: boolean
-  readonly error: string
-  loadOlderPage(): Promise<void>
 }
 
 type PagedPanel<Page> = RolePanel<Page> & { older: OlderPages }
@@ -36,36 +28,11 @@ function usePagedPanel<Item, Page extends { items: Item[]; total: number }>(
   olderAction: string,
   fetch: (last?: Item) => Promise<Page>,
 ): PagedPanel<Page> {
-  const request = useAdminLoad<Page>(olderAction)
-  // The total also counts what was written since the first page, so it alone would never say that the end is reached.
-  const ended = shallowRef(false)
-
   const panel = usePanel(action, () => {
-    request.reset()
-    ended.value = false
+    older.startOver()
     return fetch()
   })
-
-  const older: OlderPages = {
-    get offered() {
-      const held = panel.data
-      return !!held?.items.length && held.items.length < held.total && !ended.value
-    },
-    get loading() {
-      return request.loading
-    },
-    get error() {
-      return request.error
-    },
-    async loadOlderPage() {
-      const held = panel.data
-      if (!held?.items.length || request.loading) return
-      const page = await request.load(() => fetch(held.items.at(-1)))
-      if (!page) return
-      ended.value = page.items.length === 0
-      panel.reset({ ...page, items: [...held.items, ...page.items] })
-    },
-  }
+  const older = useOlderPages(panel, olderAction, fetch)
   return Object.assign(panel, { older })
 }
 

@@ -1,9 +1,9 @@
 /** What the investigation page says of a role's body, job and records. */
 import type { AdminLogEntry, AdminReflectionTask, AdminRoleJob, AdminRoleState } from '@/app/api/admin-records'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { uncovered } from '@/app/jobs/job-presentation'
 import { bodyPartLabel, discomfortLevelLabel, enumLabel } from '@/app/labels/enum-labels'
-import { type StatusInfo, lookUp } from '../state/status-tables'
+import { lookUp, type StatusInfo } from '../state/status-tables'
 
 export const roleTabLabels = {
   decisions: '决策日志',
@@ -110,4 +110,11 @@ export function groupLogsByDay<Entry extends { day_number: number }>(entries: En
     else groups.push({ day: entry.day_number, entries: [entry] })
   }
   return groups
+}
+
+export function describeChanges(changes: Record<string, unknown>): string {
+  const written = Object.entries(changes).map(
+    ([key, value]) => `${key}: ${typeof value === 'object' ? JSON.stringify(value) : String(value)}`,
+  )
+  return written.join(' · ') || '无结构化变化'
 }

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { AdminLogEntry, AdminReflectionTask, AdminRoleState } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
 import { openConsole } from '../testing/open-console'
-import { bodySummary, groupLogsByDay } from './role-texts'
+import { bodySummary, describeChanges, groupLogsByDay } from './role-texts'
 
 afterEach(() => vi.useRealTimers())
 
@@ -148,3 +148,8 @@ test('a snapshot knows the symptom only; days that are apart stay apart', () => 
   const days = [12, 12, 11, 12].map((day_number) => ({ day_number }))
   expect(groupLogsByDay(days).map(({ day }) => day)).toEqual([12, 11, 12])
 })
+
+test.each([
+  [{ a: 1, b: { c: 2 }, d: null }, 'a: 1 · b: {"c":2} · d: null'],
+  [{}, '无结构化变化'],
+])('a day that changed %j', (changes, text) => expect(describeChanges(changes)).toBe(text))

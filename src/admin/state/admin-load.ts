@@ -1,5 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
+import { actionErrorText } from '@/app/http/error-text'
 import { isForbidden } from '@/app/session/session'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useAdminWorlds } from './shared-state'

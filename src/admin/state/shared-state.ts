@@ -2,7 +2,7 @@
 import { computed, shallowRef } from 'vue'
 import { adminGetOverview, adminListWorlds } from '@/app/api/admin'
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
-import { actionErrorText } from '@/app/api/error-text'
+import { actionErrorText } from '@/app/http/error-text'
 import { isForbidden, isSameSession, markSession } from '@/app/session/session'
 
 let owner = markSession()

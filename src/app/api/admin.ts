@@ -1,4 +1,7 @@
 /** The operators' requests. */
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
+import { deed } from '@/app/sending/deed'
 import type {
   AdminContentReport,
   AdminLogPage,
@@ -27,9 +30,6 @@ import type {
   MoneyReport,
   SurveyGateSetting,
 } from './admin-records'
-import { deed } from '@/app/sending/deed'
-import { apiClient } from './api-client'
-import { apiPath } from './api-path'
 import type { BusinessKind } from './business-records'
 import type { ShopOrderStatus } from './shop'
 

@@ -1,7 +1,9 @@
 /** Signing up, signing in and what belongs to the account. The answers are stored by `storeSessionResponse`. */
+import { apiClient } from '@/app/http/api-client'
+import { apiErrorOf, rawAuthPost } from '@/app/http/request'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
-import { pageShelf } from '@/app/sending/kept'
+import { pageShelf } from '@/app/sending/kept-requests'
 import type { AccountProfile } from '@/app/session/account-profile'
 import {
   clearStoredSession,
@@ -14,8 +16,6 @@ import {
   wasEndedElsewhere,
 } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
-import { apiClient } from './api-client'
-import { apiErrorOf, rawAuthPost } from './http'
 
 const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
 

@@ -1,11 +1,11 @@
 /** What a resident's dossier tells beyond the live copy of the world. */
+import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
 import type { SystemText } from '@/game/core/world/system-text'
-import { apiClient } from './api-client'
 import type { GroceryTradePage } from './business-records'
-import type { LogJumpTarget } from './city'
 import type { PlayerStance } from './player'
+import type { LogJumpTarget } from './recap'
 
 export interface RoleProfile {
   name: string

@@ -1,4 +1,4 @@
-import { apiClient } from './api-client'
+import { apiClient } from '@/app/http/api-client'
 
 export interface AdmissionInviteCheck {
   world_id: string

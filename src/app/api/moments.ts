@@ -1,7 +1,7 @@
 /** What residents post of their lives. */
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
 import type { Appearance } from '@/game/core/world/records'
-import { apiClient } from './api-client'
-import { apiPath } from './api-path'
 
 export interface MomentPerson {
   role_id: string

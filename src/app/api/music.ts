@@ -1,7 +1,7 @@
 /** The singer app. Its texts come in both languages; readers localize the record first. */
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { apiClient } from './api-client'
-import { apiPath } from './api-path'
 
 export interface SingerAppPayload {
   skill: string

@@ -1,6 +1,6 @@
 /** The apps on the resident's phone. An answer of null says that the version held is current. */
-import { apiClient } from './api-client'
-import { apiPath } from './api-path'
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
 import type { MyBusinessPayload } from './business-records'
 import type {
   DeliveryOrder,

@@ -1,6 +1,6 @@
 /** The native shell's notifications. Both are sent again at the next start. */
+import { apiPath } from '@/app/http/api-path'
 import { deed } from '@/app/sending/deed'
-import { apiPath } from './api-path'
 
 export const registerPushDevice = deed(
   'push-device',

@@ -1,6 +1,6 @@
+import { DEFAULT_TIMEOUT, type RequestOptions } from '@/app/http/request'
+import { abortableSleep, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
 import { deed } from '@/app/sending/deed'
-import { DEFAULT_TIMEOUT, type RequestOptions } from './http'
-import { abortableSleep, retryBudgetLeft, retryDelayFor } from './retry'
 
 /** The role is in its world: what the game needs to open. */
 export interface RoleEntryGrant {

@@ -1,8 +1,8 @@
 /** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
+import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
-import type { Shelf } from '@/app/sending/kept'
+import type { Shelf } from '@/app/sending/kept-requests'
 import { storedUserId } from '@/app/session/session-keys'
-import { apiClient } from './api-client'
 
 export type ProductId = 'month_card' | 'energy_small' | 'energy_large'
 export type HostedChannel = 'stripe_alipay' | 'stripe_managed'

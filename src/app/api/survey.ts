@@ -1,6 +1,6 @@
-import { markSurveyPassed, markSurveyRequired } from '@/app/session/survey-gate'
+import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
-import { apiClient } from './api-client'
+import { markSurveyPassed, markSurveyRequired } from '@/app/session/survey-gate'
 
 export interface Survey {
   required: boolean // the player must answer before anything else

@@ -1,10 +1,10 @@
 /** Choosing a world and a role in it, and making new ones. */
-import type { Appearance } from '@/game/core/world/records'
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
+import { LOAD_TIMEOUT } from '@/app/http/request'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
-import { apiClient } from './api-client'
-import { apiPath } from './api-path'
-import { LOAD_TIMEOUT } from './http'
+import type { Appearance } from '@/game/core/world/records'
 import type { RoleEntryGrant } from './select-role'
 
 export interface WorldSummary {

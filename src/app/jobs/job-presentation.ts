@@ -1,5 +1,6 @@
 /** Jobs as the dossier and the phone show them: what kind of work they are, how they pay and when. */
-import { formatMoney, formatShifts, type WorkShift } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
+import { formatShifts, type WorkShift } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { enumLabel, type EnumValue } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'

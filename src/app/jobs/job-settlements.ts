@@ -1,5 +1,5 @@
 /** What a resident's days of work came to. */
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { postingMode, uncovered, type RoleJob } from './job-presentation'
 

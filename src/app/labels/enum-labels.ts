@@ -3,17 +3,18 @@
  * that the local city can send the same values. The sign-in page does without them: nothing it loads imports this file.
  */
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
+import * as events from './data/events'
 import type { Labels } from './data/labels'
-import * as life from './data/life'
-import { Place } from './data/places'
+import { FitoutStage, Place, PlaceType } from './data/places'
 import * as player from './data/player'
 import * as residents from './data/residents'
 import * as things from './data/things'
 import type * as unshown from './data/unshown'
+import * as weather from './data/weather'
 import * as work from './data/work'
 import { reportDisplayGap } from './display-gaps'
 
-const ENUMS = { ...life, ...player, ...residents, ...things, ...work }
+const ENUMS = { ...events, ...player, ...residents, ...things, ...weather, ...work, FitoutStage, PlaceType }
 const ENTITIES = { Place }
 
 type AllEnums = typeof ENUMS & typeof unshown

@@ -4,7 +4,7 @@ import type { BootFailure, BootProgress } from '@/app/start/boot-screen'
 import { withinLimit } from '@/app/start/time-limit'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { errorText } from '@/app/telemetry/thrown'
+import { errorText } from '@/app/telemetry/error-for-logs'
 import { loadLateLibrariesNow } from '@/app/telemetry/late-library'
 import { isNativeApp, nativeBuildNumber, onAppStateChange, type Platform, platformName, serverOrigin } from './shell'
 

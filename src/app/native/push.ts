@@ -1,48 +1,19 @@
 /** Push notifications of the iOS app: registering the phone, the badge, and where a tapped notification leads. */
-import { Badge } from '@capawesome/capacitor-badge'
 import { Haptics, NotificationType } from '@capacitor/haptics'
 import { PushNotifications } from '@capacitor/push-notifications'
+import { Badge } from '@capawesome/capacitor-badge'
 import type { Router } from 'vue-router'
 import { markPushOpened, registerPushDevice } from '@/app/api/push'
 import { getAccessToken } from '@/app/session/session'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { errorText } from '@/app/telemetry/thrown'
+import { errorText } from '@/app/telemetry/error-for-logs'
 import { landingPath, landingText } from './deep-links'
+import { pushPermissionState, supportsPush } from './push-permission'
 import { PUSH_DEVICE_TOKEN, readPushDeviceToken } from './secure-storage'
-import { nativeBuildNumber, onAppStateChange, platformName, refuseOnWeb } from './shell'
-
-export type PushPermission = 'granted' | 'denied' | 'prompt'
-
-const PERMISSION_ASKED = 'push_permission_asked'
+import { nativeBuildNumber, onAppStateChange } from './shell'
 
 let hasToken = false // the push service has delivered a token since the page loaded
 let isRegistered = false // and the backend knows it
-
-export const supportsPush = (): boolean => platformName() === 'ios'
-
-const permissionOf = ({ receive }: { receive: string }): PushPermission =>
-  receive === 'granted' || receive === 'denied' ? receive : 'prompt'
-
-export async function pushPermissionState(): Promise<PushPermission> {
-  refuseOnWeb('pushPermissionState')
-  return permissionOf(await PushNotifications.checkPermissions())
-}
-
-/**
- * Asks the player at most once on this phone, when the game screen opens, and registers with the push service once they
- * agree.
- */
-export async function ensurePushRegistration(): Promise<PushPermission> {
-  refuseOnWeb('ensurePushRegistration')
-  let state = await pushPermissionState()
-  if (state === 'prompt' && !localStorage.getItem(PERMISSION_ASKED)) {
-    localStorage.setItem(PERMISSION_ASKED, '1')
-    state = permissionOf(await PushNotifications.requestPermissions())
-    trackEvent('app.push_permission_answered', { state })
-  }
-  if (state === 'granted') await PushNotifications.register()
-  return state
-}
 
 export async function installPushListeners(router: Router): Promise<void> {
   if (!supportsPush()) return

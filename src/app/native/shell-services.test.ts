@@ -10,7 +10,8 @@ const shell = openFakeShell({
   answers: { 'PushNotifications.checkPermissions': { receive: 'granted' } },
 })
 const { installDeepLinks } = await import('./deep-links')
-const { ensurePushRegistration, installPushListeners } = await import('./push')
+const { installPushListeners } = await import('./push')
+const { ensurePushRegistration } = await import('./push-permission')
 const { readPendingLogout, savePendingLogout } = await import('./secure-storage')
 const { installNativeResume } = await import('./resume')
 const { installShellServices } = await import('./shell-start')

@@ -1,13 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { openFakeShell } from '../testing/fake-shell'
-import {
-  absoluteUrl,
-  nativeBuildNumber,
-  nativeClientHeaders,
-  nativeServer,
-  rememberNativeBuild,
-  sanitizeWorldPath,
-} from './shell'
+import { absoluteUrl, nativeBuildNumber, nativeClientHeaders, nativeServer, rememberNativeBuild } from './shell'
 
 const leaveShell = () => Object.assign(globalThis, { webkit: undefined, androidBridge: undefined })
 afterEach(leaveShell)
@@ -35,14 +28,4 @@ test('in the shell paths lead to the game server, and requests name the build', 
     rememberNativeBuild(build)
     expect(nativeBuildNumber).toThrow('原生 build 号必须是正整数')
   }
-})
-
-test.each<[unknown, boolean]>([
-  ['/world/w1?role_id=r1', true],
-  ['/worlds/w1', false],
-  ['/world//evil.example', false],
-  ['/world/w1?next=https://evil.example', false],
-  [{ path: '/world/w1' }, false],
-])('%o may come from outside: %s', (path, accepted) => {
-  expect(sanitizeWorldPath(path)).toBe(accepted ? path : null)
 })

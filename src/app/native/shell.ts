@@ -62,10 +62,6 @@ export function nativeBuildNumber(): number {
 export const nativeClientHeaders = (): Record<string, string> =>
   isNativeApp() ? { 'X-KQR-Client': `${platformName()}/${reportedBuild()}` } : {}
 
-/** A path into the game that may come from outside: a push, a link. */
-export const sanitizeWorldPath = (path: unknown): string | null =>
-  typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null
-
 export function refuseOnWeb(operation: string): void {
   if (!isNativeApp()) throw new Error(`${operation} 只在原生 App 里可用`)
 }

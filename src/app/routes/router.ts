@@ -1,10 +1,10 @@
 import { createRouter, createWebHistory, type Router, type RouterHistory } from 'vue-router'
 import { loginRouteFor } from '@/app/session/login-route'
 import { ALWAYS_REACHABLE } from './ai-data-consent'
-import { watchFailedNavigations } from './failed-navigation'
 import { installGuard } from './guard'
-import { watchLateScreens } from './late-screen'
+import { watchLateScreens } from './loading-bar'
 import { routes } from './routes'
+import { watchFailedNavigations } from './screen-not-loaded'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })

@@ -1,6 +1,6 @@
 /** How each request ended, for whoever has tried the same meanwhile: in this tab or another one. */
-import { ApiError } from '@/app/api/http'
-import { keysFrom, readStored } from './kept'
+import { ApiError } from '@/app/http/request'
+import { keysFrom, readStored } from './kept-requests'
 import { NeverArrived } from './unanswered'
 
 export type End<Receipt> = { receipt: Receipt } | { refusal: unknown }

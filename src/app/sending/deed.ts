@@ -10,11 +10,11 @@
  * Where neither `traces` nor `isSo` is given, the request may go out again: it carries the id, or a second one changes
  * nothing more.
  */
-import type { wire } from '@/app/api/api-client'
+import type { wire } from '@/app/http/api-client'
 import { storedUserId } from '@/app/session/session-keys'
-import { type Kept, keysFrom, pageShelf, type Shelf, storageShelf, type TraceId } from './kept'
-import { resume } from './pursuit'
-import { carryOut } from './road'
+import { type Kept, keysFrom, pageShelf, type Shelf, storageShelf, type TraceId } from './kept-requests'
+import { resume } from './look-again-later'
+import { carryOut } from './send-once'
 
 /** The only hands that may change something. `id` is the same for every try. */
 type Hands = typeof wire & { id: string }

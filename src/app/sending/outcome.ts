@@ -1,9 +1,9 @@
 /** Finding out what became of a request without an answer. */
-import { wire } from '@/app/api/api-client'
-import { abortableSleep } from '@/app/api/retry'
+import { wire } from '@/app/http/api-client'
+import { abortableSleep } from '@/app/http/retry'
 import type { End } from './answers'
 import type { Plan } from './deed'
-import type { Kept } from './kept'
+import type { Kept } from './kept-requests'
 import { NeverArrived } from './unanswered'
 import { isFinal } from './verdicts'
 

@@ -1,4 +1,4 @@
-import { createTurns } from '@/app/session/turn'
+import { createTurns } from '@/app/session/tab-turns'
 
 const turns = new Map<string, ReturnType<typeof createTurns>>()
 const underWay = new Map<string, number>() // of each errand: those who wait for its end on this page

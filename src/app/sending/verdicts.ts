@@ -1,5 +1,5 @@
 /** What a failure says of the request. */
-import { apiErrorOf } from '@/app/api/http'
+import { apiErrorOf } from '@/app/http/request'
 
 /** Refusals at the door: they say nothing of what became of an earlier try. */
 const TURNED_AWAY = [401, 408, 426, 428, 429]

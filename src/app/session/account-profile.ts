@@ -1,6 +1,6 @@
 /** The signed-in account. Its saved language follows the player from device to device. */
-import { apiClient } from '@/app/api/api-client'
 import { savePreference } from '@/app/api/auth'
+import { apiClient } from '@/app/http/api-client'
 import { type Locale, savePlayerLocale } from '@/app/messages/catalogue'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
 import { IS_GUEST } from './session-keys'

@@ -1,13 +1,13 @@
 /** Playing without an account: a guest is a user like any other, made on request and kept by this browser. */
-import { ApiError } from '@/app/api/http'
 import { createGuest, probeGuest } from '@/app/api/auth'
+import { ApiError } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
-import { deploymentLocale } from '@/app/start/deployment'
+import { deploymentLocale } from '@/app/start/deployment-locale'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { checkSession, storeSessionResponse } from './session'
 import { ACCESS_TOKEN, GUEST_CREATION_KEY } from './session-keys'
-import { createTurns } from './turn'
+import { createTurns } from './tab-turns'
 
 const inGuestTurn = createTurns({ name: 'dalmora-guest-session', guards: ACCESS_TOKEN })
 

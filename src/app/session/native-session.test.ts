@@ -1,10 +1,10 @@
-import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Capacitor } from '@capacitor/core'
-import { apiClient } from '@/app/api/api-client'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { loginAccount } from '@/app/api/auth'
-import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
+import { apiClient } from '@/app/http/api-client'
 import { PUSH_DEVICE_TOKEN } from '@/app/native/secure-storage'
 import { rememberNativeBuild } from '@/app/native/shell'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { checkSession, getAccessToken, logout, sendPendingLogout, storeSessionResponse } from './session'
 
 const shell = vi.hoisted(() => ({ keychain: new Map<string, string>(), setWidget: vi.fn<() => Promise<void>>() }))

@@ -9,3 +9,7 @@ export function knownRedirect(router: Router, value: unknown): string | null {
   const path = safeRedirect(value)
   return path && router.resolve(path).matched.length ? path : null
 }
+
+/** A path into the game that may come from outside: a push, a link. */
+export const sanitizeWorldPath = (path: unknown): string | null =>
+  typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null

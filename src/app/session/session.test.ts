@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { apiClient } from '@/app/api/api-client'
 import { completeAccountSignup, loginAccount } from '@/app/api/auth'
-import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
+import { apiClient } from '@/app/http/api-client'
 import { currentLocale, savePlayerLocale } from '@/app/messages/catalogue'
-import { saveAdmissionInvite } from '@/app/routes/entry-links'
+import { saveAdmissionInvite } from '@/app/session/kept-invites'
 import * as crashReports from '@/app/telemetry/crash-reports'
+import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
 import { markSurveyRequired, readSurveyGate } from './survey-gate'
 

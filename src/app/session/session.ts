@@ -2,7 +2,7 @@
  * Who is signed in. The facts live in page storage, which all tabs share; the credential that renews them is a cookie
  * on the web and a keychain entry in the native shell.
  */
-import { ApiError, rawAuthPost } from '@/app/api/http'
+import { ApiError, rawAuthPost } from '@/app/http/request'
 import { preferredPlayerLocale, savePlayerLocale } from '@/app/messages/catalogue'
 import {
   PUSH_DEVICE_TOKEN,
@@ -15,10 +15,10 @@ import {
   saveRefreshToken,
 } from '@/app/native/secure-storage'
 import { isNativeApp } from '@/app/native/shell'
-import { clearAllWorldEntryRequests } from '@/app/routes/entry-links'
 import { forgetAnswers } from '@/app/sending/answers'
+import { clearAllWorldEntryRequests } from '@/app/session/kept-invites'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
-import { errorText } from '@/app/telemetry/thrown'
+import { errorText } from '@/app/telemetry/error-for-logs'
 import { checkGrant, type SessionGrant } from './session-grant'
 import {
   ACCESS_TOKEN,
@@ -32,7 +32,7 @@ import {
   SURVEY_GATE,
   USER_ID,
 } from './session-keys'
-import { inTurn } from './turn'
+import { inTurn } from './tab-turns'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
 export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'

@@ -4,18 +4,18 @@
  * service's library comes after the first screen; until then events wait here.
  */
 import type { Router } from 'vue-router'
-import { templateApiPath } from '@/app/api/api-path'
 import { fnv1a } from '@/app/format/text-hash'
+import { templateApiPath } from '@/app/http/api-path'
 import { isAdmin, isGuest, storedUserId } from '@/app/session/session-keys'
 import { entryScriptSrc } from '@/app/start/version-reload'
 import type { AnalyticsClient } from './analytics-client'
 import { attributionProperties, captureAttribution } from './attribution'
 import { setReportUser } from './crash-reports'
 import { createDailyEntryLedger } from './daily-entry'
+import { errorName } from './error-for-logs'
 import { errorFingerprint } from './fingerprints'
 import { lateLibrary } from './late-library'
 import { clientPlatform, pageSetting } from './page-facts'
-import { errorName } from './thrown'
 import { isPanelEvent, type PlayerMessageDetails, type Properties } from './usage-recorder'
 import { startUsageMeasurement, type UsageMeasurement } from './usage-summary'
 

@@ -1,5 +1,5 @@
 /** Remembers who has entered the game on which day, over all tabs, so that the entry is reported once. */
-import { createTurns } from '@/app/session/turn'
+import { createTurns } from '@/app/session/tab-turns'
 import { usageDay } from './usage-recorder'
 
 const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it

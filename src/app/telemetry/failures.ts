@@ -1,6 +1,6 @@
 /** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
 import { withinLimit } from '@/app/start/time-limit'
-import { errorText } from './thrown'
+import { errorText } from './error-for-logs'
 
 type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
 

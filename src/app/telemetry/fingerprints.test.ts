@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { errorName, errorText } from './error-for-logs'
 import { createReportRateLimiter, errorTemplate, fnv1aHex, reportKey } from './fingerprints'
-import { errorName, errorText } from './thrown'
 
 const itself: Record<string, unknown> = {}
 itself.itself = itself

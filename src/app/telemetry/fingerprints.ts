@@ -1,6 +1,6 @@
 /** Names and groups failures, so that equal ones look equal and none is reported without end. */
 import { fnv1a } from '@/app/format/text-hash'
-import { errorName, errorText } from './thrown'
+import { errorName, errorText } from './error-for-logs'
 
 const ASSET_PATH = /(\/assets\/[^\s()（）]+)/
 const INNERMOST_JSON = /\{"[^{}]*\}/g

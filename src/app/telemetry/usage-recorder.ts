@@ -2,7 +2,7 @@
  * Counts what a player does in one page: how long the game was watched, which panels were opened, how many messages
  * went out. A record covers at most a quarter of an hour and never two days.
  */
-import { newId } from '@/app/api/new-id'
+import { newId } from '@/app/http/new-id'
 
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000

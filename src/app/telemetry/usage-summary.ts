@@ -2,7 +2,7 @@
  * Measures how the game is used in this page and sends the sums, instead of an event for every click. The tabs of one
  * user queue up for a lock, so that time is counted in one of them only.
  */
-import { newId } from '@/app/api/new-id'
+import { newId } from '@/app/http/new-id'
 import { withinLimit } from '@/app/start/time-limit'
 import { errorFingerprint } from './fingerprints'
 import { createUsageQueue, ownerLock } from './usage-queue'

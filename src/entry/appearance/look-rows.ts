@@ -6,10 +6,10 @@ import {
   portraitCatalog,
   type LayerStyle,
   type NumberedLayer,
-} from '@/game/sprites/appearance-catalogue'
-import { idlePreviewFrame } from '@/game/sprites/idle-previews'
+} from '@/game/sprites/looks/appearance-catalogue'
+import { hairstyleLabel } from '@/game/sprites/looks/hairstyle-label'
+import { idlePreviewFrame } from '@/game/sprites/portraits/full-body'
 import { characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
-import { hairstyleLabel } from '@/game/sprites/hairstyle-label'
 
 const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
 

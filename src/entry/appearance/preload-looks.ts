@@ -1,6 +1,6 @@
 import type { Appearance } from '@/game/core/world/records'
-import { preloadBaseLayers } from '@/game/sprites/idle-previews'
-import { preloadPortraitLayers } from '@/game/sprites/portraits'
+import { preloadBaseLayers } from '@/game/sprites/portraits/full-body'
+import { preloadPortraitLayers } from '@/game/sprites/portraits/portraits'
 import { neighbourLooks } from './look-rows'
 
 /** Whatever the next press brings is there at once. What fails here is tried again when it is chosen. */

@@ -1,7 +1,7 @@
 import type { Appearance } from '@/game/core/world/records'
-import { appearanceCatalog } from '@/game/sprites/appearance-catalogue'
-import { creationOutfits } from './look-rows'
+import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { pickOne } from '../shared/pick-one'
+import { creationOutfits } from './look-rows'
 
 const { bodies, eyes, hairstyles, accessories } = appearanceCatalog
 

@@ -1,14 +1,9 @@
 /** A short walk that shows a look from every side: out of the door, along the window, a look inside, and back. */
 import type { Appearance } from '@/game/core/world/records'
-import { bundleLayerUrls } from '@/game/sprites/character-sheets'
-import { withLayers } from '@/game/sprites/layer-pictures'
-import {
-  bundleFramePosition,
-  bundleSheetLayout,
-  cityCharacterAnims,
-  sourceFramesOf,
-  type AnimationSpec,
-} from '@/game/sprites/sheet-layout'
+import { cityCharacterAnims, type AnimationSpec } from '@/game/sprites/animations/city-animations'
+import { bundleLayerUrls } from '@/game/sprites/sheets/character-sheets'
+import { withLayers } from '@/game/sprites/sheets/layer-pictures'
+import { bundleFramePosition, bundleSheetLayout, sourceFramesOf } from '@/game/sprites/sheets/sheet-layout'
 
 interface Leg {
   animation: AnimationSpec

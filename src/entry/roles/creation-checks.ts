@@ -12,17 +12,17 @@ import {
   type WorldInfo,
 } from '@/app/api/worlds'
 import { isGuest } from '@/app/session/session'
-import { useComplaint, type Complaint } from '../shared/complaint'
 import { guestHome } from '../shared/guest-home'
-import { useStaying } from '../shared/staying'
-import { isFull } from '../worlds/world-order'
-import type { Admission } from './admission'
+import { useComplaint, type Complaint } from '../shared/shown-error'
+import { useStaying } from '../shared/still-on-screen'
+import { isFull } from '../worlds/full-world'
+import type { Invitation } from './invitation'
 
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 const LOADING_ROLES = 'pregame.role_select.ctx_load_roles'
 
 /** Each check tells whether the next one is still worth making. `notice` takes what does not bar the way. */
-export function useCreationChecks(worldId: string, admission: Admission, notice: Complaint) {
+export function useCreationChecks(worldId: string, invitation: Invitation, notice: Complaint) {
   const router = useRouter()
   const isStaying = useStaying()
   const block = useComplaint()
@@ -36,7 +36,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   const state = computed(() => {
     if (block.error.value) return 'blocked'
     if (checking.value) return 'checking'
-    return !admission.accepted && counts.value && isFull(counts.value) ? 'full' : 'open'
+    return !invitation.accepted && counts.value && isFull(counts.value) ? 'full' : 'open'
   })
 
   async function leaveFor(place: RouteLocationRaw): Promise<false> {
@@ -61,7 +61,7 @@ export function useCreationChecks(worldId: string, admission: Admission, notice:
   }
 
   async function checkInviteCode(): Promise<boolean> {
-    const isUsed = await admission.check()
+    const isUsed = await invitation.check()
     return !isUsed || leaveFor({ name: 'worldRoles', params: { worldId } })
   }
 

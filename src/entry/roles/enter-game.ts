@@ -1,6 +1,6 @@
 import type { LocationQueryRaw, Router } from 'vue-router'
 import type { RoleEntryGrant } from '@/app/api/select-role'
-import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/entry-links'
+import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/community-links'
 import { isGuest } from '@/app/session/session'
 
 export const keepCommunityLinks = (grant: RoleEntryGrant): void =>

@@ -1,15 +1,16 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import type { CreationDimension } from '@/app/api/worlds'
-import { readAdmissionInvite, readCommunityLinks, saveAdmissionInvite } from '@/app/routes/entry-links'
+import { readCommunityLinks } from '@/app/routes/community-links'
+import { readAdmissionInvite, saveAdmissionInvite } from '@/app/session/kept-invites'
 import { storeSessionResponse } from '@/app/session/session'
+import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
+import { useWorldStore } from '../worlds/world-store'
+import WorldLobbyView from '../worlds/WorldLobbyView.vue'
 import { isComplete, newDraft, randomizeChoices } from './resident-draft'
 import { randomRoleName } from './role-names'
 import RoleCreationView from './RoleCreationView.vue'
-import WorldLobbyView from '../worlds/WorldLobbyView.vue'
-import { useWorldStore } from '../worlds/world-store'
 
 vi.mock('../appearance/preload-looks')
 

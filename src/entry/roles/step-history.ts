@@ -1,7 +1,7 @@
 /** Each step has an entry in the history, so that the browser's Back leads one step back however the player came. */
 import { onScopeDispose, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { useStaying } from '../shared/staying'
+import { useStaying } from '../shared/still-on-screen'
 
 /**
  * `shownStep` is null while no step shows. The answer goes back to the screen's first entry and ends it all: for a

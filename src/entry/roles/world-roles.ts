@@ -1,10 +1,10 @@
 /** The residents of one city as their list shows them: who may do what, how they are, in which order. */
 import type { RetirementReason, RoleStatus, WorldInfo, WorldSummary } from '@/app/api/worlds'
-import { formatLastActive } from '@/app/format/format'
+import { parseServerTime } from '@/app/format/server-time'
+import { formatLastActive } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
-import { parseServerTime } from '@/app/format/server-time'
 import { compareNames } from '../worlds/world-order'
 
 /** A backend that tells no look leaves the list its icons. */

@@ -1,6 +1,7 @@
 import type { RouteLocationRaw } from 'vue-router'
-import type { RoleSummary } from '@/app/api/worlds'
+import { listRoles, listWorlds, type RoleSummary } from '@/app/api/worlds'
 import { findActiveRole } from '@/app/session/landing'
+import { isFull } from '../worlds/full-world'
 
 /** A guest has one resident: the way to it, or to its city's list if it has retired and may come back. */
 export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
@@ -10,4 +11,13 @@ export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
   return role.retirement_reason
     ? { name: 'worldRoles', params }
     : { name: 'game', params, query: { role_id: role.role_id } }
+}
+
+/** Back to the guest's resident, else to the first city with room for a new one. */
+export async function findGuestHome(): Promise<RouteLocationRaw | null> {
+  const home = guestHome((await listRoles()).roles)
+  if (home) return home
+  const { worlds } = await listWorlds()
+  const world = worlds.find((open) => !open.is_paused && !isFull(open))
+  return world ? { name: 'createRoleInWorld', params: { worldId: world.world_id } } : null
 }

@@ -18,10 +18,10 @@ import { getAccessToken, isGuest, logout, storeSessionResponse } from '@/app/ses
 import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { rememberPlayer } from '../shared/screen-player'
-import { useErrand } from '../shared/errand'
-import { useStaying } from '../shared/staying'
-import { authDeliveryStatus } from './auth-delivery'
+import { useCreateOnce } from '../shared/create-once'
+import { rememberPlayer } from '../shared/player-changed'
+import { useStaying } from '../shared/still-on-screen'
+import { authDeliveryStatus } from './code-sent'
 import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
@@ -42,8 +42,8 @@ export function useAuthFlow() {
   const router = useRouter()
   const player = rememberPlayer()
   const isStaying = useStaying()
-  const errand = useErrand({ once: true, forAnybody: true })
-  const { busy, done, error, send, runThenGo, showError, showFailure, clearError } = errand
+  const sending = useCreateOnce({ forAnybody: true })
+  const { busy, done, error, send, runThenGo, showError, showFailure, clearError } = sending
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')

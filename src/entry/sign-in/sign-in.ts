@@ -2,15 +2,15 @@
 import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { hasGoneWithAccount, loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
-import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { isLocale, savePlayerLocale, type Locale } from '@/app/messages/catalogue'
 import { savePreferredLocale } from '@/app/session/account-profile'
+import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { useErrand } from '../shared/errand'
-import { authDeliveryStatus } from './auth-delivery'
+import { useSendThenGo } from '../shared/send-then-go'
+import { authDeliveryStatus } from './code-sent'
 import { signupEmail, typedEmail } from './credentials'
 
 type SignInTab = 'login' | 'register'
@@ -21,7 +21,7 @@ const CHOSEN_LOCALE = 'chosen_locale' // in this tab, until somebody signs in
 export function useSignIn() {
   const route = useRoute()
   const router = useRouter()
-  const { busy, error, runThenGo, showError, clearError } = useErrand({ forAnybody: true })
+  const { busy, error, runThenGo, showError, clearError } = useSendThenGo({ forAnybody: true })
 
   const guestKeep = isGuest() // a guest is here to register, and to keep the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep

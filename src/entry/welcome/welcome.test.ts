@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
-import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/entry-links'
+import { nextTick } from 'vue'
+import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/community-links'
 import { rememberNewUserGuideUser } from '@/app/session/guide-flags'
 import { storeSessionResponse } from '@/app/session/session'
+import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import AiDataUseView from './AiDataUseView.vue'
 import CommunityGroupView from './CommunityGroupView.vue'
@@ -54,6 +55,32 @@ test('after a decline that failed, the only way on is to decline again', async (
   await backend.answer('/auth/logout')
   await vi.waitFor(() => expect(path()).toBe('/'))
   expect(localStorage.getItem(CONSENT)).toBeNull()
+})
+
+/** Whether the guide's last line is in the window; the page of a test has no sizes. */
+let seeEnd: (sightings: { isIntersecting: boolean }[]) => void
+
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    observe = vi.fn()
+    disconnect = vi.fn()
+    constructor(see: typeof seeEnd) {
+      seeEnd = see
+    }
+  },
+)
+
+test('the guide shows that it goes on, until its end is in sight', async () => {
+  rememberNewUserGuideUser(7)
+  const { screen } = await openScreen(NewUserGuideView, '/welcome')
+  const pointsDown = []
+  for (const isIntersecting of [false, true]) {
+    seeEnd([{ isIntersecting }])
+    await nextTick()
+    pointsDown.push(screen.find('.guide__more').exists())
+  }
+  expect(pointsDown).toEqual([true, false])
 })
 
 test('each player reads the guide once', async () => {

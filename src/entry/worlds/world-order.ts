@@ -10,6 +10,3 @@ export function compareWorlds(a: WorldSummary, b: WorldSummary): number {
   const age = Date.parse(a.created_at) - Date.parse(b.created_at)
   return compareNames(a.name, b.name) || age || a.world_id.localeCompare(b.world_id)
 }
-
-export const isFull = ({ public_role_count, max_roles }: Pick<WorldSummary, 'public_role_count' | 'max_roles'>) =>
-  public_role_count >= max_roles

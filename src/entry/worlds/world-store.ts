@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { listWorlds, type WorldSummary } from '@/app/api/worlds'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession } from '@/app/session/session'
 

@@ -1,5 +1,5 @@
+import { isOneOf, SHOP_PAGES } from './pages-and-tabs'
 import type { UiState } from './ui-state'
-import { isOneOf, SHOP_PAGES } from './view'
 
 interface WayBack {
   closed: Partial<UiState> // the state without its innermost level

@@ -1,8 +1,8 @@
 /** The screens inside the surfaces: from where each may be opened, and with what. */
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
+import { isBusinessKind } from './page-address'
+import { type AssetDetail, PLAYER_PAGES, type RoleDetail } from './pages-and-tabs'
 import { need, switchSurface, type UiState } from './ui-state'
-import { type AssetDetail, PLAYER_PAGES, type RoleDetail } from './view'
-import { isBusinessKind } from './view-query'
 
 export type ScreenParams = Record<string, string | number | null | undefined>
 

@@ -5,8 +5,8 @@
 import { watch } from 'vue'
 import type { LocationQuery, RouteLocationNormalizedGeneric as Route, Router } from 'vue-router'
 import { reportError } from '@/app/telemetry/crash-reports'
-import type { View } from './view'
-import { queryOf } from './view-query'
+import { queryOf } from './page-address'
+import type { View } from './pages-and-tabs'
 
 /**
  * push: a new entry. update: rewrites this one. replace: the same, and makes it a base.

@@ -3,7 +3,6 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { openDrilldown, type ScreenParams } from './drilldowns'
 import type { HistorySteps } from './history-steps'
-import { type LogJump, need, switchSurface, type UiState } from './ui-state'
 import {
   ASSETS_TABS,
   type AssetsTab,
@@ -20,7 +19,8 @@ import {
   SURFACES,
   WALLET_TABS,
   type WalletTab,
-} from './view'
+} from './pages-and-tabs'
+import { type LogJump, need, switchSurface, type UiState } from './ui-state'
 
 export function surfaceActions(state: UiState, { write }: HistorySteps) {
   function setActiveSurface(surface: Surface): void {

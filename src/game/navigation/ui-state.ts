@@ -1,5 +1,5 @@
 /** The ui store's state, and the few moves that every action is made of. None of them touches the history. */
-import type { LogJumpTarget } from '@/app/api/city'
+import type { LogJumpTarget } from '@/app/api/recap'
 import { setAnalyticsSurface, trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb } from '@/app/telemetry/crash-reports'
 import {
@@ -12,7 +12,7 @@ import {
   NO_DRILLDOWNS,
   type Surface,
   type View,
-} from './view'
+} from './pages-and-tabs'
 
 /** A point in the city view's frame, in its pixels. */
 export interface PeekAnchor {

@@ -6,15 +6,15 @@ import { setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { findScreen } from '@/ui-kit/registry/screens'
+import { queryOf } from './page-address'
 import { createLateHistory } from './testing/late-history'
 import { type UiStore, useUiStore } from './ui-store'
-import { queryOf } from './view-query'
 
 const isWide = ref(false)
 vi.mock('@/ui-kit/layout/wide-layout', () => ({ useWideLayout: () => isWide }))
 vi.mock('@/app/telemetry/analytics', { spy: true })
 vi.mock('@/app/telemetry/crash-reports', { spy: true })
-vi.mock('@/app/start/deployment', () => ({ deploymentLocale: () => 'en' }))
+vi.mock('@/app/start/deployment-locale', () => ({ deploymentLocale: () => 'en' }))
 
 const GAME = '/world/w1?role_id=ann'
 const settle = () => vi.advanceTimersByTimeAsync(300)

@@ -7,15 +7,17 @@ import { useWideLayout } from '@/ui-kit/layout/wide-layout'
 import { findScreen } from '@/ui-kit/registry/screens'
 import { wayBack } from './back-order'
 import { useChangelogStore } from './changelog/changelog-store'
-import { framesOf } from './frames'
+import { detailActions } from './detail-actions'
 import { createHistorySteps } from './history-steps'
-import { detailActions, mapActions } from './layer-actions'
+import { mapActions } from './map-actions'
 import { createNavigationGuard } from './navigation-guard'
-import { createRoleMemories } from './role-memories'
+import { viewOf } from './page-address'
+import { HUD_MODES, type LiveHudMode } from './pages-and-tabs'
+import { createPersonalityResets } from './pending-personality'
+import { createRoleMemories } from './remembered-profiles'
+import { framesOf } from './screen-stack'
 import { surfaceActions } from './surface-actions'
 import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor, showView, switchSurface } from './ui-state'
-import { HUD_MODES, type LiveHudMode } from './view'
-import { viewOf } from './view-query'
 
 /** What the game screen shows, mirrored in the address. Surfaces read it and keep no navigation of their own. */
 export const useUiStore = defineStore('ui', () => {
@@ -23,7 +25,8 @@ export const useUiStore = defineStore('ui', () => {
   const { hasEntry } = useChangelogStore()
   const state = shallowReactive(firstState(isWide.value))
   const { guarded, registerNavigationGuard } = createNavigationGuard()
-  const { forgetRoles, ...roleMemories } = createRoleMemories(() => useGameStore().currentDay)
+  const { forgetRoles, ...roleMemories } = createRoleMemories()
+  const personalityResets = createPersonalityResets(() => useGameStore().currentDay)
 
   const steps = createHistorySteps(
     () => ({ ...state }),
@@ -102,6 +105,7 @@ export const useUiStore = defineStore('ui', () => {
 
     // What the address does not mirror.
     ...roleMemories,
+    ...personalityResets,
     setLiveHudMode,
     openScenePeekForRole(roleId: string, anchor: PeekAnchor | null): boolean {
       if (isCityInView.value) state.peek = { roleId, anchor }

@@ -3,7 +3,7 @@ import { getDeliveryOrders, getPhoneApp } from '@/app/api/phone'
 import type { PhoneAppPayloads } from '@/app/api/phone-records'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
-import { useMyBusiness } from '@/game/shared/business/my-business'
+import { useMyBusiness } from '@/game/shared/business/load-my-business'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 import { phoneLoadErrorText } from './load-error'
 

@@ -1,4 +1,4 @@
-import { actionErrorText } from '@/app/api/error-text'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 
 export const phoneLoadErrorText = (failure: unknown): string =>

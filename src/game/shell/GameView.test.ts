@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
-import { ensurePushRegistration, supportsPush } from '@/app/native/push'
+import { ensurePushRegistration, supportsPush } from '@/app/native/push-permission'
 import { checkForNewVersion, reloadRetryDelays } from '@/app/start/version-reload'
 import { trackEvent, trackPlayerMessage } from '@/app/telemetry/analytics'
 import { reportError, reportMessage } from '@/app/telemetry/crash-reports'
@@ -14,7 +14,7 @@ vi.mock('@/app/telemetry/analytics', { spy: true })
 vi.mock('@/app/telemetry/crash-reports', { spy: true })
 vi.mock('@/app/start/version-reload', { spy: true })
 vi.mock('@/ui-kit/layout/wide-layout', async (original) => ({ ...(await original()), useWideLayout: () => isWide }))
-vi.mock('@/app/native/push', { spy: true })
+vi.mock('@/app/native/push-permission', { spy: true })
 vi.mock('@/game/scene/runtime/SceneCanvas.vue', async () => ({
   default: (await import('vue')).defineComponent({
     emits: ['camera-follow-state-change'],

@@ -1,25 +1,32 @@
 /** Before an actor is put on a scene, looks different or acts, the engine must have the sheets that show it. */
-import type { StandingBody } from '@/game/core/playback/records'
+import type { StandingBody } from '@/game/core/playback/beats'
 import type { Appearance } from '@/game/core/world/records'
-import type { ActorLook } from './actor-look'
-import { characterSheetKey } from './appearance'
-import { composeActionSheet } from './character-sheets'
-import { cityAnimationAction, type ActionAnimation } from './city-actions'
+import { cityAnimationAction, type ActionAnimation } from './animations/action-animations'
 import {
   registerAnim,
   registerCityCharacterAnims,
   registerPerformerAnim,
   registerSoakAnim,
   type SpriteScene,
-} from './engine-animations'
+} from './animations/engine-animations'
+import { performerTemplates } from './animations/musicians-and-bathers'
 import { addSheet, ensureFileTexture } from './engine-textures'
-import { farmAppearanceFromCity } from './farm-look'
-import { ensureFarmSheet } from './farm-sheets'
-import { farmToolTextureFor, loadFarmToolTexture } from './farm-tools'
-import { loadCatSheet, loadFarmDogSheet } from './pets'
-import type { ComposeInterest } from './sheet-compositor'
-import { bundleForAnimation, bundleSheetKey, isPerformer, resolveCityAnimName, type SheetName } from './sheet-keys'
-import { performerTemplates, sheetFrameHeight, sheetFrameWidth } from './sheet-layout'
+import { farmAppearanceFromCity } from './farm/farm-look'
+import { ensureFarmSheet } from './farm/farm-sheets'
+import { farmToolTextureFor, loadFarmToolTexture } from './farm/farm-tools'
+import type { ActorLook } from './looks/actor-look'
+import { characterSheetKey } from './looks/appearance-layers'
+import { loadCatSheet, loadFarmDogSheet } from './pets/pets'
+import { composeActionSheet } from './sheets/character-sheets'
+import type { ComposeInterest } from './sheets/sheet-compositor'
+import {
+  bundleForAnimation,
+  bundleSheetKey,
+  isPerformer,
+  resolveCityAnimName,
+  type SheetName,
+} from './sheets/sheet-keys'
+import { sheetFrameHeight, sheetFrameWidth } from './sheets/sheet-layout'
 
 export interface ActorTextureOptions extends ComposeInterest {
   body?: StandingBody | null // what the actor is about to show

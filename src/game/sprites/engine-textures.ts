@@ -1,7 +1,8 @@
 /** Puts pictures into the engine. Two scenes may ask for the same one at once: the first to have it adds it. */
+import type { SpriteScene } from './animations/engine-animations'
 import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
-import type { SpriteScene } from './engine-animations'
-import { type ComposeInterest, REDRAWN, type Sheet } from './sheet-compositor'
+import { REDRAWN } from './sheets/late-hair-and-hats'
+import type { ComposeInterest, Sheet } from './sheets/sheet-compositor'
 
 export interface FrameSize {
   frameWidth: number

@@ -3,8 +3,8 @@ import { filterAppsByFootprint, LAUNCHER_IDS } from './phone-apps'
 import { phoneAppScreens } from './phone-screens'
 import { resolveScreenContract } from './resolve-screen'
 import { defineScreen, type ScreenEntry } from './screen-contract'
+import { patternBlockSpec } from './screen-patterns'
 import { findScreen, SCREEN_REGISTRY } from './screens'
-import { patternBlockSpec } from './vocabularies'
 
 const entry: ScreenEntry = {
   id: 'test.screen',

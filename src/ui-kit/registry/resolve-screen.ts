@@ -1,6 +1,6 @@
 import type { ScreenContract, ScreenSegment } from './screen-contract'
+import type { PatternName } from './screen-patterns'
 import { findScreen } from './screens'
-import type { PatternName } from './vocabularies'
 
 /** The contract of the screen that a container shows right now. */
 export interface ResolvedScreenContract extends Pick<

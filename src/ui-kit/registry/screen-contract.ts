@@ -1,9 +1,9 @@
+import { screenPatterns, type PatternName } from './screen-patterns'
 import {
   chromeModes,
   isNameOf,
   navigationOwners,
   screenModifiers,
-  screenPatterns,
   screenShells,
   screenStateModels,
   scrollModes,
@@ -11,12 +11,11 @@ import {
   type ChromeMode,
   type ModifierName,
   type NavigationOwner,
-  type PatternName,
   type ScreenState,
   type ScrollMode,
   type ShellName,
   type StateModel,
-} from './vocabularies'
+} from './screen-words'
 
 export interface ScreenSegment {
   readonly id: string
@@ -45,7 +44,7 @@ type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMo
 
 export type ScreenEntry = Omit<ScreenContract, Defaulted | 'states'> & Partial<Pick<ScreenContract, Defaulted>>
 
-/** Builds one entry of the registry. A word outside the vocabularies stops the registry, and so every screen. */
+/** Builds one entry of the registry. A word outside `screen-words.ts` stops the registry, and so every screen. */
 export function defineScreen(entry: ScreenEntry): ScreenContract {
   const {
     stateModel = 'static',

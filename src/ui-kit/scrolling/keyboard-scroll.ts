@@ -1,5 +1,5 @@
 import { onBeforeUnmount, onMounted, type Ref, shallowRef } from 'vue'
-import { holdsFocusable } from '../components/focus-scope'
+import { holdsFocusable } from '../focus/focus-scope'
 
 /**
  * The arrow keys scroll what holds the focus. So a scroller that overflows with nothing to focus in it has to be a tab

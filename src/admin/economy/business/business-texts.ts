@@ -1,5 +1,6 @@
-/** How the business pages write amounts, changes and times. */
+/** How the business pages write amounts, changes and times, and how a shop stands. */
 import { BEIJING } from '@/admin/admin-format'
+import type { LossStatus } from '@/app/api/business-records'
 import { parseServerTime } from '@/app/format/server-time'
 
 const AMOUNT = new Intl.NumberFormat('zh-CN', { maximumFractionDigits: 2 })
@@ -17,3 +18,9 @@ export const proportionText = (percent: number | null): string => (percent === n
 
 export const timeText = (time: string): string =>
   parseServerTime(time)?.toLocaleString('zh-CN', { hourCycle: 'h23', timeZone: BEIJING }) ?? '—'
+
+export const lossStatusLabels: Record<LossStatus, string> = {
+  normal: '经营中',
+  warning: '连亏预警',
+  imminent: '临近清算',
+}

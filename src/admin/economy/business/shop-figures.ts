@@ -1,15 +1,8 @@
 /** One shop: its kept days within the report's window, and how it stands inside. */
 import type { BusinessShopRow, BusinessWindow, GymRoster, ShopInside, ShopLedgerDay } from '@/app/api/admin-records'
-import type { LossStatus } from '@/app/api/business-records'
 import { sumOf, sumOrNull } from '../report/numbers'
 
 export type ListedShop = BusinessShopRow & { ledger: ReturnType<typeof shopLedgerInWindow> }
-
-export const lossStatusLabels: Record<LossStatus, string> = {
-  normal: '经营中',
-  warning: '连亏预警',
-  imminent: '临近清算',
-}
 
 /** The day of the save itself is not over, and does not count. */
 export function shopLedgerInWindow(shop: BusinessShopRow, { start_day, end_day }: BusinessWindow, snapshotDay: number) {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import { censusFacts, censusLists, chosenDay, dayOverDayText } from './census-figures'
-import { formatMinutesPerTrip, travelPairLabel } from './city-presentation'
+import { formatMinutesPerTrip, travelPairLabel } from './city-labels'
 
 beforeEach(() => setLocale('zh'))
 

@@ -2,8 +2,8 @@
 import { formatCount } from '@/admin/admin-format'
 import type { CensusPayload, CityCensusReport } from '@/app/api/admin-records'
 import { enumLabel } from '@/app/labels/enum-labels'
-import { scaledBars } from '../report/scaled-bars'
 import { largestFirst } from '../report/numbers'
+import { scaledBars } from '../report/scaled-bars'
 import {
   barPercent,
   formatMinutes,
@@ -11,7 +11,7 @@ import {
   placeLabel,
   placeTypeLabel,
   travelPairLabel,
-} from './city-presentation'
+} from './city-labels'
 
 type Counts = Partial<Record<string, number>> | undefined
 

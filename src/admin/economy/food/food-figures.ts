@@ -1,8 +1,7 @@
-/** The food ledger by channel, and what in a window deserves a look. A record that breaks its contract throws. */
+/** The food ledger by channel. A record that breaks its contract throws. */
 import { formatCount, formatRatioPercent } from '@/admin/admin-format'
-import type { FoodChannel, FoodReport, RestaurantReportRow } from '@/app/api/admin-records'
-import { formatMoney } from '@/app/format/format'
-import { largestFirst, signedMoney, sumOf } from '../report/numbers'
+import type { FoodChannel, FoodReport } from '@/app/api/admin-records'
+import { largestFirst } from '../report/numbers'
 
 export const foodChannels: { key: FoodChannel; label: string; short: string; note: string }[] = [
   { key: 'home_cooked', label: '自己做饭', short: '自制', note: '在家成功做出食物' },
@@ -51,35 +50,3 @@ export const dishChannelMix = ({ channels }: FoodReport['dishes'][number]): stri
   largestFirst(Object.entries(channels), ([, servings]) => servings)
     .map(([key]) => foodChannels.find((channel) => channel.key === key)?.short ?? broken(`未覆盖的餐饮渠道: ${key}`))
     .join(' / ')
-
-export const restaurantTotals = (restaurants: RestaurantReportRow[]) => ({
-  stockouts: sumOf(restaurants, (one) => one.stockout_menu_items),
-  resting: restaurants.filter((one) => one.is_resting_now).length,
-  pending: sumOf(restaurants, (one) => one.pending_orders),
-  wagesOwed: sumOf(restaurants, (one) => one.wages_owed),
-})
-
-interface Signal {
-  tone: 'danger' | 'warn' | 'default'
-  title: string
-  detail: string
-}
-
-export function foodWindowSignal(restaurants: RestaurantReportRow[]): Signal {
-  const { wagesOwed, stockouts } = restaurantTotals(restaurants)
-  const [worst] = largestFirst(restaurants, (one) => -one.operating_profit)
-  if (wagesOwed > 0) {
-    const detail = `累计欠薪 ${formatMoney(wagesOwed)}，建议先看员工明细和对应餐厅现金流。`
-    return { tone: 'danger', title: '窗口内已经出现餐厅欠薪。', detail }
-  }
-  if (worst && worst.operating_profit < 0) {
-    const detail = `${worst.restaurant_name}经营利润 ${signedMoney(worst.operating_profit)}，可继续核对订单、耗材、工资和租金。`
-    return { tone: 'warn', title: '部分餐厅的经营利润为负。', detail }
-  }
-  if (stockouts > 0) {
-    const detail = `共有 ${stockouts} 个菜单项缺料，可从单店库存查看瓶颈原料。`
-    return { tone: 'warn', title: '真实库存餐厅出现菜单缺货。', detail }
-  }
-  const detail = '可以继续观察价格、订单量与参考耗材成本是否同步变化。'
-  return { tone: 'default', title: '当前窗口没有明显的经营异常。', detail }
-}

@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import type { RestaurantReportRow } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
 import { aRestaurant } from '../testing/report-fixtures'
-import { channelRows, dishChannelMix, foodWindowSignal, frequencyRows } from './food-figures'
+import { channelRows, dishChannelMix, frequencyRows } from './food-figures'
 import {
+  foodWindowSignal,
   ingredientCover,
   maximumServings,
   restaurantDiagnosis,

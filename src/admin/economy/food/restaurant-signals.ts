@@ -1,8 +1,8 @@
-/** The rules by which a restaurant, its stock and its staff are flagged. */
+/** The rules by which restaurants, their stock and their staff are flagged. */
 import type { Tone } from '@/admin/state/status-tables'
 import type { RestaurantEmployee, RestaurantMenuItem, RestaurantReportRow } from '@/app/api/admin-records'
-import { formatMoney } from '@/app/format/format'
-import { signedMoney } from '../report/numbers'
+import { formatMoney } from '@/app/format/money'
+import { largestFirst, signedMoney, sumOf } from '../report/numbers'
 import { countText } from './food-figures'
 
 type Restaurant = RestaurantReportRow
@@ -86,4 +86,36 @@ export function maximumServings({ stock, quantity_per_serving }: RestaurantMenuI
 export function employeeStatusChip({ is_current_employee, on_duty }: RestaurantEmployee): Chip {
   if (!is_current_employee) return { label: '已不在职', tone: 'neutral' }
   return on_duty ? { label: '当前在岗', tone: 'good' } : { label: '当前休息', tone: 'neutral' }
+}
+
+export const restaurantTotals = (restaurants: RestaurantReportRow[]) => ({
+  stockouts: sumOf(restaurants, (one) => one.stockout_menu_items),
+  resting: restaurants.filter((one) => one.is_resting_now).length,
+  pending: sumOf(restaurants, (one) => one.pending_orders),
+  wagesOwed: sumOf(restaurants, (one) => one.wages_owed),
+})
+
+interface Signal {
+  tone: 'danger' | 'warn' | 'default'
+  title: string
+  detail: string
+}
+
+export function foodWindowSignal(restaurants: RestaurantReportRow[]): Signal {
+  const { wagesOwed, stockouts } = restaurantTotals(restaurants)
+  const [worst] = largestFirst(restaurants, (one) => -one.operating_profit)
+  if (wagesOwed > 0) {
+    const detail = `累计欠薪 ${formatMoney(wagesOwed)}，建议先看员工明细和对应餐厅现金流。`
+    return { tone: 'danger', title: '窗口内已经出现餐厅欠薪。', detail }
+  }
+  if (worst && worst.operating_profit < 0) {
+    const detail = `${worst.restaurant_name}经营利润 ${signedMoney(worst.operating_profit)}，可继续核对订单、耗材、工资和租金。`
+    return { tone: 'warn', title: '部分餐厅的经营利润为负。', detail }
+  }
+  if (stockouts > 0) {
+    const detail = `共有 ${stockouts} 个菜单项缺料，可从单店库存查看瓶颈原料。`
+    return { tone: 'warn', title: '真实库存餐厅出现菜单缺货。', detail }
+  }
+  const detail = '可以继续观察价格、订单量与参考耗材成本是否同步变化。'
+  return { tone: 'default', title: '当前窗口没有明显的经营异常。', detail }
 }

@@ -1,23 +1,8 @@
-/** The item ledger's key figures, bars and columns, and how the shops are supplied. */
+/** The item ledger's key figures, bars and columns. */
 import { formatCount } from '@/admin/admin-format'
-import type { ItemAccountFlow, ItemCensusReport, ItemLedgerReport, LineageBatch } from '@/app/api/admin-records'
+import type { ItemAccountFlow, ItemLedgerReport, LineageBatch } from '@/app/api/admin-records'
 import { craftQualityLabel } from '@/app/labels/enum-labels'
 import { scaledBars } from '../report/scaled-bars'
-
-export function supplyMode({ enabled, real_stock }: ItemCensusReport['supermarket']) {
-  if (!enabled) {
-    return { label: '关闭', text: '本服只有角色超市买卖食材和原料。商店供应系统商品并回收其他允许回收的物品。' }
-  }
-  return real_stock
-    ? {
-        label: '真实库存',
-        text: '系统超市只买卖食材和原料，收购入库、卖完售罄。商店供应系统商品并回收其他允许回收的物品。',
-      }
-    : {
-        label: '无限供应',
-        text: '系统超市的食材和原料无限供应，按基准价出售、基准价七成收购；角色超市仍卖真实库存。',
-      }
-}
 
 export const batchTitle = ({ name, quality }: Pick<LineageBatch, 'name' | 'quality'>): string =>
   quality ? `${name}（${craftQualityLabel(quality)}）` : name

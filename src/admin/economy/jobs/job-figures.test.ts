@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { jobsReport } from '../../../../local-world/readings/reports/jobs-report'
+import { jobsReport } from '../../../../local-world/state/console/jobs-report'
 import { smallWorld } from '../testing/small-world'
 import { coverageWarning, dayNote, demandFacts, jobTiles, payFacts, windowText } from './job-figures'
 

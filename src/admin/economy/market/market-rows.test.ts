@@ -4,9 +4,9 @@ import { setLocale } from '@/app/messages/catalogue'
 import { aMarket, aPriceRow } from '../testing/report-fixtures'
 import { placeLine } from './line-chart'
 import { buildMarketRows, marketDayRows } from './market-rows'
-import { filterMonitorRows, sortMarketRows, summarizeMonitorRows, type MarketOrder } from './market-selection'
 import { signedCount } from './market-texts'
-import { goodsTiles, overviewTiles } from './market-tiles'
+import { goodsTiles, overviewTiles, summarizeMonitorRows } from './market-tiles'
+import { filterMonitorRows, sortMarketRows, type MarketOrder } from './sorting-and-filters'
 
 beforeEach(() => setLocale('zh'))
 

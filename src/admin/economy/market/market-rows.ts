@@ -1,16 +1,9 @@
 /** The market's price rows as the monitor shows them: changes, stock, holdings and what is amiss. */
+import type { Tone } from '@/admin/state/status-tables'
 import type { MarketCensus, MarketHoldingsDay, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
-import type { Tone } from '@/admin/state/status-tables'
-import { clothingLabel, percentChange, supplyLevelLabel } from '../city/city-presentation'
-
-export const marketFlags = {
-  sold_out: { label: '售罄', tone: 'danger' },
-  floor: { label: '触底', tone: 'danger' },
-  big_move: { label: '单日大动', tone: 'warn' },
-} as const
-
-export type MarketFlag = keyof typeof marketFlags
+import { flagsOf, type MarketFlag } from './market-flags'
+import { clothingLabel, percentChange, supplyLevelLabel } from './market-texts'
 
 const priceStateLabels = { fixed: '供应期固定价', unpriced: '未定价', recipe: '配方定价' }
 
@@ -19,8 +12,6 @@ const supplyLevelTones = new Map<string, Tone>([
   ['normal', 'neutral'],
   ['glut', 'accent'],
 ])
-
-const BIG_MOVE = 20 - 1e-9 // percent; from 2 to 2.4 computes as a hair less
 
 interface Level {
   label: string
@@ -97,12 +88,7 @@ function courseOf<Day, Summary>(
 export const buildMarketRows = ({ prices }: MarketCensus, supermarketEnabled: boolean): MarketMonitorRow[] =>
   prices.map((row) => {
     const { unit_price, price_history: history } = row
-    const shelf = row.supermarket_history?.at(-1)
     const dayChange = priceChange(unit_price, lastPriceBefore(history, history.length - 1))
-    const flags: MarketFlag[] = []
-    if (supermarketEnabled && shelf?.real_stock && shelf.stock === 0) flags.push('sold_out')
-    if (row.at_minimum_price) flags.push('floor')
-    if (Math.abs(dayChange ?? 0) >= BIG_MOVE) flags.push('big_move')
     return {
       key: row.key,
       label: clothingLabel(row.template_name, row),
@@ -111,7 +97,7 @@ export const buildMarketRows = ({ prices }: MarketCensus, supermarketEnabled: bo
       rangeChange: history.length > 1 ? priceChange(unit_price, history[0] ?? null) : null,
       stock: courseOf(row.supermarket_history, stockSummary, ({ stock }) => stock),
       holdings: courseOf(row.holdings_history, holdingsSummary, ({ total }) => total),
-      flags,
+      flags: flagsOf(row, dayChange, supermarketEnabled),
       source: row,
     }
   })

@@ -1,6 +1,8 @@
-/** How the monitor and its drawer write their figures. */
+/** How the market's figures, goods and supply are put into words. */
 import { formatCount } from '@/admin/admin-format'
-import { formatMoney } from '@/app/format/format'
+import type { ItemCensusReport, MarketPriceRow } from '@/app/api/admin-records'
+import { formatMoney } from '@/app/format/money'
+import { enumLabel } from '@/app/labels/enum-labels'
 import { oneDecimal } from '../report/numbers'
 import type { HoldingsSummary } from './market-rows'
 
@@ -36,3 +38,31 @@ export const holdingsTooltip = ({ parts, dailyDemand }: HoldingsSummary): string
 
 export const marketDayLabel = (day: number, dayCount: number): string =>
   dayCount >= BARE_LABELS_FROM ? String(day) : `第${day}日`
+
+export const supplyLevelLabel = (level: string) => enumLabel('MarketSupplyLevel', level)
+
+export function clothingLabel(name: string, { rarity, quality }: Pick<MarketPriceRow, 'rarity' | 'quality'>): string {
+  if (rarity) return `${enumLabel('CardRarity', rarity)}裁缝衣`
+  return quality ? `${name}（${enumLabel('CraftQuality', quality)}）` : name
+}
+
+export const percentChange = (value: number, base: number | null): number | null =>
+  base ? ((value - base) / base) * 100 : null
+
+export const formatPercentChange = (percent: number | null): string =>
+  percent === null ? '—' : `${percent > 0 ? '+' : ''}${oneDecimal(percent)}%`
+
+export function supplyMode({ enabled, real_stock }: ItemCensusReport['supermarket']) {
+  if (!enabled) {
+    return { label: '关闭', text: '本服只有角色超市买卖食材和原料。商店供应系统商品并回收其他允许回收的物品。' }
+  }
+  return real_stock
+    ? {
+        label: '真实库存',
+        text: '系统超市只买卖食材和原料，收购入库、卖完售罄。商店供应系统商品并回收其他允许回收的物品。',
+      }
+    : {
+        label: '无限供应',
+        text: '系统超市的食材和原料无限供应，按基准价出售、基准价七成收购；角色超市仍卖真实库存。',
+      }
+}

@@ -1,10 +1,10 @@
 /** The key figures of the whole market, and of one of its goods. */
 import { formatCount } from '@/admin/admin-format'
-import { formatPercentChange } from '../city/city-presentation'
+import type { SupermarketStockDay } from '@/app/api/admin-records'
 import { sumOf } from '../report/numbers'
-import type { MarketMonitorRow } from './market-rows'
-import type { summarizeMonitorRows } from './market-selection'
-import { daysText, piecesText, priceText, signedCount } from './market-texts'
+import type { MarketFlag } from './market-flags'
+import { stockSummary, type MarketMonitorRow } from './market-rows'
+import { daysText, formatPercentChange, piecesText, priceText, signedCount } from './market-texts'
 
 interface Tile {
   label: string
@@ -18,6 +18,18 @@ const CLOSED = '系统超市已关闭'
 
 const stockChange = (change: number | undefined, supermarketEnabled: boolean) =>
   change === undefined ? (supermarketEnabled ? '普查还没记库存' : CLOSED) : `当日 ${signedCount(change)}`
+
+export function summarizeMonitorRows(rows: MarketMonitorRow[], totals: SupermarketStockDay | null) {
+  const count = (holds: (row: MarketMonitorRow) => boolean) => rows.filter(holds).length
+  const flagged = (flag: MarketFlag) => count(({ flags }) => flags.includes(flag))
+  return {
+    up: count(({ dayChange }) => (dayChange ?? 0) > 0),
+    down: count(({ dayChange }) => (dayChange ?? 0) < 0),
+    anomalies: count(({ flags }) => flags.length > 0),
+    flagCounts: { sold_out: flagged('sold_out'), floor: flagged('floor'), big_move: flagged('big_move') },
+    totals: totals && stockSummary(totals),
+  }
+}
 
 export function overviewTiles(summary: ReturnType<typeof summarizeMonitorRows>, supermarketEnabled: boolean): Tile[] {
   const { up, down, anomalies, flagCounts, totals } = summary

@@ -1,9 +1,8 @@
 /** The cash ledger's key figures, bars and columns. */
 import { formatCount } from '@/admin/admin-format'
 import type { MoneyReport } from '@/app/api/admin-records'
-import { formatMoney } from '@/app/format/format'
-import { NOT_COLLECTED } from '../city/city-presentation'
-import { signedMoney } from '../report/numbers'
+import { formatMoney } from '@/app/format/money'
+import { NOT_COLLECTED, signedMoney } from '../report/numbers'
 import { scaledBars } from '../report/scaled-bars'
 
 const COMPACT = { compact: true }

@@ -1,7 +1,9 @@
 /** Number forms and sums that several reports share. */
-import { formatMoney, type NumberOptions } from '@/app/format/format'
+import { formatMoney, type NumberOptions } from '@/app/format/money'
 
 const ONE_DECIMAL = new Intl.NumberFormat('zh-CN', { maximumFractionDigits: 1 })
+
+export const NOT_COLLECTED = '未采集'
 
 /** Grouped, with a decimal only where there is one. */
 export const oneDecimal = (value: number): string => ONE_DECIMAL.format(value)

@@ -1,9 +1,9 @@
-import { takeCensus } from '../../../../local-world/books/census'
-import { cook } from '../../../../local-world/books/kitchen'
-import { payShift } from '../../../../local-world/books/work'
 import { DAY } from '../../../../local-world/ground/game-time'
-import { settledWorld } from '../../../../local-world/life/founding'
+import { settledWorld } from '../../../../local-world/life/new-city'
 import type { World } from '../../../../local-world/memory'
+import { takeCensus } from '../../../../local-world/state/console/census'
+import { cook } from '../../../../local-world/state/things/cooking'
+import { payShift } from '../../../../local-world/state/work/wages'
 
 /** The local city's residents on their second day. Nobody has lived: each has had a wage and cooked a meal a day. */
 export function smallWorld(): World {

@@ -35,3 +35,20 @@ export const Place = {
   'place:residential.public_compound_001': ['松溪里小区', 'Pinebrook Court'],
   'place:residential.street': ['居住区街道', 'Residential Street'],
 } satisfies Labels
+
+export const PlaceType = {
+  district: ['城区', 'district'],
+  compound: ['小区', 'housing estate'],
+  building: ['楼栋', 'building'],
+  street: ['街道', 'street'],
+  courtyard: ['小区院子', 'courtyard'],
+  venue: ['公共场所', 'public place'],
+  unit: ['住宅单元', 'home'],
+  bedroom: ['卧室', 'bedroom'],
+} satisfies Labels
+
+export const FitoutStage = {
+  bare: ['毛坯', 'bare'],
+  renovating: ['装修中', 'being renovated'],
+  finished: ['已装修', 'finished'],
+} satisfies Labels

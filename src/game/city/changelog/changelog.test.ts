@@ -9,7 +9,7 @@ import ScreenShell from '@/ui-kit/layout/ScreenShell.vue'
 import ChangelogEntry from './ChangelogEntry.vue'
 import ChangelogTimeline from './ChangelogTimeline.vue'
 
-vi.mock('@/app/start/deployment', () => ({ deploymentLocale: () => 'en' }))
+vi.mock('@/app/start/deployment-locale', () => ({ deploymentLocale: () => 'en' }))
 afterEach(() => localStorage.clear())
 
 async function showOn(day: string, screenId: string, page: Component, props = {}) {

@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, watch } from 'vue'
-import { getMapPresences, type MapPresence } from '@/app/api/city'
-import { actionErrorText } from '@/app/api/error-text'
+import { getMapPresences, type MapPresence } from '@/app/api/map-presences'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { groupBy } from './map-entries'
+import { groupBy } from './district/map-entries'
 
 export type Roster = ReadonlyMap<string, MapPresence> // by role id
 

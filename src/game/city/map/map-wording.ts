@@ -1,6 +1,7 @@
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
-import type { RankedGroup, RankedMapRow } from './map-ranking'
+import type { MapEntry, MapGroupEntry } from './district/map-entries'
+import type { RankedGroup, RankedMapRow } from './district/map-ranking'
 
 const NAMES_ON_A_ROW = 2
 
@@ -33,4 +34,23 @@ export function groupMeta({ container, total, occupiedRows, peopleCount: n }: Ra
   return n
     ? translate('chrome.map.group_meta', { total, unit, occupied, n })
     : translate('chrome.map.group_meta_empty', { total, unit })
+}
+
+const containerOf = (entry: MapEntry) => (entry.type === 'group' ? entry.container : null)
+
+/** What a district has, in one line. */
+export function districtSummary(entries: MapEntry[]): string {
+  const counted = (container: MapGroupEntry['container'], key: string) => {
+    const n = entries.filter((entry) => containerOf(entry) === container).length
+    return n ? [translate(key, { n })] : []
+  }
+  const containers = [
+    ...counted('compound', 'chrome.map.summary_compounds'),
+    ...counted('zone', 'chrome.map.summary_zones'),
+  ]
+  const names = entries
+    .filter((entry) => !containerOf(entry) && entry.section !== 'street')
+    .slice(0, containers.length ? 2 : 3)
+    .map((entry) => (entry.type === 'place' ? entry.row.name : entry.title))
+  return [...containers, ...names].join(translate('chrome.map.names_sep'))
 }

@@ -1,5 +1,5 @@
-import type { Direction } from '@/game/core/playback/records'
-import { worldMapHeight, worldMapWidth, type CommutePath } from '@/game/core/world/city-map'
+import type { Direction } from '@/game/core/playback/beats'
+import { worldMapHeight, worldMapWidth, type CommutePath } from '@/game/core/world/city-map-layout'
 import { pointAlongPath } from '@/game/core/world/map-travel'
 import type { RolePresence } from '@/game/core/world/records'
 

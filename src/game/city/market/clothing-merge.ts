@@ -1,5 +1,5 @@
 /** Clothes are priced by tier, not by cut: the market shows one line for each tier. */
-import type { MarketRow } from '@/app/api/city'
+import type { MarketRow } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import { cardRarityLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'

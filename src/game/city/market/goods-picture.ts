@@ -1,5 +1,5 @@
 /** Which picture stands for a good. */
-import type { MarketMerchant, MarketRow } from '@/app/api/city'
+import type { MarketMerchant, MarketRow } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import type { ItemTemplate } from '@/game/core/stores/game-config'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'

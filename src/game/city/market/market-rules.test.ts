@@ -1,24 +1,17 @@
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
-import { beforeEach, describe, expect, test } from 'vitest'
-import type { MarketRow } from '@/app/api/city'
+import { beforeEach, expect, test } from 'vitest'
+import type { MarketRow } from '@/app/api/goods-market'
 import { changeDirection } from '@/app/format/market-direction'
 import { setLocale } from '@/app/messages/catalogue'
-import { marketSummary } from '../recap/market-summary'
+import { filterMarketRows } from './board/market-filters'
 import { mergeBasicClothingRows, mergeClothingTiers } from './clothing-merge'
-import { dailyTable, itemHistory } from './item-history'
-import { filterMarketRows } from './market-filters'
+import { averageDailySold, dailyTable, itemHistory } from './item/item-history'
+import MarketPriceChart from './item/MarketPriceChart.vue'
+import MarketStockChart from './item/MarketStockChart.vue'
 import { changeText } from './market-wording'
-import MarketPriceChart from './MarketPriceChart.vue'
-import MarketStockChart from './MarketStockChart.vue'
-import {
-  averageDailySold,
-  marketMovers,
-  marketSeries,
-  marketStockState,
-  marketWindowStart,
-  seriesChangePercent,
-} from './price-series'
+import { marketSeries, seriesChangePercent } from './price-changes'
+import { marketStockState } from './supermarket-stock'
 import { sampleListing, sampleMarket, sampleOffer, sampleRow } from './testing/sample-market'
 
 beforeEach(() => setLocale('en'))
@@ -45,47 +38,6 @@ test.each<[Partial<MarketRow>, boolean | null, boolean, string]>([
   [{}, true, true, 'in_stock'],
 ])('%j with real stock %s and a supermarket %s is %s', (row, real, enabled, state) => {
   expect(marketStockState(sampleRow('Rice', [1], row), real, enabled)).toBe(state)
-})
-
-describe('in the recap', () => {
-  const told = (rows: MarketRow[], changes = {}) =>
-    marketSummary(marketMovers(sampleMarket(rows, changes), 1)).map(({ text }) => text)
-  const held = { hand_quantity: 1 }
-  const gone = { supermarket_stock: 0 }
-
-  test('the window begins at the anchor, a week back for today, a month back at most', () => {
-    expect([marketWindowStart(12, 12), marketWindowStart(10, 12), marketWindowStart(1, 40)]).toEqual([6, 10, 11])
-  })
-
-  test('two movers a side are named, and all that the resident holds are counted', () => {
-    const rows = [
-      sampleRow('B', [10, 11], held),
-      sampleRow('A', [10, 11], { ...held, ...gone }),
-      sampleRow('C', [10, 15], { ...held, ...gone }),
-      sampleRow('D', [10, 9], gone),
-      sampleRow('E', [10, 9], held),
-      sampleRow('F', [10, 10], gone),
-      sampleRow('Soup', [10, 30], { ...gone, category: 'dish' }),
-    ]
-    expect(told(rows)).toEqual([
-      'Up C +50.0%, A +10.0%',
-      'Down E -10.0%, D -10.0%',
-      'System supermarket sold out: A, C, D and 4 in all',
-      'In their bag: 3 rising, 1 falling',
-    ])
-    expect(told(rows.slice(0, 4))).toContain('System supermarket sold out: A, C, D')
-  })
-
-  test('nothing moves that is fixed, unlimited, hardly changed or risen from nothing', () => {
-    const quiet = ['Prices have barely moved lately.']
-    const still = [
-      sampleRow('A', [1, 2], { pricing: 'fixed' }),
-      sampleRow('B', [250, 249.9], held),
-      sampleRow('C', [0, 4]),
-    ]
-    expect(told(still)).toEqual(quiet)
-    expect(told([sampleRow('A', [1, 2])], { real_stock: false })).toEqual(quiet)
-  })
 })
 
 test.each([

@@ -1,28 +1,20 @@
 import { defineStore } from 'pinia'
-import { computed, markRaw, shallowRef } from 'vue'
-import { getMarket, type MarketRow, type MarketSnapshot } from '@/app/api/city'
-import { apiErrorText } from '@/app/api/error-text'
-import type { StallListing } from '@/app/api/phone-records'
+import { computed, shallowRef } from 'vue'
+import { getMarket, type MarketRow, type MarketSnapshot } from '@/app/api/goods-market'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { isBasicClothing, mergeBasicClothingRows } from './clothing-merge'
-
-export interface StallShelf {
-  stamp: string // the language, and the market's `catalog_updated_at`, when its first page was asked for
-  listings: StallListing[] // in page order, unmerged
-  nextCursor: string | null
-}
-
-const stallShelfCacheLimit = 8
+import { createStallShelfCache } from './merchant/stall-shelf-cache'
 
 /** The goods market as one resident sees it. It keeps no timer: each of its screens asks anew when it is shown. */
 export const useMarketStore = defineStore('market', () => {
   const game = useGameStore()
   const resource = createAsyncResource<MarketSnapshot | null>(null)
   const roleId = shallowRef<string | null>(null)
-  const stallShelves = markRaw(new Map<string, StallShelf>()) // the least recently cached first
+  const { stallShelves, cacheStallShelf } = createStallShelfCache()
   const boardPages = shallowRef(1) // kept here, so that the way back from a good ends where it began
 
   const data = computed((): MarketSnapshot | null => {
@@ -54,6 +46,7 @@ export const useMarketStore = defineStore('market', () => {
     data,
     roleId,
     stallShelves,
+    cacheStallShelf,
     boardPages,
     loaded: resource.loaded,
     error: computed(() =>
@@ -71,12 +64,6 @@ export const useMarketStore = defineStore('market', () => {
     rowForVariant(key: string): MarketRow | null {
       const row = resource.data.value?.rows.find((one) => one.key === key)
       return (row && isBasicClothing(row) ? data.value?.rows.find(isBasicClothing) : row) ?? null
-    },
-
-    cacheStallShelf(merchantId: string, shelf: StallShelf): void {
-      stallShelves.delete(merchantId)
-      stallShelves.set(merchantId, shelf)
-      for (const oldest of [...stallShelves.keys()].slice(0, -stallShelfCacheLimit)) stallShelves.delete(oldest)
     },
   }
 })

@@ -1,24 +1,16 @@
 /** What the market's screens say of a row. */
-import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/city'
+import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/goods-market'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/format'
 import { changeDirection } from '@/app/format/market-direction'
+import { formatMoney } from '@/app/format/money'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
-import { formatPercentChangeWithArrow } from '@/game/shared/stocks/figures'
-import type { MarketStockState } from './price-series'
+import { formatPercentChangeWithArrow } from '@/game/shared/stocks/change-texts'
+import { marketStockText, type MarketStockState } from './supermarket-stock'
 
 const NO_RECORD = '—'
 
-const STOCK_TEXTS: Record<MarketStockState, string> = {
-  closed: 'market.stock.closed',
-  not_sold: 'market.stock.not_sold',
-  unlimited: 'market.stock.unlimited',
-  unknown: 'market.stock.unknown',
-  sold_out: 'market.stock.sold_out',
-  in_stock: 'market.stock.in_stock',
-}
 const PRICE_SOURCES: Record<MarketRow['price_source'], string> = {
   current: 'market.price_source.current',
   history: 'market.price_source.history',
@@ -57,9 +49,6 @@ export function changeText(change: number | null): string {
 
 export const marketRowName = ({ name, quality }: MarketRow): string =>
   quality ? translate('market.name_with_quality', { name, quality: craftQualityLabel(quality) }) : name
-
-export const marketStockText = (row: MarketRow, state: MarketStockState): string =>
-  translate(STOCK_TEXTS[state], { n: row.supermarket_stock })
 
 export const priceSourceText = ({ price_source, pricing }: MarketRow): string =>
   dotted(

@@ -1,10 +1,27 @@
-/** The market's movements in four lines at most. */
+/** What has moved in the market meanwhile, in four lines at most. */
+import type { MarketRow, MarketSnapshot } from '@/app/api/goods-market'
+import { changeDirection, type MarketDirection } from '@/app/format/market-direction'
 import { translate } from '@/app/messages/catalogue'
-import { formatSignedPercent } from '@/game/shared/stocks/figures'
+import { formatSignedPercent } from '@/game/shared/stocks/change-texts'
 import { marketRowName } from '../market/market-wording'
-import { isQuietMarketMovers, type MarketMovers, type MarketSeries } from '../market/price-series'
+import {
+  compareMarketSeriesByChange,
+  marketRangeLongDays,
+  marketRangeShortDays,
+  marketSeries,
+  rangeStartDay,
+  type MarketSeries,
+} from '../market/price-changes'
 
+const marketMoversPerSide = 2
 const recapSoldOutPreviewCount = 3
+
+interface MarketMovers {
+  ups: MarketSeries[]
+  downs: MarketSeries[]
+  soldOut: MarketRow[]
+  mine: { rising: number; falling: number }
+}
 
 interface MarketLine {
   text: string
@@ -12,6 +29,29 @@ interface MarketLine {
   sign?: string
   icon?: string
 }
+
+/** A recap of today alone would show no movement, so it looks back a week. */
+export const marketWindowStart = (anchorDay: number, today: number): number =>
+  anchorDay >= today
+    ? rangeStartDay(today, marketRangeShortDays)
+    : Math.max(anchorDay, rangeStartDay(today, marketRangeLongDays))
+
+export function marketMovers(market: MarketSnapshot, startDay: number): MarketMovers {
+  const all = marketSeries(market, startDay)
+  const going = (direction: MarketDirection) =>
+    all.filter(({ change }) => changeDirection(change) === direction).sort(compareMarketSeriesByChange)
+  const [ups, downs] = [going('up'), going('down').reverse()]
+  const held = (moved: MarketSeries[]) => moved.filter(({ row }) => row.hand_quantity > 0).length
+  return {
+    ups: ups.slice(0, marketMoversPerSide),
+    downs: downs.slice(0, marketMoversPerSide),
+    soldOut: all.filter(({ stock }) => stock === 'sold_out').map(({ row }) => row),
+    mine: { rising: held(ups), falling: held(downs) },
+  }
+}
+
+export const isQuietMarketMovers = ({ ups, downs, soldOut }: MarketMovers): boolean =>
+  ups.length + downs.length + soldOut.length === 0
 
 const goodsList = (moved: MarketSeries[]) =>
   moved

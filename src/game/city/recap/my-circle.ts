@@ -1,4 +1,4 @@
-import type { RelationshipMap } from '@/app/api/city'
+import type { RelationshipMap } from '@/app/api/relationship-map'
 import { translate } from '@/app/messages/catalogue'
 import { layoutCommunityCircles, layoutEdges } from '@/game/shared/relations/layout'
 

@@ -1,9 +1,10 @@
 import { defineStore } from 'pinia'
-import { computed, shallowRef } from 'vue'
-import { getRecap, type RecapData } from '@/app/api/city'
-import { apiErrorText } from '@/app/api/error-text'
+import { computed, shallowRef, watch } from 'vue'
+import { getRecap, type RecapData } from '@/app/api/recap'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
 
 /** What happened to one resident while its player was away. How long that must be, the backend decides. */
@@ -47,3 +48,15 @@ export const useRecapStore = defineStore('recap', () => {
     forget: () => resource.reset(), // until the next load
   }
 })
+
+/** For the surface that shows it: each showing reads it anew, and so does a page that has slept or been offline. */
+export function useFreshRecap() {
+  const [recap, game] = [useRecapStore(), useGameStore()]
+  // The first load is the game's own, and one that failed waits for its Retry.
+  if (recap.loaded || !(recap.pending || recap.error)) void recap.load()
+  watch(
+    () => game.realtimeDebugState.status === 'connected',
+    (isBack) => isBack && recap.load(),
+  )
+  return recap
+}

@@ -1,6 +1,7 @@
 /** The few sentences that sum up a recap. Each is empty where there is nothing to say. */
-import type { RecapData } from '@/app/api/city'
-import { formatGameDay, formatMoney } from '@/app/format/format'
+import type { RecapData } from '@/app/api/recap'
+import { formatMoney } from '@/app/format/money'
+import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 

@@ -1,18 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { RecapData, RecapEvent } from '@/app/api/city'
+import type { RecapData, RecapEvent } from '@/app/api/recap'
 import { hasText, setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { heldBack, show } from '@/game/core/testing/show'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { isKnownIcon } from '@/ui-kit/icons/icon-registry'
 import { sampleMarket, sampleRow } from '../market/testing/sample-market'
-import { heldBack, show } from '@/game/core/testing/show'
-import { roleSituationFlags, suggestedWikiEntries, wikiEntries, wikiEntryIds } from '../wiki/wiki-entries'
+import { wikiEntries, wikiEntryIds } from '../wiki/wiki-entries'
 import { formatRecapDuration, recapTitle, spanLine, summaryLine } from './recap-wording'
 import RecapSurface from './RecapSurface.vue'
+import { roleSituationFlags, suggestedWikiEntries } from './suggested-articles'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
 beforeEach(() => setLocale('en'))

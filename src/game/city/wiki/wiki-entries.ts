@@ -1,4 +1,4 @@
-/** The almanac's entries: their icons, what they lead on to, and which of them a resident may need just now. */
+/** The almanac's entries: their icons, and what they lead on to. */
 import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categories'
 
 export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
@@ -56,35 +56,4 @@ export function wikiCategoryOf(entryId: string): (typeof wikiCategories)[number]
   const category = wikiCategories.find(({ entries }) => entries.some((id) => id === entryId))
   if (!category) throw new Error(`未知百科词条: ${entryId}`)
   return category.id
-}
-
-interface RoleSituation {
-  homeless: boolean
-  hasJob: boolean
-  sick: boolean
-}
-
-interface Viewer {
-  role?: { jobs?: readonly unknown[] | null; body_state?: { sick_state?: unknown } | null } | null
-  housing?: { kind: string } | null
-}
-
-export const roleSituationFlags = ({ role, housing }: Viewer): RoleSituation => ({
-  homeless: housing?.kind === 'homeless',
-  hasJob: Boolean(role?.jobs?.length),
-  sick: Boolean(role?.body_state?.sick_state),
-})
-
-const wikiSuggestionLimit = 4
-
-/** What presses comes first. */
-export function suggestedWikiEntries({ homeless, hasJob, sick }: RoleSituation): WikiEntryId[] {
-  const wanted: (WikiEntryId | false)[] = [
-    sick && 'health',
-    homeless && 'housing',
-    !hasJob && 'work',
-    'campaigns',
-    'sms',
-  ]
-  return wanted.filter((id) => id !== false).slice(0, wikiSuggestionLimit)
 }

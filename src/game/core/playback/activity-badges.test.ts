@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { ActiveActivity, RolePublicStatus } from '../world/records'
-import { activityBadgeFor, activityProgressAt, BADGE_KEYS, pickBadgeRoles } from './activity-badges'
+import { activityBadgeFor, BADGE_KEYS, pickBadgeRoles } from './activity-badges'
 
 const reportDisplayGap = vi.hoisted(() => vi.fn())
 vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap }))
@@ -25,24 +25,6 @@ test.each<[string, RolePublicStatus | null, string | null, [string, string] | nu
 
 test('the scene knows every badge there is', () => {
   expect(BADGE_KEYS).toHaveLength(37)
-})
-
-test.each([
-  ['half way', '2026-03-08T01:30:00', 20, '2026-03-08T01:30:30', 0.5],
-  ['before its start it stands still', '2026-03-08T01:30:00', 20, '2026-03-08T01:00:00', 0.2],
-  ['it ends at the end', '2026-03-08T01:30:00', 150, '2026-03-08T01:30:00', 1],
-  ['without a known time', 'soon', 20, '2026-03-08T01:30:00', null],
-])('progress: %s', (_, anchor, elapsed, now, progress) => {
-  const timed = { progress_anchor_game_time: anchor, progress_elapsed_seconds: elapsed, duration_seconds: 100 }
-  expect(activityProgressAt(doing('CookingActivity', timed), now)).toBe(progress)
-})
-
-test("a night whose hour the player's own clock skips is whole in the city", () => {
-  vi.stubEnv('TZ', 'America/New_York')
-  const start = '2026-03-08T01:30:00'
-  const cooking = { progress_anchor_game_time: start, progress_elapsed_seconds: 0, duration_seconds: 4 * 3600 }
-  expect(activityProgressAt(doing('CookingActivity', cooking), '2026-03-08T03:30:00')).toBe(0.5)
-  vi.unstubAllEnvs()
 })
 
 test('the viewer and those it cares for show badges first', () => {

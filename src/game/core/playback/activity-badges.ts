@@ -1,4 +1,4 @@
-/** The badge above a resident's head, and how far along it is with what it does. */
+/** The badge above a resident's head, and who shows one. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import type { RolePublicStatus } from '../world/records'
 
@@ -123,22 +123,6 @@ function badgeIn(table: BadgeTable, type: string, scope: string, gap = type): st
   if (badge === undefined) reportDisplayGap(scope, gap)
   return badge ?? null
 }
-
-/** How much of its running activity a resident has done at a game time, 0 to 1. */
-export function activityProgressAt(
-  status: RolePublicStatus | null | undefined,
-  gameTime: string | null | undefined,
-): number | null {
-  const { progress_anchor_game_time, progress_elapsed_seconds, duration_seconds } = status?.active_activity ?? {}
-  if (!progress_anchor_game_time || !gameTime || typeof progress_elapsed_seconds !== 'number') return null
-  if (!duration_seconds || duration_seconds < 0) return null
-  const sinceAnchor = (gameMs(gameTime) - gameMs(progress_anchor_game_time)) / 1000
-  if (Number.isNaN(sinceAnchor)) return null
-  return Math.min(1, (progress_elapsed_seconds + Math.max(0, sinceAnchor)) / duration_seconds)
-}
-
-/** Game times carry no zone. Read in the player's own, an hour of some days would be missing or happen twice. */
-const gameMs = (time: string): number => Date.parse(`${time}Z`)
 
 const MOST_BADGES = 5
 

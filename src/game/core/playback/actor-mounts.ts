@@ -2,8 +2,8 @@
  * Putting an actor on a scene waits for its pictures, and two callers may want it at once: the world copy and playback.
  * For each actor one mount is pending at most; playback goes first, and a mount that has lost its point names why.
  */
-import { inTime, LATE } from './patience'
 import type { StageActor, StagePoint, StageScene } from './stage'
+import { inTime, LATE } from './waiting-for-pictures'
 
 export type MountPriority = 'committed' | 'playback'
 

@@ -1,8 +1,9 @@
 /** What playback needs of the city scene. The scene implements it; the core knows no engine. */
 import type { ActorState, RolePresence } from '../world/records'
 import type { MountResult } from './actor-mounts'
-import type { Beat, VisualState } from './records'
-import type { TimelinePlayer } from './timeline-player'
+import type { TimelinePlayer } from './beat-player'
+import type { Beat, VisualState } from './beats'
+import type { GroupSegment, IndependentSegment } from './packets'
 
 export interface StageScene {
   readonly mapKey: string // the scene's key
@@ -94,4 +95,30 @@ export interface Stage {
   leaveSceneActors(scene: StageScene): void
   startSceneImmediate(sceneKey: string): void
   cancelSceneLoad(sceneKey: string): void
+}
+
+export type SkipReason =
+  | 'not_ready'
+  | 'display_capped'
+  | 'off_scene'
+  | 'pictures_late'
+  | 'actor_not_mounted'
+  | 'actor_not_known'
+  | 'player_unavailable'
+
+export type PlaybackResult =
+  | { status: 'played' }
+  | { status: 'skipped'; reason: SkipReason; unexpected: boolean } // the unexpected ones are reported
+  | { status: 'cancelled'; reason: 'timeline_replaced' }
+
+/** The city scene, as the game store drives it. Segments of one actor never overlap; those of different actors may. */
+export interface SegmentPlayer {
+  playSegment(segment: IndependentSegment): Promise<PlaybackResult>
+  playGroup(segment: GroupSegment): Promise<PlaybackResult>
+  /** The world copy holds the segment's outcome; show it. Follows every play, also a failed or skipped one. */
+  commitSegment(segment: IndependentSegment): Promise<void>
+  commitGroup(segment: GroupSegment): Promise<void>
+  syncSceneSnapshot?(): Promise<void>
+  syncRoleMetadata?(roleIds: ReadonlySet<string>): Promise<void>
+  onLaneIdle?(actorId: string): void
 }

@@ -48,9 +48,12 @@ test('what has failed is loaded once more on request, unless its screen has gone
   const [here, over, gone] = [createAsyncResource(0), createAsyncResource(0), scope.run(() => createAsyncResource(0))!]
   const answers = vi.fn().mockRejectedValue(new Error('no answer'))
   const list = createCursorList({ fetchPage: answers })
+  const closing = scope.run(() => createAsyncResource(0))!
   await Promise.all([...[here, over, gone].map((one) => one.load(answers)), list.load()])
+  const tooLate = closing.load(answers)
   over.reset()
   scope.stop()
+  await tooLate
   answers.mockReset().mockResolvedValue({ items: [], next: null })
   repeatFailedLoads()
   await vi.waitFor(() => expect([here.error.value, list.error.value]).toEqual([null, null]))

@@ -1,10 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/game-state'
+import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
 import { Unanswered } from '@/app/sending/unanswered'
 import { useBlocksStore } from './blocks-store'
 
-vi.mock('@/app/api/game-state', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
+vi.mock('@/app/api/blocks', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
 
 const list = (...ids: string[]): BlockList => ({ roles: ids.map((role_id) => ({ role_id })) })
 

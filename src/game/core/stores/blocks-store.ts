@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
-import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/game-state'
+import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
 import { Unanswered } from '@/app/sending/unanswered'
 
 /** The residents that the viewer does not want to hear of. */

@@ -1,12 +1,12 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, shallowRef } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getWorldBulletins } from '@/app/api/game-state'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { isObject } from '../stream/checks'
-import type { SystemText } from '../world/system-text'
+import { isObject } from '../stream/json-checks'
 import { localizeDisplayTree } from '../world/localize-display-tree'
+import type { SystemText } from '../world/system-text'
 
 export interface Bulletin {
   bulletin_id: number // newer ones have higher ones

@@ -1,43 +1,21 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
-import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
-import { postingMode } from '@/app/jobs/job-presentation'
+import { getConfig, getRegistry } from '@/app/api/game-state'
+import { actionErrorText } from '@/app/http/error-text'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
-import { type Locale, currentLocale, translate } from '@/app/messages/catalogue'
-import { worldMapLayout } from '../world/city-map'
-import type { JobContract, PackageItem, ResolvedJob } from '../world/records'
+import { type Locale, currentLocale } from '@/app/messages/catalogue'
+import { worldMapLayout } from '../world/city-map-layout'
+import type { PackageItem } from '../world/records'
 import { placeToScene, sceneToPlaceIds } from '../world/scene-registry'
-import { createBatchedCatalog } from './batched-catalog'
 import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
+import { createJobLookup } from './held-jobs'
+import { createInventedFood, isInvented } from './invented-food'
 import { type ItemPresentation, presentItems } from './item-presentation'
-import { localizeDisplayTree } from '../world/localize-display-tree'
-
-export interface CustomDishEntry {
-  name: string
-  description: string
-  rarity: string
-  effects?: string[]
-  ingredients: { template_id: string; quantity: number }[]
-}
-
-export interface CustomDrinkEntry {
-  name: string
-  description: string
-  rarity?: string | null
-  strength?: string | null
-}
-
-const DISH = 'tpl:food.custom.'
-const DRINK = 'tpl:drink.'
 
 const CATEGORY_ICONS: Record<string, Record<string, string>> = {
   food: { drinks: '🥤', snacks_frozen: '🍦', ready_meals: '🍱' },
   ingredient: { vegetables: '🥬', meat_seafood: '🥩', staple_seasoning: '🧂', fishing_catch: '🐟' },
 }
-
-const withPrefix = (prefix: string, ids: string[]) =>
-  ids.filter((id) => id.startsWith(prefix)).map((id) => id.slice(prefix.length))
 
 function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, key: string): Entry {
   if (!key) throw new Error(`${label} 缺少 key`)
@@ -57,7 +35,7 @@ async function fetchRegistry<Entry extends { id: string }>(name: 'items' | 'reci
   return Object.fromEntries(answer.entries.map((entry) => [entry.id, entry]))
 }
 
-/** The game's fixed content in the player's language, and what residents have made up themselves. */
+/** The game's fixed content in the player's language. */
 export const useConfigStore = defineStore('config', () => {
   const config = shallowRef<GameConfig | null>(null)
   const items = shallowRef<Record<string, ItemTemplate>>({})
@@ -141,53 +119,15 @@ export const useConfigStore = defineStore('config', () => {
 
   // Items
 
-  const dishes = createBatchedCatalog<CustomDishEntry>(
-    async (roleId, ids) => (await getCustomDishes<CustomDishEntry>(roleId, ids)).payload.dishes,
-    'custom_dish.catalog_entry',
-  )
-  const drinks = createBatchedCatalog<CustomDrinkEntry>(
-    async (roleId, ids) => (await getCustomDrinks<CustomDrinkEntry>(roleId, ids)).drinks,
-    'custom_drink.catalog_entry',
-  )
-
-  function drinkTemplate(id: string, drinkId: string): ItemTemplate {
-    const drink = drinks.get(drinkId)
-    return {
-      id,
-      name: drink?.name ?? translate('phone.bar.catalog_placeholder'),
-      description: drink?.description ?? '',
-      item_type: 'alcohol',
-      extra_attributes: {
-        drink_id: drinkId,
-        rarity: drink?.rarity ?? null,
-        strength: drink?.strength ?? null,
-        catalog_failed: drinkId in drinks.lost.value,
-        catalog_pending: !drink,
-      },
-    }
-  }
-
-  function dishTemplate(id: string, recipeId: string): ItemTemplate {
-    const dish = dishes.get(recipeId)
-    if (!dish) {
-      const name = translate('dossier.item.custom_dish_placeholder')
-      return { id, name, description: '', item_type: 'food', extra_attributes: {} }
-    }
-    const { name, description, rarity, effects = [] } = dish
-    const extra_attributes = { taste_description: description, rarity, dish_effects: effects }
-    return { id, name, description, item_type: 'food', extra_attributes }
-  }
+  const invented = createInventedFood()
 
   function getItem(templateId: string): ItemTemplate {
-    if (templateId.startsWith(DRINK)) return drinkTemplate(templateId, templateId.slice(DRINK.length))
-    if (templateId.startsWith(DISH)) return dishTemplate(templateId, templateId.slice(DISH.length))
-    return lookUp('物品模板', items.value, templateId)
+    return invented.templateOf(templateId) ?? lookUp('物品模板', items.value, templateId)
   }
 
   /** An owned item is shown even when it is newer than the registry. */
   function ownedItem(templateId: string): ItemTemplate {
-    const isMade = templateId.startsWith(DRINK) || templateId.startsWith(DISH)
-    if (isMade || !templateId || items.value[templateId]) return getItem(templateId)
+    if (isInvented(templateId) || !templateId || items.value[templateId]) return getItem(templateId)
     noteUnknown('item.template', templateId)
     return { id: templateId, name: templateId, description: '', item_type: 'misc', extra_attributes: {} }
   }
@@ -222,37 +162,10 @@ export const useConfigStore = defineStore('config', () => {
     return categories
   }
 
-  function resolveJob(contract: JobContract): ResolvedJob {
-    if (!contract) throw new Error('合同列表里不应有空项')
-    const { dynamic_posting, ...terms } = localizeDisplayTree(contract)
-    const { posting_id, staff_posting_id } = terms
-    if (staff_posting_id) {
-      if (!dynamic_posting) throw new Error(`角色店岗位缺少动态配置: ${posting_id}`)
-      return { title: posting_id, required_skills: [], ...dynamic_posting, ...terms }
-    }
-    if (dynamic_posting) throw new Error(`静态岗位不应携带动态配置: ${posting_id}`)
-    const postings = loaded().job_postings
-    if (!Array.isArray(postings)) throw new Error('配置缺少 job_postings')
-    const posting = postings.find(({ id }) => id === posting_id)
-    if (!posting) {
-      throw new Error(
-        postingMode(posting_id) === 'staff'
-          ? `角色店岗位缺少 staff_posting_id/dynamic_posting，协议不变量被破坏: ${posting_id}`
-          : `未知岗位配置: ${posting_id}`,
-      )
-    }
-    const { id: _, ...described } = posting
-    return { ...described, ...terms }
-  }
-
-  /** A job that somebody holds is shown even when it is newer than the config. */
-  function resolveHeldJob(contract: JobContract): ResolvedJob {
-    const { posting_id, staff_posting_id, dynamic_posting } = contract
-    const isNew = !staff_posting_id && !dynamic_posting && !loaded().job_postings?.some(({ id }) => id === posting_id)
-    if (!isNew) return resolveJob(contract)
-    noteUnknown('job.posting', posting_id)
-    return { title: posting_id, required_skills: [], ...localizeDisplayTree(contract) }
-  }
+  const { resolveJob, resolveHeldJob } = createJobLookup(
+    () => loaded().job_postings,
+    (postingId) => noteUnknown('job.posting', postingId),
+  )
 
   return {
     config, // screens read most of its tables here; those that need looking up or a fallback have a function below
@@ -282,19 +195,9 @@ export const useConfigStore = defineStore('config', () => {
     sceneToPlaceIds: (scene: string): string[] => sceneToPlaceIds(scene, loaded().scene_by_place),
     getWorldMap: () => worldMapLayout,
 
-    /** Whose creations are shown. */
-    setItemCatalogRole(roleId: string | null): void {
-      dishes.setRole(roleId)
-      drinks.setRole(roleId)
-    },
-    /** Fetches the creations among these items; `missing`: also those that the backend did not know. */
-    async refreshItemCatalog(roleId: string, templateIds: string[], options?: { missing?: boolean }): Promise<void> {
-      await Promise.all([
-        dishes.refresh(roleId, withPrefix(DISH, templateIds), options),
-        drinks.refresh(roleId, withPrefix(DRINK, templateIds), options),
-      ])
-    },
-    getCustomDishRecipe: (recipeId: string): CustomDishEntry | null => dishes.get(recipeId),
-    hasCustomDishFailure: (recipeId: string): boolean => recipeId in dishes.lost.value,
+    setItemCatalogRole: invented.setRole,
+    refreshItemCatalog: invented.refresh,
+    getCustomDishRecipe: invented.dishRecipe,
+    hasCustomDishFailure: invented.hasDishFailed,
   }
 })

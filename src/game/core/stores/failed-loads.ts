@@ -34,8 +34,9 @@ export const forgetFailedLoads = (): void => failed.clear()
  */
 export function createFailureNote(): (load: Load | null) => void {
   const loader: Loader = { heardOf: returns }
+  const screen = getCurrentScope()
   function note(load: Load | null): void {
-    if (!load) {
+    if (!load || screen?.active === false) {
       failed.delete(loader)
       loader.heardOf = returns
       return
@@ -44,6 +45,6 @@ export function createFailureNote(): (load: Load | null) => void {
     // A request that hung through an outage may fail only after it, with no other return to wait for.
     if (loader.heardOf !== returns) repeat(loader, load)
   }
-  if (getCurrentScope()) onScopeDispose(() => note(null))
+  if (screen) onScopeDispose(() => note(null))
   return note
 }

@@ -4,6 +4,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { createAsyncResource } from './async-resource'
 import { createCursorList } from './cursor-list'
 import { forgetLanguageLoads } from './language-loads'
+import { createLateLoaders } from './late-loaders'
 
 test('a new language loads again, once, what is held or on its way, until the world is left', async () => {
   setLocale('en')
@@ -23,6 +24,8 @@ test('a new language loads again, once, what is held or on its way, until the wo
   dropped.reset()
   const screen = effectScope()
   await screen.run(loader)!.load(ask('on a screen that has gone'))
+  const keep = screen.run(createLateLoaders)!
+  await keep(loader).load(ask('made later on it'))
   screen.stop()
   const list = createCursorList({
     async fetchPage(cursor: number | null) {

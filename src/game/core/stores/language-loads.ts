@@ -25,9 +25,10 @@ export const forgetLanguageLoads = (): void => latest.clear()
 /** For a loader, to note how to load anew what it begins to load now, or null when it drops what it holds. */
 export function createLanguageNote(): (load: (() => unknown) | null) => void {
   const loader = Symbol()
-  if (getCurrentScope()) onScopeDispose(() => latest.delete(loader))
+  const screen = getCurrentScope()
+  if (screen) onScopeDispose(() => latest.delete(loader))
   return (load) => {
     latest.delete(loader)
-    if (load) latest.set(loader, { locale: currentLocale(), load })
+    if (load && screen?.active !== false) latest.set(loader, { locale: currentLocale(), load })
   }
 }

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from '../testing/story-fixtures'
 import { appendFeedExperienceEntries, deriveFeedExperience } from './feed'
 import type { EventFeedItem, FeedStream, TimelineBlock } from './feed-records'
+import { freshRoleLog, mergeLogPayload } from './kept-story'
 import type { LogCard, LogEntry } from './log-records'
-import { freshRoleLog, mergeLogPayload } from './role-log'
-import { activity, at, card, decision, notice, randomStory, seededRandom, talk } from '../testing/story-fixtures'
 
 /** A feed in a few words: `work(decision 1, phase 2-3, trip(phase 4))`. */
 function outline({ items, nowCard, pendingNotices }: FeedStream) {

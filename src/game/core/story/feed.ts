@@ -247,3 +247,11 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   for (const item of come) next.splice(itemIndex(next, item), 0, item)
   return next
 }
+
+/** Without a running event of its own, the feed shows that of the process the resident is in. */
+export function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
+  if (stream.nowCard || !aggregateId) return stream
+  const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)
+  if (nowCard?.kind !== 'event') return stream
+  return { ...stream, items: stream.items.filter((item) => item !== nowCard), nowCard }
+}

@@ -1,4 +1,4 @@
-import type { Disruption } from './realtime-failure'
+import type { Disruption } from './connection-failure'
 
 const SERVER_SWITCH_DELAY = 3000 // the stream is open again: give the snapshot this long before blaming the server
 

@@ -1,5 +1,5 @@
 /** The wire format of the event stream: envelopes, their cursors, and the seven kinds of change they carry. */
-import type { VisualPacket } from '../playback/records'
+import type { VisualPacket } from '../playback/packets'
 import type { LogCard, LogEntry } from '../story/log-records'
 import type {
   ClockState,
@@ -15,7 +15,7 @@ import type {
 } from '../world/records'
 import type { AttributeEffects } from '../world/role-details'
 import { isNonEmptySystemText, isSystemText } from '../world/system-text'
-import { type JsonObject, isAbsent, isFilledText, isObject, isWhole } from './checks'
+import { type JsonObject, isAbsent, isFilledText, isObject, isWhole } from './json-checks'
 import { unpackText } from './packed-text'
 
 /** A position in the world's sequence of changes; positions of two epochs cannot be compared. */

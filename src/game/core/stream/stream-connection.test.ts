@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getStreamTicket } from '@/app/api/game-state'
-import { ApiError } from '@/app/api/http'
+import { ApiError } from '@/app/http/request'
 import { fakeEventSources } from '../testing/fake-event-source'
-import { RealtimeFailure } from './realtime-failure'
+import { RealtimeFailure } from './connection-failure'
 import { type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
 vi.mock('@/app/api/game-state', () => ({ getStreamTicket: vi.fn() }))

@@ -1,10 +1,10 @@
-import { signalSessionExpired } from '@/app/api/api-client'
 import { getStreamTicket } from '@/app/api/game-state'
-import { apiErrorOf } from '@/app/api/http'
+import { signalSessionExpired } from '@/app/http/api-client'
+import { apiErrorOf } from '@/app/http/request'
 import { serverOrigin } from '@/app/native/shell'
 import { getAccessToken } from '@/app/session/session'
 import { backoff } from './backoff'
-import { RealtimeFailure, isStaleVersion, messageOf } from './realtime-failure'
+import { RealtimeFailure, isStaleVersion, messageOf } from './connection-failure'
 
 export interface StreamConnectionOptions {
   worldId: string

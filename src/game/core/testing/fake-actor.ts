@@ -1,12 +1,12 @@
 /** Stands in for the city scene in tests: actors that note what they are told, on a stage without an engine. */
+import type { MountResult } from '../playback/actor-mounts'
+import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/beat-player'
+import type { Beat, VisualState } from '../playback/beats'
+import { createVisualPlaybackController } from '../playback/show-or-skip'
+import type { CastRuntime, PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
+import { inTime, LATE } from '../playback/waiting-for-pictures'
 import type { ActorState, RolePresence } from '../world/records'
 import { samplePresence } from './sample-snapshot'
-import type { MountResult } from '../playback/actor-mounts'
-import { createVisualPlaybackController } from '../playback/playback-controller'
-import { inTime, LATE } from '../playback/patience'
-import type { Beat, VisualState } from '../playback/records'
-import type { CastRuntime, PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
-import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/timeline-player'
 
 export class FakeScene implements StageScene {
   isShuttingDown = false

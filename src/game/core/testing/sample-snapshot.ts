@@ -1,5 +1,5 @@
 /** A small world for tests: Mei on the residential street, with Bo and a cat. */
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { Appearance, RolePresence, TopologyPlace, WorldSnapshot } from '../world/records'
 
 const appearance: Appearance = {

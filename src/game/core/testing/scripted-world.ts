@@ -1,16 +1,16 @@
 /** For tests of the game store: the real store, with a backend that says only what the test tells it to. */
 import { createPinia, disposePinia, setActivePinia } from 'pinia'
 import { expect, onTestFinished, vi } from 'vitest'
-import { grantFor } from '@/app/testing/fake-backend'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import { setLocale } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
-import { fakeEventSources } from './fake-event-source'
-import type { EnvelopeKind, EnvelopeRoute, StatePartUpdate, StreamCursor } from '../stream/protocol'
-import { packPayload } from './sample-payload'
-import type { WorldSnapshot } from '../world/records'
-import { STREET, sampleSnapshot } from './sample-snapshot'
+import { grantFor } from '@/app/testing/fake-backend'
 import { useGameStore } from '../stores/game-store'
+import type { EnvelopeKind, EnvelopeRoute, StatePartUpdate, StreamCursor } from '../stream/protocol'
+import type { WorldSnapshot } from '../world/records'
+import { fakeEventSources } from './fake-event-source'
+import { packPayload } from './sample-payload'
+import { STREET, sampleSnapshot } from './sample-snapshot'
 
 type Query = Record<string, string>
 

@@ -1,4 +1,4 @@
-import { stripMarkdown } from '@/app/format/format'
+import { stripMarkdown } from '@/app/format/strip-markdown'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { Localized } from './localize-display-tree'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { MapPoint } from './city-map'
-import { jitterPosition, pointAlongPath, rootPlaceForScene } from './map-travel'
+import type { MapPoint } from './city-map-layout'
+import { jitterPosition, pointAlongPath } from './map-travel'
 
 // prettier-ignore
 const corner: MapPoint[] = [[0, 0], [0, 10], [10, 10]] // 112 px down, 160 px to the right
@@ -20,23 +20,4 @@ test('riders stand a little apart, and on the map', () => {
   const riders = [...'abcdefgh'].map((id) => jitterPosition({ x: 100, y: 1120, direction: 'up' }, `role:${id}`))
   expect(new Set(riders.map(({ x }) => x)).size).toBe(8)
   expect(riders.every(({ x, y, direction }) => Math.abs(x - 100) <= 4 && y <= 1119 && direction === 'up')).toBe(true)
-})
-
-test('a scene lies in the district above its place; places without a scene are passed over', () => {
-  const parents = { town: 'gone', street: 'town', shop: 'street' }
-  const places = Object.fromEntries(Object.entries(parents).map(([id, parent_id]) => [id, { id, parent_id }]))
-  const sceneOf = (id: string) => {
-    if (id !== 'shop') throw new Error('no scene')
-    return 'store'
-  }
-  expect(['store', 'park', null].map((scene) => rootPlaceForScene(scene, places, sceneOf))).toEqual([
-    'town',
-    null,
-    null,
-  ])
-})
-
-test('the search for a district ends though two places lie in one another', () => {
-  const places = { yard: { id: 'yard', parent_id: 'house' }, house: { id: 'house', parent_id: 'yard' } }
-  expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
 })

@@ -1,7 +1,7 @@
 /** Where somebody is on the city map who rides from one district to another. */
 import { fnv1a } from '@/app/format/text-hash'
-import type { Direction } from '../playback/records'
-import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map'
+import type { Direction } from '../playback/beats'
+import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map-layout'
 
 interface WorldPoint {
   x: number
@@ -58,30 +58,4 @@ export function jitterPosition<Point extends WorldPoint>(point: Point, id: strin
     x: clamp(point.x + aside(hash >>> 16), worldMapWidth - 1),
     y: clamp(point.y + aside(hash), worldMapHeight - 1),
   }
-}
-
-type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
-
-/** Whether a place lies in a scene; one that maps to no scene lies in none. */
-export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
-  try {
-    return placeToScene(placeId) === sceneKey
-  } catch {
-    return false
-  }
-}
-
-/** The district that a scene lies in. */
-export function rootPlaceForScene(
-  sceneKey: string | null | undefined,
-  places: PlaceTree,
-  placeToScene: (placeId: string) => string,
-): string | null {
-  let place = sceneKey ? Object.values(places).find(({ id }) => liesInScene(id, sceneKey, placeToScene)) : undefined
-  const passed = new Set<string>() // places that lie in one another must not hang the page
-  while (place?.parent_id && places[place.parent_id] && !passed.has(place.id)) {
-    passed.add(place.id)
-    place = places[place.parent_id]
-  }
-  return place?.id ?? null
 }

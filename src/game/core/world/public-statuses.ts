@@ -1,8 +1,8 @@
 import { computed, shallowRef, triggerRef } from 'vue'
-import { type Localized, localizeOnce } from './localize-display-tree'
+import { type Stamped, writeNewer } from '../stream/newest-wins'
 import type { StreamCursor } from '../stream/protocol'
-import { type Stamped, writeNewer } from '../stream/stamped'
-import { readable } from './readable'
+import { readable } from './broken-records'
+import { type Localized, localizeOnce } from './localize-display-tree'
 import type { RolePublicStatus } from './records'
 
 type Statuses = Record<string, RolePublicStatus>

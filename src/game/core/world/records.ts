@@ -1,7 +1,7 @@
 /** The records of the living world, as the backend sends them and the client holds them. */
-import type { FurnitureLayout } from '@/app/api/home'
+import type { FurnitureLayout } from '@/app/api/furniture'
 import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
-import type { VisualState } from '../playback/records'
+import type { VisualState } from '../playback/beats'
 import type { StreamCursor } from '../stream/protocol'
 import type { AttributeEffects, Livestock, RoleDetails } from './role-details'
 import type { SystemText } from './system-text'

@@ -8,6 +8,7 @@ import {
   placeToScene,
   resolveSceneAsset,
   roomForPlace,
+  rootPlaceForScene,
   sceneDisplayName,
   sceneToPlaceIds,
   setScenePlaceIndex,
@@ -79,4 +80,23 @@ test('rooms that nobody has are refused', () => {
 
 test('a scene is called what it is', () => {
   expect(['park', 'nowhere'].map(sceneDisplayName)).toEqual(['Forest Park', 'nowhere'])
+})
+
+test('a scene lies in the district above its place; places without a scene are passed over', () => {
+  const parents = { town: 'gone', street: 'town', shop: 'street' }
+  const places = Object.fromEntries(Object.entries(parents).map(([id, parent_id]) => [id, { id, parent_id }]))
+  const sceneOf = (id: string) => {
+    if (id !== 'shop') throw new Error('no scene')
+    return 'store'
+  }
+  expect(['store', 'park', null].map((scene) => rootPlaceForScene(scene, places, sceneOf))).toEqual([
+    'town',
+    null,
+    null,
+  ])
+})
+
+test('the search for a district ends though two places lie in one another', () => {
+  const places = { yard: { id: 'yard', parent_id: 'house' }, house: { id: 'house', parent_id: 'yard' } }
+  expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
 })

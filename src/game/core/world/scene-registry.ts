@@ -224,6 +224,32 @@ function ownPlace(scene: string, sceneByPlace: SceneByPlace): string {
   return own
 }
 
+type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
+
+/** Whether a place lies in a scene; one that maps to no scene lies in none. */
+export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
+  try {
+    return placeToScene(placeId) === sceneKey
+  } catch {
+    return false
+  }
+}
+
+/** The district that a scene lies in. */
+export function rootPlaceForScene(
+  sceneKey: string | null | undefined,
+  places: PlaceTree,
+  placeToScene: (placeId: string) => string,
+): string | null {
+  let place = sceneKey ? Object.values(places).find(({ id }) => liesInScene(id, sceneKey, placeToScene)) : undefined
+  const passed = new Set<string>() // places that lie in one another must not hang the page
+  while (place?.parent_id && places[place.parent_id] && !passed.has(place.id)) {
+    passed.add(place.id)
+    place = places[place.parent_id]
+  }
+  return place?.id ?? null
+}
+
 export function roomForPlace(id: string): string {
   const hosted = hostedPlace(id)
   if (hosted) return hosted.room

@@ -1,7 +1,7 @@
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
-import { type JsonObject, isFilledText, isObject, isWhole } from '../stream/checks'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import { RealtimeFailure } from '../stream/connection-failure'
+import { type JsonObject, isFilledText, isObject, isWhole } from '../stream/json-checks'
 import { isCursor } from '../stream/protocol'
-import { RealtimeFailure } from '../stream/realtime-failure'
 import type { SceneSnapshot, WorldSnapshot } from './records'
 
 const has = (value: unknown, ...fields: string[]): boolean =>

@@ -1,6 +1,6 @@
 import { type ComputedRef, computed } from 'vue'
+import type { VisualState } from '../playback/beats'
 import { type Localized, localizeOnce } from './localize-display-tree'
-import type { VisualState } from '../playback/records'
 import type {
   ActiveActivity,
   FarmState,

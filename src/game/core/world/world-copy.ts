@@ -1,9 +1,9 @@
 /** What the client holds of the viewer's world, and how snapshots and updates change it. */
-import { isObject } from '../stream/checks'
+import { isObject } from '../stream/json-checks'
+import { type Stamped, writeNewer } from '../stream/newest-wins'
 import type { StatePartUpdate, StreamCursor } from '../stream/protocol'
-import { type Stamped, writeNewer } from '../stream/stamped'
+import { readable } from './broken-records'
 import { localizeOnce } from './localize-display-tree'
-import { readable } from './readable'
 import type {
   ActorState,
   ClockState,

@@ -1,5 +1,5 @@
 /** The drill-downs of the assets surface. The furniture's is not among them: the game screen shows it instead. */
-import type { AssetDetail } from '@/game/navigation/view'
+import type { AssetDetail } from '@/game/navigation/pages-and-tabs'
 
 interface AssetPage {
   screenId: string

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { useMyBusiness } from '@/game/shared/business/my-business'
+import { useMyBusiness } from '@/game/shared/business/load-my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
 
 /**

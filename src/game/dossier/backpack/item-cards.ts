@@ -14,9 +14,6 @@ interface ItemCardProps {
   meta?: string
 }
 
-/** These have more to tell than a tile holds. */
-export const isListed = (category: string): boolean => ['clothing', 'food', 'alcohol'].includes(category)
-
 export function packageItemCardProps(item: ItemPresentation): ItemCardProps {
   const { name, attribute, quality, durability, nutrition, strength } = item
   const card = { title: name, artwork: itemArtworkUrl(item) ?? '', label: capitalized(craftQualityLabel(quality)) }

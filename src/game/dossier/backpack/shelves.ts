@@ -4,6 +4,9 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import { filterGroups, type ItemFilter, matchesFilter, prunedFilter } from './item-filters'
 
+/** The shelves that are a list: their things have more to tell than a tile holds. */
+export const isListed = (category: string): boolean => ['clothing', 'food', 'alcohol'].includes(category)
+
 /** The backpack by category: which one is open, and what its filter lets through. */
 export function useShelves() {
   const [game, config] = [useGameStore(), useConfigStore()]

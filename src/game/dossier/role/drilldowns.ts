@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { translate } from '@/app/messages/catalogue'
+import type { RoleDetail } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
-import type { RoleDetail } from '@/game/navigation/view'
 import { skillPresentation } from './skills/skill-presentation'
 
 export const DRILLDOWN_SCREENS: Record<RoleDetail['kind'], string> = {

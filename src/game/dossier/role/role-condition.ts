@@ -1,4 +1,5 @@
-/** How things stand with a resident, in one word. */
+/** How things stand with a resident: free, at work, in prison, in hospital. */
+import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
@@ -30,3 +31,17 @@ export function conditionLabel(condition: string): string {
 }
 
 export const conditionTone = (condition: string): StatusTone => CONDITIONS.get(condition)?.[1] ?? 'default'
+
+/** How long prison or hospital will keep the resident. */
+export function confinementText({
+  prison_state: prison,
+  hospital_state: hospital,
+}: Pick<Role, 'prison_state' | 'hospital_state'>): string {
+  if (prison) {
+    const { days_served: served, sentence_days: total, reason } = prison
+    return translate('dossier.role.prison_progress', { served, total, remaining: Math.max(0, total - served), reason })
+  }
+  if (!hospital) return ''
+  const { discharge_at, reason } = hospital
+  return translate('dossier.role.hospital_progress', { discharge: formatGameDay(discharge_at), reason })
+}

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, watch } from 'vue'
 import { getRoleProfile, type RoleProfile } from '@/app/api/dossier'
-import { apiErrorText } from '@/app/api/error-text'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'

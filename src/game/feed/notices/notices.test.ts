@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { SystemNoticeDetail } from '@/game/core/story/details'
 import type { FeedRecord } from '@/game/core/story/log-records'
+import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import { at } from '@/game/core/testing/story-fixtures'
 import { drawStory } from '../testing/draw-story'
 import { details } from '../testing/sample-details'

@@ -1,6 +1,6 @@
 /** How a record is laid out that stands outside any phase. */
 import type { ShownRecord } from '../phases/phase-display'
-import { rowOf } from '../table-row'
+import { rowOf } from '../unknown-values'
 
 interface RecordLook {
   layout: 'narration' | 'result' | 'event' | 'bulletin'

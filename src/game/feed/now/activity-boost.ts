@@ -1,12 +1,12 @@
 /** Spending energy to shorten what the resident is doing: one energy for a game minute. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { boostWithEnergy, fetchEnergyBalance } from '@/app/api/shop'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
-import { follow } from '@/app/sending/road'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { useToastWords } from '@/game/navigation/toasts/toast-words'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useViewerActivity } from './viewer-activity'
 
 export function useActivityBoost() {

@@ -1,11 +1,11 @@
 /** The latest words of a card or a notice, for the ticker. */
-import { stripMarkdown } from '@/app/format/format'
+import { stripMarkdown } from '@/app/format/strip-markdown'
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem, StandaloneFeedItem, TimelineBlock } from '@/game/core/story/feed-records'
 import type { LogPhase } from '@/game/core/story/log-records'
 import { resolveSystemText } from '@/game/core/world/system-text'
 import { unknownBlock } from '../cards/display-blocks'
-import { isShownActivity } from '../phases/sprites'
+import { isShownActivity } from '../phases/activity-pictures'
 
 function lastText<Part>(parts: Part[], textOf: (part: Part) => string): string {
   return parts.reduceRight((text, part) => text || textOf(part), '')

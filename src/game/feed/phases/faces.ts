@@ -4,7 +4,7 @@ import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Appearance } from '@/game/core/world/records'
 import { useRoleStores } from '@/game/navigation/role-stores'
-import { portraitKey } from '@/game/sprites/appearance'
+import { portraitKey } from '@/game/sprites/looks/appearance-layers'
 
 const useFaces = defineStore('faces', () => {
   const faces = shallowReactive(new Map<string, Appearance>())

@@ -1,9 +1,9 @@
 /** What is shown of a phase, and how. Everything here is in the player's language already. */
-import { translate } from '@/app/messages/catalogue'
 import type { FeedRecord, LogPhase } from '@/game/core/story/log-records'
 import type { Localized } from '@/game/core/world/localize-display-tree'
+import { activitySprite, isShownActivity } from './activity-pictures'
 import { GENERAL, interactionMeta, look, type PhaseLook, sharedContextMeta } from './phase-kinds'
-import { activitySprite, isShownActivity } from './sprites'
+import { phoneVisibleItems } from './phone-steps'
 
 export type ShownRecord = Localized<FeedRecord>
 export type ShownPhase = Localized<LogPhase>
@@ -24,13 +24,6 @@ function visiblePhaseItems(title: string, { kind, items, activity_type, interact
   if (kind === 'interaction' && interaction_type === 'phone') return phoneVisibleItems(items)
   if (kind === 'event') return items.filter(({ content }) => (content ?? '').trim() !== title.trim())
   return items
-}
-
-/** Finding one's way through the phone is no story, unless it is all that happened. */
-function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
-  const done = items.filter(({ action_kind: action }) => action !== 'leave' && action !== 'back')
-  const leave = items.find(({ action_kind: action }) => action === 'leave')
-  return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
 }
 
 function phaseLook(phase: ShownPhase): PhaseLook {

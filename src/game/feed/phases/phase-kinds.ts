@@ -1,5 +1,5 @@
 /** What each kind of shared context and of interaction looks like, and in which form it is told. */
-import { rowOf } from '../table-row'
+import { rowOf } from '../unknown-values'
 
 export type PhaseTone =
   'dialogue' | 'feast' | 'commerce' | 'social' | 'exchange' | 'phone' | 'activity' | 'combat' | 'event'

@@ -1,8 +1,16 @@
-import type { CommerceLine } from '@/game/core/story/details'
+import { translate } from '@/app/messages/catalogue'
+import type { CommerceLine } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { ShownRecord } from './phase-display'
 
 type Lines = Localized<CommerceLine>[]
+
+/** Finding one's way through the phone is no story, unless it is all that happened. */
+export function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
+  const done = items.filter(({ action_kind: action }) => action !== 'leave' && action !== 'back')
+  const leave = items.find(({ action_kind: action }) => action === 'leave')
+  return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
+}
 
 /** Which step the others led up to: the last with a result or a price. -1 when none has one. */
 export const outcomeIndex = (steps: ShownRecord[]): number =>

@@ -1,5 +1,5 @@
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
-import type { GachaCard } from '@/game/core/story/details'
+import type { GachaCard } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/localize-display-tree'
 
 /** A card as it was drawn. It may long have left the bag, so the record is all we have of it. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ResultDetail, ScratchTicket } from '@/game/core/story/details'
+import type { ResultDetail, ScratchTicket } from '@/game/core/story/receipt-records'
 import { at } from '@/game/core/testing/story-fixtures'
 import { drawStory } from '../testing/draw-story'
 import { results } from '../testing/sample-details'

@@ -7,7 +7,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import '@/app/testing/all-texts'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { FeedItem } from '@/game/core/story/feed-records'
-import { freshRoleLog, mergeLogPayload } from '@/game/core/story/role-log'
+import { freshRoleLog, mergeLogPayload } from '@/game/core/story/kept-story'
 import StepGroup from '../reading/StepGroup.vue'
 import { createStoryWriter, type StoryWriter } from './story-writer'
 

@@ -1,5 +1,11 @@
 /** One of every notice detail and result. */
-import type { CombatAction, CombatSide, ResultDetail, ScratchCell, SystemNoticeDetail } from '@/game/core/story/details'
+import type {
+  CombatAction,
+  CombatSide,
+  ResultDetail,
+  ScratchCell,
+  SystemNoticeDetail,
+} from '@/game/core/story/receipt-records'
 import type { Appearance } from '@/game/core/world/records'
 
 export const both = (en: string, zh: string) => ({ en, zh })

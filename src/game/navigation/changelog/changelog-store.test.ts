@@ -1,11 +1,11 @@
 import { createPinia } from 'pinia'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type Locale, setLocale } from '@/app/messages/catalogue'
-import { deploymentLocale } from '@/app/start/deployment'
+import { deploymentLocale } from '@/app/start/deployment-locale'
 import { useChangelogStore } from './changelog-store'
 import { groupChangelogByDate, readEntries } from './release-notes'
 
-vi.mock('@/app/start/deployment')
+vi.mock('@/app/start/deployment-locale')
 
 function openOn(day: number, locale: Locale = 'zh', deployment: Locale = 'zh') {
   vi.setSystemTime(new Date(2026, 10, day, 23, 30))

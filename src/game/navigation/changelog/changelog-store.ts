@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
-import { deploymentLocale } from '@/app/start/deployment'
+import { deploymentLocale } from '@/app/start/deployment-locale'
 import { CHANGELOG_KINDS, type ChangelogEntryData, releaseNotes } from './release-notes'
 
 const SEEN_KEY = 'changelog_seen_v1'

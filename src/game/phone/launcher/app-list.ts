@@ -1,5 +1,8 @@
+import { computed } from 'vue'
+import { useConfigStore } from '@/game/core/stores/config-store'
 import type { PhoneAppEntry } from '@/game/core/stores/game-config'
-import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { filterAppsByFootprint, PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 
 /** The config's apps, which must be the very ones that this client has. */
 export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAppEntry & { id: PhoneAppId })[] {
@@ -8,4 +11,14 @@ export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAp
   if (known.length !== PHONE_APP_IDS.length || entries.length !== known.length)
     throw new Error(`phone_apps 顺序或成员不匹配: ${entries.map(({ id }) => id).join(',')}`)
   return known
+}
+
+/** All apps, and those that are unlocked because the resident has come across them. */
+export function usePhoneApps() {
+  const [game, config] = [useGameStore(), useConfigStore()]
+  const entries = computed(() => checkedPhoneApps(config.config?.phone_apps))
+  const unlocked = computed(() =>
+    filterAppsByFootprint(entries.value, game.role?.gameplay_footprints ?? {}).map(({ id }) => id),
+  )
+  return { entries, unlocked }
 }

@@ -3,13 +3,11 @@ import { getContacts, getGroupMessages, getSmsThread, listSmsThreads } from '@/a
 import type { GroupChatMessage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { createLateLoaders } from '@/game/core/stores/late-loaders'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 import { localizeOnce } from '@/game/core/world/localize-display-tree'
 import { phoneLoadErrorText } from '../load-error'
-import { createMessagePages, type MessagePages } from './message-pages'
-
-export const SMS_PAGE = 50
-export const GROUP_PAGE = 30
+import { createMessagePages, GROUP_PAGE, type MessagePages, SMS_PAGE } from './message-pages'
 
 export type GroupTab = 'unitGroup' | 'compoundGroup'
 /** Who is at the other end. Where the backend doesn't say, a thread goes by that resident's id; names are not unique. */
@@ -17,6 +15,7 @@ export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string =>
 
 /** What is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
 function createInbox(roleId: string) {
+  const keep = createLateLoaders()
   const list = createAsyncResource<SmsThreadSummary[] | null>(null)
   const threads = new Map<string, MessagePages<SmsMessage>>()
 
@@ -35,7 +34,9 @@ function createInbox(roleId: string) {
     thread(threadId: string): MessagePages<SmsMessage> {
       const pages =
         threads.get(threadId) ??
-        createMessagePages((beforeMessageId) => getSmsThread(roleId, threadId, { limit: SMS_PAGE, beforeMessageId }))
+        keep(() =>
+          createMessagePages((beforeMessageId) => getSmsThread(roleId, threadId, { limit: SMS_PAGE, beforeMessageId })),
+        )
       threads.set(threadId, pages)
       return pages
     },
@@ -47,11 +48,15 @@ export type HeldMessages = ReturnType<typeof useHeldMessages>
 /** What the messages app shows. It outlives the app, so that a second look asks only for what has changed. */
 export function useHeldMessages() {
   const game = useGameStore()
+  const keep = createLateLoaders()
   let asksAfresh = false
   const contacts = useVersionedLoad((roleId, held) => getContacts(roleId, asksAfresh ? null : held), phoneLoadErrorText)
 
   return {
-    inbox: computed(() => (game.currentRoleId ? createInbox(game.currentRoleId) : null)),
+    inbox: computed(() => {
+      const roleId = game.currentRoleId
+      return roleId ? keep(() => createInbox(roleId)) : null
+    }),
     contacts,
     loadContacts(afresh: boolean): void {
       asksAfresh = afresh

@@ -3,6 +3,10 @@ import type { MessagePage } from '@/app/api/phone-records'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 import { phoneLoadErrorText } from '../load-error'
 
+/** How many messages a page has. */
+export const SMS_PAGE = 50
+export const GROUP_PAGE = 30
+
 export type MessagePages<Message extends { message_id?: number }> = ReturnType<typeof createMessagePages<Message>>
 
 let unnamed = 0

@@ -1,11 +1,11 @@
 /** The pages of Moments that the viewed role has opened: a feed for each channel, and whatever was reached from there. */
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
-import { apiErrorText } from '@/app/api/error-text'
 import type { MomentsChannel } from '@/app/api/moments'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useRoleStores } from '@/game/navigation/role-stores'
-import type { MomentsTarget } from '@/game/navigation/view'
 import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './page-content'
 
 const PAGES_KEPT = 40
@@ -25,8 +25,6 @@ interface MomentsPage extends MomentsContent {
 
 export const pageKey = (target: MomentsTarget | null, channel: MomentsChannel): string =>
   target ? `${target.kind}:${target.id}:${target.commentId ?? ''}` : `feed:${channel}`
-
-export const hasNewPosts = ({ latest, serverLatest }: MomentsPage): boolean => serverLatest !== latest
 
 /** An id from a link becomes part of a path, where a word would name another operation. */
 const isUnknown = (target: MomentsTarget | null) =>

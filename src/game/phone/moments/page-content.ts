@@ -14,7 +14,7 @@ import {
   type MomentsChannel,
   type MomentsProfile,
 } from '@/app/api/moments'
-import type { MomentsTarget } from '@/game/navigation/view'
+import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 
 /** A check only asks whether there is something new. */
 export type LoadKind = 'first' | 'more' | 'refresh' | 'check'

@@ -1,5 +1,5 @@
 /** Where the reader is in a page of Moments: how far down, and on which button. */
-import { returnFocus } from '../return-focus'
+import { returnFocus } from '@/ui-kit/focus/page-focus'
 import type { Place } from './moments-store'
 
 /** Without those of photos, which come and go as they load. */

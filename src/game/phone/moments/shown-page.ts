@@ -1,13 +1,12 @@
-/** Follows the ui store to the page that is open: loads it, finds the reader's place, and looks out for new posts. */
-import { computed, nextTick, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
+/** Follows the ui store to the page that is open: loads it, and finds the reader's place. */
+import { computed, nextTick, onBeforeUnmount, shallowRef, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
+import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
-import type { MomentsTarget } from '@/game/navigation/view'
 import { pageKey, type Place, useMomentsStore } from './moments-store'
+import { useNewPostChecks } from './new-posts'
 import type { LoadKind } from './page-content'
 import { placeIn, returnTo } from './reading-place'
-
-const CHECK_EVERY_MS = 30_000
 
 /** `body` is what scrolls. */
 export function useShownPage(body: () => Element | null | undefined, showComments: () => void) {
@@ -25,7 +24,6 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  const offline = shallowRef(!navigator.onLine)
   let visit = 0
 
   function goTo(place: Place): void {
@@ -61,31 +59,17 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     if (thisVisit === visit) goTo({ top: 0, button: 0 })
   }
 
-  function check(): void {
-    offline.value = !navigator.onLine
-    if (!target.value && !offline.value && !document.hidden) void load('check')
-  }
-
   void show()
   watch([key, () => game.currentRoleId], () => {
     leave()
     void show()
   })
+  onBeforeUnmount(leave)
 
-  let timer: ReturnType<typeof setInterval> | undefined
-  onMounted(() => {
-    timer = setInterval(() => page.value.error || check(), CHECK_EVERY_MS)
-    window.addEventListener('online', check)
-    window.addEventListener('offline', check)
-    document.addEventListener('visibilitychange', check)
-  })
-  onBeforeUnmount(() => {
-    leave()
-    clearInterval(timer)
-    window.removeEventListener('online', check)
-    window.removeEventListener('offline', check)
-    document.removeEventListener('visibilitychange', check)
-  })
+  const offline = useNewPostChecks(
+    () => void (target.value || load('check')),
+    () => page.value.error !== '',
+  )
 
   return {
     key,

@@ -6,8 +6,8 @@ import {
   type NewspaperArticle,
   type NewspaperIssue,
   type NewspaperIssueSummary,
-} from '@/app/api/city'
-import { actionErrorText } from '@/app/api/error-text'
+} from '@/app/api/newspaper'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 import { useRoleStores } from '@/game/navigation/role-stores'

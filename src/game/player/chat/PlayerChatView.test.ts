@@ -3,7 +3,7 @@ import { postPlayerMessage, sendGesture } from '@/app/api/player'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { at, conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
-import { NO_CONTACT } from './call-state'
+import { NO_CONTACT } from './call/call-state'
 
 vi.mock('@/app/api/player', { spy: true })
 vi.mock('@/app/telemetry/analytics', { spy: true })

@@ -1,13 +1,13 @@
 /** What the player did or sent, other than words: each is a title and a note on how it went. */
 import type { DeclutterRequest, PlayerConversation, PlayerInteraction } from '@/app/api/player'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ItemTemplate } from '@/game/core/stores/game-config'
 import type { DeclutterAnswer, PlayerContact, RoleDetails } from '@/game/core/world/role-details'
 import { itemArtworkUrl } from '@/game/shared/items/item-artwork'
-import type { CallLine } from './call-state'
+import type { CallLine } from './call/call-state'
 
 export interface ChatCard {
   icon: string

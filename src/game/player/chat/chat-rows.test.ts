@@ -4,7 +4,7 @@ import type { PlayerConversation } from '@/app/api/player'
 import { setLocale } from '@/app/messages/catalogue'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import { at, conversation, message } from '../testing/open-chat'
-import { type CallFacts, callLineStatus, NO_CONTACT, type SpokenLine } from './call-state'
+import { type CallFacts, callLineStatus, NO_CONTACT, type SpokenLine } from './call/call-state'
 import { buildChatRows, type ChatFacts, groupChatRows } from './chat-rows'
 import { headerPlaceName } from './header-place'
 

@@ -5,7 +5,7 @@ import { parseServerTime } from '@/app/format/server-time'
 import { translate } from '@/app/messages/catalogue'
 import type { ItemTemplate } from '@/game/core/stores/game-config'
 import type { RoleDetails } from '@/game/core/world/role-details'
-import { type CallFacts, describeCallCard } from './call-state'
+import { type CallFacts, describeCallCard } from './call/call-state'
 import {
   type ChatCard,
   describeDeclutterCard,

@@ -4,10 +4,10 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { useTelling } from '@/game/shared/messages/telling'
-import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
 import { usePlayerToast } from '../toast'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
+import { tellTooFewUses } from './too-few-uses'
 
 const CLOCK_TICK_MS = 60_000
 
@@ -58,17 +58,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     const quota = allowance.quota.value
     if (!quota) return null
     if (quota.uses_left_today >= quota[costName]) return quota[costName]
-    const text = translate('chrome.player.chat.quota_short', { left: quota.uses_left_today, n: quota[costName] })
-    const hasCard = monthCardDaysLeft(allowance.monthCard.value.until, now.value) > 0
-    if (ui.playerPageOpen || !allowance.offersShop.value || hasCard) toast(text)
-    else {
-      confirmation.value = {
-        about: 'shop',
-        text: `${text} ${translate('chrome.player.chat.quota_month_card')}`,
-        confirmLabel: translate('chrome.player.chat.go_shop'),
-        run: () => ui.openScreen('player.shop'),
-      }
-    }
+    tellTooFewUses(quota[costName], quota.uses_left_today, { allowance, now, confirmation, toast })
     return null
   }
 

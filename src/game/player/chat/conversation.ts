@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
-import { createLanguageNote } from '@/game/core/stores/language-loads'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { createLanguageNote } from '@/game/core/stores/language-loads'
 import type { Toast } from '../toast'
 
 const chatFirstPageSize = 20

@@ -1,7 +1,7 @@
 /** The one overview that all pages of the shop show. It belongs to a user and a resident; for any other there is none. */
 import { computed, onScopeDispose, shallowReactive } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getShopOverview, type ShopOrder, type ShopOverview } from '@/app/api/shop'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { appStoreDisplayPrices } from '@/app/native/store-purchases'
 import { storedUserId } from '@/app/session/session'

@@ -1,8 +1,6 @@
-/** What the shop's list shows of an overview: its rows, their names and prices. */
-import type { MonthCardTerms, ShopOverview, ShopPrice, ShopProduct } from '@/app/api/shop'
-import { parseServerTime } from '@/app/format/server-time'
-import { currentLocale, type Locale, translate } from '@/app/messages/catalogue'
-import { DAY_MS } from '@/game/shared/month-card/month-card'
+/** What the shop's list shows of an overview: its rows and their names. */
+import type { ShopOverview, ShopProduct } from '@/app/api/shop'
+import { translate } from '@/app/messages/catalogue'
 import { itemName, itemSummary, productName } from './shop-words'
 
 export const monthCardItemId = 'month_card'
@@ -72,17 +70,3 @@ export function shopRowSummary({ product, itemId }: ShopRow): string {
 
 export const shopRowIcon = ({ itemId }: ShopRow): string =>
   itemId === null ? 'energy' : itemId === monthCardItemId ? 'calendar' : 'gift'
-
-export const formatShopPrice = ({ currency, unit_amount }: ShopPrice, locale: Locale, quantity = 1): string =>
-  new Intl.NumberFormat(locale, { style: 'currency', currency: currency.toUpperCase() }).format(
-    (unit_amount * quantity) / 100,
-  )
-
-/** Empty for a product that has no price here. */
-export const productPriceText = ({ apple_display_price, prices: [price] }: ShopProduct): string =>
-  apple_display_price ?? (price ? formatShopPrice(price, currentLocale()) : '')
-
-export function monthCardExpiryAfterUse({ expires_at, duration_days }: MonthCardTerms, now: number): string {
-  const from = Math.max(parseServerTime(expires_at)?.getTime() ?? 0, now)
-  return new Date(from + duration_days * DAY_MS).toISOString()
-}

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
-import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/player'
+import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/wallet'
 import { wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { openMoneyPages } from '../testing/money-pages'

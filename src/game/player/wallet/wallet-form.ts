@@ -1,7 +1,7 @@
 /** What the player has chosen and typed, and the payment that it comes to. There is a form for each tab and offer. */
 import { computed, reactive, type Ref } from 'vue'
-import type { Payer, WalletState, WalletWish } from '@/app/api/player'
-import { formatMoney } from '@/app/format/format'
+import type { Payer, WalletState, WalletWish } from '@/app/api/wallet'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'

@@ -1,6 +1,6 @@
 /** What left the wallet and what came in, as one list. */
-import type { WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/player'
-import { formatMoney } from '@/app/format/format'
+import type { WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 
 interface HistoryRow {

@@ -1,10 +1,10 @@
 /** What can be bought for the resident on the wallet's current tab. */
 import { computed, onScopeDispose, watch } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
-import { getPlayerShop, type PlayerShopMenu } from '@/app/api/player'
+import { getPlayerShop, type PlayerShopMenu } from '@/app/api/wallet'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { localizeOnce } from '@/game/core/world/localize-display-tree'
-import type { WalletTab } from '@/game/navigation/view'
+import type { WalletTab } from '@/game/navigation/pages-and-tabs'
 import { walletLoadError } from './wallet-sync'
 
 /** A dish, a snack or a medicine, as the form needs it. */

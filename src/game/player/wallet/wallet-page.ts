@@ -1,7 +1,7 @@
 /** Joins the wallet's parts: its figures, the menu, the form and the payment. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import type { Payer } from '@/app/api/player'
-import { formatMoney } from '@/app/format/format'
+import type { Payer } from '@/app/api/wallet'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { useWords } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'

@@ -1,10 +1,10 @@
 /** One payment at a time for a resident. It stands in the form's place until it is known what became of it. */
-import { apiErrorText } from '@/app/api/error-text'
-import { apiErrorOf } from '@/app/api/http'
-import { type Payer, payerOf, payFromWallet, type WalletWish } from '@/app/api/player'
-import { formatMoney } from '@/app/format/format'
+import { type Payer, payerOf, payFromWallet, type WalletWish } from '@/app/api/wallet'
+import { formatMoney } from '@/app/format/money'
+import { apiErrorText } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
-import { follow } from '@/app/sending/road'
+import { follow } from '@/app/sending/follow'
 import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 

@@ -1,7 +1,7 @@
 /** The wallet as the backend has it: read every ten seconds while it is looked at, and further back on request. */
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { apiErrorText } from '@/app/api/error-text'
-import { syncWallet, type WalletState } from '@/app/api/player'
+import { syncWallet, type WalletState } from '@/app/api/wallet'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 
 const SYNC_EVERY_MS = 10_000

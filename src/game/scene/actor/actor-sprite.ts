@@ -1,12 +1,12 @@
 /** The actor's body in the engine: making it, dressing it anew, taking it away. */
 import type Phaser from 'phaser'
-import { catOriginY } from '@/game/sprites/pet-catalogue'
-import { isSheetOfCharacter } from '@/game/sprites/sheet-keys'
+import { catOriginY } from '@/game/sprites/pets/pet-catalogue'
+import { isSheetOfCharacter } from '@/game/sprites/sheets/sheet-keys'
 import type { MapPoint } from '../map/map-data'
+import { removeLabels, showLabels } from '../names/name-and-title'
 import type { BaseScene } from '../scenes/base-scene'
 import { animationSuffix, currentDirection, shownWardrobe, wardrobeOf } from './animation-keys'
-import { removeLabels, showLabels } from './decorations/labels'
-import { clearOverlay } from './decorations/overlay'
+import { clearOverlay } from './decorations/carried-thing'
 import { syncStatusBadge } from './decorations/status-badge'
 import type { SceneActor } from './scene-actor'
 
@@ -78,15 +78,5 @@ export function showCurrentSheet(actor: SceneActor): void {
   }
 }
 
-const showsItsSheet = ({ shownSheetKey }: SceneActor, { texture }: Sprite): boolean =>
+export const showsItsSheet = ({ shownSheetKey }: SceneActor, { texture }: Sprite): boolean =>
   shownSheetKey !== null && isSheetOfCharacter(texture.key, shownSheetKey)
-
-/** Whether the actor can't be seen on that scene as it should be. One that waits for a new look's sheets can. */
-export function actorNeedsTextureRepair(scene: BaseScene, actor: SceneActor): boolean {
-  const { sprite, shownSheetKey } = actor
-  if (!sprite || !shownSheetKey || actor.scene !== scene) return true
-  if (!sprite.active || !sprite.visible || !sprite.willRender(scene.cameras.main)) return true
-  return (
-    ![shownSheetKey, sprite.texture.key].every((key) => scene.textures.exists(key)) || !showsItsSheet(actor, sprite)
-  )
-}

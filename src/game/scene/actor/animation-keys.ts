@@ -1,9 +1,9 @@
 /** Which animation of its sheet shows what an actor does, and what a running one says about the actor. */
-import type { Direction } from '@/game/core/playback/records'
-import type { ActorLook } from '@/game/sprites/actor-look'
-import { farmCharacterAnims } from '@/game/sprites/farm-catalogue'
-import { catAnimKey, dogAnimKey } from '@/game/sprites/pets'
-import { sheetDirections } from '@/game/sprites/sheet-layout'
+import type { Direction } from '@/game/core/playback/beats'
+import { sheetDirections } from '@/game/sprites/animations/city-animations'
+import { farmCharacterAnims } from '@/game/sprites/farm/farm-catalogue'
+import type { ActorLook } from '@/game/sprites/looks/actor-look'
+import { catAnimKey, dogAnimKey } from '@/game/sprites/pets/pets'
 import type { SceneActor } from './scene-actor'
 
 type Wardrobe = 'city' | 'farm' | 'cat' | 'dog'

@@ -1,20 +1,20 @@
 /** How an actor stands while nothing plays: a pose or a loop, until it is told something else. */
-import type { StandingBody, VisualState } from '@/game/core/playback/records'
+import type { StandingBody, VisualState } from '@/game/core/playback/beats'
 import { syncCompanion } from '../farm/companion'
 import { sheetAnimKey, shownWardrobe } from './animation-keys'
-import type { Bodies, BodyAction } from './bodies'
-import { setBodyBubble } from './decorations/body-bubble'
+import type { Bodies, BodyAction } from './body-types'
+import { setBodyBubble } from './decorations/activity-emote'
 import { supersede } from './interruption'
 import { startBasketballLoop } from './loops/basketball'
 import { startCombatLoop } from './loops/combat'
 import { startJogLoop } from './loops/jog'
 import { startCatRoaming, startFarmDogRoaming } from './loops/pet-roaming'
-import { startPoolMotion } from './loops/pool'
+import { startPoolMotion } from './loops/swimming-pool'
 import { startTraveling } from './loops/traveling'
 import { applyPose, type Placement } from './pose'
 import type { SceneActor } from './scene-actor'
-import { applySceneAnims, skipsForOtherScene } from './scene-cues'
 import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose } from './work-poses'
+import { skipsForOtherScene } from './wrong-scene'
 
 /** What is more than a plain pose. */
 const endStates: { [Action in BodyAction]?: (actor: SceneActor, body: Bodies[Action]) => void } = {
@@ -57,7 +57,7 @@ export function applyVisualState(actor: SceneActor, state: VisualState, { keepCa
   if (body) takeUp(actor, body.action, body)
   else applyPose(actor, 'idle', {})
   setBodyBubble(actor, body, state.bubble?.icon, 'state')
-  applySceneAnims(actor, state.scene_anim)
+  actor.scene?.setObjectStates(state.scene_anim)
 }
 
 function takeUp<Action extends BodyAction>(actor: SceneActor, action: Action, body: Bodies[Action]): void {

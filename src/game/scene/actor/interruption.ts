@@ -1,10 +1,10 @@
 /** Ending what an actor does. What it has said stays in the air. */
-import type { Beat } from '@/game/core/playback/records'
-import { clearBubble, clearItemIcon } from './decorations/icon-bubble'
-import { clearOverlay } from './decorations/overlay'
-import { holdObjects } from './held-objects'
+import type { Beat } from '@/game/core/playback/beats'
+import { clearOverlay } from './decorations/carried-thing'
+import { clearBubble, clearItemIcon } from './decorations/emote-or-item'
 import type { SceneActor } from './scene-actor'
-import { stopWalking } from './walking'
+import { holdObjects } from './taken-seats-and-beds'
+import { stopWalking } from './walk-to'
 
 /** Frees the body for something new: it no longer moves, carries, sits or lies. */
 export function releaseBody(actor: SceneActor): void {

@@ -1,14 +1,14 @@
 /** Putting an actor somewhere, the right way round, in a posture that lasts. */
-import type { BeatAnchor, Direction } from '@/game/core/playback/records'
-import { isPerformer } from '@/game/sprites/sheet-keys'
+import type { BeatAnchor, Direction } from '@/game/core/playback/beats'
+import { isPerformer } from '@/game/sprites/sheets/sheet-keys'
 import type { MapPoint } from '../map/map-data'
 import type { Pose } from '../map/map-points'
 import { directionOf } from '../walk/direction'
 import { mounted } from './actor-sprite'
 import { currentDirection, isPet } from './animation-keys'
-import { holdObjects, type HeldObjects } from './held-objects'
-import { distance } from './motion'
+import { distance } from './movement-arithmetic'
 import type { SceneActor } from './scene-actor'
+import { holdObjects, type HeldObjects } from './taken-seats-and-beds'
 
 /** What a body says about where it is and which way it looks. */
 export interface Placement {

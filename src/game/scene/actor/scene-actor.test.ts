@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { StandingBody } from '@/game/core/playback/records'
+import type { StandingBody } from '@/game/core/playback/beats'
 import { lookOf } from '@/game/sprites/testing/engine'
-import { viewerTransitionEvent } from '../engine/game-events'
-import { actorNeedsTextureRepair } from './actor-sprite'
+import { actorNeedsTextureRepair } from '../runtime/repairs/broken-figure'
+import { viewerTransitionEvent } from '../runtime/viewer-transition'
 import { farmHand, play, point, pose, seen, stand, startRehearsal } from './testing/rehearsal'
 
 const jog: StandingBody = { action: 'jog', route: [point(100, 200), point(400, 200), point(400, 300)], route_offset: 0 }

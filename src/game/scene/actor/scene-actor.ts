@@ -3,28 +3,28 @@
  * Whatever ends what the actor is doing raises `actionId`, and every step that waited looks at it before it acts.
  */
 import type Phaser from 'phaser'
-import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/records'
+import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { StageActor } from '@/game/core/playback/stage'
-import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
 import type { FarmAnimalCompanion } from '../farm/companion'
 import type { MapPoint } from '../map/map-data'
+import { renameLabel, showTitle } from '../names/name-and-title'
 import type { SceneDeps } from '../runtime/scene-deps'
 import type { BaseScene } from '../scenes/base-scene'
-import type { PathWalker, PoseDeparture } from '../walk/path-walker'
+import type { PathWalker, PoseDeparture } from '../walk/walker'
 import { mountSprite, showCurrentSheet, unmountSprite } from './actor-sprite'
 import { animationKey, animationSuffix, comeToRest, standIdle, wardrobeOf } from './animation-keys'
-import { dispatchBeat } from './beats/dispatch'
+import { dispatchBeat } from './beats/play-beat'
+import type { Overlay } from './decorations/carried-thing'
+import { clearBubble, type IconBubble } from './decorations/emote-or-item'
 import { clearFloatTexts } from './decorations/float-text'
-import { clearBubble, type IconBubble } from './decorations/icon-bubble'
-import { renameLabel, showTitle } from './decorations/labels'
-import type { Overlay } from './decorations/overlay'
-import { placeDecorations } from './decorations/placing'
+import { placeDecorations } from './decorations/moving-along'
 import { syncStatusBadge, type StatusBadge } from './decorations/status-badge'
 import type { Stop } from './each-frame'
 import { applyVisualState } from './end-states'
-import type { HeldObjects } from './held-objects'
 import { interrupt } from './interruption'
 import { dismissSpeechBubbles, type SpeechBubbleState } from './speech/speech-bubbles'
+import type { HeldObjects } from './taken-seats-and-beds'
 
 type Sprite = Phaser.GameObjects.Sprite
 type Text = Phaser.GameObjects.Text
@@ -58,7 +58,7 @@ export class SceneActor implements StageActor, PathWalker {
   // resets goes in `unmountSprite`.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
-  nameLabelStackShift: number | null = null // by camera/name-labels.ts, so that none covers another; null until placed
+  nameLabelStackShift: number | null = null // by names/name-labels.ts, so that none covers another; null until placed
   iconBubble: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null
@@ -72,7 +72,7 @@ export class SceneActor implements StageActor, PathWalker {
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
   actionId = 0 // raised in interruption.ts alone
-  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/dispatch.ts
+  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/play-beat.ts
 
   // What has to be undone before it does something else: for each the one file that begins it, which also says how.
   // `releaseBody` in interruption.ts does it: a new field needs its line there, at the end.

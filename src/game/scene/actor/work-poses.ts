@@ -1,19 +1,19 @@
 /** Postures with something in the hands: a trade, a farm tool, a barbell, a rod. Beats and standing states share them. */
 import { fnv1a } from '@/app/format/text-hash'
-import { workoutAnimation, workStance } from '@/game/sprites/city-actions'
-import type { FarmAction } from '@/game/sprites/farm-catalogue'
+import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
+import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'
 import {
   farmOperationAction,
   farmToolAnimKey,
   farmToolOverlayOffset,
   farmToolSpec,
   fishingPhaseAction,
-} from '@/game/sprites/farm-tools'
+} from '@/game/sprites/farm/farm-tools'
 import { grainTextureKey } from '../farm/farm-catalogue'
 import { mounted } from './actor-sprite'
 import { currentDirection, shownWardrobe } from './animation-keys'
-import type { BodyOf } from './bodies'
-import { carry } from './decorations/overlay'
+import type { BodyOf } from './body-types'
+import { carry } from './decorations/carried-thing'
 import { applyPose, moveToAnchor } from './pose'
 import type { SceneActor } from './scene-actor'
 

@@ -2,7 +2,6 @@ import { describe, expect, test, vi } from 'vitest'
 import type { SceneCamera } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
 import { SceneCameraDirector, type CameraFollowState } from './camera-director'
-import { pickLabelled, stackLabels } from './label-layout'
 
 const map = { width: 960, height: 640 }
 
@@ -155,29 +154,5 @@ describe('gestures', () => {
     move(2, 300, 100)
     move(1, 50, 0)
     expect(camera.view).toEqual({ zoom: 1, center: { x: 450, y: 320 } })
-  })
-})
-
-describe('names', () => {
-  test('six are shown at most, the viewer first, and only of those who are here', () => {
-    const picked = pickLabelled('me', [...'abcdefgh', 'me'], (id) => id !== 'b')
-    expect([...picked]).toEqual(['me', ...'acdef'])
-  })
-
-  test('neighbours are stacked from the front backwards; those far aside or far behind stay', () => {
-    const label = (x: number, y: number, titleHeight = 0) => ({ x, y, width: 40, titleHeight, lift: 0 })
-    const labels = [label(0, 200), label(48, 205, 14), label(96, 200), label(145, 200), label(20, 90)]
-    expect(stackLabels(labels, 8, 18)).toEqual([27, 0, 45, 0, 0])
-  })
-
-  test.each([
-    ['keep their places while two walk side by side', 205, [23, 0]],
-    ['change places when one steps in front', 215, [0, 3]],
-  ])('labels %s', (_, y, lifts) => {
-    const [lifted, other] = [
-      { x: 0, y, width: 40, titleHeight: 0, lift: 18 },
-      { x: 20, y: 200, width: 40, titleHeight: 0, lift: 0 },
-    ]
-    expect(stackLabels([lifted, other], 8, 18)).toEqual(lifts)
   })
 })

@@ -12,18 +12,6 @@ export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number,
   camera.setZoom(zoom).setScroll(scroll(camera.width, corner.x), scroll(camera.height, corner.y))
 }
 
-/** Farther out than this, whole lines of a picture would be left out, and which ones would change as it moves. */
-export const smoothBelowZoom = 0.85
-
-export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], isSmooth: boolean): void {
-  const { LINEAR, NEAREST } = Phaser.Textures.FilterMode
-  const filter = isSmooth ? LINEAR : NEAREST
-  for (const key of keys) {
-    const source = textures.exists(key) ? textures.get(key).source[0] : undefined
-    if (source && source.scaleMode !== filter) source.setFilter(filter)
-  }
-}
-
 /** Returns what ends the listening. */
 export function listenForGestures(
   input: Phaser.Input.InputPlugin,

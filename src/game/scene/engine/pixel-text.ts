@@ -1,5 +1,4 @@
 /** A pixel font stays sharp only when its baseline and its picture's size are whole pixels. */
-import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 
 interface FontMetrics {
   ascent: number
@@ -36,17 +35,6 @@ function measure(font: string): FontMetrics {
 }
 
 export const forgetFontMetrics = (): void => measured.clear()
-
-/** The font comes in parts, and a canvas keeps the letters that it was drawn in: `redraw` follows when others have come. */
-export function onLateLetters(text: string, redraw: () => void): void {
-  const font = `12px ${tokenFontFamily()}`
-  const areHere = () => document.fonts.check(font, text)
-  if (areHere()) return
-  const drawAnew = () => {
-    if (areHere()) redraw()
-  }
-  document.fonts.load(font, text).then(drawAnew, () => {}) // without them, the system's letters stay
-}
 
 export function fixTextSize<Text extends SizedText>(text: Text): Text {
   const { width, height } = text

@@ -39,18 +39,3 @@ export function tintByMultiplying(renderer: WebGLRenderer): void {
     fragmentHeader: 'vec4 applyTint(vec4 colour) { return colour * vec4(outTint.bgr * outTint.a, outTint.a); }',
   })
 }
-
-/** For the report of a failure. */
-export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
-  const gl = webglOf(game)?.gl
-  return {
-    canvas_width: game.canvas.width,
-    canvas_height: game.canvas.height,
-    visibility: document.visibilityState,
-    gl_error: gl?.getError() ?? null,
-    gl_context_lost: gl?.isContextLost() ?? null,
-    gl_max_texture_size: gl?.getParameter(gl.MAX_TEXTURE_SIZE) ?? null,
-    gl_max_renderbuffer_size: gl?.getParameter(gl.MAX_RENDERBUFFER_SIZE) ?? null,
-    gl_bound_framebuffer_status: gl?.checkFramebufferStatus(gl.FRAMEBUFFER) ?? null,
-  }
-}

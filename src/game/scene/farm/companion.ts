@@ -1,14 +1,14 @@
 /** The animal that a resident leads from its pen to the butcher's block. Its copy in the pen is hidden meanwhile. */
-import type { FarmAnimalCue, StandingBody } from '@/game/core/playback/records'
+import type { FarmAnimalCue, StandingBody } from '@/game/core/playback/beats'
 import { eachFrame, type Stop } from '../actor/each-frame'
-import { distance, stepTowards } from '../actor/motion'
+import { distance, stepTowards } from '../actor/movement-arithmetic'
 import type { Spot } from '../actor/pose'
 import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import { directionOf } from '../walk/direction'
-import type { PathWalker } from '../walk/path-walker'
-import { createRanchSprite, moveRanchSprite, playRanchAnim, ranchAnimKey, type RanchSprite } from './ranch-sprite'
+import type { PathWalker } from '../walk/walker'
+import { createRanchSprite, moveRanchSprite, playRanchAnim, ranchAnimKey, type RanchSprite } from './farm-animal-sprite'
 import { followTrail, steadyDirection } from './trail'
 
 const LED_SPEED = 0.08 // px a ms, onto the block

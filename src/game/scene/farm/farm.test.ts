@@ -1,12 +1,12 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { FarmAnimalCue } from '@/game/core/playback/records'
+import type { FarmAnimalCue } from '@/game/core/playback/beats'
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 import type { FarmCell, FarmPlot, FarmState, ScenePenState } from '@/game/core/world/records'
 import { farmHand, play, point, seen, stand, startRehearsal } from '../actor/testing/rehearsal'
 import type { MapObject } from '../map/map-data'
 import { cropTextureKey, fieldTextureKeys, ranchAnimalSprites, ranchTextureKey } from './farm-catalogue'
-import { FarmProjection, type PenObject } from './farm-projection'
-import { plotTiles } from './plot-tiles'
+import { plotTiles } from './field-pictures'
+import { FarmProjection, type PenObject } from './live-farm'
 
 /** Fallow, but for the cells that are given by their index. */
 function plotOf(plot_id: string, worked: Record<number, Partial<FarmCell>> = {}): FarmPlot {

@@ -1,6 +1,6 @@
 /** Where animals stand and may go in a pen, and which of the map's objects show its state. */
 import type { RanchAnimal, ScenePenState } from '@/game/core/world/records'
-import { allAlong, distance } from '../actor/motion'
+import { allAlong, distance } from '../actor/movement-arithmetic'
 import type { MapObject, MapPoint, MapRect } from '../map/map-data'
 import { livestockMotion } from './farm-catalogue'
 

@@ -1,12 +1,12 @@
 /** The animals of one pen: they rest, amble a few steps, and rest again. */
 import type { ScenePenState } from '@/game/core/world/records'
-import { distance, firstGood, randomBetween, stepTowards } from '../actor/motion'
+import { distance, firstGood, randomBetween, stepTowards } from '../actor/movement-arithmetic'
 import type { MapPoint, MapRect } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import { directionOf } from '../walk/direction'
+import { createRanchSprite, moveRanchSprite, playRanchAnim, type RanchSprite } from './farm-animal-sprite'
 import { livestockMotion } from './farm-catalogue'
 import { penPathClear, penSlotPosition } from './pen-rules'
-import { createRanchSprite, moveRanchSprite, playRanchAnim, type RanchSprite } from './ranch-sprite'
 
 interface PenAnimal extends RanchSprite {
   target: MapPoint | null

@@ -1,5 +1,5 @@
 /** Following somebody in their footsteps. */
-import { between, distance } from '../actor/motion'
+import { between, distance } from '../actor/movement-arithmetic'
 import type { Direction, MapPoint } from '../map/map-data'
 
 const BEHIND = 32 // px along the trail

@@ -1,5 +1,5 @@
 /** A home as the furniture rules and the editor see it. Needs no browser: the local city judges by it too. */
-import type { FurnitureLayout, FurniturePiece, HomeRoom } from '@/app/api/home'
+import type { FurnitureLayout, FurniturePiece, HomeRoom } from '@/app/api/furniture'
 import type { FurnitureMap, MapData, MapPoint, MapRect } from '../map/map-data'
 import { type FurniturePart, furnitureFiles, furnitureImagePath } from './catalogue'
 import { type Positions, positionsOf } from './pieces'

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { furnitureDrawOrder, pickFurnitureAt } from './layout-drawing'
+import { furnitureDrawOrder } from './editor/layout-drawing'
+import { placeNudgePad } from './editor/nudge-arrows'
+import { pickFurnitureAt } from './editor/piece-at-point'
+import { centerDecorationOnSupport, snapFurniturePosition } from './editor/snapping'
 import { validateFurnitureLayout } from './layout-rules'
-import { placeNudgePad } from './selection-marks'
-import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 import { sampleHome } from './testing/sample-home'
 
 const home = sampleHome()

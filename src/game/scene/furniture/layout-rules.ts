@@ -1,7 +1,7 @@
 /** Whether furniture may stand so. The backend judges a saved layout by the same rules, and names them alike. */
-import type { FurniturePiece } from '@/app/api/home'
-import { cutOffPoint } from '../map/home-paths'
+import type { FurniturePiece } from '@/app/api/furniture'
 import type { MapRect } from '../map/map-data'
+import { cutOffPoint } from './blocked-ways'
 import { templateOf } from './catalogue'
 import type { HomeLayout } from './layout-model'
 import { pieceCollisionRects, positionOf, type Positions, samePosition, solidRects, supportSurfaceRect } from './pieces'

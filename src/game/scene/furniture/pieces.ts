@@ -1,5 +1,5 @@
 /** Where a piece of furniture is, what it takes up and how deep it is drawn: the same for the scene and the editor. */
-import type { PiecePosition } from '@/app/api/home'
+import type { PiecePosition } from '@/app/api/furniture'
 import type { FurnitureMap, MapPoint, MapRect } from '../map/map-data'
 import { templateOf } from './catalogue'
 import { fitsInto, offsetRect, rectContains } from './rectangles'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScriptedWorld } from '@/game/core/testing/scripted-world'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { openScriptedWorld } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { createCanvasSource } from './canvas-source'
 

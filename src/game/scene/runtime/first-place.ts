@@ -2,14 +2,14 @@
 import type * as Phaser from 'phaser'
 import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { assetAddress } from '@/game/sprites/asset-images'
-import { composeCharacterSheet } from '@/game/sprites/character-sheets'
-import { baseBundle } from '@/game/sprites/sheet-keys'
+import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
+import { baseBundle } from '@/game/sprites/sheets/sheet-keys'
 import { decodeAhead } from '../engine/decoded-pictures'
 import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
 import { commonPictures, commonSheets } from '../scenes/common-pictures'
 import { mapPictures, picturesOfEveryMap } from '../scenes/map-pictures'
-import type { MapShelf } from './map-shelf'
+import type { MapShelf } from './map-fetching'
 import type { SceneCanvasSource } from './scene-deps'
 
 const PATIENCE_MS = 10_000

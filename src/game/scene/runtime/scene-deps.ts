@@ -1,6 +1,6 @@
 /** What stands between the city scene and the rest of the client. Nothing is cached: every read is of this moment. */
-import type { SceneDialogue, SegmentPlayer } from '@/game/core/playback/records'
-import type { PlaybackWorld } from '@/game/core/playback/stage'
+import type { SceneDialogue } from '@/game/core/playback/beats'
+import type { PlaybackWorld, SegmentPlayer } from '@/game/core/playback/stage'
 import type { FarmState, GameTime, RolePublicStatus, WorldPlace } from '@/game/core/world/records'
 import type { SceneActor } from '../actor/scene-actor'
 import type { CameraFollowState } from '../camera/camera-director'

@@ -1,14 +1,14 @@
 /** Puts together what plays the world on the scenes: the controller, the timeline, the two runtimes and the cap. */
-import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
-import type { Beat, VisualState } from '@/game/core/playback/records'
-import type { SceneAssetLoadState, StillFits } from '@/game/core/playback/stage'
-import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
-import type { ActorRegistry } from './actor-registry'
-import { createSceneActorRuntime } from './actor-runtime'
-import type { CastScene, Puppetry } from './cast'
-import { createDisplayCap } from './display-cap'
-import type { RuntimeOptions } from './mounting'
-import { createSceneRoleRuntime } from './role-runtime'
+import { createTimelinePlayer } from '@/game/core/playback/beat-player'
+import { createVisualPlaybackController } from '@/game/core/playback/show-or-skip'
+import type { SceneAssetLoadState } from '@/game/core/playback/stage'
+import { createBeatPictures } from './beat-pictures'
+import type { ActorRegistry } from './cast/actor-registry'
+import type { CastScene, Puppetry } from './cast/cast-types'
+import { createDisplayCap } from './cast/display-cap'
+import type { RuntimeOptions } from './cast/mounting'
+import { createSceneActorRuntime } from './cast/passers-by-and-pets'
+import { createSceneRoleRuntime } from './cast/residents'
 import type { SceneCanvasSource } from './scene-deps'
 
 /** Which scene is shown, and the ways to another. */
@@ -51,35 +51,13 @@ export function createSceneRuntime(options: SceneRuntimeOptions) {
     cancelSceneLoad: scenes.cancelSceneLoad,
   })
 
-  /** Loads the sheets that a beat or an end state shows. */
-  async function prepareActorBeat(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined> {
-    const actor = registry.get(actorId)
-    if (!actor?.scene || ('beat_type' in step && step.beat_type)) return undefined
-    const { scene, appearance } = actor
-    const { runId } = controller
-    const stillFits = () =>
-      controller.runId === runId &&
-      registry.get(actorId) === actor &&
-      actor.scene === scene &&
-      actor.appearance === appearance
-    try {
-      const body = step.body ?? null
-      await puppetry.registerActorTexture(scene, appearance, { body, priority: 'playback', isActive: stillFits })
-    } catch (error) {
-      if (stillFits()) throw error
-    }
-    if (!stillFits()) return () => false
-    actor.syncTextureToAppearance()
-    return stillFits
-  }
-
   const timelinePlayer = createTimelinePlayer({
     getActor: registry.get,
     getActors: registry.values,
     getRunId: () => controller.runId,
     getTransitionAssetLoad: (actorId, { to_scene }) =>
       actorId === source.currentRoleId ? scenes.assetLoadState(to_scene) : null,
-    prepareActorBeat,
+    prepareActorBeat: createBeatPictures({ registry, puppetry, getRunId: () => controller.runId }),
     prepareBeatReferences: controller.prepareBeatReferences,
     getBeatSkipReason: controller.getBeatSkipReason,
   })

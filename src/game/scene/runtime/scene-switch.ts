@@ -3,19 +3,19 @@
  * earlier visit finds that one shut down, and a day's walk through the city leaves nothing behind.
  */
 import type * as Phaser from 'phaser'
-import { createRetryTimer } from '@/app/api/retry-timer'
+import { createRetryTimer } from '@/app/http/retry-timer'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/failures'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 import { sceneDisplayName, worldMapScene } from '@/game/core/world/scene-registry'
 import { displayedTextureKeys } from '../engine/display-objects'
 import { sceneAssetLoadState } from '../engine/load-watchdog'
+import { createMapTextureRecycler } from '../engine/memory/map-textures'
 import { transitionOverlayKey, TransitionOverlayScene } from '../engine/transition-overlay'
 import type { BaseScene } from '../scenes/base-scene'
 import { sceneFactory } from '../scenes/scene-factory'
-import type { MapShelf } from './map-shelf'
+import type { MapShelf } from './map-fetching'
 import type { SceneCanvasSource, SceneDeps } from './scene-deps'
-import { createMapTextureRecycler } from './texture-budget'
 
 interface SceneSwitchOptions {
   source: SceneCanvasSource

@@ -1,11 +1,11 @@
 import { describe, expect, test, vi } from 'vitest'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { EnvironmentFailure } from '@/app/telemetry/failures'
-import type { Beat, VisualState } from '@/game/core/playback/records'
+import type { Beat, VisualState } from '@/game/core/playback/beats'
 import { STREET, samplePresence } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
 import type { ActorState } from '@/game/core/world/records'
-import { appearanceSheetKey } from '@/game/sprites/actor-look'
+import { appearanceSheetKey } from '@/game/sprites/looks/actor-look'
 import { CARD_MS, openFakeEngine, type PictureTroubles, PICTURES_MS } from './testing/fake-engine'
 
 vi.mock('@/app/telemetry/crash-reports', { spy: true })

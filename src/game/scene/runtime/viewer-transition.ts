@@ -1,8 +1,12 @@
 /** What a transition beat does: anybody else just leaves, the viewer takes the canvas along. */
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
-import type { ActorRegistry } from './actor-registry'
+import type { ActorRegistry } from './cast/actor-registry'
 
-interface TransitionEvent {
+export const viewerTransitionEvent = 'viewer:transition' // among those of the engine's game
+
+/** Raised by every transition beat of a mounted actor, not only the viewer's. */
+export interface ViewerTransitionEvent {
+  from_scene: string
   to_scene: string
   actor: StageActor
   resolve(): void // ends the beat
@@ -18,7 +22,7 @@ interface ViewerTransitionOptions {
 }
 
 export function createViewerTransitionHandler(options: ViewerTransitionOptions) {
-  return ({ to_scene, actor, resolve }: TransitionEvent): void => {
+  return ({ to_scene, actor, resolve }: Omit<ViewerTransitionEvent, 'from_scene'>): void => {
     if (!to_scene) return resolve()
     if (actor.actorId !== options.getCurrentRoleId()) {
       if (actor.scene?.mapKey !== to_scene) actor.leaveScene()

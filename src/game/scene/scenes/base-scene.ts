@@ -4,34 +4,35 @@
  */
 import * as Phaser from 'phaser'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
-import type { BeatBody } from '@/game/core/playback/records'
+import type { BeatBody, SceneObjectState } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'
 import type { TravelPoint } from '@/game/core/world/map-travel'
 import type { SceneDefinition } from '@/game/core/world/scene-registry'
-import { registerSceneAnims } from '@/game/sprites/engine-animations'
+import { registerSceneAnims } from '@/game/sprites/animations/engine-animations'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
+import { badgeSyncMs, syncStatusBadges } from '../actor/decorations/status-badge'
 import type { SceneActor } from '../actor/scene-actor'
 import { BubbleLayout } from '../actor/speech/bubble-layout'
 import { SceneCameraDirector } from '../camera/camera-director'
-import { listenForGestures, placeCamera, setSmoothing, smoothBelowZoom } from '../camera/engine-camera'
-import { NameLabels } from '../camera/name-labels'
+import { listenForGestures, placeCamera } from '../camera/engine-camera'
+import { setSmoothing, smoothBelowZoom } from '../camera/smoothing'
 import { drawOnlyWhatIsSeen } from '../engine/culling'
 import { depths } from '../engine/depths'
 import { failSceneAssetLoad, sceneAssetsUsable, watchSceneAssetLoad } from '../engine/load-watchdog'
 import { scenePixelRatio } from '../engine/ui-pixels'
-import type { FarmProjection } from '../farm/farm-projection'
+import type { FarmProjection } from '../farm/live-farm'
 import type { MapPoint } from '../map/map-data'
 import { noMapPoints } from '../map/map-points'
+import { NameLabels } from '../names/name-labels'
 import type { SceneDeps } from '../runtime/scene-deps'
 import { SceneAnchors } from '../walk/anchors'
 import type { Ground } from '../walk/ground'
-import { ScenePathfinder } from '../walk/pathfinder'
+import { ScenePathfinder } from '../walk/walking'
 import { startAtmosphere } from './atmosphere/atmosphere'
 import { preloadCommonPictures } from './common-pictures'
 import { objectsKey } from './map-pictures'
 import { MapObjects } from './objects/map-objects'
 import type { Equipment } from './objects/object-rules'
-import { badgeSyncMs, syncStatusBadges } from './status-badges'
 
 interface SceneEntry {
   from?: string | null // the scene shown before
@@ -176,6 +177,11 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   // Actors let go of doors, beds and seats even after the visit is over; there is nothing left to change then.
   setObjectState(name: string, state: string): void {
     if (this.isBuilt) this.objects.setState(name, state)
+  }
+
+  /** What a beat or a standing state moves besides the actor, such as a stove. */
+  setObjectStates(cues: SceneObjectState[] | null | undefined): void {
+    for (const { target, state } of cues ?? []) this.setObjectState(target, state)
   }
 
   setSwappableSleep(base: string, slot: 'left' | 'right', occupied: boolean): void {

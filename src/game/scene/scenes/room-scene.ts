@@ -4,29 +4,27 @@ import type { WorldPlace } from '@/game/core/world/records'
 import { placeForRoom } from '@/game/core/world/scene-registry'
 import type { SceneActor } from '../actor/scene-actor'
 import { depths } from '../engine/depths'
-import { preloadFarm } from '../farm/farm-pictures'
-import { FarmProjection, type PenObject } from '../farm/farm-projection'
+import { preloadFarm } from '../farm/farm-preload'
+import { FarmProjection, type PenObject } from '../farm/live-farm'
 import { homeSceneAssets } from '../furniture/catalogue'
-import { preloadHomeFurniture } from '../furniture/furniture-sprites'
-import { furnish } from '../furniture/home-furniture'
+import { furnish, preloadHomeFurniture } from '../furniture/home-furniture'
 import type { CollisionShape, MapData, MapObject } from '../map/map-data'
 import { parseInteractionPoints } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
-import { StageLighting } from '../stage/stage-lighting'
 import { Ground } from '../walk/ground'
+import { StageLighting } from './atmosphere/bar-stage-lights'
 import { BaseScene } from './base-scene'
-import { loadPictures, streetStallTexture } from './common-pictures'
+import { loadPictures } from './common-pictures'
 import { backgroundKey, foregroundKey, hasForeground, mapPictures, objectsKey } from './map-pictures'
-import { applyBedCapacity, matchesBedCapacity, type BedCapacity } from './objects/beds'
+import { applyBedCapacity, matchesBedCapacity, type BedCapacity } from './objects/bed-sizes'
 import { roomOfObject } from './objects/object-rules'
+import { putUpStalls } from './objects/street-stalls'
 
 type Image = Phaser.GameObjects.Image
 
-const stallFootLine = 48 / 80 // of the picture's height; the seller's goods lie in front of it
-
 export class RoomScene extends BaseScene {
   private hostPlaceId = this.mapKey // the place that the scene stands for
-  private readonly stalls: Image[] = []
+  private readonly syncStreetStalls = putUpStalls(this)
   private syncHomeFurniture: (() => void) | null = null
   private stageLighting: StageLighting | null = null
 
@@ -65,7 +63,7 @@ export class RoomScene extends BaseScene {
   override syncPlaces(): void {
     if (this.isShuttingDown) return
     this.layOver('appliances', () => this.objects.refreshVisibility())
-    this.layOver('stalls', () => this.syncStreetStalls())
+    this.layOver('stalls', () => this.syncStreetStalls(this.placeOfRoom(mainRoomId)?.street_stalls))
     this.layOver('furniture', () => this.syncHomeFurniture?.())
   }
 
@@ -140,11 +138,5 @@ export class RoomScene extends BaseScene {
     this.farm = new FarmProjection(this, penObjects)
     const state = this.deps.world.sceneFarmState
     if (state?.farm_place_id === this.mapKey) this.farm.apply(state)
-  }
-
-  private syncStreetStalls(): void {
-    for (const stall of this.stalls.splice(0)) stall.destroy()
-    for (const { x, y } of this.placeOfRoom(mainRoomId)?.street_stalls ?? [])
-      this.stalls.push(this.add.image(x, y, streetStallTexture).setOrigin(0.5, stallFootLine).setDepth(1))
   }
 }

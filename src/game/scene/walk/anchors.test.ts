@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import type { BeatAnchor } from '@/game/core/playback/records'
+import type { BeatAnchor } from '@/game/core/playback/beats'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
 import type { CollisionShape, InteractionPoint, MapPoint } from '../map/map-data'
 import { SceneAnchors } from './anchors'

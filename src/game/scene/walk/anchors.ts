@@ -1,12 +1,12 @@
 /** Turns the places that the world names into points of a scene. */
-import type { BeatAnchor } from '@/game/core/playback/records'
+import type { BeatAnchor } from '@/game/core/playback/beats'
 import { resolveSceneAsset, roomForPlace } from '@/game/core/world/scene-registry'
-import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import type { MapPoints, Pose } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
 import { findTransitionRouteFrom, findTransitionRouteTo, type SceneTransitionRoute } from '../map/transition-routes'
 import type { Ground } from './ground'
+import { spotAtDoor, spotBeside } from './spot-beside-others'
 
 interface PlainAnchorPoint extends MapPoint {
   kind: 'current' | 'target' | 'doorway' | 'actor_approach' | 'point'
@@ -27,29 +27,6 @@ interface AnchorHost {
   /** For a scene without doors: where somebody from another scene appears. */
   arrivalPointFrom?(sceneKey: string): MapPoint | null
 }
-
-const elbowRoom = 24 // px
-/** At a door, beside somebody who stands there, first on the side one comes from; in a narrow one, farther in. */
-const doorwayOffsets = [
-  [0, 0],
-  [32, 0],
-  [-32, 0],
-  [56, 0],
-  [-56, 0],
-  [28, -28],
-  [-28, -28],
-  [0, 28],
-] as const
-const approachOffsets = [
-  [-28, 0],
-  [28, 0],
-  [0, 24],
-  [0, -24],
-  [-28, 18],
-  [28, 18],
-  [-28, -18],
-  [28, -18],
-] as const
 
 const ofKind = (kind: PlainAnchorPoint['kind'], point: MapPoint | null | undefined): PlainAnchorPoint | null =>
   point ? { x: point.x, y: point.y, kind } : null
@@ -139,29 +116,13 @@ export class SceneAnchors {
   /** A point beside another actor, on the side one comes from. Null when that actor isn't here. */
   resolveActorApproachPoint(targetId: string, approacherId: string): PlainAnchorPoint | null {
     const target = this.spriteHere(targetId)
-    if (!target) return null
-    const from = this.spriteHere(approacherId) ?? target
-    const distance = ({ x, y }: MapPoint) => Math.hypot(x - from.x, y - from.y)
-    const [nearest] = approachOffsets
-      .map(([dx, dy]) => this.ground.clamp({ x: target.x + dx, y: target.y + dy }))
-      .filter((point) => this.isOpenFrom(target, point))
-      .sort((a, b) => distance(a) - distance(b))
-    return ofKind('actor_approach', nearest ?? this.ground.findApproachPoint(target.x - 28, target.y))
+    return target && ofKind('actor_approach', spotBeside(target, this.spriteHere(approacherId), this.ground))
   }
 
   private freePlaceAt(door: MapPoint, actorId: string, taken: MapPoint[] = []): MapPoint {
-    const { ground } = this
     const { deps, mapKey } = this.scene
     const others = deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
-    const isTaken = ({ x, y }: MapPoint) =>
-      [...others, ...taken].some((other) => Math.abs(other.x - x) < elbowRoom && Math.abs(other.y - y) < elbowRoom)
-    const side = (this.spriteHere(actorId) ?? door).x > door.x ? 1 : -1
-    const isOpen = (point: MapPoint) =>
-      this.isOpenFrom(door, point) && ground.isReachablePoint(door.x, door.y, point.x, point.y)
-    const free = doorwayOffsets
-      .map(([dx, dy]) => ground.clamp({ x: door.x + side * dx, y: door.y + dy }))
-      .find((point) => !isTaken(point) && isOpen(point))
-    return free ?? ground.findApproachPoint(door.x, door.y)
+    return spotAtDoor(door, this.spriteHere(actorId), [...others, ...taken], this.ground)
   }
 
   private get ground(): Ground {
@@ -171,13 +132,6 @@ export class SceneAnchors {
   private spriteHere(actorId: string): MapPoint | null {
     const actor = this.scene.deps.getActor(actorId)
     return actor?.scene === this.scene ? actor.sprite : null
-  }
-
-  /** Free ground with no wall between. The chair or bed that holds `origin` is no wall. */
-  private isOpenFrom(origin: MapPoint, point: MapPoint): boolean {
-    const { ground } = this
-    const walls = ground.shapes.filter((shape) => !pointInShape(shape, origin.x, origin.y))
-    return !ground.isInsideCollision(point.x, point.y) && !ground.isLineBlocked(origin, point, walls)
   }
 
   private doorFrom(fromScene: string): MapPoint | null {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import { drawnMap, tiledAssets } from '../map/testing/drawn-maps'
-import { doorPathSteps } from './door-steps'
+import { doorPathSteps } from './halts-at-doors'
 import { walkerAt, walkYard } from './testing/walk-yard'
 
 const GRAZE = 4 // px; the grid knows only the middles of its cells

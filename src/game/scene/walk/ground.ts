@@ -10,7 +10,7 @@ import {
   isInAnyShape,
   type WalkGrid,
 } from '../map/walk-grid'
-import { searchPath, simplifyPath } from './path-search'
+import { pathSearch, simplifyPath } from './path-search'
 
 const approachReach = 80 // px
 const approachStep = 4
@@ -51,7 +51,7 @@ function measureRoom(columns: number, rows: number, shapes: CollisionShape[]): F
 export class Ground {
   readonly isInsideCollision: (x: number, y: number) => boolean
   private readonly grid: WalkGrid
-  private readonly room: Float32Array
+  private readonly searchPath: ReturnType<typeof pathSearch>
 
   constructor(
     readonly width: number,
@@ -59,8 +59,10 @@ export class Ground {
     readonly shapes: CollisionShape[] = [],
   ) {
     const columns = Math.ceil(width / cellSize)
-    this.room = measureRoom(columns, Math.ceil(height / cellSize), shapes)
-    this.grid = buildWalkGrid(width, height, (x, y) => this.room[cellOf(y) * columns + cellOf(x)] === 0)
+    const room = measureRoom(columns, Math.ceil(height / cellSize), shapes)
+    this.grid = buildWalkGrid(width, height, (x, y) => room[cellOf(y) * columns + cellOf(x)] === 0)
+    const isNearCollision = Uint8Array.from(room, (distance) => Number(distance < collisionClearance))
+    this.searchPath = pathSearch(this.grid, isNearCollision)
     this.isInsideCollision = isInAnyShape(shapes)
   }
 
@@ -118,7 +120,7 @@ export class Ground {
     const { columns } = this.grid
     const [from, to] = [start, goal].map(({ x, y }) => cellOf(y) * columns + cellOf(x))
     if (from === to) return [goal]
-    const cells = searchPath(this.grid, (cell) => this.room[cell]! < collisionClearance, from!, to!)
+    const cells = this.searchPath(from!, to!)
     if (!cells) return null
     const centres = cells.map((cell) => ({ x: cellCentre(cell % columns), y: cellCentre(Math.floor(cell / columns)) }))
     return [start, ...simplifyPath(centres).slice(1, -1), goal]

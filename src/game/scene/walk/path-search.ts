@@ -35,55 +35,66 @@ function pop(heap: number[]): number {
   return least
 }
 
-/** The cells from `start` to `goal`, both included. No corner is cut, and cells near walls are shunned. */
-export function searchPath(
-  { columns, rows, areas }: WalkGrid,
-  isNearCollision: (cell: number) => boolean,
-  start: number,
-  goal: number,
-): number[] | null {
-  if (areas[start]! < 0 || areas[start] !== areas[goal]) return null
-  const cells = areas.length
-  const [goalColumn, goalRow] = [goal % columns, Math.floor(goal / columns)]
-  const costs = new Float64Array(cells).fill(Infinity)
-  const cameBy = new Int8Array(cells).fill(-1) // the step that led into a cell
-  const settled = new Uint8Array(cells)
-  const open = [start] // each entry is estimate × cells + cell
-  costs[start] = 0
-
+/** For each cell, a bit for each step that may be taken from it. No corner is cut. */
+function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
   const isFree = (column: number, row: number) =>
     column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column]! >= 0
+  return Uint8Array.from(areas, (_, cell) => {
+    const [column, row] = [cell % columns, Math.floor(cell / columns)]
+    return stepsX.reduce((steps, across, step) => {
+      const [toColumn, toRow] = [column + across, row + stepsY[step]!]
+      return isFree(toColumn, toRow) && isFree(toColumn, row) && isFree(column, toRow) ? steps | (1 << step) : steps
+    }, 0)
+  })
+}
 
-  while (open.length && !settled[goal]) {
-    const cell = pop(open) % cells
-    if (settled[cell]) continue
-    settled[cell] = 1
-    const column = cell % columns
-    const row = (cell - column) / columns
-    for (let step = 0; step < stepsX.length; step++) {
-      const toColumn = column + stepsX[step]!
-      const toRow = row + stepsY[step]!
-      const next = toRow * columns + toColumn
-      if (!isFree(toColumn, toRow) || settled[next] || !isFree(toColumn, row) || !isFree(column, toRow)) continue
-      const cost =
-        costs[cell]! +
-        (step < 4 ? straightCost : diagonalCost) +
-        (isNearCollision(next) ? nearCollisionCost : 0) +
-        (cell === start || cameBy[cell] === step ? 0 : turnCost)
-      if (cost >= costs[next]!) continue
-      costs[next] = cost
-      cameBy[next] = step
-      const across = Math.abs(goalColumn - toColumn)
-      const down = Math.abs(goalRow - toRow)
-      const rest = straightCost * Math.max(across, down) + (diagonalCost - straightCost) * Math.min(across, down)
-      push(open, (cost + rest) * cells + next)
+/**
+ * Answers how to find the cells from `start` to `goal`, both included; those near walls are shunned.
+ * It is asked whenever somebody sets off, so what it reckons with is made only once.
+ */
+export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
+  const { columns, areas } = grid
+  const cells = areas.length
+  const steps = stepsFrom(grid)
+  const costs = new Uint32Array(cells)
+  const cameBy = new Int8Array(cells) // the step that led into a cell
+  const settled = new Uint8Array(cells)
+
+  return (start: number, goal: number): number[] | null => {
+    if (areas[start]! < 0 || areas[start] !== areas[goal]) return null
+    const [goalColumn, goalRow] = [goal % columns, Math.floor(goal / columns)]
+    const open = [start] // each entry is estimate × cells + cell
+    costs.fill(-1) // the most there is
+    settled.fill(0)
+    costs[start] = 0
+
+    while (open.length && !settled[goal]) {
+      const cell = pop(open) % cells
+      if (settled[cell]) continue
+      settled[cell] = 1
+      for (let step = 0; step < stepsX.length; step++) {
+        const next = cell + stepsY[step]! * columns + stepsX[step]!
+        if (!(steps[cell]! & (1 << step)) || settled[next]) continue
+        const cost =
+          costs[cell]! +
+          (step < 4 ? straightCost : diagonalCost) +
+          (isNearCollision[next] ? nearCollisionCost : 0) +
+          (cell === start || cameBy[cell] === step ? 0 : turnCost)
+        if (cost >= costs[next]!) continue
+        costs[next] = cost
+        cameBy[next] = step
+        const across = Math.abs(goalColumn - (next % columns))
+        const down = Math.abs(goalRow - Math.floor(next / columns))
+        const rest = straightCost * Math.max(across, down) + (diagonalCost - straightCost) * Math.min(across, down)
+        push(open, (cost + rest) * cells + next)
+      }
     }
-  }
 
-  const path = [goal]
-  for (let cell = goal; cell !== start; path.push(cell))
-    cell -= stepsY[cameBy[cell]!]! * columns + stepsX[cameBy[cell]!]!
-  return path.reverse()
+    const path = [goal]
+    for (let cell = goal; cell !== start; path.push(cell))
+      cell -= stepsY[cameBy[cell]!]! * columns + stepsX[cameBy[cell]!]!
+    return path.reverse()
+  }
 }
 
 /** Keeps the two ends of a path of even steps, and the points where it turns. */

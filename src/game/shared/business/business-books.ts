@@ -1,18 +1,12 @@
 /** The figures that every kind of business has. */
-import type { Business, BusinessKind, BusinessOf, LossStatus, OpenableBusiness } from '@/app/api/business-records'
-import { formatMoney } from '@/app/format/format'
+import type { Business, BusinessKind, BusinessOf } from '@/app/api/business-records'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
-import { businessKindIcon } from '@/ui-kit/icons/icon-registry'
-import { type Fact, fact, profitTone, type Row } from '../rows/rows'
-import { businessDayMeta, businessKindLabel, businessKindTitle } from './business-kinds'
+import { type Fact, fact, type Row } from '../rows/rows'
+import { businessDayMeta } from './business-kinds'
+import { profitTone } from './profit-tone'
 
-const LOSS_TONES = { normal: 'default', warning: 'warn', imminent: 'danger' } as const
 const OUTCOMES = { good: 'phone.business.profit', danger: 'phone.business.loss', default: 'phone.business.breakeven' }
-
-export function lossStatusTone(status: LossStatus): 'default' | 'warn' | 'danger' {
-  if (!Object.hasOwn(LOSS_TONES, status)) throw new Error(`Unknown business loss status: ${status}`)
-  return LOSS_TONES[status]
-}
 
 export function netProfitTile({ totals_7d: { net_profit } }: Business) {
   const status = profitTone(net_profit)
@@ -72,31 +66,4 @@ export function dailySummaryRows<Kind extends BusinessKind>({ kind, daily_summar
         tone: lost ? 'danger' : 'default',
       }
     })
-}
-
-/** The day from which a shop that was closed down may open again, while that lies ahead. */
-function reopenDay(openable: OpenableBusiness | null, currentDay: number): number | null {
-  const day = openable?.reopen_available_day ?? 0
-  return day > currentDay ? day : null
-}
-
-export function notOpenText(kind: BusinessKind, openable: OpenableBusiness | null, currentDay: number): string {
-  const words = { kind: businessKindLabel(kind), day: reopenDay(openable, currentDay) }
-  return words.day
-    ? translate('phone.business.not_open_reopen_day', words)
-    : translate('phone.business.not_open', words)
-}
-
-export function openableBusinessRow(openable: OpenableBusiness, currentDay: number): Row {
-  const { kind, opening_cost, standard_daily_rent, startup_days: days } = openable
-  const terms = { cost: formatMoney(opening_cost), rent: formatMoney(standard_daily_rent), days }
-  const day = reopenDay(openable, currentDay)
-  return {
-    key: kind,
-    icon: businessKindIcon(kind),
-    title: businessKindTitle(kind),
-    lines: [translate('phone.business.openable_meta', terms, days)],
-    side: day ? translate('phone.business.openable_reopen', { day }) : undefined,
-    tone: day ? 'warn' : 'default',
-  }
 }

@@ -2,16 +2,10 @@ import { beforeEach, expect, test } from 'vitest'
 import '@/app/testing/all-texts'
 import type { Business, OpenableBusiness, ShopEmployee } from '@/app/api/business-records'
 import { setLocale } from '@/app/messages/catalogue'
-import {
-  businessLedgerLines,
-  dailySummaryRows,
-  netProfitTile,
-  notOpenText,
-  openableBusinessRow,
-  rentFacts,
-} from './business-books'
+import { businessLedgerLines, dailySummaryRows, netProfitTile, rentFacts } from './business-books'
+import { notOpenText, openableBusinessRow } from './opening-a-business'
 import { businessKindMetric, businessSummaryLine } from './business-kinds'
-import { concertTimeRange } from './concert-time'
+import { concertTimeRange } from '../singer/concert-time'
 import { sortBarDrinks } from './kinds/bar'
 import { workbenchFacts } from './kinds/furniture-workshop'
 import { groceryStanceFacts } from './kinds/grocery'

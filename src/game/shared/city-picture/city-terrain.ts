@@ -1,4 +1,5 @@
 /** The ground of the city map, the same at every painting. Later paint covers earlier paint. */
+import { keysOf } from '@/app/labels/keys-of'
 import {
   worldMapDistricts,
   worldMapHeight,
@@ -6,9 +7,8 @@ import {
   worldMapRoads,
   worldMapWidth,
   type MapPoint,
-} from '@/game/core/world/city-map'
+} from '@/game/core/world/city-map-layout'
 import { pointAlongLine } from '@/game/core/world/map-travel'
-import { keysOf } from '@/app/labels/keys-of'
 import { farmBeds } from './city-props'
 import type { Brush } from './terrain-brush'
 

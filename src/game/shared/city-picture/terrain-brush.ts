@@ -1,5 +1,5 @@
 /** The strokes that the city map is painted with. A colour is the rest of a token's name behind `--px-map-city-`. */
-import type { MapPoint } from '@/game/core/world/city-map'
+import type { MapPoint } from '@/game/core/world/city-map-layout'
 
 export interface Brush {
   rect(x: number, y: number, width: number, height: number, colour: string): void

@@ -1,13 +1,13 @@
 /** The player picks belongings that the resident might part with. It is only a proposal: the resident decides. */
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
-import { useToastWords } from '@/game/navigation/toasts/toast-words'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useTelling } from '../messages/telling'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>

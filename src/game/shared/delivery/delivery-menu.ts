@@ -1,7 +1,7 @@
 /** Searching, filtering and sorting what can be delivered. */
 import type { DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 

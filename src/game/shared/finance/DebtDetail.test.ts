@@ -3,8 +3,10 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import type { RoleFinance } from '@/game/core/world/role-details'
+import { creditLine } from './credit-line'
+import { personalDebtTitle } from './debt-rows'
 import DebtDetail from './DebtDetail.vue'
-import { creditLine, type Loan, type PersonalDebt, personalDebtTitle, summarizeDebts } from './debts'
+import { type Loan, type PersonalDebt, summarizeDebts } from './debts'
 
 beforeEach(() => setLocale('en'))
 

@@ -1,17 +1,9 @@
 /** The words of the debt overview. */
-import { toFiniteNumber } from '@/app/format/numbers'
+import { toFiniteNumber } from '@/app/format/arithmetic'
 import { translate } from '@/app/messages/catalogue'
 import { type Fact, fact } from '../rows/rows'
-import { formatCompactMoney } from '../stocks/figures'
-import {
-  daysUntilDue,
-  type DebtViewer,
-  dueStatus,
-  type Loan,
-  type PersonalDebt,
-  personalDebtTitle,
-  type summarizeDebts,
-} from './debts'
+import { formatCompactMoney } from '../stocks/price-texts'
+import { daysUntilDue, type DebtViewer, isOwed, type Loan, owes, type PersonalDebt, type summarizeDebts } from './debts'
 
 type Debts = ReturnType<typeof summarizeDebts>
 
@@ -35,6 +27,18 @@ export const systemDebtFacts = ({ systemDebt, daysInDebt }: Debts) => [
   fact('dossier.debt.system_debt', money(systemDebt)),
   fact('dossier.debt.consecutive', daysText(daysInDebt)),
 ]
+
+export function dueStatus(days: number): string {
+  if (days < 0) return translate('dossier.debt.overdue', { n: -days })
+  return days ? translate('dossier.debt.due_in', { n: days }) : translate('dossier.debt.due_today')
+}
+
+export function personalDebtTitle(debt: PersonalDebt, viewer: DebtViewer): string {
+  if (owes(viewer, debt)) return translate('dossier.debt.borrowed_from', { name: debt.creditor_name })
+  return isOwed(viewer, debt)
+    ? translate('dossier.debt.lent_to', { name: debt.debtor_name })
+    : translate('dossier.debt.personal_generic')
+}
 
 function row(debt: Loan | PersonalDebt, amount: number, facts: Fact[], currentDay: number) {
   const days = daysUntilDue(debt, currentDay)

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getInteractionQuota, type InteractionQuota } from '@/app/api/player'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'

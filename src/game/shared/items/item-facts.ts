@@ -3,7 +3,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { GameConfig, RecipeTemplate } from '@/game/core/stores/game-config'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
-import { clothingBuffText } from './buff-texts'
+import { clothingBuffText } from './effect-texts'
 
 /** What there is to say of a drink, a dish or a garment; other things have no facts. */
 export function itemFacts(item: ItemPresentation, config: GameConfig | null): FactItem[] {

@@ -1,9 +1,9 @@
 import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { suggestOutfit } from '@/app/api/player'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { follow } from '@/app/sending/follow'
 import { announce, useWords } from '@/app/sending/news'
-import { follow } from '@/app/sending/road'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useInteractionQuota } from './interaction-quota'
 

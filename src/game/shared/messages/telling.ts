@@ -1,10 +1,10 @@
 /** Tells the player what becomes of something sent: at once, or as soon as it is known. */
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { capitalized } from '@/app/format/capitalized'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
-import { follow } from '@/app/sending/road'
 
 /** An empty text takes back the last warning. */
 export type Say = (text: string, isGood?: boolean) => void

@@ -1,4 +1,5 @@
 /** From a postcard to a picture, and into the share sheet or the downloads. */
+import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -14,7 +15,7 @@ import {
   type PostcardStage,
   readBlobAsBase64,
   runPostcardStage,
-} from './postcard-stages'
+} from './postcard-export-stages'
 
 type Enter = (stage: PostcardStage) => void
 type Caption = { title: string; text: string }
@@ -94,17 +95,24 @@ function reportFailure(error: unknown, entered: PostcardStage): void {
   })
 }
 
+export function postcardFileName(senderName: string, mediaId?: number | null): string {
+  const sender = Array.from((senderName || 'role').replace(/[\\/:*?"<>|]/g, '_')).slice(0, 32)
+  return `postcard-${sender.join('')}-${mediaId ?? 'image'}.png`
+}
+
 /** False when it failed; a player who thinks better of sharing is no failure. */
 export async function exportPostcard(card: Postcard): Promise<boolean> {
   let stage: PostcardStage = 'render'
   const enter: Enter = (next) => void (stage = next)
-  const caption = { title: card.shareTitle, text: card.text || card.sceneLabel }
+  const title = translate('phone.postcard.share_title', { name: card.senderName })
+  const caption = { title, text: card.text || card.sceneLabel }
+  const fileName = postcardFileName(card.senderName, card.mediaId)
   try {
     const png = await renderPostcardPng(card)
-    if (isNativeApp()) await sharePostcardFile(png, card.fileName, caption, enter)
-    else if (!(await shareInBrowser(png, card.fileName, caption, enter))) {
+    if (isNativeApp()) await sharePostcardFile(png, fileName, caption, enter)
+    else if (!(await shareInBrowser(png, fileName, caption, enter))) {
       enter('download')
-      downloadPostcard(png, card.fileName)
+      downloadPostcard(png, fileName)
     }
     return true
   } catch (error) {

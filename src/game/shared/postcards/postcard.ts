@@ -1,7 +1,7 @@
 import type { PostcardMediaData } from '@/app/api/phone-records'
 import { translate } from '@/app/messages/catalogue'
 import { absoluteUrl } from '@/app/native/shell'
-import { emoteBubbleFrames } from '@/game/sprites/animations'
+import { emoteBubbleFrames } from '@/game/sprites/animations/bubbles-and-cart'
 import { assetAddress } from '@/game/sprites/asset-images'
 
 /** What stands on a postcard, on the screen and in the exported picture alike. */
@@ -11,8 +11,8 @@ export interface Postcard {
   sceneLabel: string
   text: string
   signature: string
-  shareTitle: string
-  fileName: string
+  senderName: string
+  mediaId?: number | null
 }
 
 export const MOOD_SIZE = 22
@@ -20,11 +20,6 @@ const CELL = 32
 const BUBBLE_RIM = 5 // around the mood in its cell; open at the foot, it would look torn on a stamp
 const CELLS_A_ROW = 10
 const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
-
-export function postcardFileName(senderName: string, mediaId?: number | null): string {
-  const sender = Array.from((senderName || 'role').replace(/[\\/:*?"<>|]/g, '_')).slice(0, 32)
-  return `postcard-${sender.join('')}-${mediaId ?? 'image'}.png`
-}
 
 export function postcardOf({ url, media_id, metadata }: PostcardMediaData, name: string): Postcard {
   const [frame = 0] = MOOD_FRAMES.get(metadata.mood_icon) ?? emoteBubbleFrames.note
@@ -38,7 +33,7 @@ export function postcardOf({ url, media_id, metadata }: PostcardMediaData, name:
     sceneLabel: metadata.scene_action_label || translate('phone.postcard.default_scene'),
     text: metadata.text || '',
     signature: translate('phone.postcard.signature', { name }),
-    shareTitle: translate('phone.postcard.share_title', { name }),
-    fileName: postcardFileName(name, media_id),
+    senderName: name,
+    mediaId: media_id,
   }
 }

@@ -1,5 +1,5 @@
 /** Where the city's circles and their members stand on a canvas of fixed size. A drawing scales it to its box. */
-import type { RelationshipMap, RelationshipMapRole } from '@/app/api/city'
+import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
 
 type RelationshipCommunity = RelationshipMap['communities'][number]
 

@@ -1,5 +1,4 @@
 /** What the rules of a shop, a home or a farm hand to the screen: rows and facts, ready to be shown. */
-import { roundMoney } from '@/app/format/format'
 import { translate } from '@/app/messages/catalogue'
 import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 
@@ -30,12 +29,5 @@ export interface Fact {
 }
 
 export const fact = (labelKey: string, value: string): Fact => ({ label: translate(labelKey), value })
-
-/** Of the amount as it is shown: a sum of tenths that misses 0 by a hair breaks even. */
-export function profitTone(amount: number): 'good' | 'danger' | 'default' {
-  const shown = roundMoney(amount)
-  if (shown === 0) return 'default'
-  return shown > 0 ? 'good' : 'danger'
-}
 
 export const byName = (a: { name: string }, b: { name: string }): number => a.name.localeCompare(b.name, 'zh-CN')

@@ -1,6 +1,5 @@
 /** The viewed role's singing: its profile, the lists that go on from there, and the lyrics of a song. */
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import {
   getMusicHistory,
   getSingerApp,
@@ -13,10 +12,12 @@ import {
   type SingerSong,
   type SongDetail,
 } from '@/app/api/music'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { type AsyncResource, createAsyncResource } from '@/game/core/stores/async-resource'
 import { createCursorList } from '@/game/core/stores/cursor-list'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { createLateLoaders } from '@/game/core/stores/late-loaders'
 import { localizeOnce } from '@/game/core/world/localize-display-tree'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 import { latestAcceptedRequest } from '../declutter/declutter-selection'
@@ -39,6 +40,7 @@ export function useSongbook() {
   const history = historyList(roleId)
   const historyOpen = shallowRef(false)
 
+  const keep = createLateLoaders()
   const details = shallowReactive(new Map<string, AsyncResource<SongDetail | null>>())
   const openSong = useOneOpen()
 
@@ -49,7 +51,7 @@ export function useSongbook() {
   }
 
   function loadSong(songId: string): void {
-    const detail = details.get(songId) ?? createAsyncResource<SongDetail | null>(null)
+    const detail = details.get(songId) ?? keep(() => createAsyncResource<SongDetail | null>(null))
     details.set(songId, detail)
     if (!detail.loaded.value && !detail.pending.value) void detail.load(() => getSong(roleId(), songId))
   }

@@ -1,4 +1,4 @@
-import { roundToDecimals, toFiniteNumber } from '@/app/format/numbers'
+import { roundToDecimals, toFiniteNumber } from '@/app/format/arithmetic'
 
 /** The points of a polyline in a box of 100 by 32, with the highest price at the top. */
 export function sparklinePoints(bars: readonly { price?: unknown }[]): string {

@@ -2,8 +2,10 @@ import '@/app/testing/all-texts'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import type { StockTrade } from '@/game/core/world/role-details'
-import * as figures from './figures'
+import { formatPercentChangeWithArrow, formatSignedChangeWithArrow, formatSignedPercent } from './change-texts'
+import { formatLocalizedMoney, formatStockPrice } from './price-texts'
 import { sparklinePoints } from './sparkline'
+import { stockCategoryLabel, tradeSideMeta } from './stock-labels'
 import { accountSummary, indexBySymbol, portfolioSummary, recentTradeRows, stockPositionRows } from './valuation'
 
 beforeEach(() => setLocale('en'))
@@ -44,28 +46,28 @@ test('the last four trades come newest first, with keys of their own', () => {
 })
 
 test.each([
-  [figures.formatStockPrice, 123.4, '123'],
-  [figures.formatStockPrice, 100, '100'],
-  [figures.formatStockPrice, 99.999, '100'],
-  [figures.formatStockPrice, 12.5, '12.5'],
-  [figures.formatStockPrice, 0.0042, '0.0042'],
-  [figures.formatStockPrice, -0.5, '-0.5'],
-  [figures.formatStockPrice, undefined, '0'],
-  [figures.formatSignedPercent, 1.5, '+1.5%'],
-  [figures.formatSignedPercent, -2, '-2.0%'],
-  [figures.formatSignedPercent, -0.04, '0.0%'],
-  [figures.formatPercentChangeWithArrow, null, '■ 0.0%'],
-  [figures.formatSignedChangeWithArrow, -12_500, '▼ -$12.5k'],
-  [figures.formatSignedChangeWithArrow, 3, '▲ +$3'],
-  [figures.formatLocalizedMoney, 1234.567, '$1,234.57'],
+  [formatStockPrice, 123.4, '123'],
+  [formatStockPrice, 100, '100'],
+  [formatStockPrice, 99.999, '100'],
+  [formatStockPrice, 12.5, '12.5'],
+  [formatStockPrice, 0.0042, '0.0042'],
+  [formatStockPrice, -0.5, '-0.5'],
+  [formatStockPrice, undefined, '0'],
+  [formatSignedPercent, 1.5, '+1.5%'],
+  [formatSignedPercent, -2, '-2.0%'],
+  [formatSignedPercent, -0.04, '0.0%'],
+  [formatPercentChangeWithArrow, null, '■ 0.0%'],
+  [formatSignedChangeWithArrow, -12_500, '▼ -$12.5k'],
+  [formatSignedChangeWithArrow, 3, '▲ +$3'],
+  [formatLocalizedMoney, 1234.567, '$1,234.57'],
 ])('%o of %s is %s', (format, value, text) => expect(format(value)).toBe(text))
 
 test('a price is in the money of its language; what this client does not know is named all the same', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  expect(figures.formatLocalizedMoney(12.5, 'zh')).toBe('12.5元')
-  expect(figures.tradeSideMeta('SHORT')).toEqual({ label: 'Trade', tone: 'flat' })
+  expect(formatLocalizedMoney(12.5, 'zh')).toBe('12.5元')
+  expect(tradeSideMeta('SHORT')).toEqual({ label: 'Trade', tone: 'flat' })
   const kinds = [{ category: 'growth' }, { category: 'meme' }, { sector: 'Food' }, {}]
-  expect(kinds.map(figures.stockCategoryLabel)).toEqual(['Growth', 'Other', 'Food', 'Stock'])
+  expect(kinds.map(stockCategoryLabel)).toEqual(['Growth', 'Other', 'Food', 'Stock'])
 })
 
 test.each([

@@ -1,5 +1,5 @@
 /** What shares are worth at the city's quotes. A figure that is missing counts as 0. */
-import { percentOf, sumBy, toFiniteNumber } from '@/app/format/numbers'
+import { percentOf, sumBy, toFiniteNumber } from '@/app/format/arithmetic'
 import type { StockPortfolio, StockTrade, TradingAccount } from '@/game/core/world/role-details'
 
 interface PricedStock {

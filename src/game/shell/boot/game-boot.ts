@@ -2,23 +2,23 @@
 import { nextTick, onMounted, onUnmounted, shallowReactive, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { completeRoleEntry } from '@/app/api/auth'
-import { actionErrorText } from '@/app/api/error-text'
-import { apiErrorOf } from '@/app/api/http'
-import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/app/api/retry'
 import { selectRoleWithRetry } from '@/app/api/select-role'
+import { actionErrorText } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
+import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
-import { saveCommunityLinks } from '@/app/routes/entry-links'
-import { storedUserId } from '@/app/session/session'
+import { saveCommunityLinks } from '@/app/routes/community-links'
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { isStaleVersion } from '@/game/core/stream/realtime-failure'
+import { isStaleVersion } from '@/game/core/stream/connection-failure'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { takeUpDrafts } from '../surfaces/fresh-page'
+import { takeUpDrafts } from '../surfaces/reload-with-drafts'
 import { useGameAddress } from './game-address'
+import { onOtherPlayer } from './other-player'
 
 interface BootState {
   initialized: boolean // the last boot has ended, well or with `error`
@@ -142,20 +142,13 @@ export function useGameBoot() {
     }
   }
 
-  const player = storedUserId()
-  /** Another tab has signed somebody else in, whose resident this is not. */
-  function leaveIfReplaced(): void {
-    const now = storedUserId()
-    if (now !== null && now !== player) void leaveToRoleSelect()
-  }
-
   const tryAgainOnline = (): unknown => state.error && reenterGame()
 
+  onOtherPlayer(leaveToRoleSelect)
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
-    window.addEventListener('storage', leaveIfReplaced)
     window.addEventListener('online', tryAgainOnline)
     ui.bindRouter(router)
     void enterGame()
@@ -163,7 +156,6 @@ export function useGameBoot() {
 
   onUnmounted(() => {
     isMounted = false
-    window.removeEventListener('storage', leaveIfReplaced)
     window.removeEventListener('online', tryAgainOnline)
     controller.abort()
     ui.unbindRouter()

@@ -1,4 +1,9 @@
 /** A guest's resident stays in the city only while the guest is watching; the backend is told so every minute. */
+import { onMounted, onUnmounted, type Ref, shallowRef, watch } from 'vue'
+import { reportGuestPresence } from '@/app/api/auth'
+import { isGuest } from '@/app/session/session'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
   roleId(): string | null // none: there is nothing to tell
@@ -65,4 +70,21 @@ export function usePresenceHeartbeat({ roleId, send, onTrouble }: PresenceOption
       reset()
     },
   }
+}
+
+/** For the game screen. Answers whether the backend has not heard of the guest for a while. */
+export function useGuestPresence(boot: { initialized: boolean; error: string | null }): Readonly<Ref<boolean>> {
+  const game = useGameStore()
+  const { roleId } = useGameAddress()
+  const isTroubled = shallowRef(false)
+  const watchingGuest = () => (boot.initialized && !boot.error && game.canOperate && isGuest() ? roleId.value : null)
+  const heartbeat = usePresenceHeartbeat({
+    roleId: watchingGuest,
+    send: reportGuestPresence,
+    onTrouble: (isNow) => (isTroubled.value = isNow),
+  })
+  watch(watchingGuest, heartbeat.refresh)
+  onMounted(heartbeat.start)
+  onUnmounted(heartbeat.stop)
+  return isTroubled
 }

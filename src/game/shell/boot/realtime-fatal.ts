@@ -1,5 +1,5 @@
 import { computed, type ComputedRef, onUnmounted, watch } from 'vue'
-import { abortableSleep } from '@/app/api/retry'
+import { abortableSleep } from '@/app/http/retry'
 import { checkForNewVersion, reloadRetryDelays } from '@/app/start/version-reload'
 import { errorDimensions, trackEvent } from '@/app/telemetry/analytics'
 import { reportMessage } from '@/app/telemetry/crash-reports'

@@ -1,12 +1,13 @@
-/** Who is in the resident's scene, and what they are doing. */
-import { stripMarkdown } from '@/app/format/format'
+/** Who is in the resident's scene. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
-import { describeActivity } from '@/game/core/world/describe-activity'
 import type { Localized } from '@/game/core/world/localize-display-tree'
-import type { ActorState, Appearance, RolePresence, RolePublicStatus } from '@/game/core/world/records'
+import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { roleTitleLabel } from '@/game/core/world/role-title'
 import { catPortraitUrl } from '@/game/sprites/asset-images'
+
+/** More than these are only counted. */
+export const hudSceneListLimit = 10
 
 export interface ScenePerson {
   id: string
@@ -80,7 +81,3 @@ export function scenePeople({ scene, viewerId, presences, actors, placeToScene }
 
   return [...residents, ...figures]
 }
-
-/** Empty while the resident is busy with nothing. */
-export const busyWith = (status: Localized<RolePublicStatus> | undefined): string =>
-  status?.active_activity ? describeActivity(status.active_activity) : stripMarkdown(status?.process_busy_reason)

@@ -3,11 +3,11 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
-import { openFreshPage } from './fresh-page'
+import { openFreshPage } from './reload-with-drafts'
 import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
 
 vi.mock('@/app/telemetry/crash-reports')
-vi.mock('./fresh-page')
+vi.mock('./reload-with-drafts')
 
 const fail = (): never => {
   throw new Error('broken')

@@ -1,5 +1,5 @@
 import { type Component, defineAsyncComponent, shallowReactive } from 'vue'
-import { abortableSleep } from '@/app/api/retry'
+import { abortableSleep } from '@/app/http/retry'
 import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
 import SurfaceLoading from './SurfaceLoading.vue'
 

@@ -1,6 +1,6 @@
 import { nextTick, watch } from 'vue'
+import { detailKey } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { detailKey } from '@/game/navigation/view'
 
 interface Scroller {
   $el: Element
@@ -8,28 +8,12 @@ interface Scroller {
   setScrollTop(offset: number): void
 }
 
-interface ReadingPlace {
-  offset: number
-  pressed?: string | null // the words of the control that led away
-}
-
 const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
 const HOLD_MS = 5000 // a screen reader moves without any of these
 
-const controlsOf = ({ $el }: Scroller) => [...$el.querySelectorAll<HTMLElement>('[data-shell-region="body"] button')]
-
-const placeIn = (page: Scroller): ReadingPlace => ({
-  offset: page.getScrollTop(),
-  pressed: controlsOf(page).find((control) => control === document.activeElement)?.textContent,
-})
-
 /** Parts of a page arrive late and push the rest about, so the place is held until the reader moves. */
-function holdPlace(page: Scroller, { offset, pressed }: ReadingPlace): () => void {
-  function goThere(): void {
-    page.setScrollTop(offset)
-    const control = controlsOf(page).find(({ textContent }) => textContent === pressed)
-    if (control && document.activeElement?.contains(control)) control.focus({ preventScroll: true })
-  }
+function holdPlace(page: Scroller, offset: number): () => void {
+  const goThere = () => page.setScrollTop(offset)
   const until = Date.now() + HOLD_MS
   const changes = new MutationObserver(() => (Date.now() < until ? goThere() : release()))
   function release(): void {
@@ -45,7 +29,7 @@ function holdPlace(page: Scroller, { offset, pressed }: ReadingPlace): () => voi
 /** The recap, the almanac's index and the layers are found as they were left, until the player changes the surface. */
 export function useReadingPlaces(shown: () => Scroller | null | undefined): void {
   const ui = useUiStore()
-  const scrollMemory = new Map<string, ReadingPlace>()
+  const scrollMemory = new Map<string, number>()
 
   function scrollKey(): string | null {
     const { detailRequest: layer, activeSurface: surface } = ui
@@ -59,12 +43,12 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
     onCleanup(() => release?.())
     const left = shown()
     if (surface !== surfaceBefore) scrollMemory.clear()
-    else if (keyBefore && left) scrollMemory.set(keyBefore, placeIn(left))
+    else if (keyBefore && left) scrollMemory.set(keyBefore, left.getScrollTop())
     await nextTick()
     const page = shown()
     if (!key || key !== scrollKey() || !page) return
-    const place = scrollMemory.get(key)
-    if (place) release = holdPlace(page, place)
+    const offset = scrollMemory.get(key)
+    if (offset !== undefined) release = holdPlace(page, offset)
     else page.setScrollTop(0)
   })
 }

@@ -1,7 +1,7 @@
 import { translate } from '@/app/messages/catalogue'
 import type { PhoneAppEntry } from '@/game/core/stores/game-config'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
-import type { DockSurface } from '../bars/dock-pictures'
+import type { DockSurface } from '../bars/dock-surfaces'
 
 export interface Heading {
   icon: string

@@ -4,7 +4,10 @@ import { lazySurface, othersFirst } from './lazy-surface'
 export const SceneCanvas = lazySurface('scene', () => import('@/game/scene/runtime/SceneCanvas.vue'), othersFirst)
 export const StoryFeed = lazySurface('feed', () => import('@/game/feed/StoryFeed.vue'))
 
-export const HomeFurnitureEditor = lazySurface('scene', () => import('@/game/scene/furniture/HomeFurnitureEditor.vue'))
+export const HomeFurnitureEditor = lazySurface(
+  'scene',
+  () => import('@/game/scene/furniture/editor/HomeFurnitureEditor.vue'),
+)
 export const PlayerOperationSurface = lazySurface('player', () => import('@/game/player/PlayerOperationSurface.vue'))
 export const RoleDossier = lazySurface('dossier', () => import('@/game/dossier/role/RoleDossier.vue'))
 export const AssetsSurface = lazySurface('dossier', () => import('@/game/dossier/assets/AssetsSurface.vue'))
@@ -16,9 +19,12 @@ export const MapSurface = lazySurface('city', () => import('@/game/city/map/MapS
 export const WikiIndex = lazySurface('city', () => import('@/game/city/wiki/pages/WikiIndex.vue'))
 export const WikiEntry = lazySurface('city', () => import('@/game/city/wiki/pages/WikiEntry.vue'))
 export const GameplayGuide = lazySurface('city', () => import('@/game/city/wiki/pages/GameplayGuide.vue'))
-export const MarketBoard = lazySurface('city', () => import('@/game/city/market/MarketBoard.vue'))
-export const MarketViewTabs = lazySurface('city', () => import('@/game/city/market/MarketViewTabs.vue'))
-export const MarketItemDetail = lazySurface('city', () => import('@/game/city/market/MarketItemDetail.vue'))
-export const MarketMerchantDetail = lazySurface('city', () => import('@/game/city/market/MarketMerchantDetail.vue'))
+export const MarketBoard = lazySurface('city', () => import('@/game/city/market/board/MarketBoard.vue'))
+export const MarketViewTabs = lazySurface('city', () => import('@/game/city/market/board/MarketViewTabs.vue'))
+export const MarketItemDetail = lazySurface('city', () => import('@/game/city/market/item/MarketItemDetail.vue'))
+export const MarketMerchantDetail = lazySurface(
+  'city',
+  () => import('@/game/city/market/merchant/MarketMerchantDetail.vue'),
+)
 export const ChangelogTimeline = lazySurface('city', () => import('@/game/city/changelog/ChangelogTimeline.vue'))
 export const ChangelogEntry = lazySurface('city', () => import('@/game/city/changelog/ChangelogEntry.vue'))

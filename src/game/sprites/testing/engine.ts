@@ -1,8 +1,8 @@
 /** An engine for the tests: it keeps the textures and animations that it is given. */
 import type { Appearance } from '@/game/core/world/records'
-import type { SpriteScene } from '../engine-animations'
+import type { SpriteScene } from '../animations/engine-animations'
 import type { FrameSize } from '../engine-textures'
-import type { SweptEngine } from '../sheet-sweep'
+import type { SweptEngine } from '../sheets/sheet-sweep'
 
 interface Texture {
   source: object

@@ -1,4 +1,4 @@
-import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/city'
+import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 
 /** Its prices are those of the market's last days, up to day 12. */

@@ -1,6 +1,6 @@
 /** How the viewer's own resident stands in what an article is about. */
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { BodyState } from '@/game/core/world/role-details'

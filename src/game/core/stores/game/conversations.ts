@@ -1,4 +1,4 @@
-import { isWhole } from '../../stream/checks'
+import { isWhole } from '../../stream/json-checks'
 import type { RolePhoneState } from '../../world/records'
 
 const FOLLOW_UP_DELAY = 5000 // a resident that answers at once has answered by then

@@ -1,21 +1,22 @@
 import { getWorldState } from '@/app/api/game-state'
-import { apiErrorOf } from '@/app/api/http'
+import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
-import { countHardReset, countPacket, countReconnect, countResync } from '../../playback/realtime-counters'
-import type { StoryWindows } from '../../story/story-windows'
-import { createRealtimeEnvelopeConsumer } from '../../stream/envelope-consumer'
+import type { StoryWindows } from '../../story/story-days'
+import { messageOf } from '../../stream/connection-failure'
+import type { SnapshotReason } from '../../stream/connection-status'
 import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'
 import type { LogDelta, StatePartUpdate, StreamCursor } from '../../stream/protocol'
-import { messageOf } from '../../stream/realtime-failure'
-import { createRealtimeSession } from '../../stream/realtime-session'
-import type { SnapshotReason } from '../../stream/realtime-status'
+import { createRealtimeEnvelopeConsumer } from '../../stream/updates-in-order'
+import { createRealtimeSession } from '../../stream/world-recovery'
 import type { RolePublicStatuses } from '../../world/public-statuses'
-import type { RolePhoneState, WorldSnapshot } from '../../world/records'
+import type { RolePhoneState } from '../../world/records'
 import { checkWorldSnapshot } from '../../world/snapshot-check'
-import type { WorldSnapshotState } from '../../world/world-state'
+import type { WorldSnapshotState } from '../../world/world-views'
+import { countHardReset, countPacket, countReconnect, countResync } from './health-counters'
 import type { ScenePlayback } from './scene-playback'
+import { takeOverWorld } from './take-over-world'
+import type { TrackWorldEvent } from './usage-events'
 import { createVersionWatch } from './version-watch'
-import type { TrackWorldEvent } from './world-events'
 
 interface LiveConnectionOptions {
   getWorldId(): string | null
@@ -118,26 +119,14 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     if (update.part === 'role_phone' && update.payload) options.checkPhone(update.payload)
   }
 
-  /** Replaces everything that belongs to the world. The order matters: each step reads what those before it landed. */
   function restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void {
     checkWorldSnapshot(snapshot, getRoleId())
     countHardReset(reason)
-    land(snapshot)
+    takeOverWorld(snapshot, { ...options, consumer })
     version.reset()
     options.setError(null)
     options.onSnapshot(epoch !== null && epoch !== snapshot.cursor.epoch)
     epoch = snapshot.cursor.epoch
-  }
-
-  function land(snapshot: WorldSnapshot): void {
-    const { cursor, viewer, viewer_role_id } = snapshot
-    playback.sequencer.reset(cursor)
-    playback.queue.hardReset(snapshot)
-    statuses.resetFromSnapshot(snapshot.role_public_statuses, cursor)
-    world.applyPayload(snapshot)
-    consumer.resetBaseline(cursor, snapshot.protocol_version)
-    story.reconcileSnapshotHead(viewer_role_id, cursor.epoch, snapshot.feed_head_record_entry_id)
-    options.checkPhone(viewer.phone)
   }
 
   /** Something does not add up: the last copy stays on screen until the next snapshot replaces it. */

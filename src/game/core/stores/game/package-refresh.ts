@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getPackage } from '@/app/api/game-state'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import type { ViewerPackage } from '../../world/records'
 

@@ -1,11 +1,12 @@
-import { errorTemplate, createReportRateLimiter } from '@/app/telemetry/fingerprints'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { errorTemplate, createReportRateLimiter } from '@/app/telemetry/fingerprints'
 import { VisualActorMountError } from '../../playback/actor-mounts'
-import { isTransitionBeat } from '../../playback/beats'
-import { countPlaybackFailure } from '../../playback/realtime-counters'
-import type { Beat, PlaybackResult, PlaybackSegment } from '../../playback/records'
-import { visualTransitionFailureContext } from '../../playback/transition-failure'
-import type { TrackWorldEvent } from './world-events'
+import { isTransitionBeat, type Beat } from '../../playback/beats'
+import { visualTransitionFailureContext } from '../../playback/change-of-place'
+import type { PlaybackSegment } from '../../playback/packets'
+import type { PlaybackResult } from '../../playback/stage'
+import { countPlaybackFailure } from './health-counters'
+import type { TrackWorldEvent } from './usage-events'
 
 interface PlaybackReportsOptions {
   viewerScene(): string | null

@@ -1,12 +1,13 @@
 import { nextTick } from 'vue'
 import { getSceneState } from '@/app/api/game-state'
+import { createVisualPacketQueue } from '../../playback/actor-lanes'
 import { isTransitionBeat } from '../../playback/beats'
-import { createVisualPacketQueue } from '../../playback/packet-queue'
-import type { PlaybackResult, PlaybackSegment, SegmentPlayer } from '../../playback/records'
-import { createSceneSnapshotSequencer } from '../../playback/scene-sequencer'
+import { createSceneSnapshotSequencer } from '../../playback/furniture-and-scene-updates'
+import type { PlaybackSegment } from '../../playback/packets'
+import type { PlaybackResult, SegmentPlayer } from '../../playback/stage'
+import type { VisualDelta } from '../../world/comings-and-goings'
 import type { RolePublicStatuses } from '../../world/public-statuses'
-import type { VisualDelta } from '../../world/visual-commits'
-import type { WorldSnapshotState } from '../../world/world-state'
+import type { WorldSnapshotState } from '../../world/world-views'
 import type { PlaybackReports } from './playback-reports'
 
 /** Without a canvas, the lanes only keep the world copy current. */

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
-import { PROTOCOL_VERSION } from '@/app/api/protocol-version'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { reportMessage } from '@/app/telemetry/crash-reports'
-import { RealtimeFailure } from '../../stream/realtime-failure'
+import { RealtimeFailure } from '../../stream/connection-failure'
 
 const PATIENCE = 60_000 // ms; a deployment replaces backend and client within this
 

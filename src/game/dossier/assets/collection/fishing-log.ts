@@ -1,7 +1,10 @@
 /** What a resident has caught, against all that there is to catch. */
+import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
+import { useConfigStore } from '@/game/core/stores/config-store'
 import type { GameConfig } from '@/game/core/stores/game-config'
+import { useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
 
 interface ItemNames {
@@ -52,6 +55,11 @@ export function summarizeFishingLog(
   const caughtKinds = entries.filter(({ count }) => count > 0).length
   const total = entries.reduce((sum, { count }) => sum + count, 0)
   return { entries, totalKinds: entries.length, caughtKinds, total, unlocked: caughtKinds > 0 }
+}
+
+export function useFishingLog() {
+  const [game, config] = [useGameStore(), useConfigStore()]
+  return computed(() => summarizeFishingLog(config.config, game.role, namesIn(config.items)))
 }
 
 export const fishingProgressText = ({ caughtKinds, totalKinds, total }: FishingLogSummary): string =>

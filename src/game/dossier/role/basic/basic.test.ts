@@ -5,7 +5,8 @@ import type { BodyState } from '@/game/core/world/role-details'
 import { roleCondition } from '../role-condition'
 import { bodyWarnings, upkeepOf } from './body'
 import { drinkingState } from './drinking'
-import { ownIdentityFacts, titleTags } from './identity'
+import { ownIdentityFacts } from './identity'
+import { titleTags } from './titles'
 
 beforeEach(() => setLocale('en'))
 

@@ -1,10 +1,10 @@
 /** What the resident's body has to say: what ails it, and what it has had today. */
-import { formatGameDay } from '@/app/format/format'
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { BodyState } from '@/game/core/world/role-details'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
 import { bodyTroubles } from '@/game/shared/health/body-troubles'
+import { confinementText } from '../role-condition'
 
 type Role = Pick<ViewerRole, 'body_state' | 'prison_state' | 'hospital_state'>
 
@@ -13,16 +13,6 @@ export function sicknessText({ body_state }: Role): string {
   if (!sick) return ''
   const [part, discomfort] = [bodyPartLabel(sick.body_part), discomfortLevelLabel(sick.discomfort)]
   return translate('dossier.role.feeling_unwell', { part, discomfort })
-}
-
-function confinementText({ prison_state: prison, hospital_state: hospital }: Role): string {
-  if (prison) {
-    const { days_served: served, sentence_days: total, reason } = prison
-    return translate('dossier.role.prison_progress', { served, total, remaining: Math.max(0, total - served), reason })
-  }
-  if (!hospital) return ''
-  const { discharge_at, reason } = hospital
-  return translate('dossier.role.hospital_progress', { discharge: formatGameDay(discharge_at), reason })
 }
 
 export const bodyWarnings = (role: Role): string[] =>

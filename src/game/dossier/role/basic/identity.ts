@@ -1,55 +1,26 @@
-/** Who a resident is to the city: titles, work, home, memberships. */
+/** Who a resident is to the city: work, home, memberships. */
 import type { RoleProfile } from '@/app/api/dossier'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
-import { roleTitleLabel } from '@/game/core/world/role-title'
 import type { RoleGameState, ViewerRole } from '@/game/core/world/viewer-state'
-import { hairstyleLabel } from '@/game/sprites/hairstyle-label'
+import { hairstyleLabel } from '@/game/sprites/looks/hairstyle-label'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 import { drinkToleranceFact } from './drinking'
+import { type GymGoer, gymText, lessonsText } from './gym-membership'
 
-type Role = Pick<ViewerRole, 'drinking' | 'gym_membership' | 'gym_lesson_packs'>
+type Role = Pick<ViewerRole, 'drinking'> & GymGoer
 type Home = Pick<RoleGameState['housing'], 'address_label' | 'kind_display' | 'daily_rent'>
-
-const TITLES_SHOWN = 3
 
 /** A fact without a value is none. */
 const fact = (label: string, value: string | null | undefined): FactItem[] =>
   value ? [{ label: translate(label), value }] : []
-
-export function titleTags(titles: readonly string[]): string[] {
-  const shown = titles.slice(0, TITLES_SHOWN).map(roleTitleLabel)
-  return titles.length > TITLES_SHOWN ? [...shown, `+${titles.length - TITLES_SHOWN}`] : shown
-}
 
 export function hairFacts(appearance: Appearance | null | undefined): FactItem[] {
   if (!appearance) return []
   const { name, color } = hairstyleLabel(appearance.hair_style, appearance.hair_variant)
   return [{ label: translate('phone.barbershop.hair'), value: `${name} · ${color}` }]
 }
-
-function gymMembershipText(
-  membership: { expires_day: number } | null | undefined,
-  currentDay: number | null,
-): string | null {
-  if (!membership) return null
-  if (currentDay === null) return translate('dossier.role.gym_membership_active')
-  const n = membership.expires_day - currentDay + 1
-  return n > 0 ? translate('dossier.role.gym_membership_days', { n }) : translate('dossier.role.gym_membership_expired')
-}
-
-function gymText({ gym_membership: membership }: Role, currentDay: number | null): string | null {
-  const [status, gym] = [gymMembershipText(membership, currentDay), membership?.gym_name]
-  return gym ? translate('dossier.role.gym_membership_with_gym', { gym, status }) : status
-}
-
-const lessonsText = ({ gym_lesson_packs: packs }: Role): string | undefined =>
-  packs
-    ?.map(({ coach_name: coach, level_label: level, remaining: n }) =>
-      translate('dossier.role.gym_lesson_pack', { coach, level, n }),
-    )
-    .join(translate('dossier.list_sep'))
 
 const housingText = ({ kind_display, daily_rent }: Home): string =>
   kind_display +

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive, watch } from 'vue'
 import { getRoleChanges, type RoleChanges } from '@/app/api/dossier'
-import { apiErrorText } from '@/app/api/error-text'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 

@@ -1,6 +1,6 @@
 /** The summaries of several days as one. Sums are rounded, so that what cancels out is 0. */
 import type { DaySummary, JobChange, RoleChanges } from '@/app/api/dossier'
-import { roundMoney } from '@/app/format/format'
+import { roundMoney } from '@/app/format/money'
 
 type Change<List extends 'skills' | 'items' | 'debts'> = NonNullable<DaySummary[List]>[number]
 

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import { getRoleMemories, type RoleMemory } from '@/app/api/dossier'
-import { apiErrorText } from '@/app/api/error-text'
+import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 

@@ -1,18 +1,18 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
-import { apiErrorOf } from '@/app/api/http'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
+import { actionErrorText } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
+import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
-import { follow } from '@/app/sending/road'
 import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { chosenValue } from './traits'
+import { chosenValue } from './temperament-and-hobbies'
 
 export type Personality = ReturnType<typeof usePersonality>
 

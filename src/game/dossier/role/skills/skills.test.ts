@@ -4,7 +4,8 @@ import { setLocale } from '@/app/messages/catalogue'
 import '@/app/testing/all-texts'
 import type { RecipeTemplate } from '@/game/core/stores/game-config'
 import { defaultOpenLevel, recipeGroups } from './recipe-groups'
-import { factTables, relatedJobs } from './skill-facts'
+import { factTables } from './level-benefits'
+import { relatedJobs } from './related-jobs'
 import { topSkillsText } from './skill-rows'
 
 beforeEach(() => {

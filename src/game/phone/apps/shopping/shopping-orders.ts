@@ -1,7 +1,6 @@
 import { watch } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { getShoppingOrders } from '@/app/api/phone'
-import type { FurnitureOrder } from '@/app/api/phone-records'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
@@ -15,6 +14,3 @@ export function useShoppingOrders() {
   watch([() => game.currentRoleId, () => game.phone?.revision], orders.load, { immediate: true })
   return orders
 }
-
-export const productionPercent = ({ worked_seconds: worked, required_seconds: required }: FurnitureOrder): number =>
-  required > 0 ? Math.min(100, Math.max(0, Math.floor((worked * 100) / required))) : 0

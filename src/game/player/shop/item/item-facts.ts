@@ -1,6 +1,5 @@
 /** What an item's page says of it. */
-import type { ShopOverview, ShopProduct } from '@/app/api/shop'
-import { formatDateTime } from '@/app/format/format'
+import type { ShopOverview } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { fact } from '@/game/shared/rows/rows'
 import { monthCardItemId, type ShopRow } from '../shop-rows'
@@ -32,10 +31,3 @@ export const shopItemFacts = (overview: ShopOverview, row: ShopRow, roleName: st
   ...(row.itemId ? [fact('shop.fact_owned', String(row.owned))] : []),
   saleFact(row),
 ]
-
-/** Why none can be bought now. */
-export function quotaText({ limit, available_again_at: again }: ShopProduct['quota']): string {
-  if (limit === 0) return translate('shop.quota_no_roles')
-  const full = translate('shop.quota_full')
-  return again ? `${full} · ${translate('shop.quota_again', { time: formatDateTime(again) })}` : full
-}

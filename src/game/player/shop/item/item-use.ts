@@ -1,12 +1,13 @@
 /** The question before an item is used, and the use. */
 import { computed, ref, watch } from 'vue'
 import { consumeShopItem } from '@/app/api/shop'
-import { formatDateTime } from '@/app/format/format'
+import { formatDateTime } from '@/app/format/times'
 import { translate } from '@/app/messages/catalogue'
 import { useTelling } from '@/game/shared/messages/telling'
 import { usePlayerToast } from '../../toast'
+import { monthCardExpiryAfterUse } from '../month-card-expiry'
 import type { Shop } from '../shop-overview'
-import { monthCardExpiryAfterUse, monthCardItemId } from '../shop-rows'
+import { monthCardItemId } from '../shop-rows'
 import { itemName } from '../shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {

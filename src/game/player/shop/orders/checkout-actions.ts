@@ -1,7 +1,7 @@
 /** What a page of the shop can do about a hosted checkout: begin it, take it up again, call it off. */
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { usePlayerToast } from '../../toast'

@@ -1,10 +1,40 @@
 /** The checkout sends the player back with the order in the address. What became of it, only the backend says. */
 import { onScopeDispose, watch } from 'vue'
 import { type LocationQuery, useRoute, useRouter } from 'vue-router'
+import { cancelCheckout, refreshOrder } from '@/app/api/shop'
+import { abortableSleep } from '@/app/http/retry'
+import { reportError } from '@/app/telemetry/crash-reports'
 import type { Shop } from '../shop-overview'
-import { askForNotice, cancelCheckoutReturn, pollCheckoutReturn } from './order-notices'
+import { type Notice, noticeOf } from './order-notices'
+
+const POLL = { tries: 2, apartMs: 3000, timeoutMs: 4000 }
 
 const firstText = (value: LocationQuery[string] | undefined): string => [value].flat().find(Boolean) ?? ''
+
+/** A question that got no answer says nothing of the money: it must never read as "nothing was charged". */
+function unanswered(error: unknown): Notice {
+  reportError(error, { stage: 'shop_checkout_return', errorClass: 'bug' })
+  return 'pending'
+}
+
+const askForNotice = (orderId: string): Promise<Notice> =>
+  refreshOrder(orderId, POLL.timeoutMs).then(noticeOf).catch(unanswered)
+
+/** Null when nobody waits for it any more. */
+async function pollCheckoutReturn(orderId: string, isStale: () => boolean): Promise<Notice | null> {
+  for (let tried = 0; tried < POLL.tries; tried++) {
+    if (tried) await abortableSleep(POLL.apartMs)
+    if (isStale()) return null
+    const notice = await askForNotice(orderId)
+    if (notice !== 'pending') return notice
+  }
+  return 'pending'
+}
+
+const cancelCheckoutReturn = (orderId: string): Promise<Notice> =>
+  cancelCheckout(orderId)
+    .then((order) => noticeOf(order, true))
+    .catch(unanswered)
 
 export function watchCheckoutReturn(shop: Shop): void {
   const [route, router] = [useRoute(), useRouter()]

@@ -1,7 +1,7 @@
 /** The account's orders. They are often the first to know that a payment has been confirmed. */
 import { onScopeDispose, ref } from 'vue'
-import { actionErrorText } from '@/app/api/error-text'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import type { Shop } from '../shop-overview'

@@ -1,12 +1,13 @@
 /** On Android the checkout opens in the phone's browser. This finds the way back into the shop, also after a restart. */
 import type { Router } from 'vue-router'
-import { onAppStateChange, sanitizeWorldPath } from '@/app/native/shell'
+import { onAppStateChange } from '@/app/native/shell'
 import {
   androidCheckoutKey,
   type CheckoutReturn,
   isAndroidApp,
   parseAndroidCheckoutReturn,
 } from '@/app/native/store-purchases'
+import { sanitizeWorldPath } from '@/app/session/safe-redirect'
 import { storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
 

@@ -9,6 +9,7 @@ import {
   type ShopProduct,
   submitAppStoreTransaction,
 } from '@/app/api/shop'
+import { translate } from '@/app/messages/catalogue'
 import {
   appStoreSettlements,
   hasAppStoreReservation,
@@ -16,10 +17,9 @@ import {
   type StorePurchase,
   type StoreTransaction,
 } from '@/app/native/store-purchases'
-import { translate } from '@/app/messages/catalogue'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { orderInTime } from './order-in-time'
+import { orderInTime } from './late-order'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 

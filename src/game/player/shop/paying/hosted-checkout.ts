@@ -1,12 +1,12 @@
 /** Paying on the payment service's own page: the game is left for it. */
-import { safeAddress } from '@/app/api/outside-address'
 import { type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
-import { sanitizeWorldPath } from '@/app/native/shell'
-import { isAndroidApp } from '@/app/native/store-purchases'
 import { translate } from '@/app/messages/catalogue'
+import { isAndroidApp } from '@/app/native/store-purchases'
+import { safeAddress } from '@/app/routes/outside-address'
+import { sanitizeWorldPath } from '@/app/session/safe-redirect'
 import { storedUserId } from '@/app/session/session'
 import { rememberAndroidCheckout } from './android-return'
-import { orderInTime } from './order-in-time'
+import { orderInTime } from './late-order'
 
 export interface Checkout {
   productId: ProductId

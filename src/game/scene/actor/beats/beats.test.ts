@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import type { BeatBody } from '@/game/core/playback/records'
+import type { BeatBody } from '@/game/core/playback/beats'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { farmHand, play, point, pose, seen, startRehearsal, walledIn } from '../testing/rehearsal'
 

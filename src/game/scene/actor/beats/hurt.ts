@@ -1,12 +1,12 @@
 /** Being hit: a flash, and a small jolt away from the blow. */
-import type { Direction } from '@/game/core/playback/records'
+import type { Direction } from '@/game/core/playback/beats'
 import { mounted } from '../actor-sprite'
 import { currentDirection } from '../animation-keys'
-import type { BodyOf } from '../bodies'
-import { setBodyBubble } from '../decorations/body-bubble'
+import type { BodyOf } from '../body-types'
+import { setBodyBubble } from '../decorations/activity-emote'
 import { applyPose, offsetTo } from '../pose'
 import type { SceneActor } from '../scene-actor'
-import { finishAfter, type BeatPlay } from './beat-play'
+import { finishAfter, type BeatPlay } from './beat-end'
 
 const JOLT = 6 // px
 const AHEAD: Record<Direction, [number, number]> = { right: [1, 0], left: [-1, 0], down: [0, 1], up: [0, -1] }

@@ -1,14 +1,14 @@
 /** Beats that last until the actor has arrived. */
-import type { Direction } from '@/game/core/playback/records'
+import type { Direction } from '@/game/core/playback/beats'
 import type { MapPoint } from '../../map/map-data'
 import { mounted } from '../actor-sprite'
 import { currentDirection } from '../animation-keys'
-import type { BodyOf } from '../bodies'
-import { carry, clearOverlay } from '../decorations/overlay'
+import type { BodyOf } from '../body-types'
+import { carry, clearOverlay } from '../decorations/carried-thing'
 import { missingPoint } from '../pose'
 import type { SceneActor } from '../scene-actor'
-import { walkTo } from '../walking'
-import type { BeatPlay } from './beat-play'
+import { walkTo } from '../walk-to'
+import type { BeatPlay } from './beat-end'
 
 function goalOf(actor: SceneActor, { action, to_anchor: anchor }: BodyOf<'walk' | 'push_cart'>): MapPoint {
   const goal = mounted(actor, `播放 ${action}`).scene.anchors.resolveAnchorWalkPoint(anchor, actor.actorId)

@@ -1,7 +1,7 @@
 /** A few words that rise from an actor and fade: a sum paid, a level gained. */
 import { decorationDepths } from '../../engine/depths'
 import type { SceneActor } from '../scene-actor'
-import { addLabel } from './label-style'
+import { addLabel } from './outlined-text'
 
 const LIFT = 84 // without a name
 const RISE = 26

@@ -1,8 +1,10 @@
 /** Beside the head: what a resident is busy with, and how far it has got. */
 import type Phaser from 'phaser'
-import { badgeFrame } from '@/game/core/playback/activity-badges'
+import { activityBadgeFor, badgeFrame, pickBadgeRoles } from '@/game/core/playback/activity-badges'
+import { activityProgressAt } from '@/game/core/world/activity-progress'
 import { decorationDepths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
+import type { BaseScene } from '../../scenes/base-scene'
 import type { SceneActor } from '../scene-actor'
 
 export interface StatusBadge {
@@ -11,7 +13,24 @@ export interface StatusBadge {
   bar: Phaser.GameObjects.Image // hidden while the progress is unknown
 }
 
+export const badgeSyncMs = 1000
 const BAR_STEPS = 16
+
+/** Shows over a few residents what they are busy with, and over the others nothing. */
+export function syncStatusBadges(scene: BaseScene): void {
+  const { deps } = scene
+  const { world } = deps
+  const roleIds = deps.getSceneRoleIds(scene.mapKey)
+  const picked = pickBadgeRoles(roleIds, world.currentRoleId, world.nameLabelPriorityRoleIds)
+  for (const roleId of roleIds) {
+    const actor = deps.getActor(roleId)
+    if (!actor?.sprite || actor.scene !== scene) continue
+    const status = picked.has(roleId) ? (world.rolePublicStatuses[roleId] ?? null) : null
+    let badge = activityBadgeFor(status)
+    if (badge === 'renovation_hammer' && !actor.hasRenovationVisual) badge = null
+    actor.syncStatusBadge(badge, badge ? activityProgressAt(status, world.gameTime?.current_datetime) : null)
+  }
+}
 
 export function syncStatusBadge(actor: SceneActor, iconId: string | null, progress: number | null): void {
   const { scene, sprite } = actor

@@ -1,6 +1,6 @@
 /** One shot at the hoop, as a function of time: throw, score, fetch the ball, walk back. */
 import type { MapPoint } from '../../map/map-data'
-import { lerp } from '../motion'
+import { lerp } from '../movement-arithmetic'
 
 const basketballCycleSeconds = 6.8
 /** The ball's measures are those of a hoop this far ahead and this high; the loop stretches them to the real one. */

@@ -1,7 +1,7 @@
 /** Shooting hoops. The loop turns the frames itself, so that hands and ball never part. */
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import { comeToRest } from '../animation-keys'
-import type { BodyOf } from '../bodies'
+import type { BodyOf } from '../body-types'
 import { eachFrame, type Stop } from '../each-frame'
 import type { SceneActor } from '../scene-actor'
 import { basketballShotAt, RIM, type Shot } from './basketball-shot'

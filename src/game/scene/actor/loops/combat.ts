@@ -1,6 +1,6 @@
 /** A fight. Both fighters read their turn from the scene's clock, so they keep in step whenever each was told to start. */
 import { mounted } from '../actor-sprite'
-import type { BodyOf } from '../bodies'
+import type { BodyOf } from '../body-types'
 import { eachFrame, type Stop } from '../each-frame'
 import { applyPose } from '../pose'
 import type { SceneActor } from '../scene-actor'

@@ -1,9 +1,9 @@
 /** Running round and round a route. */
 import type { Direction, MapPoint } from '../../map/map-data'
 import { comeToRest } from '../animation-keys'
-import type { BodyOf } from '../bodies'
+import type { BodyOf } from '../body-types'
 import { eachFrame, type Stop } from '../each-frame'
-import { between, distance } from '../motion'
+import { between, distance } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
 
 const JOG_SPEED = 0.085 // px a ms

@@ -1,14 +1,14 @@
 import { describe, expect, test, vi } from 'vitest'
-import type { StandingBody } from '@/game/core/playback/records'
+import type { StandingBody } from '@/game/core/playback/beats'
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 import type { MapPoint } from '../../map/map-data'
 import { directionOf } from '../../walk/direction'
 import { Ground } from '../../walk/ground'
 import { eachFrame } from '../each-frame'
-import { distance } from '../motion'
+import { distance } from '../movement-arithmetic'
 import { play, point, pose, seen, stand, startRehearsal } from '../testing/rehearsal'
 import { basketballShotAt } from './basketball-shot'
-import { swimLanePoint } from './pool-lanes'
+import { swimLanePoint } from './swimming-lanes'
 
 test('a loop that fails says so once, and ends', async () => {
   const { pass, scene } = await startRehearsal()

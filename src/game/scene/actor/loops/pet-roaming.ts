@@ -3,9 +3,9 @@ import type { MapPoint } from '../../map/map-data'
 import { mounted } from '../actor-sprite'
 import { currentDirection } from '../animation-keys'
 import { eachFrame, type Stop } from '../each-frame'
-import { allAlong, distance, firstGood, randomBetween } from '../motion'
+import { allAlong, distance, firstGood, randomBetween } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
-import { stopWalking, walkTo } from '../walking'
+import { stopWalking, walkTo } from '../walk-to'
 
 interface Habits {
   gait: 'walk' | 'run'

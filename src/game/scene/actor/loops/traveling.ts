@@ -1,7 +1,7 @@
 /** On the way across the city's map, between two words from the backend. */
 import { mounted } from '../actor-sprite'
 import { comeToRest } from '../animation-keys'
-import type { BodyOf } from '../bodies'
+import type { BodyOf } from '../body-types'
 import { eachFrame, type Stop } from '../each-frame'
 import type { SceneActor } from '../scene-actor'
 

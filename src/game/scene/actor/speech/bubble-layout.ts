@@ -1,16 +1,13 @@
 /** Keeps bubbles above their speakers, and out of the way of each other, of people and of names. */
-import type Phaser from 'phaser'
-import { decorationDepths } from '../../engine/depths'
 import { uiPixels } from '../../engine/ui-pixels'
 import type { BaseScene } from '../../scenes/base-scene'
-import { OFF_THE_HALF } from '../decorations/label-style'
+import { OFF_THE_HALF } from '../decorations/outlined-text'
 import type { SceneActor } from '../scene-actor'
 import { speechBubbleTones } from './bubble-picture'
 import { stackBubbles, type StackingView, type Words } from './bubble-stacking'
+import { placeName, wholePixels } from './speaker-name'
 import type { SpeechBubbleState } from './speech-bubbles'
 import type { BubbleBox } from './taken-places'
-
-type Text = Phaser.GameObjects.Text
 
 interface Speaking extends Words {
   bubble: SpeechBubbleState
@@ -25,7 +22,6 @@ const PLACING_MS = 100
 const GLIDE_MS = 60
 const BODY = { width: 24, height: 46 } // in map pixels
 const TAIL = { inset: 12, reach: 30 } // it keeps clear of the panel's corners, and near its speaker
-const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
 
 export class BubbleLayout {
   private placedFor: number[] = []
@@ -107,33 +103,6 @@ function bodyToSee({ sprite, nameLabel, speechBubble, thoughtBubble }: SceneActo
   return [{ left: sprite.x - BODY.width / 2, bottom: sprite.y, ...BODY }]
 }
 
-/** A speaker's name sits on the bubble's upper edge. Others that are covered go, or scraps of them would stick out. */
-function placeName(actor: SceneActor, inTheWay: readonly Speaking[], scale: number, unit: number): void {
-  const { nameLabel, titleLabel } = actor
-  const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
-  const isCovered = ({ visible, x, y, displayWidth, displayHeight }: Text) =>
-    visible &&
-    inTheWay.some(({ bubble: { image } }) => {
-      const [across, down] = [image.x + image.displayWidth / 2 - x, image.y - image.displayHeight / 2 - y]
-      return (
-        2 * Math.abs(across) < image.displayWidth + displayWidth &&
-        2 * Math.abs(down) < image.displayHeight + displayHeight
-      )
-    })
-  const isNameless = !own && !!nameLabel && isCovered(nameLabel)
-  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
-  if (!nameLabel) return
-  if (own) {
-    const middle = Math.min(own.displayWidth, nameLabel.displayWidth + 2 * NAME.inset * unit) / 2
-    const nudge = OFF_THE_HALF * scale
-    nameLabel.x = own.x + wholePixels(middle, scale) + nudge
-    nameLabel.y = own.y - own.displayHeight + wholePixels(NAME.middle * unit, scale) + nudge
-  }
-  nameLabel.setAlpha(isNameless ? 0 : 1)
-  const depth = own ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
-  if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
-}
-
 /** When people pass one another, their bubbles glide to their new places. */
 function glide(bubble: SpeechBubbleState, deltaMs: number): void {
   const { aside, moved } = bubble
@@ -142,9 +111,6 @@ function glide(bubble: SpeechBubbleState, deltaMs: number): void {
   const [x, y] = [(aside.x - moved.x) * share, (aside.y - moved.y) * share]
   bubble.moved = Math.hypot(x, y) < 0.5 ? aside : { x: aside.x - x, y: aside.y - y }
 }
-
-/** So far from the panel's corner, a part of the bubble rounds as the panel does. */
-const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
 
 function place({ bubble: { tone, image, tail, moved }, x, own, width }: Speaking, scale: number, unit: number) {
   const nudge = OFF_THE_HALF * scale

@@ -3,7 +3,7 @@ import { readTokenNumber, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 import { pixelTextMetrics } from '../../engine/pixel-text'
 import { pixelFontSize, uiPixels } from '../../engine/ui-pixels'
 import type { BaseScene } from '../../scenes/base-scene'
-import { tokenColour } from '../decorations/label-style'
+import { tokenColour } from '../decorations/outlined-text'
 import { wrapLines } from './wrap-lines'
 
 /** From the words down to whoever says, sends or thinks them. */

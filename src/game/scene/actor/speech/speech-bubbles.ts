@@ -2,7 +2,7 @@
 import type Phaser from 'phaser'
 import { addTexture } from '@/game/sprites/engine-textures'
 import { decorationDepths } from '../../engine/depths'
-import { onLateLetters } from '../../engine/pixel-text'
+import { onLateLetters } from '../../engine/late-font'
 import type { MapPoint } from '../../map/map-data'
 import type { BaseScene } from '../../scenes/base-scene'
 import type { SceneActor } from '../scene-actor'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { SceneDialogue } from '@/game/core/playback/records'
+import type { SceneDialogue } from '@/game/core/playback/beats'
 import type { SceneWorld } from '../../runtime/scene-deps'
 import { play, startRehearsal } from '../testing/rehearsal'
 import { stackBubbles } from './bubble-stacking'

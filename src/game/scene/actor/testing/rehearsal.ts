@@ -1,18 +1,22 @@
 /** The real engine without a screen, on a small map with blank pictures. Time passes only when a test says so. */
-import { blankCanvas } from './blank-canvas'
+import { blankCanvas } from './blank-canvas' // first: the engine draws as soon as it is imported
 import * as Phaser from 'phaser'
 import { onTestFinished, vi } from 'vitest'
-import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/records'
-import { sceneDefinitions } from '@/game/core/world/scene-registry'
-import { appearanceSheetKey, type ActorLook } from '@/game/sprites/actor-look'
-import { ensurePoolSheet } from '@/game/sprites/actor-textures'
-import { registerCityCharacterAnims, registerFarmAnims, registerPerformerAnim } from '@/game/sprites/engine-animations'
-import { addTexture } from '@/game/sprites/engine-textures'
-import { farmToolSheets } from '@/game/sprites/farm-catalogue'
 import { keysOf } from '@/app/labels/keys-of'
-import { loadCatSheet, loadFarmDogSheet } from '@/game/sprites/pets'
-import { bundleSheetKey } from '@/game/sprites/sheet-keys'
-import { animationBundles } from '@/game/sprites/sheet-layout'
+import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/beats'
+import { sceneDefinitions } from '@/game/core/world/scene-registry'
+import { ensurePoolSheet } from '@/game/sprites/actor-textures'
+import {
+  registerCityCharacterAnims,
+  registerFarmAnims,
+  registerPerformerAnim,
+} from '@/game/sprites/animations/engine-animations'
+import { addTexture } from '@/game/sprites/engine-textures'
+import { farmToolSheets } from '@/game/sprites/farm/farm-catalogue'
+import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
+import { loadCatSheet, loadFarmDogSheet } from '@/game/sprites/pets/pets'
+import { bundleSheetKey } from '@/game/sprites/sheets/sheet-keys'
+import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { lookOf } from '@/game/sprites/testing/engine'
 import { pixelRatioKey } from '../../engine/ui-pixels'
 import type { InteractionPoint } from '../../map/map-data'

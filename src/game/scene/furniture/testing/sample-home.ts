@@ -1,4 +1,4 @@
-import type { FurniturePiece, HomeLayoutRecord, PiecePosition } from '@/app/api/home'
+import type { FurniturePiece, HomeLayoutRecord, PiecePosition } from '@/app/api/furniture'
 import { homeLayout, type HomeMapBundle } from '../layout-model'
 
 const rect = (x: number, y: number, width: number, height: number) => ({ x, y, width, height })

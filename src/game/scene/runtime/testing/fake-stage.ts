@@ -1,11 +1,11 @@
 /** The game's scenes without an engine: the real keeper on places and actors that only take their time. */
-import type { Beat, VisualState } from '@/game/core/playback/records'
+import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { SceneAssetLoadState, StagePoint, StageScene } from '@/game/core/playback/stage'
 import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
-import { type ActorLook, appearanceSheetKey } from '@/game/sprites/actor-look'
-import { createActorRegistry } from '../actor-registry'
+import { type ActorLook, appearanceSheetKey } from '@/game/sprites/looks/actor-look'
 import { createCanvasSource } from '../canvas-source'
-import type { CastActor, CastScene, NewActor } from '../cast'
+import { createActorRegistry } from '../cast/actor-registry'
+import type { CastActor, CastScene, NewActor } from '../cast/cast-types'
 import type { SceneSwitch } from '../scene-runtime'
 import { createStageKeeper, type StageKeeper } from '../stage-keeper'
 

@@ -5,9 +5,9 @@ import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
 import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
+import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
 import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
-import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
 
 const syncEveryMs = 2000
 const blendMs = 1200

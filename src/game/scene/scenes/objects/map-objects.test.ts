@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { MapObject } from '../../map/map-data'
 import { parseInteractionPoints } from '../../map/map-points'
 import { drawnMap } from '../../map/testing/drawn-maps'
-import { applyBedCapacity, matchesBedCapacity } from './beds'
+import { applyBedCapacity, matchesBedCapacity } from './bed-sizes'
 import { MapObjects } from './map-objects'
 import { roomOfObject, type Equipment } from './object-rules'
 

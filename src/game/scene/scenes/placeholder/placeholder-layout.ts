@@ -1,8 +1,7 @@
 /** Where things stand in the plain room of a scene that has no map. */
-import { liesInScene } from '@/game/core/world/map-travel'
 import type { WorldPlace } from '@/game/core/world/records'
-import { isScenePlaceType } from '@/game/core/world/scene-registry'
-import { hashString } from '@/game/sprites/appearance'
+import { isScenePlaceType, liesInScene } from '@/game/core/world/scene-registry'
+import { hashString } from '@/game/sprites/looks/appearance-layers'
 import type { MapPoint, MapRect } from '../../map/map-data'
 
 export const room = { width: 640, height: 480 }

@@ -1,7 +1,7 @@
 /** The names of the six districts, at one size on the screen. */
-import { translate } from '@/app/messages/catalogue'
-import { worldMapDistricts, type District } from '@/game/core/world/city-map'
 import { keysOf } from '@/app/labels/keys-of'
+import { translate } from '@/app/messages/catalogue'
+import { worldMapDistricts, type District } from '@/game/core/world/city-map-layout'
 import { colorTokenToInt, readTokenNumber, tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
 import { depths } from '../../engine/depths'
 import { fixTextSize, pixelTextMetrics } from '../../engine/pixel-text'

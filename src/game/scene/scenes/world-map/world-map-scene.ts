@@ -1,23 +1,17 @@
 /** The whole city, with everybody who is on the way from one district to another. */
-import { worldMapHeight, worldMapLayout, worldMapWidth } from '@/game/core/world/city-map'
-import {
-  jitterPosition,
-  mapPercentToWorld,
-  pointAlongPath,
-  rootPlaceForScene,
-  type TravelPoint,
-} from '@/game/core/world/map-travel'
-import { mainRoomId } from '@/game/core/world/scene-registry'
+import { worldMapHeight, worldMapLayout, worldMapWidth } from '@/game/core/world/city-map-layout'
+import { jitterPosition, mapPercentToWorld, pointAlongPath, type TravelPoint } from '@/game/core/world/map-travel'
+import { mainRoomId, rootPlaceForScene } from '@/game/core/world/scene-registry'
+import { cityProps, worldMapPropImages, type PropName } from '@/game/shared/city-picture/city-props'
+import { paintCityTerrain } from '@/game/shared/city-picture/city-terrain'
+import { canvasBrush } from '@/game/shared/city-picture/terrain-brush'
 import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import { depths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 import { Ground } from '../../walk/ground'
 import { BaseScene, type TravelingBody } from '../base-scene'
 import { loadPictures } from '../common-pictures'
-import { cityProps, worldMapPropImages, type PropName } from '@/game/shared/city-picture/city-props'
-import { paintCityTerrain } from '@/game/shared/city-picture/city-terrain'
 import { createDistrictLabels, type DistrictLabels } from './district-labels'
-import { canvasBrush } from '@/game/shared/city-picture/terrain-brush'
 import { createTripMarks, type TripMarks } from './trip-marks'
 
 const worldMapTerrainKey = 'world_map_terrain'

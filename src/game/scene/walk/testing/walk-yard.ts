@@ -2,7 +2,7 @@
 import type { CollisionShape, InteractionPoint, MapObject } from '../../map/map-data'
 import { parseInteractionPoints } from '../../map/map-points'
 import { Ground } from '../ground'
-import { ScenePathfinder } from '../pathfinder'
+import { ScenePathfinder } from '../walking'
 
 interface YardMap {
   width: number

@@ -1,8 +1,8 @@
 import type { BarDetail, SignatureDrink } from '@/app/api/business-records'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { byName, type Fact, fact, type Row } from '../../rows/rows'
-import { concertTimeRange } from '../concert-time'
+import { concertTimeRange } from '../../singer/concert-time'
 
 const glasses = (n: number): string => translate('phone.bar.glasses_n', { n })
 

@@ -1,5 +1,5 @@
 import type { FurnitureWorkshopDetail } from '@/app/api/business-records'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { type Fact, fact, type Row } from '../../rows/rows'
 

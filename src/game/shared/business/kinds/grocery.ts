@@ -1,6 +1,7 @@
 import type { GroceryDetail, GroceryTrade } from '@/app/api/business-records'
 import { capitalized } from '@/app/format/capitalized'
-import { formatGameDay, formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
+import { formatGameDay } from '@/app/format/times'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { resolveSystemText } from '@/game/core/world/system-text'

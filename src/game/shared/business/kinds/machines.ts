@@ -2,7 +2,7 @@
 import type { TailorStudioDetail, WorkshopDetail } from '@/app/api/business-records'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { buffKindLabel, enumLabel, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { type Fact, fact, type Row } from '../../rows/rows'

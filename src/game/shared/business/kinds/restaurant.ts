@@ -1,8 +1,9 @@
 import type { BusinessOf, RestaurantDetail, SignatureDish } from '@/app/api/business-records'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import type { StatusTone } from '@/ui-kit/tokens/status-tone'
-import { byName, type Fact, fact, profitTone, type Row } from '../../rows/rows'
+import { byName, type Fact, fact, type Row } from '../../rows/rows'
+import { profitTone } from '../profit-tone'
 import { openPosts } from './staff'
 
 interface DishFilter {

@@ -1,6 +1,6 @@
 import type { BarbershopDetail, ShopEmployee } from '@/app/api/business-records'
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/format'
+import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import type { Row } from '../../rows/rows'
 

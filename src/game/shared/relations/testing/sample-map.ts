@@ -1,4 +1,4 @@
-import type { RelationshipMap } from '@/app/api/city'
+import type { RelationshipMap } from '@/app/api/relationship-map'
 
 export type SampleEdge = [a: string, b: string, closeness: RelationshipMap['edges'][number]['closeness']]
 

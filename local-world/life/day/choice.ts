@@ -1,0 +1,80 @@
+/** What a resident does next: by its routine, the weather, what it likes and what it did already. */
+import { way } from '../../catalogue/places/city-plan'
+import { numberOf } from '../../ground/chance'
+import { DAY, gameTime, HOUR, MINUTE } from '../../ground/game-time'
+import { next } from '../../ground/stage'
+import type { Resident, World } from '../../memory'
+import { GUIDE_LEAVES, TOUR } from '../../texts/newcomers/tour'
+import { pastimes, TASTES, type PastimeName } from '../../texts/people/personas'
+import { doneIn, isNearlyOver, placeFor, shiftOf, stretchOf, type Stretch } from './hours'
+
+const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'puzzle', 'letter', 'laundry']
+
+export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'
+
+const ATE = 'ate'
+
+function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] {
+  const { time } = world
+  if (stretch.pastimes[0] === shiftOf(me) && isBeforeHours(me, time)) return []
+  const left = stretch.until - time
+  const tempts = (name: PastimeName) => {
+    const { minutes, dry, type, weekday, forOne, every = 6 } = pastimes[name]
+    if (doneIn(me, stretch).includes(name) || (dry && isWet(world))) return false
+    if (forOne && Object.values(world.residents).some(({ plan, doing }) => (plan ?? doing)?.pastime === name))
+      return false
+    if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
+    if (type === 'EatFoodActivity' && time - (me.marks[ATE] ?? -DAY) < 2.5 * HOUR) return false
+    const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
+    const isDue = !awaitsTour(me, name) && time - (me.marks[`did ${name}`] ?? -DAY) > every * HOUR
+    return isSet || (isDue && left > journey(me.place, placeFor(me, name)) + (minutes?.[0] ?? 0) * MINUTE)
+  }
+  const isFree = stretch.pastimes.length > 1
+  const planned = [...new Set([...stretch.pastimes, ...(isFree ? tastesOf(me) : [])])].filter(tempts)
+  return planned.length || isNearlyOver(me, stretch, time) ? planned : AT_HOME.filter(tempts)
+}
+
+const tastesOf = ({ tags }: Resident) => [tags.hobbies ?? []].flat().flatMap((hobby) => TASTES[hobby] ?? [])
+
+/** What it likes, if there is any of that to choose. */
+function favourites(me: Resident, choices: PastimeName[]): PastimeName[] {
+  const liked = choices.filter((name) => tastesOf(me).includes(name))
+  return liked.length ? liked : choices
+}
+
+/** What a guide is still to show is no news if the newcomer went there alone this morning. */
+const awaitsTour = ({ marks, tour }: Resident, name: PastimeName) =>
+  tour !== undefined && !marks[`did ${name}`] && TOUR.slice(0, GUIDE_LEAVES).some(({ pastime }) => pastime === name)
+
+/** Whoever set off for work now would be there before it begins. */
+const isBeforeHours = (me: Resident, time: number) =>
+  me.job !== null && (time % DAY) + journey(me.place, me.job.place) < me.job.from * HOUR
+
+/** About how long it takes to get there. */
+const journey = (from: string, to: string) =>
+  way(from, to).reduce((sum, step) => sum + (step === null ? 14 : 6) * MINUTE, 4 * MINUTE)
+
+/** What comes next and by when it must be over; null when there is nothing to do. */
+export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
+  const { time } = world
+  let stretch = stretchOf(me, Math.max(time, me.hours.since))
+  let choices = choicesIn(world, me, stretch)
+  if (!choices.length && isNearlyOver(me, stretch, time)) {
+    stretch = stretchOf(me, stretch.until) // rather early than idle
+    choices = choicesIn(world, me, stretch)
+  }
+  if (!choices.length) return null
+  const name = next(me, `hours ${stretch.pastimes.join()}`, favourites(me, choices))
+  me.hours = { since: stretch.since, done: [...doneIn(me, stretch), name] }
+  me.marks[`did ${name}`] = time
+  if (pastimes[name].type === 'EatFoodActivity') me.marks[ATE] = time
+  return { name, until: stretch.until }
+}
+
+/** What it would choose at that time, as things stand now. */
+export function intention(world: World, me: Resident, time: number): PastimeName | undefined {
+  const stretch = stretchOf(me, time)
+  const choices = favourites(me, choicesIn({ ...world, time }, me, stretch))
+  const list = `hours ${stretch.pastimes.join()}`
+  return choices[(me.turns[list] ?? numberOf(`${me.id} ${list}`)) % choices.length]
+}

@@ -1,0 +1,228 @@
+/** A pastime from its first line to its last. */
+import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
+import { between } from '../../ground/chance'
+import { DAY, gameTime, HOUR, MINUTE, PACE } from '../../ground/game-time'
+import { next, type Life, type Stage } from '../../ground/stage'
+import { callName, fill, say, type Pair } from '../../ground/words'
+import type { Doing, Plan, Resident, World } from '../../memory'
+import { beginActivity, endActivity } from '../../state/body/needs-and-skills'
+import { pay } from '../../state/money/purse'
+import { postAbout } from '../../state/phone/posts'
+import { rememberOuting, rememberShift } from '../../state/story/highlights'
+import { newTold, type Lifecycle } from '../../state/story/story'
+import { buy } from '../../state/things/shopping'
+import { payShift } from '../../state/work/wages'
+import type { Pastime } from '../../texts/pastimes/pastime'
+import { isPastime, pastimes, type PastimeName } from '../../texts/people/personas'
+import { AFTER_BREAKS, AROUND, AT_HOME, BREAKS } from '../../texts/story/around'
+import { CALLED_AWAY, RAINED_OFF } from '../../texts/story/news'
+import { tellStatus } from '../moving/beats'
+import { emote, floatSum, toast } from '../moving/bubbles'
+import { settle } from '../moving/moves'
+import { passBy } from '../moving/passers-by'
+import { isAdrift, isInTheWay } from '../moving/spots'
+import { chat, isListening, listenerOf, stopOf } from '../newcomers/tour'
+import { answerPlayer, toAnswer } from '../player/answering'
+import { holdCall, isOnCall } from '../player/calls'
+import { playOut } from '../scripts/play-out'
+import { TELLINGS } from '../telling/kinds-of-entries'
+import { hasNewBooks } from '../telling/news'
+import { hostOf } from '../together/company'
+import { company, talk } from '../together/talk'
+import { isWet } from './choice'
+import { chosenDish } from './chosen-dish'
+import { isBreak } from './hours'
+import { mutterings } from './moods'
+import { resume, tellDoing } from './pauses'
+
+export const MOMENT = 5 * PACE // how soon a resident notices what goes on around it
+
+export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan) {
+  const { world } = stage
+  const { card, latest, words, stop, script } = plan
+  const pastime = pastimes[name]
+  const { minutes, start, icon } = pastime
+  const [least, most] = minutes ?? [5, DAY / MINUTE]
+  const wanted = world.time + (minutes ? between(world, least, most) : most) * MINUTE
+  const onTour = stopOf(plan)?.minutes
+  const until = onTour ? world.time + onTour * MINUTE : Math.max(world.time + least * MINUTE, Math.min(wanted, latest))
+  me.doing = {
+    ...newTold(world, card),
+    pastime: name,
+    words,
+    since: world.time,
+    until,
+    pausedUntil: null,
+    stop,
+    script,
+  }
+  const isBack = world.time - (me.marks[`break ${name}`] ?? -DAY) < 3 * HOUR
+  const line = isBack ? next(me, 'after breaks', AFTER_BREAKS) : next(me, `start ${name}`, start)
+  tellDoing(stage, me, 'start', fill(line, words))
+  tellStatus(stage, me)
+  beginActivity(stage, me, pastime)
+  if (icon && !script) emote(stage, me, icon)
+}
+
+/** Goes on until it is done, with an eye on the phone, the sky and whoever sits near. */
+export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
+  const { world } = stage
+  const name = doing.pastime
+  if (!isPastime(name)) return void (me.doing = null) // remembered by an older city
+  const pastime = pastimes[name]
+  const asleep = pastime.body === 'sleep'
+  const script = playOut(stage, me, doing, pastime)
+  let planned = doing.until
+  const keepTelling = storyteller(stage, me, doing, name)
+  const isOver = () =>
+    me.host ? !hostOf(world, me) : !doing.script && world.time >= doing.until && !isListening(world, me)
+  let breakOff: (() => Pair) | null = null
+  while (!me.leaving) {
+    if (doing.pausedUntil !== null) {
+      if (world.time >= doing.pausedUntil) resume(stage, me, doing)
+      else yield Math.min(doing.pausedUntil - world.time, MOMENT)
+      continue
+    }
+    planned = Math.max(planned, doing.until)
+    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // a boost is paid for
+    breakOff = whyBreakOff(world, me, doing, pastime)
+    if (breakOff || me.asked || isOver()) break
+    const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
+    keepTelling()
+    // What matters most to a resident comes first.
+    if (isOnCall(me)) yield* holdCall(stage, me)
+    else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
+    else if (isListening(world, me)) yield PACE
+    else if (doing.script) yield script.goOn()
+    else if (listener) yield* chat(stage, me, listener)
+    else if (other) yield* talk(stage, me, other)
+    else if (isAdrift(world, me) || isInTheWay(world, me, pastime, hostOf(world, me)))
+      yield* settle(stage, me, pastime, { near: hostOf(world, me) })
+    else yield me.host ? PACE : Math.min(MOMENT, Math.max(1, doing.until - world.time))
+  }
+  finish(stage, me, doing, name, breakOff?.() ?? stopOf(doing)?.cutShort)
+}
+
+/** The reason, as what will be said: a line is used up only then. */
+function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
+  const host = hostOf(world, me)
+  if (doing.words.host) return null // it began as a visit, and ends with its host
+  if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
+  const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
+  return isRainedOff ? () => next(me, 'rained off', RAINED_OFF) : null
+}
+
+const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']
+
+/** In minutes: until the first line of a pastime, and from one to the next. */
+type Rhythm = [first: [number, number], next: [number, number]]
+const ON_TOUR: Rhythm = [
+  [4, 6],
+  [6, 8],
+]
+const BY_NIGHT: Rhythm = [
+  [90, 150],
+  [90, 150],
+]
+const BY_DAY: Rhythm = [
+  [12, 20],
+  [24, 46],
+]
+
+/** To be called often: adds a line when one is due, and where a player looks on, small signs of life between. */
+function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName): () => void {
+  const { world } = stage
+  const pastime = pastimes[name]
+  const stop = stopOf(doing)
+  const [first, further] = stop ? ON_TOUR : pastime.body === 'sleep' ? BY_NIGHT : BY_DAY
+  const after = (from: number, to: number) => world.time + between(world, from, to) * MINUTE
+  let [nextLine, nextSign] = [after(...first), after(3, 5)]
+  let meanwhile = world.time === doing.since ? stop?.meanwhile : undefined
+  let lines = stop ? 2 : Infinity
+  return () => {
+    const left = doing.until - world.time
+    if (meanwhile && left < world.time - doing.since) {
+      TELLINGS[meanwhile](stage, me)
+      meanwhile = undefined
+    }
+    if (world.time >= nextLine && lines > 0 && (stop || left > 8 * MINUTE)) {
+      const line = stop ? ownLine(me, name, 2 - lines) : whatHappens(world, me, name, pastime)
+      if (line) tellDoing(stage, me, 'tick', fill(line, doing.words))
+      nextLine = after(...further)
+      lines -= 1
+    }
+    if (world.time >= nextSign && me.owner !== null && !doing.script && left > MINUTE) {
+      emote(stage, me, pastime.body === 'sleep' ? 'zzz' : next(me, 'fidgets', [pastime.icon ?? 'heart', ...FIDGETS]))
+      passBy(stage, me, left)
+      nextSign = after(7, 12)
+    }
+  }
+}
+
+/** No line twice. */
+function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
+  const { along = [] } = pastimes[name]
+  return told < along.length ? next(me, `along ${name}`, along) : null
+}
+
+/** What it does itself and what goes on around it, in turns. */
+function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
+  const hour = (world.time % DAY) / HOUR
+  const lively = body !== 'sleep' && hour > 7 && hour < 22
+  const around = !lively ? [] : [...((me.place === me.home ? AT_HOME : AROUND[me.place]) ?? []), ...mutterings(me)]
+  if (!along.length && !around.length) return null
+  const own = !around.length || (along.length && next(me, `own ${name}`, [true, false]))
+  return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)
+}
+
+/** With `breakOff`, in these words and unfinished. */
+export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeName, breakOff?: Pair) {
+  const { world } = stage
+  const pastime = pastimes[name]
+  const goesOn = !pastime.minutes && isBreak(me, name, world.time)
+  if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it may come back to it
+  if (goesOn) me.marks[`break ${name}`] = world.time
+  const [lifecycle, line]: [Lifecycle, Pair] = breakOff
+    ? ['interrupt', breakOff]
+    : ['complete', goesOn ? next(me, 'breaks', BREAKS) : next(me, `end ${name}`, pastime.end)]
+  tellDoing(stage, me, lifecycle, fill(line, doing.words))
+  settleUp(stage, me, doing, pastime)
+  endActivity(stage, me, pastime, world.time - doing.since)
+  if (!breakOff && !goesOn) postAbout(world, me, name)
+  if (!breakOff && !goesOn) rememberOuting(stage, me, name, fill(pastime.title, doing.words))
+  me.doing = me.aside = null
+  tellStatus(stage, me)
+  if (name === 'sleep' && me.owner !== null) readTheMorningPost(stage, me)
+}
+
+function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pastime: Pastime) {
+  const { world } = stage
+  const { price, paidAs = 'restaurant_meal', buys, wage, title } = pastime
+  if (price) {
+    const sum = Math.round(between(world, ...price))
+    const [chosen] = Object.values(words).filter((word) => typeof word !== 'string')
+    pay(stage, me, sum, {
+      kind: paidAs,
+      party: me.place,
+      card,
+      what: fill(chosen ?? title, {}),
+      meal: chosenDish(words),
+    })
+    floatSum(stage, me, -sum)
+  }
+  for (const { subtotal } of buys ? buy(stage, me, buys, { kind: paidAs, party: me.place, card }) : [])
+    floatSum(stage, me, -subtotal)
+  const hours = (world.time - since) / HOUR
+  if (wage && hours > 1) {
+    const sum = payShift(stage, me, hours, { card, hourly: wage })
+    rememberShift(stage, me, title, sum)
+    floatSum(stage, me, sum)
+    toast(stage, me, fill(say('The pay is in: {sum}', '收入到账：{sum}'), { sum: String(sum) }), 'key')
+  }
+}
+
+function readTheMorningPost(stage: Stage, me: Resident) {
+  TELLINGS.digest(stage, me)
+  if (hasNewBooks(me)) TELLINGS.restaurantReport(stage, me)
+  if (gameTime(stage.world.time).day_of_week === 0) TELLINGS.wageSettlement(stage, me)
+}

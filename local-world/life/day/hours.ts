@@ -1,0 +1,67 @@
+/** The parts of a resident's day, and where it spends them. */
+import { FISHING_CONTEST } from '../../catalogue/weekly-events'
+import { numberOf } from '../../ground/chance'
+import { clock, DAY, dayOf, MINUTE } from '../../ground/game-time'
+import type { Resident } from '../../memory'
+import { isOn } from '../../state/weekly-events'
+import { hasBegun } from '../../state/work/jobs'
+import { pastimes, personaOf, SHIFTS, STILL_FREE, type PastimeName } from '../../texts/people/personas'
+
+export interface Stretch {
+  since: number
+  until: number
+  pastimes: PastimeName[]
+}
+
+/** The part of its day that a resident is in. Nobody is on time to the minute. */
+export function stretchOf(me: Resident, time: number): Stretch {
+  const { week, free } = personaOf(me)
+  const today = Math.floor(time / DAY)
+  const stretches = [today - 1, today, today + 1].flatMap((day) => {
+    const late = ((numberOf(`${me.id} ${day}`) % 19) - 9) * MINUTE
+    return (day % 7 > 4 ? free : week).map(([from, ...names]) => ({
+      since: day * DAY + clock(from) + (names[0] === 'shift' ? 0 : late),
+      names: names.flatMap((name) => (name !== 'shift' ? name : isHired(me, day) ? shiftOf(me) : STILL_FREE)),
+    }))
+  })
+  const index = stretches.findLastIndex(({ since }) => since <= time)
+  const { since, names } = stretches[index]!
+  // A contest without anglers would be a pity.
+  const pastimes: PastimeName[] = names.includes('fish') && isOn(FISHING_CONTEST, time) ? ['fish'] : names
+  return { since, until: stretches[index + 1]!.since, pastimes }
+}
+
+const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * DAY)
+
+export const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
+
+/** Too little time to fill, and much too little to go home for. */
+export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
+  until - time < (me.place === me.home ? 30 : 60) * MINUTE
+
+export const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
+
+/** Whether a newcomer's tour may go on: on the first day until bedtime, later where nothing is set. */
+export function hasFreeHours(me: Resident, time: number): boolean {
+  const [now, soon] = [stretchOf(me, time), stretchOf(me, time + 45 * MINUTE)]
+  if (soon.pastimes.includes('sleep')) return false
+  const isSet = now.pastimes.length === 1 && !doneIn(me, now).length
+  return dayOf(time) === dayOf(me.arrivedAt) || (soon.pastimes.length > 1 && !isSet)
+}
+
+/** The same work goes on after a meal. */
+export const isBreak = (me: Resident, name: PastimeName, time: number) =>
+  stretchOf(me, time + 100 * MINUTE).pastimes.join() === name
+
+export function placeFor(me: Resident, name: PastimeName): string {
+  const { at } = pastimes[name]
+  return at === 'home' ? me.home : at === 'work' ? workplace(me) : at
+}
+
+/** Where a resident earns its living; its home if nowhere else. */
+function workplace(me: Resident): string {
+  const names = personaOf(me).week.flatMap(([, ...names]) =>
+    names.map((name) => (name === 'shift' ? shiftOf(me) : name)),
+  )
+  return names.map((name) => pastimes[name]).find(({ wage, at }) => wage && at !== 'home')?.at ?? me.home
+}

@@ -1,0 +1,24 @@
+/** What the character that its player chose adds to a resident's words. */
+import { DAY, HOUR } from '../../ground/game-time'
+import { next } from '../../ground/stage'
+import { fill, say, type Pair } from '../../ground/words'
+import type { Resident } from '../../memory'
+import { MOODS } from '../../texts/answers/to-remarks'
+import { DIMENSIONS } from '../../texts/people/personality'
+
+const characterOf = ({ tags }: Resident) =>
+  Object.entries(tags).flatMap(([key, value]) =>
+    typeof value === 'string' ? (DIMENSIONS[key]?.options[value]?.card ?? []) : [],
+  )
+
+export function moodOf(me: Resident, time: number): Pair {
+  const hour = (time % DAY) / HOUR
+  const own = characterOf(me).flatMap(({ mood }) => mood ?? [])
+  const moods = hour >= 4 && hour < 9 ? MOODS.early : [...own, ...(hour >= 9 && hour < 19 ? MOODS.day : MOODS.late)]
+  return next(me, 'moods', moods)
+}
+
+const TO_NOBODY = say('{name}, to nobody in particular: {quote}', '{name}自言自语：{quote}')
+
+export const mutterings = (me: Resident): Pair[] =>
+  characterOf(me).flatMap(({ quotes }) => quotes.map((quote) => fill(TO_NOBODY, { quote, name: '{name}' })))

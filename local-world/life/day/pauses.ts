@@ -1,0 +1,35 @@
+/** How a pastime is told while it lasts, and how it waits when something comes between. */
+import { next, type Stage } from '../../ground/stage'
+import { fill, type Pair } from '../../ground/words'
+import type { Aside, Doing, Resident } from '../../memory'
+import { pastimeOf } from '../../state/shown/visible'
+import { writeActivity, type Activity, type Lifecycle } from '../../state/story/story'
+import { RESUMES } from '../../texts/story/around'
+import { tellStatus } from '../moving/beats'
+
+export function activityOf(me: Resident): Activity | null {
+  const pastime = pastimeOf(me)
+  return me.doing && pastime && { ...me.doing, title: fill(pastime.title, me.doing.words), type: pastime.type }
+}
+
+export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
+  const activity = activityOf(me)
+  if (activity) writeActivity(stage, me, activity, lifecycle, content)
+}
+
+export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {
+  const { doing } = me
+  if (doing) {
+    doing.pausedUntil = stage.world.time + seconds + 2 // what came between ends first
+    if (pastimeOf(me)?.minutes) doing.until += seconds
+    tellDoing(stage, me, 'pause', why)
+  }
+  me.aside = aside
+  tellStatus(stage, me)
+}
+
+export function resume(stage: Stage, me: Resident, doing: Doing) {
+  doing.pausedUntil = me.aside = null
+  tellDoing(stage, me, 'resume', fill(next(me, 'resumes', RESUMES), doing.words))
+  tellStatus(stage, me)
+}

@@ -1,0 +1,89 @@
+/** How somebody gets from one spot of a map to another: on the same paths as in the scene. */
+import { readFileSync } from 'node:fs'
+import { clampAxisCenter } from '@/game/scene/camera/zoom'
+import type { MapPoint } from '@/game/scene/map/map-data'
+import { Ground } from '@/game/scene/walk/ground'
+import { mapFile, spotsOf, type Spot } from '../../ground/maps'
+
+interface Walkable {
+  ground: Ground
+  paths: Map<string, MapPoint[]> // those searched so far
+}
+
+const walkables = new WeakMap<Spot[], Walkable>() // a map that is drawn anew has new spots
+
+/** The corners of the way, both ends included. Null while the map is drawn. */
+export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | null {
+  const walkable = walkableOf(map)
+  if (!walkable) return null
+  const { ground, paths } = walkable
+  const footing = (spot: Spot) => {
+    const { x, y } = spotsOf(map).find(({ name }) => name === spot.approach) ?? spot
+    return ground.findApproachPoint(x, y)
+  }
+  const id = `${from.x},${from.y} ${to.x},${to.y}`
+  const start = footing(from)
+  const path = paths.get(id) ?? [start, ...(ground.findPath(start, footing(to)) ?? [])]
+  paths.set(id, path)
+  return path
+}
+
+const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
+
+/** In px. */
+export const lengthOf = (path: MapPoint[]): number =>
+  path.reduce((sum, corner, index) => sum + distance(path[index - 1] ?? corner, corner), 0)
+
+/** The points of a path that lie so many px apart, without its ends. */
+export function pointsAlong(path: MapPoint[], apart: number): MapPoint[] {
+  let gone = 0 // since the last point
+  return path.flatMap((corner, index) => {
+    const before = path[index - 1] ?? corner
+    const length = distance(before, corner)
+    const points: MapPoint[] = []
+    for (let at = apart - gone; at < length; at += apart) {
+      const share = at / length
+      const between = (from: number, to: number) => Math.round(from + (to - from) * share)
+      points.push({ x: between(before.x, corner.x), y: between(before.y, corner.y) })
+    }
+    gone = (gone + length) % apart
+    return points
+  })
+}
+
+/** Whether somebody can walk there and stand. */
+export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
+  const ground = walkableOf(map)?.ground
+  if (!ground?.isWalkablePoint(x, y)) return false
+  const near = ground.findApproachPoint(x, y) // elsewhere if this is a pocket that nobody gets out of
+  return near.x === x && near.y === y
+}
+
+const PHONE = 0.6 // it shows a map's whole height, and so much of that across
+const EDGE = 20 // px; who stands there is cut off
+
+/** Whether a phone that follows `me` shows the other, too. */
+export function isInPicture(map: string, me: MapPoint, other: MapPoint): boolean {
+  const ground = walkableOf(map)?.ground
+  if (!ground) return true
+  const width = ground.height * PHONE
+  return Math.abs(other.x - clampAxisCenter(me.x, ground.width, width)) < width / 2 - EDGE
+}
+
+function walkableOf(map: string): Walkable | null {
+  const spots = spotsOf(map)
+  const walkable = walkables.get(spots) ?? readGround(map)
+  if (walkable) walkables.set(spots, walkable)
+  return walkable
+}
+
+function readGround(map: string): Walkable | null {
+  try {
+    const picture = readFileSync(mapFile(map, 'background.png'))
+    const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)] // as its header says
+    const shapes = JSON.parse(readFileSync(mapFile(map, 'collisions.json'), 'utf8'))
+    return { ground: new Ground(width, height, shapes), paths: new Map() }
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,56 @@
+/** How cities begin, with their locals. */
+import { homeId } from '../catalogue/places/city-plan'
+import { clock, DAY } from '../ground/game-time'
+import type { Stage } from '../ground/stage'
+import type { Locale } from '../ground/words'
+import type { World } from '../memory'
+import { newBooks } from '../state/money/ledger'
+import { outfitLocal } from '../state/things/first-belongings'
+import { LOCALS } from '../texts/people/personas'
+import { startDays, type Days } from './days'
+import { newResident } from './newcomers/moving-in'
+
+export function newWorld(id: string, name: string, locale: Locale, time = clock('07:30')): World {
+  return {
+    id,
+    name,
+    locale,
+    createdAt: new Date().toISOString(),
+    paused: false,
+    maxRoles: 60,
+    time,
+    chance: name.length * 7919,
+    weather: 'sunny',
+    residents: {},
+    invites: {},
+    nextNumber: 0,
+    ...newBooks(time),
+  }
+}
+
+/** A world with its locals at the first midnight of that day, to be lived in before anybody looks. */
+export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
+  const world = newWorld(id, name, locale, (day - 1) * DAY)
+  const quietly: Stage = { world, tell() {}, unheard: true }
+  for (const [persona, local] of Object.entries(LOCALS)) {
+    const home = homeId(local.home)
+    const me = newResident(world, { name: local.name[locale], gender: local.gender, appearance: local.look, home })
+    Object.assign(me, { persona, bedroom: local.bedroom ?? 'bedroom_01', place: home, scene: home })
+    me.body = { action: 'idle', at: { kind: 'spawn' } }
+    world.residents[me.id] = me
+    outfitLocal(quietly, me)
+  }
+  const all = Object.values(world.residents)
+  for (const me of all) me.friends = Object.fromEntries(all.flatMap(({ id }) => (id === me.id ? [] : [[id, 2]])))
+  const days = startDays(quietly, (error) => {
+    throw error
+  })
+  return { world, days }
+}
+
+/** Its first day and a night are told before anybody looks. */
+export function livedInWorld(id: string, name: string, locale: Locale): World {
+  const { world, days } = settledWorld(id, name, locale, 1)
+  days.until(DAY + clock('07:40'))
+  return world
+}

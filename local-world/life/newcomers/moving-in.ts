@@ -1,0 +1,86 @@
+/** How residents come to a city. */
+import type { Appearance } from '@/game/core/world/records'
+import { sceneOf, topology } from '../../catalogue/places/city-plan'
+import { STREET } from '../../catalogue/places/places'
+import type { Stage } from '../../ground/stage'
+import type { Resident, World } from '../../memory'
+import { freeHome } from '../../state/home/housing'
+import { presence } from '../../state/shown/visible'
+import { newId } from '../../state/story/story'
+import { emptyHands, outfitNewcomer } from '../../state/things/first-belongings'
+import type { Days } from '../days'
+import { tellPlaces, tellStatus } from '../moving/beats'
+import { tellArrival } from './arrival'
+
+interface Newcomer {
+  name: string
+  gender: Resident['gender']
+  appearance: Appearance
+  home: string
+}
+
+export function newResident(world: World, { name, gender, appearance, home }: Newcomer): Resident {
+  return {
+    id: newId(world, `role_${world.id}`),
+    name,
+    gender,
+    appearance,
+    persona: 'newcomer',
+    tags: {},
+    owner: null,
+    createdAt: new Date().toISOString(),
+    seenAt: null,
+    left: null,
+    arrivedAt: Math.floor(world.time),
+    leaving: false,
+    home,
+    bedroom: 'bedroom_01',
+    place: STREET,
+    scene: sceneOf(STREET),
+    body: { action: 'idle', at: { kind: 'scene_door', scene: 'world_map' } },
+    hours: { since: 0, done: [] },
+    plan: null,
+    walk: null,
+    doing: null,
+    aside: null,
+    turns: {},
+    marks: {},
+    friends: {},
+    news: 0,
+    moments: [],
+    story: { head: 0, cards: {}, entries: [] },
+    thread: [],
+    blocked: [],
+    ...emptyHands(world, appearance),
+  }
+}
+
+/** Somebody new steps off the bus, with two bags and the key to a flat. */
+export function moveIn(
+  stage: Stage,
+  days: Days,
+  who: Omit<Newcomer, 'home'> & Pick<Resident, 'owner' | 'tags'>,
+): Resident {
+  const { world, tell } = stage
+  const me = Object.assign(newResident(world, { ...who, home: freeHome(world) }), { owner: who.owner, tags: who.tags })
+  const before = topology(world)
+  world.residents[me.id] = me
+  outfitNewcomer(stage, me)
+  tellArrival(stage, me)
+
+  tellPlaces(stage, before)
+  tell(
+    {
+      kind: 'visual',
+      payload: {
+        role_intros: { [me.id]: { ...presence(me), role_id: me.id } },
+        end_states: { [me.id]: { scene: me.scene, body: me.body } },
+        actor_commit_states: { [me.id]: { scene: me.scene, location: { place_id: me.place } } },
+      },
+    },
+    { scene: me.scene, except: me.id },
+  )
+  tellStatus(stage, me)
+  days.welcome(me)
+  return me
+}

@@ -1,0 +1,164 @@
+/** Takes a newcomer round the city, a day long. */
+import { mapOf } from '../../catalogue/places/city-plan'
+import { STREET } from '../../catalogue/places/places'
+import { numberOf } from '../../ground/chance'
+import { dayOf } from '../../ground/game-time'
+import type { Spot } from '../../ground/maps'
+import { byNature, type Life, type Stage } from '../../ground/stage'
+import { anchorOf } from '../../ground/stances'
+import type { Doing, Resident, World } from '../../memory'
+import { FRIENDS_AFTER, penFriendOf } from '../../state/friends/friends'
+import { pastimeOf } from '../../state/shown/visible'
+import {
+  COMPANY_WANTED,
+  DISTRICTS,
+  ENOUGH,
+  GREETERS,
+  GUIDE_LEAVES,
+  SIGHTS,
+  TOUR,
+  tourThrough,
+  WELCOMED,
+  type Stop,
+} from '../../texts/newcomers/tour'
+import { pastimes } from '../../texts/people/personas'
+import { hasFreeHours, placeFor } from '../day/hours'
+import type { Intent } from '../live'
+import { confide, remark } from '../moving/bubbles'
+import { getUp, isOnItsWay, settle, walk } from '../moving/moves'
+import { isInPicture } from '../moving/paths'
+import { besideOf, pointAt, standsAt } from '../moving/spots'
+import { TELLINGS } from '../telling/kinds-of-entries'
+import { ask, findGuide, guestOf, hostOf } from '../together/company'
+import { inTurns, writeChat } from '../together/shared-events'
+import { befriend } from '../together/talk'
+
+/** No pastime comes twice on a tour, so it tells the stop. */
+export const stopOf = ({ stop, pastime }: Pick<Doing, 'stop' | 'pastime'>): Stop | undefined =>
+  stop === undefined ? undefined : TOUR.find((one) => one.pastime === pastime)
+
+/** The districts, in the order that suits this newcomer. */
+function districtsFor({ id, tags }: Resident): typeof DISTRICTS {
+  const hobbies = [tags.hobbies ?? []].flat()
+  const rank = ({ likes, stops }: (typeof DISTRICTS)[number]) =>
+    (likes.some((hobby) => hobbies.includes(hobby)) ? 0 : 1000) + numberOf(`${id} ${stops[0]!.pastime}`)
+  return DISTRICTS.toSorted((a, b) => rank(a) - rank(b))
+}
+
+const tourOf = (me: Resident): Stop[] => tourThrough(districtsFor(me))
+
+/** The stop at which it has been through so many districts. */
+const stopAfter = (me: Resident, districts = DISTRICTS.length) =>
+  districtsFor(me)
+    .slice(0, districts)
+    .reduce((sum, { stops }) => sum + stops.length, WELCOMED.length)
+
+const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
+  dayOf(time) === dayOf(me.arrivedAt) &&
+  index >= stopAfter(me, ENOUGH[String(me.tags.temperament)]) &&
+  index < TOUR.length
+
+/** Whoever comes to the first tea. */
+export function greeterFor(world: World, me: Resident): Resident | undefined {
+  const [hobby = ''] = [me.tags.hobbies ?? []].flat()
+  const friend = penFriendOf(world, me)?.persona // needs no introduction
+  return findGuide(
+    world,
+    me,
+    GREETERS[hobby]?.filter((name) => name !== friend),
+  )
+}
+
+/** Its present guide, until somebody else knows the place better. Whoever would rather be alone is not fetched again. */
+function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
+  const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
+  if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
+  const present = guestOf(world, me)
+  const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
+  if (district) return findGuide(world, me, district.guides, present)
+  return present ?? greeterFor(world, me)
+}
+
+/** Null for whoever has seen it all, or has something else to do now. */
+export function nextStop(stage: Stage, me: Resident): Intent | null {
+  const { world } = stage
+  const index = me.tour ?? -1
+  const stop = tourOf(me)[index]
+  if (stop && index >= WELCOMED.length && !hasFreeHours(me, world.time)) return null
+  if (stop && isEnoughForToday(me, world, index)) return null
+  me.tour = stop ? index + 1 : undefined
+  if (!stop) return null
+  const { pastime: name, script, why, news = [] } = stop
+  for (const kind of news) TELLINGS[kind](stage, me)
+  const guide = guideFor(world, me, index, stop)
+  ask(me, guide, stop.guide ?? pastimes[name].with ?? 'tagAlong', placeFor(me, name))
+  me.marks[`did ${name}`] = world.time
+  return { name, script, why, stop: true }
+}
+
+/** On the way through a place; the thought does not hold up the walk. */
+export function lookAbout(stage: Stage, me: Resident) {
+  const { marks, place, tour } = me
+  const isArriving = tour === 1 && place === STREET // its first thought is still in the air
+  if (!tour || isArriving) return
+  const before = tourOf(me)[tour - 2]?.pastime
+  const isSeen = (index: number) => `sight ${place} ${index}` in marks
+  const sights = SIGHTS[place] ?? []
+  const index = sights.findIndex(({ after }, index) => !isSeen(index) && (!after || after === before))
+  if (!sights[index]) return
+  marks[`sight ${place} ${index}`] = 1
+  confide(stage, me, 'thought', sights[index].thought[stage.world.locale])
+}
+
+const CHATTED = 'chatted at'
+
+/** The host of a guide who has yet to say its piece here; nobody is spoken to on the run. */
+export function listenerOf(world: World, guide: Resident): Resident | undefined {
+  const host = hostOf(world, guide)
+  const doing = host?.scene === guide.scene && !isOnItsWay(world, host) ? host.doing : null
+  return doing && stopOf(doing)?.chats && host?.marks[CHATTED] !== doing.since ? host : undefined
+}
+
+const ARMS_LENGTH = 48 // px; neither name covers the other
+
+/** Where a guide goes who would be heard, but not seen, by whoever watches its host. */
+function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
+  const map = mapOf(world, host.place)
+  const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]
+  return mine && theirs && !isInPicture(map, theirs, mine) ? besideOf(world, guide, theirs, ARMS_LENGTH) : undefined
+}
+
+function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
+  const place = placeToTalk(stage.world, guide, host)
+  if (!place) return
+  yield* getUp(stage, guide)
+  yield* walk(stage, guide, anchorOf(place))
+}
+
+const LISTENS_UNTIL = 'listens until'
+
+/** Whoever is spoken to stays where it is. */
+export const isListening = ({ time }: World, { marks }: Resident) => time < (marks[LISTENS_UNTIL] ?? 0)
+
+function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {
+  for (const wait of life) {
+    host.marks[LISTENS_UNTIL] = world.time + wait + 1
+    yield wait
+  }
+}
+
+export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
+  const [doing, seat, pastime] = [host.doing!, standsAt(guide), pastimeOf(guide)]
+  host.marks[CHATTED] = doing.since
+  yield* withItsEar(stage, host, joinHost(stage, guide, host))
+  if (host.scene !== guide.scene) return
+  const said = inTurns(stage.world, guide, host, byNature(host, doing.pastime, stopOf(doing)!.chats!))
+  writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
+  if ((host.friends[guide.id] ?? 0) < FRIENDS_AFTER) {
+    // To be close takes more than a day out.
+    befriend(stage, host, guide)
+    befriend(stage, guide, host)
+  }
+  yield* withItsEar(stage, host, remark(stage, guide, said))
+  if (pastime && !guide.asked && standsAt(guide) !== seat) yield* settle(stage, guide, pastime, { near: host })
+}

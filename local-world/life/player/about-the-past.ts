@@ -1,0 +1,129 @@
+/** What a resident can tell of its latest days, looked up in its own story. */
+import { nameOf } from '../../catalogue/things/items'
+import { clock, DAY, HOUR, MINUTE } from '../../ground/game-time'
+import { callName, fill, listOf, say, type Pair } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { SUBJECTS, WHEN } from '../../texts/answers/about-the-past'
+import { COMPANY_KEPT } from '../../texts/pastimes/company'
+import { ERRANDS } from '../../texts/pastimes/errands'
+import { OUTINGS } from '../../texts/pastimes/outings'
+import { isPastime, pastimes, type PastimeName } from '../../texts/people/personas'
+
+/** When it last set about a pastime. */
+export const lastTime = ({ marks }: Resident, pastime: PastimeName): number => marks[`did ${pastime}`] ?? -Infinity
+
+const isAt = ({ doing, plan }: Resident, name: PastimeName) => doing?.pastime === name || plan?.pastime === name
+
+const midnightBefore = (time: number) => Math.floor(time / DAY) * DAY
+
+function whenOf({ time }: World, then: number): Pair {
+  const [hour, today] = [then % DAY, midnightBefore(time)]
+  if (then < today - DAY) return WHEN.before
+  if (then < today) return WHEN.yesterday
+  if (time - then < HOUR) return WHEN.now
+  return hour < clock('12:00') ? WHEN.morning : hour < clock('18:00') ? WHEN.afternoon : WHEN.evening
+}
+
+const PAST = /\b(did|was|were|how did|went)\b|了|过/i
+
+/** Of what it did, or why there is nothing to tell yet. */
+export type Recollection =
+  { is: 'done'; when: Pair; told: Pair[] } | { is: 'going on' } | { is: 'ahead' } | { is: 'not yet' }
+
+/** Of what a question is about, as far as it is something that residents do. */
+export function recall(world: World, me: Resident, question: string): Recollection | undefined {
+  const subject = SUBJECTS.find(({ about }) => about.test(question))
+  if (!subject) return undefined
+  const byTime = subject.of.toSorted((a, b) => lastTime(me, b) - lastTime(me, a))
+  const latest = (PAST.test(question) && byTime.find((name) => !isAt(me, name) && lastTime(me, name) > 0)) || byTime[0]
+  if (!latest || lastTime(me, latest) === -Infinity) return { is: 'not yet' }
+  if (!isAt(me, latest)) return { is: 'done', when: whenOf(world, lastTime(me, latest)), told: subject.told }
+  return { is: me.doing ? 'going on' : 'ahead' }
+}
+
+const PARTS: [RegExp, from: string, to: string][] = [
+  [/\bmorning\b|上午|早上/i, '04:00', '12:00'],
+  [/\bafternoon\b|下午/i, '12:00', '18:00'],
+  [/\b(evening|tonight)\b|晚上/i, '18:00', '24:00'],
+]
+const YESTERDAY = /\b(yesterday|last night)\b|昨[天晚]/i
+const MOST_DEEDS = 3
+
+/** Its latest outings on the day, or in the part of it, that it is asked about; without any, what it did at home. */
+export function deedsOf(world: World, me: Resident, asked: string): Pair | undefined {
+  const [, from = '00:00', to = '24:00'] = PARTS.find(([about]) => about.test(asked)) ?? []
+  const day = midnightBefore(world.time) - (YESTERDAY.test(asked) ? DAY : 0)
+  const isThen = (time: number) => time >= day + clock(from) && time < day + clock(to)
+  const done = Object.keys(pastimes)
+    .filter(isPastime)
+    .filter((name) => !isAt(me, name) && isThen(lastTime(me, name)))
+    .toSorted((a, b) => lastTime(me, a) - lastTime(me, b))
+  const out = done.filter((name) => [OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => name in table))
+  const titles = (out.length ? out : done).slice(-MOST_DEEDS).map((name) => fill(pastimes[name].title, {}))
+  const inside = ({ en }: Pair) => en.charAt(0).toLowerCase() + en.slice(1)
+  return titles.length ? say(titles.map(inside).join(', then '), titles.map(({ zh }) => zh).join('，然后')) : undefined
+}
+
+const speechOf = ({ story }: Resident) =>
+  story.entries
+    .flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
+    .filter(({ speaker_id }) => speaker_id)
+
+/** The last words that somebody said or wrote to it. */
+export const wordsOf = ({ locale }: World, me: Resident, other: Resident): string | undefined =>
+  speechOf(me).findLast(({ speaker_id }) => speaker_id === other.id)?.speech_content ??
+  me.texts.findLast(({ from, content }) => from === other.id && content.en)?.content[locale]
+
+/** Whom it has talked with lately, the latest last. */
+export function peopleMet({ residents, locale }: World, me: Resident): Pair | undefined {
+  const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.guest ?? ''])]
+  const others = ids.flatMap((id) => (id !== me.id && residents[id]) || []).slice(-MOST_DEEDS)
+  const names = others.map(({ name }) => callName(name, locale)).map((name) => say(name, name))
+  return names.length ? listOf(names) : undefined
+}
+
+const NO_CATCH = say('Nothing but a good view', '什么也没钓到，风景倒是很好')
+
+/** What it pulled out of the water the last time. */
+export function catchOf(me: Resident): Pair {
+  const lines = me.story.entries
+    .filter(({ at }) => at >= lastTime(me, 'fish'))
+    .flatMap((entry) =>
+      entry.kind === 'event' && entry.phase?.activity_type === 'FishingCastActivity' ? entry.phase.items : [],
+    )
+  const caught = lines.flatMap(({ content }) => {
+    if (!content || typeof content === 'string') return []
+    const [en, zh] = [content.en, content.zh].map((text) => /\*\*(.+?)\*\*/.exec(text)?.[1])
+    return en && zh ? say(en.toLowerCase(), zh) : []
+  })
+  const isAgain = (index: number) => caught.slice(0, index).some(({ en }) => en === caught[index]!.en)
+  const counted = caught.map(({ en, zh }, index) =>
+    isAgain(index) ? say(`another ${en}`, `又是${zh}`) : say(`one ${en}`, zh),
+  )
+  return counted.length ? listOf(counted) : NO_CATCH
+}
+
+const SWEETS = say('ice cream', '冰淇淋')
+const TABLE = say('half a table of dumplings', '半桌饺子')
+
+/** Cooked, ordered or treated to, whichever was last. */
+export function lastMeal(me: Resident): Pair | undefined {
+  const meals = Object.keys(pastimes)
+    .filter(isPastime)
+    .filter((name) => pastimes[name].type === 'EatFoodActivity' && !isAt(me, name))
+    .map((name) => ({
+      at: lastTime(me, name),
+      what: lastChoice(me, name, 'dish') ?? (name === 'iceCream' ? SWEETS : TABLE),
+    }))
+  const brought = me.orders.food
+    .filter(({ delivered }) => delivered)
+    .map(({ at, item }) => ({ at: at + 25 * MINUTE, what: nameOf(item) }))
+  const last = [...meals, ...brought].filter(({ at }) => at > 0).toSorted((a, b) => b.at - a.at)[0]?.what
+  return last && say(last.en.toLowerCase(), last.zh)
+}
+
+/** What it chose when it last did that: a dish, a book. */
+export function lastChoice({ turns }: Resident, name: PastimeName, word: 'dish' | 'book'): Pair | undefined {
+  const choices = pastimes[name].words?.[word]
+  return choices && choices[(turns[`${word} ${name}`]! - 1) % choices.length]
+}

@@ -1,0 +1,68 @@
+/** Messages between a resident and its player. */
+import { between } from '../../ground/chance'
+import { PACE } from '../../ground/game-time'
+import type { Life, Stage } from '../../ground/stage'
+import { callName, fill, say, type Pair } from '../../ground/words'
+import type { Message, Resident } from '../../memory'
+import { unread } from '../../state/phone/phone'
+import { isOutOfReach } from '../../state/player/gestures-notes-calls'
+import { post, tellPhone } from '../../state/player/messages'
+import { newId, openCard, remember, write } from '../../state/story/story'
+import { pause } from '../day/pauses'
+import { tellStatus } from '../moving/beats'
+import { confide } from '../moving/bubbles'
+import { usePhone } from '../moving/moves'
+import { replyTo } from './answers'
+
+export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : unread(me))
+
+const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
+
+const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // they would begin anew after any beat
+export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
+
+/** Takes out the phone, reads, thinks, answers. */
+export function* answerPlayer(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const writing = between(world, 4, 8)
+  pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from you.', '收到了你的消息。'))
+  if (isLooping(me)) yield (writing + 1) * PACE
+  else yield* usePhone(stage, me, writing - 0.3)
+  answerUnread(stage, me)
+  me.aside = null
+  tellStatus(stage, me)
+}
+
+/** Read and answered in one moment: a city that is stopped in between owes nobody an answer. */
+export function answerUnread(stage: Stage, me: Resident) {
+  const { world } = stage
+  const messages = unread(me)
+  for (const message of messages) message.read = true
+  const answer = replyTo(world, me, messages)
+  post(stage, me, answer, false)
+  tellPhone(stage, me)
+  confide(stage, me, 'sms', answer)
+  writeDown(stage, me, messages, answer)
+}
+
+function writeDown(stage: Stage, me: Resident, messages: Message[], answer: string) {
+  const { world } = stage
+  const name = callName(me.name, world.locale)
+  const title = say('A message from you', '你发来的消息')
+  const card = openCard(stage, me, { aggregate: newId(world, 'letter'), title, initiator: me })
+  write(stage, me, card, {
+    phase: { kind: 'interaction', interaction_type: 'phone', name: title },
+    phaseId: newId(world, 'phase'),
+    items: [
+      ...messages.map(({ content }) => line('read', say(`You wrote: “${content}”`, `你写道：“${content}”`))),
+      line('send', say(`${name} answers: “${answer}”`, `${name}回复：“${answer}”`)),
+    ],
+  })
+  remember(stage, me, { group: 'mood', text: fill(say('{name} wrote back to you', '{name}给你回了消息'), { name }) })
+}
+
+const line = (action: string, content: Pair) => ({
+  record_type: 'interaction_result',
+  action_kind: action,
+  content,
+})

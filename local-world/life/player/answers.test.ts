@@ -1,0 +1,154 @@
+import { expect, test } from 'vitest'
+import { clock, DAY, HOUR } from '../../ground/game-time'
+import type { Locale } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { newTold, openCard, writeActivity } from '../../state/story/story'
+import { VOICES } from '../../texts/answers/voices'
+import { LOCALS } from '../../texts/people/personas'
+import { settledWorld } from '../new-city'
+import { moveIn } from '../newcomers/moving-in'
+import { writeChat } from '../together/shared-events'
+import { replyTo } from './answers'
+
+/** On its second day at noon, with lunch, a song, a fish and two friends behind it. */
+function newcomer(locale: Locale): { world: World; me: Resident } {
+  const { world, days } = settledWorld('w', 'Testburg', locale, 3)
+  const tags = { background: 'coast', hobbies: ['fishing'] }
+  const me = moveIn({ world, tell() {} }, days, {
+    name: 'Sam Fox',
+    gender: 'female',
+    appearance: LOCALS.mei!.look,
+    owner: 1,
+    tags,
+  })
+  world.time += clock('12:45')
+  const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
+  me.friends[hana.id] = 8
+  const [justNow, thisMorning] = [world.time - 600, world.time - 3 * HOUR]
+  me.turns = { 'dish lunch': 1, 'book read': 1 }
+  me.marks = { 'did lunch': justNow, 'did read': world.time - DAY / 2 }
+  Object.assign(me.marks, { 'did sing': thisMorning, 'did fish': thisMorning, 'did haircut': justNow })
+  me.moments = [
+    { group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 },
+    { group: 'achievement', at: world.time - 900, text: { en: 'Won a prize', zh: '得了奖' }, entry: 1 },
+    { group: 'money', at: world.time - 600, text: { en: 'Spent $80', zh: '花了 80元' }, entry: 1 },
+  ]
+  const stage = { world, tell() {} }
+  const title = { en: 'Fishing off Golden Sands', zh: '去海边钓鱼' }
+  const card = openCard(stage, me, { aggregate: 'fishing', title, initiator: me })
+  const told = { ...newTold(world, card.card_id), title, type: 'FishingCastActivity' }
+  writeActivity(stage, me, told, 'tick', { en: 'A tug: **Sea bass**, 1.4 kg.', zh: '**海鲈**，1.4公斤。' })
+  const text = locale === 'zh' ? '鱼听得见。' : 'They can hear hope.'
+  writeChat(stage, me, card, hana, [{ speaker: hana, text }])
+  me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
+  Object.assign(me, { money: 312, household: { ...me.household, cleanliness: 90 } })
+  return { world, me }
+}
+
+const people = { en: newcomer('en'), zh: newcomer('zh') }
+
+const QUESTIONS: [Locale, RegExp, string[]][] = [
+  ['en', /Dumpling/, ['What is your cat called?', 'whats your cats name', 'How is Dumpling?', 'Did you feed the cat?']],
+  ['zh', /汤圆/, ['你的猫叫什么？', '汤圆好吗', '喂猫了没有']],
+  [
+    'en',
+    /Willow Court \d/,
+    ['How is the new flat?', 'do you like your new place', 'Where do you live?', 'how is the apartment'],
+  ],
+  ['zh', /柳苑\d/, ['新家怎么样？', '你住哪里', '房子喜欢吗']],
+  ['en', /14:00/, ['Were you at work today?', 'how was work', 'What do you do?', 'do you have a job']],
+  ['zh', /14:00/, ['今天上班了吗？', '你做什么工作', '工作怎么样']],
+  ['en', /breather/, ['What are you doing?', 'what r u up to', 'wyd', 'Are you busy?']],
+  ['zh', /歇口气/, ['你在干嘛', '在做什么呢？', '忙不忙']],
+  [
+    'en',
+    /spirits|all right/,
+    ['How are you?', 'how r u', 'are you happy', "How's it going?", 'How do you feel today?'],
+  ],
+  ['zh', /心情挺好|还行/, ['你好吗？', '最近怎么样', '累不累', '今天心情好吗']],
+  ['en', /scraped|^Tomato|^[A-Z].*\.$/, ['What did you eat?', 'have you had lunch']],
+  ['en', /\$312/, ['How much money do you have?', 'are you rich', 'Do you need cash?']],
+  ['zh', /312元/, ['你有多少钱？', '钱够吗']],
+  ['en', /\$225/, ['How much do you owe?', 'do you have debts', 'How big is your loan?']],
+  ['zh', /225元/, ['你还欠多少钱？', '贷款还清了吗']],
+  [
+    'en',
+    /Hana/,
+    ['Do you have friends here?', 'who do you like', 'Do you know Hana?', 'Have you met anyone?', 'Do you like her?'],
+  ],
+  ['zh', /秋禾/, ['交到朋友了吗？', '你喜欢谁', '秋禾人怎么样', '你喜欢她吗']],
+  ['en', /Otto.*(met|name)/, ['Do you know Otto?']],
+  ['en', /^Hana.*bell/, ['How did you meet Hana?', 'Where did you two meet?', 'how do you know her']],
+  ['zh', /秋禾.*敲门/, ['你和韩秋禾是怎么认识的？你喜欢她吗？']],
+  ['en', /haven't met/, ['How did you meet Otto?']],
+  [
+    'en',
+    /Firefly|book|Baking|television|Lodge|bath|phone|letter|sea/,
+    ['What are your plans for tonight?', 'what are you doing later'],
+  ],
+  ['zh', /萤火虫|书|点心|电视|下棋|泡|手机|信|海/, ['今晚干什么？', '晚上有什么打算']],
+  ['en', /sunny/i, ["What's the weather like?", 'is it raining', 'Is it cold there?']],
+  ['zh', /大晴天/, ['天气怎么样？', '下雨了吗', '冷不冷']],
+  ['en', /by the sea/, ['Where are you from?', 'where did you grow up', 'Where do you come from?']],
+  ['zh', /海边小镇/, ['你老家在哪？', '你是哪里人', '你从哪儿来']],
+  ['en', /sang on stage/i, ['What did you do yesterday?', 'how was last night']],
+  ['zh', /登台唱歌/, ['昨天做了什么？', '昨晚怎么样']],
+  ['en', /won a prize/i, ['What did you like best today?', 'What was the best part of your day?']],
+  ['zh', /得了奖/, ['今天最开心的是哪件事', '今天什么事最难忘？']],
+  ['en', /^This morning.*sea bass/, ['Did you catch any fish today?', 'Did you catch anything at the beach?']],
+  ['zh', /今天上午。海鲈/, ['今天钓到鱼了吗？', '在海边钓到什么了吗']],
+  ['en', /clapped/, ['How did your song at the Firefly go?', 'How was the gig?', 'did they like your singing']],
+  ['zh', /鼓掌/, ['你在萤火虫唱得怎么样？', '唱歌顺利吗']],
+  ['en', /^On Friday at eight, at the Firefly/, ['Is there a gig on Friday?', 'are you nervous about your next show']],
+  ['zh', /周五晚上八点，在萤火虫/, ['周五晚上在萤火虫有演出吧？', '什么时候演出']],
+  ['en', /just a little|neck/, ['How is the new haircut?', "what's your hair like now"]],
+  ['en', /^(Not yet|I haven't got)/, ['Is the water cold?', 'How was the farm?', 'did you go to the gym']],
+  ['zh', /^还没/, ['水冷吗？', '去农场了吗']],
+  ['en', /They can hear hope/, ['What did Hana say?']],
+  ['zh', /鱼听得见/, ['秋禾说什么了？']],
+  ['en', /one who writes|far away/, ['Who am I to you?', 'what do you think of me?']],
+  ['zh', /写信|很远/, ['你觉得我是谁？']],
+  ['en', /know|idea|guess|thought/, ['What is the capital of Peru?', 'do you believe in ghosts', 'Does it hurt?']],
+  ['zh', /不知道|不清楚|说不上来|没想过/, ['你相信有鬼吗？', '你最喜欢什么颜色？']],
+  ['en', /sorry|Oh no/, ['I lost my job today.', 'my mother is sick']],
+  ['zh', /受|怎么会/, ['我今天丢了工作。', '我妈妈生病了']],
+  ['en', /wonderful|Congrat|pleased/, ['I got a new job!', "it's my birthday"]],
+  ['en', /lighthouses/, ['What are you reading?', 'read any good books?']],
+  ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
+]
+
+test.each(QUESTIONS)('asked in %s, it answers %s', (locale, answer, questions) => {
+  const { world, me } = people[locale]
+  for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
+})
+
+test.each([
+  ['en', ['What will you do at the farm?', 'where are you going'], /hand in the fields/i],
+  ['zh', ['接下来干什么？', '你去哪儿'], /下地搭把手/],
+] as const)('asked in %s what comes next, it tells where it is bound', (locale, questions, answer) => {
+  const { world, me } = newcomer(locale)
+  me.plan = { pastime: 'fieldWork', card: '', place: 'farm', latest: world.time + DAY, words: {} }
+  for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
+})
+
+test('a remark is no question, and of several questions none is lost, nor the news between them', () => {
+  const { world, me } = newcomer('en')
+  const ask = (content: string) => replyTo(world, me, [{ content }])
+  expect(ask('I have a cat too')).not.toContain('Dumpling')
+  expect(ask('How is the cat? I lost my job. And how much money do you have?')).toMatch(
+    /Dumpling.*(sorry|Oh no).*\$312/,
+  )
+})
+
+test('its voice shows now and then, and never in a short answer', () => {
+  const { world, me } = newcomer('en')
+  me.tags.voice = 'playful'
+  const stickers = VOICES.playful!.manners.map(({ en }) => en.replace('{answer}', '').trim())
+  const answers = Array.from({ length: 12 }, () => replyTo(world, me, [{ content: 'How much money do you have?' }]))
+  const marked = answers.filter((answer) => stickers.some((sticker) => answer.includes(sticker)))
+  expect(answers).toContain('$312.')
+  expect(marked.length).toBeGreaterThan(0)
+  expect(marked.length).toBeLessThan(5)
+  me.tags.voice = 'terse'
+  expect(replyTo(world, me, [{ content: 'How much money do you have?' }])).toBe('$312.')
+})

@@ -1,0 +1,100 @@
+/** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
+import { PACE } from '../../ground/game-time'
+import { next, type Life, type Stage } from '../../ground/stage'
+import { callName, fill, say } from '../../ground/words'
+import type { Resident } from '../../memory'
+import { TERMS } from '../../state/account/allowances'
+import { isOutOfReach, openCall } from '../../state/player/gestures-notes-calls'
+import type { PhoneCall } from '../../state/player/reach-records'
+import { tellCore } from '../../state/shown/tell'
+import { pastimeOf } from '../../state/shown/visible'
+import { newId, openCard, remember, writePhase } from '../../state/story/story'
+import { GOODBYE, HELLOS, SEE_YOU, TAKING_LEAVE } from '../../texts/answers/to-gestures-and-notes'
+import { pause } from '../day/pauses'
+import { tellStatus } from '../moving/beats'
+import { confide } from '../moving/bubbles'
+import { perform } from '../moving/moves'
+import { ownLife } from './about-its-life'
+import { isLooping } from './answering'
+import { replyTo } from './answers'
+
+const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 60 } // real ones
+const MOST_LINES = 6 // of the resident
+
+const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
+
+export function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
+  call.phase = 'ended'
+  call.endReason = reason
+  if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses?.(me, TERMS.call_cost)
+  tellCore(stage, me)
+  if (call.lines.length) writeDown(stage, me, call)
+}
+
+export function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 'role', content: string) {
+  call.phase = 'talking'
+  call.since = stage.world.time
+  call.lines.push({ speaker, content })
+  tellCore(stage, me)
+  if (speaker === 'role') confide(stage, me, 'speech', content)
+}
+
+/** Takes the open call one step on, if that is due. It goes on while the resident walks, too. */
+export function goOnWithCall(stage: Stage, me: Resident) {
+  const { world } = stage
+  const call = openCall(me)
+  if (!call) return
+  const waited = (world.time - call.since) / PACE
+  const last = call.lines.at(-1)
+  if (call.phase === 'pending') {
+    if (waited < SECONDS.pending) return
+    if (isOutOfReach(me)) return endCall(stage, me, call, 'unreachable')
+    call.phase = 'ringing'
+    call.since = world.time
+    tellCore(stage, me)
+  } else if (!last) {
+    if (waited < SECONDS.ringing) return
+    if (pastimeOf(me)?.body === 'sleep') return endCall(stage, me, call, 'rejected')
+    speak(stage, me, call, 'role', fill(next(me, 'hellos', HELLOS), ownLife(world, me))[world.locale])
+  } else if (last.speaker === 'role') {
+    if (waited >= SECONDS.silence) endCall(stage, me, call, 'player_timeout')
+  } else if (waited >= SECONDS.thinking) {
+    const isLast = call.lines.filter(({ speaker }) => speaker === 'role').length + 1 >= MOST_LINES
+    const parting = isLast ? GOODBYE : TAKING_LEAVE.test(last.content) ? SEE_YOU : null
+    speak(stage, me, call, 'role', parting?.[world.locale] ?? replyTo(world, me, [last]))
+    if (parting) endCall(stage, me, call, isLast ? 'role_line_limit' : 'role_hung_up')
+  }
+}
+
+export const isOnCall = (me: Resident): boolean => openCall(me)?.phase === 'talking'
+
+/** Phone at the ear; the pastime waits for as long as it takes. */
+export function* holdCall(stage: Stage, me: Resident): Life {
+  const { world } = stage
+  const began = world.time
+  const hold = (phone_phase: 'out' | 'loop' | 'away', seconds: number): Iterable<number> =>
+    isLooping(me) ? [seconds * PACE] : perform(stage, me, [{ action: 'phone', phone_phase }, seconds])
+  pause(stage, me, 0, ON_THE_PHONE, say('The phone rings: it is you.', '电话响了，是你打来的。'))
+  yield* hold('out', 0.5)
+  while (isOnCall(me)) yield* hold('loop', 3)
+  yield* hold('away', 0.5)
+  if (me.doing && pastimeOf(me)?.minutes) me.doing.until += world.time - began
+  me.aside = null
+  tellStatus(stage, me)
+}
+
+function writeDown(stage: Stage, me: Resident, { lines }: PhoneCall) {
+  const { world } = stage
+  const name = callName(me.name, world.locale)
+  const title = say('A call from you', '你打来的电话')
+  const card = openCard(stage, me, { aggregate: newId(world, 'call'), title, initiator: me })
+  const items = lines.map(({ speaker, content }) => ({
+    record_type: 'event_output',
+    content:
+      speaker === 'player'
+        ? say(`You: “${content}”`, `你：“${content}”`)
+        : say(`${name}: “${content}”`, `${name}：“${content}”`),
+  }))
+  writePhase(stage, me, card, { kind: 'event', name: title }, items)
+  remember(stage, me, { group: 'mood', text: say('Talked with you on the phone', '和你通了电话') })
+}

@@ -1,0 +1,29 @@
+/** What a resident writes to its player without being asked: its first words, and a postcard a day. */
+import { isHome, placeName } from '../../catalogue/places/city-plan'
+import { DAY, MINUTE } from '../../ground/game-time'
+import { next, type Stage } from '../../ground/stage'
+import type { Resident } from '../../memory'
+import { hasView } from '../../state/phone/photos'
+import { isOutOfReach } from '../../state/player/gestures-notes-calls'
+import { post, reply, tellPhone } from '../../state/player/messages'
+import { pastimeOf } from '../../state/shown/visible'
+import { FIRST_WORDS } from '../../texts/answers/to-gestures-and-notes'
+import { POSTCARDS } from '../../texts/phone/neighbours-texts'
+
+const UNPACKING = 4 * MINUTE
+
+export const canWrite = (me: Resident): boolean => pastimeOf(me)?.body !== 'sleep' && !isOutOfReach(me)
+
+/** Its first words, and then a postcard a day from wherever it has gone. */
+export function writeUnasked(stage: Stage, me: Resident) {
+  const { world } = stage
+  const { doing, marks, place } = me
+  if (!canWrite(me) || world.time < me.arrivedAt + UNPACKING) return
+  if (!me.thread.length) return place === me.home ? reply(stage, me, FIRST_WORDS) : undefined
+  const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
+  if (!isOut || world.time < (marks['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
+  marks['sent postcard'] = world.time
+  const postcard = { ...next(me, 'postcards', POSTCARDS), label: placeName(place) }
+  post(stage, me, '', false).picture = { place, postcard }
+  tellPhone(stage, me)
+}

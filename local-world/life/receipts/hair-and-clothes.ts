@@ -1,0 +1,92 @@
+/** What comes of a visit to the hairdresser's, the tailor's or the stylist's. */
+import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
+import { placeName } from '../../catalogue/places/city-plan'
+import { BARBER, CLOTHES, TAILOR } from '../../catalogue/places/places'
+import { GARMENTS } from '../../catalogue/things/garments'
+import { itemOf, nameOf } from '../../catalogue/things/items'
+import { pick } from '../../ground/chance'
+import { next } from '../../ground/stage'
+import { say } from '../../ground/words'
+import { writePhase } from '../../state/story/story'
+import { give } from '../../state/things/bag'
+import { garmentsOf, restyle, wear } from '../../state/things/wardrobe'
+import { LUCA, VIVI } from '../../texts/people/regulars'
+import { ACCESSORIES, CLOTHS, HAIR_WISHES, STYLE_WISHES } from '../../texts/story/receipts'
+import { charge, result, type Receipt } from './receipt'
+
+export const tailoring: Receipt = (stage, me, card) => {
+  const item = next(me, 'garments', GARMENTS)
+  const { name, price, facts } = itemOf(item)
+  const attribute = { kind: next(me, 'perks', ['mood_boost', 'fishing_luck', 'animal_affinity']), tier: 'rare' }
+  charge(stage, me, 12, { kind: 'machine_fee', party: TAILOR, card: card.card_id })
+  give(stage, me, item, 1, 'made', { attribute })
+  writePhase(stage, me, card, { kind: 'event', name: say('Off the machine', '做好了') }, [
+    result(name, {
+      kind: 'tailoring',
+      style_name: name,
+      color_name: next(me, 'cloths', CLOTHS),
+      garment_name: name,
+      rarity: 'rare',
+      outfit_style: facts?.outfit_style ?? 1,
+      outfit_variant: facts?.outfit_variant ?? 1,
+      attribute_kind: attribute.kind,
+      maker_name: me.name,
+      studio_name: placeName(TAILOR),
+      reference_price: price,
+    }),
+  ])
+}
+
+const AT_THE_SALON = {
+  kind: 'shared_context',
+  context_type: 'haircut',
+  name: say('Before and after', '焕然一新'),
+} as const
+
+/** A cut of the same family, in the same colour: its player is to know it again. */
+export const haircut: Receipt = (stage, me, card) => {
+  const before = me.appearance
+  const own = hairstyleDescriptions.find(({ id }) => id === before.hair_style) ?? hairstyleDescriptions[0]!
+  const alike = hairstyleDescriptions.filter(
+    (cut) => cut !== own && cut.group.en === own.group.en && cut.colors === own.colors,
+  )
+  const cut = alike.length ? pick(stage.world, alike) : own
+  const colour = cut.colors.find(({ id }) => id === before.hair_variant) ?? cut.colors[0]!
+  restyle(stage, me, { hair_style: cut.id, hair_variant: colour.id })
+  const names = { style_name: cut.name, color_name: colour.name, barber_name: LUCA.name }
+  writePhase(stage, me, card, AT_THE_SALON, [
+    result(cut.name, {
+      kind: 'haircut',
+      before,
+      after: me.appearance,
+      request: next(me, 'cuts', HAIR_WISHES),
+      ...names,
+    }),
+  ])
+  charge(stage, me, 18, { kind: 'haircut_fee', party: BARBER, card: card.card_id })
+}
+
+export const styling: Receipt = (stage, me, card) => {
+  const before = me.appearance
+  const fee = 25
+  const others = ACCESSORIES.filter(([style]) => style !== before.accessory_style)
+  const [accessory_style, accessory] = next(me, 'accessories', others)
+  const newest = garmentsOf(me).at(-1)
+  if (newest) wear(stage, me, newest)
+  restyle(stage, me, { accessory_style, accessory_variant: 1 })
+  const changes = [...(newest ? [nameOf(newest.template_id)] : []), accessory]
+  const request = next(me, 'styles', STYLE_WISHES)
+  writePhase(stage, me, card, AT_THE_SALON, [
+    result(accessory, {
+      kind: 'styling',
+      before,
+      after: me.appearance,
+      changes,
+      fee,
+      duration_minutes: 10,
+      stylist_name: VIVI.name,
+      request,
+    }),
+  ])
+  charge(stage, me, fee, { kind: 'clothing_purchase', party: CLOTHES })
+}

@@ -1,0 +1,27 @@
+/** A thing done that leaves a receipt in the story. It changes purse, bag or looks and tells of it in one moment. */
+import type { FeedRecord } from '@/game/core/story/log-records'
+import type { ResultDetail } from '@/game/core/story/receipt-records'
+import type { Stage } from '../../ground/stage'
+import type { Pair } from '../../ground/words'
+import type { KeptCard, Resident } from '../../memory'
+import { pay } from '../../state/money/purse'
+import { floatSum } from '../moving/bubbles'
+
+export type Receipt = (stage: Stage, me: Resident, card: KeptCard) => void
+
+export const result = (content: Pair, result_detail?: ResultDetail): FeedRecord => ({
+  record_type: 'interaction_result',
+  content,
+  result_detail,
+})
+
+export const step = (action_kind: string, content: Pair, more: FeedRecord = {}) => ({
+  ...result(content),
+  action_kind,
+  ...more,
+})
+
+export function charge(stage: Stage, me: Resident, fee: number, deal: Parameters<typeof pay>[3]) {
+  pay(stage, me, fee, deal)
+  floatSum(stage, me, -fee)
+}

@@ -1,0 +1,169 @@
+/** What reaches a resident without its doing: notices, reports from its shop, things seen and overheard. */
+import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
+import { SHOPS } from '../../catalogue/businesses/shops'
+import { next, type Stage } from '../../ground/stage'
+import { callName, fill, say, type Pair } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { earn } from '../../state/money/purse'
+import { readTexts, receiveText } from '../../state/phone/texts'
+import { tellPhone } from '../../state/player/messages'
+import { shopDay } from '../../state/shops/shop-books'
+import { newId, openCard, write, writePhase } from '../../state/story/story'
+import { WEATHER_NEWS } from '../../texts/answers/to-remarks'
+import { BIG_WEN } from '../../texts/people/regulars'
+import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
+import { floatSum, toast } from '../moving/bubbles'
+import type { Somebody } from '../together/shared-events'
+
+export type News = (stage: Stage, me: Resident) => void
+
+export function notice(
+  stage: Stage,
+  me: Resident,
+  category: string,
+  title: Pair,
+  content: Pair,
+  detail?: SystemNoticeDetail,
+) {
+  write(stage, me, null, { notice: { record_type: 'system_notice', category, title, content, detail } })
+}
+
+/** One after another, but not who is out with it; in a city without locals, always the man from the gym. */
+export function aNeighbour(world: World, me: Resident): Somebody {
+  const others = Object.values(world.residents).filter(
+    (other) => other !== me && other.owner === null && other.id !== me.guest,
+  )
+  return others.length ? next(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
+}
+
+function observe(stage: Stage, me: Resident, lines: Pair[], title?: Pair) {
+  const { world } = stage
+  const initiator = aNeighbour(world, me)
+  const content = fill(next(me, title ? 'gossip' : 'glimpses', lines), { who: callName(initiator.name, world.locale) })
+  const card = openCard(stage, me, {
+    aggregate: newId(world, 'event'),
+    title: title ?? content,
+    initiator,
+    watched: true,
+  })
+  writePhase(stage, me, card, { kind: 'event', name: card.title }, [{ record_type: 'event_output', content }])
+}
+
+export const gossip: News = (stage, me) => observe(stage, me, GOSSIP, say('Word gets round', '街坊闲话'))
+export const glimpse: News = (stage, me) => observe(stage, me, GLIMPSES)
+
+export const weather: News = (stage, me) =>
+  notice(stage, me, 'system', say('Weather', '天气'), WEATHER_NEWS[stage.world.weather])
+
+export const announcement: News = (stage, me) => notice(stage, me, 'announcement', ...next(me, 'bulletins', BULLETINS))
+
+export const happening: News = (stage, me) =>
+  void write(stage, me, null, { notice: { record_type: 'event_output', content: next(me, 'happenings', HAPPENINGS) } })
+
+export const resolve: News = (stage, me) => {
+  const { locale } = stage.world
+  const [what, why] = next(me, 'resolves', RESOLVES)
+  const content = fill(what, { name: callName(me.name, locale) })
+  write(stage, me, null, { notice: { record_type: 'main_decision', content, reason: why[locale] } })
+}
+
+export const ledger: News = (stage, me) => {
+  const welcome = say(
+    'Welcome money from the city. Spend it on something silly.',
+    '市里发的安家费，建议花在没用的东西上。',
+  )
+  earn(stage, me, 50, { kind: 'city_subsidy', party: 'city_events', notice: welcome })
+  floatSum(stage, me, 50)
+  toast(stage, me, say('The city says welcome, with 50.', '市里发来 50 安家费。'), 'key')
+}
+
+const SENDERS_NAMED = 2
+
+/** A few neighbours have written, and the phone reads whatever is unread. */
+export const digest: News = (stage, me) => {
+  const { world } = stage
+  for (let left = next(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
+    receiveText(world, me, aNeighbour(world, me).id, next(me, 'texts', TEXTS))
+  }
+  const read = readTexts(world, me)
+  tellPhone(stage, me)
+  const names = [...new Set(read.map(({ from }) => world.residents[from]?.name ?? BIG_WEN.name[world.locale]))]
+  const senders = names.length > SENDERS_NAMED + 1 ? names.slice(0, SENDERS_NAMED) : names // nobody is "1 others"
+  const counts = { senders, more_senders: names.length - senders.length, total: read.length }
+  notice(
+    stage,
+    me,
+    'system',
+    say('While you were busy', '错过的消息'),
+    say('The phone has read these for you.', '手机已经替你看过这些了。'),
+    { kind: 'phone_auto_read_digest', channels: [{ channel: 'direct', label: say('Messages', '私信'), ...counts }] },
+  )
+}
+
+/** The last day that its restaurant has booked. */
+function restaurantDay(world: World, me: Resident) {
+  const shop = me.shops.find(({ kind }) => kind === 'restaurant')
+  return shop && shopDay(world, me, shop, shop.bookedDay)
+}
+
+const {
+  name: AUNTS,
+  staff: [CHEF, BUYER],
+  wage: WAGE,
+  rent: RENT,
+} = SHOPS.restaurant
+
+const BOOKS_READ = 'books read'
+
+export const hasNewBooks = (me: Resident): boolean =>
+  me.shops.some(({ kind, bookedDay }) => kind === 'restaurant' && bookedDay > (me.marks[BOOKS_READ] ?? 0))
+
+export const restaurantReport: News = (stage, me) => {
+  const day = restaurantDay(stage.world, me)
+  if (!day) return
+  me.marks[BOOKS_READ] = day.day
+  const content = say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。')
+  notice(stage, me, 'ledger', AUNTS, content, {
+    kind: 'restaurant_daily_report',
+    net_profit: day.profit,
+    revenue: day.revenue,
+    staff_meal_charged: 0,
+    ingredient_cost: day.supplies,
+    wages_paid: day.wages,
+    rent_paid: day.rent,
+    refund_amount: 0,
+    orders_served: day.served,
+    refund_count: 0,
+    staff_evaluations: [
+      { posting_id: 'job:player.chef', name: CHEF!, piece_count: day.served, attendance_ratio: 0.95 },
+      { posting_id: 'job:player.buyer', name: BUYER!, piece_count: 1, attendance_ratio: 1 },
+    ],
+  })
+}
+
+export const wageSettlement: News = (stage, me) => {
+  if (!restaurantDay(stage.world, me)) return
+  const content = fill(say('{chef} has been paid, and counted it twice.', '{chef}的工钱结了，他数了两遍。'), {
+    chef: CHEF!,
+  })
+  const paid = { amount: WAGE, system_paid: 0, employer_paid: WAGE, employer_owed: 0, became_personal_debt: false }
+  notice(stage, me, 'ledger', say('Wages', '工资结算'), content, {
+    kind: 'wage_settlement',
+    employee_name: CHEF!,
+    job_title: say('Chef', '厨师'),
+    ...paid,
+  })
+}
+
+export const rentChange: News = (stage, me) => {
+  const content = say(
+    'The shop next door has closed, and the landlord has grown modest.',
+    '隔壁的店关了，房东也跟着谦虚起来。',
+  )
+  const rents = { previous_daily_rent: RENT + 5, standard_daily_rent: RENT, current_daily_rent: RENT }
+  notice(stage, me, 'system', say('Shop rents', '店租调整'), content, {
+    kind: 'business_rent_change',
+    closed_shop_name: say('Left Gloves Only', '左手手套专卖'),
+    shops: [{ shop_name: AUNTS, ...rents, rent_free_until_day: null }],
+  })
+}

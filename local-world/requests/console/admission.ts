@@ -1,0 +1,69 @@
+/** What operators decide about who gets in. */
+import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
+import { refuse } from '../../ground/refusal'
+import { countResidents, expiryOf, newInvite, statusOf } from '../../invites'
+import type { Invite } from '../../memory'
+import { findResident, newNumber, worldOf, type Town } from '../../town'
+import { DONE, type Operations } from '../operation'
+
+const PAGE = 20
+
+function inviteRow({ memory }: Town, code: string, invite: Invite): AdmissionInvite {
+  const resident = findResident(memory, invite.resident ?? '')?.resident
+  return {
+    id: invite.id,
+    code,
+    status: statusOf(invite),
+    note: invite.note,
+    created_at: invite.createdAt,
+    expires_at: expiryOf(invite),
+    used_role_id: invite.resident,
+    used_role_name: resident?.name ?? null,
+    used_email: memory.accounts[invite.account ?? 0]?.email ?? null,
+    used_by_user_id: invite.account,
+    used_at: resident?.createdAt ?? null,
+  }
+}
+
+export const admission: Operations = {
+  'GET /admin/survey-gate': ({ town }): SurveyGateSetting => ({ enabled: town.memory.surveyRequired }),
+
+  'PUT /admin/survey-gate': ({ town, body }): SurveyGateSetting => {
+    town.memory.surveyRequired = body.flag('enabled')
+    return { enabled: town.memory.surveyRequired }
+  },
+
+  'GET /admin/admission-invites': ({ town, query }): AdmissionInvitePage => {
+    const world = worldOf(town, query.text('world_id'))
+    const before = query.wholeOr('before_id', Infinity)
+    const rows = Object.entries(world.invites)
+      .map(([code, invite]) => inviteRow(town, code, invite))
+      .filter(({ id }) => id < before)
+      .toSorted((a, b) => b.id - a.id)
+    const items = rows.slice(0, PAGE)
+    const { role_count, public_role_count } = countResidents(world)
+    return {
+      items,
+      next_before_id: rows.length > PAGE ? items.at(-1)!.id : null,
+      public_role_count,
+      invited_role_count: role_count - public_role_count,
+      total_role_count: role_count,
+    }
+  },
+
+  'POST /admin/admission-invites': ({ town, body }) => {
+    const world = worldOf(town, body.text('world_id'))
+    const note = body.textOr('note', '', 200)
+    newInvite(world, newNumber(town.memory), note)
+    return DONE
+  },
+
+  'POST /admin/admission-invites/{id}/revoke': ({ town, path }) => {
+    const all = Object.values(town.memory.worlds).flatMap(({ invites }) => Object.values(invites))
+    const invite = all.find(({ id }) => String(id) === path.id)
+    if (!invite) return refuse(404, 'This invitation does not exist.', '邀请码不存在。')
+    if (invite.resident) return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
+    invite.revoked = true
+    return DONE
+  },
+}

@@ -1,0 +1,50 @@
+/** The apps of a resident's phone that come as one payload, its orders, and the course of a share. */
+import type { StockBar } from '@/app/api/share-prices'
+import { STOCKS } from '../../catalogue/businesses/stocks'
+import { HOUR, MINUTE } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
+import type { Locale } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { homesOnOffer } from '../../state/home/homes-on-offer'
+import { quoteAt, stockMarket } from '../../state/market/share-quotes'
+import { deliveryMenu } from '../../state/phone/delivery-menu'
+import { foodOrders, furnitureCatalogue, furnitureOrders } from '../../state/phone/phone-orders'
+import { tournament } from '../../state/phone/tournament'
+import { jobBoard } from '../../state/work/job-board'
+import type { Operations, SignedCall } from '../operation'
+import { versioned } from '../versioned'
+
+const BARS = 144 // a day of them
+const BAR = 10 * MINUTE
+
+const app =
+  (read: (world: World, locale: Locale, me: Resident) => object) =>
+  ({ account, query, watched }: SignedCall) => {
+    const { world, resident } = watched(query.text('role_id'))
+    return versioned(query, read(world, account.locale, resident))
+  }
+
+export const phoneApps: Operations = {
+  'GET /game/phone/apps/jobs': app(jobBoard),
+  'GET /game/phone/apps/housing': app(homesOnOffer),
+  'GET /game/phone/apps/delivery': app(deliveryMenu),
+  'GET /game/phone/apps/martial': app(tournament),
+  'GET /game/phone/apps/shopping': app((_, locale) => furnitureCatalogue(locale)),
+  'GET /game/phone/shopping/orders': app((world, locale, me) => ({
+    furniture_orders: furnitureOrders(world, me, locale),
+  })),
+
+  'GET /game/phone/delivery/orders': ({ account, query, watched }) => {
+    const { world, resident } = watched(query.text('role_id'))
+    return versioned(query, { orders: foodOrders(world, resident, account.locale) }, resident.orders.foodVersion)
+  },
+
+  /** The last bar is the quote. */
+  'GET /game/market/bars': ({ query, watched }): { bars: StockBar[] } => {
+    const { world } = watched(query.text('role_id'))
+    const symbol = query.text('symbol')
+    if (!Object.hasOwn(STOCKS, symbol)) refuse(404, 'No such share is traded.', '没有这只股票。')
+    const first = stockMarket(world).cursor * HOUR - (BARS - 1) * BAR
+    return { bars: Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) })) }
+  },
+}

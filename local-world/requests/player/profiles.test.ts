@@ -1,0 +1,107 @@
+import { afterAll, expect, test, vi } from 'vitest'
+import type { RoleChanges, RoleMemory, RoleProfile } from '@/app/api/dossier'
+import type { RelationshipMap } from '@/app/api/relationship-map'
+import { roleConnections } from '@/game/dossier/relationship-map/connections'
+import { startCity } from '../../city'
+import { newResident, visitAsGuest } from '../../visitor'
+
+const { city, origin, close } = await startCity({ controls: true })
+const { controls } = city
+afterAll(close)
+vi.setConfig({ testTimeout: 60_000 })
+
+const { ask } = await visitAsGuest(origin)
+const role = (await ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))).body.role_id
+const seen = `world_id=willow_quay&viewer_role_id=${role}`
+const profileOf = (id: string) => ask<RoleProfile>('GET', `/game/role-profile?${seen}&role_id=${id}`)
+const basics = () => controls.snapshotFor(role).viewer.core.basic_info
+
+test('a newcomer has people and an inner life, which nobody else gets to see of a neighbour', async () => {
+  const { familiar_contacts: contacts, private: inner } = (await profileOf(role)).body
+  for (const part of Object.values(inner?.profile ?? { none: [] })) expect(Object.keys(part)).not.toEqual([])
+  expect(inner?.player_requests).toBeNull()
+  expect(basics().background_card?.chronicle).toHaveLength(3)
+
+  const neighbour = (await profileOf(contacts[0]!.other_id)).body
+  expect(neighbour).toMatchObject({ name: contacts[0]!.other_name, relation_to_viewer: contacts[0]!.label })
+  expect(neighbour).not.toHaveProperty('private')
+  expect((await profileOf('constructor')).status).toBe(404)
+})
+
+test('the map has several circles and all kinds of edges, and bonds are close ones on it from both ends', async () => {
+  const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
+  expect(map.communities.length).toBeGreaterThan(3)
+  const elsewhere = `/game/relationship-map?world_id=liu_an&viewer_role_id=${role}`
+  expect((await ask('GET', elsewhere)).status).toBe(400)
+  expect(new Set(map.edges.map(({ closeness }) => closeness)).size).toBe(3)
+  for (const { role_id } of map.roles) {
+    const close = roleConnections(map, role_id).flatMap((other) => (other.closeness === 'close' ? other.role_id : []))
+    for (const { other_id } of (await profileOf(role_id)).body.bonds) expect(close).toContain(other_id)
+  }
+})
+
+test('the personality is chosen anew once, not on the first day; the offer ends with the next sleep', async () => {
+  expect(basics().personality_reset_available).toBe(false)
+  controls.memory.worlds.willow_quay!.residents[role]!.createdAt = new Date(0).toISOString()
+  const selection = { temperament: 'fiery', social: 'aloof', conduct: 'bold', voice: 'terse' }
+  const reset = async (chosen: object) =>
+    (await ask('POST', '/game/player/personality-reset', { role_id: role, selection: chosen })).status
+  expect([await reset({ ...selection, voice: 'loud' }), await reset(selection), await reset(selection)]).toEqual([
+    400, 200, 409,
+  ])
+  expect(basics()).toMatchObject({ background_card: selection, personality_reset_available: true })
+  controls.until('03:00')
+  controls.until('11:00')
+  expect(basics().personality_reset_available).toBe(false)
+})
+
+test('its own letters are no reason to think that the player has written', async () => {
+  expect(controls.memory.worlds.willow_quay!.residents[role]!.thread).not.toEqual([])
+  expect((await profileOf(role)).body.private?.profile?.player_stance?.stance).toContain('I wonder if they will write')
+})
+
+test('every night adds memories, one of them of the player if they wrote; pages leave out none', async () => {
+  controls.text(role, 'Mind the step')
+  for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
+  const page = async (query = '') =>
+    (await ask<{ items: RoleMemory[]; has_more: boolean }>('GET', `/game/role-memories?role_id=${role}${query}`)).body
+  const first = await page()
+  const second = await page(`&before_day=${first.items.at(-1)!.day_number}&before_id=${first.items.at(-1)!.id}`)
+  const all = [...first.items, ...second.items]
+  expect([first.has_more, second.has_more]).toEqual([true, false])
+  expect([...new Set(all.map(({ day_number }) => day_number))]).toEqual([10, 9, 8, 7, 6, 5, 4, 3, 2])
+  expect(all.filter(({ kind }) => kind === 'player_bond')).toMatchObject([
+    { day_number: 3, content: expect.stringContaining('Mind the step') },
+  ])
+  expect(JSON.stringify(all.map(({ content }) => content))).not.toContain('{')
+  expect((await page('&kind=player_bond')).items).toEqual(all.filter(({ kind }) => kind === 'player_bond'))
+})
+
+test("a farmer's week has no wages, tells its shifts once, and dates a new bond as the profile does", async () => {
+  controls.until('18:00') // the first pay is told apart
+  const week = async (days: number) =>
+    (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body
+  const { events, summaries } = await week(7)
+  expect(summaries.filter(({ summary }) => summary.work)).toEqual([])
+  expect(controls.snapshotFor(role).viewer.core.work_settlements).toEqual([])
+  expect(events.filter(({ text }) => JSON.stringify(text).includes('earned'))).toHaveLength(1)
+
+  const told = (await week(30)).summaries.flatMap(({ day_number, summary: { relationships = [] } }) =>
+    relationships.map(({ target_name }) => [target_name, day_number]),
+  )
+  const { bonds } = (await profileOf(role)).body
+  expect(bonds).not.toEqual([])
+  expect(Object.fromEntries(told)).toEqual(Object.fromEntries(bonds.map((bond) => [bond.other_name, bond.created_day])))
+})
+
+test.each([
+  [null, 29, 'online'],
+  [null, 31, 'offline'],
+  ['sam@example.org', 599, 'online'],
+  ['sam@example.org', 601, 'offline'],
+])('the resident of %s, last seen %i minutes ago, is %s', async (email, minutes, status) => {
+  const me = controls.memory.worlds.willow_quay!.residents[role]!
+  controls.memory.accounts[me.owner!]!.email = email
+  me.seenAt = new Date(Date.now() - minutes * 60_000).toISOString()
+  expect((await ask('GET', '/role/list')).body.roles).toMatchObject([{ status }])
+})

@@ -1,0 +1,71 @@
+/** Buying in the shop, and using what was bought. The paying itself is in practice-checkout.ts. */
+import { Refusal, refuse } from '../../ground/refusal'
+import type { Account } from '../../memory'
+import { once } from '../../state/account/allowances'
+import { isPending } from '../../state/account/balances'
+import { useMonthCard } from '../../state/account/month-cards'
+import { deliverOrder, isPayable, placeOrder, type Order } from '../../state/account/shop-orders'
+import { CHANNELS, PRODUCT_IDS, quotaOf, shopOrder, shopOverview } from '../../state/account/shop-overview'
+import { residentsOf } from '../../town'
+import { DONE, type Operations, type SignedCall } from '../operation'
+import { settledFirst } from './energy'
+import { checkoutAddress, whyNotPayable } from './practice-checkout'
+
+const orderOf = ({ orders }: Account, id: string): Order =>
+  orders.find((order) => order.id === id) ?? refuse(404, 'There is no such order.', '没有这个订单。')
+
+function checkout({ town, account, body, played }: SignedCall): Order {
+  const { world, resident } = played(body.text('role_id'))
+  const from = { world: world.id, role: resident.id }
+  const resumed = body.textOr('resume_order_id', null, 64)
+  if (resumed) {
+    const order = orderOf(account, resumed)
+    const why = whyNotPayable(order)
+    if (why) throw new Refusal(409, why)
+    return Object.assign(order, from)
+  }
+  const [product, channel] = [body.oneOf('product_id', PRODUCT_IDS), body.oneOf('channel', CHANNELS)]
+  const quantity = body.whole('quantity', 1)
+  if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
+  if (quantity > quotaOf(account, product, residentsOf(town, account).length).max_per_order)
+    refuse(409, 'That is more than can be bought now.', '超过了现在能买的数量。')
+  return placeOrder(account, { product, channel, quantity, ...from })
+}
+
+const refuseAppStore = () =>
+  refuse(409, 'This city sells nothing through the App Store.', '这座城市不通过 App Store 销售。')
+
+export const orders: Operations = settledFirst({
+  'POST /shop/overview': ({ town, account, body, played }) =>
+    shopOverview(account, played(body.text('role_id')).resident.id, residentsOf(town, account).length),
+
+  'GET /shop/orders': ({ account }) => account.orders.toReversed().map(shopOrder),
+
+  'POST /shop/checkout': (call) => {
+    const order = checkout(call)
+    return { order_id: order.id, url: checkoutAddress(order) }
+  },
+
+  'POST /shop/refresh': ({ account, body }) => shopOrder(orderOf(account, body.text('order_id', 64))),
+
+  /** Too late once the money is on its way: then the order is paid. */
+  'POST /shop/cancel-checkout': ({ account, body }) => {
+    const order = orderOf(account, body.text('order_id', 64))
+    if (isPayable(order)) order.status = 'checkout_expired'
+    else deliverOrder(account, order)
+    return shopOrder(order)
+  },
+
+  'POST /shop/items/use': ({ account, body, played }) => {
+    once(account, body.text('request_id', 64), () => {
+      const { resident } = played(body.text('role_id'))
+      if (body.text('item_id', 64) !== 'month_card') refuse(404, 'There is no such item.', '没有这种道具。')
+      useMonthCard(account, resident.id)
+    })
+    return DONE
+  },
+
+  'POST /shop/apple/checkout': refuseAppStore,
+  'POST /shop/apple/cancel': refuseAppStore,
+  'POST /shop/apple/transaction': refuseAppStore,
+})

@@ -1,0 +1,130 @@
+/** The fixed content of the game, in the asked language. */
+import { ItemType } from '@/app/labels/data/things'
+import type { EnumValue } from '@/app/labels/enum-labels'
+import type { GameConfig } from '@/game/core/stores/game-config'
+import { GUIDES } from '../../catalogue/guides'
+import { sceneByPlace } from '../../catalogue/places/city-plan'
+import { effectRules, skillRules } from '../../catalogue/skills-and-effects'
+import { cardSets, DRAW_PRICES } from '../../catalogue/things/cards'
+import { CREATIONS } from '../../catalogue/things/dishes'
+import { DRINKS } from '../../catalogue/things/drinks'
+import { LANTERN_HOUR, LANTERN_PRICE } from '../../catalogue/weekly-events'
+import { MINUTE } from '../../ground/game-time'
+import { fill, LOCALES, say, type Locale, type Pair } from '../../ground/words'
+import { customDish, customDrink, itemTemplates, recipeTemplates } from '../../state/shown/items-and-recipes'
+import { jobPostings } from '../../state/work/jobs'
+import type { Operations, SignedCall } from '../operation'
+
+const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
+  ['jobs', '💼', say('Jobs', '招聘')],
+  ['bank', '🏦', say('Bank', '银行')],
+  ['housing', '🏠', say('Homes', '找房')],
+  ['delivery', '🛵', say('Food', '外卖')],
+  ['shopping', '🛒', say('Shopping', '购物')],
+  ['stocks', '📈', say('Stocks', '股票')],
+  ['gacha', '🎴', say('Gacha', '扭蛋')],
+  ['my_business', '🏪', say('My business', '我的店')],
+  ['singer', '🎤', say('Singer', '歌手')],
+  ['martial', '🥊', say('Tournament', '武道大会')],
+  ['news', '📰', say('News', '新闻')],
+  ['moments', '👥', say('Moments', '动态')],
+]
+
+type Display = [icon: string, short: Pair]
+
+const SEASONS: Record<EnumValue<'Season'>, Display> = {
+  spring: ['spring', say('Spring', '春')],
+  summer: ['sun', say('Summer', '夏')],
+  autumn: ['autumn', say('Autumn', '秋')],
+  winter: ['winter', say('Winter', '冬')],
+}
+
+const WEATHERS: Record<EnumValue<'Weather'>, Display> = {
+  sunny: ['sun', say('Sunny', '晴')],
+  cloudy: ['cloud', say('Cloudy', '多云')],
+  rainy: ['rain', say('Rain', '雨')],
+  stormy: ['storm', say('Storm', '暴雨')],
+  snowy: ['snow', say('Snow', '雪')],
+}
+
+const ITEM_ICONS: Record<keyof typeof ItemType, string> = {
+  ingredient: '🥬',
+  food: '🍚',
+  alcohol: '🍸',
+  medicine: '💊',
+  clothing: '👕',
+  furniture: '🛏',
+  appliance: '🔌',
+  card: '🎴',
+  collectible: '✨',
+  daily_supply: '🧴',
+  misc: '📦',
+  pet_tag: '🏷',
+}
+
+const display = (rows: Record<string, Display>, locale: Locale) =>
+  Object.fromEntries(Object.entries(rows).map(([value, [icon, short]]) => [value, { icon, short: short[locale] }]))
+
+const config = (locale: Locale): GameConfig => ({
+  scene_by_place: sceneByPlace,
+  phone_apps: PHONE_APPS.map(([id, icon, title]) => ({
+    id,
+    icon,
+    title: title[locale],
+    required_footprint: id === 'singer' ? id : null,
+  })),
+  season_display: display(SEASONS, locale),
+  weather_display: display(WEATHERS, locale),
+  item_type_display: Object.fromEntries(Object.entries(ITEM_ICONS).map(([type, icon]) => [type, { icon }])),
+  item_categories: Object.entries(ItemType).map(([value, [zh, en]]) => ({
+    value,
+    label: fill({ en, zh }, {})[locale],
+  })),
+  job_postings: jobPostings(locale),
+  phone_bank: { loan_salary_multiplier: 8, loan_min_credit: 300, max_active_loans: 2 },
+  phone_gacha: {
+    card_sets: cardSets(locale),
+    base_price_by_count: DRAW_PRICES,
+    daily_draw_limit: 20,
+    daily_spend_limit: 400,
+    happy_hour: {
+      title: LANTERN_HOUR.title[locale],
+      active_weekdays: LANTERN_HOUR.weekdays,
+      start_minute: LANTERN_HOUR.from / MINUTE,
+      end_minute: LANTERN_HOUR.to / MINUTE,
+      ...LANTERN_PRICE,
+    },
+  },
+  ...skillRules(locale),
+  ...effectRules(locale),
+  gameplay_guides: Object.entries(GUIDES).map(([key, [title, text]]) => ({
+    key,
+    title: title[locale],
+    content_md: text[locale],
+  })),
+  business_wage_support_text: say(
+    'The city helps with the wages, in old shops as in new ones.',
+    '不论新店老店，城市都会补贴一部分工资。',
+  )[locale],
+})
+
+/** Those of a table that the query lists; an id that nobody has made up is left out. */
+function madeUp<Row, Entry>(
+  { account, query, watched }: SignedCall,
+  field: string,
+  table: Record<string, Row>,
+  entry: (row: Row, locale: Locale) => Entry,
+) {
+  watched(query.text('role_id'))
+  const ids = query.text(field).split(',')
+  const rows = Object.entries(table).filter(([id]) => ids.includes(id))
+  return Object.fromEntries(rows.map(([id, row]) => [id, entry(row, account.locale)]))
+}
+
+export const configuration: Operations = {
+  'GET /config': ({ query }) => config(query.oneOf('locale', LOCALES)),
+  'GET /registry/items': ({ query }) => ({ entries: itemTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /registry/recipes': ({ query }) => ({ entries: recipeTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /game/custom-dishes': (call) => ({ payload: { dishes: madeUp(call, 'recipe_ids', CREATIONS, customDish) } }),
+  'GET /game/custom-drinks': (call) => ({ drinks: madeUp(call, 'drink_ids', DRINKS, customDrink) }),
+}

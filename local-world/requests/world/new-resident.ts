@@ -1,0 +1,144 @@
+/** Making a new resident: what can be chosen, who may have one more, and who gets into a full city. */
+import type { CreationDimension } from '@/app/api/worlds'
+import type { Appearance } from '@/game/core/world/records'
+import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
+import { Refusal, refuse } from '../../ground/refusal'
+import { readFields, type Fields } from '../../ground/request-fields'
+import { LOCALES, say, type Locale, type Pair } from '../../ground/words'
+import { countResidents, inviteIn, refuseSpent } from '../../invites'
+import { moveIn } from '../../life/newcomers/moving-in'
+import type { Account, Invite, Resident, World } from '../../memory'
+import { mostResidents } from '../../state/account/allowances'
+import { DIMENSIONS, type Dimension } from '../../texts/people/personality'
+import { findResident, residentsOf, runningOf, worldOf, type Town } from '../../town'
+import { entryTo } from '../account/accounts'
+import type { Operations, SignedCall } from '../operation'
+import { nameIn, refuseTakenName } from './names'
+
+export function whyNoMore(town: Town, account: Account): Pair | null {
+  const guest = account.email === null
+  const mine = residentsOf(town, account).filter(({ resident }) => !resident.leaving).length
+  const most = mostResidents(account)
+  if (mine < most) return null
+  return guest
+    ? say('A guest has one resident. Register to have more.', '游客只能有一个角色，注册后可以有更多。')
+    : say(`You have ${most} residents already.`, `你已经有 ${most} 个角色了。`)
+}
+
+function dimension(
+  key: string,
+  { name, hint, personality, many, options }: Dimension,
+  locale: Locale,
+): CreationDimension {
+  return {
+    key,
+    name: name[locale],
+    hint: hint[locale],
+    personality,
+    mode: many ? 'multi' : 'single',
+    min: many?.[0] ?? 1,
+    max: many?.[1] ?? 1,
+    options: Object.entries(options).map(([value, { label, card }]) => ({
+      value,
+      label: label[locale],
+      ...(card && {
+        card: {
+          gist: card.gist[locale],
+          traits: card.traits.map((trait) => trait[locale]),
+          quotes: card.quotes.map((quote) => quote[locale]),
+          cost: card.cost[locale],
+          ...(card.mood && { mood: card.mood[locale] }),
+        },
+      }),
+    })),
+  }
+}
+
+function tagsIn(body: Fields): Resident['tags'] {
+  const given = body.record('tags')
+  const tags: Resident['tags'] = {}
+  for (const [key, { many: [least, most] = [1, 1], many, options }] of Object.entries(DIMENSIONS)) {
+    const chosen = many ? given[key] : [given[key]]
+    const fits =
+      Array.isArray(chosen) &&
+      chosen.length >= least &&
+      chosen.length <= most &&
+      new Set(chosen).size === chosen.length &&
+      chosen.every((value): value is string => typeof value === 'string' && Object.hasOwn(options, value))
+    if (!fits) return refuse(400, 'Please choose again what your resident is like.', '请重新选择角色的性格与标签。')
+    tags[key] = many ? chosen : chosen[0]!
+  }
+  return tags
+}
+
+function appearanceIn(body: Fields): Appearance {
+  const look = readFields(body.record('appearance'))
+  const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
+  const style = (styles: typeof hairstyles, name: string) => {
+    const number = look.whole(`${name}_style`, 1, styles.length)
+    return [number, look.whole(`${name}_variant`, 1, styles[number - 1]!.variants.length)] as const
+  }
+  const [hair_style, hair_variant] = style(hairstyles, 'hair')
+  const [outfit_style, outfit_variant] = style(outfits, 'outfit')
+  const wearsAccessory = look.wholeOr('accessory_style', null) !== null
+  const [accessory_style, accessory_variant] = wearsAccessory ? style(accessories, 'accessory') : [null, null]
+  return {
+    skin: look.whole('skin', 1, bodies.length),
+    eyes: look.whole('eyes', 1, eyes.length),
+    hair_style,
+    hair_variant,
+    outfit_style,
+    outfit_variant,
+    accessory_style,
+    accessory_variant,
+  }
+}
+
+/** The invite that lets the newcomer into a full city; none when the city has room. */
+function admission(world: World, account: Account, body: Fields): Invite | null {
+  const code = body.textOr('invite_code', null, 64)
+  if (code !== null) {
+    const invite = inviteIn(world, code)
+    if (!invite) return refuse(404, 'This invitation does not exist here.', '这里没有这个邀请码。')
+    refuseSpent(invite)
+    return invite
+  }
+  const { public_role_count, max_roles } = countResidents(world)
+  if (public_role_count < max_roles) return null
+  return account.email === null
+    ? refuse(409, 'This city is full.', '这座城市已满。')
+    : refuse(409, 'This city is full. You need an invitation.', '这座城市已满，需要邀请码。')
+}
+
+function createRole({ town, account, body }: SignedCall) {
+  const request = body.text('request_id', 64)
+  const made = Object.hasOwn(account.creations, request) && findResident(town.memory, account.creations[request]!)
+  if (made) return entryTo(made.world, made.resident.id)
+
+  const world = worldOf(town, body.text('world_id'))
+  const name = nameIn(body, 20)
+  const gender = body.oneOf('gender', ['male', 'female'])
+  const tags = tagsIn(body)
+  const appearance = appearanceIn(body)
+  const why = whyNoMore(town, account)
+  if (why) throw new Refusal(409, why)
+  const invite = admission(world, account, body)
+  refuseTakenName(world, name)
+
+  const { stage, days } = runningOf(town, world)
+  const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
+  Object.assign(resident, { seenAt: new Date().toISOString(), reads: account.locale })
+  if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
+  account.creations = { ...account.creations, [request]: resident.id } // any text is a key this way
+  return entryTo(world, resident.id)
+}
+
+export const newResidents: Operations = {
+  'GET /role/creation-tags': ({ town, query }) => {
+    worldOf(town, query.text('world_id'))
+    const locale = query.oneOf('locale', LOCALES)
+    return { dimensions: Object.entries(DIMENSIONS).map(([key, value]) => dimension(key, value, locale)) }
+  },
+
+  'POST /role/create': createRole,
+}

@@ -1,0 +1,139 @@
+/** Reads a request, has its operation done, and writes the answer. */
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { setTimeout as wait } from 'node:timers/promises'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import { Refusal, refuse } from '../ground/refusal'
+import { isRecord, readFields } from '../ground/request-fields'
+import { LOCALES, say, type Locale } from '../ground/words'
+import type { Call, WholeAnswer } from '../requests/operation'
+import { bearerOf } from '../sign-in/sessions'
+import type { Town } from '../town'
+import { takeRequestFault } from './faults'
+import { operate } from './routing'
+import { readUpload } from './uploads'
+
+const MOST_BODY = 64 * 1024
+const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
+const COOKIE_LIFE = 30 * 24 * 3600 // seconds
+
+export async function answer(town: Town, request: IncomingMessage, response: ServerResponse) {
+  const url = URL.parse(request.url ?? '/', 'http://city')
+  if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
+  const path = url.pathname.replace(/^\/api(?=\/)/, '')
+  const { method = 'GET' } = request
+  let locale: Locale | undefined = path.startsWith('/admin/') ? 'zh' : undefined // the console speaks only Chinese
+  try {
+    const fault = takeRequestFault(town.faults, path)
+    if (fault?.delayMs) await wait(fault.delayMs)
+    if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
+    checkOrigin(request)
+    checkVersion(request, path)
+    if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
+    const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
+    const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
+    const sent = isForm ? {} : await readBody(request)
+    const asked = Object.fromEntries(url.searchParams)
+    const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
+    const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale) // there it is the new city's
+    locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
+    const fields = { query: readFields(asked), body: readFields(sent) }
+    const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
+    const call = { town: seen, file, ...fields, ...credential(request, response, sent) }
+    const result = await operate(method, path, call, bearer)
+    if (method !== 'GET') await town.save() // what was answered must survive
+    if (fault?.lost) return void response.destroy()
+    if (fault?.body !== undefined) return reply(response, 200, fault.body)
+    if (isWhole(result)) result(response)
+    else reply(response, 200, result)
+  } catch (error) {
+    replyFailure(response, error, locale)
+  }
+}
+
+/** What is asked while choosing a city and making a resident. It need not wait while a new city lives its past. */
+const isAtTheDoor = (method: string, path: string) =>
+  method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
+
+const withWorldsToCome = (town: Town): Town => ({
+  ...town,
+  memory: { ...town.memory, worlds: { ...town.worldsToCome, ...town.memory.worlds } },
+})
+
+const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'
+
+function reply(response: ServerResponse, status: number, body: unknown, headers = {}) {
+  response.writeHead(status, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store', ...headers })
+  response.end(JSON.stringify(body ?? {}))
+}
+
+function replyFailure(response: ServerResponse, error: unknown, locale: Locale = 'en') {
+  if (response.headersSent || response.destroyed) return void response.destroy()
+  if (!(error instanceof Refusal)) console.error(error)
+  const { status, detail } =
+    error instanceof Refusal ? error : new Refusal(500, say('The city stumbled.', '城市出了点问题。'))
+  reply(response, status, { detail: 'en' in detail ? detail[locale] : detail })
+}
+
+/** Another site could otherwise write here with the player's cookie, or lead a name of its own to this machine. */
+function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
+  const isHere = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])(:\d+)?$/.test(host)
+  const isOwnPage = origin === undefined || /^https?:\/\/(.+)$/.exec(origin)?.[1] === host
+  if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
+}
+
+/** The stream and a checkout's page can send no header, and a client of any version must be able to keep or end its session. */
+const ANY_VERSION =
+  /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
+
+function checkVersion({ headers }: IncomingMessage, path: string) {
+  const version = headers['x-kqr-protocol-version']
+  if (version === undefined ? !ANY_VERSION.test(path) : version !== String(PROTOCOL_VERSION)) {
+    throw new Refusal(426, { code: 'client_version_mismatch', message: 'A newer version of the game is out.' })
+  }
+}
+
+function bearerIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage) {
+  const token = headers.authorization?.match(/^Bearer (.+)$/)?.[1]
+  return token ? bearerOf(memory, token, tokenSeries) : null
+}
+
+/** The app is told its refresh token, so it is never taken from a cookie: a page's script could ask the same way. */
+function credential(
+  { headers }: IncomingMessage,
+  response: ServerResponse,
+  { refresh_token }: Record<string, unknown>,
+): Pick<Call, 'app' | 'refreshToken' | 'setCookie'> {
+  if (headers['x-kqr-client'] !== undefined) {
+    return { app: true, refreshToken: typeof refresh_token === 'string' ? refresh_token : null, setCookie() {} }
+  }
+  const name = `city_session_${headers.host?.match(/:(\d+)$/)?.[1] ?? ''}` // ports of one machine share their cookies
+  return {
+    app: false,
+    refreshToken: headers.cookie?.match(new RegExp(`(?:^|; )${name}=([\\w-]+)`))?.[1] ?? null,
+    setCookie(token) {
+      const life = token ? COOKIE_LIFE : 0
+      response.setHeader('Set-Cookie', `${name}=${token ?? ''}; Path=/api; HttpOnly; SameSite=Strict; Max-Age=${life}`)
+    },
+  }
+}
+
+async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
+  const chunks: Buffer[] = []
+  let size = 0
+  for await (const chunk of request) {
+    size += chunk.length
+    if (size <= MOST_BODY) chunks.push(chunk) // the rest is read all the same, or the refusal would never arrive
+  }
+  if (size > MOST_BODY) refuse(413, 'That is too much at once.', '一次发送的内容太多了。')
+  if (!size) return {}
+  try {
+    const body: unknown = JSON.parse(Buffer.concat(chunks).toString())
+    if (isRecord(body) && isShallow(body, MOST_DEPTH)) return body
+  } catch {
+    // refused below
+  }
+  return refuse(400, 'The request is not valid.', '请求内容有误。')
+}
+
+const isShallow = (value: unknown, depth: number): boolean =>
+  typeof value !== 'object' || (depth > 0 && Object.values(value ?? {}).every((inner) => isShallow(inner, depth - 1)))

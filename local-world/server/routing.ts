@@ -1,0 +1,61 @@
+/** Finds the operation that a request asks for, and lets through only who may call it. */
+import { refuse } from '../ground/refusal'
+import { owesSurvey } from '../requests/account/survey'
+import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from '../requests/all'
+import type { Call, Operations } from '../requests/operation'
+import type { Bearer } from '../sign-in/sessions'
+import { ownResidentOf, residentOf } from '../town'
+
+const BEFORE_THE_SURVEY = /^\/(survey\/|auth\/(?!select-role))/
+
+export function operate(method: string, path: string, call: Omit<Call, 'path'>, bearer: Bearer | null): unknown {
+  const open = findOperation(OPEN_OPERATIONS, method, path)
+  if (open) return open.operation({ ...call, path: open.place })
+
+  const signed = findOperation(SIGNED_OPERATIONS, method, path) ?? refuse(404, 'Not Found', 'Not Found')
+  const { account, session } = bearer ?? refuse(401, 'Please sign in.', '请先登录。')
+  const { town } = call
+  if (path.startsWith('/admin/') && !account.operator)
+    refuse(403, 'Only operators may do this.', '只有管理员可以这样做。')
+  if (owesSurvey(town.memory, account) && !BEFORE_THE_SURVEY.test(path)) {
+    refuse(428, 'A short survey comes first.', '请先完成问卷。')
+  }
+  return signed.operation({
+    ...call,
+    path: signed.place,
+    account,
+    session,
+    watched: (role) => residentOf(town, account, role),
+    played: (role) => ownResidentOf(town, account, role),
+  })
+}
+
+function findOperation<Given>(operations: Operations<Given>, method: string, path: string) {
+  const segments = path.split('/')
+  for (const [name, operation] of Object.entries(operations)) {
+    const [verb, pattern = ''] = name.split(' ')
+    const place = verb === method ? match(pattern.split('/'), segments) : null
+    if (place) return { operation, place }
+  }
+  return null
+}
+
+/** What stands in the braces of the pattern; null for another path. */
+function match(pattern: string[], segments: string[]): Record<string, string> | null {
+  if (pattern.length !== segments.length) return null
+  const place: Record<string, string> = {}
+  for (const [index, part] of pattern.entries()) {
+    const segment = segments[index]!
+    if (part.startsWith('{')) place[part.slice(1, -1)] = safeDecode(segment)
+    else if (part !== segment) return null
+  }
+  return place
+}
+
+function safeDecode(segment: string): string {
+  try {
+    return decodeURIComponent(segment)
+  } catch {
+    return segment
+  }
+}

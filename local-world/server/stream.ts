@@ -1,0 +1,178 @@
+/** The event stream: every player hears what their resident may know, each update chained to the one before. */
+import { randomUUID } from 'node:crypto'
+import type { ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/stream/protocol'
+import type { SceneSnapshot } from '@/game/core/world/records'
+import type { Audience, Change } from '../ground/stage'
+import type { Resident, World } from '../memory'
+import { noteReturn } from '../state/player/absence'
+import type { Faults, StreamFault } from './faults'
+import { sceneSnapshot, worldSnapshot, type Position } from './snapshots'
+
+export interface Streams {
+  epoch: string // a new one for every start of the city
+  position(world: World): Position
+  open(viewer: Viewer, response: ServerResponse): void
+  tell(world: World, change: Change, to: Audience): void
+  resync(world: World): void // everybody gets the whole world anew
+  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a screen that lags behind
+  isHeard(world: World): boolean // by anybody
+  isWatched(resident: Resident): boolean // by its own player
+  sweep(): void // ends the streams of whoever may not listen any more
+  close(): void
+}
+
+export interface Viewer {
+  world: World
+  resident: Resident
+  canOperate: boolean // its player, not an operator who looks on
+  isSignedIn(): boolean
+}
+
+interface Listener extends Viewer {
+  response: ServerResponse
+  last: StreamCursor
+  held: string[] // events that a fault keeps back
+  waiting: NodeJS.Timeout | null
+  entered: SceneSnapshot[] // the last scenes, each as it was when the resident came in
+}
+
+const SCENES_KEPT = 8
+const MOST_UNREAD = 4 * 2 ** 20 // bytes; whoever reads so slowly is better off with a new snapshot
+
+export function openStreams(faults: Faults): Streams {
+  const epoch = randomUUID()
+  const places = new Map<string, number>() // world → its last change
+  const listeners = new Set<Listener>()
+
+  const seqOf = ({ id }: World) => places.get(id) ?? 0
+  const position = (world: World): Position => {
+    const seq = seqOf(world)
+    return { cursor: { epoch, seq }, tick_marker: marker(seq) }
+  }
+
+  const isWatched = (resident: Resident) =>
+    [...listeners].some((listener) => listener.canOperate && listener.resident === resident)
+
+  function drop(listener: Listener) {
+    if (!listeners.delete(listener)) return
+    const { resident, world, canOperate } = listener
+    if (canOperate) resident.left = { at: Math.floor(world.time), on: new Date().toISOString() }
+    if (listener.waiting) clearTimeout(listener.waiting)
+    listener.response.destroy()
+  }
+
+  function send(listener: Listener, event: string) {
+    const { response } = listener
+    if (response.writableLength > MOST_UNREAD) drop(listener)
+    else response.write(event)
+  }
+
+  function sendUpdate(listener: Listener, envelope: RealtimeEnvelope) {
+    const event = update(envelope)
+    const fault: StreamFault | undefined = faults.stream.shift()
+    if (fault === 'cut') return drop(listener)
+    if (fault === 'skip') return
+    if (fault === 'swap') return void listener.held.push(event)
+    if (fault === 'garble') return send(listener, update({ ...envelope, payload_gz: 'AAAA' }))
+    if (fault === 'late') listener.waiting = setTimeout(() => catchUp(listener), 300)
+    if (listener.waiting) return void listener.held.push(event)
+    send(listener, event)
+    if (fault === 'double') send(listener, event)
+    catchUp(listener)
+  }
+
+  function catchUp(listener: Listener) {
+    listener.waiting = null
+    for (const event of listener.held.splice(0)) send(listener, event)
+  }
+
+  function snapshot(listener: Listener, name: 'connected' | 'resync') {
+    const { world, resident, canOperate } = listener
+    const current = position(world)
+    listener.last = current.cursor
+    listener.held = []
+    send(listener, `event: ${name}\ndata: ${JSON.stringify(worldSnapshot(world, resident, current, canOperate))}\n\n`)
+  }
+
+  return {
+    epoch,
+    position,
+    open(viewer, response) {
+      response.writeHead(200, {
+        'Content-Type': 'text/event-stream',
+        'Cache-Control': 'no-cache, no-transform',
+        'X-Accel-Buffering': 'no',
+      })
+      if (viewer.canOperate && !isWatched(viewer.resident)) noteReturn(viewer.resident, viewer.world.time)
+      const last = { epoch, seq: 0 }
+      const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
+      listeners.add(listener)
+      response.on('close', () => drop(listener))
+      snapshot(listener, 'connected')
+    },
+    tell(world, { kind, payload }, to) {
+      const seq = seqOf(world) + 1
+      places.set(world.id, seq)
+      const cursor = { epoch, seq }
+      const tick_marker = marker(seq)
+      let payload_gz = '' // packed once, for the first who hears it
+      for (const listener of listeners) {
+        if (listener.world !== world) continue
+        if (!mayListen(listener)) drop(listener)
+        else if (hears(listener.resident, to)) {
+          payload_gz ||= pack(kind === 'visual' ? { ...payload, ...cursor, tick_marker } : payload)
+          if (kind === 'scene_state') {
+            const scene = structuredClone(sceneSnapshot(world, payload.scene, position(world), listener.resident))
+            listener.entered = [...listener.entered, scene].slice(-SCENES_KEPT)
+          }
+          const prev = listener.last
+          listener.last = cursor
+          const route = routeTo(world, listener.resident, to)
+          const protocol_version = PROTOCOL_VERSION
+          sendUpdate(listener, { protocol_version, cursor, prev, tick_marker, kind, route, payload_gz })
+        }
+      }
+    },
+    resync(world) {
+      for (const listener of listeners) if (listener.world === world) snapshot(listener, 'resync')
+    },
+    sceneAsEntered: (resident, seq) =>
+      [...listeners]
+        .flatMap((listener) => (listener.resident === resident ? listener.entered : []))
+        .find(({ cursor }) => cursor.seq === seq),
+    isHeard: (world) => [...listeners].some((listener) => listener.world === world),
+    isWatched,
+    sweep() {
+      for (const listener of listeners) if (!mayListen(listener)) drop(listener)
+    },
+    close() {
+      for (const listener of listeners) drop(listener)
+    },
+  }
+}
+
+/** A stream ends with its session, and when its resident has moved away. */
+export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.id in world.residents && isSignedIn()
+
+const marker = (seq: number) => String(seq).padStart(12, '0')
+const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`
+const pack = (payload: unknown) => gzipSync(JSON.stringify(payload), { level: 1 }).toString('base64')
+
+function hears({ id, scene }: Resident, to: Audience): boolean {
+  if ('everybody' in to) return true
+  if ('resident' in to) return to.resident === id
+  return (to.scene === scene && to.except !== id) || to.and === id
+}
+
+function routeTo(world: World, resident: Resident, to: Audience): EnvelopeRoute {
+  const route = { world_id: world.id, broadcast: false, role_ids: [], scenes: [] }
+  if ('everybody' in to) return { ...route, broadcast: true }
+  if ('resident' in to) {
+    // a scene that is to be fetched is named; a private story goes to one resident and to no scene
+    return { ...route, role_ids: [resident.id], scenes: to.entering ? [to.entering] : [] }
+  }
+  return { ...route, scenes: [to.scene] }
+}

@@ -1,0 +1,51 @@
+/**
+ * Who is signed in. Each step is the digest of the one before: the refresh token, the proof that an access token
+ * carries, the session's id in the file. So an access token renews nothing, and the file signs nobody in.
+ */
+import { createHmac, timingSafeEqual } from 'node:crypto'
+import { digest, newSecret } from '../ground/secrets'
+import type { Account, Memory } from '../memory'
+
+const ACCESS_LIFE = 3600_000
+
+export const sessionOf = (refreshToken: string) => digest(digest(refreshToken))
+
+/** Gives the refresh token. */
+export function openSession({ sessions }: Memory, account: Account): string {
+  const refreshToken = newSecret()
+  sessions[sessionOf(refreshToken)] = account.id
+  return refreshToken
+}
+
+export const accountIn = ({ accounts, sessions }: Memory, session: string): Account | undefined =>
+  accounts[sessions[session] ?? 0]
+
+export const isLive = (memory: Memory, session: string) => accountIn(memory, session)?.banned === false
+
+export function signOutEverywhere({ sessions }: Memory, account: Account) {
+  for (const [session, id] of Object.entries(sessions)) if (id === account.id) delete sessions[session]
+}
+
+const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
+
+/** Holds for an hour, also across a restart, as long as its session lasts. Tokens of an older series are void. */
+export function accessToken(memory: Memory, refreshToken: string, series: number): string {
+  const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
+  return `${claims}.${sign(memory, `${claims}.${series}`)}`
+}
+
+export interface Bearer {
+  account: Account
+  session: string
+}
+
+/** Whose access token it is; null when it is false, expired or signed out. */
+export function bearerOf(memory: Memory, token: string, series: number): Bearer | null {
+  const [proof = '', until = '', signature = ''] = token.split('.')
+  const expected = Buffer.from(sign(memory, `${proof}.${until}.${series}`))
+  const given = Buffer.from(signature)
+  if (given.length !== expected.length || !timingSafeEqual(given, expected) || Number(until) < Date.now()) return null
+  const session = digest(proof)
+  const account = accountIn(memory, session)
+  return account && !account.banned ? { account, session } : null
+}

@@ -1,0 +1,26 @@
+/** Month cards lie in the account until they are used on a resident. They go by real time. */
+import { MONTH_CARD } from '../../catalogue/products'
+import { REAL_DAY } from '../../ground/real-time'
+import { refuse } from '../../ground/refusal'
+import type { Account } from '../../memory'
+import { enterEnergy } from './allowances'
+import { cardUntil } from './balances'
+
+/** Enters the energy of the days that have begun since anybody looked. */
+export function payCardEnergy(account: Account) {
+  const { until, energyDue } = account.monthCards
+  for (const [role, end] of Object.entries(until)) {
+    for (; energyDue[role]! <= Date.now() && energyDue[role]! < Date.parse(end); energyDue[role]! += REAL_DAY)
+      enterEnergy(account, 'month_card_daily', MONTH_CARD.daily_energy, energyDue[role])
+  }
+}
+
+export function useMonthCard(account: Account, role: string) {
+  const cards = account.monthCards
+  if (cards.unused < 1) refuse(409, 'You have no month card left.', '你没有可用的月卡了。')
+  const from = Math.max(Date.now(), Date.parse(cardUntil(account, role) ?? '') || 0)
+  if (from <= Date.now()) cards.energyDue[role] = from // a card that still runs keeps its rhythm
+  cards.unused -= 1
+  cards.until[role] = new Date(from + MONTH_CARD.duration_days * REAL_DAY).toISOString()
+  payCardEnergy(account)
+}

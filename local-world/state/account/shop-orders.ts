@@ -1,0 +1,74 @@
+/** Orders of the shop. They go by real time, and move on when somebody looks. */
+import { randomUUID } from 'node:crypto'
+import { CURRENCIES, PRODUCTS } from '../../catalogue/products'
+import { newSecret } from '../../ground/secrets'
+import type { Account, Memory } from '../../memory'
+import { enterEnergy } from './allowances'
+import { isPending } from './balances'
+import { payCardEnergy } from './month-cards'
+import type { Order } from './spending-records'
+
+export type { Order }
+
+const EXPIRY = 30 * 60_000
+const ORDERS_KEPT = 200
+
+/** Pending, and no money is on its way for it. */
+export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
+
+export function placeOrder(account: Account, wish: Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>) {
+  const order: Order = {
+    ...wish,
+    id: randomUUID(),
+    token: newSecret(),
+    currency: CURRENCIES[wish.channel],
+    amount: PRODUCTS[wish.product].prices[wish.channel] * wish.quantity,
+    status: 'checkout_pending',
+    refundedUnits: 0,
+    createdAt: new Date().toISOString(),
+    paidAt: null,
+  }
+  // Checkouts that came to nothing go first: what was bought counts for the quota.
+  const spare = account.orders.findIndex(({ paidAt }) => paidAt === null)
+  if (account.orders.length >= ORDERS_KEPT) account.orders.splice(Math.max(0, spare), 1)
+  account.orders.push(order)
+  return order
+}
+
+/** The only place where goods are credited, and only for a pending order. */
+export function deliverOrder(account: Account, order: Order) {
+  if (!isPending(order)) return
+  const { energy } = PRODUCTS[order.product]
+  order.status = 'paid'
+  order.paidAt = new Date(Math.min(Date.now(), Date.parse(order.paidAt ?? '') || Infinity)).toISOString()
+  if (energy) enterEnergy(account, 'purchase', energy * order.quantity)
+  else account.monthCards.unused += order.quantity
+}
+
+/** Energy is taken back even if it is spent; a card that is used stays. */
+export function refundOrder(account: Account, order: Order, units: number) {
+  if (order.status !== 'paid' || units < 1 || units > order.quantity - order.refundedUnits)
+    throw new Error(`Order ${order.id} has no ${units} units to refund`)
+  const { energy } = PRODUCTS[order.product]
+  order.refundedUnits += units
+  if (order.refundedUnits === order.quantity) order.status = 'refunded'
+  if (energy) enterEnergy(account, 'order_refund', -energy * units)
+  else account.monthCards.unused = Math.max(0, account.monthCards.unused - units)
+}
+
+/** What has come due: slow payments, the end of unpaid checkouts, the cards' daily energy. */
+export function settleAccount(account: Account) {
+  for (const order of account.orders.filter(isPending)) {
+    if (order.paidAt === null && Date.parse(order.createdAt) + EXPIRY <= Date.now()) order.status = 'checkout_expired'
+    if (order.paidAt !== null && Date.parse(order.paidAt) <= Date.now()) deliverOrder(account, order)
+  }
+  payCardEnergy(account)
+}
+
+/** Of every account, newest first. */
+export function allOrders({ accounts }: Memory): { account: Account; order: Order }[] {
+  Object.values(accounts).forEach(settleAccount)
+  return Object.values(accounts)
+    .flatMap((account) => account.orders.toReversed().map((order) => ({ account, order })))
+    .toSorted((a, b) => b.order.createdAt.localeCompare(a.order.createdAt))
+}

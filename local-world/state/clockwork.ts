@@ -1,0 +1,117 @@
+/** What happens by the clock, whatever the residents do. */
+import { CAMPAIGNS, FISHING_CONTEST, type WeeklyEvent } from '../catalogue/weekly-events'
+import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../ground/game-time'
+import type { Attempt, Life, Stage } from '../ground/stage'
+import { fill, say } from '../ground/words'
+import type { Resident, World } from '../memory'
+import { catchUp } from './body/needs-and-skills'
+import { recover } from './body/troubles'
+import { takeCensus } from './console/census'
+import { RENT } from './home/housing'
+import { serveDebts } from './money/debts'
+import { forgetOldLines } from './money/ledger'
+import { earn, pay } from './money/purse'
+import { orderDessert, serveOrders } from './phone/deliveries'
+import { chatter } from './phone/texting-neighbours'
+import { answerDeclutter } from './player/declutter'
+import { handOverParcels } from './player/gifts'
+import { answerSuggestion } from './player/outfit-suggestions'
+import { closeDay } from './shops/takings'
+import { tellCore, tellHousing, tellQuotes } from './shown/tell'
+import { writeDiary } from './story/diary'
+import { rememberAnglersPrize } from './story/highlights'
+import { forget, write } from './story/story'
+import { clearOut, remove } from './things/bag'
+import { CAT_FOOD } from './things/shopping'
+import { anglers, isOn } from './weekly-events'
+import { sellHarvest } from './work/farm-sales'
+
+const STEP = HOUR / 2
+const CLOSING = 23 * HOUR
+const PRACTICE_DAYS = 30
+
+const ERRANDS = [answerSuggestion, answerDeclutter, serveOrders, handOverParcels]
+
+export function* keepBooks(stage: Stage, attempt: Attempt): Life {
+  const { world } = stage
+  for (;;) {
+    // Counted first: a stroke that fails is not struck again.
+    while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP), attempt)
+    for (const run of ERRANDS) for (const me of Object.values(world.residents)) attempt(() => run(stage, me))
+    yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
+  }
+}
+
+/** `now` is the stroke's own time: after a gap, `world.time` is further on. */
+function strike(stage: Stage, now: number, attempt: Attempt) {
+  const { world } = stage
+  const each = (step: (me: Resident) => void) => {
+    for (const me of Object.values(world.residents)) attempt(() => step(me))
+  }
+  for (const event of CAMPAIGNS)
+    if (isOn(event, now) !== isOn(event, now - STEP)) attempt(() => announce(stage, event, now))
+  each((me) => orderDessert(stage, me, now))
+  each((me) => chatter(stage, me, now))
+  if (now % HOUR) return
+  if (now % DAY === 0) attempt(() => forgetOldLines(world))
+  attempt(() => takeCensus(world))
+  each((me) => {
+    catchUp(world, me)
+    if (now % DAY === CLOSING) for (const shop of me.shops) closeDay(stage, me, shop)
+    if (now % DAY === CLOSING) sellHarvest(stage, me, me.job?.hoursToday ?? 0)
+    if (now % DAY === 0) midnight(stage, me, now)
+    tellCore(stage, me)
+  })
+  attempt(() => tellQuotes(stage))
+}
+
+function midnight(stage: Stage, me: Resident, now: number) {
+  const { world } = stage
+  const { household, wearing, vitals } = me
+  if (me.job) me.job.hoursToday = 0
+  me.practice = me.practice.filter(({ day }) => day > dayOf(now) - PRACTICE_DAYS)
+  vitals.mood = Math.round((vitals.mood + 55) / 2) // a night evens it out
+  household.cleanliness = Math.max(30, household.cleanliness - 6)
+  wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12)
+  wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1)
+  writeDiary(world, me, now)
+  forget(world, me)
+  recover(me, now)
+  feedCats(world, me, now)
+  clearOut(world, me)
+  serveDebts(stage, me, now)
+  const notice = say("The day's rent has gone to the housing office.", '今天的房租已交给房管处。')
+  if (!household.homeless) pay(stage, me, RENT, { kind: 'rent', party: 'housing_office', notice })
+  tellHousing(stage, me)
+}
+
+function feedCats(world: World, me: Resident, now: number) {
+  const { cats = [], cat_food_bowl: bowl } = me.details
+  if (!bowl) return
+  if (bowl.food < cats.length && remove(world, me, CAT_FOOD, 1, 'used')) bowl.food = bowl.capacity
+  for (const cat of cats.slice(0, bowl.food)) {
+    Object.assign(cat, { satiety: 100, satiety_updated_at: gameTime(now).current_datetime })
+    bowl.food -= 1
+  }
+}
+
+/** Such a notice makes the client ask for the bulletins again. */
+function announce(stage: Stage, event: WeeklyEvent, now: number) {
+  const { world } = stage
+  const { title, effect } = event
+  const begins = isOn(event, now)
+  const text = begins
+    ? say('It has begun! {effect}', '开始了！{effect}')
+    : say('That was it, until next time.', '本场结束，下次再见。')
+  const content = fill(text, { effect })
+  for (const me of Object.values(world.residents)) {
+    write(stage, me, null, { notice: { record_type: 'system_notice', category: 'announcement', title, content } })
+  }
+  if (begins || event !== FISHING_CONTEST) return
+  const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
+  for (const { angler, prize } of anglers(world)) {
+    if (!prize) continue
+    earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
+    rememberAnglersPrize(stage, angler, prize)
+  }
+}

@@ -1,0 +1,48 @@
+/** The map of who knows whom, and which circles they form. */
+import type { RelationshipMap } from '@/app/api/relationship-map'
+import type { Resident, World } from '../../memory'
+import { circleOf, closeness, contactsOf, talks } from './friends'
+
+const friendsOf = (world: World, me: Resident) => contactsOf(world, me).filter(({ tier }) => tier === 'friend')
+
+/** A newcomer is a community of one, until it makes its first friend: then it is one of theirs. */
+function communityOf(world: World, me: Resident): string {
+  const friends = friendsOf(world, me)
+  const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
+  return circleOf(me) ?? theirs ?? me.id
+}
+
+const CLOSEST = 5
+
+/** A newcomer who looks at the map finds itself among its own friends, not among all of theirs. */
+function ownCircle(world: World, viewer: Resident): Resident[] {
+  if (circleOf(viewer)) return []
+  const friends = friendsOf(world, viewer).map(({ other }) => other)
+  return [viewer, ...friends.toSorted((a, b) => talks(viewer, b) - talks(viewer, a)).slice(0, CLOSEST)]
+}
+
+export function relationships(world: World, viewer: Resident): RelationshipMap {
+  const all = Object.values(world.residents)
+  const own = ownCircle(world, viewer)
+  const roles = all.map((me) => ({
+    role_id: me.id,
+    name: me.name,
+    gender: me.gender,
+    appearance: me.appearance,
+    community_id: own.includes(me) ? viewer.id : communityOf(world, me),
+    connection_ids: friendsOf(world, me).map(({ other }) => other.id),
+  }))
+  const communities = [...new Set(roles.map(({ community_id }) => community_id))].map((community_id) => {
+    const members = roles.filter((role) => role.community_id === community_id)
+    const core = members.toSorted((a, b) => b.connection_ids.length - a.connection_ids.length).slice(0, 2)
+    const [member_ids = [], core_role_ids = []] = [members, core].map((some) => some.map(({ role_id }) => role_id))
+    return { community_id, member_ids, core_role_ids }
+  })
+  const edges = all.flatMap((a, index) =>
+    all
+      .slice(index + 1)
+      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // all locals have met twice
+      .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
+  )
+  return { roles, communities, edges }
+}

@@ -1,0 +1,25 @@
+/** What shares are worth at any time. */
+import type { StockMarketState } from '@/game/core/world/records'
+import { STOCKS, SWINGS } from '../../catalogue/businesses/stocks'
+import { drift, rounded } from '../../ground/drift'
+import { DAY, gameTime, HOUR } from '../../ground/game-time'
+import type { World } from '../../memory'
+
+export function quoteAt({ id }: World, symbol: string, time: number): number {
+  const { price, category } = STOCKS[symbol]!
+  return rounded(price * (1 + SWINGS[category] * drift(`${id} ${symbol}`, time / DAY)), 2)
+}
+
+/** As of the last full hour. */
+export function stockMarket(world: World): StockMarketState {
+  const cursor = Math.floor(world.keptUntil / HOUR)
+  const time = cursor * HOUR
+  const { current_datetime } = gameTime(time)
+  const quotes = Object.entries(STOCKS).map(([symbol, { name, sector, category }]) => {
+    const current_price = quoteAt(world, symbol, time)
+    const since = (days: number) => rounded((current_price / quoteAt(world, symbol, time - days * DAY) - 1) * 100, 2)
+    const changes = { change_1m_pct: since(30), change_6m_pct: since(180) }
+    return { symbol, name, sector: sector[world.locale], category, current_price, ...changes, current_datetime }
+  })
+  return { cursor, series_origin_cursor: 0, quotes }
+}

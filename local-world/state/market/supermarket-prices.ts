@@ -1,0 +1,23 @@
+/** What the supermarket asks for a thing on a day. */
+import { itemOf } from '../../catalogue/things/items'
+import { numberOf } from '../../ground/chance'
+import { drift, rounded } from '../../ground/drift'
+import type { World } from '../../memory'
+
+const REACH = 0.3
+const DAYS_BETWEEN_SHOCKS = 15
+
+export const lowestPrice = (usual: number): number => rounded(usual * (1 - REACH), 1)
+
+/** Within 30 % of what is usual for it. For a day now and then, a glut or a shortage throws it to the far end. */
+export function floatingPrice({ id }: World, item: string, usual: number, day: number): number {
+  const course = drift(`${id} ${item}`, day)
+  const isShock = (numberOf(`${id} ${item}`) + day) % DAYS_BETWEEN_SHOCKS === 0
+  return rounded(usual * (1 + REACH * (isShock ? -Math.sign(course) : course)), 1)
+}
+
+/** Ingredients float; everything else keeps its price. */
+export function priceOn(world: World, item: string, day: number): number {
+  const { type, price } = itemOf(item)
+  return type === 'ingredient' ? floatingPrice(world, item, price, day) : price
+}

@@ -1,0 +1,33 @@
+/** The two ledgers of a world: one line for every change of a purse, one for every change of a bag. */
+import { dayOf } from '../../ground/game-time'
+import type { World } from '../../memory'
+import type { Books } from '../records'
+
+export const newNumberIn = (world: World): number => (world.nextNumber += 1)
+
+export const newLine = (world: World, who: string) => ({ id: newNumberIn(world), at: Math.floor(world.time), who })
+
+export const newBooks = (time: number): Books => ({
+  keptUntil: time,
+  ledger: { firstDay: dayOf(time), money: [], things: [] },
+  census: [],
+})
+
+export const LEDGER_DAYS = 61 // today, the operators' longest window, and the one that it is compared with
+
+/** Lines of days long past are summed up, so that every purse and bag still adds up. */
+export function forgetOldLines({ ledger, residents, time }: World) {
+  ledger.firstDay = Math.max(ledger.firstDay, dayOf(time) - LEDGER_DAYS + 1)
+  const takeOld = <Line extends { at: number }>(lines: Line[]) =>
+    lines.splice(0, lines.findLastIndex(({ at }) => dayOf(at) < ledger.firstDay) + 1)
+  for (const { who, amount } of takeOld(ledger.money)) {
+    const carried = residents[who]?.carried
+    if (carried) carried.money += amount
+  }
+  for (const { who, item, quantity } of takeOld(ledger.things)) {
+    const things = residents[who]?.carried.things
+    if (!things) continue
+    things[item] = (things[item] ?? 0) + quantity
+    if (!things[item]) delete things[item]
+  }
+}

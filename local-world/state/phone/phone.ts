@@ -1,0 +1,25 @@
+/** What waits on a resident’s phone. */
+import type { RolePhoneState } from '@/game/core/world/records'
+import type { Message, Resident, World } from '../../memory'
+import { groupState } from './group-chats'
+import { deliveryState } from './phone-orders'
+import { unreadIn } from './threads'
+
+export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)
+
+export function phoneState(world: World, me: Resident): RolePhoneState {
+  const newest = me.thread.at(-1)?.id ?? 0
+  const waiting = unread(me).length
+  return {
+    revision: me.phoneRevision,
+    sms: {
+      total_unread_count: waiting + unreadIn(me.texts, me),
+      latest_message_row_id: Math.max(newest, me.texts.at(-1)?.id ?? 0),
+      player_thread_message_row_id: newest || null,
+      player_thread_unread_count: waiting,
+    },
+    group_chat: groupState(world, me, 'unit'),
+    compound_group_chat: groupState(world, me, 'compound'),
+    delivery: deliveryState(me),
+  }
+}

@@ -1,0 +1,94 @@
+/** A resident's singing: the songs are in its notebook, the tips in the ledger, and the locals listen. */
+import type { MusicHistoryEntry, MusicPerson, SingerConcert, SingerSong, SongDetail } from '@/app/api/music'
+import { belongingsOf } from '../../catalogue/belongings'
+import { placeName } from '../../catalogue/places/city-plan'
+import { BAR } from '../../catalogue/places/places'
+import { EARLY_SHOWS, IMAGERY } from '../../catalogue/things/song-notes'
+import { SONGS } from '../../catalogue/things/songs'
+import { numberOf } from '../../ground/chance'
+import { clock, DAY, dayOf, gameTime, HOUR, secondOf } from '../../ground/game-time'
+import { fill, say, type Locale, type Pair } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { linesOf } from '../money/ledger-lines'
+
+const FIRST_FANS = 7
+const SHOW = { weekday: 4, from: clock('20:00'), lasts: HOUR, fee: 30 }
+const UNLISTED = 'kettle'
+
+export const songsOf = ({ songs }: Resident, locale: Locale): SingerSong[] =>
+  songs
+    .toReversed()
+    .map((song_id) => ({ song_id, title: SONGS[song_id]!.title[locale], rarity: SONGS[song_id]!.rarity }))
+
+export const isOnSetlist = ({ song_id }: SingerSong) => song_id !== UNLISTED
+
+export function songDetail(id: string, locale: Locale): SongDetail {
+  const { theme, lyrics } = SONGS[id]!
+  const lines = lyrics[locale].split('\n')
+  return {
+    lyrics: lyrics[locale],
+    materials: [
+      { stage: 'theme', text: theme[locale] },
+      { stage: 'imagery', text: (IMAGERY[id] ?? theme)[locale] },
+      { stage: 'hook', text: lines.slice(-2).join('\n') },
+    ],
+  }
+}
+
+const tipsOf = (world: World, me: Resident) => linesOf(world, me).filter(({ kind }) => kind === 'busking_tips')
+
+const localsAround = ({ residents }: World, me: Resident) =>
+  Object.values(residents)
+    .filter((other) => other.persona !== 'newcomer' && other !== me)
+    .toSorted((a, b) => numberOf(me.id + a.id) - numberOf(me.id + b.id))
+
+const asPerson = ({ id, name }: Resident): MusicPerson => ({ role_id: id, name })
+
+/** One more with every evening at the microphone. */
+export const fansOf = (world: World, me: Resident): MusicPerson[] =>
+  localsAround(world, me)
+    .slice(0, FIRST_FANS + tipsOf(world, me).length)
+    .map(asPerson)
+
+export const followedBy = (world: World, me: Resident): MusicPerson[] =>
+  localsAround(world, me)
+    .filter(({ persona }) => belongingsOf(persona).skills?.singing)
+    .map(asPerson)
+
+/** Friday evening is always booked. */
+export function nextShow({ time }: World, locale: Locale): SingerConcert {
+  const first = SHOW.weekday * DAY + SHOW.from
+  const begins = first + Math.max(0, Math.ceil((time - first - SHOW.lasts) / (7 * DAY))) * 7 * DAY
+  return {
+    concert_id: `show_${dayOf(begins)}`,
+    venue_name: placeName(BAR)[locale],
+    starts_at: gameTime(begins).current_datetime,
+    closes_at: gameTime(begins + SHOW.lasts).current_datetime,
+    fee: SHOW.fee,
+    status: time >= begins ? 'performing' : 'reserved',
+  }
+}
+
+/** As its singer says it. */
+export const showTime = (world: World): Pair =>
+  dayOf(secondOf(nextShow(world, 'en').starts_at)) === dayOf(world.time)
+    ? say('Tonight at eight', '今晚八点')
+    : say('On Friday at eight', '周五晚上八点')
+
+const SANG = say('Day {day} · {place}', '第{day}天 · {place}')
+const TIPPED = say('The hat came back with {tips} in it.', '帽子转了一圈，收到 {tips} 打赏。')
+
+/** The latest first. */
+export function musicHistory(world: World, me: Resident, locale: Locale): MusicHistoryEntry[] {
+  const here = tipsOf(world, me).map(({ id, at, party, amount }) => ({
+    event_id: `tips_${id}`,
+    title: fill(SANG, { day: String(dayOf(at)), place: placeName(party) })[locale],
+    description: fill(TIPPED, { tips: String(amount) })[locale],
+  }))
+  const before = EARLY_SHOWS.map(([title, description], index) => ({
+    event_id: `early_${index}`,
+    title: title[locale],
+    description: description[locale],
+  }))
+  return [...here.toReversed(), ...before]
+}

@@ -1,0 +1,62 @@
+/** All that a player and its resident have had to do with each other: the newest of each kind. */
+import type { PlayerConversation, PlayerInteraction } from '@/app/api/player'
+import { nameOf } from '../../catalogue/things/items'
+import type { Locale } from '../../ground/words'
+import type { Memory } from '../../memory'
+import { GESTURES } from '../../texts/answers/to-gestures-and-notes'
+import type { Citizen } from '../../town'
+import { pendingGiftsOf } from '../account/wallet-history'
+import { mediaOf } from '../phone/picture-address'
+import { declutterRequests } from './declutter-requests'
+import { isRefunded } from './gestures-notes-calls'
+import type { Action } from './reach-records'
+
+const stamp = ({ action, createdAt }: Action) => ({ action_id: action, created_at: createdAt })
+
+const interaction = (
+  entry: Action & { outcome: string | null },
+  kind: PlayerInteraction['kind'],
+  label: string,
+): PlayerInteraction => ({
+  ...stamp(entry),
+  kind,
+  label,
+  delivered: entry.outcome !== null,
+  refunded: isRefunded(entry.outcome),
+})
+
+export function conversationOf(
+  memory: Memory,
+  { world, resident: me }: Citizen,
+  locale: Locale,
+  limit: number,
+): PlayerConversation {
+  const { gestures, notes, calls } = me.reach
+  return {
+    messages: me.thread.slice(-limit).map(({ id, fromPlayer, content, createdAt, read, urgent, gift, picture }) => ({
+      id,
+      direction: fromPlayer ? 'player_to_role' : 'role_to_player',
+      content,
+      created_at: createdAt,
+      media: mediaOf(memory, world, id, picture),
+      gift: gift ?? null,
+      urgent_action_id: urgent ?? null,
+      read_by_role: fromPlayer ? read : null,
+    })),
+    pending_gifts: pendingGiftsOf(me),
+    declutter_requests: declutterRequests(me).slice(-limit),
+    calls: calls.slice(-limit).map((call) => ({ ...stamp(call), delivered: call.phase !== 'pending' })),
+    sticky_notes: notes.slice(-limit).map((note) => ({
+      ...stamp(note),
+      kind: note.content === null ? 'clear' : 'post',
+      content: note.content ?? '',
+      delivered: note.delivered,
+    })),
+    interactions: [
+      ...gestures.map((touch) => interaction(touch, 'gesture', GESTURES[touch.gesture].label[locale])),
+      ...me.suggestions.map((entry) => interaction(entry, 'outfit_suggestion', nameOf(entry.item)[locale])),
+    ]
+      .toSorted((a, b) => a.action_id - b.action_id)
+      .slice(-limit),
+  }
+}

@@ -1,0 +1,80 @@
+/** A player suggests a garment; the resident thinks about it, and decides. */
+import type { EnumValue } from '@/app/labels/enum-labels'
+import { nameOf } from '../../catalogue/things/items'
+import { HOUR, MINUTE } from '../../ground/game-time'
+import type { Stage } from '../../ground/stage'
+import { callName, fill, say, type Pair } from '../../ground/words'
+import type { Resident } from '../../memory'
+import { ON_OUTFITS } from '../../texts/answers/to-gestures-and-notes'
+import { TERMS } from '../account/allowances'
+import { newNumberIn } from '../money/ledger'
+import type { Suggestion } from '../records'
+import { tellCore } from '../shown/tell'
+import { newId, openCard, remember, write } from '../story/story'
+import { wear } from '../things/wardrobe'
+import { isOutOfReach, isRefunded } from './gestures-notes-calls'
+import { reply } from './messages'
+
+type Outcome = EnumValue<'PlayerInteractionOutcome'>
+
+const THINKING = MINUTE
+const PATIENCE = 4 * HOUR
+const GRUBBY = 50 // percent clean
+const ANSWERS_KEPT = 20
+
+const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
+  accepted: say('{name} holds it up to the light, nods, and changes.', '{name}对着光看了看，点点头，换上了。'),
+  declined: say('{name} sniffs at it. Not today.', '{name}拿起来闻了闻。今天还是算了。'),
+  already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
+}
+
+export function suggest(stage: Stage, me: Resident, what: Pick<Suggestion, 'garment' | 'item' | 'note'>): number {
+  const action = newNumberIn(stage.world)
+  const suggestion = { action, ...what, at: stage.world.time, createdAt: new Date().toISOString() }
+  me.suggestions = [...me.suggestions, { ...suggestion, outcome: null }].slice(-ANSWERS_KEPT)
+  tellCore(stage, me)
+  return action
+}
+
+/** None yet in its sleep, and none on the way. */
+function outcomeOf(me: Resident, { garment, at }: Suggestion, now: number): Outcome | null {
+  if (isOutOfReach(me)) return 'unavailable'
+  if (me.vitals.strain === 'sleep' || me.walk) return now >= at + PATIENCE ? 'expired' : null
+  const held = me.bag.find(({ id }) => id === garment)
+  if (!held) return me.wearing.id === garment ? 'already_wearing' : 'unavailable'
+  return (held.cleanliness ?? 100) < GRUBBY ? 'declined' : 'accepted'
+}
+
+export function answerSuggestion(stage: Stage, me: Resident) {
+  const { world } = stage
+  const suggestion = me.suggestions.at(-1)
+  if (!suggestion || suggestion.outcome || world.time < suggestion.at + THINKING) return
+  const outcome = (suggestion.outcome = outcomeOf(me, suggestion, world.time))
+  if (!outcome) return
+  if (isRefunded(outcome)) {
+    stage.giveBackUses?.(me, TERMS.outfit_suggestion_cost)
+    return tellCore(stage, me)
+  }
+  const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }
+  const asked = suggestion.note
+    ? say('You suggested: {item}. “{note}”', '你推荐了{item}：“{note}”')
+    : say('You suggested: {item}.', '你推荐了{item}。')
+  const title = say('What to wear', '穿什么好')
+  const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
+  write(stage, me, card, {
+    phaseId: newId(world, 'phase'),
+    phase: { kind: 'event', name: title },
+    items: [asked, ANSWERS[outcome]].map((line) => ({ record_type: 'event_output', content: fill(line, words) })),
+  })
+  reply(stage, me, ON_OUTFITS[outcome])
+  if (outcome !== 'accepted') return tellCore(stage, me)
+  wear(
+    stage,
+    me,
+    me.bag.find(({ id }) => id === suggestion.garment)!,
+  )
+  remember(stage, me, {
+    group: 'player',
+    text: fill(say('Put on what you chose: {item}', '换上了你挑的{item}'), words),
+  })
+}

@@ -1,0 +1,44 @@
+/** What is kept of a player's gestures, notes and calls, and of the pictures that come with messages. */
+import type { CallTranscripts, Gesture } from '@/app/api/player'
+import type { EnumValue } from '@/app/labels/enum-labels'
+import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
+import type { Pair } from '../../ground/words'
+
+/** Of a resident. Each list is oldest first, and only its last may be open. */
+export interface Reach {
+  gestures: Touch[]
+  notes: Note[]
+  calls: PhoneCall[]
+  urgent: { action_id: number; outcome: EnumValue<'UrgentSmsOutcome'> }[]
+}
+
+export interface Action {
+  action: number
+  at: number // game second
+  createdAt: string
+}
+
+export interface Touch extends Action {
+  gesture: Gesture
+  outcome: EnumValue<'PlayerInteractionOutcome'> | null
+}
+
+export interface Note extends Action {
+  content: string | null // null takes the one before it down
+  throughDay: number
+  delivered: boolean
+  noticed: boolean
+}
+
+export interface PhoneCall extends Action {
+  phase: 'pending' | EnumValue<'PlayerCallPhase'>
+  since: number // its latest step
+  lines: CallTranscripts['calls'][number]['lines']
+  endReason: EnumValue<'PlayerCallEndReason'> | null
+}
+
+/** A view of a place; with a postcard's words, or else a photo. */
+export interface Picture {
+  place: string
+  postcard?: { text: Pair; label: Pair; mood: BubbleEmote }
+}

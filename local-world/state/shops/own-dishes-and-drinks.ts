@@ -1,0 +1,87 @@
+/** A resident's own dishes and drinks, and how they do in its shops. */
+import type { BusinessKind, SignatureDish, SignatureDrink, TastedDrink } from '@/app/api/business-records'
+import { HEAD_START } from '../../catalogue/belongings'
+import { DISH_LIMIT, MIXER_COST, MIXES, PANTRY } from '../../catalogue/businesses/shop-fittings'
+import { CREATIONS } from '../../catalogue/things/dishes'
+import { DRINKS } from '../../catalogue/things/drinks'
+import { itemOf, nameOf } from '../../catalogue/things/items'
+import type { Locale } from '../../ground/words'
+import type { Resident, World } from '../../memory'
+import { shopBooks } from './shop-books'
+
+/** Whole shares that add up to the total; the first get what is left over. */
+export const shareOut = (total: number, among: number, place: number): number =>
+  Math.floor(total / among) + (place < total % among ? 1 : 0)
+
+/** Customers of the last seven days; null without such a shop. */
+function servedIn(world: World, me: Resident, kind: BusinessKind): number | null {
+  const shop = me.shops.find((one) => one.kind === kind)
+  return shop ? shopBooks(world, me, shop).days.reduce((sum, { served }) => sum + served, 0) : null
+}
+
+/** What was served is shared among what can be made. */
+function salesOf(served: number | null, onSale: string[], key: string): number {
+  return served && onSale.includes(key) ? shareOut(served, onSale.length, onSale.indexOf(key)) : 0
+}
+
+const servable = (key: string) =>
+  Math.min(...CREATIONS[key]!.needs.map(([item, quantity]) => Math.floor((PANTRY[item] ?? 0) / quantity)))
+
+export function signatureDishes(world: World, me: Resident, locale: Locale): SignatureDish[] {
+  const served = servedIn(world, me, 'restaurant')
+  // A local's restaurant has the dishes that everybody's aunt makes.
+  const keys =
+    me.persona === 'newcomer' || served === null ? me.dishes : [...new Set([...HEAD_START.dishes, ...me.dishes])]
+  const menu = served === null ? [] : keys.slice(0, DISH_LIMIT)
+  return keys.map((key) => {
+    const { name, taste, price, rarity, effects, needs } = CREATIONS[key]!
+    return {
+      recipe_id: key,
+      dish_name: name[locale],
+      description: taste[locale],
+      rarity,
+      effects,
+      price,
+      listed: menu.includes(key),
+      gross_margin: price - needs.reduce((sum, [item, quantity]) => sum + itemOf(item).price * quantity, 0),
+      sold_7d: salesOf(served, menu.filter(servable), key),
+      servable: servable(key),
+      missing_ingredients: needs
+        .map(([item, quantity]) => ({ name: nameOf(item)[locale], quantity: quantity - (PANTRY[item] ?? 0) }))
+        .filter(({ quantity }) => quantity > 0),
+    }
+  })
+}
+
+const glassesLeft = (key: string) => Math.floor(MIXES[key]!.spirit.portions / MIXES[key]!.portions)
+
+export function signatureDrinks(world: World, me: Resident, locale: Locale): SignatureDrink[] {
+  const served = servedIn(world, me, 'bar')
+  return me.drinks.own.map((key) => {
+    const { name, description, price, rarity, effects } = DRINKS[key]!
+    const { spirit, portions, mixers } = MIXES[key]!
+    const short = portions - spirit.portions
+    return {
+      drink_id: key,
+      name: name[locale],
+      description: description[locale],
+      rarity,
+      effects,
+      price,
+      listed: served !== null,
+      recipe: `${spirit.name[locale]} × ${portions} · ${mixers[locale]}`,
+      gross_margin: price - MIXER_COST - 2 * portions,
+      sold_7d: salesOf(served, me.drinks.own.filter(glassesLeft), key),
+      glasses_left: glassesLeft(key),
+      missing_spirits: short > 0 ? [{ name: spirit.name[locale], quantity: short }] : [],
+    }
+  })
+}
+
+/** One glass tells only the first of what a drink does. */
+export const tastedDrinks = ({ drinks }: Resident, locale: Locale): TastedDrink[] =>
+  drinks.tasted.map((key) => ({
+    drink_id: key,
+    name: DRINKS[key]!.name[locale],
+    effects: DRINKS[key]!.effects.slice(0, 1),
+  }))

@@ -1,0 +1,37 @@
+/** Tells the stream what has changed, as the state parts that the client knows. */
+import type { Stage } from '../../ground/stage'
+import type { Resident } from '../../memory'
+import { attributes } from '../body/attributes'
+import { housing } from '../home/housing'
+import { stockMarket } from '../market/share-quotes'
+import { core } from './role-core'
+import { presence } from './visible'
+
+const operation = 'replace'
+
+export function tellCore({ world, tell, unheard }: Stage, me: Resident) {
+  if (unheard) return
+  const payload = core(world, me)
+  tell({ kind: 'state', payload: { part: 'role_core', operation, key: me.id, payload } }, { resident: me.id })
+}
+
+export function tellAttributes({ tell }: Stage, me: Resident) {
+  const payload = attributes(me)
+  tell({ kind: 'state', payload: { part: 'role_attributes', operation, key: me.id, payload } }, { resident: me.id })
+}
+
+export function tellHousing({ world, tell }: Stage, me: Resident) {
+  const payload = housing(world, me)
+  tell({ kind: 'state', payload: { part: 'role_housing', operation, key: me.id, payload } }, { resident: me.id })
+}
+
+export function tellQuotes({ world, tell }: Stage) {
+  const payload = stockMarket(world)
+  tell({ kind: 'state', payload: { part: 'market', operation, key: null, payload } }, { everybody: true })
+}
+
+/** Everybody in the scene sees its new clothes, hair or title. */
+export function tellLook({ tell }: Stage, me: Resident) {
+  const role_intros = { [me.id]: { ...presence(me), role_id: me.id } }
+  tell({ kind: 'visual', payload: { role_intros } }, { scene: me.scene })
+}

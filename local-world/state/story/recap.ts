@@ -1,0 +1,77 @@
+/** What happened lately, and while the player was away. */
+import type { RecapData, RecapEvent } from '@/app/api/recap'
+import { DAY, gameTime } from '../../ground/game-time'
+import { fill, say, type Pair } from '../../ground/words'
+import type { Message, Moment, Resident, World } from '../../memory'
+import { linesOf, sumOf } from '../money/ledger-lines'
+
+const LATELY = 3 * DAY
+const FULL_RECAP = 9 // lines
+const LEAST_EVERYDAY = 3
+const FEW_PEOPLE = 2 // each gets a line; more are counted
+const MANY_PEOPLE: Partial<Record<NonNullable<Moment['series']>, Pair>> = {
+  meetings: say('{latest}, the latest of {n} new faces', '{latest}，前后一共结识了 {n} 个人'),
+  friendships: say('{latest}: that makes {n} new friends', '{latest}，前后一共交了 {n} 个朋友'),
+}
+
+function eventsOf({ story }: Resident, moments: Moment[]): RecapEvent[] {
+  const oldestTold = story.entries[0]?.record_entry_id ?? Infinity
+  return moments.map(({ group, at, text, entry }) => {
+    const { day_number, modern_time, current_datetime } = gameTime(at)
+    const jump = { record_entry_ids: [entry], fallback_current_datetime: current_datetime }
+    return { group, day_number, time_label: modern_time, text, log_jump: entry >= oldestTold ? jump : null }
+  })
+}
+
+const momentsSince = ({ moments }: Resident, since: number) => moments.filter(({ at }) => at >= since)
+
+export const eventsSince = (me: Resident, since: number): RecapEvent[] =>
+  eventsOf(me, worthTelling(momentsSince(me, since)))
+
+/** Of what was repeated, the last time. */
+function toldOnce(moments: Moment[]): Moment[] {
+  return moments.flatMap((one) => {
+    const alike = moments.filter(({ series, text }) => (one.series ? series === one.series : text.en === one.text.en))
+    const counted = one.series && MANY_PEOPLE[one.series]
+    if (counted && alike.length <= FEW_PEOPLE) return one
+    if (one !== alike.at(-1)) return []
+    return counted ? { ...one, text: fill(counted, { latest: one.text, n: String(alike.length) }) } : one
+  })
+}
+
+/** All that mattered, filled up with the latest of the everyday. */
+function worthTelling(moments: Moment[]): Moment[] {
+  const distinct = toldOnce(moments)
+  const everyday = distinct.filter(({ group }) => group === 'routine')
+  const room = Math.max(LEAST_EVERYDAY, FULL_RECAP - (distinct.length - everyday.length))
+  const untold = everyday.slice(0, -room)
+  return distinct.filter((one) => !untold.includes(one))
+}
+
+/** A postcard's words are on the card. */
+const wordsOf = ({ locale }: World, { content, picture }: Message) =>
+  content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
+
+export function recap(world: World, me: Resident): RecapData {
+  const { thread, arrivedAt } = me
+  const isNews = world.time < (me.absence?.until ?? Infinity) + DAY // who has stayed for a day is not coming back any more
+  const absence = isNews ? me.absence : undefined
+  const wanted = absence?.since ?? arrivedAt
+  // An absence is told as far back as the ledger can bear out its sum.
+  const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
+  const until = absence?.until ?? world.time
+  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since && at <= until)
+  const latest = replies.at(-1)
+  return {
+    anchor_kind: absence ? 'since_leave' : 'since_birth',
+    anchor_game_time: gameTime(since),
+    now_game_time: gameTime(until),
+    clamped: since > wanted,
+    away_real_minutes: absence && since === wanted ? absence.minutes : null, // or a longer absence would be set beside it
+    timeline: eventsOf(me, worthTelling(momentsSince(me, since).filter(({ at }) => at <= until))),
+    money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since && at <= until)),
+    player_replies: latest
+      ? { count: replies.length, latest_content: wordsOf(world, latest), latest_game_time: gameTime(latest.at) }
+      : null,
+  }
+}

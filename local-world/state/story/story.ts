@@ -1,0 +1,160 @@
+/** Writes the stories of the residents. Nothing written is ever changed. */
+import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
+import { DAY, gameTime } from '../../ground/game-time'
+import type { Stage } from '../../ground/stage'
+import type { Pair } from '../../ground/words'
+import type { KeptCard, KeptEntry, Moment, Resident, Story, Told, World } from '../../memory'
+
+export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
+
+interface Event {
+  aggregate: string // shared by everybody who takes part
+  title: Pair
+  initiator: Pick<Resident, 'id' | 'name'>
+  watched?: true // the resident has no part in it
+  named?: true // a line of the resident's activity leads into it, and finds it by its id
+  at?: number // when it began, if not now
+}
+
+/** A card in the resident's story; entries go under it. */
+export function openCard({ world }: Stage, me: Resident, event: Event): KeptCard {
+  const card: KeptCard = {
+    card_id: event.named ? `aggregate:${event.aggregate}` : newId(world, 'card'),
+    aggregate_id: event.aggregate,
+    title: event.title,
+    viewer_role: event.watched ? 'observer' : event.initiator.id === me.id ? 'initiator' : 'participant',
+    initiator_name: event.initiator.name,
+    at: Math.floor(event.at ?? world.time),
+  }
+  me.story.cards[card.card_id] = card
+  return card
+}
+
+type Line =
+  | { decision: { reason: string; mood: string } }
+  | { phase: Omit<LogPhase, 'items'>; phaseId: string; items: FeedRecord[] }
+  | { notice: FeedRecord }
+
+/** Adds to a card; without one it is a notice of its own. */
+export function write(stage: Stage, me: Resident, card: KeptCard | null, line: Line): number {
+  const { world, tell } = stage
+  const { story } = me
+  const record = (item: FeedRecord): FeedRecord => ({ record_id: newId(world, 'record'), ...item })
+  const base = { record_entry_id: story.head + 1, at: Math.floor(world.time) }
+  const event = {
+    ...base,
+    kind: 'event' as const,
+    card_id: card?.card_id ?? '',
+    source_aggregate_id: card?.aggregate_id ?? '',
+  }
+  let entry: KeptEntry
+  if ('notice' in line) {
+    entry = { ...base, kind: 'standalone', card_id: newId(world, 'notice'), item: record(line.notice) }
+  } else if ('decision' in line) {
+    const { reason, mood } = line.decision
+    entry = {
+      ...event,
+      decision: { record_id: newId(world, 'record'), reason, mood: { text: mood }, context_decision: false },
+    }
+  } else {
+    entry = { ...event, phase_id: line.phaseId, phase: { ...line.phase, items: line.items.map(record) } }
+  }
+  story.entries.push(entry)
+  story.head = entry.record_entry_id
+  if (stage.unheard) return story.head
+  tell(
+    {
+      kind: 'log_delta',
+      payload: {
+        role_id: me.id,
+        after_record_entry_id: story.head - 1,
+        through_record_entry_id: story.head,
+        card_upserts: cardsOf(story, [entry]),
+        entries: [tellEntry(entry)],
+      },
+    },
+    { resident: me.id },
+  )
+  return story.head
+}
+
+/** A phase that is told whole at once. */
+export function writePhase(
+  stage: Stage,
+  me: Resident,
+  card: KeptCard,
+  phase: Omit<LogPhase, 'items'>,
+  items: FeedRecord[],
+) {
+  write(stage, me, card, { phase, phaseId: newId(stage.world, 'phase'), items })
+}
+
+export type Lifecycle = NonNullable<FeedRecord['lifecycle']>
+
+export const newTold = (world: World, card: string): Told => ({
+  id: newId(world, 'activity'),
+  card,
+  phase: newId(world, 'phase'),
+})
+
+export interface Activity extends Told {
+  title: Pair
+  type: string
+}
+
+/** One line of the resident's own activity; it may lead into another event. */
+export function writeActivity(
+  stage: Stage,
+  me: Resident,
+  { id, card, phase, title, type }: Activity,
+  lifecycle: Lifecycle,
+  content: Pair,
+  triggered_by_aggregate_id?: string,
+) {
+  write(stage, me, me.story.cards[card]!, {
+    phaseId: phase,
+    phase: { kind: 'activity', name: title, activity_type: type, activity_id: id, is_viewer_activity: true },
+    items: [
+      {
+        record_type: 'activity_lifecycle',
+        lifecycle,
+        content,
+        ...(triggered_by_aggregate_id && { triggered_by_aggregate_id }),
+      },
+    ],
+  })
+}
+
+const MOMENTS_KEPT = 60 // of the everyday ones, and as many of the rest: a week of shifts must not push out a friend
+
+export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
+  me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
+  const alike = me.moments.filter(({ group }) => (group === 'routine') === (moment.group === 'routine'))
+  if (alike.length > MOMENTS_KEPT) me.moments.splice(me.moments.indexOf(alike[0]!), 1)
+}
+
+const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
+
+// Both branches are alike; told apart, each kind of entry keeps its own fields for the compiler.
+export const tellEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
+
+export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
+  const ids = new Set(entries.flatMap(({ kind, card_id }) => (kind === 'event' ? card_id : [])))
+  return [...ids].map((id) => timed(story.cards[id]!))
+}
+
+export const daysKept = ({ owner }: Resident) => (owner === null ? 2 : 7)
+
+/** Forgets days long past, whole cards at a time. */
+export function forget(world: World, me: Resident) {
+  const first = (Math.floor(world.time / DAY) - daysKept(me) + 1) * DAY
+  const { story } = me
+  if (!story.entries[0] || story.entries[0].at >= first) return
+  const known = new Set(story.entries.flatMap(({ at, card_id }) => (at >= first ? card_id : [])))
+  story.entries = story.entries.filter(({ card_id }) => known.has(card_id))
+  story.cards = Object.fromEntries(Object.entries(story.cards).filter(([id]) => known.has(id)))
+}
+
+/** The earliest moment that is still told. */
+export const oldestTold = (story: Story): string | null =>
+  story.entries[0] ? gameTime(story.entries[0].at).current_datetime : null

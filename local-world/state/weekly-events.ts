@@ -1,0 +1,53 @@
+/** Which of the weekly events are on, and who leads the fishing contest. */
+import type { Campaign, FishingContest } from '@/game/core/stores/bulletin-store'
+import { itemOf } from '../catalogue/things/items'
+import { CAMPAIGNS, FISHING_CONTEST, FISHING_PRIZES, type WeeklyEvent } from '../catalogue/weekly-events'
+import { DAY, gameTime } from '../ground/game-time'
+import { say } from '../ground/words'
+import type { World } from '../memory'
+
+export const isOn = ({ weekdays, from, to }: WeeklyEvent, time: number): boolean =>
+  weekdays.includes(Math.floor(time / DAY) % 7) && time % DAY >= from && time % DAY < to
+
+/** The midnight before its latest beginning, which may lie before the world's. */
+function latestDay({ weekdays, from }: WeeklyEvent, time: number): number {
+  let day = Math.floor((time - from) / DAY)
+  while (!weekdays.includes((day + 7) % 7)) day -= 1
+  return day * DAY
+}
+
+export const campaigns = ({ keptUntil }: World): Campaign[] =>
+  CAMPAIGNS.map((event) => {
+    const [from, to] = [event.from, event.to].map((time) => gameTime(time).modern_time)
+    const active = isOn(event, keptUntil)
+    return {
+      campaign_id: event.id,
+      title: event.title,
+      weekday_text: event.weekdayText,
+      window_text: `${from}–${to}`,
+      timing_text: active ? say(`until ${to}`, `${to} 结束`) : say(`from ${from}`, `${from} 开始`),
+      effect_text: event.effect,
+      active,
+    }
+  })
+
+/** Whoever caught something during the latest contest, the dearest basket first. */
+export function anglers({ ledger, residents, keptUntil }: World) {
+  const midnight = latestDay(FISHING_CONTEST, keptUntil)
+  const caught = ledger.things.filter(
+    ({ why, at }) => why === 'caught' && at >= midnight + FISHING_CONTEST.from && at < midnight + FISHING_CONTEST.to,
+  )
+  return Object.values(residents)
+    .map((angler) => {
+      const basket = caught.filter(({ who }) => who === angler.id)
+      return { angler, catches: basket.length, score: basket.reduce((sum, { item }) => sum + itemOf(item).price, 0) }
+    })
+    .filter(({ catches }) => catches > 0)
+    .toSorted((a, b) => b.score - a.score)
+    .map((entry, place) => Object.assign(entry, { prize: FISHING_PRIZES[place] ?? 0 }))
+}
+
+export function fishingContest(world: World): FishingContest {
+  const leaderboard = anglers(world).map(({ angler, ...result }) => ({ role_name: angler.name, ...result }))
+  return { concluded: !isOn(FISHING_CONTEST, world.keptUntil), leaderboard, participant_count: leaderboard.length }
+}

@@ -1,0 +1,33 @@
+import { onMounted, onUnmounted, ref, watch, type Ref } from 'vue'
+import { useAdminOverview, useAdminWorlds } from '../state/shared-state'
+import { useOperatorsOnly } from './operators-only'
+
+const TICK_MS = 30_000
+
+/** Every half minute the clock moves on, and what all pages share is read anew. */
+export function useAdminTick(narrow: Readonly<Ref<boolean>>) {
+  const mayStay = useOperatorsOnly()
+  const { refreshAdminWorlds } = useAdminWorlds()
+  const { refreshAdminOverview } = useAdminOverview()
+  const now = ref(new Date().toISOString())
+
+  function refreshShared(): void {
+    void refreshAdminWorlds()
+    void refreshAdminOverview()
+  }
+
+  function adminTick(): void {
+    now.value = new Date().toISOString()
+    if (mayStay() && !narrow.value) refreshShared()
+  }
+
+  let timer: ReturnType<typeof setInterval> | undefined
+  onMounted(() => {
+    adminTick()
+    timer = setInterval(adminTick, TICK_MS)
+  })
+  onUnmounted(() => clearInterval(timer))
+  watch(narrow, (isNarrow) => isNarrow || adminTick())
+
+  return { now, adminTick, refreshShared }
+}

@@ -1,0 +1,11 @@
+import { onScopeDispose, ref, type Ref } from 'vue'
+
+/** True on a phone or an upright tablet, where the console keeps only its settings. */
+export function useAdminNarrow(): Readonly<Ref<boolean>> {
+  const query = matchMedia('(max-width: 1023px)')
+  const narrow = ref(query.matches)
+  const follow = (event: MediaQueryListEvent) => (narrow.value = event.matches)
+  query.addEventListener('change', follow)
+  onScopeDispose(() => query.removeEventListener('change', follow))
+  return narrow
+}

@@ -1,0 +1,64 @@
+/** How the furniture stands in a resident's home. */
+import { apiClient } from '@/app/http/api-client'
+import { deed } from '@/app/sending/deed'
+import type { SystemText } from '@/game/core/world/system-text'
+
+export type HomeRoom = 'shared' | 'bedroom'
+
+/** The upper left corner of a piece on the map; of a decoration, relative to the piece it stands on. */
+export interface PiecePosition {
+  x: number
+  y: number
+  supportId?: string | null
+}
+
+export interface FurniturePiece {
+  id: string
+  template_id: string
+  room: HomeRoom
+  position: PiecePosition
+  editable: boolean // false for what a housemate installed
+}
+
+export interface FurnitureLayout {
+  unit_id: string
+  revision: number // a higher one is newer
+  map_key: string
+  room_keys: Partial<Record<HomeRoom, string>> // the rooms' names on the map
+}
+
+export interface HomeLayoutRecord {
+  furniture_layout: FurnitureLayout | null
+  furniture?: FurniturePiece[]
+  address_label?: SystemText | null
+  warmth?: number
+}
+
+export interface LayoutChange {
+  role_id: string
+  unit_id: string
+  revision: number
+  positions: Record<string, PiecePosition> // of every piece
+}
+
+export const getFurnitureLayout = (roleId: string) =>
+  apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
+
+/** Whether it could be done comes over the stream, under this action's id; null where the home was seen to be so. */
+export const putFurnitureLayout = deed(
+  'furniture',
+  'chrome.api.arrange_home',
+  ({ put }, change: LayoutChange) => put<{ action_id: number | null }>('/game/home/furniture-layout', change),
+  {
+    about: ({ role_id }) => role_id,
+    async isSo({ role_id, unit_id, revision, positions }) {
+      const { furniture_layout: layout, furniture = [] } = await getFurnitureLayout(role_id)
+      const isNewer = layout?.unit_id === unit_id && layout.revision > revision
+      const isAsSent = furniture.every(({ id, position: { x, y, supportId } }) => {
+        const wanted = positions[id]
+        return !wanted || (wanted.x === x && wanted.y === y && (wanted.supportId || null) === (supportId || null))
+      })
+      return isNewer && isAsSent ? { action_id: null } : null
+    },
+  },
+)

@@ -1,0 +1,146 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { clearStoredSession, getAccessToken, storeSessionResponse } from '@/app/session/session'
+import { readSurveyGate } from '@/app/session/survey-gate'
+import { FakeBackend, grantFor } from '../testing/fake-backend'
+import { apiClient } from './api-client'
+
+let backend: FakeBackend
+let losses: (string | null)[] // reasons of the session-expired events
+
+beforeEach(async () => {
+  localStorage.clear()
+  sessionStorage.clear()
+  backend = new FakeBackend()
+  losses = []
+  await storeSessionResponse(grantFor(7, 'old'))
+})
+
+window.addEventListener('auth:session-expired', ({ detail }) => losses.push(detail.reason))
+
+const bearer = (path: string) =>
+  backend.requests.filter((request) => request.path === path).map(({ headers }) => headers.get('Authorization'))
+
+test("a request names the protocol and the player, and takes the cookie along to the shell's server too", async () => {
+  const [, { headers, credentials }] = await Promise.all([apiClient.get('/a'), backend.answer('/a')])
+  expect([Object.fromEntries([...headers].map(([name, value]) => [name.toLowerCase(), value])), credentials]).toEqual([
+    { 'x-kqr-protocol-version': '75', authorization: 'Bearer old' },
+    'include',
+  ])
+})
+
+test.each([
+  ['another tab', () => localStorage.clear(), ['expired']],
+  ['this tab', clearStoredSession, []],
+])('a request whose session %s has ended leaves no tab without the sign-in page', async (_, end, reasons) => {
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  end()
+  await backend.answer('/a', 401)
+  await answer
+  expect([losses, backend.paths()]).toEqual([reasons, ['/a']])
+})
+
+test('requests refused together share one refresh, and each is sent once more', async () => {
+  const answers = Promise.all([apiClient.get('/a'), apiClient.ask('/b', { n: 1 }), apiClient.get('/late')])
+  const late = await backend.next('/late')
+  await backend.answer('/a', 401)
+  await backend.answer('/b', 401)
+  await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
+  await backend.answer('/a', 200, 'from-a'.length)
+  const again = await backend.answer('/b', 200, { done: true })
+  late.answer(401) // refused for the old credential, when there is a new one already
+  await backend.answer('/late', 200, 3)
+  expect(await answers).toEqual([6, { done: true }, 3])
+  expect(again.body).toEqual({ n: 1 })
+  expect(bearer('/a')).toEqual(['Bearer old', 'Bearer new'])
+  expect(backend.paths().filter((path) => path === '/auth/refresh')).toHaveLength(1)
+})
+
+test.each([
+  ['the backend refuses the credential', 401, 'signed out', ['expired']],
+  ['the account is closed', 403, 'signed out', ['account']],
+  ['the backend restarts', 503, 'signed in', []],
+  ['the request took too long', 408, 'signed in', []],
+  ['the client is too old', 426, 'signed in', []],
+  ['too many asked', 429, 'signed in', []],
+  ['a proxy answers with the page', 200, 'signed in', []],
+])('when at the refresh %s, three waiting requests leave the player %s', async (_, status, state, reasons) => {
+  const answers = Promise.allSettled(['/a', '/b', '/c'].map((path) => apiClient.get(path)))
+  for (const path of ['/a', '/b', '/c']) await backend.answer(path, 401, { detail: 'own' })
+  await backend.answer('/auth/refresh', status, '<!doctype html>')
+  for (const answer of await answers) {
+    const expected = state === 'signed out' ? { status: 401, detail: 'own' } : { status: status === 200 ? 502 : status }
+    expect(answer).toMatchObject({ status: 'rejected', reason: expected })
+  }
+  expect(getAccessToken()).toBe(state === 'signed out' ? null : 'old')
+  expect(losses).toEqual(reasons)
+})
+
+test('requests refused again with the new credential end the session once, without a second refresh', async () => {
+  const answers = Promise.allSettled([apiClient.get('/a'), apiClient.get('/b')])
+  for (const path of ['/a', '/b']) await backend.answer(path, 401)
+  await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
+  for (const path of ['/a', '/b']) await backend.answer(path, 401)
+  expect(await answers).toMatchObject([{ reason: { status: 401 } }, { reason: { status: 401 } }])
+  expect(losses).toEqual(['expired'])
+  expect(backend.paths()).toEqual(['/a', '/b', '/auth/refresh', '/a', '/b'])
+})
+
+test('a request sent before anybody was known is repeated for the player whom the refresh finds', async () => {
+  localStorage.clear()
+  const answer = apiClient.get('/a')
+  await backend.answer('/a', 401)
+  await backend.answer('/auth/refresh', 200, grantFor(7))
+  await backend.answer('/a', 200, 1)
+  expect(await answer).toBe(1)
+  expect(bearer('/a')).toEqual([null, 'Bearer token-7'])
+})
+
+test.each([
+  ['/auth/login', 'old', []],
+  ['/auth/register', null, ['expired']],
+])('a refused %s starts no refresh', async (path, token, reasons) => {
+  const answer = expect(apiClient.ask(path)).rejects.toMatchObject({ status: 401 })
+  await backend.answer(path, 401)
+  await answer
+  expect([getAccessToken(), losses, backend.paths()]).toEqual([token, reasons, [path]])
+})
+
+test('a tab asks for the sign-in page twice at most until something succeeds', async () => {
+  const lose = async () => {
+    const answer = expect(apiClient.ask('/auth/register')).rejects.toThrow()
+    await backend.answer('/auth/register', 401)
+    await answer
+  }
+  await lose()
+  await lose()
+  await lose()
+  expect(losses).toEqual(['expired', null])
+  await Promise.all([apiClient.get('/a'), backend.answer('/a')])
+  await lose()
+  expect(losses).toHaveLength(3)
+})
+
+test('a closed survey gate is remembered and announced', async () => {
+  const announced = vi.fn<() => void>()
+  window.addEventListener('survey:required', announced, { once: true })
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 428 })
+  await backend.answer('/a', 428)
+  await answer
+  expect(readSurveyGate()).toEqual({ status: 'required' })
+  expect(announced).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['no version', {}, true],
+  ['our version', { 'X-KQR-Protocol-Version': '75' }, true],
+  ['another version', { 'X-KQR-Protocol-Version': '76' }, false],
+])('a good answer with %s', async (_, headers, accepted) => {
+  const [answer] = await Promise.allSettled([apiClient.get('/a'), backend.answer('/a', 200, 1, headers)])
+  expect(answer).toMatchObject(accepted ? { value: 1 } : { reason: { appVersionStale: true } })
+})
+
+test('a client that is too old says so', async () => {
+  const body = { detail: { code: 'client_version_mismatch' } }
+  const [answer] = await Promise.allSettled([apiClient.get('/a'), backend.answer('/a', 426, body)])
+  expect(answer).toMatchObject({ reason: { status: 426, appVersionStale: true } })
+})

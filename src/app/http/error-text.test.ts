@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest'
+import { setLocale } from '@/app/messages/catalogue'
+import { actionErrorText, apiErrorText } from './error-text'
+import { ApiError } from './request'
+
+const sent = { method: 'GET', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
+const failure = (facts: ConstructorParameters<typeof ApiError>[2], message = 'failed') =>
+  new ApiError(message, sent, facts)
+
+beforeEach(() => setLocale('en'))
+
+test.each([
+  [failure({ status: 404, detail: 'Not Found' }), 'Not Found'],
+  [failure({ status: 409, detail: { code: 'full', message: 'The city is full' } }), 'The city is full'],
+  [
+    failure({ status: 404, detail: { code: 'gone', message: ' ' } }),
+    'The requested content does not exist or has expired.',
+  ],
+  [failure({ code: 'ECONNABORTED' }, 'timeout of 10000ms exceeded'), 'Request timed out. Please try again.'],
+  [failure({ code: 'ERR_NETWORK' }), 'Network connection failed. Check your connection and try again.'],
+  [failure({ status: 403 }), "You don't have permission to do that."],
+  [failure({ status: 422 }), 'Invalid request. Please refresh and try again.'],
+  [failure({ status: 503 }), 'The server is busy right now. Please try again later.'],
+  [failure({ status: 409 }), 'Signing in failed. Please try again.'],
+  [new Error('a check before sending'), 'Signing in failed. Please try again.'],
+  ['a thrown text', 'Signing in failed. Please try again.'],
+])('%s reads as it should', (error, text) => expect(actionErrorText(error, 'signing in')).toBe(text))
+
+test('what one layer wraps is still the failed request', () => {
+  const wrapped = new Error('stream lost', { cause: failure({ status: 403 }) })
+  expect(apiErrorText(wrapped)).toBe("You don't have permission to do that.")
+  const late = new Error('stream lost', { cause: failure({ code: 'ECONNABORTED' }) })
+  expect(apiErrorText(late)).toBe('Request timed out. Please try again.')
+  expect(apiErrorText(failure({ status: 401 }))).toBe('Something went wrong. Please try again.')
+})

@@ -1,0 +1,42 @@
+/** What a player reads when a request has failed. */
+import { capitalized } from '@/app/format/capitalized'
+import { translate } from '@/app/messages/catalogue'
+import { isNativeApp } from '@/app/native/shell'
+import { EarlierFirst, NeverArrived, Unanswered } from '@/app/sending/unanswered'
+import { apiErrorOf } from './request'
+
+const BY_STATUS: Record<number, string> = {
+  403: 'common.error_forbidden',
+  404: 'common.error_not_found',
+  422: 'common.error_bad_request',
+}
+
+/** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
+export function apiErrorText(error: unknown, fallback?: string | null): string {
+  if (error instanceof Unanswered) return translate('common.error_unanswered')
+  if (error instanceof NeverArrived) return translate('common.error_never_arrived')
+  if (error instanceof EarlierFirst) return translate('common.error_earlier_first')
+  return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
+}
+
+/** The same; `action` names what failed, in the player's language. */
+export const actionErrorText = (error: unknown, action?: string | null): string =>
+  apiErrorText(error, action && capitalized(translate('common.action_failed', { action })))
+
+function backendText(error: unknown): string | undefined {
+  const detail = apiErrorOf(error)?.detail
+  const text: unknown = typeof detail === 'object' ? detail.message : detail
+  return typeof text === 'string' && text.trim() ? text : undefined
+}
+
+function translateKind(error: unknown): string {
+  const failed = apiErrorOf(error)
+  const timedOut = failed?.code === 'ECONNABORTED' || (error instanceof Error && /timeout/i.test(error.message))
+  if (timedOut) return translate('common.error_timeout')
+  if (!failed) return ''
+  const { status, requestSent, appVersionStale } = failed
+  if (appVersionStale) return translate(`chrome.boot.app_outdated_desc${isNativeApp() ? '_native' : ''}`)
+  if (status === undefined) return requestSent ? translate('common.error_network') : ''
+  const key = status >= 500 ? 'common.error_server_busy' : BY_STATUS[status]
+  return key ? translate(key) : ''
+}

@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest'
+import * as crashReports from '@/app/telemetry/crash-reports'
+import { FakeBackend } from '../testing/fake-backend'
+import { rawAuthPost, send } from './request'
+
+test.each([
+  ['a lost network', { code: 'ERR_NETWORK', message: 'Network Error', requestSent: true }],
+  ['a timeout', { code: 'ECONNABORTED', message: 'timeout of 20ms exceeded', requestSent: true }],
+  ['the caller', { code: 'ERR_CANCELED' }],
+])('a request ended by %s', async (cause, error) => {
+  const backend = new FakeBackend()
+  const caller = new AbortController()
+  const answer = expect(send({ method: 'GET', path: '/a', timeout: 20, signal: caller.signal })).rejects
+  const request = await backend.next('/a')
+  if (cause === 'a lost network') request.breakOff()
+  if (cause === 'the caller') caller.abort()
+  await answer.toMatchObject(error)
+})
+
+test('absent query values are left out, and an answer without a body is null', async () => {
+  const backend = new FakeBackend()
+  const query = { held: null, after: 0, all: false, none: undefined, text: 'a&b' }
+  const [answer, request] = await Promise.all([
+    send({ method: 'GET', path: '/a', query, acceptNotModified: true }),
+    backend.answer('/a', 304),
+  ])
+  expect(answer.body).toBeNull()
+  expect(request.query).toEqual({ after: '0', all: 'false', text: 'a&b' })
+})
+
+test('a failure is reported without ids or tokens, and holds nothing of what was sent', async () => {
+  const report = vi.spyOn(crashReports, 'reportApiFailure')
+  const backend = new FakeBackend()
+  const token = 'c0ffee'.repeat(10)
+  const [answer] = await Promise.allSettled([
+    rawAuthPost(`/push/devices/${token}/opened`, { password: 'secret' }),
+    backend.answer(`/push/devices/${token}/opened`, 404, { detail: 'Not Found' }, { 'x-request-id': 'r1' }),
+  ])
+  expect(report).toHaveBeenCalledWith(
+    expect.objectContaining({
+      method: 'POST',
+      path: '/push/devices/{token}/opened',
+      status: 404,
+      playerFacingDetail: false,
+      requestId: 'r1',
+    }),
+  )
+  expect(JSON.stringify(answer)).not.toMatch(/secret|c0ffee/)
+})

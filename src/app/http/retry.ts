@@ -1,0 +1,58 @@
+/** When a failed request is worth sending again, and when. */
+import { apiErrorOf } from './request'
+
+const BUDGET = 60_000 // ms from the first try
+const BASE_DELAY = 1000
+const LONGEST_DELAY = 30_000
+const JITTER = 0.3
+const LAST_TRY = 5000 // kept free: a wait to the end of the budget would be for nothing
+const RETRYABLE_STATUSES = [408, 429, 502, 503, 504]
+const RETRYABLE_CODES = ['ERR_NETWORK', 'ECONNABORTED'] // lost, timed out
+
+export const isAbortError = (error: unknown): boolean =>
+  apiErrorOf(error)?.code === 'ERR_CANCELED' ||
+  ((error instanceof Error || error instanceof DOMException) && error.name === 'AbortError')
+
+function isRetryableError(error: unknown): boolean {
+  const { status, code = '' } = apiErrorOf(error) ?? {}
+  return status === undefined ? RETRYABLE_CODES.includes(code) : RETRYABLE_STATUSES.includes(status)
+}
+
+export const retryBudgetLeft = (startedAt: number, now = Date.now): number =>
+  Math.max(0, BUDGET - Math.max(0, now() - startedAt))
+
+/** How long to wait before the next try, in ms, or null when there is none. */
+export function retryDelayFor(
+  error: unknown,
+  attempt: number,
+  startedAt: number,
+  now = Date.now,
+  random = Math.random,
+): number | null {
+  const left = retryBudgetLeft(startedAt, now) - LAST_TRY
+  if (left <= 0 || !isRetryableError(error)) return null
+  const backoff = Math.min(LONGEST_DELAY, BASE_DELAY * 2 ** attempt)
+  const delay = serverHint(error) ?? Math.round(backoff * (1 + (random() * 2 - 1) * JITTER))
+  return Math.min(delay, LONGEST_DELAY, left)
+}
+
+/** The backend's Retry-After in ms. Zero counts as no hint: it would have a restarting backend asked without pause. */
+function serverHint(error: unknown): number | null {
+  const seconds = Number(apiErrorOf(error)?.retryAfter)
+  return seconds > 0 && Number.isFinite(seconds) ? Math.ceil(seconds * 1000) : null
+}
+
+/** Waits, or rejects with an abort error as soon as the signal fires. */
+export function abortableSleep(ms: number, signal?: AbortSignal): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const wake = () => {
+      clearTimeout(timer)
+      signal?.removeEventListener('abort', wake)
+      if (signal?.aborted) reject(new DOMException('The wait was aborted', 'AbortError'))
+      else resolve()
+    }
+    const timer = setTimeout(wake, ms)
+    if (signal?.aborted) wake()
+    else signal?.addEventListener('abort', wake)
+  })
+}

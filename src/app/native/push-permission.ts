@@ -1,0 +1,50 @@
+/** Whether the phone app may send notifications, and when it asks its player. */
+import { PushNotifications } from '@capacitor/push-notifications'
+import { onMounted, ref, type Ref } from 'vue'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { platformName, refuseOnWeb } from './shell'
+
+export type PushPermission = 'granted' | 'denied' | 'prompt'
+
+const PERMISSION_ASKED = 'push_permission_asked'
+
+export const supportsPush = (): boolean => platformName() === 'ios'
+
+const permissionOf = ({ receive }: { receive: string }): PushPermission =>
+  receive === 'granted' || receive === 'denied' ? receive : 'prompt'
+
+export async function pushPermissionState(): Promise<PushPermission> {
+  refuseOnWeb('pushPermissionState')
+  return permissionOf(await PushNotifications.checkPermissions())
+}
+
+/**
+ * Asks the player at most once on this phone, when the game screen opens, and registers with the push service once they
+ * agree.
+ */
+export async function ensurePushRegistration(): Promise<PushPermission> {
+  refuseOnWeb('ensurePushRegistration')
+  let state = await pushPermissionState()
+  if (state === 'prompt' && !localStorage.getItem(PERMISSION_ASKED)) {
+    localStorage.setItem(PERMISSION_ASKED, '1')
+    state = permissionOf(await PushNotifications.requestPermissions())
+    trackEvent('app.push_permission_answered', { state })
+  }
+  if (state === 'granted') await PushNotifications.register()
+  return state
+}
+
+/** Whether the phone lets us call the player back. Null outside the app, and when the phone does not tell. */
+export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
+  const permission = ref<PushPermission | null>(null)
+  onMounted(async () => {
+    if (!supportsPush()) return
+    try {
+      permission.value = await pushPermissionState()
+    } catch (error) {
+      reportError(error, { stage: 'push_permission', errorClass: 'environment' })
+    }
+  })
+  return permission
+}

@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createMemoryHistory, createRouter, type RouteComponent, type Router } from 'vue-router'
+import { isScreenLate, watchLateScreens } from './loading-bar'
+
+const screen = { render: () => null }
+let arrivals: { resolve(screen: RouteComponent): void; reject(error: Error): void }[] // of the code, one a screen
+let router: Router
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  arrivals = []
+  const component = () => new Promise<RouteComponent>((resolve, reject) => arrivals.push({ resolve, reject }))
+  const late = ['/a', '/b'].map((path) => ({ path, component }))
+  router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: screen }, ...late] })
+  watchLateScreens(router)
+  await router.push('/')
+})
+afterEach(() => void vi.useRealTimers())
+
+test('a wait is shown once it is long, until the screen that was asked for last is there', async () => {
+  const first = router.push('/a')
+  await vi.advanceTimersByTimeAsync(300)
+  expect(isScreenLate.value).toBe(false)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(isScreenLate.value).toBe(true)
+  const second = router.push('/b')
+  await vi.advanceTimersByTimeAsync(0)
+  arrivals[0]?.resolve(screen)
+  await first
+  expect(isScreenLate.value).toBe(true)
+  arrivals[1]?.resolve(screen)
+  await second
+  expect(isScreenLate.value).toBe(false)
+})
+
+test('a screen that does not come is not waited for', async () => {
+  const opening = expect(router.push('/a')).rejects.toThrow('gone')
+  await vi.advanceTimersByTimeAsync(300)
+  arrivals[0]?.reject(new Error('gone'))
+  await opening
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(isScreenLate.value).toBe(false)
+})

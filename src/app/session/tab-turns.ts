@@ -1,0 +1,55 @@
+import { ACCESS_TOKEN } from './session-keys'
+
+const HANDOVER_MS = 500
+const LONGEST_WAIT = 12_000 // ms; a frozen tab may hold the lock for good
+
+interface TabLock {
+  name: string
+  guards: string // the key of the page storage that the next tab must find as the job left it
+  signal?: AbortSignal // ends the waiting
+}
+
+/** Runs jobs one after the other, over all tabs. */
+export function createTurns(lock: TabLock) {
+  let last: Promise<unknown> = Promise.resolve()
+  return function inTurn<Result>(job: () => Promise<Result>): Promise<Result> {
+    const turn = last.then(() => (navigator.locks ? underLock(lock, job) : job()))
+    last = turn.catch(() => {})
+    return turn
+  }
+}
+
+/** For whatever renews or gives up the credential: each such request replaces the one that the next needs. */
+export const inTurn = createTurns({ name: 'dalmora-session-credential', guards: ACCESS_TOKEN })
+
+async function underLock<Result>(lock: TabLock, job: () => Promise<Result>): Promise<Result> {
+  const patience = new AbortController()
+  const timer = setTimeout(() => patience.abort(), LONGEST_WAIT)
+  let begun = false
+  try {
+    return await underTabLock({ ...lock, signal: patience.signal }, () => {
+      begun = true
+      return job()
+    })
+  } catch (error) {
+    if (begun) throw error
+    return job()
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/**
+ * Runs a job in one tab at a time. A browser passes a lock on faster than it tells other tabs of a change to the
+ * storage, so after a change the lock is kept a moment longer; the caller does not wait for that.
+ */
+function underTabLock<Result>({ name, guards, signal }: TabLock, job: () => Promise<Result>): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    async function hold() {
+      const before = localStorage.getItem(guards)
+      await job().then(resolve, reject)
+      if (localStorage.getItem(guards) !== before) await new Promise((done) => setTimeout(done, HANDOVER_MS))
+    }
+    navigator.locks.request(name, { signal }, hold).catch(reject)
+  })
+}

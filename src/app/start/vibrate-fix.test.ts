@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { bindVibrate } from './vibrate-fix'
+
+const callDetached = (vibrate: () => unknown) => vibrate()
+
+test('a vibration that can only be read becomes one that may be called detached, and replaced', () => {
+  const prototype = {
+    get vibrate() {
+      return function (this: unknown) {
+        return this
+      }
+    },
+  }
+  const navigator = Object.create(prototype)
+  bindVibrate(navigator)
+  expect(callDetached(navigator.vibrate)).toBe(navigator)
+  navigator.vibrate = () => 'replaced'
+  expect(navigator.vibrate()).toBe('replaced')
+})
+
+test.each([
+  ['is missing', {}],
+  ['is a plain method', Object.create({ vibrate: () => true })],
+  ['cannot be changed', Object.defineProperty({}, 'vibrate', { get: () => () => true })],
+])('nothing is touched when it %s', (_, navigator: object) => {
+  const before = Object.getOwnPropertyDescriptor(navigator, 'vibrate')
+  bindVibrate(navigator)
+  expect(Object.getOwnPropertyDescriptor(navigator, 'vibrate')).toEqual(before)
+})

@@ -1,0 +1,51 @@
+/** The invitation that lets a newcomer into a city, full or not, as this tab holds it. */
+import { reactive, ref } from 'vue'
+import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
+import { clearAdmissionInvite, readAdmissionInvite } from '@/app/session/kept-invites'
+import { useComplaint } from '../shared/shown-error'
+
+export type Invitation = ReturnType<typeof useInvitation>
+
+export function useInvitation(worldId: string) {
+  const code = ref(readAdmissionInvite(worldId))
+  const accepted = ref(false)
+  const worldName = ref('')
+  const { error, showError, showFailure, clearError } = useComplaint()
+
+  /** True when the invitation has made its resident already: there is nothing left to create with it. */
+  async function check(): Promise<boolean> {
+    const checked = code.value
+    if (!checked) return false
+    accepted.value = false
+    clearError()
+    try {
+      const answer = await checkAdmissionInvite(checked)
+      if (code.value !== checked) return false // given up, or another one is held by now
+      if (answer.world_id !== worldId) showError('pregame.invitation.wrong_world')
+      else if (answer.used_role_id) {
+        clearAdmissionInvite(worldId)
+        return true
+      } else accept(answer)
+    } catch (failure) {
+      if (code.value === checked) showFailure(failure, 'pregame.invitation.check')
+    }
+    return false
+  }
+
+  /** Takes what a check has confirmed; its code is stored by then. */
+  function accept({ world_name }: AdmissionInviteCheck): void {
+    code.value = readAdmissionInvite(worldId)
+    worldName.value = world_name
+    accepted.value = true
+    clearError()
+  }
+
+  function cancel(): void {
+    clearAdmissionInvite(worldId)
+    code.value = null
+    accepted.value = false
+    clearError()
+  }
+
+  return reactive({ code, accepted, worldName, error, check, accept, cancel })
+}

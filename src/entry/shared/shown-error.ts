@@ -1,0 +1,30 @@
+/** What is wrong, in the player's language of the moment. */
+import { computed, shallowRef, type Ref } from 'vue'
+import { actionErrorText } from '@/app/http/error-text'
+import { translate } from '@/app/messages/catalogue'
+import { GuestSessionError } from '@/app/session/guest-session'
+
+export interface Complaint {
+  readonly error: Readonly<Ref<string>> // empty while nothing is wrong
+  showError(key: string): void
+  /** `action` is the key of the text that names what was tried. */
+  showFailure(failure: unknown, action: string): void
+  /** In the backend's own words. */
+  showBackendError(text: string): void
+  clearError(): void
+}
+
+export function useComplaint(): Complaint {
+  const explain = shallowRef((): string => '')
+  const tell = (words: () => string): void => void (explain.value = words)
+  return {
+    error: computed(() => explain.value()),
+    showError: (key) => tell(() => translate(key)),
+    showFailure: (failure, action) =>
+      tell(() =>
+        failure instanceof GuestSessionError ? failure.message : actionErrorText(failure, translate(action)),
+      ),
+    showBackendError: (text) => tell(() => text),
+    clearError: () => tell(() => ''),
+  }
+}

@@ -1,0 +1,21 @@
+/** What the last few stalls had on offer, so that the way back to one shows it at once. */
+import { markRaw } from 'vue'
+import type { StallListing } from '@/app/api/phone-records'
+
+export interface StallShelf {
+  stamp: string // the language, and the market's `catalog_updated_at`, when its first page was asked for
+  listings: StallListing[] // in page order, unmerged
+  nextCursor: string | null
+}
+
+const stallShelfCacheLimit = 8
+
+export function createStallShelfCache() {
+  const stallShelves = markRaw(new Map<string, StallShelf>()) // the least recently cached first
+  function cacheStallShelf(merchantId: string, shelf: StallShelf): void {
+    stallShelves.delete(merchantId)
+    stallShelves.set(merchantId, shelf)
+    for (const oldest of [...stallShelves.keys()].slice(0, -stallShelfCacheLimit)) stallShelves.delete(oldest)
+  }
+  return { stallShelves, cacheStallShelf }
+}

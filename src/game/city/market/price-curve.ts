@@ -1,0 +1,43 @@
+/** Prices as points in a box, from its upper left corner. */
+import { recorded, type Prices } from './price-changes'
+
+interface ChartPoint {
+  index: number
+  value: number
+  x: number
+  y: number
+}
+
+const twoDecimals = (value: number) => Math.round(value * 100) / 100
+
+/** `extras` are to fit into the box as well. Equal prices lie at half height. */
+export function sparklineY(value: number, series: Prices, height: number, extras: number[] = []): number {
+  const all = [...recorded(series), ...extras]
+  const low = Math.min(...all)
+  const span = Math.max(...all) - low
+  return span > 0 ? height - ((value - low) / span) * height : height / 2
+}
+
+/** A day without a price keeps its slot, so that a gap stays a gap. */
+export const priceChartPoints = (series: Prices, width: number, height: number, extras: number[] = []): ChartPoint[] =>
+  series.flatMap((value, index) => {
+    if (value === null) return []
+    const x = series.length > 1 ? (index * width) / (series.length - 1) : width / 2
+    return { index, value, x: twoDecimals(x), y: twoDecimals(sparklineY(value, series, height, extras)) }
+  })
+
+export function consecutiveRuns(points: ChartPoint[]): ChartPoint[][] {
+  const runs: ChartPoint[][] = []
+  for (const point of points) {
+    const run = runs.at(-1)
+    if (run && run.at(-1)?.index === point.index - 1) run.push(point)
+    else runs.push([point])
+  }
+  return runs
+}
+
+/** The `points` of a polyline for every run that is more than a dot. */
+export const polylines = (points: ChartPoint[]): string[] =>
+  consecutiveRuns(points)
+    .filter((run) => run.length > 1)
+    .map((run) => run.map(({ x, y }) => `${x},${y}`).join(' '))

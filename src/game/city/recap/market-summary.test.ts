@@ -1,0 +1,47 @@
+import '@/app/testing/all-texts'
+import { beforeEach, expect, test } from 'vitest'
+import type { MarketRow } from '@/app/api/goods-market'
+import { setLocale } from '@/app/messages/catalogue'
+import { sampleMarket, sampleRow } from '../market/testing/sample-market'
+import { marketMovers, marketSummary, marketWindowStart } from './market-summary'
+
+beforeEach(() => setLocale('en'))
+
+const told = (rows: MarketRow[], changes = {}) =>
+  marketSummary(marketMovers(sampleMarket(rows, changes), 1)).map(({ text }) => text)
+const held = { hand_quantity: 1 }
+const gone = { supermarket_stock: 0 }
+
+test('the window begins at the anchor, a week back for today, a month back at most', () => {
+  expect([marketWindowStart(12, 12), marketWindowStart(10, 12), marketWindowStart(1, 40)]).toEqual([6, 10, 11])
+})
+
+test('two movers a side are named, and all that the resident holds are counted', () => {
+  const rows = [
+    sampleRow('B', [10, 11], held),
+    sampleRow('A', [10, 11], { ...held, ...gone }),
+    sampleRow('C', [10, 15], { ...held, ...gone }),
+    sampleRow('D', [10, 9], gone),
+    sampleRow('E', [10, 9], held),
+    sampleRow('F', [10, 10], gone),
+    sampleRow('Soup', [10, 30], { ...gone, category: 'dish' }),
+  ]
+  expect(told(rows)).toEqual([
+    'Up C +50.0%, A +10.0%',
+    'Down E -10.0%, D -10.0%',
+    'System supermarket sold out: A, C, D and 4 in all',
+    'In their bag: 3 rising, 1 falling',
+  ])
+  expect(told(rows.slice(0, 4))).toContain('System supermarket sold out: A, C, D')
+})
+
+test('nothing moves that is fixed, unlimited, hardly changed or risen from nothing', () => {
+  const quiet = ['Prices have barely moved lately.']
+  const still = [
+    sampleRow('A', [1, 2], { pricing: 'fixed' }),
+    sampleRow('B', [250, 249.9], held),
+    sampleRow('C', [0, 4]),
+  ]
+  expect(told(still)).toEqual(quiet)
+  expect(told([sampleRow('A', [1, 2])], { real_stock: false })).toEqual(quiet)
+})

@@ -1,0 +1,210 @@
+/**
+ * Plays beats on the scene's actors, and never for ever. Pictures come first, but a beat doesn't wait for those that take
+ * long: it takes its time undrawn.
+ */
+import { BeatTimeoutError, startVisibleDeadline, timeLimitOf } from './beat-time-limit'
+import {
+  isTransitionBeat,
+  validateBeat,
+  type Beat,
+  type GroupStep,
+  type TransitionBeat,
+  type VisualState,
+} from './beats'
+import type { SceneAssetLoadState, StageActor, StillFits } from './stage'
+import { prepareTogether, type Readiness } from './waiting-for-pictures'
+
+export interface TimelinePlayerOptions {
+  getActor(actorId: string): StageActor | null
+  getActors(): Iterable<StageActor>
+  getRunId(): number // raised when all that plays becomes void
+  /** For the viewer's own transition. */
+  getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
+  /** Loads the pictures for a beat or a state; answers nothing when there is nothing to prepare. */
+  prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>
+  /** Brings in the actor that a beat goes to. */
+  prepareBeatReferences(actorId: string, beat: Beat): Promise<void>
+  getBeatSkipReason(actorId: string, beat: Beat): string | null
+}
+
+export type TimelinePlayer = ReturnType<typeof createTimelinePlayer>
+
+export function createTimelinePlayer(options: TimelinePlayerOptions) {
+  const { getActor, getRunId, prepareActorBeat = async () => undefined } = options
+  const activeBeats = new Map<string, Beat>()
+  const passing = new Map<string, () => void>() // what ends a beat that nobody sees, by actor
+  let hiddenWaits = new AbortController()
+
+  /** Waits while the page is hidden; false when the run is over. */
+  async function whenShown(runId: number): Promise<boolean> {
+    while (document.hidden && getRunId() === runId) await nextVisibilityChange(hiddenWaits.signal)
+    return getRunId() === runId
+  }
+
+  async function playSegmentBeats(actorId: string, beats: Beat[], runId: number): Promise<void> {
+    for (const beat of beats) {
+      if (!(await whenShown(runId))) return
+      validateBeat(beat, `lane ${actorId}`)
+      await playTogether([[actorId, beat]], runId)
+    }
+  }
+
+  async function playGroupStep(step: GroupStep, runId: number): Promise<void> {
+    if (!(await whenShown(runId))) return
+    const tracks = Object.entries(step.tracks)
+    for (const [actorId, beat] of tracks) validateBeat(beat, `group ${actorId}`)
+    await playTogether(tracks, runId)
+  }
+
+  /** Starts the beats of all tracks at once, and ends when all have; the first failure ends it for everybody. */
+  async function playTogether(tracks: [actorId: string, beat: Beat][], runId: number): Promise<void> {
+    const askedAt = performance.now()
+    const beats = new Map(tracks)
+    const prepare = async (actorId: string) => {
+      const beat = beats.get(actorId)!
+      const fits = await prepareActorBeat(actorId, beat)
+      if (getRunId() === runId) await options.prepareBeatReferences(actorId, beat)
+      return fits
+    }
+    try {
+      const readiness = await prepareTogether([...beats.keys()], prepare, () => getRunId() === runId)
+      if (getRunId() !== runId) return
+      const cast = tracks.map(([actorId, beat]) => {
+        const actor = getActor(actorId)
+        if (!actor) throw new Error(`timeline beat 找不到 actor: ${actorId}`)
+        return { actor, beat, act: actionOf(actor, beat, readiness.get(actorId), askedAt) }
+      })
+      for (const { actor, beat } of cast) activeBeats.set(actor.actorId, beat)
+
+      const failures: unknown[] = []
+      const play = async ({ actor, beat, act }: (typeof cast)[number]) => {
+        if (failures.length > 0 || getActor(actor.actorId) !== actor) return
+        try {
+          await withDeadline(actor, beat, act)
+        } catch (error) {
+          failures.push(error)
+          for (const { actor } of cast) interruptBeat(actor)
+        }
+      }
+      await Promise.all(cast.map(play))
+      if (failures.length > 0) throw failures[0]
+    } finally {
+      for (const [actorId, beat] of tracks) endBeat(actorId, beat)
+    }
+  }
+
+  /** What becomes of a beat: without its pictures, what the actor says is shown at least; without the actor, nothing. */
+  function actionOf(
+    actor: StageActor,
+    beat: Beat,
+    readiness: Readiness | undefined,
+    askedAt: number,
+  ): () => Promise<void> {
+    if (typeof readiness === 'object') throw readiness.error
+    const timeLeft = () => Math.max(0, (beat.duration_ms ?? 0) - (performance.now() - askedAt))
+    if (!actor.sprite) return () => pass(actor.actorId, timeLeft())
+    if (readiness !== 'late' || isTransitionBeat(beat)) return () => actor.dispatchBeat(beat)
+    return () => actor.dispatchBeat({ ...beat, body: null, duration_ms: timeLeft() })
+  }
+
+  /** The time of a beat that nobody sees. */
+  function pass(actorId: string, ms: number): Promise<void> {
+    if (ms === 0) return Promise.resolve()
+    return new Promise((resolve) => {
+      const end = () => {
+        callOff()
+        passing.delete(actorId)
+        resolve()
+      }
+      const callOff = startVisibleDeadline({ ms, isCounting: () => true, onExpired: end, onFailed: end })
+      passing.set(actorId, end)
+    })
+  }
+
+  function interruptBeat(actor: StageActor): void {
+    actor.interruptCurrentBeat()
+    passing.get(actor.actorId)?.()
+  }
+
+  function endBeat(actorId: string, beat: Beat): void {
+    getActor(actorId)?.clearStepScopedTransient()
+    if (activeBeats.get(actorId) === beat) activeBeats.delete(actorId)
+  }
+
+  /** Ends with the beat, or fails with it when it takes too long. */
+  async function withDeadline(actor: StageActor, beat: Beat, act: () => Promise<void>): Promise<void> {
+    const { actorId } = actor
+    if (options.getBeatSkipReason(actorId, beat)) return
+    const ms = timeLimitOf(beat)
+    let callOff!: () => void
+    const overdue = new Promise<never>((_, reject) => {
+      const giveUp = (error: unknown) => {
+        if (activeBeats.get(actorId) !== beat) return
+        reject(error)
+        interruptBeat(actor)
+      }
+      callOff = startVisibleDeadline({
+        ms,
+        isCounting: () => !isTransitionBeat(beat) || isTargetLoaded(actorId, beat),
+        onExpired: () => giveUp(new BeatTimeoutError(actorId, beat, ms)),
+        onFailed: giveUp,
+      })
+    })
+    try {
+      await Promise.race([act(), overdue])
+    } finally {
+      callOff()
+    }
+  }
+
+  function isTargetLoaded(actorId: string, beat: TransitionBeat): boolean {
+    const load = options.getTransitionAssetLoad?.(actorId, beat)
+    if (load?.status === 'failed') throw load.error
+    if (load?.status === 'cancelled') throw new Error(`转场目标加载已取消: scene=${beat.to_scene}`)
+    return load?.status !== 'loading'
+  }
+
+  function interruptActor(actorId: string): void {
+    const actor = getActor(actorId)
+    if (actor) interruptBeat(actor)
+    activeBeats.delete(actorId)
+  }
+
+  function interruptActiveBeats(): void {
+    for (const actor of options.getActors()) interruptBeat(actor)
+    activeBeats.clear()
+  }
+
+  const playing: ReadonlyMap<string, Beat> = activeBeats
+
+  return {
+    activeBeats: playing,
+    playSegmentBeats,
+    playGroupStep,
+    /** Has the pictures ready with which actors stand as told. */
+    preparePoses(states: Record<string, VisualState>): Promise<Map<string, Readiness>> {
+      const runId = getRunId()
+      const prepare = (actorId: string) => prepareActorBeat(actorId, states[actorId]!)
+      return prepareTogether(Object.keys(states), prepare, () => getRunId() === runId)
+    },
+    interruptActor,
+    interruptActiveBeats,
+    reset(): void {
+      activeBeats.clear()
+      for (const end of passing.values()) end()
+      hiddenWaits.abort()
+      hiddenWaits = new AbortController()
+    },
+  }
+}
+
+const nextVisibilityChange = (signal: AbortSignal): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = new AbortController()
+    const wake = () => {
+      stop.abort()
+      resolve()
+    }
+    document.addEventListener('visibilitychange', wake, { signal: stop.signal })
+    signal.addEventListener('abort', wake, { signal: stop.signal })
+  })

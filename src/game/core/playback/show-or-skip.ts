@@ -1,0 +1,376 @@
+/**
+ * The scene's side of every segment: whether it can be seen, who has to be on the scene for it, and what it leaves
+ * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure. It reports nothing
+ * itself: what it answers or throws reaches playback-reports.ts.
+ */
+import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
+import { BeatTimeoutError } from './beat-time-limit'
+import {
+  beatAnchorTo,
+  filterGroupStepForScene,
+  isBeatOfScene,
+  isTransitionBeat,
+  type Beat,
+  type GroupStep,
+  type TransitionBeat,
+  type VisualState,
+} from './beats'
+import { withTransitionFailure } from './change-of-place'
+import type { GroupSegment, IndependentSegment } from './packets'
+import { createSceneSync } from './pause-until-ready'
+import type { Stage, StageScene, PlaybackResult, SkipReason } from './stage'
+
+const PLAYED: PlaybackResult = { status: 'played' }
+const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
+const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
+
+/** Ends what waited while all that plays became void. */
+class RunOver extends Error {}
+
+export function createVisualPlaybackController(stage: Stage) {
+  const { world } = stage
+  const sync = createSceneSync(stage)
+
+  const isViewer = (actorId: string) => actorId === world.currentRoleId
+  const isResident = (actorId: string) => Object.hasOwn(world.allRolePresences, actorId)
+  const isKnown = (actorId: string) => isResident(actorId) || Object.hasOwn(world.allActors, actorId)
+  const isShown = (actorId: string, scene: StageScene) => {
+    const actor = stage.getActor(actorId)
+    return actor?.scene === scene && Boolean(actor.sprite)
+  }
+
+  /** Whoever comes late stands on the scene as soon as its pictures are there, and as the world copy says by then. */
+  function bringIn(actorIds: string[]): void {
+    const scene = stage.getActiveScene()
+    if (!scene || !isReady() || actorIds.length === 0) return
+    for (const runtime of stage.getCast()) void runtime.sync(scene, 'take-over', new Set(actorIds))
+  }
+
+  const isReady = () => sync.lanes() === 'drawn'
+  const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
+
+  /** Whatever plays waits through this, so that nothing of a dead run goes on. */
+  async function during<Result>(runId: number, step: Promise<Result>): Promise<Result> {
+    const result = await step
+    if (sync.runId() !== runId) throw new RunOver()
+    return result
+  }
+
+  async function playSegment(segment: IndependentSegment): Promise<PlaybackResult> {
+    if (!isReady()) return notReady()
+    const runId = sync.runId()
+    try {
+      await during(runId, sync.transition.whenOver())
+      return isReady() ? await during(runId, playOnScene(segment, runId)) : CANCELLED
+    } catch (error) {
+      if (error instanceof RunOver) return CANCELLED
+      if (sync.runId() === runId) stage.getTimelinePlayer().interruptActor(segment.actorId)
+      throw error
+    }
+  }
+
+  /** Whoever is not to be seen is skipped before being put on the scene. `commitSegment` follows in any case, and puts nobody there. */
+  async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
+    const { actorId, beats } = segment
+    const timeline = stage.getTimelinePlayer()
+    const scene = stage.getActiveScene()
+    const transition = beats.find(isTransitionBeat)
+    const isOwnTransition = isViewer(actorId) && transition !== undefined
+    const isOnScene = scene !== null && concernsScene(segment, scene.mapKey)
+    if (takesOver(segment)) timeline.interruptActor(actorId)
+
+    if (scene && (isOnScene || isOwnTransition)) {
+      const isCapped = isResident(actorId) && !isViewer(actorId) && !stage.displayCap.admit(scene.mapKey, actorId)
+      if (isCapped) return skipped('display_capped')
+      if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
+        const mount = await during(runId, mountForPlayback(actorId, scene, transition?.from_scene))
+        if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
+          const { cancellationReason } = mount
+          if (cancellationReason === 'scene_closed') return skipped('off_scene')
+          if (cancellationReason === 'late') return playUnseen(segment, runId, isOwnTransition)
+          throw new VisualActorMountError('segment', cancellationReason, actorId, scene.mapKey, segment.packetSeq)
+        }
+      }
+    }
+    if (!scene) return skipped('off_scene') // between two places, without a beat that shows the way
+    if (stage.getActor(actorId)?.scene !== scene) {
+      if (isOwnTransition) throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene.mapKey}`)
+      warnUnseen(segment, scene)
+      if (!isOnScene) return skipped('off_scene')
+      return isKnown(actorId) ? skipped('actor_not_mounted', true) : skipped('actor_not_known')
+    }
+    if (!isOnScene && !transition) {
+      warnUnseen(segment, scene)
+      return skipped('off_scene')
+    }
+
+    try {
+      await during(runId, timeline.playSegmentBeats(actorId, beats, runId))
+    } catch (error) {
+      if (!isOwnTransition || sync.runId() !== runId) throw error
+      throw failOwnTransition(error, transition, segment, actorId)
+    }
+    return PLAYED
+  }
+
+  /** The beats take their time; whoever comes in meanwhile plays those that are left. */
+  async function playUnseen(
+    { actorId, beats }: IndependentSegment,
+    runId: number,
+    isOwnTransition: boolean,
+  ): Promise<PlaybackResult> {
+    bringIn([actorId])
+    // Nobody would see the viewer go; the scene follows as soon as the world copy says so.
+    if (!isOwnTransition) await during(runId, stage.getTimelinePlayer().playSegmentBeats(actorId, beats, runId))
+    return skipped('pictures_late')
+  }
+
+  async function mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null> {
+    for (const runtime of stage.getCast()) {
+      const result = await runtime.mountForPlayback(actorId, scene, fromScene)
+      if (result) return result
+    }
+    return null
+  }
+
+  /** Nothing that plays can be right any more; a new snapshot brings playback back. */
+  function failOwnTransition(
+    error: unknown,
+    beat: TransitionBeat,
+    { kind, packetSeq }: IndependentSegment | GroupSegment,
+    actorId: string,
+  ): Error {
+    const pending = sync.transition.isTarget(beat.to_scene) ? sync.transition.current() : null
+    const isTimeout = error instanceof BeatTimeoutError
+    const failure = withTransitionFailure(error, {
+      fromScene: beat.from_scene,
+      toScene: beat.to_scene,
+      waitingFor: pending && (pending.isSceneReady ? 'overlay' : pending.isOverlayDone ? 'scene_ready' : 'both'),
+      sceneReadyComplete: pending && pending.isSceneReady,
+      overlayComplete: pending && pending.isOverlayDone,
+      activeScene: stage.getActiveScene()?.mapKey ?? null,
+      committedScene: world.committedScene,
+      packetSeq,
+      playbackKind: kind === 'group' ? 'group' : 'segment',
+      playbackActorId: isTimeout ? error.actorId : actorId,
+      timeoutMs: isTimeout ? error.deadlineMs : null,
+      msSinceForegroundResyncBeforeRecovery:
+        world.lastResyncAtMs === null ? null : Math.round(performance.now() - world.lastResyncAtMs),
+    })
+    sync.abortPlayback()
+    return failure
+  }
+
+  async function playGroup(segment: GroupSegment): Promise<PlaybackResult> {
+    if (!isReady()) return notReady()
+    const runId = sync.runId()
+    for (const actorId of segment.participants) stage.getTimelinePlayer().interruptActor(actorId)
+    let hasPlayed = false
+    try {
+      for (const step of segment.steps) {
+        await during(runId, sync.transition.whenOver())
+        if (await during(runId, playStep(step, segment, runId))) hasPlayed = true
+      }
+    } catch (error) {
+      if (error instanceof RunOver) return CANCELLED
+      throw error
+    }
+    return hasPlayed ? PLAYED : skipped('off_scene')
+  }
+
+  /** False when the active scene shows nothing of it. */
+  async function playStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<boolean> {
+    const timeline = stage.getTimelinePlayer()
+    try {
+      const shown = await during(runId, prepareStep(step, segment, runId))
+      if (shown) await during(runId, timeline.playGroupStep(shown, runId))
+      return shown !== null
+    } catch (error) {
+      if (sync.runId() !== runId) throw error
+      for (const actorId of segment.participants) timeline.interruptActor(actorId)
+      const viewerId = world.currentRoleId ?? ''
+      const beat = step.tracks[viewerId]
+      const isOthersTimeout = error instanceof BeatTimeoutError && error.beat !== beat
+      if (!beat || !isTransitionBeat(beat) || isOthersTimeout) throw error
+      throw failOwnTransition(error, beat, segment, viewerId)
+    }
+  }
+
+  /** What of a step the active scene shows, with everybody in place for it; null when that is nothing. */
+  async function prepareStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<GroupStep | null> {
+    const { packetSeq } = segment
+    const scene = stage.getActiveScene()
+    const here = scene && filterGroupStepForScene(step, scene.mapKey)
+    if (!here) return null
+    const viewerId = world.currentRoleId ?? ''
+    const viewerPlays = Object.hasOwn(here.tracks, viewerId)
+    const tracks = Object.entries(here.tracks).filter(([actorId]) => {
+      if (!isResident(actorId) || actorId === viewerId) return true
+      if (!viewerPlays) return stage.displayCap.admit(scene.mapKey, actorId)
+      stage.displayCap.pin(scene.mapKey, actorId) // nobody misses from what the viewer takes part in
+      return true
+    })
+    if (tracks.length === 0) return null
+    const viewerBeat = step.tracks[viewerId]
+    if (viewerBeat && !viewerPlays && isTransitionBeat(viewerBeat)) {
+      throw new Error(`group viewer transition 与当前 scene 不相交: actor=${viewerId}, scene=${scene.mapKey}`)
+    }
+
+    const mounting = tracks.map(async ([actorId, beat]) => {
+      if (!isResident(actorId) && isShown(actorId, scene)) return null
+      return mountForPlayback(actorId, scene, isTransitionBeat(beat) ? beat.from_scene : undefined)
+    })
+    const mounts = await during(runId, Promise.allSettled(mounting))
+    const results = mounts.map((mount) => {
+      if (mount.status === 'rejected') throw mount.reason
+      return mount.value
+    })
+    if (results.some((mount) => mount?.cancellationReason === 'scene_closed')) return null
+    for (const [index, [actorId]] of tracks.entries()) {
+      if (isShown(actorId, scene)) continue
+      const reason = results[index]?.cancellationReason ?? (isKnown(actorId) ? 'missing_sprite' : 'actor_not_known')
+      if (reason === 'late') bringIn([actorId])
+      else throw new VisualActorMountError('group_step', reason, actorId, scene.mapKey, packetSeq)
+    }
+    return { tracks: Object.fromEntries(tracks) }
+  }
+
+  async function commitSegment(segment: IndependentSegment): Promise<void> {
+    const { actorId, endState, exit } = segment
+    if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
+    await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
+  }
+
+  async function commitGroup({ participants, endStates, exits }: GroupSegment): Promise<void> {
+    for (const actorId of participants) stage.getTimelinePlayer().interruptActor(actorId)
+    const staying = Object.entries(endStates).filter(([actorId]) => !exits.has(actorId))
+    await applyOutcome(Object.fromEntries(staying), [...exits])
+  }
+
+  /** Poses everybody at once. Who can't be posed, or not yet, keeps nobody else from it. */
+  async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
+    const runId = sync.runId()
+    const scenes = new Map(Object.keys(endStates).map((actorId) => [actorId, stage.getActor(actorId)?.scene]))
+    const shown = Object.entries(endStates).filter(([actorId, state]) => canPose(actorId, state))
+    const readiness = await stage.getTimelinePlayer().preparePoses(Object.fromEntries(shown))
+    if (sync.runId() !== runId) return
+    for (const actorId of exits) leave(actorId)
+
+    const failures: unknown[] = []
+    for (const [actorId, state] of shown) {
+      const actor = stage.getActor(actorId)
+      const outcome = readiness.get(actorId)
+      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue // it has moved on meanwhile
+      try {
+        if (typeof outcome === 'object') throw outcome.error
+        if (outcome === 'ready') actor.applyTimelineEndState(state)
+      } catch (error) {
+        failures.push(error)
+      }
+    }
+    const late = Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId))
+    if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late)) // the world copy has the outcome by then
+    if (failures.length > 0) throw failures[0]
+  }
+
+  function canPose(actorId: string, { scene }: VisualState): boolean {
+    const actor = stage.getActor(actorId)
+    return Boolean(actor?.sprite && actor.scene && (!scene || scene === actor.scene.mapKey))
+  }
+
+  /** Whether the world copy has somebody on the scene who isn't there. */
+  function isMissing(actorId: string): boolean {
+    const scene = stage.getActiveScene()
+    return scene !== null && whereabouts(actorId) === scene.mapKey && !isShown(actorId, scene)
+  }
+
+  /** Where the world copy has somebody; undefined when it doesn't say. */
+  function whereabouts(actorId: string): string | null | undefined {
+    const presence = world.allRolePresences[actorId]
+    return presence ? presence.scene : (world.allActors[actorId]?.visual_state.scene ?? undefined)
+  }
+
+  function leave(actorId: string): void {
+    const actor = stage.getActor(actorId)
+    if (!actor || isViewer(actorId)) return // the world copy keeps the viewer too
+    markActorLeft(actor)
+    if (actor.scene) actor.leaveScene()
+  }
+
+  /** The actor that a beat walks up to. */
+  function targetOf(actorId: string, beat: Beat) {
+    const anchor = beatAnchorTo(beat.body)
+    const scene = stage.getActor(actorId)?.scene
+    if (!scene || anchor?.kind !== 'actor') return null
+    return isBeatOfScene(beat, scene.mapKey) ? { targetId: anchor.actor_id, scene } : null
+  }
+
+  async function prepareBeatReferences(actorId: string, beat: Beat): Promise<void> {
+    const found = targetOf(actorId, beat)
+    if (!found) return
+    const { targetId, scene } = found
+    const presence = world.allRolePresences[targetId]
+    if (presence && isViewer(actorId)) stage.displayCap.pin(scene.mapKey, targetId)
+    else if (presence && !stage.displayCap.admit(scene.mapKey, targetId)) return
+
+    const waitForMount = async () => {
+      const target = stage.getActor(targetId)
+      if (target && !isShown(targetId, scene)) await awaitPendingMount(target, scene)
+    }
+    await waitForMount()
+    if (isShown(targetId, scene) || stage.getTimelinePlayer().activeBeats.has(targetId)) return
+    if (whereabouts(targetId) !== scene.mapKey) return
+    await Promise.all(stage.getCast().map((runtime) => runtime.sync(scene, 'reference', new Set([targetId]))))
+    await waitForMount()
+  }
+
+  function getBeatSkipReason(actorId: string, beat: Beat): string | null {
+    const found = targetOf(actorId, beat)
+    if (!found || isShown(found.targetId, found.scene)) return null
+    const { targetId, scene } = found
+    const playing = stage.getTimelinePlayer().activeBeats.get(targetId)
+    const isLeaving = playing !== undefined && isTransitionBeat(playing) && playing.to_scene !== scene.mapKey
+    const at = whereabouts(targetId)
+    if (isLeaving || !isKnown(targetId) || (at !== undefined && at !== scene.mapKey)) {
+      return `actor_anchor_left:${targetId}`
+    }
+    return stage.displayCap.isCapped(targetId) ? `actor_anchor_capped:${targetId}` : `actor_anchor_late:${targetId}`
+  }
+
+  return {
+    /** Raised whenever all that plays becomes void. */
+    get runId(): number {
+      return sync.runId()
+    },
+    playSegment,
+    playGroup,
+    commitSegment,
+    commitGroup,
+    prepareBeatReferences,
+    getBeatSkipReason,
+    lanes: sync.lanes,
+    open: sync.open,
+    onSceneReady: sync.onSceneReady,
+    onSceneUnavailable: sync.onSceneUnavailable,
+    handleHardReset: sync.handleHardReset,
+    reset: sync.reset,
+    beginPendingTransition: sync.transition.begin,
+    /** The viewer's way into another scene, while it is under way. */
+    pendingTransition: sync.transition.current,
+  }
+}
+
+function warnUnseen({ actorId, packetSeq }: IndependentSegment, { mapKey }: StageScene): void {
+  console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${mapKey}, seq=${packetSeq}`)
+}
+
+/** Whether a segment shows anything on a scene. */
+function concernsScene({ beats, endState, commitState }: IndependentSegment, sceneKey: string): boolean {
+  if (beats.length > 0) return beats.some((beat) => isBeatOfScene(beat, sceneKey))
+  const scene = endState?.scene ?? commitState?.scene
+  return !scene || scene === sceneKey
+}
+
+/** Whether a segment ends what the actor is doing; a bubble alone doesn't. */
+const takesOver = ({ exit, endState, beats }: IndependentSegment): boolean =>
+  exit || endState !== null || beats.some((beat) => isTransitionBeat(beat) || beat.body)

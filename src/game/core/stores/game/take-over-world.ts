@@ -1,0 +1,30 @@
+import type { StoryWindows } from '../../story/story-days'
+import type { RealtimeEnvelopeConsumer } from '../../stream/updates-in-order'
+import type { RolePublicStatuses } from '../../world/public-statuses'
+import type { RolePhoneState, WorldSnapshot } from '../../world/records'
+import type { WorldSnapshotState } from '../../world/world-views'
+import type { ScenePlayback } from './scene-playback'
+
+interface WorldHolders {
+  world: WorldSnapshotState
+  statuses: RolePublicStatuses
+  playback: ScenePlayback
+  story: StoryWindows
+  consumer: RealtimeEnvelopeConsumer
+  checkPhone(phone: RolePhoneState): void
+}
+
+/** Replaces everything that belongs to the world. The order matters: each step reads what those before it landed. */
+export function takeOverWorld(
+  snapshot: WorldSnapshot,
+  { world, statuses, playback, story, consumer, checkPhone }: WorldHolders,
+): void {
+  const { cursor, viewer, viewer_role_id } = snapshot
+  playback.sequencer.reset(cursor)
+  playback.queue.hardReset(snapshot)
+  statuses.resetFromSnapshot(snapshot.role_public_statuses, cursor)
+  world.applyPayload(snapshot)
+  consumer.resetBaseline(cursor, snapshot.protocol_version)
+  story.reconcileSnapshotHead(viewer_role_id, cursor.epoch, snapshot.feed_head_record_entry_id)
+  checkPhone(viewer.phone)
+}

@@ -1,0 +1,43 @@
+/** A job as screens show it: what was agreed, with what its posting says. */
+import { type JobPosting, postingMode } from '@/app/jobs/job-presentation'
+import { localizeDisplayTree } from '../world/localize-display-tree'
+import type { JobContract, ResolvedJob } from '../world/records'
+
+export function createJobLookup(
+  loadedPostings: () => JobPosting[] | undefined,
+  noteUnknown: (postingId: string) => void,
+) {
+  function resolveJob(contract: JobContract): ResolvedJob {
+    if (!contract) throw new Error('合同列表里不应有空项')
+    const { dynamic_posting, ...terms } = localizeDisplayTree(contract)
+    const { posting_id, staff_posting_id } = terms
+    if (staff_posting_id) {
+      if (!dynamic_posting) throw new Error(`角色店岗位缺少动态配置: ${posting_id}`)
+      return { title: posting_id, required_skills: [], ...dynamic_posting, ...terms }
+    }
+    if (dynamic_posting) throw new Error(`静态岗位不应携带动态配置: ${posting_id}`)
+    const postings = loadedPostings()
+    if (!Array.isArray(postings)) throw new Error('配置缺少 job_postings')
+    const posting = postings.find(({ id }) => id === posting_id)
+    if (!posting) {
+      throw new Error(
+        postingMode(posting_id) === 'staff'
+          ? `角色店岗位缺少 staff_posting_id/dynamic_posting，协议不变量被破坏: ${posting_id}`
+          : `未知岗位配置: ${posting_id}`,
+      )
+    }
+    const { id: _, ...described } = posting
+    return { ...described, ...terms }
+  }
+
+  /** A job that somebody holds is shown even when it is newer than the config. */
+  function resolveHeldJob(contract: JobContract): ResolvedJob {
+    const { posting_id, staff_posting_id, dynamic_posting } = contract
+    const isNew = !staff_posting_id && !dynamic_posting && !loadedPostings()?.some(({ id }) => id === posting_id)
+    if (!isNew) return resolveJob(contract)
+    noteUnknown(posting_id)
+    return { title: posting_id, required_skills: [], ...localizeDisplayTree(contract) }
+  }
+
+  return { resolveJob, resolveHeldJob }
+}

@@ -1,0 +1,333 @@
+/**
+ * The viewer's story as the game store offers it: which days are loaded when, how it is repaired, and what the feed
+ * reads. Days are windows of game time; what comes live is the business of story-catch-up.ts.
+ */
+import { computed, shallowRef } from 'vue'
+import { getRecentLogs } from '@/app/api/game-state'
+import { actionErrorText } from '@/app/http/error-text'
+import { abortableSleep } from '@/app/http/retry'
+import { translate } from '@/app/messages/catalogue'
+import { createFailureNote } from '../stores/failed-loads'
+import type { LogDelta } from '../stream/protocol'
+import { activityProgressAt } from '../world/activity-progress'
+import type { GameTime, RolePublicStatus } from '../world/records'
+import { resolveSystemText } from '../world/system-text'
+import { type FetchRecentLogs, fetchLogWindow, gameDayStart, hasEarlierLogs } from './day-pages'
+import { withProcessAsNowCard } from './feed'
+import type { FeedStream } from './feed-records'
+import {
+  createRoleLogCache,
+  failureKindOf,
+  type LogFailureKind,
+  type LogRecoveryResult,
+  type RecoveryTrigger,
+  type RoleLogCacheOptions,
+} from './story-catch-up'
+
+const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches every client at once; they come back one by one
+const CONFLICT_RETRY_MS = 100
+
+interface StoryWindowsOptions {
+  getRoleId(): string | null
+  getGameTime(): GameTime | null
+  getViewerStatus(): RolePublicStatus | null
+  /** Asks for a new snapshot of the world, with reason "log-epoch-reset-required". */
+  onEpochReset(): void
+  /** Sends a usage event; the store adds the world and its time. */
+  trackWorldEvent(name: string, properties: Record<string, unknown>): void
+  fetchRecentLogs?: FetchRecentLogs
+  fetchLogCatchup?: RoleLogCacheOptions['fetchLogCatchup']
+}
+
+type SnapshotTrigger = 'snapshot_sse_connected' | 'snapshot_sse_resync' | 'snapshot_http_foreground_fallback'
+type LoadResult = 'loaded' | 'skipped' | LogFailureKind
+
+const EMPTY_STREAM: FeedStream = { items: [], nowCard: null, pendingNotices: [] }
+
+/** Recoveries that are part of everyday life when they succeed. */
+const ROUTINE = new Set<LogRecoveryResult['trigger']>([
+  'surface_open',
+  'snapshot_sse_connected',
+  'snapshot_sse_resync',
+  'snapshot_http_foreground_fallback',
+])
+
+export type StoryWindows = ReturnType<typeof createStoryWindows>
+
+export function createStoryWindows(options: StoryWindowsOptions) {
+  const { getRoleId, getGameTime, getViewerStatus, fetchRecentLogs = getRecentLogs } = options
+
+  const runningLoads = shallowRef(0)
+  const loadError = shallowRef<string | null>(null)
+  const logsLastUpdatedAt = shallowRef<number | null>(null)
+  const noteFailure = createFailureNote()
+  let era = new AbortController() // aborted when the story starts anew; loads of an older era land nothing
+  let reloadDelay: Promise<boolean> | null = null // false when the era ended meanwhile
+  let conflictReload: AbortSignal | null = null // the era in which one is under way
+
+  const logs = createRoleLogCache({
+    fetchLogCatchup: options.fetchLogCatchup,
+    onError: (roleId, error) => {
+      if (roleId === getRoleId()) console.warn(`角色 ${roleId} 日志追赶失败`, error)
+    },
+    onRecovery: trackRecovery,
+    onResetRequired: options.onEpochReset,
+    onConflictReload: (roleId, error) => void reloadAfterConflict(roleId, error),
+  })
+  const viewerLog = () => logs.findLog(getRoleId() ?? '')
+
+  // Each in a computed of its own: a status or a catch-up that changes neither must not make a new feed.
+  const heldStream = computed(() => viewerLog()?.feed.stream ?? EMPTY_STREAM)
+  const processId = computed(() => getViewerStatus()?.process_aggregate_id ?? null)
+  const feedStream = computed(() => withProcessAsNowCard(heldStream.value, processId.value))
+  const feedBusyText = computed(() => {
+    const status = getViewerStatus()
+    const text = status?.active_activity?.description ?? status?.process_busy_reason
+    return text ? resolveSystemText(text) : null
+  })
+
+  /** Runs one load of days. `isCurrent` tells after each wait whether its answer is still wanted. */
+  async function load<Result>(
+    roleId: string,
+    actionKey: string,
+    run: (isCurrent: () => boolean) => Promise<Result>,
+  ): Promise<Result | LogFailureKind> {
+    const { signal } = era
+    runningLoads.value++
+    loadError.value = null
+    noteFailure(null)
+    try {
+      return await run(() => !signal.aborted && getRoleId() === roleId)
+    } catch (error) {
+      if (!signal.aborted) {
+        loadError.value = actionErrorText(error, translate(actionKey))
+        noteFailure(() => load(roleId, actionKey, run))
+      }
+      return failureKindOf(error)
+    } finally {
+      if (!signal.aborted) runningLoads.value--
+    }
+  }
+
+  /** Yesterday and today. */
+  async function loadRecentLogWindow(roleId: string): Promise<LoadResult> {
+    if (runningLoads.value > 0) return 'skipped'
+    const run = async (isCurrent: () => boolean): Promise<LoadResult> => {
+      if (reloadDelay && !(await reloadDelay)) return 'skipped'
+      if (!isCurrent()) return 'skipped'
+      const time = getGameTime()
+      if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
+      const oldestDay = Math.max(1, time.day_number - 1)
+      // Until the day after tomorrow: midnight may pass before the answer, whose head counts as reached.
+      const window = await fetchLogWindow(
+        fetchRecentLogs,
+        roleId,
+        gameDayStart(time, oldestDay),
+        gameDayStart(time, time.day_number + 2),
+      )
+      if (!isCurrent()) return 'skipped'
+      const result = logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)
+      if (result === 'loaded') noteHistory(roleId, oldestDay, window.oldestAvailable)
+      return result
+    }
+    return load(roleId, 'chrome.api.load_logs', run)
+  }
+
+  /** Adds the days from `fromDay` up to `beforeDay`, which must reach those we hold. */
+  async function loadDays(roleId: string, fromDay: number, beforeDay: number, actionKey: string): Promise<boolean> {
+    const time = getGameTime()
+    const from = gameDayStart(time, fromDay)
+    const before = gameDayStart(time, beforeDay)
+    if (!from || !before) return false
+    const run = async (isCurrent: () => boolean) => {
+      const window = await fetchLogWindow(fetchRecentLogs, roleId, from, before)
+      // Days next to these may have been dropped while they were on their way; a hole would stay for good.
+      const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
+      if (!isCurrent() || !initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return false
+      if (!logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)) return false
+      noteHistory(roleId, Math.min(fromDay, oldestDayNumber), window.oldestAvailable)
+      return true
+    }
+    return (await load(roleId, actionKey, run)) === true
+  }
+
+  function noteHistory(roleId: string, oldestDayNumber: number, oldestAvailableGameTime: string | null): void {
+    const hasMoreLogs = hasEarlierLogs(getGameTime(), oldestDayNumber, oldestAvailableGameTime)
+    logs.setHistoryWindow(roleId, { oldestDayNumber, hasMoreLogs, oldestAvailableGameTime })
+    logsLastUpdatedAt.value = Date.now()
+  }
+
+  async function loadMoreLogs(): Promise<boolean> {
+    const roleId = getRoleId()
+    if (!roleId || runningLoads.value > 0) return false
+    const { initialized, oldestDayNumber, oldestAvailableGameTime } = logs.ensureLog(roleId)
+    if (!initialized || oldestDayNumber === null) return (await loadRecentLogWindow(roleId)) === 'loaded'
+    if (oldestDayNumber <= 1) {
+      logs.setHistoryWindow(roleId, { oldestDayNumber, hasMoreLogs: false, oldestAvailableGameTime })
+      return false
+    }
+    return loadDays(roleId, Math.max(1, oldestDayNumber - 2), oldestDayNumber, 'chrome.api.load_more_logs')
+  }
+
+  /** Loads a day, and all days between it and those we hold. */
+  async function loadLogDayForCurrentRole(dayNumber: number): Promise<boolean> {
+    const day = Math.floor(dayNumber)
+    const roleId = getRoleId()
+    if (!roleId || !Number.isFinite(day) || day < 1) return false
+    if (!viewerLog()?.initialized && (await loadRecentLogWindow(roleId)) !== 'loaded') return false
+    const oldestDay = viewerLog()?.oldestDayNumber ?? 0
+    return loadDays(roleId, day, day < oldestDay ? oldestDay : day + 1, 'chrome.api.load_day_logs')
+  }
+
+  async function refreshLogsNow(): Promise<boolean> {
+    const roleId = getRoleId()
+    if (!roleId || runningLoads.value > 0 || viewerLog()?.catchingUp) return false
+    loadError.value = null
+    if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')
+    return (await loadRecentLogWindow(roleId)) === 'loaded'
+  }
+
+  /** The first look at a resident's story. */
+  async function startRoleLogs(roleId: string): Promise<boolean> {
+    if (!logs.ensureLog(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
+    const isCaughtUp = await logs.catchUp(roleId)
+    if (isCaughtUp) logsLastUpdatedAt.value = Date.now()
+    return isCaughtUp
+  }
+
+  async function recoverRoleLogs(roleId: string, trigger: RecoveryTrigger): Promise<boolean> {
+    const { outcome } = await logs.recover(roleId, trigger)
+    if (outcome === 'caught_up') logsLastUpdatedAt.value = Date.now()
+    return outcome !== 'failed' && outcome !== 'cancelled'
+  }
+
+  /** Follows every restored snapshot of the world. */
+  async function refreshLogsAfterSnapshot(roleId: string, trigger: SnapshotTrigger): Promise<boolean> {
+    const log = logs.ensureLog(roleId)
+    if (log.needsReload) {
+      const startedAt = performance.now()
+      const result = await loadRecentLogWindow(roleId)
+      if (result !== 'skipped') trackReload(roleId, trigger, 'epoch_reset', result, startedAt)
+      return result === 'loaded'
+    }
+    return !log.initialized || log.cursor === null || recoverRoleLogs(roleId, trigger)
+  }
+
+  /** Notes where the story stands in a snapshot. When its numbers start anew, so does what we hold. */
+  function reconcileSnapshotHead(roleId: string, epoch: string, head: number): void {
+    if (!logs.reconcileSnapshotHead(roleId, epoch, head)) return
+    startEra()
+    const delay = Math.floor(Math.random() * RELOAD_SPREAD_MS)
+    const mine = abortableSleep(delay, era.signal).then(
+      () => true,
+      () => false,
+    )
+    reloadDelay = mine
+    void mine.then(() => {
+      if (reloadDelay === mine) reloadDelay = null
+    })
+  }
+
+  function handleDelta(delta: LogDelta): void {
+    logs.handleDelta(delta)
+    logsLastUpdatedAt.value = Date.now()
+  }
+
+  /** A story that contradicts itself again while it is loaded anew waits for the next snapshot, or for the player. */
+  async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
+    const { signal } = era
+    if (conflictReload === signal) {
+      loadError.value = actionErrorText(error, translate('chrome.api.load_logs'))
+      return
+    }
+    const startedAt = performance.now()
+    conflictReload = signal
+    try {
+      // For as long as another load is in the way; every load ends, at the latest with its time limit.
+      for (let tries = 0; ; tries++) {
+        // Not within the call that found the conflict: its load still counts as running.
+        await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
+        if (roleId !== getRoleId()) return
+        let result: LoadResult = await loadRecentLogWindow(roleId)
+        if (result === 'skipped' && !logs.ensureLog(roleId).needsReload) result = 'loaded'
+        if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
+      }
+    } catch {
+      // The era ended; what follows it loads the story.
+    } finally {
+      if (conflictReload === signal) conflictReload = null
+    }
+  }
+
+  function trackReload(
+    roleId: string,
+    trigger: LogRecoveryResult['trigger'],
+    outcome: 'epoch_reset' | 'conflict_reset',
+    result: Exclude<LoadResult, 'skipped'>,
+    startedAt: number,
+  ): void {
+    const isLoaded = result === 'loaded'
+    const isConflict = outcome === 'conflict_reset'
+    trackRecovery(roleId, {
+      trigger,
+      outcome: isLoaded ? outcome : 'failed',
+      attempts: 1,
+      durationMs: Math.round(performance.now() - startedAt),
+      hadLocalCursor: true,
+      cursorAdvanced: false,
+      failureKind: isLoaded ? (isConflict ? 'immutable_conflict' : null) : result,
+    })
+  }
+
+  function trackRecovery(roleId: string, result: LogRecoveryResult): void {
+    if (result.outcome === 'caught_up' && ROUTINE.has(result.trigger)) return
+    options.trackWorldEvent('realtime.log_recovery', {
+      role_id: roleId,
+      trigger: result.trigger,
+      outcome: result.outcome,
+      attempt_count: result.attempts,
+      duration_ms: result.durationMs,
+      had_local_cursor: result.hadLocalCursor,
+      cursor_advanced: result.cursorAdvanced,
+      failure_kind: result.failureKind,
+    })
+  }
+
+  function startEra(): void {
+    era.abort()
+    era = new AbortController()
+    reloadDelay = null
+    runningLoads.value = 0
+    loadError.value = null
+    noteFailure(null)
+  }
+
+  function reset(): void {
+    startEra()
+    logs.reset()
+    logsLastUpdatedAt.value = null
+  }
+
+  return {
+    feedStream,
+    feedBusyText,
+    feedActivityProgress: computed(() => activityProgressAt(getViewerStatus(), getGameTime()?.current_datetime)),
+    feedOldestLoadedDay: computed(() => viewerLog()?.oldestDayNumber ?? null),
+    feedEntryCount: computed(() => viewerLog()?.liveEntryCount ?? 0),
+    hasMoreLogs: computed(() => viewerLog()?.hasMoreLogs ?? true),
+    logsLoading: computed(() => runningLoads.value > 0),
+    logsRefreshing: computed(() => viewerLog()?.catchingUp ?? false),
+    logsError: computed(() => loadError.value ?? viewerLog()?.error ?? null),
+    logsLastUpdatedAt,
+    loadMoreLogs,
+    loadLogDayForCurrentRole,
+    refreshLogsNow,
+    // For the store's own wiring:
+    startRoleLogs,
+    recoverRoleLogs,
+    refreshLogsAfterSnapshot,
+    reconcileSnapshotHead,
+    handleDelta,
+    reset,
+  }
+}

@@ -1,0 +1,343 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { RealtimeFailure, isFatal } from './connection-failure'
+import type { StreamConnectionOptions } from './stream-connection'
+import { type RealtimeSession, type RealtimeSessionOptions, createRealtimeSession } from './world-recovery'
+
+const noNetwork = () => new RealtimeFailure('no network', { httpSnapshotFallbackAllowed: true })
+const interrupted = () => new RealtimeFailure('interrupted', { snapshotMayBeInFlight: true })
+
+/** The connections that the session has opened, the last one first. */
+let connections: (StreamConnectionOptions & { closed: boolean })[]
+let session: RealtimeSession
+let visible: boolean
+let online: boolean
+let paused: boolean // the world's clock
+let roleId: string | null
+
+const options = {
+  getWorldId: () => 'w',
+  getRoleId: () => roleId,
+  isProducerPaused: () => paused,
+  isVisible: () => visible,
+  isOnline: () => online,
+  restoreSnapshot: vi.fn<RealtimeSessionOptions['restoreSnapshot']>(),
+  consumeUpdate: vi.fn(),
+  refreshAfterSnapshotRestore: vi.fn(async () => true),
+  fetchWorldSnapshot: vi.fn(async (): Promise<unknown> => ({})),
+  onForegroundRecovery: vi.fn(),
+  onAppVersionStale: vi.fn(),
+  setError: vi.fn(),
+  isHardSyncError: () => false,
+  apiErrorMessage: String,
+} satisfies RealtimeSessionOptions
+
+const stream = () => connections[0]!
+const state = () => session.debugState
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+/** A session whose first snapshot has landed, a while ago. */
+async function connected() {
+  const done = session.connect('w', 'mei', { quiet: true })
+  stream().onConnected?.({})
+  expect(await done).toBe(true)
+  await wait(20_000)
+}
+
+/** Every try to reach the stream fails for lack of network, until a snapshot is asked for in its place. */
+async function loseTheStream() {
+  for (const pause of [500, 1500, 0]) {
+    stream().onError?.(noNetwork())
+    await wait(pause)
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(Math, 'random').mockReturnValue(0.5)
+  visible = online = true
+  paused = false
+  roleId = 'mei'
+  connections = []
+  session = createRealtimeSession({
+    ...options,
+    createConnection(of) {
+      const connection = { ...of, closed: false }
+      connections.unshift(connection)
+      return { close: () => (connection.closed = true) }
+    },
+  })
+})
+
+afterEach(() => {
+  session.reset()
+  expect(vi.getTimerCount()).toBe(0)
+  expect(connections.every(({ closed }) => closed)).toBe(true)
+  vi.useRealTimers()
+})
+
+test('a world that falls silent is fetched anew, unless it speaks before that', async () => {
+  await connected()
+  await wait(25_000)
+  expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'server' })
+  stream().onUpdate?.('')
+  expect(state()).toMatchObject({ status: 'connected', disruptionNotice: null })
+  await wait(44_999)
+  expect(connections.length).toBe(1)
+  await wait(1 + 2500)
+  expect(connections.length).toBe(2)
+  stream().onConnected?.({})
+  expect(state().status).toBe('connected')
+
+  paused = true
+  stream().onUpdate?.('')
+  await wait(600_000)
+  expect(connections.length).toBe(2)
+})
+
+test('coming back matters only when something was lost', async () => {
+  await connected()
+  expect(await session.resyncForeground('focus')).toBe(false)
+  session.markTransportStale()
+  const first = session.resyncForeground('focus')
+  const second = session.resyncForeground('visibilitychange')
+  expect(connections.length).toBe(2)
+  stream().onConnected?.({})
+  expect([await first, await second]).toEqual([true, true])
+  expect(await session.resyncForeground('visibilitychange')).toBe(false)
+  expect(options.onForegroundRecovery).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ trigger: 'focus', outcome: 'sse-snapshot' }),
+  )
+})
+
+test('without a way to the stream a snapshot by request stands in, while the stream is tried on', async () => {
+  await connected()
+  session.markTransportStale()
+  const recovery = session.resyncForeground('online')
+  await loseTheStream()
+  expect(await recovery).toBe(true)
+  expect(options.restoreSnapshot).toHaveBeenLastCalledWith({}, 'http-foreground-fallback')
+  expect(options.refreshAfterSnapshotRestore).toHaveBeenLastCalledWith('mei', 'http-foreground-fallback')
+  expect(stream().closed).toBe(false)
+  expect(state()).toMatchObject({ status: 'connecting', disruptionNotice: null })
+  stream().onConnected?.({})
+  expect(state().status).toBe('connected')
+
+  options.fetchWorldSnapshot.mockResolvedValueOnce({ day: 2 })
+  session.markTransportStale()
+  void session.resyncForeground('online')
+  await loseTheStream()
+  expect(options.restoreSnapshot).toHaveBeenLastCalledWith({ day: 2 }, 'http-foreground-fallback')
+})
+
+test.each([
+  ['what can not be landed ends it', new Error('broken'), 'fatal'],
+  ['a newer protocol is waited for', new RealtimeFailure('old page', { appVersionStale: true }), 'connecting'],
+])('fetched by request: %s', async (_, refusal, status) => {
+  await connected()
+  session.markTransportStale()
+  const recovery = session.resyncForeground()
+  options.restoreSnapshot.mockImplementationOnce(() => {
+    throw refusal
+  })
+  await loseTheStream()
+  expect(await recovery).toBe(false)
+  expect([state().status, options.onAppVersionStale.mock.calls.length]).toEqual([status, status === 'fatal' ? 0 : 1])
+})
+
+test('a page that is hidden while a snapshot is on its way takes it when it is looked at again', async () => {
+  await connected()
+  options.restoreSnapshot.mockClear()
+  let answer!: (snapshot: unknown) => void
+  options.fetchWorldSnapshot.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  session.markTransportStale()
+  const first = session.resyncForeground()
+  await loseTheStream()
+  session.markTransportStale()
+  const second = session.resyncForeground('visibilitychange')
+  await loseTheStream()
+  answer({})
+  expect([await first, await second]).toEqual([false, true])
+  expect([options.fetchWorldSnapshot, options.restoreSnapshot].map((call) => call.mock.calls.length)).toEqual([1, 1])
+})
+
+test('a recovery that failed is made again at the next sign of life', async () => {
+  await connected()
+  options.fetchWorldSnapshot.mockRejectedValueOnce(new Error('busy'))
+  session.markTransportStale()
+  const recovery = session.resyncForeground()
+  await loseTheStream()
+  expect(await recovery).toBe(false)
+  const before = connections.length
+  void session.resyncForeground('focus')
+  expect(connections.length).toBe(before + 1)
+})
+
+test('without a session, connecting ends', async () => {
+  const done = session.connect('w', 'mei', { quiet: true })
+  stream().onError?.(new RealtimeFailure('no token', { fatal: true, sessionEnded: true }))
+  expect(await done).toBe(false)
+  expect(options.setError).not.toHaveBeenCalled()
+})
+
+test('a lost connection is mentioned when it lasts, and blamed on whoever it is', async () => {
+  await connected()
+  stream().onError?.(interrupted())
+  await wait(5000)
+  stream().onOpen?.()
+  stream().onReconnect?.()
+  await wait(9999)
+  expect(state().disruptionNotice).toBeNull()
+  await wait(1)
+  expect(state().disruptionNotice).toBe('server')
+  stream().onConnected?.({})
+  expect(state().disruptionNotice).toBeNull()
+
+  stream().onError?.(interrupted())
+  await wait(15_000)
+  stream().onOpen?.()
+  await wait(2999)
+  expect(state().disruptionNotice).toBe('network') // the snapshot may be on its way
+  await wait(1)
+  expect(state().disruptionNotice).toBe('server')
+})
+
+test('a stream that has reopened by itself may take its time with the snapshot', async () => {
+  await connected()
+  stream().onError?.(interrupted())
+  stream().onReconnect?.()
+  stream().onUpdate?.('')
+  await wait(60_000)
+  expect(connections.length).toBe(1)
+})
+
+test('repairs that do not help are repeated ever more slowly', async () => {
+  await connected()
+  for (const delay of [0, 1000, 2000, 4000]) {
+    const before = connections.length
+    session.repair('broken chain')
+    if (delay) await wait(delay - 1)
+    expect(connections.length).toBe(delay ? before : before + 1)
+    await wait(1)
+    expect(connections.length).toBe(before + 1)
+    stream().onConnected?.({})
+  }
+  session.repair('broken chain')
+  void session.resyncForeground('focus') // the player is faster
+  stream().onConnected?.({})
+  await wait(10_000)
+  expect(connections.length).toBe(6)
+  session.repair('broken chain')
+  expect(connections.length).toBe(7)
+})
+
+test('a hidden page repairs nothing before somebody looks', async () => {
+  await connected()
+  visible = false
+  stream().onError?.(interrupted())
+  await wait(15_000)
+  expect(state().disruptionNotice).toBeNull()
+  session.repair('a request of before has failed')
+  await wait(60_000)
+  expect(connections.map(({ closed }) => closed)).toEqual([true])
+  visible = true
+  void session.resyncForeground('visibilitychange')
+  expect(connections.length).toBe(2)
+})
+
+test('a role that is left in the middle of a recovery keeps nothing of it', async () => {
+  await connected()
+  session.markTransportStale()
+  const recovery = session.resyncForeground()
+  stream().onError?.(noNetwork())
+  roleId = 'bo'
+  session.reset()
+  await wait(5000)
+  expect(await recovery).toBe(false)
+  expect(state().status).toBe('idle')
+  expect(connections.length).toBe(2)
+})
+
+test('a page that is too old for good says so, whatever was going on, until a snapshot lands', async () => {
+  await connected()
+  session.markTransportStale()
+  const recovery = session.resyncForeground()
+  stream().onError?.(new RealtimeFailure('426', { appVersionStale: true }))
+  expect(options.onAppVersionStale).toHaveBeenCalledOnce()
+  session.failFatal(new RealtimeFailure('outdated', { fatal: true, appVersionStale: true }))
+  expect(await recovery).toBe(false)
+  expect(state()).toMatchObject({ status: 'fatal', lastError: expect.stringContaining('outdated') })
+
+  session.markTransportStale() // hidden
+  expect(state().status).toBe('fatal')
+  const again = session.resyncForeground('visibilitychange')
+  stream().onConnected?.({})
+  expect(await again).toBe(true)
+})
+
+test('what goes wrong during the first load is made good at its end, once somebody looks', async () => {
+  const load = (breaksAt: () => void) =>
+    session.runInitialize('w', 'mei', async () => {
+      const done = session.connect('w', 'mei', { quiet: true })
+      stream().onConnected?.({})
+      breaksAt()
+      return done
+    })
+  expect(await load(() => session.repair('broken chain'))).toBe(true)
+  expect(connections.length).toBe(2)
+  stream().onConnected?.({})
+  await load(() => void session.resyncForeground('no way home', { isDue: true }))
+  expect(connections.length).toBe(4)
+
+  await load(() => (visible = false))
+  expect(connections.every(({ closed }) => closed)).toBe(true)
+  expect(state().status).toBe('stale')
+  visible = true
+  void session.resyncForeground('visibilitychange')
+  expect(connections.length).toBe(6)
+})
+
+test('the first connect waits out everything but a fatal failure', async () => {
+  const done = session.connect('w', 'mei', { quiet: true })
+  stream().onError?.(noNetwork())
+  stream().onError?.(interrupted())
+  expect(state().status).toBe('disconnected')
+  expect(options.setError).not.toHaveBeenCalled()
+  stream().onError?.(new RealtimeFailure('forbidden', { fatal: true }))
+  expect(isFatal(await done.catch((error: unknown) => error))).toBe(true)
+  expect(options.setError).toHaveBeenCalledExactlyOnceWith('forbidden')
+})
+
+test('offline, nothing is tried', async () => {
+  await connected()
+  online = false
+  session.markTransportStale()
+  expect(await session.resyncForeground('visibilitychange')).toBe(false)
+  expect(connections.length).toBe(1)
+  await wait(15_000)
+  expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'network' })
+})
+
+test('a fatal failure stays when the page is looked at without a network', async () => {
+  await connected()
+  session.failFatal(new RealtimeFailure('outdated', { fatal: true }))
+  online = false
+  session.markTransportStale()
+  await session.resyncForeground('focus')
+  expect(state()).toMatchObject({ status: 'fatal', disruptionNotice: null })
+})
+
+test('while repairs are slowed down, the server is blamed and not the network', async () => {
+  await connected()
+  for (let repairs = 0; repairs < 8; repairs += 1) {
+    const before = connections.length
+    session.repair('bad update')
+    while (connections.length === before) await wait(100)
+    stream().onConnected?.({})
+    await wait(0)
+  }
+  session.repair('bad update')
+  await wait(25_000)
+  expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'server' })
+})

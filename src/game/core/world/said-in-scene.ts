@@ -1,0 +1,46 @@
+import { shallowRef } from 'vue'
+import type { SceneDialogue } from '../playback/beats'
+
+export type SceneLineKind = 'speech' | 'thought' | 'sms' | 'player_message' | 'player_gift' | 'arrival'
+
+/** Something said or done in the viewer's scene. */
+export interface SceneStreamLine {
+  id: number // never used twice
+  kind: SceneLineKind
+  speakerId: string | null
+  speakerName: string | null
+  text: string
+  time: string // the game's clock
+}
+
+const MOST_LINES = 40
+const TONES = ['speech', 'thought', 'sms'] as const
+
+/** The last lines of the viewer's scene. */
+export function createSceneStream() {
+  const entries = shallowRef<readonly SceneStreamLine[]>([])
+  let lastId = 0
+
+  function add(kind: SceneLineKind, text: string, time: string, speakerId: string | null, speakerName: string | null) {
+    const spoken = text.trim()
+    if (!spoken) return
+    lastId += 1
+    const line = { id: lastId, kind, speakerId, speakerName, text: spoken, time }
+    entries.value = [...entries.value, line].slice(-MOST_LINES)
+  }
+
+  return {
+    entries,
+    recordDialogue(dialogue: Omit<SceneDialogue, 'audience'>, speakerName: string, time: string): void {
+      const tone = TONES.find((known) => known === (dialogue.tone ?? 'speech'))
+      if (!tone) throw new Error(`[sceneStream] 未覆盖的 dialogue tone: ${dialogue.tone}`)
+      add(tone, dialogue.text, time, dialogue.speaker_id, speakerName)
+    },
+    recordPlayerMessage: (text: string, time: string): void => add('player_message', text, time, null, null),
+    recordPlayerGift: (text: string, time: string): void => add('player_gift', text, time, null, null),
+    recordArrival: (text: string, time: string): void => add('arrival', text, time, null, null),
+    reset(): void {
+      entries.value = []
+    },
+  }
+}

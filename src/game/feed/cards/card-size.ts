@@ -1,0 +1,13 @@
+/** How much of a card an event needs. */
+import type { EventFeedItem } from '@/game/core/story/feed-records'
+import type { PhaseDisplay } from '../phases/phase-display'
+
+type GroupLayout = 'full' | 'compact-body' | 'compact-title'
+
+/** A small moment is one line, or its title alone. */
+export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {
+  if (activity || phases.length > 1 || blocks.some(({ kind }) => kind !== 'phase')) return 'full'
+  const [only] = phases
+  if (!only) return 'compact-title'
+  return only.items.length > 1 || only.phase.commerce_lines?.length ? 'full' : 'compact-body'
+}

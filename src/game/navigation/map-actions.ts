@@ -1,0 +1,47 @@
+/** Opens and closes the city map over a surface, with its two tiers: a district's places, and one of them. */
+import type { HistorySteps } from './history-steps'
+import { hideMap, need, showMap, type UiState } from './ui-state'
+
+export function mapActions(state: UiState, { write }: HistorySteps) {
+  return {
+    openMap(): void {
+      showMap(state)
+      void write('push')
+    },
+
+    /** Drops the map's own entries and no others: what lay under it keeps its way back. */
+    closeMap(): void {
+      const tiers = [state.showMap, state.mapRootId, state.mapPlaceDetailId].filter(Boolean).length
+      hideMap(state)
+      if (tiers) void write('collapse', tiers)
+    },
+
+    openMapPlace(rootId: string): void {
+      need(state.showMap, '地点列表只能从城市地图打开')
+      need(rootId, 'map.place 需要 rootId')
+      state.mapRootId = rootId
+      state.mapPlaceDetailId = null
+      void write('push')
+    },
+
+    openMapPlaceDetail(placeId: string): void {
+      need(state.showMap && state.mapRootId, '地点详情只能从地点列表打开')
+      need(placeId, 'map.place-detail 需要 placeId')
+      state.mapPlaceDetailId = placeId
+      void write('push')
+    },
+
+    closeUnavailableMapPlaceDetail(): void {
+      if (!state.mapPlaceDetailId) return
+      state.mapPlaceDetailId = null
+      void write('pop')
+    },
+
+    closeUnavailableMapRoot(): void {
+      if (!state.mapRootId) return
+      state.mapRootId = null
+      state.mapPlaceDetailId = null
+      void write('pop')
+    },
+  }
+}

@@ -1,0 +1,28 @@
+import { afterEach, expect, test } from 'vitest'
+import { createPersonalityResets } from './pending-personality'
+
+let today = 12 // in the city
+const openPage = () => createPersonalityResets(() => today)
+
+afterEach(() => localStorage.clear())
+
+test('whose personality was chosen anew is known after a reload and in other tabs, until it is known not to be', () => {
+  const [page, otherTab] = [openPage(), openPage()]
+  const pendingAfterReload = () => ['mei', 'bo', 'ada'].filter(openPage().personalityResetPendingFor)
+  const tellOthers = () => window.dispatchEvent(new StorageEvent('storage', { key: 'personality_resets_v2' }))
+  page.rememberPersonalityResetPending('mei')
+  otherTab.rememberPersonalityResetPending('bo')
+  tellOthers()
+  expect(['mei', 'bo'].map(page.personalityResetPendingFor)).toEqual([true, true])
+  expect(pendingAfterReload()).toEqual(['mei', 'bo'])
+  otherTab.forgetPersonalityReset('mei')
+  tellOthers()
+  expect(page.personalityResetPendingFor('mei')).toBe(false)
+  today += 40
+  expect(pendingAfterReload()).toEqual([])
+})
+
+test('a damaged storage costs no more than the memory of it', () => {
+  localStorage.setItem('personality_resets_v2', '{')
+  expect(openPage().personalityResetPendingFor('mei')).toBe(false)
+})

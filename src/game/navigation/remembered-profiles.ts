@@ -1,0 +1,35 @@
+/** How each resident's profile was left: its tab, how far it was scrolled, and what its map of relationships showed. */
+import { shallowReactive } from 'vue'
+import { need } from './ui-state'
+
+type RoleId = string | null | undefined
+
+/** How the dossier keeps its map of relationships is its own affair. */
+type RelationshipMapView = Readonly<Record<string, unknown>>
+
+interface Memory {
+  tab?: string
+  scrollTop?: number
+  relationshipMap?: RelationshipMapView
+}
+
+export function createRoleMemories() {
+  const memories = shallowReactive(new Map<RoleId, Memory>())
+
+  function remember(roleId: RoleId, what: string, memory: Memory): void {
+    need(roleId, `记住${what}需要 roleId`)
+    memories.set(roleId, { ...memories.get(roleId), ...memory })
+  }
+
+  return {
+    forgetRoles: (): void => memories.clear(),
+    rememberRoleTab: (roleId: RoleId, tab: string) => remember(roleId, '角色标签', { tab }),
+    roleTabFor: (roleId: RoleId): string | null => memories.get(roleId)?.tab || null,
+    rememberRoleScrollTop: (roleId: RoleId, scrollTop: number) => remember(roleId, '角色档案滚动位置', { scrollTop }),
+    roleScrollTopFor: (roleId: RoleId): number => memories.get(roleId)?.scrollTop ?? 0,
+    rememberRoleRelationshipMap: (roleId: RoleId, view: RelationshipMapView) =>
+      remember(roleId, '全城关系网', { relationshipMap: { ...view } }),
+    roleRelationshipMapFor: (roleId: RoleId): RelationshipMapView | null =>
+      memories.get(roleId)?.relationshipMap ?? null,
+  }
+}

@@ -1,0 +1,141 @@
+import { expect, test, vi } from 'vitest'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { refusal, wait } from '@/game/core/testing/scripted-world'
+import type { PlayerContact } from '@/game/core/world/role-details'
+import PlayerCallPanel from '../../pages/PlayerCallPanel.vue'
+import { conversation, held, openChat, quotaOf } from '../../testing/open-chat'
+import { NO_CONTACT } from './call-state'
+
+vi.mock('@/app/telemetry/analytics', { spy: true })
+
+const CONVERSATION = '/game/player/conversation'
+const QUOTA = '/game/player/interaction-quota'
+const BUSY = refusal(409, 'Not now.')
+
+const talking = (
+  transcripts_digest: string,
+  last_speaker: 'role' | 'player' = 'role',
+): { player_contact: PlayerContact } => ({
+  player_contact: { ...NO_CONTACT, transcripts_digest, call: { action_id: 7, phase: 'talking', last_speaker } },
+})
+const transcript = (digest: string, ...said: string[]) => ({
+  digest,
+  calls: [{ action_id: 7, lines: said.map((content, turn) => ({ speaker: turn % 2 ? 'player' : 'role', content })) }],
+})
+
+test('a call placed elsewhere shows its lines; they take turns; a failed hang-up can be tried again', async () => {
+  const [calls, hangUp] = [held(), held()]
+  const { tellRole, press, text, field, asked } = await openChat({
+    '/game/player/calls': calls.answer,
+    '/game/player/call/line': () => ({}),
+    '/game/player/call/hang-up': hangUp.answer,
+  })
+  await tellRole(talking('a'))
+  await calls.give(transcript('a', 'Hello?'))
+  expect([asked('conversation'), field()]).toEqual([2, undefined])
+  await press('Return to call')
+  await field()?.setValue('Hi')
+  await press('Say')
+  await calls.give(transcript('a', 'Hello?')) // what had been said before
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
+
+  // The digest moves on during a request that brings nothing.
+  await tellRole(talking('b', 'player'))
+  await tellRole(talking('c'))
+  await calls.give(new Response(null, { status: 304 }))
+  await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiMeiThere you are/), false])
+
+  // The same words again are a line of their own; once they are written down, it is still the resident's turn.
+  expect(field()?.element.value).toBe('')
+  await field()?.setValue('Hi')
+  await press('Say')
+  await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
+  expect(text()).toMatch(/There you areHiSending/)
+  await tellRole(talking('d', 'player'))
+  await calls.give(transcript('d', 'Hello?', 'Hi', 'There you are', 'Hi'))
+  expect([text(), field()?.element.disabled]).toEqual([expect.not.stringContaining('Sending'), true])
+
+  await press('Hang up')
+  await hangUp.give(refusal(422, 'Not now.')())
+  await press('Hang up')
+  await hangUp.give({})
+  await press('Hang up')
+  expect([asked('call/hang-up'), text()]).toEqual([2, expect.stringContaining('Hanging up…')])
+
+  await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 8 } } })
+  await press('Hang up')
+  expect(asked('call/hang-up')).toBe(3)
+})
+
+test('a placed call shows at once, and its refund brings the uses back', async () => {
+  const { answers, press, text, tellRole, ui } = await openChat({
+    '/game/player/call'() {
+      answers[CONVERSATION] = held().answer
+      return { action_id: 7, created_at: new Date().toISOString() }
+    },
+  })
+  for (let presses = 0; presses < 3; presses++) await press('Call')
+  ui.navigateBack()
+  await wait()
+  expect(text()).toMatch(/Call to MeiDialing.*Calling Mei…/)
+  expect(trackEvent).toHaveBeenCalledWith('player.call_started', { role_id: 'mei', landlord_action_id: 7 })
+
+  answers[QUOTA] = quotaOf(9)
+  await press('Return to call')
+  answers[QUOTA] = quotaOf(13)
+  await tellRole({ player_contact: { ...NO_CONTACT, recent_calls: [{ action_id: 7, end_reason: 'unreachable' }] } })
+  expect(text()).toMatch(/refunded.*13 left today/)
+  ui.navigateBack()
+  await wait()
+  await press('Call')
+  expect(text()).toMatch(/Call Mei.*13 left today/)
+})
+
+test('two presses in one moment place one call, and one that is listed before its answer comes has one card', async () => {
+  const [placing, call] = [held(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
+  const { answers, press, tellRole, screen, asked, button } = await openChat({ '/game/player/call': placing.answer })
+  for (let presses = 0; presses < 2; presses++) await press('Call')
+  void button('Call')?.trigger('click')
+  await press('Call')
+  await wait()
+  expect(asked('call')).toBe(1)
+  answers[CONVERSATION] = () => conversation({ calls: [call] })
+  await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 7 } } })
+  answers[CONVERSATION] = held().answer
+  await placing.give(call)
+  expect(screen.text().match(/Call to Mei/g)).toHaveLength(1)
+})
+
+test('transcripts are tried four times before the player is told, and never after leaving', async () => {
+  const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': BUSY })
+  await tellRole({ player_contact: NO_CONTACT })
+  expect(asked('calls')).toBe(0)
+  await tellRole(talking('a'))
+  await wait(16_999)
+  expect([asked('calls'), toasts()]).toEqual([3, []])
+  await wait(1)
+  expect([asked('calls'), toasts()]).toEqual([4, ['Not now.']])
+  await tellRole(talking('b'))
+  screen.unmount()
+  await wait(60_000)
+  expect(asked('calls')).toBe(5)
+})
+
+test('a resident who falls asleep under the question is neither called nor patted', async () => {
+  const { press, tellState, text, button, ui, screen, toasts } = await openChat()
+  for (let presses = 0; presses < 2; presses++) await press('Call')
+  ui.navigateBack()
+  await wait()
+  await press('Call')
+  expect(text()).not.toContain('Call?') // a question does not outlast its page
+  await press('Call')
+  const payload = { process_busy_reason: null, call_block_reason: 'asleep', gesture_block_reason: 'Asleep' }
+  await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload })
+  expect([text(), button('Call')?.element.disabled]).toEqual([expect.stringContaining('Mei is asleep'), true])
+  screen.getComponent(PlayerCallPanel).vm.$emit('dial') // pressed just before
+  expect(toasts()).toEqual([expect.stringContaining('asleep')])
+  ui.openScreen('player.gesture')
+  await wait()
+  expect(screen.get<HTMLButtonElement>('[data-screen-id="player.gesture"] .is-primary').element.disabled).toBe(true)
+})

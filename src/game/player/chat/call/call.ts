@@ -1,0 +1,184 @@
+import { computed, shallowRef, watch } from 'vue'
+import { hangUpCall, sayCallLine, startCall } from '@/app/api/player'
+import { translate } from '@/app/messages/catalogue'
+import { trackEvent } from '@/app/telemetry/analytics'
+import { useGameStore } from '@/game/core/stores/game-store'
+import { useUiStore } from '@/game/navigation/ui-store'
+import type { Chat } from '../chat'
+import {
+  activeCall,
+  type CallFacts,
+  callLinesFor,
+  callLineStatus,
+  describeCallCard,
+  findConnectingCall,
+  NO_CONTACT,
+  pendingCallActionId,
+  playerLinesOf,
+  playerMaySpeak,
+  type SentCallLine,
+} from './call-state'
+import { useCallTranscripts } from './call-transcripts'
+
+const STATUS_TEXTS = {
+  dialing: 'chrome.player.chat.call_dialing_bar',
+  connecting: 'chrome.player.chat.call_connecting_bar',
+  ringing: 'chrome.player.chat.call_ringing',
+  listening: 'chrome.player.chat.call_waiting_role',
+  speaking: 'chrome.player.chat.call_your_turn',
+  hangingUp: 'chrome.player.chat.call_hanging_up',
+}
+
+type CallStep = keyof typeof STATUS_TEXTS
+
+export type Call = ReturnType<typeof useCall>
+
+/** The player's side of a call. Every step of it is the backend's: the client sets no phase. */
+export function useCall(chat: Chat) {
+  const { roleId, conversation } = chat
+  const [game, ui] = [useGameStore(), useUiStore()]
+  const { transcripts, transcriptsCurrent } = useCallTranscripts(roleId, chat.toast)
+  const line = shallowRef('') // being typed
+  const sentLine = shallowRef<SentCallLine | null>(null)
+  const hangingUp = shallowRef<number | null>(null)
+  const lastCallId = shallowRef<number | null>(null)
+
+  const contact = computed(() => game.role?.player_contact ?? NO_CONTACT)
+  const facts = computed((): CallFacts => ({
+    contact: contact.value,
+    transcripts: transcripts.value,
+    transcriptsCurrent: transcriptsCurrent.value,
+    sentLine: sentLine.value,
+    now: chat.now.value,
+  }))
+  const entries = computed(() => conversation.lists.value?.calls ?? [])
+  const active = computed(() => activeCall(contact.value))
+  const connecting = computed(() => (active.value ? null : findConnectingCall(entries.value, facts.value)))
+  const namedCallId = computed(() => active.value?.action_id ?? pendingCallActionId(contact.value))
+  const callId = computed(() => (active.value ?? connecting.value)?.action_id ?? namedCallId.value)
+  const sentStatus = computed(() => sentLine.value && callLineStatus(sentLine.value, facts.value))
+
+  const step = computed((): CallStep | null => {
+    if (callId.value === null) return null
+    if (hangingUp.value === callId.value) return 'hangingUp'
+    if (!active.value)
+      return connecting.value?.delivered && callId.value !== namedCallId.value ? 'connecting' : 'dialing'
+    if (active.value.phase === 'ringing') return 'ringing'
+    const isSending = sentLine.value?.actionId === callId.value && sentStatus.value === 'pending'
+    return isSending || !playerMaySpeak(active.value) ? 'listening' : 'speaking'
+  })
+  const status = computed(() => (step.value ? translate(STATUS_TEXTS[step.value], { name: chat.name.value }) : ''))
+
+  const blockedReason = computed(() => {
+    const reason = game.rolePublicStatuses[roleId]?.call_block_reason
+    return reason ? translate('chrome.player.chat.call_blocked', { name: chat.name.value, reason }) : null
+  })
+
+  watch(sentStatus, (now) => now === 'recorded' && (sentLine.value = null))
+  watch(blockedReason, (reason) => reason && chat.confirmation.value?.about === 'call' && chat.closeConfirmation())
+  watch(
+    callId,
+    (id) => {
+      if (hangingUp.value !== id) hangingUp.value = null
+      if (id === null) return
+      lastCallId.value = id
+      chat.closeConfirmation()
+      if (sentLine.value?.actionId !== id) sentLine.value = null
+    },
+    { immediate: true },
+  )
+  // How a call ended is for whoever was on its page; the next visit is for a new one.
+  watch(
+    () => ui.playerPage,
+    () => (lastCallId.value = callId.value),
+  )
+  // It was placed in another tab, or the answer to placing it was lost.
+  watch(namedCallId, (id) => id === null || entries.value.some(({ action_id }) => action_id === id) || chat.showSpent())
+
+  function isBlocked(): boolean {
+    if (blockedReason.value) chat.toast(blockedReason.value)
+    return blockedReason.value !== null
+  }
+
+  async function dial(): Promise<void> {
+    if (chat.busy.value || step.value || isBlocked()) return
+    const cost = await chat.ensureQuotaFor('call_cost')
+    if (cost === null) return
+    chat.confirmation.value = {
+      about: 'call',
+      text: translate('chrome.player.chat.call_confirm', { name: chat.name.value, n: cost }),
+      confirmLabel: translate('chrome.player.chat.call'),
+      run: startCallNow,
+    }
+  }
+
+  async function startCallNow(): Promise<void> {
+    if (isBlocked()) return chat.closeConfirmation()
+    await chat.exclusively(() =>
+      chat.tell(startCall(roleId), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.call',
+        done(placed) {
+          chat.closeConfirmation()
+          trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
+          conversation.addCall({ delivered: false, ...placed })
+          chat.showSpent()
+        },
+        failed: chat.allowance.recount,
+      }),
+    )
+  }
+
+  async function say(): Promise<void> {
+    const [content, actionId] = [line.value.trim(), callId.value]
+    if (!content || actionId === null || step.value !== 'speaking') return
+    const playerLinesBefore = playerLinesOf(actionId, facts.value).length
+    await chat.exclusively(() =>
+      chat.tell(sayCallLine(roleId, content), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.call_line',
+        done() {
+          sentLine.value = { actionId, content, playerLinesBefore }
+          if (line.value.trim() === content) line.value = ''
+        },
+      }),
+    )
+  }
+
+  async function hangUp(): Promise<void> {
+    const id = callId.value
+    if (chat.busy.value || hangingUp.value !== null || id === null) return
+    hangingUp.value = id
+    await chat.exclusively(() =>
+      chat.tell(hangUpCall(roleId), {
+        action: 'chrome.api.send_message',
+        called: 'chrome.api.hang_up',
+        done() {},
+        failed: () => void (hangingUp.value === id && (hangingUp.value = null)),
+      }),
+    )
+  }
+
+  return {
+    facts,
+    line,
+    inCall: computed(() => step.value !== null),
+    locked: computed(() => step.value !== 'speaking'),
+    status,
+    placeholder: computed(() =>
+      step.value === 'hangingUp' || step.value === 'listening'
+        ? status.value
+        : translate('chrome.player.chat.call_line_placeholder'),
+    ),
+    blockedReason,
+    /** Of the call that runs, or has just ended: its last words must not vanish as they are spoken. */
+    lines: computed(() => (lastCallId.value === null ? [] : callLinesFor(lastCallId.value, facts.value))),
+    ending: computed(() => {
+      const entry = entries.value.find(({ action_id }) => action_id === lastCallId.value)
+      return entry && !step.value ? describeCallCard(entry, chat.name.value, facts.value).note : ''
+    }),
+    dial,
+    say,
+    hangUp,
+  }
+}

@@ -1,0 +1,18 @@
+/** The toast that a beat brings along. */
+import type { ActionBeat } from '@/game/core/playback/beats'
+import { resolveSystemText } from '@/game/core/world/system-text'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import type { SceneActor } from '../scene-actor'
+
+const TOAST_TONES = new Map([
+  ['warn', 'red'],
+  ['key', 'yellow'],
+])
+
+/** What happens to others is not the viewer's news. */
+export function showToast(actor: SceneActor, { text, importance }: NonNullable<ActionBeat['toast']>): void {
+  const viewerId = actor.deps?.world.currentRoleId
+  if (viewerId && viewerId !== actor.actorId) return
+  const tone = TOAST_TONES.get(importance ?? '') ?? 'neutral'
+  useNotifyStore().pushToast({ text: resolveSystemText(text), tone, importance: importance ?? undefined })
+}

@@ -1,0 +1,44 @@
+/** The one thing that an actor carries: a book, a cart, a tool. */
+import type Phaser from 'phaser'
+import { cartOverlayOffsets } from '@/game/sprites/animations/bubbles-and-cart'
+import { currentDirection } from '../animation-keys'
+import type { SceneActor } from '../scene-actor'
+
+export type Hold =
+  | { rule: 'plain' } // drawn over the body
+  | { rule: 'cart' } // ahead of it
+  | { rule: 'tool'; offsetY: number } // over it, but behind one who looks away
+
+export interface Overlay {
+  sprite: Phaser.GameObjects.Sprite
+  hold: Hold
+}
+
+/** Answers the thing's sprite, which stands on the middle of its lower edge. */
+export function carry(actor: SceneActor, textureKey: string, hold: Hold): Phaser.GameObjects.Sprite {
+  if (!actor.scene) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法绑定 overlay`)
+  clearOverlay(actor)
+  const sprite = actor.scene.add.sprite(0, 0, textureKey).setOrigin(0.5, 1)
+  actor.overlay = { sprite, hold }
+  placeOverlay(actor)
+  return sprite
+}
+
+export function clearOverlay(actor: SceneActor): void {
+  actor.overlay?.sprite.destroy()
+  actor.overlay = null
+}
+
+export function placeOverlay(actor: SceneActor): void {
+  if (!actor.overlay || !actor.sprite) return
+  const { sprite, hold } = actor.overlay
+  const { x, y, depth } = actor.sprite
+  if (hold.rule === 'cart') {
+    const offset = cartOverlayOffsets[currentDirection(actor)]
+    sprite.setPosition(x + offset.x, y + offset.y).setDepth(depth + (offset.inFront ? 1 : -1))
+  } else if (hold.rule === 'tool') {
+    sprite.setPosition(x, y + hold.offsetY).setDepth(depth + (currentDirection(actor) === 'up' ? -0.1 : 0.1))
+  } else {
+    sprite.setPosition(x, y).setDepth(depth + 1)
+  }
+}

@@ -1,0 +1,74 @@
+/** The small picture over an actor's head: an emote in its bubble, or an item. Never both. */
+import type Phaser from 'phaser'
+import { badgeFrame } from '@/game/core/playback/activity-badges'
+import { bubbleBaseRestFrame, isEmoteName, specialEmotes } from '@/game/sprites/animations/bubbles-and-cart'
+import { decorationDepths } from '../../engine/depths'
+import type { MapPoint } from '../../map/map-data'
+import type { SceneActor } from '../scene-actor'
+import { itemIconFrame } from './item-pictures'
+
+export interface IconBubble {
+  base: Phaser.GameObjects.Sprite
+  pictures: Phaser.GameObjects.Sprite[] // the emote; or an empty bubble, and a badge's picture in it
+}
+
+const TRANSIENT_MS = 2200
+const LIFTS = { base: 48, emote: 80, item: 90 } // above the feet
+
+/** A transient one fades by itself. */
+export function showBubble(actor: SceneActor, icon: string, { transient = false } = {}): void {
+  clearBubble(actor)
+  clearItemIcon(actor)
+  const { scene, sprite } = actor
+  if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法显示 bubble: ${icon}`)
+  if (!isEmoteName(icon)) throw new Error(`[SceneActor] unknown bubble icon: ${icon}`)
+
+  const isBadge = Object.hasOwn(specialEmotes, icon)
+  const base = scene.add.sprite(0, 0, 'bubbles').setDepth(decorationDepths.BUBBLE_BASE)
+  const addPicture = (key: string, frame?: number) =>
+    scene.add.sprite(0, 0, key, frame).setDepth(decorationDepths.BUBBLE_ICON).setVisible(false)
+  const emote = addPicture('bubbles')
+  const bubble = { base, pictures: isBadge ? [emote, addPicture('badges', badgeFrame(icon))] : [emote] }
+  actor.iconBubble = bubble
+  placeIcons(actor, sprite)
+
+  base.play('bubble_base_in').once('animationcomplete', () => {
+    if (actor.iconBubble !== bubble) return
+    base.setFrame(bubbleBaseRestFrame)
+    for (const picture of bubble.pictures) picture.setVisible(true)
+    emote.play(`bubble_hold_${isBadge ? 'blank' : icon}`)
+  })
+  if (transient)
+    scene.time.delayedCall(TRANSIENT_MS, () => actor.iconBubble === bubble && clearBubble(actor, { fade: true }))
+}
+
+/** One that fades is no longer the actor's, so the next may come at once. */
+export function clearBubble(actor: SceneActor, { fade = false } = {}): void {
+  if (!actor.iconBubble) return
+  const parts = [actor.iconBubble.base, ...actor.iconBubble.pictures]
+  actor.iconBubble = null
+  const remove = () => parts.forEach((part) => part.destroy())
+  if (fade && actor.scene)
+    actor.scene.tweens.add({ targets: parts, alpha: 0, y: '-=6', duration: 250, onComplete: remove })
+  else remove()
+}
+
+export function showItemIcon(actor: SceneActor, itemId: string): void {
+  clearBubble(actor)
+  clearItemIcon(actor)
+  const { scene, sprite } = actor
+  if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法显示 item icon`)
+  actor.itemIcon = scene.add.sprite(0, 0, 'pickup_items', itemIconFrame(itemId)).setDepth(decorationDepths.ITEM_ICON)
+  placeIcons(actor, sprite)
+}
+
+export function clearItemIcon(actor: SceneActor): void {
+  actor.itemIcon?.destroy()
+  actor.itemIcon = null
+}
+
+export function placeIcons({ iconBubble, itemIcon }: SceneActor, { x, y }: MapPoint): void {
+  iconBubble?.base.setPosition(x, y - LIFTS.base)
+  iconBubble?.pictures.forEach((picture) => picture.setPosition(x, y - LIFTS.emote))
+  itemIcon?.setPosition(x, y - LIFTS.item)
+}

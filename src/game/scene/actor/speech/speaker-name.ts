@@ -1,0 +1,45 @@
+/** A speaker's name sits on the upper edge of its bubble. */
+import type Phaser from 'phaser'
+import { decorationDepths } from '../../engine/depths'
+import { OFF_THE_HALF } from '../decorations/outlined-text'
+import type { SceneActor } from '../scene-actor'
+import type { SpeechBubbleState } from './speech-bubbles'
+
+type Text = Phaser.GameObjects.Text
+
+interface Spoken {
+  speaker: SceneActor
+  bubble: SpeechBubbleState
+}
+
+const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
+
+/** So far from the panel's corner, a part of the bubble rounds as the panel does. */
+export const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
+
+/** Others that are covered go, or scraps of them would stick out. */
+export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale: number, unit: number): void {
+  const { nameLabel, titleLabel } = actor
+  const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
+  const isCovered = ({ visible, x, y, displayWidth, displayHeight }: Text) =>
+    visible &&
+    inTheWay.some(({ bubble: { image } }) => {
+      const [across, down] = [image.x + image.displayWidth / 2 - x, image.y - image.displayHeight / 2 - y]
+      return (
+        2 * Math.abs(across) < image.displayWidth + displayWidth &&
+        2 * Math.abs(down) < image.displayHeight + displayHeight
+      )
+    })
+  const isNameless = !own && !!nameLabel && isCovered(nameLabel)
+  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
+  if (!nameLabel) return
+  if (own) {
+    const middle = Math.min(own.displayWidth, nameLabel.displayWidth + 2 * NAME.inset * unit) / 2
+    const nudge = OFF_THE_HALF * scale
+    nameLabel.x = own.x + wholePixels(middle, scale) + nudge
+    nameLabel.y = own.y - own.displayHeight + wholePixels(NAME.middle * unit, scale) + nudge
+  }
+  nameLabel.setAlpha(isNameless ? 0 : 1)
+  const depth = own ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
+  if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
+}

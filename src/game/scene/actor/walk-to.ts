@@ -1,0 +1,35 @@
+/** The scene finds the way and moves the actor along it; here the legs are stopped when that ends, however it ends. */
+import type { MapPoint } from '../map/map-data'
+import type { WalkOptions } from '../walk/walker'
+import { mounted } from './actor-sprite'
+import { comeToRest, standIdle } from './animation-keys'
+import type { SceneActor } from './scene-actor'
+
+type ActorWalkOptions = Pick<WalkOptions, 'animPrefix' | 'onDirectionChange'> & { onError(error: unknown): void }
+
+/** Whatever goes wrong, at once or on the way, goes to `onError`. */
+export function walkTo(actor: SceneActor, { x, y }: MapPoint, onArrive: () => void, options: ActorWalkOptions): void {
+  const { scene } = mounted(actor, ' walkTo')
+  function arrive(): void {
+    stopWalking(actor)
+    standIdle(actor)
+    onArrive()
+  }
+  function onError(error: unknown): void {
+    options.onError(error)
+    stopWalking(actor)
+  }
+  actor.isWalking = true
+  try {
+    scene.pathfinder.findPathAndWalk(actor, x, y, arrive, { ...options, departure: actor.poseDeparture, onError })
+  } catch (error) {
+    onError(error)
+  }
+}
+
+export function stopWalking(actor: SceneActor): void {
+  if (!actor.isWalking) return
+  actor.isWalking = false
+  actor.scene?.pathfinder.stopWalk(actor)
+  comeToRest(actor)
+}

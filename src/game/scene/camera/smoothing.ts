@@ -1,0 +1,14 @@
+/** From how far out a map is drawn smooth, and no longer in hard pixels. */
+import * as Phaser from 'phaser'
+
+/** Farther out than this, whole lines of a picture would be left out, and which ones would change as it moves. */
+export const smoothBelowZoom = 0.85
+
+export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], isSmooth: boolean): void {
+  const { LINEAR, NEAREST } = Phaser.Textures.FilterMode
+  const filter = isSmooth ? LINEAR : NEAREST
+  for (const key of keys) {
+    const source = textures.exists(key) ? textures.get(key).source[0] : undefined
+    if (source && source.scaleMode !== filter) source.setFilter(filter)
+  }
+}

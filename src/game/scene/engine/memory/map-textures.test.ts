@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { createMapTextureRecycler } from './map-textures'
+
+/** Visits maps of one texture each, of so many MiB; answers what is still held. */
+function visit(sizes: Record<string, number>, displayed: string[] = []): string[] {
+  const held = new Map<string, number>()
+  const textures = {
+    exists: (key: string) => held.has(key),
+    get: (key: string) => ({ source: [{ width: 512, height: 512 * held.get(key)! }] }),
+    remove: (key: string) => held.delete(key),
+  }
+  const sweep = createMapTextureRecycler()
+  for (const [visited, size] of Object.entries(sizes)) {
+    held.set(visited, size)
+    const maps = Object.keys(sizes).map((key) => ({ assetKey: key, textureKeys: [key], isInUse: key === visited }))
+    sweep(textures, maps, new Set(displayed))
+  }
+  return [...held.keys()]
+}
+
+test.each([
+  ['the map in use counts for nothing', { a: 16, here: 40 }, [], ['a', 'here']],
+  ['the first that is too much goes, and all older ones', { a: 3, b: 8, c: 10, here: 1 }, [], ['c', 'here']],
+  ['what is on the screen stays', { a: 20, b: 2, here: 1 }, ['a'], ['a', 'b', 'here']],
+])('%s', (_, sizes, displayed, held) => {
+  expect(visit(sizes, displayed)).toEqual(held)
+})

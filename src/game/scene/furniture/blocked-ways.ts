@@ -1,0 +1,43 @@
+/** Whether somebody can still walk everywhere in a home once its furniture stands. */
+import type { MapPoint, MapRect } from '../map/map-data'
+import { areaAt, buildWalkGrid, cellCentre, cellSize } from '../map/walk-grid'
+
+interface HomeGround {
+  width: number
+  height: number
+  fixed: MapRect[] // walls and whatever can't be moved
+  entrance: MapPoint
+  requiredPoints: MapPoint[]
+}
+
+const ENTRANCE_REACH = 13 // px from the entrance to the first free cell
+
+/** Stamps the rectangles onto the cells: asking every cell about each of them is too slow for a drag. */
+function coveredCells({ width, height }: HomeGround, rects: MapRect[]): (x: number, y: number) => boolean {
+  const [columns, rows] = [Math.ceil(width / cellSize), Math.ceil(height / cellSize)]
+  const covered = new Uint8Array(columns * rows)
+  const first = (edge: number) => Math.max(0, Math.ceil(edge / cellSize - 0.5))
+  const beyond = (edge: number, cells: number) => Math.max(0, Math.min(cells, Math.floor(edge / cellSize + 0.5)))
+  for (const { x, y, width, height } of rects)
+    for (let row = first(y); row < beyond(y + height, rows); row++)
+      covered.fill(1, row * columns + first(x), row * columns + beyond(x + width, columns))
+  return (x, y) => covered[Math.floor(y / cellSize) * columns + Math.floor(x / cellSize)] !== 0
+}
+
+/** The first required point that is cut off, the entrance itself when nobody gets in, else null. */
+export function cutOffPoint(home: HomeGround, furniture: MapRect[] = []): MapPoint | null {
+  const { width, height, fixed, entrance } = home
+  const isFixed = coveredCells(home, fixed)
+  const grid = buildWalkGrid(width, height, coveredCells(home, [...fixed, ...furniture]))
+  let [start, nearest] = [-1, ENTRANCE_REACH]
+  const [column, row] = [Math.floor(entrance.x / cellSize), Math.floor(entrance.y / cellSize)]
+  for (let j = row - 2; j <= row + 2; j++)
+    for (let i = column - 2; i <= column + 2; i++) {
+      const [x, y] = [cellCentre(i), cellCentre(j)]
+      const distance = Math.hypot(x - entrance.x, y - entrance.y)
+      if (distance < nearest && areaAt(grid, x, y) >= 0) [start, nearest] = [areaAt(grid, x, y), distance]
+    }
+  if (start < 0) return entrance
+  // What lies within fixed things, such as a sleeper on a bed, is not walked to.
+  return home.requiredPoints.find(({ x, y }) => !isFixed(x, y) && areaAt(grid, x, y) !== start) ?? null
+}

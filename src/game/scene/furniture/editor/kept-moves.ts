@@ -1,0 +1,48 @@
+/**
+ * The tab keeps what was moved but never saved: the editor may go without a question when the session ends, the live
+ * world is refused or the page is loaded anew.
+ */
+import type { PiecePosition } from '@/app/api/furniture'
+import type { FurnitureEditorModel } from '../layout-model'
+import { validateFurnitureLayout } from '../layout-rules'
+import { type Positions, samePosition } from '../pieces'
+
+interface KeptMoves {
+  resident: string
+  unit: string
+  moves: [id: string, from: PiecePosition | undefined, to: PiecePosition][]
+}
+
+const KEY = 'px_unsaved_furniture'
+
+export function keepMoves(resident: string, model: FurnitureEditorModel, positions: Positions): void {
+  const moves = Object.entries(positions)
+    .filter(([id, to]) => !samePosition(to, model.positions[id]))
+    .map(([id, to]): KeptMoves['moves'][number] => [id, model.positions[id], to])
+  const kept: KeptMoves = { resident, unit: model.unit_id, moves }
+  try {
+    if (moves.length) sessionStorage.setItem(KEY, JSON.stringify(kept))
+    else sessionStorage.removeItem(KEY)
+  } catch {
+    // a full storage: the editor itself still holds them
+  }
+}
+
+function readMoves(resident: string, { unit_id, positions }: FurnitureEditorModel): Positions {
+  const kept: KeptMoves | null = JSON.parse(sessionStorage.getItem(KEY) ?? 'null')
+  if (kept?.resident !== resident || kept.unit !== unit_id) return {}
+  const isStillThere = ([id, from]: KeptMoves['moves'][number]) => !!from && samePosition(from, positions[id])
+  return Object.fromEntries(kept.moves.filter(isStillThere).map(([id, , to]) => [id, to]))
+}
+
+/** The saved layout with the kept moves of all pieces that still stand where they were taken from. */
+export function takeUpMoves(resident: string, model: FurnitureEditorModel): Positions {
+  const moves = readMoves(resident, model)
+  const together = { ...model.positions, ...moves }
+  if (!validateFurnitureLayout(model, together)) return together
+  // Something new is in the way of one of them.
+  return Object.entries(moves).reduce((positions, [id, to]) => {
+    const more = { ...positions, [id]: to }
+    return validateFurnitureLayout(model, more) ? positions : more
+  }, model.positions)
+}

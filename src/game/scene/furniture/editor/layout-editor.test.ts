@@ -1,0 +1,386 @@
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
+import type { PiecePosition } from '@/app/api/furniture'
+import { speakNews } from '@/app/sending/news'
+import { clearStoredSession } from '@/app/session/session'
+import { guardUnsavedInput } from '@/app/start/version-reload'
+import '@/app/testing/all-texts'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import type { Housing } from '@/game/core/world/records'
+import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import type { Positions } from '../pieces'
+import { piece, sampleBundle, sampleRecord } from '../testing/sample-home'
+import FurnitureTools from './FurnitureTools.vue'
+import { type LayoutEditor, useLayoutEditor } from './layout-editor'
+import { useLeaveQuestion } from './leave-question'
+
+vi.mock('@/app/start/version-reload', { spy: true })
+vi.mock('./layout-drawing', () => ({ decodeLayoutImages: async () => ({}) }))
+vi.mock('../../map/load-map', () => ({
+  mapFileAddress: () => '',
+  loadMapAssets: async () => sampleBundle,
+  fetchMapJson: async () => sampleBundle.furniture,
+}))
+
+enableAutoUnmount(afterEach)
+
+const LAYOUT = '/game/home/furniture-layout'
+const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
+
+function openEditor() {
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  return { scope, editor: scope.run(useLayoutEditor)! }
+}
+
+/** The editor, with the wardrobe moved by a pixel. */
+async function edit() {
+  sessionStorage.clear()
+  localStorage.clear()
+  const world = await enterScriptedWorld({ [LAYOUT]: ({ role_id }) => (role_id ? sampleRecord() : { action_id: 5 }) })
+  function tellHome(revision: number, changes: Partial<Housing> = {}, more = sampleRecord().furniture) {
+    const furniture = more.map((piece) => ({ ...piece, warmth: 1 }))
+    const { furniture_layout } = sampleRecord(revision)
+    const payload = { ...sampleSnapshot().viewer.housing, furniture_layout, furniture, ...changes }
+    return world.tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
+  }
+  onTestFinished(async () => void (await wait(60_000))) // until every notice has gone, and the last request is accounted for
+  await tellHome(3)
+  const toasted = vi.spyOn(useNotifyStore(), 'pushToast')
+  const { scope, editor } = openEditor()
+  await editor.load()
+  editor.select('wardrobe')
+  editor.nudge(1, 0)
+  const toasts = () => toasted.mock.calls.map(([{ text }]) => text)
+  return { ...world, editor, state: editor.state, tellHome, scope, toasts }
+}
+
+test('only moves that keep the rules and change something can be undone, fifty of them', async () => {
+  const { editor, state } = await edit()
+  editor.applyMove('wardrobe', { x: 181, y: 100 })
+  editor.applyMove('wardrobe', { x: 10, y: 300 })
+  expect([state.ruleError, state.undoStack.length]).toEqual(['door', 1])
+  editor.select('theirs')
+  for (let step = 0; step < 50; step++) editor.nudge(0, 1)
+  for (let step = 0; step < 60; step++) editor.undo()
+  expect([state.selected, state.positions.wardrobe, editor.dirty.value]).toEqual(['wardrobe', { x: 181, y: 100 }, true])
+})
+
+test("a lamp goes to the middle of a table, if there is room; a housemate's piece can only be looked at", async () => {
+  const { editor } = await edit()
+  const tools = mount(FurnitureTools, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
+  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  const named = (name: string) => tools.findAll('button').filter((button) => button.text().includes(name))
+  expect([named('bonsai'), tools.text()]).toEqual([[], expect.stringContaining("Housemate's furniture")])
+  await named('table_lamp')[0]!.trigger('click')
+  expect(tools.get('.chosen').text()).toMatch(/table_lamp.*On .*decorative_table/)
+  await named('decorative_table').at(-1)!.trigger('click')
+  expect(tools.text()).toContain('Decorations on the same surface cannot overlap.')
+})
+
+test('a save sends every position once, and is done when the world says so', async () => {
+  const { editor, state, tellHome } = await edit()
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  const saved = Promise.all([editor.save(), editor.save()])
+  await tellHome(3, { furniture_layout_result: { action_id: 4, problem: 'door' } })
+  editor.nudge(1, 0)
+  expect(state.saving).toBe(true)
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect(await saved).toEqual([true, false])
+  expect(fetched.mock.calls.map(([, init]) => JSON.parse(String(init?.body)))).toEqual([
+    { role_id: 'mei', unit_id: 'flat', revision: 3, positions: state.positions },
+  ])
+  expect([state.positions.wardrobe?.x, editor.dirty.value, state.stale]).toEqual([181, false, false])
+})
+
+test.each([
+  ['is refused by a rule', 3, { action_id: 5, problem: 'door' }, 'Keep the doorway clear.', false],
+  ['is refused by a rule that we lack', 3, { action_id: 5, problem: 'taste' }, 'Save failed. Please try again.', false],
+  ['is overtaken by another device', 4, { action_id: 6 }, CHANGED, true],
+  ['is never confirmed', 3, null, expect.stringContaining('still pending'), false],
+])('a save that %s keeps the edits', async (_, revision, furniture_layout_result, saveError, stale) => {
+  const { editor, state, tellHome } = await edit()
+  const saved = editor.save()
+  await wait()
+  await tellHome(revision, { furniture_layout_result })
+  await wait(15_000)
+  expect([await saved, editor.dirty.value]).toEqual([false, true])
+  expect(state).toMatchObject({ saving: false, saveError, stale })
+})
+
+/** What the home looks like once these positions are saved. */
+const arranged = (positions: Positions) => ({
+  ...sampleRecord(4),
+  furniture: sampleRecord().furniture.map((piece) => ({ ...piece, position: positions[piece.id]! })),
+})
+
+const NO_ANSWER = expect.stringContaining('No answer came back')
+
+test('a save whose answer was lost is one all the same', async () => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : refusal(502)())
+  expect([await editor.save(), toasts()]).toEqual([true, ['Layout saved']])
+  await tellHome(4)
+  expect([state.stale, editor.dirty.value]).toEqual([false, false])
+})
+
+test.each([
+  ['the world tells of it', ['look', 'tell']],
+  ['the home has been looked at', ['look', 'wait', 'tell']],
+  ['the home can be looked at again', ['tell', 'look', 'wait']],
+])('a save without an answer stays open, and is told once, when %s', async (_, course) => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = refusal(502)
+  expect([await editor.save(), state.saveError, toasts()]).toEqual([false, NO_ANSWER, []])
+  for (const step of course) {
+    if (step === 'look') answers[LAYOUT] = () => arranged(state.positions)
+    if (step === 'tell') await tellHome(4)
+    if (step === 'wait') await wait(10_000)
+  }
+  const outcome = { saveError: '', stale: false, dirty: false, toasts: ['Layout saved'] }
+  expect({ ...state, dirty: editor.dirty.value, toasts: toasts() }).toMatchObject(outcome)
+  await wait(60_000)
+  expect(toasts()).toHaveLength(1)
+})
+
+test('a save that never arrived is told as such, and can be sent again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
+  expect([await editor.save(), state.saveError]).toEqual([false, NO_ANSWER])
+  await wait(10_000)
+  expect(state.saveError).toBe('It never arrived. You can try again.')
+  answers[LAYOUT] = () => ({ action_id: 5 })
+  const saved = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect([await saved, state.saveError]).toEqual([true, ''])
+})
+
+test.each([
+  ['done', 4, null, 'Layout saved'],
+  ['refused', 3, 'door', 'Keep the doorway clear.'],
+])('what the world has %s late is told by the editor', async (_, revision, problem, told) => {
+  const { editor, state, answers, tellHome, toasts } = await edit()
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
+  const saved = editor.save()
+  await wait(15_000)
+  expect([await saved, state.saveError]).toEqual([false, expect.stringContaining('still pending')])
+  await tellHome(revision, { furniture_layout_result: { action_id: 5, problem } })
+  expect([...toasts(), state.saveError].filter(Boolean)).toEqual([told])
+})
+
+test.each([
+  ['has it', { action_id: 5 }, 'Layout saved'],
+  ['refuses it', { action_id: 5, problem: 'door' }, 'Save furniture: Keep the doorway clear.'],
+  ['says nothing', null, expect.stringContaining('still pending')],
+])('once the editor is gone, the house tells that the world %s', async (_, furniture_layout_result, told) => {
+  const news: string[] = []
+  onTestFinished(speakNews(({ text }) => news.push(text)))
+  const { editor, state, tellHome, toasts, scope } = await edit()
+  void editor.save()
+  await wait()
+  scope.stop()
+  await tellHome(3, { furniture_layout_result })
+  await wait(60_000)
+  expect([news, toasts(), state.saveError]).toEqual([[told], [], ''])
+})
+
+test('moves made after a save that only landed later are saved on top of it', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  const first = state.positions
+  const saved = editor.save()
+  await wait(15_000) // never confirmed
+  expect(await saved).toBe(false)
+  editor.nudge(1, 0)
+
+  let actionId = 6
+  answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(first) : { action_id: actionId++ })
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  const savedMore = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
+  await tellHome(5, { furniture_layout_result: { action_id: 7 } })
+  expect([await savedMore, state.stale, editor.dirty.value, state.positions.wardrobe?.x]).toEqual([
+    true,
+    false,
+    false,
+    182,
+  ])
+  const sent = fetched.mock.calls.flatMap(([, init]) => (init?.body ? [JSON.parse(String(init.body))] : []))
+  expect(sent.map(({ revision, positions }) => [revision, positions.wardrobe.x])).toEqual([
+    [3, 182],
+    [4, 182],
+  ])
+})
+
+test('while nobody can tell whose the newer layout is, the moves stay and can be saved again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  answers[LAYOUT] = refusal(502)
+  expect(await editor.save()).toBe(false)
+  editor.nudge(1, 0)
+  answers[LAYOUT] = ({ role_id }) => (role_id ? refusal(503)() : { action_id: 6 })
+  const again = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
+  expect([await again, state.saveError, editor.locked.value, editor.dirty.value]).toEqual([
+    false,
+    expect.stringContaining('try again'),
+    false,
+    true,
+  ])
+})
+
+test('a request that is refused can be tried again', async () => {
+  const { editor, state, answers, tellHome } = await edit()
+  answers[LAYOUT] = refusal(403, 'Not yours')
+  expect([await editor.save(), state.saveError]).toEqual([false, 'Not yours'])
+  answers[LAYOUT] = () => ({ action_id: 5 })
+  const saved = editor.save()
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect(await saved).toBe(true)
+})
+
+test('unsaved changes hold back a newer client, and a guest who signs up; without a session there is nothing to ask', async () => {
+  const { editor } = await edit()
+  let question: ReturnType<typeof useLeaveQuestion>
+  const room = { setup: () => void (question = useLeaveQuestion(editor)), render: () => null }
+  const routes = [
+    { path: '/', component: room },
+    { path: '/login', name: 'login', component: { render: () => null } },
+  ]
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  await router.push('/')
+  mount(RouterView, { global: { plugins: [router] } })
+  const isReloadHeld = () => vi.mocked(guardUnsavedInput).mock.calls.some(([isUnsaved]) => isUnsaved())
+  expect(isReloadHeld()).toBe(true)
+
+  const signUp = router.push('/login?guest=keep')
+  await wait(3000) // as above
+  expect(question!.confirmOpen.value).toBe(true)
+  question!.answerLeave(false)
+  await signUp
+  expect([router.currentRoute.value.path, editor.dirty.value]).toEqual(['/', true])
+
+  clearStoredSession()
+  const asked = question!.mayLeave()
+  await router.push('/login?reason=expired')
+  expect([router.currentRoute.value.path, await asked]).toEqual(['/login', false])
+})
+
+const movedBy = (id: string, position: PiecePosition) =>
+  sampleRecord().furniture.map((piece) => (piece.id === id ? { ...piece, position } : piece))
+
+test.each([
+  ['comes back with the next visit', {}, { wardrobe: 181, mat: 33 }],
+  [
+    'leaves alone what somebody else has moved',
+    { furniture: movedBy('mat', { x: 40, y: 260 }) },
+    { wardrobe: 181, mat: 40 },
+  ],
+  [
+    'gives way to what stands there now',
+    { furniture: [...sampleRecord().furniture, piece('new', 'bonsai', { x: 234, y: 125 })] },
+    { wardrobe: 180, mat: 33 },
+  ],
+  [
+    'is nothing for another home',
+    { furniture_layout: { ...sampleRecord().furniture_layout, unit_id: 'villa' } },
+    { wardrobe: 180, mat: 30 },
+  ],
+])('an arrangement whose editor goes unasked %s', async (_, changes, expected) => {
+  const { editor, answers, scope } = await edit()
+  editor.applyMove('mat', { x: 33, y: 263 })
+  scope.stop()
+  answers[LAYOUT] = refusal(503)
+  const next = openEditor()
+  await next.editor.load() // a failure takes nothing away
+  answers[LAYOUT] = () => ({ ...sampleRecord(), ...changes })
+  await next.editor.load()
+  const { wardrobe, mat } = next.editor.state.positions
+  expect({ wardrobe: wardrobe?.x, mat: mat?.x }).toEqual(expected)
+  next.editor.undo()
+  expect(next.editor.dirty.value).toBe(false)
+})
+
+test.each([
+  ['discarded', (editor: LayoutEditor) => editor.discard()],
+  ['undone', (editor: LayoutEditor) => editor.undo()],
+])('what was %s does not come back', async (_, giveUp) => {
+  const { editor, scope } = await edit()
+  giveUp(editor)
+  scope.stop()
+  const next = openEditor()
+  await next.editor.load()
+  expect(next.editor.dirty.value).toBe(false)
+})
+
+test('a new piece locks the editor; a reload that fails holds nobody in it, the next one mends it', async () => {
+  const { editor, state, tellHome, answers } = await edit()
+  const furniture = [...sampleRecord().furniture, piece('new', 'bonsai', { x: 550, y: 300 }, { room: 'bedroom' })]
+  await tellHome(3, {}, furniture)
+  expect([state.ruleError, await editor.save()]).toEqual(['changed', false])
+  answers[LAYOUT] = refusal(503)
+  await editor.load()
+  expect([!!state.loadError, editor.dirty.value]).toEqual([true, false])
+  answers[LAYOUT] = () => ({ ...sampleRecord(), furniture })
+  await editor.load()
+  expect(state).toMatchObject({ loadError: '', stale: false, ruleError: null })
+  expect(state.positions.wardrobe).toEqual({ x: 181, y: 100 })
+
+  answers[LAYOUT] = async () => {
+    await tellHome(3) // the new piece is gone again before its layout has come
+    return { ...sampleRecord(), furniture }
+  }
+  await editor.load()
+  expect(state).toMatchObject({ stale: true, ruleError: 'changed' })
+})
+
+test('a piece of a kind newer than this client stays where it is, with what stands on it', async () => {
+  const { editor, state, tellHome, answers } = await edit()
+  const newer = [
+    piece('harp', 'harp', { x: 90, y: 300 }),
+    piece('candle', 'table_lamp', { x: 2, y: 3, supportId: 'harp' }),
+  ]
+  const furniture = [...newer, ...sampleRecord().furniture]
+  await tellHome(3, {}, furniture)
+  answers[LAYOUT] = ({ role_id }) => (role_id ? { ...sampleRecord(), furniture } : { action_id: 5 })
+  await editor.load()
+  expect(state).toMatchObject({ loadError: '', stale: false })
+  editor.select('wardrobe')
+  editor.nudge(1, 0)
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  void editor.save()
+  await wait()
+  const { positions } = JSON.parse(String(fetched.mock.calls[0]?.[1]?.body))
+  expect(positions).toEqual({ ...state.positions, harp: newer[0]?.position, candle: newer[1]?.position })
+})
+
+test('a home without a living room opens in the bedroom', async () => {
+  const { editor, state, answers } = await edit()
+  const { furniture_layout, furniture } = sampleRecord()
+  answers[LAYOUT] = () => ({
+    furniture_layout: { ...furniture_layout, room_keys: { bedroom: 'bedroom_01' } },
+    furniture: furniture.filter(({ room }) => room === 'bedroom'),
+  })
+  await editor.load()
+  expect(state).toMatchObject({ room: 'bedroom', loadError: '' })
+})
+
+test.each([
+  ['is older than the live home', sampleRecord(2), { stale: true }],
+  [
+    'breaks the rules',
+    { ...sampleRecord(), furniture: [piece('a', 'bonsai', { x: 0, y: 0 })] },
+    { loadError: /failed/ },
+  ],
+  [
+    'names no home',
+    { furniture_layout: { ...sampleRecord().furniture_layout, map_key: '../api' } },
+    { loadError: /failed/ },
+  ],
+])('a layout that %s is not edited', async (_, record, outcome) => {
+  const { editor, state, answers } = await edit()
+  answers[LAYOUT] = () => record
+  await editor.load()
+  expect(state).toMatchObject('stale' in outcome ? outcome : { loadError: expect.stringMatching(outcome.loadError) })
+})

@@ -1,0 +1,60 @@
+/** The four arrows beside the chosen piece, which move it by a pixel, and on while one is held. */
+import type { Size } from '../../camera/zoom'
+import type { MapPoint, MapRect } from '../../map/map-data'
+import { clamp, rectsOverlap } from '../rectangles'
+
+const GAP = 8
+const HOLD_MS = 350
+const REPEAT_MS = 40
+
+export const ARROWS = [
+  { area: 'up', sign: '↑', label: 'dossier.layout.up', dx: 0, dy: -1 },
+  { area: 'left', sign: '←', label: 'dossier.layout.left', dx: -1, dy: 0 },
+  { area: 'down', sign: '↓', label: 'dossier.layout.down', dx: 0, dy: 1 },
+  { area: 'right', sign: '→', label: 'dossier.layout.right', dx: 1, dy: 0 },
+]
+type Arrow = (typeof ARROWS)[number]
+
+/** An arrow acts when it is pressed, and goes on while it is held. By keyboard, it is clicked without a press. */
+export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
+  let held: ReturnType<typeof setTimeout> | undefined
+
+  return {
+    isHeld: () => held !== undefined,
+    press({ dx, dy }: Arrow): void {
+      function goOn(): void {
+        nudge(dx, dy, true)
+        held = setTimeout(goOn, REPEAT_MS)
+      }
+      clearTimeout(held)
+      held = setTimeout(goOn, HOLD_MS)
+      nudge(dx, dy, false)
+    },
+    release(): void {
+      clearTimeout(held)
+      held = undefined
+    },
+  }
+}
+
+const shared = (from: number, length: number, otherFrom: number, otherLength: number) =>
+  Math.max(0, Math.min(from + length, otherFrom + otherLength) - Math.max(from, otherFrom))
+
+/** Beside the piece, where it hides least of it, and clear of the status line; nowhere while the piece is out of sight. */
+export function placeNudgePad(box: MapRect, pad: Size, view: Size, statusHeight: number): MapPoint | null {
+  if (!rectsOverlap(box, { x: 0, y: 0, ...view })) return null
+  const middle = { x: box.x + (box.width - pad.width) / 2, y: box.y + (box.height - pad.height) / 2 }
+  const hidden = ({ x, y }: MapPoint) =>
+    shared(x, pad.width, box.x, box.width) * shared(y, pad.height, box.y, box.height)
+  return [
+    { ...middle, x: box.x + box.width + GAP },
+    { ...middle, x: box.x - pad.width - GAP },
+    { ...middle, y: box.y + box.height + GAP },
+    { ...middle, y: box.y - pad.height - GAP },
+  ]
+    .map(({ x, y }) => ({
+      x: clamp(x, GAP, view.width - pad.width - GAP),
+      y: clamp(y, GAP, view.height - pad.height - statusHeight - 2 * GAP),
+    }))
+    .reduce((best, spot) => (hidden(spot) < hidden(best) ? spot : best))
+}

@@ -1,0 +1,91 @@
+/** How names get out of the way of one another, and of emotes, badges and the face of whom the player watches. */
+import type { SceneActor } from '../actor/scene-actor'
+import type { MapPoint } from '../map/map-data'
+import type { BaseScene } from '../scenes/base-scene'
+
+const emoteRoomMs = 3000 // a sleeper has one every few seconds, and the name would hop all night
+// From an actor's feet, in map px.
+const emotePlace = { x: 0, width: 30, top: -98, bottom: -61 }
+const itemPlace = { ...emotePlace, top: -106 }
+const badgePlace = { x: 20, width: 24, top: -64, bottom: -38 }
+const headPlace = { x: 0, width: 24, top: -50, bottom: -20 }
+
+/** Where a name would be, and what it takes up with its title. All in map pixels. */
+interface LabelBox extends MapPoint {
+  width: number
+  titleHeight: number // 0 without a title
+  lift: number // of the moment before
+}
+
+/** What no label may cover. */
+interface KeptFree {
+  x: number // its middle
+  width: number
+  top: number
+  bottom: number
+}
+
+// In map pixels. Two who walk side by side are in front by turns, and their labels would keep changing places.
+const clearlyInFront = 12
+
+/** By how much each label is lifted. Among neighbours, that of the actor in front stays in its place. */
+export function stackLabels(
+  labels: readonly LabelBox[],
+  gap: number,
+  step: number,
+  keptFree: readonly KeptFree[] = [],
+): number[] {
+  const half = step / 3 // of the height of letters
+  const lowestFirst = [...keptFree].sort((a, b) => b.bottom - a.bottom)
+  function clearOf({ x, width, titleHeight }: LabelBox, y: number): number {
+    for (const place of lowestFirst) {
+      const isBeside = Math.abs(place.x - x) >= (place.width + width) / 2
+      const isAbove = y + half <= place.top
+      const isBelow = y - titleHeight - half >= place.bottom
+      if (!isBeside && !isAbove && !isBelow) y = place.top - half
+    }
+    return y
+  }
+  const standing = ({ y, lift }: LabelBox) => y - Math.min(lift, clearlyInFront)
+  const groups: LabelBox[][] = []
+  let last: LabelBox | undefined
+  for (const label of [...labels].sort((a, b) => a.x - b.x)) {
+    if (!last || label.x - last.x > (label.width + last.width) / 2 + gap) groups.push([])
+    groups.at(-1)!.push(label)
+    last = label
+  }
+  const lifts = new Map<LabelBox, number>()
+  for (const group of groups) {
+    let lowest = Infinity // the lowest line still free
+    for (const label of group.sort((a, b) => standing(b) - standing(a))) {
+      const placed = clearOf(label, Math.min(label.y, lowest))
+      lifts.set(label, label.y - placed)
+      lowest = placed - label.titleHeight - step
+    }
+  }
+  return labels.map((label) => lifts.get(label) ?? 0)
+}
+
+/** Returns what tells the places to keep free now; that of an emote stays free for a while if its owner has stayed. */
+export function watchKeptFree(scene: BaseScene): () => KeptFree[] {
+  const emoteRoomUntil = new WeakMap<SceneActor, number>()
+
+  function placesOf(actor: SceneActor): KeptFree[] {
+    const { now } = scene.time
+    const { sprite, iconBubble, itemIcon, statusBadge } = actor
+    if (!sprite) return []
+    if (iconBubble ?? itemIcon) emoteRoomUntil.set(actor, now + emoteRoomMs)
+    else if (actor.isWalking) emoteRoomUntil.delete(actor)
+    const places = []
+    if (now < (emoteRoomUntil.get(actor) ?? 0)) places.push(itemIcon ? itemPlace : emotePlace)
+    if (statusBadge) places.push(badgePlace)
+    if (actor.actorId === scene.deps.world.currentRoleId) places.push(headPlace)
+    return places.map(({ x, width, top, bottom }) => ({
+      x: sprite.x + x,
+      width,
+      top: sprite.y + top,
+      bottom: sprite.y + bottom,
+    }))
+  }
+  return () => scene.actors().flatMap(placesOf)
+}

@@ -1,0 +1,58 @@
+/** Everybody the canvas knows, on a scene or not: residents, passers-by and pets, in the order they came. */
+import { detachActor, markActorLeft } from '@/game/core/playback/actor-mounts'
+import type { StageActor, StageScene } from '@/game/core/playback/stage'
+import { type CastActor, isRole } from './cast-types'
+
+export interface ActorRegistry<Actor extends CastActor = CastActor> {
+  get(actorId: string): Actor | null
+  add(actor: Actor): Actor
+  /** Takes the actor off its scene and forgets it. */
+  remove(actorId: string): void
+  values(): Actor[]
+  roleActors(): Actor[]
+  getSceneActorIds(sceneKey: string): string[]
+  /** `except` leaves too, but its beat goes on. */
+  leaveScene(scene: StageScene, except?: StageActor): void
+  /** Everybody leaves and is forgotten, without a word to `onDelete`. */
+  clear(): void
+}
+
+export function createActorRegistry<Actor extends CastActor>(onDelete: () => void): ActorRegistry<Actor> {
+  const actors = new Map<string, Actor>()
+  const values = () => [...actors.values()]
+
+  return {
+    get: (actorId) => actors.get(actorId) ?? null,
+    add(actor) {
+      actors.set(actor.actorId, actor)
+      return actor
+    },
+    remove(actorId) {
+      const actor = actors.get(actorId)
+      if (!actor) return
+      detachActor(actor)
+      actors.delete(actorId)
+      onDelete()
+    },
+    values,
+    roleActors: () => values().filter(isRole),
+    getSceneActorIds(sceneKey) {
+      const ids: string[] = [] // asked for at every frame
+      for (const actor of actors.values()) if (actor.sprite && actor.scene?.mapKey === sceneKey) ids.push(actor.actorId)
+      return ids
+    },
+    leaveScene(scene, except) {
+      for (const actor of values()) {
+        if (actor.scene !== scene) continue
+        if (actor === except) {
+          markActorLeft(actor)
+          actor.leaveScene({ settlePendingBeats: false })
+        } else detachActor(actor)
+      }
+    },
+    clear() {
+      for (const actor of values()) detachActor(actor)
+      actors.clear()
+    },
+  }
+}

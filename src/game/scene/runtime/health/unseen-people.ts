@@ -1,0 +1,23 @@
+import { setInvisibleRoles } from '@/game/core/stores/game/health-counters'
+import type { CityView } from '../city-view'
+
+const LOOK_EVERY_MS = 5000
+
+type Watched = Pick<CityView, 'getActiveScene' | 'registry' | 'runtime' | 'source'>
+
+/** Names for the health display who should stand on the scene and doesn't; one that is missing once may be on its way. */
+export function watchForUnseenPeople({ getActiveScene, registry, runtime, source }: Watched): () => void {
+  let missingBefore: string[] = []
+
+  function look(): void {
+    const scene = getActiveScene()
+    const expected = scene ? runtime.roleRuntime.getSceneRoleIds(scene.mapKey) : []
+    const missing = expected.filter((id) => !registry.get(id)?.scene)
+    const unseen = missing.filter((id) => missingBefore.includes(id))
+    setInvisibleRoles(unseen.map((id) => source.allRolePresences[id]?.name ?? id))
+    missingBefore = missing
+  }
+
+  const looking = setInterval(look, LOOK_EVERY_MS)
+  return () => clearInterval(looking)
+}

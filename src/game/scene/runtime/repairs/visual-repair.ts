@@ -1,0 +1,63 @@
+/** Brings a scene that has drifted back to the world copy, by the gentlest means that will do. */
+import { isMountPending } from '@/game/core/playback/actor-mounts'
+import type { SyncMode } from '@/game/core/playback/stage'
+import type { ActorRegistry } from '../cast/actor-registry'
+import type { CastScene, Puppetry } from '../cast/cast-types'
+import type { SceneCanvasSource } from '../scene-deps'
+import type { SceneRuntime, SceneSwitch } from '../scene-runtime'
+import { findVisualRepairNeed, type RepairNeed } from './repair-need'
+import type { RepairReason } from './repair-scheduler'
+
+interface VisualRepairOptions {
+  source: SceneCanvasSource
+  scenes: SceneSwitch
+  registry: ActorRegistry
+  puppetry: Puppetry
+  runtime: SceneRuntime
+  /** Brings everybody on the committed scene in line with the world copy. */
+  sync(mode: SyncMode): Promise<void>
+  /** Whether somebody whose pictures didn't get through is tried again later. */
+  isAwaited(actorId: string): boolean
+}
+
+export function createVisualRepair(options: VisualRepairOptions) {
+  const { source, scenes, registry, puppetry, runtime, sync } = options
+  const { roleRuntime, actorRuntime, timelinePlayer } = runtime
+
+  const findNeed = (scene: CastScene): RepairNeed | null =>
+    findVisualRepairNeed({
+      source,
+      scene,
+      displayedRoleIds: roleRuntime.selectDisplayedRoles(scene),
+      actors: registry.values(),
+      activeBeats: timelinePlayer.activeBeats,
+      actorMountKey: actorRuntime.actorMountKey,
+      spriteNeedsRepair(actorId) {
+        const actor = registry.get(actorId)
+        if (!actor) return true
+        // Whoever is on the way is no drift, and a remount would cut everybody else's beat.
+        const isComing = !actor.sprite && (isMountPending(actor) || options.isAwaited(actorId))
+        return !isComing && puppetry.needsTextureRepair(scene, actor)
+      },
+    })
+
+  async function repairCommittedScene(reason: RepairReason, force: boolean): Promise<void> {
+    const wanted = source.committedScene
+    if (!wanted) return
+    const scene = scenes.getActiveScene()
+    if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
+    if (source.justHardReset) return // which puts everybody in place
+    // Right after a commit, the others of the new place are still on their way: that is no drift.
+    if (reason === 'store-commit') return sync('keep')
+    const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
+    if (need?.kind === 'overmount') {
+      console.info(`[visualRepair] force 同步 (${reason}): ${need.detail}`)
+      await sync('pose')
+    } else if (need) {
+      console.info(`[visualRepair] 整场重挂 (${reason}): ${need.detail}`)
+      await sync('remount')
+    }
+  }
+
+  return { findNeed, repairCommittedScene }
+}

@@ -1,0 +1,33 @@
+/** What a tap on somebody does: it opens a resident's card, or the home of one's own cat. */
+import type { SceneActor } from '../actor/scene-actor'
+import type { MapPoint } from '../map/map-data'
+import type { BaseScene } from '../scenes/base-scene'
+import type { NewActor } from './cast/cast-types'
+import type { PeekAnchor, SceneCanvasSource } from './scene-deps'
+
+/** Undefined for whoever can't be tapped. */
+export function tapHandlerOf(source: SceneCanvasSource, { actorId, actorKind, appearance }: NewActor) {
+  if (actorKind === 'role') return (actor: SceneActor) => peekAt(source, actor)
+  return 'kind' in appearance && appearance.kind === 'cat' ? () => source.openPet(actorId) : undefined
+}
+
+function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActor): void {
+  if (!source.canOpenPeek || !sprite || !scene?.isPlaybackRenderable()) return
+  const anchor = toStageFrame(scene, sprite, source.stageSelector)
+  if (anchor) source.openPeek(actorId, anchor)
+}
+
+/** Where a point of the map lies in the stage of the game screen; null for a canvas outside any. */
+function toStageFrame(scene: BaseScene, { x, y }: MapPoint, stageSelector: string): PeekAnchor | null {
+  const { canvas, scale } = scene.game
+  const stage = canvas.closest(stageSelector)?.getBoundingClientRect()
+  if (!stage) return null
+  const box = canvas.getBoundingClientRect()
+  const onCanvas = scene.cameraDirector.worldToScreen(x, y)
+  return {
+    x: box.left - stage.left + (onCanvas.x * box.width) / scale.width,
+    y: box.top - stage.top + (onCanvas.y * box.height) / scale.height,
+    frameWidth: stage.width,
+    frameHeight: stage.height,
+  }
+}

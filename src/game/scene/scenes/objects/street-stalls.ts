@@ -1,0 +1,16 @@
+/** The stalls that street vendors put up. */
+import type * as Phaser from 'phaser'
+import type { MapPoint } from '../../map/map-data'
+import { streetStallTexture } from '../common-pictures'
+
+const footLine = 48 / 80 // of the picture's height; the seller's goods lie in front of it
+
+/** Returns what shows the stalls as the world has them now. */
+export function putUpStalls(scene: Phaser.Scene): (stalls?: readonly MapPoint[]) => void {
+  const shown: Phaser.GameObjects.Image[] = []
+  return (stalls = []) => {
+    for (const stall of shown.splice(0)) stall.destroy()
+    for (const { x, y } of stalls)
+      shown.push(scene.add.image(x, y, streetStallTexture).setOrigin(0.5, footLine).setDepth(1))
+  }
+}

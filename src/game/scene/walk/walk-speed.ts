@@ -1,0 +1,1 @@
+export const walkSpeed = 60 // px a second, whatever the gait

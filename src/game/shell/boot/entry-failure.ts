@@ -1,0 +1,26 @@
+import { computed } from 'vue'
+import { translate } from '@/app/messages/catalogue'
+import { isNativeApp } from '@/app/native/shell'
+import { useGameStore } from '@/game/core/stores/game-store'
+
+/** What the card says when the game cannot be entered, or cannot go on; null while all is well. */
+export function useEntryFailure(boot: { error: string | null }, connectionLost: () => boolean) {
+  const game = useGameStore()
+  const hasRole = computed(() => game.role !== null)
+
+  const failure = computed(() => {
+    if (!boot.error && !connectionLost() && hasRole.value) return null
+    if (game.appVersionOutdated) {
+      const text = isNativeApp() ? 'chrome.boot.app_outdated_desc_native' : 'chrome.boot.app_outdated_desc'
+      return { title: translate('chrome.boot.app_outdated_title'), text: translate(text) }
+    }
+    const [title, text] = connectionLost()
+      ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]
+      : [translate('chrome.boot.role_load_failed_title'), translate('chrome.boot.login_expired_desc')]
+    return { title, text: boot.error ?? text }
+  })
+  /** Also for a world that came without all that makes up its resident. */
+  const mayRetry = computed(() => boot.error !== null || (game.currentRoleId !== null && !connectionLost()))
+
+  return { failure, mayRetry }
+}

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import type { Appearance } from '@/game/core/world/records'
+import { appearanceCatalog } from '../looks/appearance-catalogue'
+import { lookOf } from '../testing/engine'
+import { farmAppearanceFromCity, type FarmAppearance } from './farm-look'
+import { farmLayerUrls } from './farm-sheets'
+
+test.each<[Partial<Appearance>, Partial<FarmAppearance>]>([
+  [
+    { hair_style: 27, hair_variant: 4 },
+    { hair_style: 'long', hair_variant: 'blue', accessory_style: 'straw_hat' },
+  ],
+  [{ hair_style: 29, hair_variant: 4 }, { hair_variant: 'gray' }],
+  [{ hair_style: 3, hair_variant: 2 }, { hair_variant: 'blonde' }],
+  [{ hair_style: 3, hair_variant: 3 }, { hair_variant: 'brown_hazel' }],
+  [
+    { hair_style: 20, eyes: 5, accessory_style: 4, accessory_variant: 1 },
+    { hair_style: 'balding', eyes: 'orange', accessory_style: null },
+  ],
+])('%j in the city is %j on the farm', (city, farm) => {
+  expect(farmAppearanceFromCity(lookOf(city))).toMatchObject(farm)
+})
+
+test('every hair of the city has its files on the farm', () => {
+  const looks = appearanceCatalog.hairstyles.flatMap(({ style, variants }) =>
+    variants.map(({ variant }) => lookOf({ hair_style: style, hair_variant: variant })),
+  )
+  const files = looks.flatMap((look) => farmLayerUrls(farmAppearanceFromCity(look)))
+  expect(files).toContain('/assets/farm_generator/Hairstyles/Hairstyle_Short_Brown_Light.png')
+  expect(new Set(files.filter((file) => file.includes('Outfit'))).size).toBe(13)
+})
+
+test.each([
+  ['hair_style', 30],
+  ['hair_variant', 8],
+  ['eyes', 8],
+])('%s %i is not guessed', (field, value) => {
+  expect(() => farmAppearanceFromCity(lookOf({ [field]: value }))).toThrow(`farm 映射缺 ${field}: ${value}`)
+})

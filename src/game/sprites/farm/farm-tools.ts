@@ -1,0 +1,102 @@
+/** Tools are sprites of their own, drawn over whoever works with them and moving in step. */
+import type { StandingBody } from '@/game/core/playback/beats'
+import { sheetDirections, type AnimationSpec, type Direction } from '../animations/city-animations'
+import { registerAnim, type SpriteScene } from '../animations/engine-animations'
+import { ensureFileTexture } from '../engine-textures'
+import type { ComposeInterest } from '../sheets/sheet-compositor'
+import {
+  farmCharacterAnims,
+  farmToolActions,
+  farmToolSheets,
+  type FarmAction,
+  type FarmTool,
+  type FarmToolTexture,
+} from './farm-catalogue'
+
+const OPERATIONS: Partial<Record<string, FarmAction>> = {
+  gather_wood: 'farm_chopping',
+  build: 'farm_chopping',
+  slaughter: 'farm_chopping',
+  till: 'farm_dig',
+  clear_dead_crop: 'farm_dig',
+  water: 'farm_watering',
+  feed: 'farm_harvest',
+  collect_eggs: 'farm_harvest',
+  sow: 'farm_harvest',
+  fertilize: 'farm_harvest',
+  weed: 'farm_harvest',
+  pest_control: 'farm_harvest',
+  harvest: 'farm_harvest',
+}
+const FISHING_PHASES: Partial<Record<string, FarmAction>> = {
+  throw: 'farm_fishing_throw',
+  wait: 'farm_fishing_idle',
+  pull: 'farm_fishing_pull',
+  caught: 'farm_fishing_caught',
+}
+
+export function farmOperationAction(operation: string): FarmAction {
+  const action = OPERATIONS[operation]
+  if (!action) throw new Error(`unknown farm operation: ${operation}`)
+  return action
+}
+
+export function fishingPhaseAction(phase: string): FarmAction {
+  const action = FISHING_PHASES[phase]
+  if (!action) throw new Error(`unknown fishing phase: ${phase}`)
+  return action
+}
+
+export const farmToolSpec = (action: FarmAction): FarmTool | null => farmToolActions[action] ?? null
+
+/** The texture of the tool that the body works with, null when it uses its hands. */
+export function farmToolTextureFor(body: StandingBody | null): FarmToolTexture | null {
+  if (body?.action === 'fishing') return farmToolSpec(fishingPhaseAction(body.phase))?.texture ?? null
+  if (body?.action !== 'farm_work') return null
+  const phase = body.farm_animal?.phase
+  if (phase === 'meat' || phase === 'place') return null // the hands carry something
+  return farmToolSpec(farmOperationAction(body.operation))?.texture ?? null
+}
+
+export async function loadFarmToolTexture(
+  scene: SpriteScene,
+  texture: FarmToolTexture,
+  requester: ComposeInterest = {},
+): Promise<void> {
+  await ensureFileTexture(scene, texture, `farm_generator/Tools/${farmToolSheets[texture]}`, requester)
+}
+
+function toolOf(action: FarmAction): FarmTool {
+  const tool = farmToolSpec(action)
+  if (!tool) throw new Error(`farm action 不使用工具: ${action}`)
+  return tool
+}
+
+const frameNames = (action: FarmAction, direction: Direction, { frames }: FarmTool) =>
+  Array.from({ length: frames }, (_, i) => `${action}_${direction}_${i}`)
+
+/** Names the frames of a tool on its texture, which must be in the engine. */
+function addFarmToolFrames({ textures }: SpriteScene, action: FarmAction, tool: FarmTool): void {
+  const { texture: key, frameSize: size } = tool
+  if (!textures.exists(key)) throw new Error(`farm tool texture 未加载: ${key}`)
+  const texture = textures.get(key)
+  sheetDirections.forEach((direction, row) =>
+    frameNames(action, direction, tool).forEach((name, column) => {
+      if (!texture.has(name)) texture.add(name, 0, column * size, row * size, size, size)
+    }),
+  )
+}
+
+/** The animation of the tool that goes with the body's; it is told to the engine when first asked for. */
+export function farmToolAnimKey(scene: SpriteScene, action: FarmAction, direction: Direction): string {
+  const tool = toolOf(action)
+  const key = `farmtool_${action}_${direction}`
+  if (scene.anims.exists(key)) return key
+  addFarmToolFrames(scene, action, tool)
+  const body: AnimationSpec = farmCharacterAnims[action][direction]
+  registerAnim(scene, key, tool.texture, frameNames(action, direction, tool), body)
+  return key
+}
+
+/** How far below the feet the lower edge of a tool's frame is. */
+export const farmToolOverlayOffset = (frameSize: FarmTool['frameSize']): number => ({ 96: 32, 160: 64 })[frameSize]

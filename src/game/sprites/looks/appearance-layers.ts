@@ -1,0 +1,81 @@
+/** From a resident's look to the keys and the layer files that draw it. */
+import type { Appearance } from '@/game/core/world/records'
+import { appearanceCatalog, coversHair, type LayerStyle, type NumberedLayer } from './appearance-catalogue'
+
+export const characterSheetKeyPrefix = 'char_'
+
+const joined = (...parts: (number | null | undefined)[]): string => parts.map((part) => part ?? 'X').join('-')
+
+/** The same for the same clothes, whichever wardrobe they come from. */
+export const appearanceKey = (look: Appearance): string =>
+  joined(
+    look.skin,
+    look.eyes,
+    look.hair_style,
+    look.hair_variant,
+    look.outfit_style,
+    look.outfit_variant,
+    look.accessory_style,
+    look.accessory_variant,
+  )
+
+/** Names the resident's base sheet; its other sheets and its animations begin with it. */
+export const characterSheetKey = (look: Appearance): string => characterSheetKeyPrefix + appearanceKey(look)
+
+/** Portraits show no clothes. */
+export const portraitKey = (look: Appearance): string =>
+  joined(look.skin, look.eyes, look.hair_style, look.hair_variant, look.accessory_style, look.accessory_variant)
+
+export function catalogFile<Entry extends { file: string }>(
+  list: readonly Entry[],
+  what: string,
+  matches: (entry: Entry) => boolean,
+): string {
+  const entry = list.find(matches)
+  if (!entry) throw new Error(`${what} not found`)
+  return entry.file
+}
+
+export const numberedFile = (list: readonly NumberedLayer[], id: number, layer: string): string =>
+  catalogFile(list, `${layer} ${id}`, (entry) => entry.id === id)
+
+export function styleVariantFile(
+  list: readonly LayerStyle[],
+  style: number,
+  variant: number | null,
+  layer: string,
+): string {
+  const entry = list.find((candidate) => candidate.style === style)
+  if (!entry) throw new Error(`${layer} style ${style} not found`)
+  return catalogFile(entry.variants, `${layer} ${style}_${variant}`, (candidate) => candidate.variant === variant)
+}
+
+type LayerFolder = 'Bodies' | 'Eyes' | 'Outfits' | 'Hairstyles' | 'Accessories'
+
+/** The city layers of a look, the lowest first. */
+export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] {
+  const { bodies, eyes, outfits, hairstyles, accessories } = appearanceCatalog
+  const layers: [LayerFolder, string][] = [
+    ['Bodies', numberedFile(bodies, look.skin, 'body')],
+    ['Eyes', numberedFile(eyes, look.eyes, 'eyes')],
+    ['Outfits', styleVariantFile(outfits, look.outfit_style, look.outfit_variant, 'outfit')],
+  ]
+  if (!coversHair(look.accessory_style))
+    layers.push(['Hairstyles', styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'hair')])
+  if (wearsAccessory(look))
+    layers.push([
+      'Accessories',
+      styleVariantFile(accessories, look.accessory_style, look.accessory_variant, 'accessory'),
+    ])
+  return layers
+}
+
+/** The backend may leave the field out. */
+const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
+  typeof look.accessory_style === 'number'
+
+export function hashString(text: string): number {
+  let hash = 0
+  for (let i = 0; i < text.length; i++) hash = (Math.imul(hash, 31) + text.charCodeAt(i)) | 0
+  return Math.abs(hash)
+}

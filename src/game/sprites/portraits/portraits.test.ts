@@ -1,0 +1,112 @@
+import { mount, type VueWrapper } from '@vue/test-utils'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { h, ref, type Component } from 'vue'
+import { AssetMissingError } from '@/app/telemetry/failures'
+import type { Appearance } from '@/game/core/world/records'
+import { fakeBrowser, filesOn, gate, placesOn, settle, until, type FakeBrowser } from '../testing/browser'
+import { lookOf } from '../testing/engine'
+import { renderIdlePreview } from './full-body'
+import PixelFullBody from './PixelFullBody.vue'
+import PixelPortrait from './PixelPortrait.vue'
+import { renderPortraitCanvas } from './portraits'
+
+let browser: FakeBrowser
+beforeEach(() => {
+  browser = fakeBrowser()
+})
+
+test('a portrait is composed once, and everybody gets a canvas of their own', async () => {
+  const look = lookOf({ accessory_style: 15, accessory_variant: 2 })
+  const [one, other] = await Promise.all([
+    renderPortraitCanvas(look),
+    renderPortraitCanvas({ ...look, outfit_style: 2 }),
+  ])
+  expect(one).not.toBe(other)
+  expect(browser.asked).toHaveLength(4)
+  expect(filesOn(other)).toEqual([
+    'PG_Skin_32x32_1.png',
+    'PG_Eyes_32x32_01.png',
+    'PG_Hairstyle_01_32x32_1.png',
+    'PG_Accessory_15_Glasses_32x32_2.png',
+  ])
+})
+
+test('what is worn on the back does not show in a portrait', async () => {
+  expect(filesOn(await renderPortraitCanvas(lookOf({ accessory_style: 2, accessory_variant: 1 })))).toHaveLength(3)
+})
+
+test('a preview is the first frame of standing, from every layer', async () => {
+  const [front, back] = [await renderIdlePreview(lookOf()), await renderIdlePreview(lookOf(), 'up')]
+  expect(placesOn(front)).toEqual(Array.from({ length: 4 }, () => [576, 0, 32, 64, 0, 0, 32, 64]))
+  expect(placesOn(back)[0]?.[0]).toBe(192)
+})
+
+test('framed to its content, a portrait is as large as fits, in the middle', async () => {
+  const portrait = mount(PixelPortrait, { props: { appearance: lookOf(), framing: 'content' } })
+  await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[10, 20, 20, 30, 7, 1, 24, 36]]))
+})
+
+test('a face never waits under the name of the next resident', async () => {
+  const portrait = mount(PixelPortrait, { props: { appearance: lookOf({ hair_style: 17 }) } })
+  const files = () => filesOn(portrait.find('canvas').element)
+  await until(() => expect(files()).not.toEqual([]))
+  browser.answer('Hairstyle_18', gate().opened)
+  await portrait.setProps({ appearance: lookOf({ hair_style: 18 }) })
+  expect(files()).toEqual([])
+})
+
+describe.each<[string, Component]>([
+  ['a portrait', PixelPortrait],
+  ['a whole body', PixelFullBody],
+])('%s', (_, component) => {
+  function show(hair_style: number) {
+    const appearance = ref<Appearance | null>(lookOf({ hair_style }))
+    const errorHandler = vi.fn()
+    const view = mount(() => h('div', h(component, { appearance: appearance.value })), {
+      global: { config: { errorHandler } },
+    })
+    return { appearance, errorHandler, view }
+  }
+  /** The number of the hair style that is shown. */
+  const shownBy = (view: VueWrapper) =>
+    view.find('svg').exists() ? 'silhouette' : /Hairstyle_(\d+)/.exec(filesOn(view.find('canvas').element).join())?.[1]
+
+  test.each([
+    ['arrives', 10, 'picture'],
+    ['fails', 16, 'offline'],
+  ])('shows the look that was given last, also when an earlier one %s after it', async (_, earlier, outcome) => {
+    const slow = gate()
+    browser.answer(
+      `Hairstyle_${earlier}`,
+      slow.opened.then(() => outcome),
+    )
+    const { appearance, view } = show(earlier)
+    appearance.value = lookOf({ hair_style: 11 })
+    await until(() => expect(shownBy(view)).toBe('11'))
+    slow.open()
+    await settle()
+    expect(shownBy(view)).toBe('11')
+    appearance.value = null
+    await until(() => expect(shownBy(view)).toBe('silhouette'))
+  })
+
+  test('never stands in for somebody who cannot be drawn, and is drawn again at the next change', async () => {
+    browser.answer('Hairstyle_13', 'missing')
+    const { appearance, errorHandler, view } = show(12)
+    await until(() => expect(shownBy(view)).toBe('12'))
+    appearance.value = lookOf({ hair_style: 13 })
+    await until(() => expect(shownBy(view)).toBe('silhouette'))
+    expect(errorHandler.mock.calls[0]?.[0]).toBeInstanceOf(AssetMissingError)
+    appearance.value = lookOf({ hair_style: 14 })
+    await until(() => expect(shownBy(view)).toBe('14'))
+  })
+
+  test('is drawn after all once a lost network is back', async () => {
+    browser.answer('Hairstyle_15', 'offline', 3)
+    const { errorHandler, view } = show(15)
+    await until(() => expect(errorHandler).toHaveBeenCalled())
+    expect(shownBy(view)).toBe('silhouette')
+    window.dispatchEvent(new Event('online'))
+    await until(() => expect(shownBy(view)).toBe('15'))
+  })
+})

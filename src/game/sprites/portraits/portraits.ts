@@ -1,0 +1,115 @@
+/** Small portraits of a resident's head. They have layers of their own and show no clothes. */
+import type { Appearance } from '@/game/core/world/records'
+import { portraitGeneratorRoot } from '@/ui-kit/asset-roots'
+import { evictAssetImages, loadAssetImages } from '../asset-images'
+import { coversHair, portraitCatalog } from '../looks/appearance-catalogue'
+import { numberedFile, portraitKey, styleVariantFile } from '../looks/appearance-layers'
+import { sharedLoad } from '../shared-load'
+
+export const portraitSize = 64
+
+export function portraitLayerUrls(look: Appearance): string[] {
+  const { skins, eyes, hairstyles, accessories } = portraitCatalog
+  const layers = [
+    `Skins/${numberedFile(skins, look.skin, 'pg skin')}`,
+    `Eyes/${numberedFile(eyes, look.eyes, 'pg eyes')}`,
+  ]
+  if (!coversHair(look.accessory_style))
+    layers.push(`Hairstyles/${styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'pg hair')}`)
+  const accessory = accessories // what is worn on the back or the hands doesn't show
+    .find(({ style }) => style === look.accessory_style)
+    ?.variants.find(({ variant }) => variant === look.accessory_variant)
+  if (accessory) layers.push(`Accessories/${accessory.file}`)
+  return layers.map((layer) => `${portraitGeneratorRoot}/${layer}`)
+}
+
+export async function preloadPortraitLayers(look: Appearance): Promise<void> {
+  await loadAssetImages(portraitLayerUrls(look))
+}
+
+function context2d(canvas: HTMLCanvasElement): CanvasRenderingContext2D {
+  const context = canvas.getContext('2d', { willReadFrequently: true })
+  if (!context) throw new Error('portrait canvas unavailable')
+  context.imageSmoothingEnabled = false
+  return context
+}
+
+function newCanvas(): HTMLCanvasElement {
+  const canvas = document.createElement('canvas')
+  canvas.width = portraitSize
+  canvas.height = portraitSize
+  return canvas
+}
+
+const readPixels = (canvas: HTMLCanvasElement) => context2d(canvas).getImageData(0, 0, portraitSize, portraitSize)
+
+const hasVisiblePixels = ({ data }: ImageData) => data.some((value, i) => i % 4 === 3 && value > 0)
+
+async function composePortraitImage(look: Appearance): Promise<ImageData> {
+  const urls = portraitLayerUrls(look)
+  try {
+    const layers = await loadAssetImages(urls)
+    const canvas = newCanvas()
+    for (const layer of layers) context2d(canvas).drawImage(layer, 0, 0)
+    const pixels = readPixels(canvas)
+    if (!hasVisiblePixels(pixels)) throw new Error(`Portrait has no visible pixels: ${portraitKey(look)}`)
+    return pixels
+  } finally {
+    evictAssetImages(urls)
+  }
+}
+
+const portraits = new Map<string, Promise<ImageData>>()
+
+/** A canvas of the caller's own. */
+export async function renderPortraitCanvas(look: Appearance): Promise<HTMLCanvasElement> {
+  const pixels = await sharedLoad(portraits, portraitKey(look), () => composePortraitImage(look))
+  const canvas = newCanvas()
+  context2d(canvas).putImageData(pixels, 0, 0)
+  return canvas
+}
+
+interface PixelBounds {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
+  let [left, top, right, bottom] = [Infinity, Infinity, -1, -1]
+  for (let i = 3; i < data.length; i += 4) {
+    if (!data[i]) continue
+    const pixel = (i - 3) / 4
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    left = Math.min(left, x)
+    right = Math.max(right, x)
+    top = Math.min(top, y)
+    bottom = y
+  }
+  if (right < 0) throw new Error('Portrait has no visible pixels')
+  return { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
+}
+
+/** Draws the visible part in the middle of a square canvas, at the scale that its larger side asks for. */
+export function drawVisiblePart(
+  context: CanvasRenderingContext2D,
+  portrait: HTMLCanvasElement,
+  scaleFor: (side: number) => number,
+): void {
+  const { x, y, width, height } = visiblePixelBounds(readPixels(portrait))
+  const scale = scaleFor(Math.max(width, height))
+  const [wide, high] = [Math.round(width * scale), Math.round(height * scale)]
+  const edge = context.canvas.width
+  context.drawImage(
+    portrait,
+    x,
+    y,
+    width,
+    height,
+    Math.floor((edge - wide) / 2),
+    Math.floor((edge - high) / 2),
+    wide,
+    high,
+  )
+}

@@ -1,0 +1,53 @@
+/** Hair, hats and glasses that take long, or fail, are put on later: a resident without them is better than none. */
+import { withinLimit } from '@/app/start/time-limit'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { environmentKind } from '@/app/telemetry/failures'
+import type { Drawn, Sheet } from './sheet-compositor'
+
+const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//
+const PATIENCE_MS = 1000 // for those
+const NEXT_TRY_MS = 10_000
+
+/** What a sheet tells when a layer has been put on it. */
+export const REDRAWN = 'redrawn'
+
+/** With all its layers, or without those that can follow. */
+export async function drawInTime(
+  urls: string[],
+  draw: (urls: string[]) => Promise<Drawn>,
+): Promise<{ sheet: Drawn; isWhole: boolean }> {
+  const whole = draw(urls).then((sheet) => ({ sheet, isWhole: true }))
+  const others = urls.filter((url) => !CAN_FOLLOW.test(url))
+  if (others.length === urls.length) return whole
+  try {
+    return await withinLimit(PATIENCE_MS, () => whole)
+  } catch {
+    // too late, or not to be had
+  }
+  const part = draw(others).then((sheet) => ({ sheet, isWhole: false }))
+  return Promise.race([whole.catch(() => part), part])
+}
+
+/** The engine shows the sheet already, so what was missing is put on that one. */
+export async function putOnLater(
+  key: string,
+  sheet: Sheet,
+  isWanted: () => boolean,
+  drawWhole: () => Promise<Drawn>,
+): Promise<void> {
+  while (isWanted()) {
+    try {
+      const whole = await drawWhole()
+      if (whole && whole !== 'page hidden') {
+        const context = sheet.getContext('2d')
+        context?.clearRect(0, 0, sheet.width, sheet.height)
+        context?.drawImage(whole, 0, 0)
+        sheet.dispatchEvent(new Event(REDRAWN))
+        return
+      }
+    } catch (error) {
+      if (!environmentKind(error)) return reportError(error, { stage: 'late_layer', errorClass: 'bug', tags: { key } })
+    }
+    await new Promise((resolve) => setTimeout(resolve, NEXT_TRY_MS))
+  }
+}

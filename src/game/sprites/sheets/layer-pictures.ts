@@ -1,0 +1,57 @@
+/**
+ * The layers that residents are composed of, decoded away from the page's own thread. The most recently used stay at
+ * hand, since the next resident often shares a body or a pair of eyes; the others give their memory back at once.
+ */
+import { loadPicture } from '../asset-images'
+
+const layerUrlCacheSize = 16
+
+interface Layer {
+  picture: Promise<ImageBitmap>
+  users: number // drawings that wait for it or use it
+}
+
+const layers = new Map<string, Layer>() // by address, the least recently used first
+
+function load(url: string): Layer {
+  const layer = { picture: loadPicture(url, (file) => createImageBitmap(file)), users: 0 }
+  layer.picture.catch(() => layers.delete(url)) // the next request tries afresh
+  return layer
+}
+
+function borrow(url: string): Layer {
+  const layer = layers.get(url) ?? load(url)
+  layer.users++
+  layers.delete(url)
+  layers.set(url, layer)
+  return layer
+}
+
+/** Gives the memory of layers back, except of those that a drawing still uses. */
+export function forgetLayerUrls(urls: Iterable<string>): void {
+  for (const url of urls) {
+    const layer = layers.get(url)
+    if (!layer || layer.users > 0) continue
+    layers.delete(url)
+    void layer.picture.then((picture) => picture.close())
+  }
+}
+
+/** Draws with the layers once they are all there; fails with the first that can't be had. */
+export async function withLayers<Drawing>(
+  urls: string[],
+  draw: (pictures: ImageBitmap[]) => Drawing,
+): Promise<Drawing> {
+  const borrowed = urls.map(borrow)
+  try {
+    const outcomes = await Promise.allSettled(borrowed.map(({ picture }) => picture))
+    const pictures = outcomes.map((outcome) => {
+      if (outcome.status === 'rejected') throw outcome.reason
+      return outcome.value
+    })
+    return draw(pictures)
+  } finally {
+    for (const layer of borrowed) layer.users--
+    forgetLayerUrls([...layers.keys()].slice(0, -layerUrlCacheSize))
+  }
+}

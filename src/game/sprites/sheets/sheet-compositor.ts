@@ -1,0 +1,136 @@
+/**
+ * Sheets that are composed in the browser, layer upon layer. Whoever asks for the same sheet shares one composition,
+ * which is dropped when none of them wants it any more. A finished sheet stays until it is released.
+ */
+import type { MountPriority } from '@/game/core/playback/actor-mounts'
+import { takeTurn, type Drawing } from './drawing-turns'
+import { drawInTime, putOnLater } from './late-hair-and-hats'
+import { forgetLayerUrls, withLayers } from './layer-pictures'
+
+/** The engine takes a canvas as it is, and it survives the loss of the graphics card's memory. */
+export type Sheet = HTMLCanvasElement
+export type Drawn = Sheet | null | 'page hidden' // null: nobody wants it any more
+
+export interface ComposeInterest {
+  isActive?: () => boolean // whether the sheet is still wanted; always, if left out
+  priority?: MountPriority
+}
+
+interface ComposeRequest {
+  urls: string[] // the lowest layer first
+  width: number
+  height: number
+  draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // otherwise all at the top left
+  largeLayers?: boolean // not kept for the next resident
+}
+
+/** What several requesters wait for together. */
+interface Composition {
+  requesters: ComposeInterest[]
+  released: boolean // it is not to be finished, whoever wants it
+  sheet: Promise<Sheet | null>
+}
+
+const underWay = new Map<string, Composition>()
+const finished = new Map<string, Sheet>()
+
+const isActive = (requester: ComposeInterest) => requester.isActive?.() ?? true
+
+/** Null means that the requester no longer wants the sheet or, if it has no test for that, that it was released. */
+export async function composeSheet(
+  key: string,
+  request: ComposeRequest,
+  requester: ComposeInterest = {},
+): Promise<Sheet | null> {
+  for (;;) {
+    const known = finished.get(key)
+    if (known) return known
+    const composition = join(key, requester) ?? begin(key, request, requester)
+    const sheet = await composition.sheet
+    // Whoever joined when the others had just given up, or belongs to the next engine already, asks again.
+    if (sheet || !requester.isActive?.()) return sheet
+  }
+}
+
+function join(key: string, requester: ComposeInterest): Composition | undefined {
+  const composition = underWay.get(key)
+  composition?.requesters.push(requester)
+  return composition
+}
+
+function begin(key: string, request: ComposeRequest, requester: ComposeInterest): Composition {
+  const composition: Composition = { requesters: [requester], released: false, sheet: Promise.resolve(null) }
+  underWay.set(key, composition)
+  composition.sheet = compose(key, request, composition)
+  return composition
+}
+
+async function compose(key: string, request: ComposeRequest, composition: Composition): Promise<Sheet | null> {
+  const { requesters } = composition
+  const drawing: Drawing = {
+    isWanted: () => !composition.released && requesters.some(isActive),
+    urgency: () => (requesters.some((one) => one.priority === 'playback' && isActive(one)) ? 1 : 0),
+  }
+  try {
+    for (let endTurn = await takeTurn(drawing); endTurn; endTurn = await takeTurn(drawing)) {
+      const draw = (urls: string[]) => drawLayers(key, { ...request, urls }, drawing)
+      const { sheet, isWhole } = await drawInTime(request.urls, draw).finally(endTurn)
+      if (sheet === 'page hidden') continue
+      if (!sheet || composition.released) return null
+      finished.set(key, sheet)
+      if (!isWhole) void finishLater(key, request, sheet)
+      return sheet
+    }
+    return null
+  } finally {
+    if (underWay.get(key) === composition) underWay.delete(key)
+  }
+}
+
+function finishLater(key: string, request: ComposeRequest, sheet: Sheet): Promise<void> {
+  const isWanted = () => finished.get(key) === sheet
+  return putOnLater(key, sheet, isWanted, () => drawLayers(key, request, { isWanted }))
+}
+
+async function drawLayers(
+  key: string,
+  { urls, width, height, draw = stack, largeLayers = false }: ComposeRequest,
+  { isWanted }: Pick<Drawing, 'isWanted'>,
+): Promise<Drawn> {
+  if (!isWanted()) return null
+  const sheet = await withLayers(urls, (layers) => {
+    if (!isWanted()) return null
+    if (document.hidden) return 'page hidden'
+    const canvas = document.createElement('canvas')
+    canvas.width = width
+    canvas.height = height
+    const context = canvas.getContext('2d', { willReadFrequently: true }) // in plain memory
+    if (!context) throw new Error(`compose sheet canvas unavailable: ${key}`)
+    context.imageSmoothingEnabled = false
+    draw(context, layers)
+    return canvas
+  }).finally(() => largeLayers && forgetLayerUrls(urls))
+  if (sheet === 'page hidden') forgetLayerUrls(urls)
+  return sheet
+}
+
+function stack(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void {
+  for (const layer of layers) context.drawImage(layer, 0, 0)
+}
+
+/** Gives a sheet's memory back. The engine must have let go of it before. */
+export function releaseSheet(key: string): void {
+  const composition = underWay.get(key)
+  if (composition) composition.released = true
+  underWay.delete(key)
+  const sheet = finished.get(key)
+  if (!sheet) return
+  finished.delete(key)
+  sheet.width = 0
+  sheet.height = 0
+}
+
+/** For when the engine has gone, and with it everything that showed a sheet. */
+export function releaseAllSheets(): void {
+  for (const key of [...underWay.keys(), ...finished.keys()]) releaseSheet(key)
+}

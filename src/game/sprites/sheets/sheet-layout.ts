@@ -1,0 +1,60 @@
+/**
+ * Where every frame of a resident is. Each layer is drawn on a source sheet, one animation a row; what ships are strips
+ * that hold only the frames of a few animations that are needed together. The drawing program reads this, too.
+ */
+import { cityAnimationSpecs, type AnimationSpec, type CityAnimation } from '../animations/city-animations'
+
+export const sheetFrameWidth = 32
+export const sheetFrameHeight = 64
+export const sourceSheetColumns = 56
+const maxBundleColumns = 32
+
+export const animationBundles = {
+  base: ['idle', 'walk', 'sit', 'sit2', 'sleep'],
+  phone: ['phone'],
+  read: ['read'],
+  push_cart: ['push_cart'],
+  pickup: ['pick_up', 'play'],
+  gift: ['gift'],
+  throw: ['throw'],
+  lift: ['lift', 'lift_loop'],
+  combat: ['punch', 'stab', 'hurt'],
+  renovation: ['renovation'],
+} satisfies Record<string, CityAnimation[]>
+
+export type Bundle = keyof typeof animationBundles
+
+/** Frames are numbered across the source sheet: row × 56 + column. */
+export const sourceFramesOf = ({ row, start = 0, frames }: AnimationSpec): number[] =>
+  Array.from({ length: frames }, (_, i) => row * sourceSheetColumns + start + i)
+
+/** The frames of a bundle in the order they have on its strip. */
+export function bundleSourceFrames(bundle: Bundle): number[] {
+  const frames = animationBundles[bundle].flatMap(cityAnimationSpecs).flatMap(sourceFramesOf)
+  return [...new Set(frames)].sort((a, b) => a - b)
+}
+
+export interface BundleSheetLayout {
+  frameCount: number
+  columns: number
+  width: number
+  height: number
+}
+
+export function bundleSheetLayout(bundle: Bundle): BundleSheetLayout {
+  const frameCount = bundleSourceFrames(bundle).length
+  const columns = Math.min(maxBundleColumns, frameCount)
+  return {
+    frameCount,
+    columns,
+    width: columns * sheetFrameWidth,
+    height: Math.ceil(frameCount / columns) * sheetFrameHeight,
+  }
+}
+
+export function bundleFramePosition(bundle: Bundle, sourceFrame: number): { x: number; y: number } {
+  const index = bundleSourceFrames(bundle).indexOf(sourceFrame)
+  if (index < 0) throw new Error(`city texture bundle ${bundle} has no source frame ${sourceFrame}`)
+  const { columns } = bundleSheetLayout(bundle)
+  return { x: (index % columns) * sheetFrameWidth, y: Math.floor(index / columns) * sheetFrameHeight }
+}

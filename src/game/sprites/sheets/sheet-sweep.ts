@@ -1,0 +1,31 @@
+/** Lets go of the sheets of residents that nobody shows any more: texture, animations and the composed picture. */
+import { farmToolSheets } from '../farm/farm-catalogue'
+import { farmSheetPrefix } from '../farm/farm-look'
+import { forgetFarmSheet } from '../farm/farm-sheets'
+import { characterSheetKeyPrefix } from '../looks/appearance-layers'
+import { releaseCharacterSheet } from './character-sheets'
+import { baseSheetKey } from './sheet-keys'
+
+/** A running game has this. */
+export interface SweptEngine {
+  textures: { getTextureKeys(): string[]; remove(key: string): unknown }
+  anims: { getAnimsFromTexture(key: string): string[]; remove(key: string): unknown }
+}
+
+/** Removes the sheets that no texture in use belongs to, and answers their keys. */
+export function sweepActorSheetTextures({ textures, anims }: SweptEngine, inUse: ReadonlySet<string>): string[] {
+  const someoneFarms = [...inUse].some((key) => key.startsWith(farmSheetPrefix))
+  const unused = textures.getTextureKeys().filter((key) => {
+    if (inUse.has(key)) return false
+    if (Object.hasOwn(farmToolSheets, key)) return !someoneFarms
+    if (key.startsWith(farmSheetPrefix)) return true
+    return key.startsWith(characterSheetKeyPrefix) && !inUse.has(baseSheetKey(key))
+  })
+  for (const key of unused) {
+    for (const animation of anims.getAnimsFromTexture(key)) anims.remove(animation)
+    textures.remove(key)
+    if (key.startsWith(characterSheetKeyPrefix)) releaseCharacterSheet(key)
+    if (key.startsWith(farmSheetPrefix)) forgetFarmSheet(key)
+  }
+  return unused
+}

@@ -1,0 +1,93 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, ref, shallowRef, useTemplateRef } from 'vue'
+import { firstControl, usePageFocus } from './page-focus'
+
+const rect = Object.assign([new DOMRect()], { item: () => null })
+const none = Object.assign([], { item: () => null })
+
+beforeEach(() => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockImplementation(function (this: Element) {
+    return this.isConnected && !this.closest('[hidden]') ? rect : none
+  })
+})
+afterEach(() => document.body.replaceChildren())
+
+const focused = () => (document.activeElement?.matches('main') ? 'the page' : document.activeElement?.textContent)
+const opensOf = (words: string) => (words.startsWith('Tea') ? 'Tea' : undefined)
+
+/** A list of shops, a page for each, and a button beside them that is always there. */
+function openShops(first = 'list') {
+  const [shown, rows] = [ref(first), shallowRef(['Tea 5', 'Cake 7', 'Cake 9'])]
+  const Shops = defineComponent(() => {
+    const main = useTemplateRef<HTMLElement>('main')
+    usePageFocus(
+      () => main.value,
+      () => ['shop', shown.value],
+      { start: () => (shown.value === 'Tea' ? firstControl(main.value) : main.value) },
+    )
+    const list = () => rows.value.map((words) => h('button', { key: words, 'data-opens': opensOf(words) }, words))
+    return () => [
+      h('main', { ref: 'main', tabindex: -1 }, [
+        h('section', { hidden: shown.value !== 'list' }, list()),
+        shown.value === 'list' ? null : h('button', { class: 'surface-header' }, 'Back'),
+      ]),
+      h('button', 'Dock'),
+    ]
+  })
+  const page = mount(Shops, { attachTo: document.body })
+  return {
+    rows,
+    focus: (words: string) =>
+      page
+        .findAll('button')
+        .find((button) => button.text() === words)
+        ?.element.focus(),
+    async show(name: string) {
+      shown.value = name
+      await flushPromises()
+      return focused()
+    },
+  }
+}
+
+test('into the page that opens, and back to the control that led there, whatever its figures are by then', async () => {
+  const { focus, show, rows } = openShops()
+  focus('Cake 9')
+  expect(await show('Cake')).toBe('the page')
+  rows.value = ['Tea 6', 'Cake 7', 'Cake 10']
+  expect(await show('list')).toBe('Cake 10')
+  focus('Tea 6')
+  expect(await show('Tea')).toBe('Back')
+  expect(await show('list')).toBe('Tea 6')
+})
+
+test('a page that a link has opened closes onto what opens it', async () => {
+  const { focus, show } = openShops('Tea')
+  focus('Back')
+  expect(await show('list')).toBe('Tea 5')
+})
+
+test('what is still in sight keeps the focus', async () => {
+  const { focus, show } = openShops()
+  focus('Cake 9')
+  await show('Cake')
+  focus('Dock')
+  expect(await show('list')).toBe('Dock')
+})
+
+test.each([
+  ['the focus waits for a control that arrives late', null, 'Cake 9'],
+  ['but not once the player has gone on', new KeyboardEvent('keydown', { key: 'Tab' }), 'the page'],
+])('%s', async (_, move, goal) => {
+  const { focus, show, rows } = openShops()
+  const all = rows.value
+  focus('Cake 9')
+  await show('Cake')
+  rows.value = []
+  expect(await show('list')).toBe('the page')
+  if (move) document.dispatchEvent(move)
+  rows.value = all
+  await flushPromises()
+  expect(focused()).toBe(goal)
+})

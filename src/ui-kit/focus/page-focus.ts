@@ -1,0 +1,114 @@
+/**
+ * Where the keyboard's focus goes when a page, a panel or a step takes another's place. A focus that is still in sight
+ * stays there. Dialogs and menus, which keep Tab within themselves, have `useFocusScope`.
+ */
+import { nextTick, watch, type WatchSource } from 'vue'
+
+type Place = () => HTMLElement | null | undefined
+
+/** A control, told by what it says: its page is mostly drawn anew, and its figures may have changed meanwhile. */
+interface Mark {
+  words: string
+  nth: number // of those that say the same
+}
+
+const CONTROLS = 'button, a[href], [tabindex="0"]'
+const PATIENCE_MS = 5000 // parts of a page arrive late
+const PLAYER_MOVES = ['pointerdown', 'keydown']
+
+const isShown = (element: Element): boolean => element.getClientRects().length > 0
+const controlsIn = (scope: Element | null | undefined) => [...(scope?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])]
+const wordsOf = (control: Element): string =>
+  (control.getAttribute('aria-label') ?? control.textContent).replace(/[\d.,\s]+/g, '')
+
+const allSaying = (words: string, scope: Element | null | undefined): HTMLElement[] =>
+  controlsIn(scope).filter((control) => wordsOf(control) === words && isShown(control))
+
+function focusedIn(scope: Element | null | undefined): Mark | null {
+  const focused = document.activeElement
+  if (!focused || !scope?.contains(focused)) return null
+  const words = wordsOf(focused)
+  const nth = allSaying(words, scope).findIndex((control) => control === focused)
+  return nth < 0 ? null : { words, nth }
+}
+
+/** The control whose `data-opens` is one of the page's names: it is known even for a page that a link has opened. */
+function openerOf(names: string[], scope: Element | null | undefined): HTMLElement | undefined {
+  const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
+  return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))[0]
+}
+
+const isLost = (): boolean =>
+  !document.activeElement || document.activeElement === document.body || !isShown(document.activeElement)
+
+/** Takes the focus that has gone with what was pressed. */
+export function catchFocus(place: HTMLElement | null | undefined): void {
+  if (isLost()) place?.focus({ preventScroll: true })
+}
+
+/** Unless the player has put the focus elsewhere. What it is on may be the way back, or hold the control. */
+export function returnFocus(control: HTMLElement | null | undefined): void {
+  const focused = document.activeElement
+  if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))
+    control.focus({ preventScroll: true })
+}
+
+export const firstControl = (scope: Element | null | undefined): HTMLElement | undefined =>
+  controlsIn(scope).find((control) => control.matches(':not(:disabled)') && isShown(control))
+
+/**
+ * Back to the control that led away from the page, else to where the new page begins. `shown` names the page, and
+ * `scope` is what the pages take turns in.
+ */
+export function usePageFocus(
+  scope: Place,
+  shown: () => readonly string[],
+  { start = scope, scrolls = false }: { start?: Place; scrolls?: boolean } = {},
+): void {
+  let trail: { page: string; control: Mark | null }[] = [] // the pages behind the one that is shown
+
+  watch(
+    () => shown().join('\n'),
+    async (page, left, onCleanup) => {
+      const wait = new AbortController()
+      onCleanup(() => wait.abort())
+      const known = trail.findIndex((behind) => behind.page === page)
+      const mark = trail[known]?.control
+      trail = known < 0 ? [...trail, { page: left, control: focusedIn(scope()) }] : trail.slice(0, known)
+
+      function goBack(): boolean {
+        const control = openerOf(left.split('\n'), scope()) ?? (mark && allSaying(mark.words, scope())[mark.nth])
+        returnFocus(control)
+        return control !== undefined && control === document.activeElement
+      }
+
+      await nextTick()
+      if (wait.signal.aborted) return
+      const isBack = goBack()
+      if (!isBack) catchFocus(start())
+      if (scrolls) document.activeElement?.scrollIntoView({ block: 'nearest' })
+      if (!isBack && mark) whileWaiting(wait, scope(), () => goBack() && wait.abort())
+    },
+  )
+}
+
+/** Tries again with whatever arrives, until the player makes a move of their own. */
+function whileWaiting(wait: AbortController, scope: Element | null | undefined, tryAgain: () => void): void {
+  const changes = new MutationObserver(tryAgain)
+  if (scope) changes.observe(scope, { childList: true, subtree: true, attributeFilter: ['disabled'] })
+  const patience = setTimeout(() => wait.abort(), PATIENCE_MS)
+  for (const move of PLAYER_MOVES)
+    document.addEventListener(move, () => wait.abort(), { capture: true, signal: wait.signal })
+  wait.signal.addEventListener('abort', () => {
+    changes.disconnect()
+    clearTimeout(patience)
+  })
+}
+
+/** For steps that follow one another: each is read from its start, also on the way back. */
+export function useStepFocus(
+  step: WatchSource | WatchSource[],
+  start: () => { focus(): void } | null | undefined,
+): void {
+  watch(step, () => start()?.focus(), { flush: 'post' })
+}
