@@ -6,7 +6,7 @@ import type { Appearance, PlaceRuntime, ScenePenState } from '@/game/core/world/
 import type { Livestock } from '@/game/core/world/role-details'
 import type { Departures } from './departures'
 import type { Locale, Pair } from './ground/words'
-import type { Spending } from './state/account/spending-records'
+import type { Spending } from './state/account/records'
 import type { Picture } from './state/player/reach-records'
 import type { Report } from './state/player/reported-content'
 import type { Allowances, Books, Holdings } from './state/records'

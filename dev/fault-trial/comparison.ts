@@ -2,8 +2,8 @@
 import { expect } from 'vitest'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { deriveFeedExperience, withProcessAsNowCard } from '@/game/core/story/feed'
-import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
 import type { WorldSnapshot } from '@/game/core/world/records'
+import { localizeDisplayTree } from '@/game/core/world/texts-in-two-languages'
 import type { Controls } from '../../local-world/city'
 import type { FakeCanvas } from './fake-canvas'
 

@@ -1,11 +1,11 @@
 /** Everybody at once: they walk about, stop to do something, and walk on. */
 import * as Phaser from 'phaser'
 import type { StandingBody } from '@/game/core/playback/beats'
-import { registerActorTexture } from '@/game/sprites/actor-textures'
 import { sheetDirections, type Direction } from '@/game/sprites/animations/city-animations'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
 import { catVariants } from '@/game/sprites/pets/pet-catalogue'
 import { catAnimKey, dogAnimKey } from '@/game/sprites/pets/pets'
+import { registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
 import { randomLook } from './random-look'
 import { StageScene } from './stage'
 

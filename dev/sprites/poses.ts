@@ -1,11 +1,11 @@
 /** One actor in everything it can do, each animation under its name. */
 import { keysOf } from '@/app/labels/keys-of'
-import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/actor-textures'
 import { sheetDirections } from '@/game/sprites/animations/city-animations'
 import { performerTemplates } from '@/game/sprites/animations/musicians-and-bathers'
 import { farmToolActions, farmToolSheets } from '@/game/sprites/farm/farm-catalogue'
 import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm/farm-tools'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
+import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
 import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
 import { StageScene } from './stage'

@@ -1,14 +1,15 @@
-/** A day of the city's with the client left open beside it, at sixteen times its pace. */
+/** A day of the city's with the client left open beside it, at many times its pace. */
 import type { Figure } from '../../scripts/bench'
 import { withBenchClient } from '../bench-client'
 import { hurryScenes, paceScenes } from '../scene-watch'
 import { SMALL_WINDOW, watchLife } from './living'
 import { countHoldings, type Holdings } from './page-holdings'
 
-const PACE = 16
+const PACE = 32
 const QUARTER = 720 // s of the city's
-const OUTING = 60 // s
-const HELD = ['heap', 'nodes', 'listeners', 'effects', 'timers', 'observers', 'textures'] as const
+const OUTING = 80 // s: in a quarter, once to every place
+const ROUNDS = 10 // the browser compiles whatever runs again and again; by then it has, on any machine
+const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
 
 export const measure = (): Promise<Figure[]> =>
@@ -24,23 +25,21 @@ export const measure = (): Promise<Figure[]> =>
     await life.comesToRest()
 
     /** The resident goes from place to place, and the player from screen to screen. */
-    async function liveOn(): Promise<Holdings> {
+    async function liveOn(quarters: number): Promise<Holdings> {
       let seconds = 0
       const city = setInterval(() => {
         if (seconds % OUTING === 0) life.goOut(seconds / OUTING)
         seconds++
         controls.step(1000)
       }, 1000 / PACE)
-      // Twice at least, also on a busy machine: the first time brings what is kept for the next.
-      for (let round = 0; round < 2 || seconds < QUARTER; round++) await life.openAll()
+      for (let round = 0; round < ROUNDS || seconds < quarters * QUARTER; round++) await life.openAll()
       clearInterval(city)
       await life.settleDown()
       return look()
     }
 
-    const first = await liveOn()
-    for (const _ of ['second', 'third']) await liveOn()
-    const last = await liveOn()
+    const first = await liveOn(1)
+    const last = await liveOn(3)
     return HELD.map((held) => ({
       name: `left open: ${held} after a day, against after its first quarter`,
       value: last[held],

@@ -16,7 +16,7 @@ import type {
 import type { Footprint, Skill, Strain } from '../catalogue/activity-effects'
 import type { PostingId, Shift } from '../catalogue/work/jobs'
 import type { Pair } from '../ground/words'
-import type { Parcel, Remittance } from './account/spending-records'
+import type { Parcel, Remittance } from './account/records'
 import type { Orders } from './phone/order-records'
 import type { Picture, Reach } from './player/reach-records'
 

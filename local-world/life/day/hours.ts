@@ -4,7 +4,7 @@ import { numberOf } from '../../ground/chance'
 import { clock, DAY, dayOf, MINUTE } from '../../ground/game-time'
 import type { Resident } from '../../memory'
 import { isOn } from '../../state/weekly-events'
-import { hasBegun } from '../../state/work/jobs'
+import { hasBegun } from '../../state/work/shifts'
 import { pastimes, personaOf, SHIFTS, STILL_FREE, type PastimeName } from '../../texts/people/personas'
 
 export interface Stretch {

@@ -8,7 +8,7 @@ import { newId, openCard, remember, write, writePhase } from '../../state/story/
 import { jobTitle } from '../../state/work/jobs'
 import { FIRST_THOUGHT, FIRST_THOUGHTS, JOURNEYS, USUAL_JOURNEY } from '../../texts/newcomers/arrival'
 import { perform } from '../moving/moves'
-import { broughtAlong } from './brought-along'
+import { broughtAlong } from './belongings-in-words'
 
 const OFF_THE_BUS = say(
   '{name} steps off the bus on Willow Street. It smells of bread here.',

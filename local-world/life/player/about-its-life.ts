@@ -15,7 +15,8 @@ import { showTime } from '../../state/phone/singer'
 import { shopDay } from '../../state/shops/shop-books'
 import { moodLevel } from '../../state/shown/role-core'
 import { pastimeOf } from '../../state/shown/visible'
-import { hasBegun, isOnShift, jobTitle } from '../../state/work/jobs'
+import { jobTitle } from '../../state/work/jobs'
+import { hasBegun, isOnShift } from '../../state/work/shifts'
 import {
   APPETITES,
   AT_REST,

@@ -4,6 +4,7 @@ import { SHOPS } from '../../catalogue/businesses/shops'
 import { isPosting } from '../../catalogue/work/jobs'
 import { refuse } from '../../ground/refusal'
 import { refuseField } from '../../ground/request-fields'
+import type { World } from '../../memory'
 import { BUSINESS_KINDS, businessReport } from '../../state/console/business-report'
 import { cityReport } from '../../state/console/city-report'
 import { foodReport } from '../../state/console/food-report'
@@ -13,10 +14,19 @@ import { jobPeople, jobsReport } from '../../state/console/jobs-report'
 import { moneyReport } from '../../state/console/money-report'
 import { savedNow, shopDetail, shopRow, shopsIn } from '../../state/console/shop-list'
 import { worldOf } from '../../town'
-import type { Operations } from '../operation'
-import { CENSUS_WINDOWS, LEDGER_WINDOWS, pageOf, windowAsked } from './queries'
+import type { Call, Operations } from '../operation'
+import { pageOf } from './pages-and-status'
 
+// How many days a report may look back on.
+const CENSUS_WINDOWS = [7, 14, 30]
+const LEDGER_WINDOWS = [1, 3, 7]
 const JOB_WINDOWS = [1, ...CENSUS_WINDOWS]
+
+function windowAsked({ town, query }: Call, onOffer: number[]): [world: World, days: number] {
+  const world = worldOf(town, query.text('world_id'))
+  const days = query.whole('days')
+  return onOffer.includes(days) ? [world, days] : refuseField('days')
+}
 
 export const economyReports: Operations = {
   'GET /admin/city': (call) =>

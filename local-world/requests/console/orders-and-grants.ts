@@ -5,10 +5,10 @@ import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { enterEnergy } from '../../state/account/allowances'
 import { energyOf, isPending } from '../../state/account/balances'
+import type { Order } from '../../state/account/records'
 import { allOrders, settleAccount } from '../../state/account/shop-orders'
-import type { Order } from '../../state/account/spending-records'
 import type { Operations } from '../operation'
-import { countedPage, statusIn } from './queries'
+import { countedPage, statusIn } from './pages-and-status'
 import { openAccountOf } from './users'
 
 const GRANTS_KEPT = 500

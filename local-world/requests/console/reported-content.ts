@@ -4,7 +4,7 @@ import { refuse } from '../../ground/refusal'
 import type { Memory } from '../../memory'
 import type { Report } from '../../state/player/reported-content'
 import { DONE, type Operations } from '../operation'
-import { countedPage, statusIn } from './queries'
+import { countedPage, statusIn } from './pages-and-status'
 
 const reportRow = (
   { accounts, worlds }: Memory,

@@ -8,7 +8,7 @@ import { jobTitle } from '../../state/work/jobs'
 import { residentsOf, type Town } from '../../town'
 import { isOnline, lastActive, latest } from '../account/online'
 import { DONE, type Operations } from '../operation'
-import { countedPage } from './queries'
+import { countedPage } from './pages-and-status'
 
 type Role = AdminUserDetail['roles'][number]
 

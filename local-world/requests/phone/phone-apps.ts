@@ -1,9 +1,9 @@
-/** The apps of a resident's phone that come as one payload, its orders, and the course of a share. */
+/** The apps on a resident's phone: which there are, what those show that come as one payload, and its orders. */
 import type { StockBar } from '@/app/api/share-prices'
 import { STOCKS } from '../../catalogue/businesses/stocks'
 import { HOUR, MINUTE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
-import type { Locale } from '../../ground/words'
+import { say, type Locale, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { homesOnOffer } from '../../state/home/homes-on-offer'
 import { quoteAt, stockMarket } from '../../state/market/share-quotes'
@@ -13,6 +13,30 @@ import { tournament } from '../../state/phone/tournament'
 import { jobBoard } from '../../state/work/job-board'
 import type { Operations, SignedCall } from '../operation'
 import { versioned } from '../versioned'
+
+const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
+  ['jobs', '💼', say('Jobs', '招聘')],
+  ['bank', '🏦', say('Bank', '银行')],
+  ['housing', '🏠', say('Homes', '找房')],
+  ['delivery', '🛵', say('Food', '外卖')],
+  ['shopping', '🛒', say('Shopping', '购物')],
+  ['stocks', '📈', say('Stocks', '股票')],
+  ['gacha', '🎴', say('Gacha', '扭蛋')],
+  ['my_business', '🏪', say('My business', '我的店')],
+  ['singer', '🎤', say('Singer', '歌手')],
+  ['martial', '🥊', say('Tournament', '武道大会')],
+  ['news', '📰', say('News', '新闻')],
+  ['moments', '👥', say('Moments', '动态')],
+]
+
+/** In the launcher's order. */
+export const appsOnPhone = (locale: Locale) =>
+  PHONE_APPS.map(([id, icon, title]) => ({
+    id,
+    icon,
+    title: title[locale],
+    required_footprint: id === 'singer' ? id : null,
+  }))
 
 const BARS = 144 // a day of them
 const BAR = 10 * MINUTE

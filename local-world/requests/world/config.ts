@@ -14,21 +14,7 @@ import { fill, LOCALES, say, type Locale, type Pair } from '../../ground/words'
 import { customDish, customDrink, itemTemplates, recipeTemplates } from '../../state/shown/items-and-recipes'
 import { jobPostings } from '../../state/work/jobs'
 import type { Operations, SignedCall } from '../operation'
-
-const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
-  ['jobs', '💼', say('Jobs', '招聘')],
-  ['bank', '🏦', say('Bank', '银行')],
-  ['housing', '🏠', say('Homes', '找房')],
-  ['delivery', '🛵', say('Food', '外卖')],
-  ['shopping', '🛒', say('Shopping', '购物')],
-  ['stocks', '📈', say('Stocks', '股票')],
-  ['gacha', '🎴', say('Gacha', '扭蛋')],
-  ['my_business', '🏪', say('My business', '我的店')],
-  ['singer', '🎤', say('Singer', '歌手')],
-  ['martial', '🥊', say('Tournament', '武道大会')],
-  ['news', '📰', say('News', '新闻')],
-  ['moments', '👥', say('Moments', '动态')],
-]
+import { appsOnPhone } from '../phone/phone-apps'
 
 type Display = [icon: string, short: Pair]
 
@@ -67,12 +53,7 @@ const display = (rows: Record<string, Display>, locale: Locale) =>
 
 const config = (locale: Locale): GameConfig => ({
   scene_by_place: sceneByPlace,
-  phone_apps: PHONE_APPS.map(([id, icon, title]) => ({
-    id,
-    icon,
-    title: title[locale],
-    required_footprint: id === 'singer' ? id : null,
-  })),
+  phone_apps: appsOnPhone(locale),
   season_display: display(SEASONS, locale),
   weather_display: display(WEATHERS, locale),
   item_type_display: Object.fromEntries(Object.entries(ITEM_ICONS).map(([type, icon]) => [type, { icon }])),

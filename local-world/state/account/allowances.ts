@@ -5,7 +5,7 @@ import { MONTH_CARD } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import type { Allowances } from '../records'
-import type { Spending } from './spending-records'
+import type { Spending } from './records'
 
 export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
   interaction_daily_limit: 20,

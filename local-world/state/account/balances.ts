@@ -3,7 +3,7 @@ import type { ProductId } from '@/app/api/shop'
 import { REAL_DAY } from '../../ground/real-time'
 import type { Account } from '../../memory'
 import type { Allowances } from '../records'
-import type { Income, Order, Spend, Wallet } from './spending-records'
+import type { Income, Order, Spend, Wallet } from './records'
 
 /** The end of the resident's latest card, which may be past. */
 export const cardUntil = ({ monthCards }: Account, role: string): string | null => monthCards.until[role] ?? null

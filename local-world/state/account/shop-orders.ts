@@ -6,7 +6,7 @@ import type { Account, Memory } from '../../memory'
 import { enterEnergy } from './allowances'
 import { isPending } from './balances'
 import { payCardEnergy } from './month-cards'
-import type { Order } from './spending-records'
+import type { Order } from './records'
 
 export type { Order }
 

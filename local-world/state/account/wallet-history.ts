@@ -1,16 +1,11 @@
-/** A wallet's history, and what it can buy. */
-import type { PlayerConversation } from '@/app/api/player'
-import type { PlayerShopMenu, WalletGoodsOffer, WalletResult, WalletState } from '@/app/api/wallet'
-import { FEE_PERCENT, GIFTS } from '../../catalogue/products'
-import { itemOf } from '../../catalogue/things/items'
-import type { Locale } from '../../ground/words'
-import type { Account, Resident, World } from '../../memory'
-import { deliveryMenu } from '../phone/delivery-menu'
+/** A wallet's history: what was spent, what came in, and what became of it. */
+import type { WalletResult, WalletState } from '@/app/api/wallet'
+import { FEE_PERCENT } from '../../catalogue/products'
+import type { Account, Resident } from '../../memory'
 import { balanceOf, hasSettled, onItsWay } from './balances'
-import type { Spend } from './spending-records'
+import type { Spend } from './records'
 
 const PAGE = 20
-export const MOST_HELPINGS = 3
 
 function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   const older = lines.filter(({ id }) => id < before)
@@ -48,38 +43,3 @@ export function walletState(account: Account, residents: Resident[], before: { s
     next_incoming_id: income.next,
   } satisfies WalletState
 }
-
-export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['addresses'] {
-  const kinds = [
-    ['home', home],
-    ['work', job?.place],
-    ['current', place],
-  ] as const
-  return [...new Set(kinds.flatMap(([, where]) => where ?? []))].map((destination_id) => ({
-    destination_id,
-    kinds: kinds.flatMap(([kind, where]) => (where === destination_id ? kind : [])),
-  }))
-}
-
-export function playerShop(world: World, me: Resident, locale: Locale, withFood: boolean): PlayerShopMenu {
-  function offer(product_id: string): WalletGoodsOffer {
-    const { name, description, price } = itemOf(product_id)
-    return { product_id, name: name[locale], description: description[locale], price }
-  }
-  return {
-    ...(withFood && { food: deliveryMenu(world, locale).menu }),
-    snacks: GIFTS.snacks.map(offer),
-    medicine: GIFTS.medicine.map(offer),
-    addresses: addressesOf(me),
-    max_quantity: MOST_HELPINGS,
-    food_loading: false,
-  }
-}
-
-export const pendingGiftsOf = ({ parcels }: Resident): PlayerConversation['pending_gifts'] =>
-  parcels.map(({ id, createdAt, item, quantity }) => ({
-    action_id: id,
-    created_at: createdAt,
-    item_template_id: item,
-    quantity,
-  }))

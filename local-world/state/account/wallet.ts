@@ -2,7 +2,7 @@
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Resident } from '../../memory'
 import { sumOf } from './balances'
-import type { Spend, Spending, Wallet } from './spending-records'
+import type { Spend, Spending, Wallet } from './records'
 
 const FIRST_MONEY = 500
 const LINES_KEPT = 200

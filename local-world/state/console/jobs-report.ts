@@ -6,7 +6,8 @@ import type { Resident, World } from '../../memory'
 import { onDay } from '../money/ledger-lines'
 import type { Job, MoneyLine } from '../records'
 import { vacanciesOf } from '../work/job-board'
-import { isOnShift, jobTitle } from '../work/jobs'
+import { jobTitle } from '../work/jobs'
+import { isOnShift } from '../work/shifts'
 import { daysFrom, distinct, during, groupsOf, largestFirst, rounded, sum, volumeOf } from './sums'
 
 /** What one payment of a customer is to whoever is on duty. */

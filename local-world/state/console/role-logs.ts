@@ -2,7 +2,7 @@
 import { createHash } from 'node:crypto'
 import type { AdminLogEntry } from '@/app/api/admin-records'
 import type { FeedRecord } from '@/game/core/story/log-records'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 import { gameTime, PACE } from '../../ground/game-time'
 import type { KeptEntry, Resident, World } from '../../memory'
 

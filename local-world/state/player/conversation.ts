@@ -5,10 +5,10 @@ import type { Locale } from '../../ground/words'
 import type { Memory } from '../../memory'
 import { GESTURES } from '../../texts/answers/to-gestures-and-notes'
 import type { Citizen } from '../../town'
-import { pendingGiftsOf } from '../account/wallet-history'
 import { mediaOf } from '../phone/picture-address'
 import { declutterRequests } from './declutter-requests'
 import { isRefunded } from './gestures-notes-calls'
+import { pendingGiftsOf } from './gifts'
 import type { Action } from './reach-records'
 
 const stamp = ({ action, createdAt }: Action) => ({ action_id: action, created_at: createdAt })

@@ -1,10 +1,11 @@
 /** What a player's money does for a resident: it reaches the purse, or a parcel reaches the bag. */
+import type { PlayerConversation } from '@/app/api/player'
 import { nameOf } from '../../catalogue/things/items'
 import { MINUTE } from '../../ground/game-time'
 import { next, type Stage } from '../../ground/stage'
 import { fill, say, withNote, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
-import type { Parcel } from '../account/spending-records'
+import type { Parcel } from '../account/records'
 import { tally } from '../console/census'
 import { newNumberIn } from '../money/ledger'
 import { earn } from '../money/purse'
@@ -52,6 +53,14 @@ export function sendParcel({ world }: Stage, me: Resident, gift: Pick<Parcel, 'i
   me.parcels.push({ ...gift, id, at: world.time, createdAt: new Date().toISOString() })
   return id
 }
+
+export const pendingGiftsOf = ({ parcels }: Resident): PlayerConversation['pending_gifts'] =>
+  parcels.map(({ id, createdAt, item, quantity }) => ({
+    action_id: id,
+    created_at: createdAt,
+    item_template_id: item,
+    quantity,
+  }))
 
 export function handOverParcels(stage: Stage, me: Resident) {
   while (me.parcels[0] && me.parcels[0].at + ON_THE_WAY <= stage.world.time) unpack(stage, me, me.parcels.shift()!)

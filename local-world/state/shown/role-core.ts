@@ -60,7 +60,7 @@ export function core(world: World, me: Resident): RoleCore {
     titles: Object.keys(me.titles),
     money: me.money,
     package_digest: digestOf(me.bag),
-    name_label_priority_role_ids: Object.keys(me.friends).slice(0, 5),
+    name_label_priority_role_ids: Object.keys(me.friends),
     gameplay_footprints: me.footprints,
     body_state: bodyState(vitals, dayOf(world.keptUntil)),
     drinking: { level: DRUNK[vitals.glasses] ?? 'wasted', tolerance: 'average' },

@@ -3,12 +3,10 @@ import type { JobPosting, JobTerms } from '@/app/jobs/job-presentation'
 import { JobPostingID } from '@/app/labels/data/work'
 import type { JobContract } from '@/game/core/world/records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId, type Shift } from '../../catalogue/work/jobs'
-import { DAY, dayOf, HOUR } from '../../ground/game-time'
 import { fill, labelOf, say, type Locale } from '../../ground/words'
 import type { World } from '../../memory'
 import type { Job } from '../records'
-
-const hourText = (hour: number) => `${String(hour).padStart(2, '0')}:00`
+import { hasBegun, isOnShift, shiftText } from './shifts'
 
 function termsOf(id: PostingId, shift: Shift): JobTerms {
   const { from, to, days } = shift
@@ -46,15 +44,6 @@ export const jobPostings = (locale: Locale): JobPosting[] =>
       }
     })
 
-export function isOnShift(shift: Shift, time: number): boolean {
-  const sinceBegin = time + 7 * DAY - shift.from * HOUR
-  const isWeekend = Math.floor(sinceBegin / DAY) % 7 > 4
-  const isWorkday = shift.days === 'every_day' || isWeekend === (shift.days === 'weekends')
-  return isWorkday && sinceBegin % DAY < hoursOf(shift) * HOUR
-}
-
-export const hasBegun = ({ firstDay = 0 }: Job, time: number) => dayOf(time) >= firstDay
-
 /** Who works at its own pace is paid no wages; and hours beyond the shift are paid, but add no performance. */
 export const settlementsOf = ({ posting, settlements }: Job) =>
   (postingOf(posting).ownPace ? [] : settlements).map((day) => ({
@@ -62,9 +51,6 @@ export const settlementsOf = ({ posting, settlements }: Job) =>
     units: Math.min(day.units, day.full_units ?? day.units),
     job_title: jobTitle(posting),
   }))
-
-export const shiftText = ({ posting, from, to }: Job) =>
-  postingOf(posting).ownPace ? null : `${hourText(from)}–${hourText(to)}`
 
 const FROM_TOMORROW = say('From tomorrow, {hours}', '明天起 {hours}')
 

@@ -1,6 +1,6 @@
 /** A resident's shops as their owner sees them. Days are game days; texts are typed as localized ones. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export interface MyBusinessPayload {
   businesses: Business[] // one of a kind at most

@@ -2,7 +2,7 @@
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 import type { GroceryTradePage } from './business-records'
 import type { PlayerStance } from './player'
 import type { LogJumpTarget } from './recap'

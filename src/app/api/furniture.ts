@@ -1,7 +1,7 @@
 /** How the furniture stands in a resident's home. */
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export type HomeRoom = 'shared' | 'bedroom'
 

@@ -5,7 +5,7 @@
 import type { JobOpening, JobPosting } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 /** An answer that the phone holds until its version changes. */
 export interface PhoneAppResponse<Payload> {

@@ -1,6 +1,6 @@
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 /** What happened while the player was away. */
 export interface RecapData {

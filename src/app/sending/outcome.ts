@@ -5,7 +5,7 @@ import type { End } from './answers'
 import type { Plan } from './deed'
 import type { Kept } from './kept-requests'
 import { NeverArrived } from './unanswered'
-import { isFinal } from './verdicts'
+import { isFinal } from './what-a-failure-means'
 
 const GLANCE_MS = 3000 // so long a sender waits for a look
 const STRAGGLING_MS = 5000 // so long after it was given up, a request may still arrive

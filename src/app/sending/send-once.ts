@@ -12,7 +12,7 @@ import { conclude, endPursuit, pursue, pursued } from './look-again-later'
 import { canLook, findEnd, glance } from './outcome'
 import { inTurn } from './turns'
 import { EarlierFirst, NeverArrived } from './unanswered'
-import { isRefusal, mayBeDone } from './verdicts'
+import { isRefusal, mayBeDone } from './what-a-failure-means'
 
 const begun = new Map<string, Kept<unknown[]>>() // by this page, and not over yet
 

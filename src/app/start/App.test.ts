@@ -2,12 +2,12 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { FakeBackend } from '@/app/testing/fake-backend'
 import { currentLocale, setLocale } from '@/app/messages/catalogue'
+import { FakeBackend } from '@/app/testing/fake-backend'
 import App from './App.vue'
 import ClickFX from './ClickFX.vue'
 import { watchKeyboardInset } from './keyboard-inset'
-import { useUiArtSkin } from './ui-art-skin'
+import { useUiArtSkin } from './player-or-console'
 
 const page = document.documentElement
 const press = (event: PointerEventInit) => window.dispatchEvent(new PointerEvent('pointerdown', event))

@@ -3,7 +3,8 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'
 import type { HistorySteps } from './history-steps'
 import { type DetailRequest, isOneOf, MARKET_VIEWS, type MarketFilters } from './pages-and-tabs'
-import { need, showLayer, type UiState } from './ui-state'
+import { need, type UiState } from './ui-state'
+import { showLayer } from './what-closes-what'
 
 export function detailActions(state: UiState, steps: HistorySteps, hasChangelogEntry: (id: string) => boolean) {
   function open(request: DetailRequest): void {

@@ -2,7 +2,8 @@
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { isBusinessKind } from './page-address'
 import { type AssetDetail, PLAYER_PAGES, type RoleDetail } from './pages-and-tabs'
-import { need, switchSurface, type UiState } from './ui-state'
+import { need, type UiState } from './ui-state'
+import { switchSurface } from './what-closes-what'
 
 export type ScreenParams = Record<string, string | number | null | undefined>
 

@@ -1,6 +1,7 @@
 /** Opens and closes the city map over a surface, with its two tiers: a district's places, and one of them. */
 import type { HistorySteps } from './history-steps'
-import { hideMap, need, showMap, type UiState } from './ui-state'
+import { need, type UiState } from './ui-state'
+import { hideMap, showMap } from './what-closes-what'
 
 export function mapActions(state: UiState, { write }: HistorySteps) {
   return {

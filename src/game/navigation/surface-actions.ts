@@ -20,7 +20,8 @@ import {
   WALLET_TABS,
   type WalletTab,
 } from './pages-and-tabs'
-import { type LogJump, need, switchSurface, type UiState } from './ui-state'
+import { type LogJump, need, type UiState } from './ui-state'
+import { switchSurface } from './what-closes-what'
 
 export function surfaceActions(state: UiState, { write }: HistorySteps) {
   function setActiveSurface(surface: Surface): void {

@@ -17,7 +17,8 @@ import { createPersonalityResets } from './pending-personality'
 import { createRoleMemories } from './remembered-profiles'
 import { framesOf } from './screen-stack'
 import { surfaceActions } from './surface-actions'
-import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor, showView, switchSurface } from './ui-state'
+import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor } from './ui-state'
+import { showView, switchSurface } from './what-closes-what'
 
 /** What the game screen shows, mirrored in the address. Surfaces read it and keep no navigation of their own. */
 export const useUiStore = defineStore('ui', () => {

@@ -1,9 +1,7 @@
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { MapEntry, MapGroupEntry } from './district/map-entries'
-import type { RankedGroup, RankedMapRow } from './district/map-ranking'
-
-const NAMES_ON_A_ROW = 2
+import type { RankedGroup } from './district/map-ranking'
 
 /** Null for an id that the city doesn't have: it may come from the address. */
 export function knownPlaceName(id: string | null | undefined): string | null {
@@ -15,12 +13,6 @@ export const placeNameOf = (id: string | null): string => knownPlaceName(id) || 
 
 export const peopleText = (n: number): string =>
   n > 0 ? translate('chrome.map.people_n', { n }) : translate('chrome.map.no_people')
-
-export function namesOnRow({ peopleCount, names }: RankedMapRow): string {
-  if (!peopleCount) return ''
-  const first = names.slice(0, NAMES_ON_A_ROW).join(translate('chrome.map.names_sep'))
-  return names.length > NAMES_ON_A_ROW ? `${first}…` : first
-}
 
 export const groupTitle = ({ container, title, total }: RankedGroup): string =>
   container ? title : translate('chrome.map.group_title', { kind: title, n: total })

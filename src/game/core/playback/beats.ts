@@ -1,6 +1,6 @@
 /** What residents visibly do, beat by beat: every action there is, and what playback and the scene ask of it. */
 import type { RanchAnimal } from '../world/records'
-import type { SystemText } from '../world/system-text'
+import type { SystemText } from '../world/texts-in-two-languages'
 
 export type Beat = ActionBeat | TransitionBeat
 

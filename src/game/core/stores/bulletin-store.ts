@@ -5,8 +5,7 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/json-checks'
-import { localizeDisplayTree } from '../world/localize-display-tree'
-import type { SystemText } from '../world/system-text'
+import { localizeDisplayTree, type SystemText } from '../world/texts-in-two-languages'
 
 export interface Bulletin {
   bulletin_id: number // newer ones have higher ones

@@ -1,7 +1,7 @@
 /** A job as screens show it: what was agreed, with what its posting says. */
 import { type JobPosting, postingMode } from '@/app/jobs/job-presentation'
-import { localizeDisplayTree } from '../world/localize-display-tree'
 import type { JobContract, ResolvedJob } from '../world/records'
+import { localizeDisplayTree } from '../world/texts-in-two-languages'
 
 export function createJobLookup(
   loadedPostings: () => JobPosting[] | undefined,

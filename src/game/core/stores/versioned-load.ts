@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import type { PhoneAppResponse } from '@/app/api/phone-records'
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
-import { localizeOnce } from '../world/localize-display-tree'
+import { localizeOnce } from '../world/texts-in-two-languages'
 import { createAsyncResource } from './async-resource'
 import { useGameStore } from './game-store'
 

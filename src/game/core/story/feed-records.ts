@@ -1,6 +1,6 @@
 /** The feed that players read, made from the entries of a story. */
 import type { GameTime } from '../world/records'
-import type { SystemText } from '../world/system-text'
+import type { SystemText } from '../world/texts-in-two-languages'
 import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
 
 export interface FeedStream {

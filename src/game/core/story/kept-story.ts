@@ -11,7 +11,7 @@ export interface RoleLogState {
   realtimeEpoch: string | null // the numbers belong to it
   cursor: number | null // complete up to here, for the days we hold
   observedHead: number // the newest entry we have heard of
-  needsReload: boolean // emptied; story-days.ts loads the recent days again
+  needsReload: boolean // emptied; loaded-days.ts loads the recent days again
   initialized: boolean
   catchingUp: boolean
   error: string | null // for the player

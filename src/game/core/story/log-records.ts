@@ -1,7 +1,7 @@
 /** A resident's story as the backend keeps it: immutable entries under cards, in pages and deltas. */
 import { isWhole } from '../stream/json-checks'
 import type { GameTime } from '../world/records'
-import type { SystemText } from '../world/system-text'
+import type { SystemText } from '../world/texts-in-two-languages'
 import type { CommerceLine, ResultDetail, SystemNoticeDetail } from './receipt-records'
 
 /** One event that a resident starts, takes part in or watches. Only the initiator's name may change. */

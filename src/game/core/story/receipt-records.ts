@@ -1,6 +1,6 @@
 /** The structured side of a story's records: what a notice itemises, and what a receipt shows. Sums are money. */
 import type { Appearance } from '../world/records'
-import type { SystemText } from '../world/system-text'
+import type { SystemText } from '../world/texts-in-two-languages'
 
 export interface CommerceLine {
   name: SystemText

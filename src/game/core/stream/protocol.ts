@@ -14,7 +14,7 @@ import type {
   TopologyPlace,
 } from '../world/records'
 import type { AttributeEffects } from '../world/role-details'
-import { isNonEmptySystemText, isSystemText } from '../world/system-text'
+import { isNonEmptySystemText, isSystemText } from '../world/texts-in-two-languages'
 import { type JsonObject, isAbsent, isFilledText, isObject, isWhole } from './json-checks'
 import { unpackText } from './packed-text'
 

@@ -1,8 +1,8 @@
 import { stripMarkdown } from '@/app/format/strip-markdown'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
-import type { Localized } from './localize-display-tree'
 import type { ActiveActivity } from './records'
+import type { Localized } from './texts-in-two-languages'
 
 /** What a resident is doing, as one plain line. */
 export function describeActivity(activity: Partial<Localized<ActiveActivity>> | null | undefined): string {

@@ -2,8 +2,8 @@ import { computed, shallowRef, triggerRef } from 'vue'
 import { type Stamped, writeNewer } from '../stream/newest-wins'
 import type { StreamCursor } from '../stream/protocol'
 import { readable } from './broken-records'
-import { type Localized, localizeOnce } from './localize-display-tree'
 import type { RolePublicStatus } from './records'
+import { type Localized, localizeOnce } from './texts-in-two-languages'
 
 type Statuses = Record<string, RolePublicStatus>
 

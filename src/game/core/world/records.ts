@@ -4,7 +4,7 @@ import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
 import type { VisualState } from '../playback/beats'
 import type { StreamCursor } from '../stream/protocol'
 import type { AttributeEffects, Livestock, RoleDetails } from './role-details'
-import type { SystemText } from './system-text'
+import type { SystemText } from './texts-in-two-languages'
 
 export interface GameTime {
   current_datetime: string // 2026-03-02T08:00:00, in the world's own calendar

@@ -1,6 +1,6 @@
 /** What the viewer's resident has and goes through. Whatever it has not touched yet is left out. */
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
-import type { SystemText } from './system-text'
+import type { SystemText } from './texts-in-two-languages'
 
 export interface RoleDetails {
   gameplay_footprints?: Record<string, number> // kind of play to the game day it was first touched

@@ -1,6 +1,5 @@
 import { type ComputedRef, computed } from 'vue'
 import type { VisualState } from '../playback/beats'
-import { type Localized, localizeOnce } from './localize-display-tree'
 import type {
   ActiveActivity,
   FarmState,
@@ -14,6 +13,7 @@ import type {
   RolePublicStatus,
 } from './records'
 import type { AttributeEffects } from './role-details'
+import { type Localized, localizeOnce } from './texts-in-two-languages'
 import type { WorldCopy } from './world-copy'
 
 /** The viewer's resident as screens read it. */

@@ -3,7 +3,6 @@ import { isObject } from '../stream/json-checks'
 import { type Stamped, writeNewer } from '../stream/newest-wins'
 import type { StatePartUpdate, StreamCursor } from '../stream/protocol'
 import { readable } from './broken-records'
-import { localizeOnce } from './localize-display-tree'
 import type {
   ActorState,
   ClockState,
@@ -22,6 +21,7 @@ import type {
 } from './records'
 import type { AttributeEffects } from './role-details'
 import { isFarmScene, setScenePlaceIndex } from './scene-registry'
+import { localizeOnce } from './texts-in-two-languages'
 
 /** Every record in here is replaced, never changed; only the three tables of places are written in place. */
 export interface WorldCopy {

@@ -3,8 +3,7 @@ import type { ActorIntro, RoleIntro } from '../playback/packets'
 import { writeNewer } from '../stream/newest-wins'
 import type { FurnitureUpdate, StreamCursor } from '../stream/protocol'
 import { type VisualDelta, commitVisualDeltas, introduceActors, introduceRoles } from './comings-and-goings'
-import { type Localized, localizeOnce } from './localize-display-tree'
-import { createPlaceViews } from './places'
+import { createPlaceViews } from './places-and-head-counts'
 import type {
   ActorState,
   Appearance,
@@ -15,6 +14,7 @@ import type {
   WorldSnapshot,
 } from './records'
 import { setScenePlaceIndex } from './scene-registry'
+import { type Localized, localizeOnce } from './texts-in-two-languages'
 import { type RoleGameState, type ViewerStateOptions, createViewerState } from './viewer-state'
 import { type WorldPartUpdate, emptyWorld, landPart, landScene, landWorld } from './world-copy'
 

@@ -1,7 +1,7 @@
 /** From the timeline of a card to what is drawn of it. */
 import type { PhaseBlock, TimelineBlock, EmbeddedCardBlock } from '@/game/core/story/feed-records'
 import type { FeedDecision, FeedRecord, LogPhase } from '@/game/core/story/log-records'
-import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { type PhaseDisplay, phaseDisplay } from '../phases/phase-display'
 
 type FeedDisplayBlock = { key: string } & (

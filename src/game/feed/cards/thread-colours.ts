@@ -1,5 +1,5 @@
 import type { FeedItem } from '@/game/core/story/feed-records'
-import { resolveSystemText } from '@/game/core/world/system-text'
+import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import type { PhaseTone } from '../phases/phase-kinds'
 import { displayBlocks } from './display-blocks'
 

@@ -3,7 +3,7 @@ import { stripMarkdown } from '@/app/format/strip-markdown'
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem, StandaloneFeedItem, TimelineBlock } from '@/game/core/story/feed-records'
 import type { LogPhase } from '@/game/core/story/log-records'
-import { resolveSystemText } from '@/game/core/world/system-text'
+import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { unknownBlock } from '../cards/display-blocks'
 import { isShownActivity } from '../phases/activity-pictures'
 

@@ -1,6 +1,6 @@
 /** What is shown of a phase, and how. Everything here is in the player's language already. */
 import type { FeedRecord, LogPhase } from '@/game/core/story/log-records'
-import type { Localized } from '@/game/core/world/localize-display-tree'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import { activitySprite, isShownActivity } from './activity-pictures'
 import { GENERAL, interactionMeta, look, type PhaseLook, sharedContextMeta } from './phase-kinds'
 import { phoneVisibleItems } from './phone-steps'

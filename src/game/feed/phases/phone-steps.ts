@@ -1,6 +1,6 @@
 import { translate } from '@/app/messages/catalogue'
 import type { CommerceLine } from '@/game/core/story/receipt-records'
-import type { Localized } from '@/game/core/world/localize-display-tree'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import type { ShownRecord } from './phase-display'
 
 type Lines = Localized<CommerceLine>[]

@@ -1,6 +1,6 @@
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { GachaCard } from '@/game/core/story/receipt-records'
-import type { Localized } from '@/game/core/world/localize-display-tree'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
 /** A card as it was drawn. It may long have left the bag, so the record is all we have of it. */
 export const drawnCardItem = (id: string, card: Localized<GachaCard>): ItemPresentation => ({

@@ -1,8 +1,8 @@
 /** Writes a story as the backend would: cards, and numbered entries under them. */
 import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
-import type { GameTime } from '@/game/core/world/records'
-import type { SystemText } from '@/game/core/world/system-text'
 import { card } from '@/game/core/testing/story-fixtures'
+import type { GameTime } from '@/game/core/world/records'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export type StoryWriter = ReturnType<typeof createStoryWriter>
 type PhaseAbout = Omit<LogPhase, 'items'>

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
-import { uiArtSkinKey } from '@/app/start/ui-art-skin'
+import { uiArtSkinKey } from '@/app/start/player-or-console'
 import { useNotifyStore } from './notify-store'
 import ToastStack from './ToastStack.vue'
 

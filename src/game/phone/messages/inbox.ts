@@ -5,7 +5,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { createLateLoaders } from '@/game/core/stores/late-loaders'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
-import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { phoneLoadErrorText } from '../load-error'
 import { createMessagePages, GROUP_PAGE, type MessagePages, SMS_PAGE } from './message-pages'
 

@@ -6,7 +6,7 @@ import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useRoleStores } from '@/game/navigation/role-stores'
-import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './page-content'
+import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './page-requests'
 
 const PAGES_KEPT = 40
 

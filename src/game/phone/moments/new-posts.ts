@@ -1,6 +1,6 @@
 /** Looks out for new posts: every half minute, and when the player or the network is back. */
 import { onBeforeUnmount, onMounted, type Ref, shallowRef } from 'vue'
-import type { MomentsContent } from './page-content'
+import type { MomentsContent } from './page-requests'
 
 const CHECK_EVERY_MS = 30_000
 

@@ -5,7 +5,7 @@ import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { pageKey, type Place, useMomentsStore } from './moments-store'
 import { useNewPostChecks } from './new-posts'
-import type { LoadKind } from './page-content'
+import type { LoadKind } from './page-requests'
 import { placeIn, returnTo } from './reading-place'
 
 /** `body` is what scrolls. */

@@ -3,7 +3,7 @@ import { computed, onScopeDispose, watch } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { getPlayerShop, type PlayerShopMenu } from '@/app/api/wallet'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
-import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import type { WalletTab } from '@/game/navigation/pages-and-tabs'
 import { walletLoadError } from './wallet-sync'
 

@@ -3,8 +3,8 @@ import type { Beat } from '@/game/core/playback/beats'
 import { clearOverlay } from './decorations/carried-thing'
 import { clearBubble, clearItemIcon } from './decorations/emote-or-item'
 import type { SceneActor } from './scene-actor'
+import { stopWalking } from './start-and-stop-walking'
 import { holdObjects } from './taken-seats-and-beds'
-import { stopWalking } from './walk-to'
 
 /** Frees the body for something new: it no longer moves, carries, sits or lies. */
 export function releaseBody(actor: SceneActor): void {

@@ -1,10 +1,10 @@
 /** Turns the places that the world names into points of a scene. */
 import type { BeatAnchor } from '@/game/core/playback/beats'
-import { resolveSceneAsset, roomForPlace } from '@/game/core/world/scene-registry'
+import { roomForPlace } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
-import type { MapPoints, Pose } from '../map/map-points'
+import type { Pose } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
-import { findTransitionRouteFrom, findTransitionRouteTo, type SceneTransitionRoute } from '../map/transition-routes'
+import { doorTo, entryPoint, type SceneWithDoors, spawnPoint } from './entry-and-exit'
 import type { Ground } from './ground'
 import { spotAtDoor, spotBeside } from './spot-beside-others'
 
@@ -14,18 +14,13 @@ interface PlainAnchorPoint extends MapPoint {
 
 type AnchorPoint = PlainAnchorPoint | Pose
 
-interface AnchorHost {
-  readonly mapKey: string
-  readonly assetKey: string
-  readonly points: MapPoints
+interface AnchorHost extends SceneWithDoors {
   readonly pathfinder: { readonly ground: Ground; goalsOfOthers(actorId: string): MapPoint[] }
   readonly deps: {
     getActor(actorId: string): { readonly scene: object | null; readonly sprite: MapPoint | null } | null
     getSceneActorIds(sceneKey: string): readonly string[]
     readonly world: { getActorPlaceId(actorId: string): string | null }
   }
-  /** For a scene without doors: where somebody from another scene appears. */
-  arrivalPointFrom?(sceneKey: string): MapPoint | null
 }
 
 const ofKind = (kind: PlainAnchorPoint['kind'], point: MapPoint | null | undefined): PlainAnchorPoint | null =>
@@ -79,10 +74,7 @@ export class SceneAnchors {
   }
 
   getSpawnPoint(room: string = mainRoomId): MapPoint {
-    const spawn = this.scene.points.spawnPoints.get(room)
-    if (spawn) return spawn
-    const lacking = room === mainRoomId ? '缺少 spawn point' : `缺少房间 ${room} 的 spawn point`
-    throw new Error(`[scene] ${this.scene.mapKey} ${lacking}`)
+    return spawnPoint(this.scene, room)
   }
 
   roomKeyOfActor(actorId: string | null | undefined): string {
@@ -90,18 +82,12 @@ export class SceneAnchors {
     return placeId ? roomForPlace(placeId) : mainRoomId
   }
 
-  /** The door through which one leaves for another scene. */
   resolveSceneDoorPoint(toScene: string): MapPoint {
-    const { mapKey, assetKey } = this.scene
-    const route = findTransitionRouteTo(mapKey, toScene, resolveSceneAsset(toScene), assetKey)
-    if (!route) throw new Error(`[BaseScene] ${mapKey} 没有通往 ${toScene} 的 transition 配置`)
-    return this.doorOf(route, toScene)
+    return doorTo(this.scene, toScene)
   }
 
-  /** Where one comes in. Whoever can't be given a door or a room of their own appears at the main spawn point. */
   resolveEntryPoint(fromScene?: string | null, room: string = mainRoomId): MapPoint {
-    const own = room === mainRoomId ? fromScene && this.doorFrom(fromScene) : this.scene.points.spawnPoints.get(room)
-    return own || this.getSpawnPoint()
+    return entryPoint(this.scene, fromScene, room)
   }
 
   /** The entry point, or a step aside when somebody stands there. */
@@ -132,23 +118,5 @@ export class SceneAnchors {
   private spriteHere(actorId: string): MapPoint | null {
     const actor = this.scene.deps.getActor(actorId)
     return actor?.scene === this.scene ? actor.sprite : null
-  }
-
-  private doorFrom(fromScene: string): MapPoint | null {
-    const { scene } = this
-    if (scene.arrivalPointFrom) return scene.arrivalPointFrom(fromScene)
-    try {
-      const route = findTransitionRouteFrom(scene.mapKey, fromScene, resolveSceneAsset(fromScene), scene.assetKey)
-      return route && this.doorOf(route, fromScene)
-    } catch {
-      return null // such as a flat that has left the city since
-    }
-  }
-
-  private doorOf({ transition }: SceneTransitionRoute, otherScene: string): MapPoint {
-    const { mapKey, points } = this.scene
-    const door = points.transitions.find(({ name }) => name === transition)
-    if (!door) throw new Error(`[BaseScene] ${mapKey}.${otherScene} transition 配置指向不存在的点: ${transition}`)
-    return { x: door.x, y: door.y }
   }
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import type { LogJumpTarget } from '@/app/api/recap'
 import { useGameStore } from '@/game/core/stores/game-store'
-import type { SystemText } from '@/game/core/world/system-text'
+import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 import { useUiStore } from '@/game/navigation/ui-store'
 
 /** Something that happened to the player's resident, as the recap and the dossier list it. */

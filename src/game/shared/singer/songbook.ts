@@ -18,7 +18,7 @@ import { type AsyncResource, createAsyncResource } from '@/game/core/stores/asyn
 import { createCursorList } from '@/game/core/stores/cursor-list'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { createLateLoaders } from '@/game/core/stores/late-loaders'
-import { localizeOnce } from '@/game/core/world/localize-display-tree'
+import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 import { latestAcceptedRequest } from '../declutter/declutter-selection'
 

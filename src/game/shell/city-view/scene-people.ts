@@ -1,9 +1,9 @@
 /** Who is in the resident's scene. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
-import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { roleTitleLabel } from '@/game/core/world/role-title'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import { catPortraitUrl } from '@/game/sprites/asset-images'
 
 /** More than these are only counted. */

@@ -10,7 +10,7 @@ import { formatUnits } from '@/app/jobs/job-settlements'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 
-interface WorkStrip {
+export interface WorkStrip {
   title: string
   hours: string
   status: string

@@ -1,7 +1,7 @@
 import { getWorldState } from '@/app/api/game-state'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
-import type { StoryWindows } from '../../story/story-days'
+import type { StoryWindows } from '../../story/loaded-days'
 import { messageOf } from '../../stream/connection-failure'
 import type { SnapshotReason } from '../../stream/connection-status'
 import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'

@@ -1,4 +1,4 @@
-import type { StoryWindows } from '../../story/story-days'
+import type { StoryWindows } from '../../story/loaded-days'
 import type { RealtimeEnvelopeConsumer } from '../../stream/updates-in-order'
 import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { RolePhoneState, WorldSnapshot } from '../../world/records'

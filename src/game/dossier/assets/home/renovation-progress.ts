@@ -1,7 +1,7 @@
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
-import type { Localized } from '@/game/core/world/localize-display-tree'
 import type { OwnedUnit } from '@/game/core/world/records'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import type { Row } from '@/game/shared/rows/rows'
 
 /** How far a bought flat has come. */

@@ -5,7 +5,7 @@ import type { BodyState } from '@/game/core/world/role-details'
 import { roleCondition } from '../role-condition'
 import { bodyWarnings, upkeepOf } from './body'
 import { drinkingState } from './drinking'
-import { ownIdentityFacts } from './identity'
+import { ownIdentityFacts } from './home-job-and-gym'
 import { titleTags } from './titles'
 
 beforeEach(() => setLocale('en'))

@@ -1,6 +1,6 @@
 /** Plays one beat: first its words and signs, then its body. */
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
-import { resolveSystemText } from '@/game/core/world/system-text'
+import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { syncCompanion } from '../../farm/companion'
 import { viewerTransitionEvent, type ViewerTransitionEvent } from '../../runtime/viewer-transition'
 import type { Bodies } from '../body-types'

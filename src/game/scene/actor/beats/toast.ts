@@ -1,6 +1,6 @@
 /** The toast that a beat brings along. */
 import type { ActionBeat } from '@/game/core/playback/beats'
-import { resolveSystemText } from '@/game/core/world/system-text'
+import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import type { SceneActor } from '../scene-actor'
 

@@ -7,7 +7,7 @@ import type { BodyOf } from '../body-types'
 import { carry, clearOverlay } from '../decorations/carried-thing'
 import { missingPoint } from '../pose'
 import type { SceneActor } from '../scene-actor'
-import { walkTo } from '../walk-to'
+import { walkTo } from '../start-and-stop-walking'
 import type { BeatPlay } from './beat-end'
 
 function goalOf(actor: SceneActor, { action, to_anchor: anchor }: BodyOf<'walk' | 'push_cart'>): MapPoint {

@@ -5,7 +5,7 @@ import { currentDirection } from '../animation-keys'
 import { eachFrame, type Stop } from '../each-frame'
 import { allAlong, distance, firstGood, randomBetween } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
-import { stopWalking, walkTo } from '../walk-to'
+import { stopWalking, walkTo } from '../start-and-stop-walking'
 
 interface Habits {
   gait: 'walk' | 'run'

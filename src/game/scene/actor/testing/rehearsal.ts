@@ -5,7 +5,6 @@ import { onTestFinished, vi } from 'vitest'
 import { keysOf } from '@/app/labels/keys-of'
 import type { Beat, BeatAnchor, BeatBody, StandingBody } from '@/game/core/playback/beats'
 import { sceneDefinitions } from '@/game/core/world/scene-registry'
-import { ensurePoolSheet } from '@/game/sprites/actor-textures'
 import {
   registerCityCharacterAnims,
   registerFarmAnims,
@@ -15,6 +14,7 @@ import { addTexture } from '@/game/sprites/engine-textures'
 import { farmToolSheets } from '@/game/sprites/farm/farm-catalogue'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
 import { loadCatSheet, loadFarmDogSheet } from '@/game/sprites/pets/pets'
+import { ensurePoolSheet } from '@/game/sprites/pictures-an-actor-needs'
 import { bundleSheetKey } from '@/game/sprites/sheets/sheet-keys'
 import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { lookOf } from '@/game/sprites/testing/engine'

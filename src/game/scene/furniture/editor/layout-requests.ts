@@ -10,7 +10,7 @@ import {
 import { abortableSleep } from '@/app/http/retry'
 import { Unanswered } from '@/app/sending/unanswered'
 import type { GameStore } from '@/game/core/stores/game-store'
-import { localizeDisplayTree } from '@/game/core/world/localize-display-tree'
+import { localizeDisplayTree } from '@/game/core/world/texts-in-two-languages'
 import { sharedLoad } from '@/game/sprites/shared-load'
 import { fetchMapJson, loadMapAssets, mapFileAddress } from '../../map/load-map'
 import type { FurnitureMap } from '../../map/map-data'

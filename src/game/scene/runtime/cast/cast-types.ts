@@ -1,8 +1,8 @@
 /** What the runtimes need of scenes and actors. None of it is the engine's, so that they run without one. */
 import type { BeatAnchor, VisualState } from '@/game/core/playback/beats'
 import type { StageActor, StagePoint, StageScene } from '@/game/core/playback/stage'
-import type { ActorTextureOptions } from '@/game/sprites/actor-textures'
 import type { ActorLook } from '@/game/sprites/looks/actor-look'
+import type { ActorTextureOptions } from '@/game/sprites/pictures-an-actor-needs'
 
 export interface CastScene extends StageScene {
   readonly entryData: { from?: string | null }

@@ -1,5 +1,5 @@
 /** Actors as the engine draws them. */
-import { registerActorTexture } from '@/game/sprites/actor-textures'
+import { registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
 import { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'
 import { actorNeedsTextureRepair } from '../repairs/broken-figure'

@@ -11,7 +11,7 @@ import type { MapPoint } from '../../map/map-data'
 import { Ground } from '../../walk/ground'
 import { BaseScene, type TravelingBody } from '../base-scene'
 import { loadPictures } from '../common-pictures'
-import { createDistrictLabels, type DistrictLabels } from './district-labels'
+import { createDistrictLabels, type DistrictLabels } from './district-names'
 import { createTripMarks, type TripMarks } from './trip-marks'
 
 const worldMapTerrainKey = 'world_map_terrain'

@@ -4,7 +4,7 @@ import { formatMoney } from '@/app/format/money'
 import { formatGameDay } from '@/app/format/times'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
-import { resolveSystemText } from '@/game/core/world/system-text'
+import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { type Fact, fact, type Row } from '../../rows/rows'
 
 export const groceryStockCount = ({ stock }: GroceryDetail): number =>

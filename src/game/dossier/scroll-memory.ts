@@ -1,5 +1,31 @@
+/** How far down a page of the dossier stands when the player comes back to it. */
 import { nextTick, watch, type WatchSource } from 'vue'
-import type { Scroller } from '../return-place'
+
+interface Scroller {
+  getScrollTop(): number
+  setScrollTop(offset: number): void
+}
+
+interface Page {
+  id: string
+  depth: number // 0: a surface's own pages; above that, drill-downs
+}
+
+/** A page opens at its top; one that the player comes back to from a drill-down stands as it was left. */
+export function useReturnPlace(shell: () => Scroller | null, page: () => Page): void {
+  const left = new Map<string, number>()
+
+  watch([() => page().id, () => page().depth], async ([id, depth], [idBefore, depthBefore]) => {
+    const scroller = shell()
+    if (!scroller) return
+    if (depth > depthBefore) left.set(idBefore, scroller.getScrollTop())
+    const offset = depth < depthBefore ? left.get(id) : undefined
+    if (depth === 0) left.clear()
+    await nextTick()
+    if (id !== page().id) return
+    scroller.setScrollTop(offset ?? 0)
+  })
+}
 
 /** Every page is found as it was left. An offset beyond what has loaded so far is tried again when `content` changes. */
 export function useScrollMemory(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {

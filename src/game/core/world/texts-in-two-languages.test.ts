@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { isNonEmptySystemText, isSystemText, resolveSystemText } from './system-text'
-import { localizeDisplayTree } from './localize-display-tree'
+import { isNonEmptySystemText, isSystemText, localizeDisplayTree, resolveSystemText } from './texts-in-two-languages'
 
 test.each([
   ['', true, false],

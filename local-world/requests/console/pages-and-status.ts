@@ -1,19 +1,7 @@
-/** What the console's lists and reports are asked with: a world, a window of days, a page, a status. */
-import { refuseField, type Fields } from '../../ground/request-fields'
-import type { World } from '../../memory'
-import { worldOf } from '../../town'
-import type { Call } from '../operation'
-
-export const CENSUS_WINDOWS = [7, 14, 30]
-export const LEDGER_WINDOWS = [1, 3, 7]
+/** What the console's lists are asked with: a page, and a status. */
+import type { Fields } from '../../ground/request-fields'
 
 const LONGEST_PAGE = 100
-
-export function windowAsked({ town, query }: Call, onOffer: number[]): [world: World, days: number] {
-  const world = worldOf(town, query.text('world_id'))
-  const days = query.whole('days')
-  return onOffer.includes(days) ? [world, days] : refuseField('days')
-}
 
 export function pageOf<Row>(query: Fields, rows: Row[]) {
   const offset = query.wholeOr('offset', 0)

@@ -1,9 +1,9 @@
-/** The city's places as screens read them. */
+/** The city's places as screens read them, and how many people are in each with all its rooms. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, translate } from '@/app/messages/catalogue'
-import { localizeOnce } from './localize-display-tree'
 import type { WorldPlace } from './records'
+import { localizeOnce } from './texts-in-two-languages'
 import type { WorldCopy } from './world-copy'
 
 interface LocationDisplay {

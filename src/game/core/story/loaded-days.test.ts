@@ -3,8 +3,8 @@ import { shallowRef } from 'vue'
 import { repeatFailedLoads } from '../stores/failed-loads'
 import { at, card, decision, talk } from '../testing/story-fixtures'
 import type { GameTime } from '../world/records'
+import { createStoryWindows, type StoryWindows } from './loaded-days'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
-import { createStoryWindows, type StoryWindows } from './story-days'
 
 /** One card and entry a day, at noon; entry n is of day n. */
 const cards = Array.from({ length: 12 }, (_, index) => card(`day${index + 1}`, at(720, index + 1)))
