@@ -1,6 +1,6 @@
 /** What the city keeps of accounts and residents that are gone, so that operators can still look them up. */
 import type { AdminRoleState } from '@/app/api/admin-records'
-import type { RetirementReason } from '@/app/api/worlds'
+import type { RetirementReason } from '@/app/api/roles'
 import type { Account, Memory } from './memory'
 import { roleState } from './state/console/role-state'
 import type { Citizen } from './town'

@@ -1,6 +1,6 @@
 /** The few accounts that a city with a past opens with, so that its operators' desk is not bare. None has a password. */
 import { randomUUID } from 'node:crypto'
-import type { RetirementReason } from '@/app/api/worlds'
+import type { RetirementReason } from '@/app/api/roles'
 import { closeAccount } from './departures'
 import type { Account, Memory, World } from './memory'
 import { firstAllowances } from './state/account/allowances'

@@ -1,7 +1,7 @@
 /** The one state that every operation answers from. */
 import { refuse } from './ground/refusal'
 import type { Stage } from './ground/stage'
-import { startDays, type Days } from './life/days'
+import { startDays, type Days } from './life/passing-time'
 import type { Account, Memory, Resident, World } from './memory'
 import type { Faults } from './server/faults'
 import { openStreams, type Streams, type Viewer } from './server/stream'
@@ -100,20 +100,6 @@ export const worldOf = ({ memory }: Town, id: string): World =>
 export function findResident({ worlds }: Memory, id: string): Citizen | undefined {
   const world = Object.values(worlds).find(({ residents }) => Object.hasOwn(residents, id))
   return world && { world, resident: world.residents[id]! }
-}
-
-/** Operators may look at everybody. */
-export function residentOf({ memory }: Town, account: Account, id: string): Citizen {
-  const found =
-    findResident(memory, id) ?? refuse(404, 'This resident is not in the city any more.', '这个角色已经不在城里了。')
-  if (found.resident.owner === account.id || account.operator) return found
-  return refuse(403, 'This resident belongs to somebody else.', '这个角色不属于你。')
-}
-
-export function ownResidentOf(town: Town, account: Account, id: string): Citizen {
-  const found = residentOf(town, account, id)
-  if (found.resident.owner === account.id) return found
-  return refuse(403, 'You can only watch this resident.', '你只能旁观这个角色。')
 }
 
 export const runningOf = ({ running }: Town, world: World): Running => running.get(world.id)!

@@ -1,6 +1,6 @@
 /** A player without a screen, for tests and benchmarks: enters a city over HTTP as the client does. */
 import { randomBytes, randomUUID } from 'node:crypto'
-import type { RoleCreationRequest } from '@/app/api/worlds'
+import type { RoleCreationRequest } from '@/app/api/roles'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import type { WorldSnapshot } from '@/game/core/world/records'

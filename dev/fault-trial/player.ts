@@ -2,14 +2,14 @@
 import { createPinia, disposePinia, type Pinia, setActivePinia } from 'pinia'
 import { vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
-import { submitRoleCreation } from '@/app/api/worlds'
+import { submitRoleCreation } from '@/app/api/roles'
 import { getAccessToken, storeSessionResponse } from '@/app/session/session'
-import { newResident } from '../../local-world/visitor'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import type { Chance } from './seeded-chance'
+import { newResident } from '../../local-world/visitor'
 import { mountFakeCanvas } from './fake-canvas'
 import type { InProcessCity } from './in-process-city'
+import type { Chance } from './seeded-chance'
 
 const WORLD = 'willow_quay'
 

@@ -1,5 +1,6 @@
+import { getRoleCreationTags, listRoles, submitRoleCreation } from '@/app/api/roles'
 import { selectRoleWithRetry } from '@/app/api/select-role'
-import { getRoleCreationTags, listRoles, listWorlds, submitRoleCreation } from '@/app/api/worlds'
+import { listWorlds } from '@/app/api/worlds'
 import { startGuestSession } from '@/app/session/guest-session'
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 

@@ -12,9 +12,9 @@ import { publicStatus } from '../state/shown/visible'
 import { cardsOf, tellEntry } from '../state/story/story'
 import { LOCALS, NEWCOMER, pastimes } from '../texts/people/personas'
 import { TALKS } from '../texts/people/talks'
-import { startDays } from './days'
 import { livedInWorld } from './new-city'
 import { moveIn } from './newcomers/moving-in'
+import { startDays } from './passing-time'
 
 vi.mock('@/app/labels/display-gaps')
 

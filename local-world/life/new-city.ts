@@ -7,8 +7,8 @@ import type { World } from '../memory'
 import { newBooks } from '../state/money/ledger'
 import { outfitLocal } from '../state/things/first-belongings'
 import { LOCALS } from '../texts/people/personas'
-import { startDays, type Days } from './days'
 import { newResident } from './newcomers/moving-in'
+import { startDays, type Days } from './passing-time'
 
 export function newWorld(id: string, name: string, locale: Locale, time = clock('07:30')): World {
   return {

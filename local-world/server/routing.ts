@@ -1,10 +1,11 @@
 /** Finds the operation that a request asks for, and lets through only who may call it. */
 import { refuse } from '../ground/refusal'
+import type { Account } from '../memory'
 import { owesSurvey } from '../requests/account/survey'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from '../requests/all'
 import type { Call, Operations } from '../requests/operation'
 import type { Bearer } from '../sign-in/sessions'
-import { ownResidentOf, residentOf } from '../town'
+import { findResident, type Citizen, type Town } from '../town'
 
 const BEFORE_THE_SURVEY = /^\/(survey\/|auth\/(?!select-role))/
 
@@ -28,6 +29,20 @@ export function operate(method: string, path: string, call: Omit<Call, 'path'>, 
     watched: (role) => residentOf(town, account, role),
     played: (role) => ownResidentOf(town, account, role),
   })
+}
+
+/** Operators may look at everybody. */
+function residentOf({ memory }: Town, account: Account, id: string): Citizen {
+  const found =
+    findResident(memory, id) ?? refuse(404, 'This resident is not in the city any more.', '这个角色已经不在城里了。')
+  if (found.resident.owner === account.id || account.operator) return found
+  return refuse(403, 'This resident belongs to somebody else.', '这个角色不属于你。')
+}
+
+function ownResidentOf(town: Town, account: Account, id: string): Citizen {
+  const found = residentOf(town, account, id)
+  if (found.resident.owner === account.id) return found
+  return refuse(403, 'You can only watch this resident.', '你只能旁观这个角色。')
 }
 
 function findOperation<Given>(operations: Operations<Given>, method: string, path: string) {

@@ -8,8 +8,8 @@ import { freeHome } from '../../state/home/housing'
 import { presence } from '../../state/shown/visible'
 import { newId } from '../../state/story/story'
 import { emptyHands, outfitNewcomer } from '../../state/things/first-belongings'
-import type { Days } from '../days'
 import { tellPlaces, tellStatus } from '../moving/beats'
+import type { Days } from '../passing-time'
 import { tellArrival } from './arrival'
 
 interface Newcomer {

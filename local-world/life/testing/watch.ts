@@ -2,8 +2,8 @@
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { LOCALS } from '../../texts/people/personas'
-import { startDays } from '../days'
 import { moveIn } from '../newcomers/moving-in'
+import { startDays } from '../passing-time'
 
 export function run(world: World, tell: Stage['tell'] = () => {}) {
   const stage: Stage = { world, tell }

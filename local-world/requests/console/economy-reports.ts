@@ -9,7 +9,7 @@ import { BUSINESS_KINDS, businessReport } from '../../state/console/business-rep
 import { cityReport } from '../../state/console/city-report'
 import { foodReport } from '../../state/console/food-report'
 import { itemCensus } from '../../state/console/item-census'
-import { itemLineage, itemReport } from '../../state/console/item-report'
+import { itemLedger, itemLineage } from '../../state/console/item-ledger'
 import { jobPeople, jobsReport } from '../../state/console/jobs-report'
 import { moneyReport } from '../../state/console/money-report'
 import { savedNow, shopDetail, shopRow, shopsIn } from '../../state/console/shop-list'
@@ -35,7 +35,7 @@ export const economyReports: Operations = {
 
   'GET /admin/money': (call) => moneyReport(...windowAsked(call, LEDGER_WINDOWS)),
 
-  'GET /admin/items': (call) => itemReport(...windowAsked(call, LEDGER_WINDOWS)),
+  'GET /admin/items': (call) => itemLedger(...windowAsked(call, LEDGER_WINDOWS)),
 
   'GET /admin/items/census': (call) => itemCensus(...windowAsked(call, CENSUS_WINDOWS)),
 

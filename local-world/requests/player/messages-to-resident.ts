@@ -5,7 +5,7 @@ import { dailyLimitOf, requireUses, spendUses, TERMS, usesLeft } from '../../sta
 import { tally } from '../../state/console/census'
 import { stanceOf } from '../../state/friends/inner-life'
 import { newNumberIn } from '../../state/money/ledger'
-import { conversationOf } from '../../state/player/conversation'
+import { conversationOf } from '../../state/player/chat-page'
 import { isOutOfReach } from '../../state/player/gestures-notes-calls'
 import { post, tellPhone } from '../../state/player/messages'
 import { tellCore } from '../../state/shown/tell'

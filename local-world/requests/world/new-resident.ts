@@ -1,5 +1,5 @@
 /** Making a new resident: what can be chosen, who may have one more, and who gets into a full city. */
-import type { CreationDimension } from '@/app/api/worlds'
+import type { CreationDimension } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { Refusal, refuse } from '../../ground/refusal'

@@ -1,6 +1,7 @@
 /** Cities and who lives in them: choosing, creating, leaving. */
 import type { AdmissionInviteCheck } from '@/app/api/invites'
-import type { RoleList, RoleSummary, WorldInfo, WorldSummary } from '@/app/api/worlds'
+import type { RoleList, RoleSummary } from '@/app/api/roles'
+import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
 import { addressOf } from '../../catalogue/places/city-plan'
 import { retire } from '../../departures'
 import { gameTime } from '../../ground/game-time'

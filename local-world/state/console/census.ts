@@ -1,12 +1,27 @@
-/** What happens in a world each day and leaves no line in a ledger: talks, trips, messages. */
+/** Who lives and works in a world, and what happens there without a line in a ledger: talks, trips, messages. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { districtOf } from '../../catalogue/places/city-plan'
+import { districtOf, topology } from '../../catalogue/places/city-plan'
+import { isPosting, POSTINGS } from '../../catalogue/work/jobs'
 import { dayOf } from '../../ground/game-time'
 import type { World } from '../../memory'
-import type { CensusDay } from '../records'
-import { headcount } from './census-pages'
+import type { CensusDay, Headcount } from '../records'
+import { vacanciesOf } from '../work/job-board'
+import { sum } from './sums'
 
 const CENSUS_DAYS = 60
+
+function headcount(world: World): Headcount {
+  const everybody = Object.values(world.residents)
+  const places: Headcount['places'] = {}
+  for (const { place_type } of Object.values(topology(world))) places[place_type] = (places[place_type] ?? 0) + 1
+  return {
+    people: everybody.length,
+    postings: everybody.flatMap(({ job }) => job?.posting ?? []),
+    vacancies: sum(Object.keys(POSTINGS).filter(isPosting), (id) => vacanciesOf(world, id).vacancies),
+    homeless: everybody.filter(({ household }) => household.homeless).length,
+    places,
+  }
+}
 
 function todaysPage(world: World): CensusDay {
   const { census, time } = world
@@ -21,6 +36,10 @@ function todaysPage(world: World): CensusDay {
 
 /** Today's page; the earlier ones never change again. */
 export const takeCensus = (world: World): CensusDay => Object.assign(todaysPage(world), headcount(world))
+
+/** Oldest first. The clockwork counts heads by the hour; whoever asks gets today's as they are now. */
+export const censusPages = (world: World): CensusDay[] =>
+  world.census.map((page) => (page.day === dayOf(world.time) ? { ...page, ...headcount(world) } : page))
 
 export function tally(world: World, what: string, amount = 1) {
   const { counts } = todaysPage(world)

@@ -9,7 +9,7 @@ import type { World } from '../../memory'
 import { HOMES_ON_OFFER } from '../home/homes-on-offer'
 import type { CensusDay } from '../records'
 import { anomaliesOf } from './anomalies'
-import { censusPages } from './census-pages'
+import { censusPages } from './census'
 import { sum } from './sums'
 
 const LODGE_BEDS = 1

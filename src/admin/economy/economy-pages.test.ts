@@ -6,7 +6,7 @@ import { businessReport } from '../../../local-world/state/console/business-repo
 import { cityReport } from '../../../local-world/state/console/city-report'
 import { foodReport } from '../../../local-world/state/console/food-report'
 import { itemCensus } from '../../../local-world/state/console/item-census'
-import { itemLineage, itemReport } from '../../../local-world/state/console/item-report'
+import { itemLedger, itemLineage } from '../../../local-world/state/console/item-ledger'
 import { jobPeople, jobsReport } from '../../../local-world/state/console/jobs-report'
 import { moneyReport } from '../../../local-world/state/console/money-report'
 import { savedNow, shopDetail, shopRow, shopsIn } from '../../../local-world/state/console/shop-list'
@@ -31,7 +31,7 @@ async function openRow(desk: Console, table: string, index = 0) {
 describe.each([
   ['city', '/admin/city', (of = world) => cityReport(of, 30, null), '正在读取城市普查…', '城市普查读取失败', '城市地理', '还没有城市普查'],
   ['money', '/admin/money', (of = world) => moneyReport(of, 3), '正在读取资金账本…', '资金账本读取失败', '系统净注入', '没有资金流水'],
-  ['items', '/admin/items', (of = world) => itemReport(of, 3), '正在读取物品账本…', '物品账本读取失败', '铸造件数', '没有物品流水'],
+  ['items', '/admin/items', (of = world) => itemLedger(of, 3), '正在读取物品账本…', '物品账本读取失败', '铸造件数', '没有物品流水'],
   ['items', '/admin/items/census', (of = world) => itemCensus(of, 7), '正在读取普查…', '普查读取失败', '异常品种', '还没有行情'],
   ['business', '/admin/business', (of = world) => businessReport(of, 7), '正在读取经营日账…', '经营数据读取失败', '八类经营现金收款', '尚无完整游戏日'],
   ['food', '/admin/food', (of = world) => foodReport(of, 14), '正在汇总餐饮日账…', '餐饮数据读取失败', '餐厅账本', '还没有餐饮结构化数据'],
@@ -63,7 +63,7 @@ describe.each([
 })
 
 describe('what is amiss stands out', () => {
-  const [city, money, items] = [cityReport(world, 30, null)!, moneyReport(world, 3), itemReport(world, 3)]
+  const [city, money, items] = [cityReport(world, 30, null)!, moneyReport(world, 3), itemLedger(world, 3)]
   const [food, jobs] = [foodReport(world, 14), jobsReport(world, 7)]
   const census = (changes: object) => ({ ...city, snapshot: { ...city.snapshot, ...changes } })
   const window = { start_day: 3, end_day: 9, coverage_start_day: 6 }
@@ -164,7 +164,7 @@ test('a window keeps the old figures until it is read, hides them when it fails,
 
 test("a batch's drawer never shows another batch, and can be read again", async () => {
   const desk = await openConsole('/admin/items')
-  const ledger = itemReport(world, 3)
+  const ledger = itemLedger(world, 3)
   const other = ledger.recent.findIndex(({ name }) => name !== ledger.recent[0]!.name)
   const lineageOf = (index: number) => itemLineage(world, ledger.recent[index]!.batch_id)
   await desk.fail('/admin/items/census')

@@ -1,6 +1,6 @@
 /** How the backend's states are named and coloured. A state that no table lists is a change of contract, and throws. */
 import type { AdminWorld, AttentionItem } from '@/app/api/admin-records'
-import type { RetirementReason, RoleStatus } from '@/app/api/worlds'
+import type { RetirementReason, RoleStatus } from '@/app/api/roles'
 
 export type Tone = 'neutral' | 'accent' | 'good' | 'warn' | 'danger'
 

@@ -3,8 +3,8 @@ import type { Compensation } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BusinessKind, LossStatus } from './business-records'
 import type { InnerLife } from './dossier'
+import type { RetirementReason, RoleStatus } from './roles'
 import type { ShopOrder } from './shop'
-import type { RetirementReason, RoleStatus } from './worlds'
 
 type Count = number | null
 

@@ -7,7 +7,7 @@ import { deed, type Trace } from '@/app/sending/deed'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { getWorldState } from './game-state'
 import type { MessageMedia } from './phone-records'
-import { listRoles, type PersonalitySelection } from './worlds'
+import { listRoles, type PersonalitySelection } from './roles'
 
 /** What the player and the resident have had to do with each other; each list holds its newest entries. */
 export interface PlayerConversation {

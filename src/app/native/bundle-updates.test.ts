@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { BootProgress } from '@/app/start/boot-screen'
+import type { BootProgress } from '@/app/native/update-screen'
 import { lateLibrary } from '@/app/telemetry/late-library'
-import type { Bundle, BundleManifest, BundleUpdater } from './bundle-updates'
 import { openFakeShell } from '../testing/fake-shell'
+import type { Bundle, BundleManifest, BundleUpdater } from './bundle-updates'
 import { type Platform, rememberNativeBuild } from './shell'
 
 const shell = openFakeShell({ platform: 'ios' })

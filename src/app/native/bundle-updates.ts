@@ -1,6 +1,6 @@
 /** The native shell gets new client code from the game server: when to look, when to load it, and whether to start. */
 import { CapacitorUpdater } from '@capgo/capacitor-updater'
-import type { BootFailure, BootProgress } from '@/app/start/boot-screen'
+import type { BootFailure, BootProgress } from '@/app/native/update-screen'
 import { withinLimit } from '@/app/start/time-limit'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'

@@ -1,6 +1,6 @@
 /** The part of start-up that only the phone shell has. */
 import type { Router } from 'vue-router'
-import { showBootFailure, showBootProgress } from '@/app/start/boot-screen'
+import { showBootFailure, showBootProgress } from '@/app/native/update-screen'
 import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { AppBundleStartupError, bundleStartupGate } from './bundle-updates'

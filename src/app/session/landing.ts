@@ -1,7 +1,7 @@
 /** Where a player lands after signing in, and where a guest may go. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { refreshSurveyGate } from '@/app/api/survey'
-import { listRoles, type RoleSummary } from '@/app/api/worlds'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './guide-flags'
 import { knownRedirect } from './safe-redirect'
 

@@ -1,4 +1,4 @@
-import { writeBootScreen } from './boot-elements'
+import { writeBootScreen } from './boot-screen'
 
 const TEXTS = {
   zh: {

@@ -9,15 +9,13 @@ import {
   setTags,
   setUser,
 } from '@sentry/browser'
-import { createCrashFilter, filterBreadcrumb, type FilterNeeds } from './crash-filter'
+import { createCrashFilter, filterBreadcrumb, ignoredFailures, type FilterNeeds } from './crash-filter'
 
 interface CrashClientSettings extends FilterNeeds {
   endpoint: string
   release: string | null
   tags: Record<string, string | number | null>
 }
-
-const EXTENSIONS = ['chrome-extension', 'moz-extension', 'safari-extension']
 
 export function startCrashClient({ endpoint, release, tags, ...needs }: CrashClientSettings) {
   const filterEvent = createCrashFilter(needs)
@@ -36,13 +34,7 @@ export function startCrashClient({ endpoint, release, tags, ...needs }: CrashCli
       ...usual.filter(({ name }) => name !== 'BrowserSession'),
       extraErrorDataIntegration({ depth: 4 }),
     ],
-    ignoreErrors: [
-      'ResizeObserver loop limit exceeded',
-      'ResizeObserver loop completed with undelivered notifications',
-      /^Script error\.?$/,
-      new RegExp(EXTENSIONS.join('|'), 'i'),
-    ],
-    denyUrls: [new RegExp(`^(chrome|safari-web-extension|${EXTENSIONS.join('|')}):`, 'i'), /extensions\//i],
+    ...ignoredFailures,
     beforeSend: (event, hint) => filterEvent(event, hint.originalException),
     beforeBreadcrumb: filterBreadcrumb,
   })

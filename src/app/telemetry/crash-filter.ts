@@ -15,6 +15,19 @@ export interface FilterNeeds {
   diagnostics: ReadonlyMap<string, DiagnosticsProvider>
 }
 
+const EXTENSIONS = ['chrome-extension', 'moz-extension', 'safari-extension']
+
+/** What the library drops by itself: the page's harmless complaints, and the faults of extensions. */
+export const ignoredFailures = {
+  ignoreErrors: [
+    'ResizeObserver loop limit exceeded',
+    'ResizeObserver loop completed with undelivered notifications',
+    /^Script error\.?$/,
+    new RegExp(EXTENSIONS.join('|'), 'i'),
+  ],
+  denyUrls: [new RegExp(`^(chrome|safari-web-extension|${EXTENSIONS.join('|')}):`, 'i'), /extensions\//i],
+}
+
 const SHELL_PAGE = /^[a-z]+:\/\/localhost(?=\/)/ // where the native shell serves the client's files from
 
 function framesOf(event: ErrorEvent): StackFrame[] {

@@ -1,8 +1,8 @@
 /** Sends the draft to the city, and leads its player to the game however late the answer comes. */
 import { ref, watch } from 'vue'
 import { useRouter } from 'vue-router'
+import { submitRoleCreation } from '@/app/api/roles'
 import type { RoleEntryGrant } from '@/app/api/select-role'
-import { submitRoleCreation } from '@/app/api/worlds'
 import { clearAdmissionInvite } from '@/app/session/kept-invites'
 import { isGuest } from '@/app/session/session'
 import { trackEvent } from '@/app/telemetry/analytics'

@@ -1,16 +1,8 @@
 /** Whether the player may create somebody in a city, and what there is to choose from. */
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
-import {
-  getRoleCreationTags,
-  getWorldInfo,
-  listRoles,
-  listWorldCharacters,
-  type CreationDimension,
-  type RoleSummary,
-  type WorldCharacterCounts,
-  type WorldInfo,
-} from '@/app/api/worlds'
+import { getRoleCreationTags, listRoles, type CreationDimension, type RoleSummary } from '@/app/api/roles'
+import { getWorldInfo, listWorldCharacters, type WorldCharacterCounts, type WorldInfo } from '@/app/api/worlds'
 import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
 import { useComplaint, type Complaint } from '../shared/shown-error'

@@ -1,5 +1,5 @@
 /** A resident in the making: what the player has chosen so far, and whether it is enough. */
-import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/worlds'
+import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { pickOne } from '../shared/pick-one'
 

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import type { CreationDimension } from '@/app/api/worlds'
+import type { CreationDimension } from '@/app/api/roles'
 import { readCommunityLinks } from '@/app/routes/community-links'
 import { readAdmissionInvite, saveAdmissionInvite } from '@/app/session/kept-invites'
 import { storeSessionResponse } from '@/app/session/session'

@@ -1,4 +1,4 @@
-import type { RoleCreationRequest } from '@/app/api/worlds'
+import type { RoleCreationRequest } from '@/app/api/roles'
 import type { Locale } from '@/app/messages/catalogue'
 import { pickOne } from '../shared/pick-one'
 

@@ -1,5 +1,6 @@
 /** The residents of one city as their list shows them: who may do what, how they are, in which order. */
-import type { RetirementReason, RoleStatus, WorldInfo, WorldSummary } from '@/app/api/worlds'
+import type { RetirementReason, RoleStatus } from '@/app/api/roles'
+import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
 import { parseServerTime } from '@/app/format/server-time'
 import { formatLastActive } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'

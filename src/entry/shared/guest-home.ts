@@ -1,5 +1,6 @@
 import type { RouteLocationRaw } from 'vue-router'
-import { listRoles, listWorlds, type RoleSummary } from '@/app/api/worlds'
+import { listRoles, type RoleSummary } from '@/app/api/roles'
+import { listWorlds } from '@/app/api/worlds'
 import { findActiveRole } from '@/app/session/landing'
 import { isFull } from '../worlds/full-world'
 

@@ -1,4 +1,4 @@
-/** The almanac's entries: their icons, and what they lead on to. */
+/** The almanac's entries: their icons, what they lead on to, and what their articles consist of. */
 import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categories'
 
 export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
@@ -8,6 +8,19 @@ interface WikiEntryData {
   related: WikiEntryId[]
   now?: WikiNowTopic // the article then says how the viewer's resident stands in this
 }
+
+/**
+ * The articles are long, so they stand apart from the catalogue and come only with an entry's page. They are true to what
+ * the screens show; prices, hours and limits are the backend's, and are not stated. A tab, a button or an app goes by its
+ * name on the screen, as `Assets › My Home` or 「我的家」: a test looks those up.
+ */
+export interface Article {
+  body: string[] // paragraphs; `{wageSupport}` stands for the config's words on it
+  you?: string // what the player can do
+  facts: [label: string, value: string][]
+}
+
+export type Articles = Record<WikiEntryId, Article>
 
 export const wikiEntries: Readonly<Record<WikiEntryId, WikiEntryData>> = {
   spectator: { icon: '👀', related: ['sms', 'gift', 'screens'] },

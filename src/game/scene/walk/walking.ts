@@ -2,10 +2,10 @@
 import type { Direction, MapPoint } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
 import { directionOf } from './direction'
-import { Doors, type DoorHost } from './doors'
 import { Ground } from './ground'
 import { doorPathSteps, type WalkStep } from './halts-at-doors'
 import { letsPass } from './letting-others-first'
+import { Doors, type DoorHost } from './open-and-close-doors'
 import { walkSpeed } from './walk-speed'
 import type { PathWalker, WalkerSprite, WalkOptions } from './walker'
 

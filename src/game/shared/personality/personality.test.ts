@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test } from 'vitest'
-import type { CreationDimension } from '@/app/api/worlds'
+import type { CreationDimension } from '@/app/api/roles'
 import { savePlayerLocale, translate } from '@/app/messages/catalogue'
 import { buildPersonalityCard, personalityPortraitText } from './personality'
 import PersonalityPicker from './PersonalityPicker.vue'

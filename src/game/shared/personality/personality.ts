@@ -1,5 +1,5 @@
 /** What a choice of personality means: the cards that explain it, and the portrait that all choices add up to. */
-import type { CreationDimension, PersonalitySelection } from '@/app/api/worlds'
+import type { CreationDimension, PersonalitySelection } from '@/app/api/roles'
 import { currentLocale } from '@/app/messages/catalogue'
 
 const personalityAccents = { temperament: 'red', social: 'blue', conduct: 'green', voice: 'yellow' } as const

@@ -1,4 +1,10 @@
 /** Animations with a body of their own, on which the resident's head is put. The drawing program reads this, too. */
+import { bundleFramePosition, sheetFrameHeight, sheetFrameWidth } from '../sheets/sheet-layout'
+
+interface Point {
+  x: number
+  y: number
+}
 
 /** A resident's head on a musician's body; `headOffsets` says where the head is in each frame. */
 export interface PerformerTemplate {
@@ -6,7 +12,7 @@ export interface PerformerTemplate {
   frameHeight: number
   frameCount: number
   frameRate: number
-  headOffsets: { x: number; y: number }[]
+  headOffsets: Point[]
   body: string
   foreground: string
   assetVersion: string
@@ -58,4 +64,36 @@ export const soakTemplate = {
   headHeight: 50,
   headOffsetY: -4,
   assetVersion: 'a2bfde6392b87342',
+}
+
+/** The resident's own head, as it looks to the front, moves with the musician's body. */
+export function drawPerformerSheet(
+  context: CanvasRenderingContext2D,
+  [body, foreground, skin, ...head]: CanvasImageSource[],
+  { frameWidth, headOffsets }: PerformerTemplate,
+): void {
+  if (!body || !foreground || !skin) throw new Error('performer sheet lacks a layer')
+  const { x, y } = bundleFramePosition('base', soakTemplate.headStartFrame)
+  const copy = (layer: CanvasImageSource, left: number, top: number, width: number, height: number, at: Point) =>
+    context.drawImage(layer, x + left, y + top, width, height, at.x + left, at.y + top, width, height)
+
+  context.drawImage(body, 0, 0)
+  headOffsets.forEach((offset, frame) => {
+    const at = { x: frame * frameWidth + offset.x, y: offset.y }
+    copy(skin, 0, 0, sheetFrameWidth, 46, at)
+    copy(skin, 8, 46, 16, 2, at) // the neck
+    for (const layer of head) copy(layer, 0, 0, sheetFrameWidth, sheetFrameHeight, at)
+  })
+  context.drawImage(foreground, 0, 0)
+}
+
+export function drawSoakSheet(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
+  if (!water) throw new Error('soak sheet lacks its water')
+  const { frameCount, frameWidth, headStartFrame, headHeight, headOffsetY } = soakTemplate
+  for (let frame = 0; frame < frameCount; frame++) {
+    const { x, y } = bundleFramePosition('base', headStartFrame + frame)
+    for (const layer of layers)
+      context.drawImage(layer, x, y, frameWidth, headHeight, frame * frameWidth, headOffsetY, frameWidth, headHeight)
+  }
+  context.drawImage(water, 0, 0)
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Texts } from '@/app/messages/catalogue'
 import { releaseNotes } from '@/game/navigation/changelog/release-notes'
-import type { Article, Articles } from './articles'
+import type { Article, Articles } from '../wiki-entries'
 import en from './en'
 import zh from './zh'
 

@@ -1,4 +1,4 @@
-import type { Articles } from './articles'
+import type { Articles } from '../wiki-entries'
 
 export default {
   spectator: {

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { resetPersonality } from '@/app/api/player'
-import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/worlds'
+import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/roles'
 import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'

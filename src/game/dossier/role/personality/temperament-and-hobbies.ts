@@ -1,5 +1,5 @@
 /** What a resident's background card says of it. */
-import type { CreationDimension } from '@/app/api/worlds'
+import type { CreationDimension } from '@/app/api/roles'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { hobbyTagLabel, socialTagLabel, spendingTagLabel, temperamentTagLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'

@@ -43,7 +43,7 @@ function byAccount(moves: Move[]): ItemAccountFlow[] {
   return largestFirst(accounts, ({ quantity }) => quantity)
 }
 
-export function itemReport(world: World, days: number): ItemLedgerReport {
+export function itemLedger(world: World, days: number): ItemLedgerReport {
   const { window, covered } = ledgerWindow(world, days)
   const moves = during(thingMoves(world), window.start_day, window.end_day)
   const kinds = groupsOf(moves, ({ label }) => label).map(([label, own]) => ({

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { RESTAURANT, STREET } from '../catalogue/places/places'
 import { DAY, HOUR } from '../ground/game-time'
 import type { Audience, Change } from '../ground/stage'
-import { startDays } from './days'
 import { livedInWorld } from './new-city'
+import { startDays } from './passing-time'
 import { run, watchNewcomer } from './testing/watch'
 
 test('what fails again and again holds up nothing else, and the weather comes back', () => {

@@ -7,9 +7,9 @@ import type { Attempt, Life, Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
 import { keepBooks } from '../state/clockwork'
 import { pastimeOf, placeCounts } from '../state/shown/visible'
-import { live } from './live'
 import { standOnMap } from './moving/spots'
 import { endCalls, heedPlayers } from './player/reactions'
+import { live } from './resident-life'
 import { changeWeather } from './weather'
 
 export interface Days {

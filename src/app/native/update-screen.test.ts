@@ -3,7 +3,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { openFakeShell } from '@/app/testing/fake-shell'
 
 const shell = openFakeShell({ platform: 'android' })
-const { showBootFailure, showBootProgress } = await import('./boot-screen')
+const { showBootFailure, showBootProgress } = await import('./update-screen')
 
 const part = (name: string) => document.querySelector(`.app-boot__${name}`)
 const button = () => document.querySelector('button')

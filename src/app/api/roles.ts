@@ -1,0 +1,100 @@
+/** A player's residents: the list of them, and making and deleting one. */
+import { apiClient } from '@/app/http/api-client'
+import { apiPath } from '@/app/http/api-path'
+import { currentLocale } from '@/app/messages/catalogue'
+import { deed } from '@/app/sending/deed'
+import type { Appearance } from '@/game/core/world/records'
+import type { RoleEntryGrant } from './select-role'
+
+export type RoleStatus = 'initializing' | 'reactivating' | 'online' | 'offline'
+export type RetirementReason = 'inactive' | 'banned' | 'account_deleted' | 'player_deleted'
+
+export interface RoleSummary {
+  role_id: string
+  role_name: string
+  world_id: string
+  world_name: string
+  status: RoleStatus
+  retirement_reason: RetirementReason | null
+  pending_deletion: boolean
+  can_operate: boolean
+  access_level?: 'operate' | 'observe'
+  is_player_owned: boolean
+  home_name: string | null
+  last_active_at: string | null // UTC; the zone may be missing
+  month_card_expires_at: string | null
+}
+
+export interface RoleList {
+  roles: RoleSummary[]
+  creation_blocked_reason: string | null // shown in place of the way to a new role
+}
+
+/** What a new resident's player chooses between. */
+export interface CreationDimension {
+  key: string // temperament, social, conduct or voice for the personality
+  name: string
+  hint: string
+  mode: 'single' | 'multi'
+  min: number // of the values chosen, for `multi`
+  max: number
+  personality: boolean
+  options: CreationOption[]
+}
+
+interface CreationOption {
+  value: string
+  label: string
+  card?: CreationOptionCard // with the options of the personality
+}
+
+interface CreationOptionCard {
+  cost: string // what the choice costs the resident
+  mood?: string
+  gist: string
+  traits: string[]
+  quotes: string[]
+}
+
+export type PersonalitySelection = Record<string, string> // dimension key → option value
+
+export interface RoleCreationRequest {
+  invite_code?: string
+  name: string
+  gender: 'male' | 'female'
+  tags: Record<string, string | string[]>
+  appearance: Appearance
+  world_id: string
+}
+
+export const getRoleCreationTags = (worldId: string) =>
+  apiClient.get<{ dimensions: CreationDimension[] }>('/role/creation-tags', {
+    query: { world_id: worldId, locale: currentLocale() },
+  })
+
+/** One id makes one resident. */
+export const submitRoleCreation = deed(
+  'resident',
+  'pregame.role_create.ctx_create_role',
+  ({ post, id }, request: RoleCreationRequest) => post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
+  {
+    about: ({ world_id }) => world_id,
+    naming: ({ name }) => name,
+    isAlone: true,
+  },
+)
+
+export const listRoles = () => apiClient.get<RoleList>('/role/list')
+
+export const deleteRole = deed(
+  'no-resident',
+  'pregame.role_select.ctx_delete_role',
+  async ({ post }, roleId: string, nameConfirmation: string) =>
+    post<unknown>(apiPath`/role/${roleId}/delete`, { name_confirmation: nameConfirmation }),
+  {
+    async isSo(roleId) {
+      const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
+      return !role || role.pending_deletion || role.retirement_reason !== null ? {} : null
+    },
+  },
+)

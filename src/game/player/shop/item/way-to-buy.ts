@@ -1,0 +1,18 @@
+import type { ShopProduct } from '@/app/api/shop'
+import { usesHostedCheckout } from '@/app/native/store-purchases'
+import { awaitsSecondTry } from '../paying/app-store'
+import type { Shop } from '../shop-overview'
+
+/** Which way to buy a product is offered here. None beside an order that awaits payment, which must be settled first. */
+export function wayToBuy(
+  product: ShopProduct,
+  { canBuy, overview }: Shop,
+): 'app-store' | 'hosted' | 'sold-out' | 'unavailable' | null {
+  const { apple_product_id, quota, prices } = product
+  if (!canBuy.value) return 'unavailable'
+  if (awaitsSecondTry(product)) return 'app-store'
+  if (overview.value?.pending_order) return null
+  if (quota.max_per_order === 0) return 'sold-out'
+  if (apple_product_id) return 'app-store'
+  return usesHostedCheckout() && prices.length ? 'hosted' : 'unavailable'
+}
