@@ -3,7 +3,7 @@
  * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
  */
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
-import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/farm-catalogue'
+import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/crops-and-livestock'
 import { furnitureImagePath, furnitureTemplates } from '@/game/scene/furniture/catalogue'
 import { catFile, catPortraitFile, catVariants, dogFile } from '@/game/sprites/pets/pet-catalogue'
 import { cardSets } from '../local-world/catalogue/things/cards'

@@ -6,8 +6,8 @@
  */
 import { expect, test } from 'vitest'
 import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
-import { REAL_DAY } from '../local-world/ground/real-time'
-import { energyOf } from '../local-world/state/account/balances'
+import { REAL_DAY } from '../local-world/ground/game-time'
+import { energyOf } from '../local-world/state/account/allowances'
 import { lessFee } from '../local-world/state/account/wallet'
 import { openPage, startServer } from './client'
 import type { Server } from './entry-player'

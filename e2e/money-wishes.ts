@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
 import type { Account, Resident, World } from '../local-world/memory'
-import { isBoostable } from '../local-world/state/shown/visible'
+import { isBoostable } from '../local-world/state/account/boost'
 import {
   isUnanswered,
   letStragglersArrive,

@@ -2,7 +2,7 @@
 import type { BusinessKind } from '@/app/api/business-records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
-import { clock, DAY } from './ground/game-time'
+import { clock, DAY, REAL_DAY } from './ground/game-time'
 import { newInvite } from './invites'
 import { moveIn } from './life/newcomers/moving-in'
 import { beginNow, refitNow, writeNow, type BeginOptions } from './life/steering'
@@ -14,9 +14,9 @@ import { enterEnergy } from './state/account/allowances'
 import { allOrders, refundOrder } from './state/account/shop-orders'
 import { befall, stayOf, type Trouble } from './state/body/troubles'
 import { rearrange } from './state/home/rearranging'
-import { post, tellPhone } from './state/player/messages'
+import { post } from './state/player/messages'
 import { takeOverShop } from './state/shops/takings'
-import { tellHousing } from './state/shown/tell'
+import { tellHousing, tellPhone } from './state/shown/tell'
 import { cardsOf, tellEntry } from './state/story/story'
 import type { PastimeName } from './texts/people/personas'
 import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
@@ -155,7 +155,7 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     },
     age(email, days) {
       const account = Object.values(memory.accounts).find((known) => known.email === email)!
-      account.createdAt = new Date(Date.now() - days * 24 * 3600_000).toISOString()
+      account.createdAt = new Date(Date.now() - days * REAL_DAY).toISOString()
     },
     invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
     snapshotFor(role) {

@@ -5,7 +5,6 @@ import { closeAccount } from './departures'
 import type { Account, Memory, World } from './memory'
 import { firstAllowances } from './state/account/allowances'
 import { deliverOrder, placeOrder, refundOrder, type Order } from './state/account/shop-orders'
-import { firstSpending } from './state/account/wallet'
 import { roleState } from './state/console/role-state'
 import { fileReport, type Report } from './state/player/reported-content'
 import { newId } from './state/story/story'
@@ -30,7 +29,6 @@ export function addFirstAccounts(memory: Memory, world: World) {
       surveyAnswers: null,
       creations: {},
       ...firstAllowances(),
-      ...firstSpending(),
     }
     memory.accounts[account.id] = account
     const id = newId(world, `role_${world.id}`)

@@ -1,11 +1,12 @@
-/** Codes that let somebody into a full city, one resident each. */
+/** Who gets into a city, and the codes that let somebody into a full one, one resident each. */
 import { randomInt } from 'node:crypto'
 import type { AdmissionInvite } from '@/app/api/admin-records'
 import type { WorldCharacterCounts } from '@/app/api/worlds'
+import { REAL_DAY } from './ground/game-time'
 import { refuse } from './ground/refusal'
-import type { Invite, World } from './memory'
+import type { Account, Invite, World } from './memory'
 
-const LIFE = 30 * 24 * 3600_000
+const LIFE = 30 * REAL_DAY
 
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789' // none that look alike
 
@@ -35,10 +36,30 @@ export function refuseSpent(invite: Invite) {
   if (status !== 'available') refuse(410, 'This invitation is no longer valid.', '邀请码已失效。')
 }
 
+export function revoke(invite: Invite) {
+  if (invite.resident) refuse(409, 'This invitation was used already.', '邀请码已被使用。')
+  invite.revoked = true
+}
+
 /** Who was invited takes none of the city's public room; who is moving away takes none at all. */
 export function countResidents({ residents, invites, maxRoles }: World): WorldCharacterCounts {
   const invited = new Set(Object.values(invites).map(({ resident }) => resident))
   const staying = Object.values(residents).filter(({ leaving }) => !leaving)
   const uninvited = staying.filter(({ id }) => !invited.has(id))
   return { role_count: staying.length, public_role_count: uninvited.length, max_roles: maxRoles }
+}
+
+/** The invite that lets a newcomer into a full city; none when the city has room. */
+export function admit(world: World, { email }: Account, code: string | null): Invite | null {
+  if (code !== null) {
+    const invite = inviteIn(world, code)
+    if (!invite) return refuse(404, 'This invitation does not exist here.', '这里没有这个邀请码。')
+    refuseSpent(invite)
+    return invite
+  }
+  const { public_role_count, max_roles } = countResidents(world)
+  if (public_role_count < max_roles) return null
+  return email === null
+    ? refuse(409, 'This city is full.', '这座城市已满。')
+    : refuse(409, 'This city is full. You need an invitation.', '这座城市已满，需要邀请码。')
 }

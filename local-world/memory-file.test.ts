@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { afterAll, expect, onTestFinished, test, vi } from 'vitest'
 import { openCity, startCity } from './city'
 import type { Memory } from './memory'
-import { isBoostable } from './state/shown/visible'
+import { isBoostable } from './state/account/boost'
 import { lossesAfterKills } from './trials/kills'
 import { newResident, PROTOCOL_HEADER, register, visitAsGuest } from './visitor'
 

@@ -1,5 +1,5 @@
 /** The city's scenes as the trial sees them: loading and playing only take their time, and go wrong when told to. */
-import { EnvironmentFailure } from '@/app/telemetry/failures'
+import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { mountFakeStage, Puppet } from '@/game/scene/runtime/testing/fake-stage'

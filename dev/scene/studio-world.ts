@@ -8,7 +8,8 @@ import { commitVisualDeltas, introduceActors, introduceRoles } from '@/game/core
 import type { FarmState, GameTime, RolePublicStatus } from '@/game/core/world/records'
 import { emptyWorld } from '@/game/core/world/world-copy'
 import type { SceneCanvasSource } from '@/game/scene/runtime/scene-deps'
-import { useDesktopZoom, useWideLayout } from '@/ui-kit/layout/wide-layout'
+import { useDesktopZoom } from '@/ui-kit/layout/phone-zoom'
+import { useWideLayout } from '@/ui-kit/layout/wide-layout'
 import { equippedPlaces, sampleFarm } from './places'
 
 export const viewerId = 'viewer'

@@ -8,7 +8,7 @@ import { countHoldings, type Holdings } from './page-holdings'
 const PACE = 32
 const QUARTER = 720 // s of the city's
 const OUTING = 80 // s: in a quarter, once to every place
-const ROUNDS = 10 // the browser compiles whatever runs again and again; by then it has, on any machine
+const LEARNT = 10 // rounds: the browser compiles whatever runs again and again, and by then it has, on any machine
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
 
@@ -25,20 +25,20 @@ export const measure = (): Promise<Figure[]> =>
     await life.comesToRest()
 
     /** The resident goes from place to place, and the player from screen to screen. */
-    async function liveOn(quarters: number): Promise<Holdings> {
+    async function liveOn(quarters: number, rounds = 1): Promise<Holdings> {
       let seconds = 0
       const city = setInterval(() => {
         if (seconds % OUTING === 0) life.goOut(seconds / OUTING)
         seconds++
         controls.step(1000)
       }, 1000 / PACE)
-      for (let round = 0; round < ROUNDS || seconds < quarters * QUARTER; round++) await life.openAll()
+      for (let round = 0; round < rounds || seconds < quarters * QUARTER; round++) await life.openAll()
       clearInterval(city)
       await life.settleDown()
       return look()
     }
 
-    const first = await liveOn(1)
+    const first = await liveOn(1, LEARNT)
     const last = await liveOn(3)
     return HELD.map((held) => ({
       name: `left open: ${held} after a day, against after its first quarter`,

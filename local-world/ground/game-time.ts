@@ -9,6 +9,9 @@ export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
+/** In ms. Accounts go by real time, residents don’t. */
+export const REAL_DAY = 86_400_000
+
 const FIRST_DAY = Date.parse('0001-01-01T00:00:00Z') // the client counts its days from here
 const SEASONS: EnumValue<'Season'>[] = ['spring', 'summer', 'autumn', 'winter']
 const DAYS_A_SEASON = 91

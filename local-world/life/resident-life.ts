@@ -1,18 +1,18 @@
 /** The life of one resident, from its arrival to the day it moves away. */
 import { STREET } from '../catalogue/places/places'
-import { DAY, HOUR, PACE } from '../ground/game-time'
+import { DAY, PACE } from '../ground/game-time'
 import { next, type Life, type Stage } from '../ground/stage'
 import { callName, fill, say, type Pair } from '../ground/words'
 import type { Plan, Resident, World } from '../memory'
 import { feel } from '../state/body/needs-and-skills'
 import { stayOf } from '../state/body/troubles'
+import { tellStatus } from '../state/shown/tell'
 import { newId, openCard, write } from '../state/story/story'
 import { isPastime, pastimes, type PastimeName } from '../texts/people/personas'
 import { choose } from './day/choice'
 import { begin, carryOn, MOMENT } from './day/doing'
 import { placeFor } from './day/hours'
 import { moodOf } from './day/moods'
-import { tellStatus } from './moving/beats'
 import { confide } from './moving/bubbles'
 import { getUp, settle, usePhone } from './moving/moves'
 import { goTo, leaveCity } from './moving/ways'
@@ -20,7 +20,7 @@ import { awaitPlayer } from './newcomers/arrival'
 import { nextStop } from './newcomers/tour'
 import { answerPlayer, toAnswer } from './player/answering'
 import { holdCall, isOnCall } from './player/calls'
-import { TELLINGS, type Telling } from './telling/kinds-of-entries'
+import { hearTheNews } from './telling/news'
 import { ask, findFriend, guestOf, hostOf } from './together/company'
 import { writeInvitation } from './together/shared-events'
 
@@ -73,16 +73,6 @@ function whatNext(stage: Stage, me: Resident): Intent | null {
   if (!chosen) return null
   hearTheNews(stage, me)
   return { name: chosen.name, latest: chosen.until }
-}
-
-const NEWS: Telling[] = ['gossip', 'happening', 'glimpse', 'announcement', 'gossip', 'resolve', 'glimpse']
-
-/** Only where a player reads along. */
-function hearTheNews(stage: Stage, me: Resident) {
-  const { time } = stage.world
-  if (me.owner === null || time - (me.marks['heard news'] ?? -DAY) < 5 * HOUR) return
-  me.marks['heard news'] = time
-  TELLINGS[next(me, 'news', NEWS)](stage, me)
 }
 
 /** Thinks it over, opens its card, and asks somebody along if it takes two. */

@@ -1,8 +1,8 @@
-/** How the weather changes, and who is told of it. */
+/** How the weather changes, who is told of it, and when it keeps people in. */
 import { between, roll } from '../ground/chance'
 import { HOUR } from '../ground/game-time'
 import type { Attempt, Life, Stage } from '../ground/stage'
-import type { Weather } from '../memory'
+import type { Weather, World } from '../memory'
 import { weather as tellWeather } from './telling/news'
 
 const AFTER: Record<Weather, Weather[]> = {
@@ -12,6 +12,8 @@ const AFTER: Record<Weather, Weather[]> = {
   stormy: ['cloudy', 'sunny'],
   snowy: ['cloudy'], // only the controls let it snow
 }
+
+export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'
 
 export function* changeWeather(stage: Stage, attempt: Attempt): Life {
   const { world, tell } = stage

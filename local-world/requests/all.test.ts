@@ -8,7 +8,7 @@ const sources = Object.entries(
     import: 'default',
   }),
 )
-const callers = sources.filter(([, source]) => /\b(apiClient|rawAuthPost|EventSource)\b|\bdeed\(/.test(source))
+const callers = sources.filter(([, source]) => /\b(apiClient|rawAuthPost|EventSource)\b|\bdeed[<(]/.test(source))
 
 /** The city puts their addresses into its answers, and the browser opens them. */
 const OPENED_BY_ADDRESS = [

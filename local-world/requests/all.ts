@@ -31,6 +31,7 @@ import { practiceCheckout } from './shop/practice-checkout'
 import { wallet } from './shop/wallet'
 import { bulletins } from './world/bulletins'
 import { configuration } from './world/config'
+import { entering } from './world/entering'
 import { home } from './world/furniture'
 import { newResidents } from './world/new-resident'
 import { cityViews } from './world/recap-and-maps'
@@ -51,6 +52,7 @@ export const SIGNED_OPERATIONS: Operations = {
   ...accounts,
   ...worlds,
   ...newResidents,
+  ...entering,
   ...configuration,
   ...liveState,
   ...blocks,

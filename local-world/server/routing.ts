@@ -1,10 +1,10 @@
 /** Finds the operation that a request asks for, and lets through only who may call it. */
 import { refuse } from '../ground/refusal'
 import type { Account } from '../memory'
-import { owesSurvey } from '../requests/account/survey'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from '../requests/all'
 import type { Call, Operations } from '../requests/operation'
 import type { Bearer } from '../sign-in/sessions'
+import { owesSurvey } from '../state/account/survey'
 import { findResident, type Citizen, type Town } from '../town'
 
 const BEFORE_THE_SURVEY = /^\/(survey\/|auth\/(?!select-role))/

@@ -1,16 +1,17 @@
 /** What happens by the clock, whatever the residents do. */
-import { CAMPAIGNS, FISHING_CONTEST, type WeeklyEvent } from '../catalogue/weekly-events'
-import { DAY, dayOf, gameTime, HOUR, MINUTE } from '../ground/game-time'
+import { CAMPAIGNS } from '../catalogue/weekly-events'
+import { DAY, dayOf, HOUR, MINUTE } from '../ground/game-time'
 import type { Attempt, Life, Stage } from '../ground/stage'
-import { fill, say } from '../ground/words'
-import type { Resident, World } from '../memory'
+import { say } from '../ground/words'
+import type { Resident } from '../memory'
 import { catchUp } from './body/needs-and-skills'
 import { recover } from './body/troubles'
 import { takeCensus } from './console/census'
+import { feedCats } from './home/cats'
 import { RENT } from './home/housing'
 import { serveDebts } from './money/debts'
 import { forgetOldLines } from './money/ledger'
-import { earn, pay } from './money/purse'
+import { pay } from './money/purse'
 import { orderDessert, serveOrders } from './phone/deliveries'
 import { chatter } from './phone/texting-neighbours'
 import { answerDeclutter } from './player/declutter'
@@ -19,11 +20,9 @@ import { answerSuggestion } from './player/outfit-suggestions'
 import { closeDay } from './shops/takings'
 import { tellCore, tellHousing, tellQuotes } from './shown/tell'
 import { writeDiary } from './story/diary'
-import { rememberAnglersPrize } from './story/highlights'
-import { forget, write } from './story/story'
-import { clearOut, remove } from './things/bag'
-import { CAT_FOOD } from './things/shopping'
-import { anglers, isOn } from './weekly-events'
+import { forget } from './story/story'
+import { clearOut } from './things/bag'
+import { announce, isOn } from './weekly-events'
 import { sellHarvest } from './work/farm-sales'
 
 const STEP = HOUR / 2
@@ -83,35 +82,4 @@ function midnight(stage: Stage, me: Resident, now: number) {
   const notice = say("The day's rent has gone to the housing office.", '今天的房租已交给房管处。')
   if (!household.homeless) pay(stage, me, RENT, { kind: 'rent', party: 'housing_office', notice })
   tellHousing(stage, me)
-}
-
-function feedCats(world: World, me: Resident, now: number) {
-  const { cats = [], cat_food_bowl: bowl } = me.details
-  if (!bowl) return
-  if (bowl.food < cats.length && remove(world, me, CAT_FOOD, 1, 'used')) bowl.food = bowl.capacity
-  for (const cat of cats.slice(0, bowl.food)) {
-    Object.assign(cat, { satiety: 100, satiety_updated_at: gameTime(now).current_datetime })
-    bowl.food -= 1
-  }
-}
-
-/** Such a notice makes the client ask for the bulletins again. */
-function announce(stage: Stage, event: WeeklyEvent, now: number) {
-  const { world } = stage
-  const { title, effect } = event
-  const begins = isOn(event, now)
-  const text = begins
-    ? say('It has begun! {effect}', '开始了！{effect}')
-    : say('That was it, until next time.', '本场结束，下次再见。')
-  const content = fill(text, { effect })
-  for (const me of Object.values(world.residents)) {
-    write(stage, me, null, { notice: { record_type: 'system_notice', category: 'announcement', title, content } })
-  }
-  if (begins || event !== FISHING_CONTEST) return
-  const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
-  for (const { angler, prize } of anglers(world)) {
-    if (!prize) continue
-    earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
-    rememberAnglersPrize(stage, angler, prize)
-  }
 }

@@ -1,10 +1,14 @@
-/** Which of the weekly events are on, and who leads the fishing contest. */
+/** When the weekly events are on, how they are announced, and who wins the fishing contest. */
 import type { Campaign, FishingContest } from '@/game/core/stores/bulletin-store'
 import { itemOf } from '../catalogue/things/items'
 import { CAMPAIGNS, FISHING_CONTEST, FISHING_PRIZES, type WeeklyEvent } from '../catalogue/weekly-events'
 import { DAY, gameTime } from '../ground/game-time'
-import { say } from '../ground/words'
+import type { Stage } from '../ground/stage'
+import { fill, say } from '../ground/words'
 import type { World } from '../memory'
+import { earn } from './money/purse'
+import { rememberAnglersPrize } from './story/highlights'
+import { write } from './story/story'
 
 export const isOn = ({ weekdays, from, to }: WeeklyEvent, time: number): boolean =>
   weekdays.includes(Math.floor(time / DAY) % 7) && time % DAY >= from && time % DAY < to
@@ -50,4 +54,25 @@ export function anglers({ ledger, residents, keptUntil }: World) {
 export function fishingContest(world: World): FishingContest {
   const leaderboard = anglers(world).map(({ angler, ...result }) => ({ role_name: angler.name, ...result }))
   return { concluded: !isOn(FISHING_CONTEST, world.keptUntil), leaderboard, participant_count: leaderboard.length }
+}
+
+/** Such a notice makes the client ask for the bulletins again. */
+export function announce(stage: Stage, event: WeeklyEvent, now: number) {
+  const { world } = stage
+  const { title, effect } = event
+  const begins = isOn(event, now)
+  const text = begins
+    ? say('It has begun! {effect}', '开始了！{effect}')
+    : say('That was it, until next time.', '本场结束，下次再见。')
+  const content = fill(text, { effect })
+  for (const me of Object.values(world.residents)) {
+    write(stage, me, null, { notice: { record_type: 'system_notice', category: 'announcement', title, content } })
+  }
+  if (begins || event !== FISHING_CONTEST) return
+  const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
+  for (const { angler, prize } of anglers(world)) {
+    if (!prize) continue
+    earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })
+    rememberAnglersPrize(stage, angler, prize)
+  }
 }

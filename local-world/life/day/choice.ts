@@ -6,11 +6,10 @@ import { next } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { GUIDE_LEAVES, TOUR } from '../../texts/newcomers/tour'
 import { pastimes, TASTES, type PastimeName } from '../../texts/people/personas'
+import { isWet } from '../weather'
 import { doneIn, isNearlyOver, placeFor, shiftOf, stretchOf, type Stretch } from './hours'
 
 const AT_HOME: PastimeName[] = ['window', 'phone', 'plants', 'tidy', 'read', 'puzzle', 'letter', 'laundry']
-
-export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'
 
 const ATE = 'ate'
 

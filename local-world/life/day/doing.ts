@@ -1,22 +1,23 @@
 /** A pastime from its first line to its last. */
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { between } from '../../ground/chance'
-import { DAY, gameTime, HOUR, MINUTE, PACE } from '../../ground/game-time'
+import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
 import { next, type Life, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Doing, Plan, Resident, World } from '../../memory'
 import { beginActivity, endActivity } from '../../state/body/needs-and-skills'
 import { pay } from '../../state/money/purse'
-import { postAbout } from '../../state/phone/posts'
+import { postAbout } from '../../state/phone/moments'
+import { tellStatus } from '../../state/shown/tell'
 import { rememberOuting, rememberShift } from '../../state/story/highlights'
 import { newTold, type Lifecycle } from '../../state/story/story'
+import { chosenDish } from '../../state/things/cooking'
 import { buy } from '../../state/things/shopping'
 import { payShift } from '../../state/work/wages'
 import type { Pastime } from '../../texts/pastimes/pastime'
 import { isPastime, pastimes, type PastimeName } from '../../texts/people/personas'
 import { AFTER_BREAKS, AROUND, AT_HOME, BREAKS } from '../../texts/story/around'
 import { CALLED_AWAY, RAINED_OFF } from '../../texts/story/news'
-import { tellStatus } from '../moving/beats'
 import { emote, floatSum, toast } from '../moving/bubbles'
 import { settle } from '../moving/moves'
 import { passBy } from '../moving/passers-by'
@@ -26,11 +27,10 @@ import { answerPlayer, toAnswer } from '../player/answering'
 import { holdCall, isOnCall } from '../player/calls'
 import { playOut } from '../scripts/play-out'
 import { TELLINGS } from '../telling/kinds-of-entries'
-import { hasNewBooks } from '../telling/news'
+import { readTheMorningPost } from '../telling/news'
 import { hostOf } from '../together/company'
 import { company, talk } from '../together/talk'
-import { isWet } from './choice'
-import { chosenDish } from './chosen-dish'
+import { isWet } from '../weather'
 import { isBreak } from './hours'
 import { mutterings } from './moods'
 import { resume, tellDoing } from './pauses'
@@ -219,10 +219,4 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
     floatSum(stage, me, sum)
     toast(stage, me, fill(say('The pay is in: {sum}', '收入到账：{sum}'), { sum: String(sum) }), 'key')
   }
-}
-
-function readTheMorningPost(stage: Stage, me: Resident) {
-  TELLINGS.digest(stage, me)
-  if (hasNewBooks(me)) TELLINGS.restaurantReport(stage, me)
-  if (gameTime(stage.world.time).day_of_week === 0) TELLINGS.wageSettlement(stage, me)
 }

@@ -2,10 +2,10 @@
 import { next, type Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
 import type { Aside, Doing, Resident } from '../../memory'
+import { tellStatus } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { writeActivity, type Activity, type Lifecycle } from '../../state/story/story'
 import { RESUMES } from '../../texts/story/around'
-import { tellStatus } from '../moving/beats'
 
 export function activityOf(me: Resident): Activity | null {
   const pastime = pastimeOf(me)

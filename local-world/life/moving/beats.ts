@@ -5,16 +5,7 @@ import { topology } from '../../catalogue/places/city-plan'
 import { here, type Stage } from '../../ground/stage'
 import { switched } from '../../ground/stances'
 import type { Resident } from '../../memory'
-import { publicStatus, visualState } from '../../state/shown/visible'
-
-export const tellStatus = ({ tell }: Stage, me: Resident) =>
-  tell(
-    {
-      kind: 'state',
-      payload: { part: 'role_public_status', operation: 'replace', key: me.id, payload: publicStatus(me) },
-    },
-    here(me),
-  )
+import { visualState } from '../../state/shown/visible'
 
 /** Plays beats before everybody in the scene; afterwards the resident stands as `body` says, and those machines run. */
 export function act(

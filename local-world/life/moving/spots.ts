@@ -75,14 +75,7 @@ export function standOnMap(world: World, me: Resident) {
 export const isAdrift = (world: World, me: Resident) =>
   standsAt(me)?.kind === 'spawn' && freeSpots(world, me).some(({ kind }) => kind === 'target')
 
-const EARSHOT = 320 // px
-const isInBedroom = ({ name }: Spot) => name.startsWith('bedroom_')
-
-/** Nobody chats across a park or through a bedroom door. */
-export function isWithinEarshot(world: World, me: Resident, other: Resident): boolean {
-  const [mine, theirs] = [pointAt(world, me), pointAt(world, other)]
-  return !mine || !theirs || (distance(mine, theirs) < EARSHOT && !isInBedroom(mine) && !isInBedroom(theirs))
-}
+export const isInBedroom = ({ name }: Spot) => name.startsWith('bedroom_')
 
 const othersSpots = (world: World, me: Resident): Spot[] =>
   Object.values(world.residents).flatMap((other) =>

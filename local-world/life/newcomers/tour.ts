@@ -7,7 +7,7 @@ import type { Spot } from '../../ground/maps'
 import { byNature, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import type { Doing, Resident, World } from '../../memory'
-import { FRIENDS_AFTER, penFriendOf } from '../../state/friends/friends'
+import { FRIENDS_AFTER, penFriendOf } from '../../state/people/friends'
 import { pastimeOf } from '../../state/shown/visible'
 import {
   COMPANY_WANTED,

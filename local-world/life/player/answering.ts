@@ -1,15 +1,15 @@
-/** Messages between a resident and its player. */
+/** When a resident reads its player's messages, and answers them. */
 import { between } from '../../ground/chance'
 import { PACE } from '../../ground/game-time'
 import type { Life, Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Message, Resident } from '../../memory'
+import { isOutOfReach } from '../../state/body/troubles'
 import { unread } from '../../state/phone/phone'
-import { isOutOfReach } from '../../state/player/gestures-notes-calls'
-import { post, tellPhone } from '../../state/player/messages'
+import { post } from '../../state/player/messages'
+import { tellPhone, tellStatus } from '../../state/shown/tell'
 import { newId, openCard, remember, write } from '../../state/story/story'
 import { pause } from '../day/pauses'
-import { tellStatus } from '../moving/beats'
 import { confide } from '../moving/bubbles'
 import { usePhone } from '../moving/moves'
 import { replyTo } from './answers'
@@ -43,6 +43,14 @@ export function answerUnread(stage: Stage, me: Resident) {
   tellPhone(stage, me)
   confide(stage, me, 'sms', answer)
   writeDown(stage, me, messages, answer)
+}
+
+const ON_ITS_WAY = 2 * PACE
+
+/** A walk goes on meanwhile. */
+export function answerOnTheWay(stage: Stage, me: Resident) {
+  const last = me.walk && toAnswer(me).at(-1)
+  if (last && stage.world.time >= last.at + (last.urgent ? ON_ITS_WAY : 4 * ON_ITS_WAY)) answerUnread(stage, me)
 }
 
 function writeDown(stage: Stage, me: Resident, messages: Message[], answer: string) {

@@ -1,29 +1,62 @@
 /** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
 import { PACE } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
 import { next, type Life, type Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'
-import type { Resident } from '../../memory'
-import { TERMS } from '../../state/account/allowances'
-import { isOutOfReach, openCall } from '../../state/player/gestures-notes-calls'
-import type { PhoneCall } from '../../state/player/reach-records'
-import { tellCore } from '../../state/shown/tell'
+import type { Account, Resident, World } from '../../memory'
+import { spendUses, TERMS } from '../../state/account/allowances'
+import { isOutOfReach } from '../../state/body/troubles'
+import { openCall } from '../../state/player/contact-state'
+import type { Action, PhoneCall } from '../../state/player/reach-records'
+import { tellCore, tellStatus } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { newId, openCard, remember, writePhase } from '../../state/story/story'
 import { GOODBYE, HELLOS, SEE_YOU, TAKING_LEAVE } from '../../texts/answers/to-gestures-and-notes'
 import { pause } from '../day/pauses'
-import { tellStatus } from '../moving/beats'
 import { confide } from '../moving/bubbles'
 import { perform } from '../moving/moves'
 import { ownLife } from './about-its-life'
 import { isLooping } from './answering'
 import { replyTo } from './answers'
+import { keep, newAction, requireAwake } from './gestures-and-notes'
 
 const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 60 } // real ones
 const MOST_LINES = 6 // of the resident
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
 
-export function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
+export function placeCall(stage: Stage, account: Account, me: Resident): Action {
+  requireAwake(me)
+  if (openCall(me)) refuse(409, 'You are on a call already.', '已经在通话中了。')
+  spendUses(account, TERMS.call_cost)
+  const action = newAction(stage.world)
+  keep(me.reach.calls, { ...action, phase: 'pending', since: action.at, lines: [], endReason: null })
+  tellCore(stage, me)
+  return action
+}
+
+const runningCall = (me: Resident) => openCall(me) ?? refuse(409, 'The call is over.', '通话已经结束了。')
+
+export function sayOnCall(stage: Stage, me: Resident, content: string) {
+  const call = runningCall(me)
+  if (call.lines.at(-1)?.speaker !== 'role') refuse(409, 'It is not your turn to talk.', '还没轮到你说话。')
+  speak(stage, me, call, 'player', content)
+}
+
+export function hangUp(stage: Stage, me: Resident) {
+  const call = runningCall(me)
+  endCall(stage, me, call, call.phase === 'talking' ? 'player_hung_up' : 'player_cancelled')
+}
+
+/** A call does not outlive the city that carried it. */
+export function endCalls({ residents }: World) {
+  for (const call of Object.values(residents).flatMap((me) => openCall(me) ?? [])) {
+    call.phase = 'ended'
+    call.endReason = 'cancelled'
+  }
+}
+
+function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
   call.phase = 'ended'
   call.endReason = reason
   if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses?.(me, TERMS.call_cost)
@@ -31,7 +64,7 @@ export function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: Non
   if (call.lines.length) writeDown(stage, me, call)
 }
 
-export function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 'role', content: string) {
+function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 'role', content: string) {
   call.phase = 'talking'
   call.since = stage.world.time
   call.lines.push({ speaker, content })

@@ -14,6 +14,7 @@ import * as cooking from '../receipts/in-the-kitchen'
 import * as onPhone from '../receipts/on-the-phone'
 import type { Receipt } from '../receipts/receipt'
 import {
+  aNeighbour,
   chatTitle,
   writeChat,
   writeFeast,
@@ -100,7 +101,7 @@ const withANeighbour = (
   en: string,
   zh: string,
   tell: (stage: Stage, me: Resident, card: KeptCard, other: Somebody) => void,
-) => onItsCard(en, zh, (stage, me, card) => tell(stage, me, card, news.aNeighbour(stage.world, me)))
+) => onItsCard(en, zh, (stage, me, card) => tell(stage, me, card, aNeighbour(stage.world, me)))
 
 export const TELLINGS = {
   groceries: onItsCard('Groceries', '买菜', shopping.groceries),
@@ -115,7 +116,7 @@ export const TELLINGS = {
   haircut: onItsCard('A haircut', '理发', looks.haircut),
   styling: onItsCard('A new look', '换个造型', looks.styling),
 
-  gift: (stage, me) => void writeGift(stage, me, news.aNeighbour(stage.world, me), 'tpl:food.biscuits'),
+  gift: (stage, me) => void writeGift(stage, me, aNeighbour(stage.world, me), 'tpl:food.biscuits'),
   longTalk: withANeighbour('Over tea', '喝茶闲聊', (stage, me, card, other) =>
     writeChat(stage, me, card, other, inTurnsWith(stage, me, other, TEA_TALKS[0]!)),
   ),

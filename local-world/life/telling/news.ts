@@ -1,19 +1,20 @@
-/** What reaches a resident without its doing: notices, reports from its shop, things seen and overheard. */
+/** What reaches a resident without its doing, and when: notices, reports from its shop, things seen and overheard. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import { SHOPS } from '../../catalogue/businesses/shops'
+import { DAY, gameTime, HOUR } from '../../ground/game-time'
 import { next, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { earn } from '../../state/money/purse'
 import { readTexts, receiveText } from '../../state/phone/texts'
-import { tellPhone } from '../../state/player/messages'
 import { shopDay } from '../../state/shops/shop-books'
+import { tellPhone } from '../../state/shown/tell'
 import { newId, openCard, write, writePhase } from '../../state/story/story'
 import { WEATHER_NEWS } from '../../texts/answers/to-remarks'
 import { BIG_WEN } from '../../texts/people/regulars'
 import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
 import { floatSum, toast } from '../moving/bubbles'
-import type { Somebody } from '../together/shared-events'
+import { aNeighbour } from '../together/shared-events'
 
 export type News = (stage: Stage, me: Resident) => void
 
@@ -26,14 +27,6 @@ export function notice(
   detail?: SystemNoticeDetail,
 ) {
   write(stage, me, null, { notice: { record_type: 'system_notice', category, title, content, detail } })
-}
-
-/** One after another, but not who is out with it; in a city without locals, always the man from the gym. */
-export function aNeighbour(world: World, me: Resident): Somebody {
-  const others = Object.values(world.residents).filter(
-    (other) => other !== me && other.owner === null && other.id !== me.guest,
-  )
-  return others.length ? next(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
 }
 
 function observe(stage: Stage, me: Resident, lines: Pair[], title?: Pair) {
@@ -166,4 +159,22 @@ export const rentChange: News = (stage, me) => {
     closed_shop_name: say('Left Gloves Only', '左手手套专卖'),
     shops: [{ shop_name: AUNTS, ...rents, rent_free_until_day: null }],
   })
+}
+
+const IN_TURN = [gossip, happening, glimpse, announcement, gossip, resolve, glimpse]
+const BETWEEN = 5 * HOUR
+
+/** Only where a player reads along. */
+export function hearTheNews(stage: Stage, me: Resident) {
+  const { time } = stage.world
+  if (me.owner === null || time - (me.marks['heard news'] ?? -DAY) < BETWEEN) return
+  me.marks['heard news'] = time
+  next(me, 'news', IN_TURN)(stage, me)
+}
+
+/** On waking up. */
+export function readTheMorningPost(stage: Stage, me: Resident) {
+  digest(stage, me)
+  if (hasNewBooks(me)) restaurantReport(stage, me)
+  if (gameTime(stage.world.time).day_of_week === 0) wageSettlement(stage, me)
 }

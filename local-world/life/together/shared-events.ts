@@ -7,6 +7,7 @@ import type { KeptCard, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
 import { newId, openCard, writePhase } from '../../state/story/story'
 import { give } from '../../state/things/bag'
+import { BIG_WEN } from '../../texts/people/regulars'
 import { EXCUSES } from '../../texts/story/news'
 import type { Said } from '../moving/bubbles'
 
@@ -15,6 +16,14 @@ export type Somebody = Pick<Resident, 'id' | 'name'>
 export interface Line {
   speaker: Somebody
   text: string
+}
+
+/** One after another, but not who is out with it; in a city without locals, always the man from the gym. */
+export function aNeighbour(world: World, me: Resident): Somebody {
+  const others = Object.values(world.residents).filter(
+    (other) => other !== me && other.owner === null && other.id !== me.guest,
+  )
+  return others.length ? next(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
 }
 
 const speech = ({ speaker, text }: Line): FeedRecord => ({

@@ -3,10 +3,11 @@ import type { GroupStep } from '@/game/core/playback/beats'
 import { pick, roll } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
 import { next, type Life, type Stage } from '../../ground/stage'
+import { distance } from '../../ground/stances'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Moment, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
-import { countTalks, FRIENDS_AFTER } from '../../state/friends/friends'
+import { countTalks, FRIENDS_AFTER } from '../../state/people/friends'
 import { tellCore } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { newId, openCard, remember, write } from '../../state/story/story'
@@ -16,7 +17,7 @@ import { NEW_FACES, PAUSES } from '../../texts/story/around'
 import { pause } from '../day/pauses'
 import { actTogether } from '../moving/beats'
 import { readingMs, type Said } from '../moving/bubbles'
-import { isWithinEarshot } from '../moving/spots'
+import { isInBedroom, pointAt } from '../moving/spots'
 import { chatTitle, inTurns, writeChat } from './shared-events'
 
 const isOpen = (me: Resident) => {
@@ -30,6 +31,14 @@ const isOpen = (me: Resident) => {
     !me.host &&
     !me.leaving,
   )
+}
+
+const EARSHOT = 320 // px
+
+/** Nobody chats across a park or through a bedroom door. */
+function isWithinEarshot(world: World, me: Resident, other: Resident): boolean {
+  const [mine, theirs] = [pointAt(world, me), pointAt(world, other)]
+  return !mine || !theirs || (distance(mine, theirs) < EARSHOT && !isInBedroom(mine) && !isInBedroom(theirs))
 }
 
 /** Somebody to talk to, if the moment is right. */

@@ -1,15 +1,13 @@
 /** Signing up, in and out; guests; the account itself. */
-import type { RoleEntryGrant } from '@/app/api/select-role'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { closeAccount, retire } from '../../departures'
 import { refuse } from '../../ground/refusal'
 import { refuseField, type Fields } from '../../ground/request-fields'
 import { digest, hashPassword, isPassword } from '../../ground/secrets'
 import { LOCALES, type Locale } from '../../ground/words'
-import type { Account, Memory, World } from '../../memory'
+import type { Account, Memory } from '../../memory'
 import { accessToken, accountIn, openSession, sessionOf, signOutEverywhere } from '../../sign-in/sessions'
 import { firstAllowances } from '../../state/account/allowances'
-import { firstSpending } from '../../state/account/wallet'
 import { tellCore } from '../../state/shown/tell'
 import { isOperator, newNumber, residentsOf, runningOf, type Town } from '../../town'
 import { DONE, type Call, type Operations, type SignedCall } from '../operation'
@@ -62,7 +60,6 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
     surveyAnswers: null,
     creations: {},
     ...firstAllowances(),
-    ...firstSpending(),
   }
   memory.accounts[account.id] = account
   return account
@@ -250,21 +247,4 @@ export const accounts: Operations = {
     call.setCookie(null)
     return { queued_active_roles: mine.length }
   },
-
-  'POST /auth/select-role': ({ account, body, watched }) => {
-    const { world, resident } = watched(body.text('role_id'))
-    if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
-    if (resident.owner === account.id) resident.seenAt = new Date().toISOString()
-    return entryTo(world, resident.id)
-  },
-
-  'POST /auth/role-entry-complete': () => DONE,
 }
-
-export const entryTo = ({ id, communityQr, communityLink }: World, role_id: string): RoleEntryGrant => ({
-  world_id: id,
-  role_id,
-  community_group_qr_url: communityQr ?? null,
-  community_link_url: communityLink ?? null,
-  needs_entry_confirmation: false,
-})

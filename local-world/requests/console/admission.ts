@@ -1,7 +1,7 @@
 /** What operators decide about who gets in. */
 import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
 import { refuse } from '../../ground/refusal'
-import { countResidents, expiryOf, newInvite, statusOf } from '../../invites'
+import { countResidents, expiryOf, newInvite, revoke, statusOf } from '../../invites'
 import type { Invite } from '../../memory'
 import { findResident, newNumber, worldOf, type Town } from '../../town'
 import { DONE, type Operations } from '../operation'
@@ -62,8 +62,7 @@ export const admission: Operations = {
     const all = Object.values(town.memory.worlds).flatMap(({ invites }) => Object.values(invites))
     const invite = all.find(({ id }) => String(id) === path.id)
     if (!invite) return refuse(404, 'This invitation does not exist.', '邀请码不存在。')
-    if (invite.resident) return refuse(409, 'This invitation was used already.', '邀请码已被使用。')
-    invite.revoked = true
+    revoke(invite)
     return DONE
   },
 }

@@ -2,7 +2,7 @@
 import type { AdminContentReport } from '@/app/api/admin-records'
 import { refuse } from '../../ground/refusal'
 import type { Memory } from '../../memory'
-import type { Report } from '../../state/player/reported-content'
+import { closeReport, type Report } from '../../state/player/reported-content'
 import { DONE, type Operations } from '../operation'
 import { countedPage, statusIn } from './pages-and-status'
 
@@ -45,9 +45,7 @@ export const reportedContent: Operations = {
     const report =
       town.memory.reports.find(({ id }) => String(id) === path.report_id) ??
       refuse(404, 'There is no such report.', '举报不存在。')
-    if (report.resolved) refuse(409, 'This report is closed already.', '这条举报已经处理过了。')
-    report.status = status
-    report.resolved = { at: new Date().toISOString(), by: account.id, note }
+    closeReport(report, account, status, note)
     return DONE
   },
 }

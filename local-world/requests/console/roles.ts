@@ -8,10 +8,10 @@ import { hiredCook } from '../../state/console/hired-cooks'
 import { isDecision, logEntry, realTimeOf } from '../../state/console/role-logs'
 import { changesOf, memoriesOf, reflectionsOf } from '../../state/console/role-nights'
 import { roleState } from '../../state/console/role-state'
-import { innerLife } from '../../state/friends/inner-life'
+import { innerLife } from '../../state/people/inner-life'
+import { isOnline } from '../../state/player/online'
 import { daysKept } from '../../state/story/story'
 import { findResident } from '../../town'
-import { isOnline } from '../account/online'
 import type { Operations, SignedCall } from '../operation'
 
 const LOG_PAGE = 30

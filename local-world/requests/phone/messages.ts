@@ -4,20 +4,13 @@ import { gameTime } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
 import { digest } from '../../ground/secrets'
-import { say } from '../../ground/words'
-import { contactsOf } from '../../state/friends/friends'
+import { contactList } from '../../state/phone/contacts'
 import { groupMessages, SCOPES } from '../../state/phone/group-chats'
 import { viewOf } from '../../state/phone/photos'
 import { mediaOf, signatureOf } from '../../state/phone/picture-address'
-import { PLAYER, threadsOf, unreadIn, writerName } from '../../state/phone/threads'
+import { threadsOf, unreadIn, writerName } from '../../state/phone/threads'
 import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
-
-const LABELS = {
-  friend: say('Friend', '朋友'),
-  acquainted: say('Acquaintance', '熟人'),
-  other: say('Neighbour', '邻居'),
-}
 
 const timeOf = (second: number) => gameTime(second).current_datetime
 
@@ -77,16 +70,8 @@ export const messages: Operations = {
   },
 
   'GET /game/phone/contacts': ({ query, watched }) => {
-    const { world, resident: me } = watched(query.text('role_id'))
-    const tiers = new Map(contactsOf(world, me).map(({ other, tier }) => [other.id, tier]))
-    const writers = [...threadsOf(me).keys()].filter((id) => id in world.residents)
-    const others = [...new Set([...tiers.keys(), ...writers])].map((id) => ({
-      role_id: id,
-      name: writerName(world, id),
-      label: LABELS[tiers.get(id) ?? 'other'],
-    }))
-    const player = { role_id: PLAYER, name: writerName(world, PLAYER), label: say('Far away', '在远方') }
-    return versioned(query, { contacts: me.owner === null ? others : [player, ...others] })
+    const { world, resident } = watched(query.text('role_id'))
+    return versioned(query, { contacts: contactList(world, resident) })
   },
 }
 

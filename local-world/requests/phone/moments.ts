@@ -2,7 +2,7 @@
 import type { MomentsHead, MomentsProfile } from '@/app/api/moments'
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
-import { activityOf, commentsOn, personOf, postsOf, shownPost, sofar } from '../../state/phone/moments'
+import { activityOf, commentsOn, personOf, postsFor, postsOf, shownPost, sofar } from '../../state/phone/moments'
 import { viewOf } from '../../state/phone/photos'
 import { SIGNATURES } from '../../texts/phone/posts'
 import type { Citizen } from '../../town'
@@ -15,13 +15,8 @@ function page<Item>(items: Item[], cursorOf: (item: Item) => number) {
   return { items: items.slice(0, PAGE), next: items.length > PAGE ? cursorOf(items[PAGE - 1]!) : null }
 }
 
-/** Friends are whoever it has talked to, and whoever likes what it posts. */
-function channelOf({ world, resident: me }: Citizen, query: Fields) {
-  const channel = query.oneOf('channel', ['friends', 'city', 'mine'])
-  const fans = me.posts.flatMap(({ likes }) => sofar(world, likes).map(({ by }) => by))
-  const friends = channel === 'friends' ? [...Object.keys(me.friends), ...fans] : []
-  return postsOf(world).filter(({ author }) => channel === 'city' || author === me || friends.includes(author.id))
-}
+const channelOf = ({ world, resident }: Citizen, query: Fields) =>
+  postsFor(world, resident, query.oneOf('channel', ['friends', 'city', 'mine']))
 
 function postIn({ query, path, watched }: SignedCall) {
   const { world } = watched(query.text('role_id'))

@@ -1,14 +1,14 @@
 /** The apps on a resident's phone: which there are, what those show that come as one payload, and its orders. */
 import type { StockBar } from '@/app/api/share-prices'
 import { STOCKS } from '../../catalogue/businesses/stocks'
-import { HOUR, MINUTE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import { say, type Locale, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { homesOnOffer } from '../../state/home/homes-on-offer'
-import { quoteAt, stockMarket } from '../../state/market/share-quotes'
+import { barsOf } from '../../state/market/share-quotes'
 import { deliveryMenu } from '../../state/phone/delivery-menu'
-import { foodOrders, furnitureCatalogue, furnitureOrders } from '../../state/phone/phone-orders'
+import { foodOrders } from '../../state/phone/food-orders'
+import { furnitureCatalogue, furnitureOrders } from '../../state/phone/furniture-orders'
 import { tournament } from '../../state/phone/tournament'
 import { jobBoard } from '../../state/work/job-board'
 import type { Operations, SignedCall } from '../operation'
@@ -38,9 +38,6 @@ export const appsOnPhone = (locale: Locale) =>
     required_footprint: id === 'singer' ? id : null,
   }))
 
-const BARS = 144 // a day of them
-const BAR = 10 * MINUTE
-
 const app =
   (read: (world: World, locale: Locale, me: Resident) => object) =>
   ({ account, query, watched }: SignedCall) => {
@@ -63,12 +60,10 @@ export const phoneApps: Operations = {
     return versioned(query, { orders: foodOrders(world, resident, account.locale) }, resident.orders.foodVersion)
   },
 
-  /** The last bar is the quote. */
   'GET /game/market/bars': ({ query, watched }): { bars: StockBar[] } => {
     const { world } = watched(query.text('role_id'))
     const symbol = query.text('symbol')
     if (!Object.hasOwn(STOCKS, symbol)) refuse(404, 'No such share is traded.', '没有这只股票。')
-    const first = stockMarket(world).cursor * HOUR - (BARS - 1) * BAR
-    return { bars: Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) })) }
+    return { bars: barsOf(world, symbol) }
   },
 }

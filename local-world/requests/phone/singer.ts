@@ -5,11 +5,19 @@ import { levelOf } from '../../catalogue/skills-and-effects'
 import { refuse } from '../../ground/refusal'
 import { refuseField, type Fields } from '../../ground/request-fields'
 import { fill, labelOf, say } from '../../ground/words'
-import { fansOf, followedBy, isOnSetlist, musicHistory, nextShow, songDetail, songsOf } from '../../state/phone/singer'
+import {
+  fansOf,
+  followedBy,
+  isOnSetlist,
+  musicHistory,
+  nextShow,
+  SETLIST_LIMIT,
+  songDetail,
+  songsOf,
+} from '../../state/phone/singer'
 import type { Operations } from '../operation'
 
 const PAGE = 5
-const SETLIST_LIMIT = 6
 
 /** The rows after the one that the query's `cursor` names. */
 function pageOf<Row>(rows: Row[], keyOf: (row: Row) => string, query: Fields, cursor: string) {

@@ -1,33 +1,16 @@
-/** Who a resident is, what it remembers, and the one time that its player may choose its personality anew. */
-import type { PrivateProfile, RoleMemory, RoleProfile } from '@/app/api/dossier'
+/** Who a resident is, what it remembers, and its personality chosen anew. */
+import type { RoleMemory, RoleProfile } from '@/app/api/dossier'
 import { refuse } from '../../ground/refusal'
 import { readFields } from '../../ground/request-fields'
-import { fill } from '../../ground/words'
-import type { Account, Resident, World } from '../../memory'
-import { cardUntil } from '../../state/account/balances'
-import { innerLife, memoriesOf } from '../../state/friends/inner-life'
-import { profileOf } from '../../state/friends/profile'
+import { memoriesOf, privateProfile } from '../../state/people/inner-life'
+import { redefine } from '../../state/people/personality-reset'
+import { profileOf } from '../../state/people/profile'
 import { tellCore } from '../../state/shown/tell'
-import { REQUEST } from '../../texts/people/inner-life'
 import { DIMENSIONS } from '../../texts/people/personality'
 import { runningOf } from '../../town'
 import { DONE, type Operations } from '../operation'
 
 const PAGE = 20
-const REQUESTS_KEPT = 3
-
-/** What the player has asked of it can be read while a month card runs. */
-function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
-  const until = cardUntil(account, me.id)
-  const asked = me.thread.filter(({ fromPlayer, content }) => fromPlayer && content).slice(-REQUESTS_KEPT)
-  const requests = asked.map(({ content: words }) => fill(REQUEST, { words })[account.locale]).join('\n')
-  const mayRead = until !== null && Date.parse(until) > Date.now()
-  return {
-    profile: innerLife(world, me, account.locale),
-    player_requests: mayRead ? requests : null,
-    player_requests_access_until: until,
-  }
-}
 
 export const profiles: Operations = {
   'GET /game/role-profile': ({ account, query, watched }): RoleProfile => {
@@ -55,9 +38,7 @@ export const profiles: Operations = {
     const chosen = Object.entries(DIMENSIONS)
       .filter(([, { personality }]) => personality)
       .map(([key, { options }]) => [key, selection.oneOf(key, Object.keys(options))])
-    if (resident.redefined) refuse(409, 'You have used this chance already.', '这次机会已经用过了。')
-    resident.tags = { ...resident.tags, ...Object.fromEntries(chosen) }
-    resident.redefined = 'just now'
+    redefine(resident, Object.fromEntries(chosen))
     tellCore(runningOf(town, world).stage, resident)
     return DONE
   },

@@ -1,31 +1,13 @@
-/** Energy, and what it is good for: one shortens an activity by a game minute. */
-import { MINUTE } from '../../ground/game-time'
-import { refuse } from '../../ground/refusal'
-import { tellStatus } from '../../life/moving/beats'
-import { enterEnergy, once } from '../../state/account/allowances'
-import { cardUntil, energyOf } from '../../state/account/balances'
+/** Energy, its history, and what it is spent on. */
+import { energyOf, once } from '../../state/account/allowances'
+import { boost } from '../../state/account/boost'
+import { cardUntil } from '../../state/account/month-cards'
 import { settleAccount } from '../../state/account/shop-orders'
-import { isBoostable } from '../../state/shown/visible'
+import { tellStatus } from '../../state/shown/tell'
 import { runningOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 20
-
-function boost({ town, account, body, played }: SignedCall) {
-  const { world, resident } = played(body.text('role_id'))
-  const [activity, energy] = [body.text('activity_id', 64), body.whole('energy', 1)]
-  const { doing } = resident
-  if (doing?.id !== activity || !isBoostable(resident) || doing.until <= world.time) {
-    return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
-  }
-  if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
-  const needed = Math.ceil((doing.until - world.time) / MINUTE)
-  enterEnergy(account, 'boost', -energy)
-  enterEnergy(account, 'boost_refund', Math.max(0, energy - needed))
-  const saved = Math.min(energy * MINUTE, doing.until - world.time)
-  doing.until -= saved
-  tellStatus(runningOf(town, world).stage, resident)
-}
 
 /** The same operations, each after what has come due in the caller's account. */
 export const settledFirst = (operations: Operations): Operations =>
@@ -42,9 +24,13 @@ export const settledFirst = (operations: Operations): Operations =>
 export const shop: Operations = settledFirst({
   'POST /shop/energy': ({ account }) => ({ energy: energyOf(account) }),
 
-  'POST /shop/boost': (call) => {
-    once(call.account, call.body.text('request_id', 64), () => boost(call))
-    return { energy: energyOf(call.account) }
+  'POST /shop/boost': ({ town, account, body, played }) => {
+    once(account, body.text('request_id', 64), () => {
+      const { world, resident } = played(body.text('role_id'))
+      boost(world, account, resident, body.text('activity_id', 64), body.whole('energy', 1))
+      tellStatus(runningOf(town, world).stage, resident)
+    })
+    return { energy: energyOf(account) }
   },
 
   'GET /shop/entries': ({ account, query }) => {

@@ -1,15 +1,14 @@
 /** Buying in the shop, and using what was bought. The paying itself is in practice-checkout.ts. */
-import { Refusal, refuse } from '../../ground/refusal'
+import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { once } from '../../state/account/allowances'
-import { isPending } from '../../state/account/balances'
 import { useMonthCard } from '../../state/account/month-cards'
-import { deliverOrder, isPayable, placeOrder, type Order } from '../../state/account/shop-orders'
-import { CHANNELS, PRODUCT_IDS, quotaOf, shopOrder, shopOverview } from '../../state/account/shop-overview'
+import { cancelOrder, checkOut, resumeOrder, type Order } from '../../state/account/shop-orders'
+import { CHANNELS, PRODUCT_IDS, shopOrder, shopOverview } from '../../state/account/shop-overview'
 import { residentsOf } from '../../town'
 import { DONE, type Operations, type SignedCall } from '../operation'
 import { settledFirst } from './energy'
-import { checkoutAddress, whyNotPayable } from './practice-checkout'
+import { checkoutAddress } from './practice-checkout'
 
 const orderOf = ({ orders }: Account, id: string): Order =>
   orders.find((order) => order.id === id) ?? refuse(404, 'There is no such order.', '没有这个订单。')
@@ -18,18 +17,10 @@ function checkout({ town, account, body, played }: SignedCall): Order {
   const { world, resident } = played(body.text('role_id'))
   const from = { world: world.id, role: resident.id }
   const resumed = body.textOr('resume_order_id', null, 64)
-  if (resumed) {
-    const order = orderOf(account, resumed)
-    const why = whyNotPayable(order)
-    if (why) throw new Refusal(409, why)
-    return Object.assign(order, from)
-  }
+  if (resumed) return resumeOrder(orderOf(account, resumed), from)
   const [product, channel] = [body.oneOf('product_id', PRODUCT_IDS), body.oneOf('channel', CHANNELS)]
   const quantity = body.whole('quantity', 1)
-  if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
-  if (quantity > quotaOf(account, product, residentsOf(town, account).length).max_per_order)
-    refuse(409, 'That is more than can be bought now.', '超过了现在能买的数量。')
-  return placeOrder(account, { product, channel, quantity, ...from })
+  return checkOut(account, { product, channel, quantity, ...from }, residentsOf(town, account).length)
 }
 
 const refuseAppStore = () =>
@@ -48,11 +39,9 @@ export const orders: Operations = settledFirst({
 
   'POST /shop/refresh': ({ account, body }) => shopOrder(orderOf(account, body.text('order_id', 64))),
 
-  /** Too late once the money is on its way: then the order is paid. */
   'POST /shop/cancel-checkout': ({ account, body }) => {
     const order = orderOf(account, body.text('order_id', 64))
-    if (isPayable(order)) order.status = 'checkout_expired'
-    else deliverOrder(account, order)
+    cancelOrder(account, order)
     return shopOrder(order)
   },
 

@@ -6,20 +6,13 @@ import { PRODUCTS } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
 import { say, type Locale, type Pair } from '../../ground/words'
 import type { Account } from '../../memory'
-import { isPending } from '../../state/account/balances'
-import { allOrders, deliverOrder, isPayable, type Order } from '../../state/account/shop-orders'
+import { allOrders, deliverOrder, isPayable, whyNotPayable, type Order } from '../../state/account/shop-orders'
 import type { Call, Operations, WholeAnswer } from '../operation'
 
 const SLOW_PAYMENT = 15_000
 
 const TITLE = say('Practice checkout, no real money', '模拟结账，不花真钱')
 const TOTAL = say('Total', '合计')
-const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
-const ON_ITS_WAY = say('The payment is on its way, and will be confirmed shortly.', '已经付款，正在等待确认。')
-
-/** Why nobody can pay for the order; null if they can. */
-export const whyNotPayable = (order: Order): Pair | null =>
-  isPayable(order) ? null : isPending(order) ? ON_ITS_WAY : CLOSED
 
 interface Outcome {
   label: Pair

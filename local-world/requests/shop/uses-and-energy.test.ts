@@ -4,7 +4,7 @@ import type { EnergyEntry } from '@/app/api/shop'
 import type { CityBulletins } from '@/game/core/stores/bulletin-store'
 import { startCity } from '../../city'
 import { MINUTE } from '../../ground/game-time'
-import { isBoostable } from '../../state/shown/visible'
+import { isBoostable } from '../../state/account/boost'
 import { newResident, visitAsGuest } from '../../visitor'
 
 const { city, origin, close } = await startCity({ controls: true })

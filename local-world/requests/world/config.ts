@@ -5,13 +5,12 @@ import type { GameConfig } from '@/game/core/stores/game-config'
 import { GUIDES } from '../../catalogue/guides'
 import { sceneByPlace } from '../../catalogue/places/city-plan'
 import { effectRules, skillRules } from '../../catalogue/skills-and-effects'
-import { cardSets, DRAW_PRICES } from '../../catalogue/things/cards'
 import { CREATIONS } from '../../catalogue/things/dishes'
 import { DRINKS } from '../../catalogue/things/drinks'
-import { LANTERN_HOUR, LANTERN_PRICE } from '../../catalogue/weekly-events'
-import { MINUTE } from '../../ground/game-time'
 import { fill, LOCALES, say, type Locale, type Pair } from '../../ground/words'
+import { LOAN_TERMS } from '../../state/money/debts'
 import { customDish, customDrink, itemTemplates, recipeTemplates } from '../../state/shown/items-and-recipes'
+import { drawRules } from '../../state/things/card-draw'
 import { jobPostings } from '../../state/work/jobs'
 import type { Operations, SignedCall } from '../operation'
 import { appsOnPhone } from '../phone/phone-apps'
@@ -62,20 +61,8 @@ const config = (locale: Locale): GameConfig => ({
     label: fill({ en, zh }, {})[locale],
   })),
   job_postings: jobPostings(locale),
-  phone_bank: { loan_salary_multiplier: 8, loan_min_credit: 300, max_active_loans: 2 },
-  phone_gacha: {
-    card_sets: cardSets(locale),
-    base_price_by_count: DRAW_PRICES,
-    daily_draw_limit: 20,
-    daily_spend_limit: 400,
-    happy_hour: {
-      title: LANTERN_HOUR.title[locale],
-      active_weekdays: LANTERN_HOUR.weekdays,
-      start_minute: LANTERN_HOUR.from / MINUTE,
-      end_minute: LANTERN_HOUR.to / MINUTE,
-      ...LANTERN_PRICE,
-    },
-  },
+  phone_bank: LOAN_TERMS,
+  phone_gacha: drawRules(locale),
   ...skillRules(locale),
   ...effectRules(locale),
   gameplay_guides: Object.entries(GUIDES).map(([key, [title, text]]) => ({

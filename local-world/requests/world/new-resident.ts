@@ -1,29 +1,19 @@
-/** Making a new resident: what can be chosen, who may have one more, and who gets into a full city. */
+/** Making a new resident: what can be chosen, and what was. */
 import type { CreationDimension } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { Refusal, refuse } from '../../ground/refusal'
 import { readFields, type Fields } from '../../ground/request-fields'
-import { LOCALES, say, type Locale, type Pair } from '../../ground/words'
-import { countResidents, inviteIn, refuseSpent } from '../../invites'
+import { LOCALES, type Locale } from '../../ground/words'
+import { admit } from '../../invites'
 import { moveIn } from '../../life/newcomers/moving-in'
-import type { Account, Invite, Resident, World } from '../../memory'
-import { mostResidents } from '../../state/account/allowances'
+import type { Resident } from '../../memory'
+import { whyNoMore } from '../../state/account/allowances'
 import { DIMENSIONS, type Dimension } from '../../texts/people/personality'
-import { findResident, residentsOf, runningOf, worldOf, type Town } from '../../town'
-import { entryTo } from '../account/accounts'
+import { findResident, residentsOf, runningOf, worldOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
+import { entryTo } from './entering'
 import { nameIn, refuseTakenName } from './names'
-
-export function whyNoMore(town: Town, account: Account): Pair | null {
-  const guest = account.email === null
-  const mine = residentsOf(town, account).filter(({ resident }) => !resident.leaving).length
-  const most = mostResidents(account)
-  if (mine < most) return null
-  return guest
-    ? say('A guest has one resident. Register to have more.', '游客只能有一个角色，注册后可以有更多。')
-    : say(`You have ${most} residents already.`, `你已经有 ${most} 个角色了。`)
-}
 
 function dimension(
   key: string,
@@ -94,22 +84,6 @@ function appearanceIn(body: Fields): Appearance {
   }
 }
 
-/** The invite that lets the newcomer into a full city; none when the city has room. */
-function admission(world: World, account: Account, body: Fields): Invite | null {
-  const code = body.textOr('invite_code', null, 64)
-  if (code !== null) {
-    const invite = inviteIn(world, code)
-    if (!invite) return refuse(404, 'This invitation does not exist here.', '这里没有这个邀请码。')
-    refuseSpent(invite)
-    return invite
-  }
-  const { public_role_count, max_roles } = countResidents(world)
-  if (public_role_count < max_roles) return null
-  return account.email === null
-    ? refuse(409, 'This city is full.', '这座城市已满。')
-    : refuse(409, 'This city is full. You need an invitation.', '这座城市已满，需要邀请码。')
-}
-
 function createRole({ town, account, body }: SignedCall) {
   const request = body.text('request_id', 64)
   const made = Object.hasOwn(account.creations, request) && findResident(town.memory, account.creations[request]!)
@@ -120,9 +94,9 @@ function createRole({ town, account, body }: SignedCall) {
   const gender = body.oneOf('gender', ['male', 'female'])
   const tags = tagsIn(body)
   const appearance = appearanceIn(body)
-  const why = whyNoMore(town, account)
+  const why = whyNoMore(account, residentsOf(town, account))
   if (why) throw new Refusal(409, why)
-  const invite = admission(world, account, body)
+  const invite = admit(world, account, body.textOr('invite_code', null, 64))
   refuseTakenName(world, name)
 
   const { stage, days } = runningOf(town, world)

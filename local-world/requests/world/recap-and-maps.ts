@@ -1,5 +1,5 @@
 /** What the city knows of itself. */
-import { relationships } from '../../state/friends/relationship-map'
+import { relationships } from '../../state/people/relationship-map'
 import { recap } from '../../state/story/recap'
 import type { Operations } from '../operation'
 

@@ -1,9 +1,7 @@
-/** What a resident's ledger lines come to. */
+/** A resident's payments, and what its days have changed. */
 import type { RoleChanges } from '@/app/api/dossier'
-import { DAY, dayOf } from '../../ground/game-time'
 import { linesOf, transaction } from '../../state/money/ledger-lines'
-import { daySummary } from '../../state/story/day-summary'
-import { eventsSince } from '../../state/story/recap'
+import { changesSoFar } from '../../state/story/day-summary'
 import type { Operations } from '../operation'
 
 const PAGE = 20
@@ -26,13 +24,6 @@ export const ledgers: Operations = {
 
   'GET /game/role-changes': ({ account, query, watched }): RoleChanges => {
     const { world, resident } = watched(query.text('role_id'))
-    const through_day = dayOf(world.time)
-    const oldest = Math.max(dayOf(resident.arrivedAt), world.ledger.firstDay)
-    const from_day = Math.max(oldest, through_day - query.whole('days', 1, 30) + 1)
-    const summaries = Array.from({ length: through_day - from_day + 1 }, (_, index) => ({
-      day_number: from_day + index,
-      summary: daySummary(world, resident, from_day + index, account.locale),
-    }))
-    return { from_day, through_day, events: eventsSince(resident, (from_day - 1) * DAY).toReversed(), summaries }
+    return changesSoFar(world, resident, query.whole('days', 1, 30), account.locale)
   },
 }

@@ -10,12 +10,12 @@ import { LOCALES } from '../../ground/words'
 import { countResidents, inviteIn, refuseSpent } from '../../invites'
 import { newWorld } from '../../life/new-city'
 import type { Account, Resident, World } from '../../memory'
-import { cardUntil } from '../../state/account/balances'
+import { whyNoMore } from '../../state/account/allowances'
+import { cardUntil } from '../../state/account/month-cards'
+import { isOnline, lastActive } from '../../state/player/online'
 import { newNumber, residentsOf, worldOf, type Town } from '../../town'
-import { isOnline, lastActive } from '../account/online'
 import { DONE, type Operations } from '../operation'
 import { nameIn } from './names'
-import { whyNoMore } from './new-resident'
 
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
 const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
@@ -72,7 +72,7 @@ export const worlds: Operations = {
       ...roleSummary(town, account, world, resident),
       appearance: resident.appearance,
     })),
-    creation_blocked_reason: whyNoMore(town, account)?.[account.locale] ?? null,
+    creation_blocked_reason: whyNoMore(account, residentsOf(town, account))?.[account.locale] ?? null,
   }),
 
   'POST /role/{role_id}/delete': ({ town, path, body, played }) => {

@@ -1,9 +1,11 @@
-/** What a player has to spend: the day's uses, and energy. Both belong to the account, and go by real time. */
+/** What an account may have and spend: residents, energy, and the day's uses. They go by real time. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import { MONTH_CARD } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
+import { say, type Pair } from '../../ground/words'
 import type { Account } from '../../memory'
+import type { Citizen } from '../../town'
 import type { Allowances } from '../records'
 import type { Spending } from './records'
 
@@ -19,14 +21,31 @@ export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
   outfit_note_max_chars: 60,
 }
 
-/** Residents of one account; a guest has one. */
 export const mostResidents = ({ email }: Pick<Account, 'email'>) => (email === null ? 1 : 3)
 
-const FIRST_ENERGY = 30
-const REQUESTS_KEPT = 200
+/** Why the account can't have one more; null if it can. Who is moving away doesn't count. */
+export function whyNoMore(account: Account, mine: Citizen[]): Pair | null {
+  const most = mostResidents(account)
+  if (mine.filter(({ resident }) => !resident.leaving).length < most) return null
+  return account.email === null
+    ? say('A guest has one resident. Register to have more.', '游客只能有一个角色，注册后可以有更多。')
+    : say(`You have ${most} residents already.`, `你已经有 ${most} 个角色了。`)
+}
 
-export function firstAllowances(): Allowances {
-  const allowances = { uses: { day: 0, spent: 0 }, energy: [], answered: [] }
+const FIRST_ENERGY = 30
+const FIRST_MONEY = 500
+const FIRST_MONTH_CARDS = 1
+
+/** What a new account begins with. */
+export function firstAllowances(): Allowances & Spending {
+  const allowances = {
+    uses: { day: 0, spent: 0 },
+    energy: [],
+    answered: [],
+    wallet: { carried: FIRST_MONEY, spends: [], income: [] },
+    orders: [],
+    monthCards: { unused: FIRST_MONTH_CARDS, until: {}, energyDue: {} },
+  }
   enterEnergy(allowances, 'admin_grant', FIRST_ENERGY)
   return allowances
 }
@@ -58,9 +77,13 @@ export function refundUses(account: Allowances, cost: number) {
   account.uses = { day: dayOfUses(), spent: Math.max(0, spentToday(account) - cost) }
 }
 
+export const energyOf = ({ energy }: Allowances): number => energy.reduce((sum, { delta }) => sum + delta, 0)
+
 export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], delta: number, on = Date.now()) {
   if (delta) energy.push({ id: energy.length + 1, kind, delta, created_at: new Date(on).toISOString() })
 }
+
+const REQUESTS_KEPT = 200
 
 /** Does what a request asks unless it was done before; one that is refused may come again. */
 export function once(account: Allowances, request: string, act: () => void) {

@@ -1,10 +1,12 @@
 /** Month cards lie in the account until they are used on a resident. They go by real time. */
 import { MONTH_CARD } from '../../catalogue/products'
-import { REAL_DAY } from '../../ground/real-time'
+import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { enterEnergy } from './allowances'
-import { cardUntil } from './balances'
+
+/** The end of the resident's latest card, which may be past. */
+export const cardUntil = ({ monthCards }: Account, role: string): string | null => monthCards.until[role] ?? null
 
 /** Enters the energy of the days that have begun since anybody looked. */
 export function payCardEnergy(account: Account) {

@@ -1,11 +1,13 @@
 /** Orders of the shop. They go by real time, and move on when somebody looks. */
 import { randomUUID } from 'node:crypto'
 import { CURRENCIES, PRODUCTS } from '../../catalogue/products'
+import { Refusal, refuse } from '../../ground/refusal'
 import { newSecret } from '../../ground/secrets'
+import { say, type Pair } from '../../ground/words'
 import type { Account, Memory } from '../../memory'
 import { enterEnergy } from './allowances'
-import { isPending } from './balances'
 import { payCardEnergy } from './month-cards'
+import { quotaOf } from './purchase-limits'
 import type { Order } from './records'
 
 export type { Order }
@@ -13,10 +15,42 @@ export type { Order }
 const EXPIRY = 30 * 60_000
 const ORDERS_KEPT = 200
 
+export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
+
 /** Pending, and no money is on its way for it. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
 
-export function placeOrder(account: Account, wish: Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>) {
+const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
+const ON_ITS_WAY = say('The payment is on its way, and will be confirmed shortly.', '已经付款，正在等待确认。')
+
+/** Why nobody can pay for the order; null if they can. */
+export const whyNotPayable = (order: Order): Pair | null =>
+  isPayable(order) ? null : isPending(order) ? ON_ITS_WAY : CLOSED
+
+type Wish = Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>
+
+/** One order at a time, and no more than the account may have. */
+export function checkOut(account: Account, wish: Wish, residents: number): Order {
+  if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
+  if (wish.quantity > quotaOf(account, wish.product, residents).max_per_order)
+    refuse(409, 'That is more than can be bought now.', '超过了现在能买的数量。')
+  return placeOrder(account, wish)
+}
+
+/** Its checkout then leads back to where the player is now. */
+export function resumeOrder(order: Order, from: Pick<Order, 'world' | 'role'>): Order {
+  const why = whyNotPayable(order)
+  if (why) throw new Refusal(409, why)
+  return Object.assign(order, from)
+}
+
+/** Too late once the money is on its way: then the order is paid. */
+export function cancelOrder(account: Account, order: Order) {
+  if (isPayable(order)) order.status = 'checkout_expired'
+  else deliverOrder(account, order)
+}
+
+export function placeOrder(account: Account, wish: Wish) {
   const order: Order = {
     ...wish,
     id: randomUUID(),

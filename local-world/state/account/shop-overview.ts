@@ -2,8 +2,10 @@
 import type { HostedChannel, ProductId, ShopOrder, ShopOverview, ShopProduct } from '@/app/api/shop'
 import { CURRENCIES, MONTH_CARD, PRODUCTS } from '../../catalogue/products'
 import type { Account } from '../../memory'
-import { cardUntil, energyOf, isPending, recentPurchases } from './balances'
-import type { Order } from './shop-orders'
+import { energyOf } from './allowances'
+import { cardUntil } from './month-cards'
+import { quotaOf } from './purchase-limits'
+import { isPending, type Order } from './shop-orders'
 
 export const PRODUCT_IDS: ProductId[] = ['month_card', 'energy_small', 'energy_large']
 export const CHANNELS: HostedChannel[] = ['stripe_managed', 'stripe_alipay']
@@ -18,19 +20,6 @@ export const shopOrder = (order: Order): ShopOrder => ({
   pending: isPending(order),
   created_at: order.createdAt,
 })
-
-export function quotaOf(account: Account, id: ProductId, residents: number): ShopProduct['quota'] {
-  const { energy, limit: each, perOrder } = PRODUCTS[id]
-  const limit = energy ? each : each * residents
-  const { units, freedAt } = recentPurchases(account, id)
-  const remaining = Math.max(0, limit - units)
-  return {
-    remaining,
-    limit,
-    max_per_order: Math.min(perOrder, remaining),
-    available_again_at: remaining ? null : freedAt,
-  }
-}
 
 export function shopOverview(account: Account, role: string, residents: number): ShopOverview {
   const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // the first is the price in the list

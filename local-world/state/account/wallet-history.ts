@@ -2,8 +2,8 @@
 import type { WalletResult, WalletState } from '@/app/api/wallet'
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Account, Resident } from '../../memory'
-import { balanceOf, hasSettled, onItsWay } from './balances'
 import type { Spend } from './records'
+import { balanceOf, hasSettled, onItsWay } from './wallet'
 
 const PAGE = 20
 

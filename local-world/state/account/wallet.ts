@@ -1,17 +1,20 @@
 /** A player's wallet. Only its lines are kept; the balance is their sum. */
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Resident } from '../../memory'
-import { sumOf } from './balances'
-import type { Spend, Spending, Wallet } from './records'
+import type { Income, Spend, Wallet } from './records'
 
-const FIRST_MONEY = 500
 const LINES_KEPT = 200
+const SETTLING = 20_000 // ms until money that comes in, or back, has arrived
 
-export const firstSpending = (): Spending => ({
-  wallet: { carried: FIRST_MONEY, spends: [], income: [] },
-  orders: [],
-  monthCards: { unused: 1, until: {}, energyDue: {} },
-})
+export const hasSettled = ({ on }: Spend | Income): boolean => on + SETTLING <= Date.now()
+
+export const sumOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)
+
+export const balanceOf = ({ carried, spends, income }: Wallet): number =>
+  carried + sumOf(income.filter(hasSettled)) - sumOf(spends.filter((spend) => !(spend.refunded && hasSettled(spend))))
+
+export const onItsWay = ({ spends, income }: Wallet): number =>
+  sumOf([...income, ...spends.filter(({ refunded }) => refunded)].filter((line) => !hasSettled(line)))
 
 export const lessFee = (amount: number): number => amount - Math.ceil((amount * FEE_PERCENT) / 100)
 

@@ -65,6 +65,9 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
 export const stayOf = ({ details }: Resident) =>
   details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
 
+/** In prison the phone is taken away, and nothing of the player's gets in. */
+export const isOutOfReach = ({ details }: Resident): boolean => Boolean(details.prison_state)
+
 /** At midnight. */
 export function recover({ vitals, details }: Resident, now: number) {
   const { prison_state: prison, hospital_state: hospital } = details

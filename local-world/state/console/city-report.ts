@@ -8,7 +8,7 @@ import { dayOf, MINUTE } from '../../ground/game-time'
 import type { World } from '../../memory'
 import { HOMES_ON_OFFER } from '../home/homes-on-offer'
 import type { CensusDay } from '../records'
-import { anomaliesOf } from './anomalies'
+import { anomaliesOf } from './attention'
 import { censusPages } from './census'
 import { sum } from './sums'
 

@@ -1,10 +1,26 @@
-/** The furniture of a flat has changed: its residents and whoever looks in are told. */
+/** Rearranging the furniture of a flat. */
+import { validateFurnitureLayout } from '@/game/scene/furniture/layout-rules'
 import type { Positions } from '@/game/scene/furniture/pieces'
+import { refuse } from '../../ground/refusal'
 import type { Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
+import { newNumberIn } from '../money/ledger'
 import { tellHousing } from '../shown/tell'
-import { furnitureIn, livingIn } from './furniture-placement'
+import { furnishing, furnitureIn, livingIn } from './furniture-placement'
 
+/** The client's own rules judge it, and an arrangement of what has changed since is turned down. Gives the action's id. */
+export function askToRearrange(stage: Stage, me: Resident, unit: string, revision: number, positions: Positions) {
+  const layout = furnishing(stage.world, me) ?? refuse(409, 'There is no home to arrange.', '还没有可以布置的家。')
+  const isCurrent = unit === me.home && revision === me.household.revision
+  const problem = isCurrent ? validateFurnitureLayout(layout, positions) : 'changed'
+  const action_id = newNumberIn(stage.world)
+  if (!problem) rearrange(stage, me, positions)
+  me.household.layoutResult = { action_id, problem }
+  tellHousing(stage, me)
+  return action_id
+}
+
+/** Unjudged. Its residents and whoever looks in are told. */
 export function rearrange(stage: Stage, me: Resident, positions: Positions): void {
   const housemates = livingIn(stage.world, me.home)
   for (const { household } of housemates) {

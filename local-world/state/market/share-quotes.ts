@@ -1,13 +1,23 @@
 /** What shares are worth at any time. */
+import type { StockBar } from '@/app/api/share-prices'
 import type { StockMarketState } from '@/game/core/world/records'
 import { STOCKS, SWINGS } from '../../catalogue/businesses/stocks'
 import { drift, rounded } from '../../ground/drift'
-import { DAY, gameTime, HOUR } from '../../ground/game-time'
+import { DAY, gameTime, HOUR, MINUTE } from '../../ground/game-time'
 import type { World } from '../../memory'
 
 export function quoteAt({ id }: World, symbol: string, time: number): number {
   const { price, category } = STOCKS[symbol]!
   return rounded(price * (1 + SWINGS[category] * drift(`${id} ${symbol}`, time / DAY)), 2)
+}
+
+const BARS = 144 // a day of them
+const BAR = 10 * MINUTE
+
+/** The last bar is the quote. */
+export function barsOf(world: World, symbol: string): StockBar[] {
+  const first = stockMarket(world).cursor * HOUR - (BARS - 1) * BAR
+  return Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) }))
 }
 
 /** As of the last full hour. */

@@ -9,6 +9,9 @@ import { earn, pay } from './purse'
 
 const DAILY_INTEREST = 0.005
 
+/** What the bank asks of whoever wants a loan. */
+export const LOAN_TERMS = { loan_salary_multiplier: 8, loan_min_credit: 300, max_active_loans: 2 }
+
 export function takeLoan(stage: Stage, me: Resident, principal: number, days: number) {
   const today = dayOf(stage.world.time)
   const terms = { daily_interest_rate: DAILY_INTEREST, created_day: today, due_day: today + days }

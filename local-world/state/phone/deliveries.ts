@@ -13,13 +13,12 @@ import { rearrange } from '../home/rearranging'
 import { newNumberIn } from '../money/ledger'
 import { pay } from '../money/purse'
 import { thank } from '../player/gifts'
-import { tellPhone } from '../player/messages'
-import { tellHousing } from '../shown/tell'
+import { tellHousing, tellPhone } from '../shown/tell'
 import { newId, write } from '../story/story'
 import { give, take } from '../things/bag'
 import { deliveryMenu, menuItem } from './delivery-menu'
+import { timetableOf } from './furniture-orders'
 import type { Delivery, PieceOrder } from './order-records'
-import { timetableOf } from './phone-orders'
 
 const ORDERS_KEPT = 20
 const ON_THE_WAY = 25 * MINUTE

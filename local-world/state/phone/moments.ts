@@ -1,9 +1,14 @@
-/** The posts of a world as they stand now. Whoever has left the city has taken their words along. */
+/** What residents post, and what their neighbours make of it. Whoever has left the city has taken their words along. */
 import type { MomentActivity, MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
 import { placeName } from '../../catalogue/places/city-plan'
-import { gameTime, HOUR } from '../../ground/game-time'
+import { numberOf } from '../../ground/chance'
+import { DAY, gameTime, HOUR, MINUTE } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
+import type { PastimeName } from '../../texts/people/personas'
+import { POSTS, type PostText } from '../../texts/phone/posts'
+import { newNumberIn } from '../money/ledger'
 import type { Post, Reaction } from '../records'
+import { hasView } from './photos'
 
 const PREVIEWED = 2
 const READ_AFTER = 2 * HOUR
@@ -18,6 +23,13 @@ export const postsOf = ({ residents }: World): Posted[] =>
   Object.values(residents)
     .flatMap((author) => author.posts.map((post) => ({ author, post })))
     .toSorted((a, b) => b.post.id - a.post.id)
+
+/** Friends are whoever it has talked to, and whoever likes what it posts. */
+export function postsFor(world: World, me: Resident, channel: 'friends' | 'city' | 'mine'): Posted[] {
+  const fans = me.posts.flatMap(({ likes }) => sofar(world, likes).map(({ by }) => by))
+  const friends = channel === 'friends' ? [...Object.keys(me.friends), ...fans] : []
+  return postsOf(world).filter(({ author }) => channel === 'city' || author === me || friends.includes(author.id))
+}
 
 export const personOf = ({ id, name, gender, appearance }: Resident): MomentPerson => ({
   role_id: id,
@@ -80,4 +92,39 @@ export function activityOf(world: World, me: Resident): { rank: number; activity
     ]
   })
   return received.toSorted((a, b) => b.rank - a.rank)
+}
+
+const POSTS_KEPT = 5
+const REST = 5 * HOUR // between two posts of one resident
+const FRESH_AGAIN = 2 * DAY // when the city may hear the same words again
+
+/** Its reactions are settled with it; `pause` lies between one and the next, and each shows when its time has come. */
+export function publish(world: World, me: Resident, { says, photo, comments }: Omit<PostText, 'after'>, pause: number) {
+  const [id, now] = [newNumberIn(world), Math.floor(world.time)]
+  const readers = Object.values(world.residents)
+    .filter((other) => other !== me && (other.owner === null || other.id in me.friends))
+    .toSorted((a, b) => numberOf(`${id} ${a.id}`) - numberOf(`${id} ${b.id}`))
+  const react = (by: Resident, step: number): Reaction => ({
+    id: newNumberIn(world),
+    at: now + step * pause,
+    by: by.id,
+  })
+
+  const likes = readers.slice(0, comments.length + 1 + (numberOf(`${id}`) % 5)).map(react)
+  const below = comments.slice(0, readers.length).flatMap(([content, answer], turn) => {
+    const reader = readers[turn]!
+    const comment = { ...react(reader, turn * 2), content }
+    return answer ? [comment, { ...react(me, turn * 2 + 1), content: answer, to: reader.id }] : comment
+  })
+  const post = { id, at: now, place: me.place, content: says, photo: Boolean(photo) && hasView(me.place) }
+  me.posts = [...me.posts, { ...post, likes, comments: below }].slice(-POSTS_KEPT)
+}
+
+export function postAbout(world: World, me: Resident, pastime: PastimeName) {
+  if (world.time - (me.posts.at(-1)?.at ?? -REST) < (me.owner === null ? REST : HOUR)) return
+  const lately = Object.values(world.residents).flatMap(({ posts }) =>
+    posts.flatMap(({ at, content }) => (world.time - at < FRESH_AGAIN ? content.en : [])),
+  )
+  const text = POSTS.find(({ after, says }) => after.includes(pastime) && !lately.includes(says.en))
+  if (text) publish(world, me, text, 11 * MINUTE)
 }

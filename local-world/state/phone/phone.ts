@@ -1,8 +1,8 @@
 /** What waits on a resident’s phone. */
 import type { RolePhoneState } from '@/game/core/world/records'
 import type { Message, Resident, World } from '../../memory'
+import { deliveryState } from './food-orders'
 import { groupState } from './group-chats'
-import { deliveryState } from './phone-orders'
 import { unreadIn } from './threads'
 
 export const unread = ({ thread }: Resident): Message[] => thread.filter(({ fromPlayer, read }) => fromPlayer && !read)

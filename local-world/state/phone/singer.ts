@@ -20,6 +20,8 @@ export const songsOf = ({ songs }: Resident, locale: Locale): SingerSong[] =>
     .toReversed()
     .map((song_id) => ({ song_id, title: SONGS[song_id]!.title[locale], rarity: SONGS[song_id]!.rarity }))
 
+export const SETLIST_LIMIT = 6
+
 export const isOnSetlist = ({ song_id }: SingerSong) => song_id !== UNLISTED
 
 export function songDetail(id: string, locale: Locale): SongDetail {

@@ -6,11 +6,10 @@ import { next, type Stage } from '../../ground/stage'
 import { say } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { EXCHANGES, WELCOME } from '../../texts/phone/neighbours-texts'
-import { CLOSE_AFTER, countTalks, localsOf, penFriendOf } from '../friends/friends'
+import { isOutOfReach } from '../body/troubles'
 import { newNumberIn } from '../money/ledger'
-import { isOutOfReach } from '../player/gestures-notes-calls'
-import { tellPhone } from '../player/messages'
-import { tellCore } from '../shown/tell'
+import { CLOSE_AFTER, countTalks, localsOf, penFriendOf } from '../people/friends'
+import { tellCore, tellPhone } from '../shown/tell'
 import { isRoundDue } from './group-chats'
 import { readTexts, receiveText, sendText } from './texts'
 
@@ -66,6 +65,7 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))
     receiveText(stage.world, me, friend.id, WELCOME.befriended)
+    tellCore(stage, friend)
   }
   tellCore(stage, me)
   return true

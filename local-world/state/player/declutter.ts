@@ -1,14 +1,17 @@
 /** A player asks the resident to part with things; it sleeps on it for a few minutes, and mostly agrees. */
-import type { DeclutterKind } from '@/app/api/player'
+import type { DeclutterKind, DeclutterQuota } from '@/app/api/player'
 import { MIXER_COST } from '../../catalogue/businesses/shop-fittings'
 import { CREATIONS } from '../../catalogue/things/dishes'
 import { DRINKS } from '../../catalogue/things/drinks'
 import { nameOf } from '../../catalogue/things/items'
 import { SONGS } from '../../catalogue/things/songs'
 import { MINUTE } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
+import { refuseField } from '../../ground/request-fields'
 import type { Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
+import { dayOfUses } from '../account/allowances'
 import { earn } from '../money/purse'
 import type { Declutter } from '../records'
 import { tellCore } from '../shown/tell'
@@ -22,6 +25,8 @@ interface Shelf {
   refund?: number // for each
 }
 
+const A_DAY = 3 // requests
+const MOST_TARGETS = 5
 const THINKING = 5 * MINUTE
 const REQUESTS_KEPT = 20
 const EVERY_NTH_DECLINED = 3
@@ -67,10 +72,21 @@ const ANSWERS = {
   nothing_left: say('{name} goes looking. It is all gone already.', '{name}找了一圈，东西早就不在了。'),
 }
 
-export const belongingsOfKind = (me: Resident, kind: DeclutterKind): string[] => SHELVES[kind].held(me)
+export const declutterQuota = ({ declutters }: Resident): DeclutterQuota => ({
+  requests_left_today:
+    A_DAY - declutters.filter(({ createdAt }) => dayOfUses(Date.parse(createdAt)) === dayOfUses()).length,
+  max_targets: MOST_TARGETS,
+})
 
 export function askToDeclutter(stage: Stage, me: Resident, kind: DeclutterKind, targets: string[]): string {
   const { world } = stage
+  if (!targets.length || targets.length > MOST_TARGETS) refuseField('target_ids')
+  if (!targets.every((id) => SHELVES[kind].held(me).includes(id)))
+    refuse(400, 'Some of these are not theirs any more.', '其中有些已经不是角色的东西了。')
+  if (me.declutters.some(({ answer }) => !answer))
+    refuse(409, 'Your last request is still waiting for an answer.', '上一个请求还在等答复。')
+  if (declutterQuota(me).requests_left_today <= 0)
+    refuse(429, 'No requests are left for today.', '今天的整理请求已经用完了。')
   const request: Declutter = {
     id: newId(world, 'declutter'),
     number: (me.declutters.at(-1)?.number ?? 0) + 1,

@@ -9,9 +9,10 @@ import type { Parcel } from '../account/records'
 import { tally } from '../console/census'
 import { newNumberIn } from '../money/ledger'
 import { earn } from '../money/purse'
+import { tellPhone } from '../shown/tell'
 import { remember, write } from '../story/story'
 import { give } from '../things/bag'
-import { post, tellPhone } from './messages'
+import { post } from './messages'
 
 const ON_THE_WAY = MINUTE
 

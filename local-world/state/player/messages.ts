@@ -1,19 +1,12 @@
-/** The messages between a resident and its player, and who is told of them. */
+/** The messages between a resident and its player. */
 import type { Stage } from '../../ground/stage'
 import type { Pair } from '../../ground/words'
-import type { Message, Resident } from '../../memory'
+import type { Account, Message, Resident } from '../../memory'
+import { requireUses, spendUses, TERMS } from '../account/allowances'
+import { isOutOfReach } from '../body/troubles'
 import { tally, tallyOnce } from '../console/census'
-import { phoneState } from '../phone/phone'
-
-export function tellPhone({ world, tell, unheard }: Stage, me: Resident) {
-  me.phoneRevision += 1
-  if (unheard) return
-  const payload = phoneState(world, me)
-  tell(
-    { kind: 'state', payload: { part: 'role_phone', operation: 'replace', key: me.id, payload } },
-    { resident: me.id },
-  )
-}
+import { newNumberIn } from '../money/ledger'
+import { tellCore, tellPhone } from '../shown/tell'
 
 const MESSAGES_KEPT = 500
 
@@ -26,6 +19,27 @@ export function post({ world }: Stage, me: Resident, content: string, fromPlayer
   else tally(world, 'role_replies')
   me.thread.splice(0, me.thread.length - MESSAGES_KEPT)
   return message
+}
+
+export function writeTo(stage: Stage, me: Resident, content: string): Message {
+  const message = post(stage, me, content, true)
+  tally(stage.world, 'player_messages')
+  tellPhone(stage, me)
+  return message
+}
+
+const URGENT_KEPT = 20
+
+/** It wakes nobody: to a sleeper or a prisoner it is a plain message, and costs nothing. */
+export function writeUrgently(stage: Stage, account: Account, me: Resident, content: string): number {
+  requireUses(account, TERMS.urgent_message_cost)
+  const action_id = (writeTo(stage, me, content).urgent = newNumberIn(stage.world))
+  const mustWait = me.vitals.strain === 'sleep' || isOutOfReach(me)
+  if (!mustWait) spendUses(account, TERMS.urgent_message_cost)
+  const outcome = mustWait ? 'downgraded' : me.doing ? 'interrupted' : 'delivered'
+  me.reach.urgent = [...me.reach.urgent, { action_id, outcome } as const].slice(-URGENT_KEPT)
+  tellCore(stage, me)
+  return action_id
 }
 
 /** A word to its player about something that the player did. */

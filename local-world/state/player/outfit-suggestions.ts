@@ -2,17 +2,19 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { nameOf } from '../../catalogue/things/items'
 import { HOUR, MINUTE } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
 import type { Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
-import type { Resident } from '../../memory'
+import type { Account, Resident } from '../../memory'
 import { ON_OUTFITS } from '../../texts/answers/to-gestures-and-notes'
-import { TERMS } from '../account/allowances'
+import { spendUses, TERMS } from '../account/allowances'
+import { isOutOfReach } from '../body/troubles'
 import { newNumberIn } from '../money/ledger'
 import type { Suggestion } from '../records'
 import { tellCore } from '../shown/tell'
 import { newId, openCard, remember, write } from '../story/story'
-import { wear } from '../things/wardrobe'
-import { isOutOfReach, isRefunded } from './gestures-notes-calls'
+import { garmentsOf, wear } from '../things/wardrobe'
+import { isRefunded } from './contact-state'
 import { reply } from './messages'
 
 type Outcome = EnumValue<'PlayerInteractionOutcome'>
@@ -28,9 +30,23 @@ const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
   already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
 }
 
-export function suggest(stage: Stage, me: Resident, what: Pick<Suggestion, 'garment' | 'item' | 'note'>): number {
+/** One at a time, of what is in the bag. */
+export function suggest(stage: Stage, account: Account, me: Resident, garment: string, note: string): number {
+  const held =
+    garmentsOf(me).find(({ id }) => id === garment) ??
+    refuse(409, 'This garment is not in the bag any more.', '这件衣服已经不在包里了。')
+  if (me.suggestions.some(({ outcome }) => !outcome))
+    refuse(409, 'Your last suggestion is still waiting for an answer.', '上一条建议还在等答复。')
+  spendUses(account, TERMS.outfit_suggestion_cost)
   const action = newNumberIn(stage.world)
-  const suggestion = { action, ...what, at: stage.world.time, createdAt: new Date().toISOString() }
+  const suggestion = {
+    action,
+    garment,
+    item: held.template_id,
+    note,
+    at: stage.world.time,
+    createdAt: new Date().toISOString(),
+  }
   me.suggestions = [...me.suggestions, { ...suggestion, outcome: null }].slice(-ANSWERS_KEPT)
   tellCore(stage, me)
   return action

@@ -1,6 +1,10 @@
-/** What players have reported, for the operators' queue. */
+/** What players report, and the operators' queue of it. */
 import type { EnumValue } from '@/app/labels/enum-labels'
-import type { Memory } from '../../memory'
+import { refuse } from '../../ground/refusal'
+import type { Account, Memory, Resident, World } from '../../memory'
+import type { Citizen } from '../../town'
+import { postsOf, sofar } from '../phone/moments'
+import { articleById } from '../phone/newspaper'
 
 const CLOSED_KEPT = 500
 
@@ -39,4 +43,51 @@ export function fileReport(memory: Memory, report: NewReport): boolean {
     { ...report, id, status: 'open', createdAt: new Date().toISOString(), resolved: null },
   ]
   return true
+}
+
+type Found = [author: Resident | undefined, content: string] | undefined
+
+const TARGETS: Record<Report['kind'], (world: World, id: string) => Found> = {
+  moment_post(world, id) {
+    const posted = postsOf(world).find(({ post }) => String(post.id) === id)
+    return posted && [posted.author, posted.post.content[world.locale]]
+  },
+  moment_comment(world, id) {
+    const comments = postsOf(world).flatMap(({ post }) => sofar(world, post.comments))
+    const comment = comments.find((written) => String(written.id) === id)
+    return comment && [world.residents[comment.by], comment.content[world.locale]]
+  },
+  newspaper_article(world, id) {
+    const article = articleById(world, Number(id))
+    return article && [world.residents[article.author_role_id], [article.title, ...article.paragraphs].join('\n')]
+  },
+  role(world, id) {
+    const resident = Object.values(world.residents).find((other) => other.id === id)
+    return resident && [resident, resident.name]
+  },
+}
+
+/** With what it is about, as it is now. False when that account has reported it before. */
+export function report(
+  memory: Memory,
+  { world, resident }: Citizen,
+  account: Account,
+  what: Pick<Report, 'kind' | 'target' | 'reason' | 'note'>,
+): boolean {
+  const [author, content = ''] = TARGETS[what.kind](world, what.target) ?? []
+  if (!author) return refuse(404, 'What you want to report is gone.', '要举报的内容已经不在了。')
+  if (author === resident) refuse(400, "You can't report your own resident.", '不能举报自己的角色。')
+  return fileReport(memory, {
+    ...what,
+    world: world.id,
+    content,
+    author: { id: author.id, name: author.name, account: author.owner },
+    reporter: { id: resident.id, name: resident.name, account: account.id },
+  })
+}
+
+export function closeReport(report: Report, by: Account, status: 'reviewed' | 'dismissed', note: string) {
+  if (report.resolved) refuse(409, 'This report is closed already.', '这条举报已经处理过了。')
+  report.status = status
+  report.resolved = { at: new Date().toISOString(), by: by.id, note }
 }

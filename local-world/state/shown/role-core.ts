@@ -1,14 +1,12 @@
 /** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
 import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
-import type { BodyState } from '@/game/core/world/role-details'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'
 import { dayOf } from '../../ground/game-time'
-import { REAL_DAY } from '../../ground/real-time'
 import type { Resident, World } from '../../memory'
-import { backgroundCard, tasteOf } from '../friends/inner-life'
-import { declutterState } from '../player/declutter-requests'
-import { reachState } from '../player/gestures-notes-calls'
-import type { Vitals } from '../records'
+import { bodyState, drunkenness } from '../body/body-state'
+import { backgroundCard, tasteOf } from '../people/inner-life'
+import { mayRedefine } from '../people/personality-reset'
+import { declutterState, reachState } from '../player/contact-state'
 import { contract, settlementsOf } from '../work/jobs'
 import { farmDetails } from '../work/own-farm'
 
@@ -21,28 +19,6 @@ export function digestOf(things: unknown): string {
 }
 
 export const packageOf = ({ bag }: Resident): ViewerPackage => ({ digest: digestOf(bag), package: { items: bag } })
-
-export const moodLevel = (mood: number) => (mood >= 70 ? 'good' : mood >= 35 ? 'normal' : 'low')
-
-const bodyState = ({ satiety, stamina, mood, ailing, ...last }: Vitals, today: number): BodyState => ({
-  full_degree: satiety,
-  stamina,
-  mood_score: mood,
-  mood_level: moodLevel(mood),
-  sick_state: ailing?.sick_state ?? null,
-  injury: ailing?.injury ?? null,
-  days_without_bath: Math.max(0, today - last.bathedOn),
-  bathed_today: last.bathedOn >= today,
-  days_without_exercise: Math.max(0, today - last.exercisedOn),
-  exercised_today: last.exercisedOn >= today,
-  went_outdoors_today: last.outdoorsOn >= today,
-})
-
-/** Once, and until it has slept on it. Whoever was made up only today knows what they chose. */
-const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
-  owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
-
-const DRUNK = ['sober', 'tipsy', 'tipsy', 'drunk', 'drunk']
 
 export function core(world: World, me: Resident): RoleCore {
   const { name, gender, appearance, job, vitals, skills } = me
@@ -63,7 +39,7 @@ export function core(world: World, me: Resident): RoleCore {
     name_label_priority_role_ids: Object.keys(me.friends),
     gameplay_footprints: me.footprints,
     body_state: bodyState(vitals, dayOf(world.keptUntil)),
-    drinking: { level: DRUNK[vitals.glasses] ?? 'wasted', tolerance: 'average' },
+    drinking: { level: drunkenness(vitals), tolerance: 'average' },
     combat_loadout: combatAt(levelOf(skills.fitness ?? 0), me.reads ?? world.locale),
     wearing: {
       template_id,

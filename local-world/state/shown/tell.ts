@@ -1,11 +1,12 @@
 /** Tells the stream what has changed, as the state parts that the client knows. */
-import type { Stage } from '../../ground/stage'
+import { here, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
 import { attributes } from '../body/attributes'
 import { housing } from '../home/housing'
 import { stockMarket } from '../market/share-quotes'
+import { phoneState } from '../phone/phone'
 import { core } from './role-core'
-import { presence } from './visible'
+import { presence, publicStatus } from './visible'
 
 const operation = 'replace'
 
@@ -29,6 +30,22 @@ export function tellQuotes({ world, tell }: Stage) {
   const payload = stockMarket(world)
   tell({ kind: 'state', payload: { part: 'market', operation, key: null, payload } }, { everybody: true })
 }
+
+export function tellPhone({ world, tell, unheard }: Stage, me: Resident) {
+  me.phoneRevision += 1
+  if (unheard) return
+  const payload = phoneState(world, me)
+  tell({ kind: 'state', payload: { part: 'role_phone', operation, key: me.id, payload } }, { resident: me.id })
+}
+
+export const tellStatus = ({ tell }: Stage, me: Resident) =>
+  tell(
+    {
+      kind: 'state',
+      payload: { part: 'role_public_status', operation, key: me.id, payload: publicStatus(me) },
+    },
+    here(me),
+  )
 
 /** Everybody in the scene sees its new clothes, hair or title. */
 export function tellLook({ tell }: Stage, me: Resident) {

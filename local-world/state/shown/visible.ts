@@ -8,6 +8,7 @@ import { fill, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import type { Pastime } from '../../texts/pastimes/pastime'
 import { isPastime, pastimes } from '../../texts/people/personas'
+import { isBoostable } from '../account/boost'
 
 export const visualState = ({ scene, body, running = [] }: Resident): VisualState => ({
   scene,
@@ -27,10 +28,6 @@ export const presence = (me: Resident): RolePresence => ({
 
 export const pastimeOf = ({ doing }: Resident): Pastime | null =>
   doing && isPastime(doing.pastime) ? pastimes[doing.pastime] : null
-
-/** Energy shortens what ends by the clock: not a script, not a visit, and nothing while something has come between. */
-export const isBoostable = (me: Resident) =>
-  Boolean(pastimeOf(me)?.minutes) && !me.doing?.words.host && !me.aside && !me.walk
 
 const ASLEEP = say('Asleep', '睡着了')
 

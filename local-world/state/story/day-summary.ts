@@ -1,13 +1,14 @@
 /** What a day changed for a resident. */
-import type { DaySummary } from '@/app/api/dossier'
+import type { DaySummary, RoleChanges } from '@/app/api/dossier'
 import { levelOf } from '../../catalogue/skills-and-effects'
 import { itemOf } from '../../catalogue/things/items'
-import { dayOf } from '../../ground/game-time'
+import { DAY, dayOf } from '../../ground/game-time'
 import type { Locale } from '../../ground/words'
 import type { Resident, World } from '../../memory'
-import { bondsOf } from '../friends/friends'
 import { linesOf, onDay, sumOf } from '../money/ledger-lines'
+import { bondsOf } from '../people/friends'
 import { countOf } from '../things/bag'
+import { eventsSince } from './recap'
 
 export function daySummary(world: World, me: Resident, day: number, locale: Locale): DaySummary {
   const lines = onDay(linesOf(world, me), day)
@@ -36,6 +37,18 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
     ...(titles.length > 0 && { titles }),
     ...(debts.length > 0 && { debts }),
   }
+}
+
+/** Of the last days, as far back as it has lived here and the ledger goes. */
+export function changesSoFar(world: World, me: Resident, days: number, locale: Locale): RoleChanges {
+  const through_day = dayOf(world.time)
+  const oldest = Math.max(dayOf(me.arrivedAt), world.ledger.firstDay)
+  const from_day = Math.max(oldest, through_day - days + 1)
+  const summaries = Array.from({ length: through_day - from_day + 1 }, (_, index) => ({
+    day_number: from_day + index,
+    summary: daySummary(world, me, from_day + index, locale),
+  }))
+  return { from_day, through_day, events: eventsSince(me, (from_day - 1) * DAY).toReversed(), summaries }
 }
 
 const newBonds = (world: World, me: Resident, day: number): NonNullable<DaySummary['relationships']> =>

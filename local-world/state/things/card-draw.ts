@@ -1,10 +1,11 @@
 /** Drawing collectible cards: what comes up, and what it costs. */
 import { RoleTitleId } from '@/app/labels/data/residents'
-import { BY_RARITY, CARDS, DRAW_PRICES } from '../../catalogue/things/cards'
+import { BY_RARITY, CARDS, cardSets, DRAW_PRICES } from '../../catalogue/things/cards'
 import { LANTERN_HOUR, LANTERN_PRICE } from '../../catalogue/weekly-events'
 import { pickByOdds } from '../../ground/chance'
-import { dayOf } from '../../ground/game-time'
+import { dayOf, MINUTE } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
+import type { Locale } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { awardTitle } from '../body/titles'
 import { pay } from '../money/purse'
@@ -13,6 +14,21 @@ import { isOn } from '../weekly-events'
 import { add, countOf } from './bag'
 
 const isTitle = (id: string): id is Title => Object.hasOwn(RoleTitleId, id)
+
+/** As the client's card club shows them. */
+export const drawRules = (locale: Locale) => ({
+  card_sets: cardSets(locale),
+  base_price_by_count: DRAW_PRICES,
+  daily_draw_limit: 20,
+  daily_spend_limit: 400,
+  happy_hour: {
+    title: LANTERN_HOUR.title[locale],
+    active_weekdays: LANTERN_HOUR.weekdays,
+    start_minute: LANTERN_HOUR.from / MINUTE,
+    end_minute: LANTERN_HOUR.to / MINUTE,
+    ...LANTERN_PRICE,
+  },
+})
 
 /** Whoever tells of it writes the receipt. */
 export function drawCards(stage: Stage, me: Resident, count: number) {

@@ -1,10 +1,11 @@
 /** Ingredients become dishes, and dishes are eaten. */
 import { rankOf } from '../../catalogue/skills-and-effects'
-import { CREATED, CREATIONS, RECIPES, type Creation, type Dish } from '../../catalogue/things/dishes'
+import { CREATED, CREATIONS, MENU, RECIPES, type Creation, type Dish } from '../../catalogue/things/dishes'
 import { pick } from '../../ground/chance'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
-import type { Resident, World } from '../../memory'
+import type { Plan, Resident, World } from '../../memory'
+import { DISHES } from '../../texts/pastimes/everyday'
 import { tellCore } from '../shown/tell'
 import { countOf, give, newThing, remove, stow, take } from './bag'
 
@@ -29,6 +30,10 @@ export function cook(stage: Stage, me: Resident, wanted?: string): string | null
   tellCore(stage, me)
   return dish
 }
+
+/** Of the catalogue: the one that a meal's lines speak of. */
+export const chosenDish = ({ dish }: Plan['words']): string | undefined =>
+  MENU[DISHES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
 
 /** What it does to the body follows from the meal's length, like everything else. */
 export const eat = (stage: Stage, me: Resident, item: string): boolean => take(stage, me, item, 1, 'eaten') > 0

@@ -19,15 +19,17 @@ import { dayOf, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { FIRST_POSTS } from '../../texts/newcomers/first-posts'
-import { penFriendOf } from '../friends/friends'
+import { bringCat } from '../home/cats'
 import { quoteAt } from '../market/share-quotes'
 import { lend, takeLoan } from '../money/debts'
 import { book } from '../money/purse'
+import { penFriendOf } from '../people/friends'
 import { placeFirstOrders } from '../phone/deliveries'
-import { publish } from '../phone/posts'
+import { publish } from '../phone/moments'
 import { welcomeByText } from '../phone/texting-neighbours'
 import { receiveText } from '../phone/texts'
 import type { Holdings } from '../records'
+import { tellCore } from '../shown/tell'
 import { takeOverShop } from '../shops/takings'
 import { beginDiary } from '../story/diary'
 import { newId } from '../story/story'
@@ -118,7 +120,7 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
 }
 
 function bringKeepsakes(world: World, me: Resident) {
-  const { worn, catches, dishes, furniture, cats, task } = structuredClone(HEAD_START)
+  const { worn, catches, dishes, furniture, task } = structuredClone(HEAD_START)
   Object.assign(me.wearing, worn)
   for (const [item, kg] of catches) {
     add(world, me, item, 1, 'brought')
@@ -128,11 +130,7 @@ function bringKeepsakes(world: World, me: Resident) {
   me.drinks = { own: [...new Set([HEAD_START.drinks.own, ...me.drinks.own])], tasted: [HEAD_START.drinks.tasted] }
   me.songs = Object.keys(SONGS)
   me.household.furniture = furniture.map((piece) => ({ id: newId(world, 'furniture'), ...piece }))
-  const { name, appearance } = cats[numberOf(me.id) % cats.length]!
-  const fed = { satiety: 90, satiety_updated_at: gameTime(world.time).current_datetime, satiety_loss_per_hour: 2 }
-  const id = `cat_${me.id}`
-  me.details.cats = [{ id, actor_id: id, name: name[world.locale], appearance, listed: false, ...fed }]
-  me.details.cat_food_bowl = { food: 3, capacity: 4 }
+  bringCat(world, me)
   me.details.tasks = [task]
 }
 
@@ -175,6 +173,7 @@ function meetNeighbours(stage: Stage, me: Resident) {
   if (!one || !other) return
   const friend = penFriendOf(world, me)!
   me.friends[friend.id] = friend.friends[me.id] = YEARS_OF_LETTERS
+  tellCore(stage, friend)
   receiveText(world, me, one.id, text)
   welcomeByText(world, me, one, other)
   lend(stage, me, one, lent.amount, lent.days)

@@ -7,6 +7,7 @@ import { pick } from '../../ground/chance'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
+import { CAT_FOOD } from '../home/cats'
 import { priceOn } from '../market/supermarket-prices'
 import { settle, type Deal } from '../money/purse'
 import { add, countOf } from './bag'
@@ -36,5 +37,3 @@ export function shoppingList(world: World, me: Resident): Goods[] {
   if (me.details.cats?.length && !countOf(me, CAT_FOOD)) list.push([CAT_FOOD, 2])
   return list.length ? list : [['tpl:food.biscuits', 1]]
 }
-
-export const CAT_FOOD = 'tpl:daily_supply.cat_food'

@@ -80,3 +80,29 @@ export function splitTrendSeries(values: Series, top: number): Point[][] {
   })
   return runs.filter((run) => run.length > 0)
 }
+
+const LINE_TOP = 18 // room for the highest value's label
+const LINE_HEIGHT = 74
+
+/** In a box of 100 by 100, from the lowest value to the highest. The ends and the extremes are labelled. */
+export function placeLine(series: Series, reference: number | null) {
+  const placed = series.flatMap((value, index) => (value === null ? [] : [{ index, value }]))
+  const values = placed.map(({ value }) => value)
+  const range = reference === null ? values : [...values, reference]
+  const least = Math.min(...range)
+  const span = Math.max(...range) - least || 1
+  const heightOf = (value: number) => LINE_TOP + (1 - (value - least) / span) * LINE_HEIGHT
+  const [lowest, highest] = [values.indexOf(Math.min(...values)), values.lastIndexOf(Math.max(...values))]
+  const points = placed.map(({ index, value }, at) => ({
+    index,
+    value,
+    x: ((index + 0.5) / series.length) * 100,
+    y: heightOf(value),
+    labelled: [0, placed.length - 1, lowest, highest].includes(at),
+  }))
+  return {
+    points,
+    line: points.map(({ x, y }) => `${x.toFixed(2)},${y.toFixed(2)}`).join(' '),
+    referenceY: reference === null ? null : heightOf(reference),
+  }
+}

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import AdminColumnChart from './AdminColumnChart.vue'
 import AdminTrendChart from './AdminTrendChart.vue'
-import { pointList, showsLabel, showsTrendLabel, sparklinePoints, splitTrendSeries } from './chart-geometry'
+import { placeLine, pointList, showsLabel, showsTrendLabel, sparklinePoints, splitTrendSeries } from './chart-geometry'
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index)
 
@@ -38,4 +38,12 @@ test.each([
   const chart = mount(AdminColumnChart, { props: { mode, series, columns: [{ key: 1, label: '1 日', values }] } })
   expect(chart.findAll<HTMLElement>('.bars i').map((bar) => bar.element.style.height)).toEqual(heights)
   expect(chart.get('.column').attributes('title')).toBe(`1 日：入 ${values[0]} · 出 ${values[1]}`)
+})
+
+test('a line spans its values and its reference, and names its ends and extremes', () => {
+  const { points, referenceY } = placeLine([3, 2, 5, null, 2, 5, 4, 4], 1)
+  expect(referenceY).toBe(92)
+  expect(points[2]).toMatchObject({ x: 31.25, y: 18 })
+  expect(points.filter(({ labelled }) => labelled).map(({ index }) => index)).toEqual([0, 1, 5, 7])
+  expect(placeLine([4, 4], null).line).toBe('25.00,92.00 75.00,92.00')
 })

@@ -2,12 +2,24 @@
 import type { RouteLocationRaw } from 'vue-router'
 import type { AttentionItem } from '@/app/api/admin-records'
 import { describeAgo, describeElapsed, formatBeijingTime, worldDisplayName } from '../admin-format'
+import { lookUp, type StatusInfo } from '../state/status-tables'
 
 interface AttentionLine {
   title: string
   detail: string
   to: RouteLocationRaw
 }
+
+const ATTENTION_KINDS: Record<AttentionItem['kind'], StatusInfo> = {
+  world_paused: { label: '故障', tone: 'danger' },
+  delivery_stale: { label: '注意', tone: 'warn' },
+  census_stale: { label: '故障', tone: 'danger' },
+  census_anomalies: { label: '注意', tone: 'warn' },
+  billing_webhooks_pending: { label: '待办', tone: 'neutral' },
+  content_reports_open: { label: '待办', tone: 'warn' },
+}
+
+export const attentionKindInfo = (kind: string) => lookUp(ATTENTION_KINDS, '待处理类型', kind)
 
 export const attentionActionLabel: Record<AttentionItem['kind'], string> = {
   world_paused: '查看世界',

@@ -1,8 +1,11 @@
+import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { AdminLogEntry, AdminReflectionTask, AdminRoleState } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
 import { openConsole } from '../testing/open-console'
-import { bodySummary, describeChanges, groupLogsByDay } from './role-texts'
+import { bodySummary } from './role-texts'
+import RoleChanges from './RoleChanges.vue'
+import RoleLog from './RoleLog.vue'
 
 afterEach(() => vi.useRealTimers())
 
@@ -140,16 +143,24 @@ test('a copy says how it went, for a full moment from the latest', async () => {
   expect(await hintsAfter(100)).toEqual(['复制', '复制'])
 })
 
-test('a snapshot knows the symptom only; days that are apart stay apart', () => {
+test('a snapshot knows the symptom only', () => {
   setLocale('zh')
   const sick_state = { body_part: 'head', discomfort: 'mild', symptom: '有点晕' }
   const body_state = { ...STATE.body_state, sick_state, days_without_bath: 3 }
   expect(bodySummary({ body_state, data_source: 'recovery_snapshot' })).toBe('有点晕；久未洗澡，卫生不适')
-  const days = [12, 12, 11, 12].map((day_number) => ({ day_number }))
-  expect(groupLogsByDay(days).map(({ day }) => day)).toEqual([12, 11, 12])
+})
+
+test('in a log, days that are apart stay apart', () => {
+  const items = [12, 12, 11, 12].map((day_number, id) => ({ ...entry(id), day_number, decision_correlation_id: null }))
+  const older = { offered: false, loading: false, error: '', loadOlderPage: async () => {}, startOver() {} }
+  const log = mount(RoleLog, { props: { tab: 'feed', page: { ...page(4), items }, older } })
+  expect(log.findAll('h2').map((day) => day.text())).toEqual(['第 12 日', '第 11 日', '第 12 日'])
 })
 
 test.each([
   [{ a: 1, b: { c: 2 }, d: null }, 'a: 1 · b: {"c":2} · d: null'],
   [{}, '无结构化变化'],
-])('a day that changed %j', (changes, text) => expect(describeChanges(changes)).toBe(text))
+])('a day that changed %j', (summary, text) => {
+  const changes = [{ id: 1, day_number: 12, summary, updated_at: '' }]
+  expect(mount(RoleChanges, { props: { changes } }).get('.summary').text()).toBe(text)
+})

@@ -1,5 +1,5 @@
 /** How the backend's states are named and coloured. A state that no table lists is a change of contract, and throws. */
-import type { AdminWorld, AttentionItem } from '@/app/api/admin-records'
+import type { AdminWorld } from '@/app/api/admin-records'
 import type { RetirementReason, RoleStatus } from '@/app/api/roles'
 
 export type Tone = 'neutral' | 'accent' | 'good' | 'warn' | 'danger'
@@ -21,15 +21,6 @@ const WORLD_HEALTH: Record<AdminWorld['health'], StatusInfo> = {
   delivery_stale: { label: '交付过旧', tone: 'warn' },
 }
 
-const ATTENTION_KINDS: Record<AttentionItem['kind'], StatusInfo> = {
-  world_paused: { label: '故障', tone: 'danger' },
-  delivery_stale: { label: '注意', tone: 'warn' },
-  census_stale: { label: '故障', tone: 'danger' },
-  census_anomalies: { label: '注意', tone: 'warn' },
-  billing_webhooks_pending: { label: '待办', tone: 'neutral' },
-  content_reports_open: { label: '待办', tone: 'warn' },
-}
-
 const RETIREMENT_REASONS: Record<RetirementReason, StatusInfo & { hint: string }> = {
   inactive: { label: '离线退场', tone: 'warn', hint: '长期离线退场，玩家再次选角可回归' },
   banned: { label: '封禁退场', tone: 'danger', hint: '账号封禁退场，不可回归' },
@@ -45,6 +36,5 @@ const ROLE_STATUSES: Record<RoleStatus, StatusInfo> = {
 }
 
 export const worldHealthInfo = (health: string) => lookUp(WORLD_HEALTH, '世界状态', health)
-export const attentionKindInfo = (kind: string) => lookUp(ATTENTION_KINDS, '待处理类型', kind)
 export const retirementReasonInfo = (reason: string) => lookUp(RETIREMENT_REASONS, '退场原因', reason)
 export const roleStatusInfo = (status: string) => lookUp(ROLE_STATUSES, '角色状态', status)

@@ -149,7 +149,11 @@ export const cancelCheckout = deed(
   },
 )
 
-const APPLE_RESERVATION = 'shop:apple-reservation:'
+/** Where the request id of an unanswered order waits, so that the next try is the same order. */
+const appStoreReservationKey = (productId: string): string => `shop:apple-reservation:${storedUserId()}:${productId}`
+
+export const hasAppStoreReservation = (productId: ProductId): boolean =>
+  localStorage.getItem(appStoreReservationKey(productId)) !== null
 
 /** Only the id is written down. */
 const reservationShelf: Shelf<[ProductId, string]> = {
@@ -171,7 +175,7 @@ export const reserveAppStoreOrder = deed(
       request_id: id,
     }),
   {
-    prefix: () => `${APPLE_RESERVATION}${storedUserId()}:`,
+    prefix: () => appStoreReservationKey(''),
     about: (productId) => productId,
     shelf: reservationShelf,
   },

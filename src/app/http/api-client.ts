@@ -1,10 +1,8 @@
 /** The way to the backend for everything that a signed-in player does. */
 import { nativeClientHeaders } from '@/app/native/shell'
-import { type SessionLossReason, sessionRestoreReason } from '@/app/session/login-route'
+import { handleSessionLost, signalSessionExpired } from '@/app/session/lost-session'
 import {
-  clearStoredSession,
   getAccessToken,
-  isForbidden,
   isSameSession,
   markSession,
   refreshSession,
@@ -12,10 +10,8 @@ import {
   wasEndedElsewhere,
 } from '@/app/session/session'
 import { LOGIN_REDIRECTS } from '@/app/session/session-keys'
-import { markSurveyRequired } from '@/app/session/survey-gate'
-import { checkForNewVersion } from '@/app/start/version-reload'
-import { markReported } from '@/app/telemetry/crash-reports'
-import { PROTOCOL_VERSION } from './protocol-version'
+import { handleSurveyRequired } from '@/app/session/survey-gate'
+import { checkAnswerVersion, isVersionRefusal, protocolHeaders, staleVersion } from './protocol-version'
 import {
   type Answer,
   ApiError,
@@ -26,9 +22,6 @@ import {
   type RequestOptions,
   send,
 } from './request'
-
-const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
-const MOST_LOGIN_REDIRECTS = 2 // in one tab without a good answer in between
 
 type ApiRequest = Omit<HttpRequest, 'headers'>
 
@@ -55,36 +48,24 @@ export const wire = {
 /** Settles with the decoded body, or fails with an `ApiError`. */
 async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise<Body> {
   const session = markSession()
-  const headers: Record<string, string> = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION), ...nativeClientHeaders() }
+  const headers: Record<string, string> = { ...protocolHeaders, ...nativeClientHeaders() }
   if (session.token) headers.Authorization = `Bearer ${session.token}`
   let answer: Answer<Body>
   try {
     answer = await send({ ...call, headers }, read)
   } catch (error) {
     if (!(error instanceof ApiError)) throw error
-    if (error.status === 426 && codeOf(error) === 'client_version_mismatch') throw await staleVersion(error)
+    if (isVersionRefusal(error)) throw await staleVersion(error)
     reportRequestError(error)
     if (error.status === 401 && (await renewSession(call, session, error)))
       return request({ ...call, retried: true }, read)
     if (error.status === 428) handleSurveyRequired()
     throw error
   }
-  const version = answer.headers.get(PROTOCOL_HEADER)
-  if (version !== null && version !== String(PROTOCOL_VERSION))
-    throw await staleVersion(new ApiError('HTTP client protocol mismatch', answer.sent))
+  await checkAnswerVersion(answer)
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   return answer.body
 }
-
-/** This client is older than the backend. Looks for a newer one first, whose loading may end it all here. */
-async function staleVersion(error: ApiError): Promise<ApiError> {
-  markReported(error)
-  error.appVersionStale = true
-  await checkForNewVersion()
-  return error
-}
-
-const codeOf = ({ detail }: ApiError) => (typeof detail === 'object' ? detail.code : undefined)
 
 /**
  * After a 401: whether the request may be sent again with a renewed credential. A session that can't be renewed ends
@@ -102,31 +83,4 @@ async function renewSession({ path, retried }: ApiRequest, session: SessionMark,
   if (outcome.status === 'refused' && isSameSession(session)) handleSessionLost(outcome.error)
   else if (wasEndedElsewhere(session)) signalSessionExpired('expired')
   return outcome.status === 'refreshed'
-}
-
-/** Forgets the session and asks the router for the sign-in page; a tab that gets nowhere asks only twice. */
-function handleSessionLost(error?: unknown): void {
-  const wasSignedIn = getAccessToken() !== null
-  clearStoredSession()
-  const redirects = Number(sessionStorage.getItem(LOGIN_REDIRECTS) ?? 0)
-  if (redirects >= MOST_LOGIN_REDIRECTS) return
-  sessionStorage.setItem(LOGIN_REDIRECTS, String(redirects + 1))
-  const status = isForbidden(error) ? 'account_unavailable' : 'expired'
-  signalSessionExpired(wasSignedIn ? sessionRestoreReason(status) : null)
-}
-
-export function signalSessionExpired(reason: SessionLossReason | null = null): void {
-  window.dispatchEvent(new CustomEvent('auth:session-expired', { detail: { reason } }))
-}
-
-function handleSurveyRequired(): void {
-  markSurveyRequired()
-  window.dispatchEvent(new Event('survey:required'))
-}
-
-declare global {
-  interface WindowEventMap {
-    'auth:session-expired': CustomEvent<{ reason: SessionLossReason | null }>
-    'survey:required': Event
-  }
 }

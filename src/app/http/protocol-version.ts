@@ -1,2 +1,28 @@
-/** Of the backend that this client was made for; a backend of another version makes the page look for a newer client. */
+/** This client was made for one version of the backend; a backend of another one makes the page look for a newer client. */
+import { checkForNewVersion } from '@/app/start/version-reload'
+import { markReported } from '@/app/telemetry/crash-reports'
+import { type Answer, ApiError } from './request'
+
 export const PROTOCOL_VERSION = 75
+
+const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
+
+export const protocolHeaders = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION) }
+
+/** The backend turns older clients away. */
+export const isVersionRefusal = ({ status, detail }: ApiError): boolean =>
+  status === 426 && typeof detail === 'object' && detail.code === 'client_version_mismatch'
+
+export async function checkAnswerVersion({ headers, sent }: Answer<unknown>): Promise<void> {
+  const version = headers.get(PROTOCOL_HEADER)
+  if (version !== null && version !== String(PROTOCOL_VERSION))
+    throw await staleVersion(new ApiError('HTTP client protocol mismatch', sent))
+}
+
+/** Looks for a newer client first, whose loading may end it all here. */
+export async function staleVersion(error: ApiError): Promise<ApiError> {
+  markReported(error)
+  error.appVersionStale = true
+  await checkForNewVersion()
+  return error
+}

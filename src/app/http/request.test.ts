@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import * as crashReports from '@/app/telemetry/crash-reports'
+import * as failedRequests from '@/app/telemetry/failed-requests'
 import { FakeBackend } from '../testing/fake-backend'
 import { rawAuthPost, send } from './request'
 
@@ -29,7 +29,7 @@ test('absent query values are left out, and an answer without a body is null', a
 })
 
 test('a failure is reported without ids or tokens, and holds nothing of what was sent', async () => {
-  const report = vi.spyOn(crashReports, 'reportApiFailure')
+  const report = vi.spyOn(failedRequests, 'reportApiFailure')
   const backend = new FakeBackend()
   const token = 'c0ffee'.repeat(10)
   const [answer] = await Promise.allSettled([

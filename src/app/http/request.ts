@@ -1,6 +1,7 @@
 /** One request to the backend and its answer: no session, no retries. */
 import { nativeClientHeaders, serverOrigin } from '@/app/native/shell'
-import { markReported, reportApiFailure } from '@/app/telemetry/crash-reports'
+import { markReported } from '@/app/telemetry/crash-reports'
+import { reportApiFailure } from '@/app/telemetry/failed-requests'
 import { templateApiPath } from './api-path'
 
 export const DEFAULT_TIMEOUT = 10_000

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { FakeBackend } from '../testing/fake-backend'
 import { ApiError } from './request'
-import { isAbortError, retryDelayFor } from './retry'
+import { createRetryTimer, isAbortError, retryDelayFor } from './retry'
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
 const least = () => 0
@@ -63,4 +63,14 @@ test('no try outlasts the budget', async () => {
 test('a spent budget sends nothing', async () => {
   await expect(selectRoleWithRetry('r1', { retryStartedAtMs: -60_000 })).rejects.toThrow('自动恢复时间已耗尽')
   expect(backend.requests).toEqual([])
+})
+
+test('what failed is tried again at once when the device is back online, and only once', async () => {
+  const [timer, attempt] = [createRetryTimer(), vi.fn()]
+  timer.later(attempt)
+  window.dispatchEvent(new Event('online'))
+  expect(attempt).toHaveBeenCalledOnce()
+  window.dispatchEvent(new Event('online'))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(attempt).toHaveBeenCalledOnce()
 })

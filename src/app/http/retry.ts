@@ -1,4 +1,4 @@
-/** When a failed request is worth sending again, and when. */
+/** Trying again after trouble of the network: whether it is worth it, and after how long. */
 import { apiErrorOf } from './request'
 
 const BUDGET = 60_000 // ms from the first try
@@ -55,4 +55,41 @@ export function abortableSleep(ms: number, signal?: AbortSignal): Promise<void> 
     if (signal?.aborted) wake()
     else signal?.addEventListener('abort', wake)
   })
+}
+
+const RETRY_DELAYS_MS = [2000, 5000, 10_000]
+const LAST_RETRY_DELAY_MS = 30_000
+
+/** Tries again without end: soon, then ever more rarely, and at once when the device is back online. */
+export function createRetryTimer() {
+  let attempts = 0
+  let callOff: (() => void) | null = null
+
+  function cancel(): void {
+    callOff?.()
+    callOff = null
+  }
+
+  return {
+    /** Replaces the attempt that is waiting. */
+    later(attempt: () => void): void {
+      cancel()
+      const run = () => {
+        cancel()
+        attempt()
+      }
+      const timer = setTimeout(run, RETRY_DELAYS_MS[attempts++] ?? LAST_RETRY_DELAY_MS)
+      window.addEventListener('online', run)
+      callOff = () => {
+        clearTimeout(timer)
+        window.removeEventListener('online', run)
+      }
+    },
+    cancel,
+    /** It worked, or is no longer wanted. */
+    reset(): void {
+      cancel()
+      attempts = 0
+    },
+  }
 }

@@ -1,7 +1,9 @@
 /** What a resident's days of work came to. */
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
-import { postingMode, uncovered, type RoleJob } from './job-presentation'
+import { uncovered } from '../labels/display-gaps'
+import { type RoleJob } from './job-presentation'
+import { postingMode } from './work-modes'
 
 type Amount = number | string | null | undefined // the backend may write numbers as texts
 

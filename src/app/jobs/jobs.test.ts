@@ -1,18 +1,17 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import { addTexts, setLocale } from '@/app/messages/catalogue'
 import { buildJobListings } from './job-listings'
+import { expectedDailyIncome, jobPayText } from './job-pay'
 import {
-  expectedDailyIncome,
-  jobPayText,
   jobScheduleText,
   jobWorkStatus,
-  postingMode,
   type JobOpening,
   type JobPosting,
   type JobTerms,
   type RoleJob,
 } from './job-presentation'
 import { dailyWorkState, summarizeSettlements, type WorkSettlement } from './job-settlements'
+import { postingMode } from './work-modes'
 
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportMessage: vi.fn() }))
 

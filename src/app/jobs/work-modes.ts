@@ -1,5 +1,9 @@
-/** The kinds of work: the keys of their texts, and their colour. */
-export const WORK_MODES = {
+/** The kinds of work: which one a posting is, its words and its colour. */
+import { reportDisplayGap } from '@/app/labels/display-gaps'
+import type { EnumValue } from '@/app/labels/enum-labels'
+import { translate } from '@/app/messages/catalogue'
+
+const WORK_MODES = {
   performance: {
     kicker: 'dossier.job.mode_performance_kicker',
     mode: 'dossier.job.mode_performance_mode',
@@ -63,3 +67,40 @@ export const WORK_MODES = {
 } as const
 
 export type WorkMode = keyof typeof WORK_MODES
+
+const postingModes: Record<EnumValue<'JobPostingID'>, WorkMode> = {
+  'job:service.cashier': 'performance',
+  'job:service.pharmacist': 'performance',
+  'job:service.waiter': 'performance',
+  'job:service.chef_morning': 'performance',
+  'job:service.chef_evening': 'performance',
+  'job:service.chef_night': 'performance',
+  'job:service.restaurant_buyer': 'performance',
+  'job:service.restaurant_courier': 'courier',
+  'job:service.police': 'police',
+  'job:office.programmer': 'performance',
+  'job:office.trader': 'trader',
+  'job:medical.doctor': 'performance',
+  'job:fitness.coach': 'coach',
+  'job:agriculture.farmer': 'farmer',
+  'job:creative.singer': 'singer',
+  'job:media.reporter': 'reporter',
+  'job:civil.renovator': 'renovator',
+  'job:player.chef': 'staff',
+  'job:player.bartender': 'staff',
+  'job:player.furniture_maker': 'staff',
+  'job:player.barber': 'staff',
+  'job:player.buyer': 'staff',
+}
+const modes = new Map<string, WorkMode>(Object.entries(postingModes))
+
+export function postingMode(postingId: string): WorkMode {
+  const mode = modes.get(postingId)
+  if (!mode) reportDisplayGap('job.posting_mode', postingId)
+  return mode ?? 'performance'
+}
+
+export function jobModePresentation(workMode: WorkMode) {
+  const { kicker, mode, pay, tone } = WORK_MODES[workMode]
+  return { kicker: translate(kicker), mode: translate(mode), pay: translate(pay), tone }
+}

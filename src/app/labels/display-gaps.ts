@@ -12,3 +12,8 @@ export function reportDisplayGap(scope: string, key: unknown): void {
     tags: { gap_scope: scope, gap_key: String(key) },
   })
 }
+
+/** Nothing is guessed: a kind that this client does not know is a fault to report. */
+export function uncovered(what: string, value: unknown): never {
+  throw new Error(`未覆盖的${what}: ${String(value)}`)
+}

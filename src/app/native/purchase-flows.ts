@@ -1,5 +1,12 @@
 /** Where start-up finds the shop: the phone shell settles purchases before any screen of the shop is opened. */
-import type { PurchaseFlows } from './store-purchases'
+import type { Router } from 'vue-router'
+import type { StoreTransaction } from './store-purchases'
+
+/** What the shop does for start-up. */
+export interface PurchaseFlows {
+  settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // true: the purchase is this player's
+  handleCheckoutReturn(router: Router): Promise<void>
+}
 
 export async function loadPurchaseFlows(): Promise<PurchaseFlows> {
   const [{ settleAppStoreTransaction }, { handleCheckoutReturn }] = await Promise.all([

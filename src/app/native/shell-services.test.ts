@@ -15,7 +15,8 @@ const { ensurePushRegistration } = await import('./push-permission')
 const { readPendingLogout, savePendingLogout } = await import('./secure-storage')
 const { installNativeResume } = await import('./resume')
 const { installShellServices } = await import('./shell-start')
-const { installAppStoreRecovery, parseAndroidCheckoutReturn } = await import('./store-purchases')
+const { parseAndroidCheckoutReturn } = await import('./store-purchases')
+const { installAppStoreRecovery } = await import('./uncredited-purchases')
 
 const component = {}
 const createGameRouter = () =>

@@ -5,9 +5,10 @@ import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { AppBundleStartupError, bundleStartupGate } from './bundle-updates'
 import { installDeepLinks } from './deep-links'
+import type { PurchaseFlows } from './purchase-flows'
 import { installPushListeners } from './push'
 import { installNativeResume } from './resume'
-import { installAppStoreRecovery, type PurchaseFlows } from './store-purchases'
+import { installAppStoreRecovery } from './uncredited-purchases'
 
 /** False when start-up ends here: the page reloads into a newer bundle, or the boot screen offers to try again. */
 export async function passBundleGate(retry: () => Promise<void>): Promise<boolean> {

@@ -3,6 +3,8 @@ import type { RouteLocationNormalized } from 'vue-router'
 import { safeRedirect } from '@/app/session/safe-redirect'
 
 const TEXT_VERSION = '2026-09-19'
+export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || '' // named to whoever is asked; the deployment sets it
+
 /** The player's own account stays within reach, whatever else is still to be answered. */
 export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, type Router } from 'vue-router'
 import { grantFor } from '@/app/testing/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
+import { guestRedirect } from './guard'
 import { createClientRouter } from './router'
 import { routes } from './routes'
 
@@ -114,3 +115,13 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(router.currentRoute.value.fullPath).toBe(screen)
 })
+
+test.each([
+  ['login', {}, { name: 'guestEntry' }],
+  ['login', { guest: 'keep' }, { name: 'login', query: { guest: 'keep', tab: 'register' } }],
+  ['login', { guest: 'keep', tab: 'register' }, null],
+  ['completeSignup', { guest: 'keep' }, null],
+  ['completeSignup', {}, { name: 'guestEntry' }],
+  ['forgotPassword', { guest: 'keep' }, { name: 'guestEntry' }],
+  ['worlds', {}, null],
+])('a guest who opens %s with %o', (name, query, target) => expect(guestRedirect({ name, query })).toEqual(target))

@@ -1,8 +1,7 @@
 /** Decides before every navigation whether its screen may be shown, or where the player goes instead. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
-import { guestRedirect } from '@/app/session/landing'
-import { knownRedirect } from '@/app/session/safe-redirect'
 import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
+import { knownRedirect } from '@/app/session/safe-redirect'
 import { checkSession, getAccessToken, isAdmin, isGuest, storedUserId } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { ALWAYS_REACHABLE, needsAiDataConsent } from './ai-data-consent'
@@ -36,6 +35,19 @@ async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRa
   if (requiresAuth && surveyDue && to.name !== 'survey' && !ALWAYS_REACHABLE.has(to.name))
     return { name: 'survey', query }
   if (to.name === 'game' && !to.query.role_id) return { name: 'worldRoles', params: { worldId: to.params.worldId } }
+  return null
+}
+
+/** A signed-in guest sees the sign-in screens only to register, keeping the resident. */
+export function guestRedirect({
+  name,
+  query,
+}: Pick<RouteLocationNormalized, 'name' | 'query'>): RouteLocationRaw | null {
+  const registers = query.guest === 'keep'
+  if (name === 'login' && registers)
+    return query.tab === 'register' ? null : { name: 'login', query: { ...query, tab: 'register' } }
+  if (name === 'login' || name === 'forgotPassword' || (name === 'completeSignup' && !registers))
+    return { name: 'guestEntry' }
   return null
 }
 

@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { type RouteLocationNormalized, type Router, useRouter } from 'vue-router'
 import { showStartFailure } from '@/app/start/start-failure'
 import { withinLimit } from '@/app/start/time-limit'
-import { environmentKind } from '@/app/telemetry/failures'
+import { environmentKind } from '@/app/telemetry/fault-or-environment'
 
 const ANSWER_MS = 5000
 const PATIENCE_MS = 20_000 // then there is a way on; the code may still come, over a slow line

@@ -1,6 +1,7 @@
 /** How each request ended, for whoever has tried the same meanwhile: in this tab or another one. */
 import { ApiError } from '@/app/http/request'
-import { keysFrom, readStored } from './kept-requests'
+import type { Plan } from './deed'
+import { type Kept, keysFrom, readStored } from './kept-requests'
 import { NeverArrived } from './unanswered'
 
 export type End<Receipt> = { receipt: Receipt } | { refusal: unknown }
@@ -10,7 +11,7 @@ const STAYS = 3600_000 // ms; a tab in the background may ask late
 
 const ofThisPage = new Map<string, End<unknown>>() // what page storage must not hold
 
-export function leaveAnswer(id: string, end: End<unknown>, staysInPage = false): void {
+function leaveAnswer(id: string, end: End<unknown>, staysInPage = false): void {
   if (staysInPage) return void ofThisPage.set(id, end)
   for (const old of keysFrom(ANSWERED)) {
     const { at = 0 } = Object(readStored(old))
@@ -21,6 +22,17 @@ export function leaveAnswer(id: string, end: End<unknown>, staysInPage = false):
   } catch {
     // Then another tab goes on not knowing.
   }
+}
+
+/** The request waits no more. */
+export function conclude<Args extends unknown[], Receipt>(
+  { shelf, staysInPage }: Plan<Args, Receipt>,
+  key: string,
+  { id, args }: Kept<Args>,
+  end: End<Receipt>,
+): void {
+  if (shelf.read(key, args)?.id === id) shelf.remove(key) // by now another one may lie there
+  leaveAnswer(id, end, staysInPage)
 }
 
 export function answerLeft<Receipt>(id: string): End<Receipt> | null {

@@ -1,13 +1,10 @@
 /** Whatever no answer came to is followed until its end is known, and then told. */
-import { capitalized } from '@/app/format/capitalized'
-import { apiErrorText } from '@/app/http/error-text'
-import { createRetryTimer } from '@/app/http/retry-timer'
-import { translate } from '@/app/messages/catalogue'
+import { createRetryTimer } from '@/app/http/retry'
 import { storedUserId } from '@/app/session/session-keys'
-import { answerLeft, type End, leaveAnswer } from './answers'
+import { answerLeft, conclude, type End } from './answers'
 import type { Plan } from './deed'
 import type { Kept } from './kept-requests'
-import { announce, type News } from './news'
+import { announceEnd } from './news'
 import { findEnd } from './outcome'
 import { inTurn, isUnderWay } from './turns'
 import { NeverArrived, Unanswered } from './unanswered'
@@ -73,7 +70,7 @@ export function pursue<Args extends unknown[], Receipt>(
     const setsOutAgain = 'refusal' in end && end.refusal instanceof NeverArrived && isUnderWay(key)
     if (setsOutAgain) return // the second try tells
     settle(end)
-    if (!unanswered.isFollowed) announce(newsOf(plan, kept, end))
+    if (!unanswered.isFollowed) announceEnd(plan, kept, end)
   }
   // Of an earlier page, at once: the player sees what came of it, and would take the next press for a new wish.
   if (isLeftOver) void tryAgain()
@@ -81,29 +78,8 @@ export function pursue<Args extends unknown[], Receipt>(
   return unanswered
 }
 
-export function conclude<Args extends unknown[], Receipt>(
-  { shelf, staysInPage }: Plan<Args, Receipt>,
-  key: string,
-  { id, args }: Kept<Args>,
-  end: End<Receipt>,
-): void {
-  if (shelf.read(key, args)?.id === id) shelf.remove(key) // by now another one may lie there
-  leaveAnswer(id, end, staysInPage)
-}
-
 /** For what an earlier page has left. */
 export function resume<Args extends unknown[], Receipt>(plan: Plan<Args, Receipt>, key: string): void {
   const kept = pursued(key) || isUnderWay(key) ? null : plan.shelf.read(key)
   if (kept) pursue(plan, key, kept, undefined, true)
-}
-
-function newsOf<Args extends unknown[], Receipt>(
-  { called, naming }: Plan<Args, Receipt>,
-  { args }: Kept<Args>,
-  end: End<Receipt>,
-): News {
-  const isGood = 'receipt' in end
-  const text = isGood ? translate('common.done_after_all') : apiErrorText(end.refusal)
-  const action = [capitalized(translate(called)), naming?.(...args)].filter(Boolean).join(' ')
-  return { text: translate('common.news', { action, text }), isGood }
 }

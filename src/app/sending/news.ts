@@ -3,6 +3,12 @@
  * its frame. Whoever can speak registers; until somebody does, the news waits.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
+import { capitalized } from '@/app/format/capitalized'
+import { apiErrorText } from '@/app/http/error-text'
+import { translate } from '@/app/messages/catalogue'
+import type { End } from './answers'
+import type { Plan } from './deed'
+import type { Kept } from './kept-requests'
 
 export interface News {
   text: string
@@ -25,6 +31,18 @@ export function announce(news: News): void {
   const voice = voices.at(-1)
   if (voice) voice(news)
   else waiting = [...waiting, news].slice(-3)
+}
+
+/** Names what was sent, and for whom. */
+export function announceEnd<Args extends unknown[], Receipt>(
+  { called, naming }: Plan<Args, Receipt>,
+  { args }: Kept<Args>,
+  end: End<Receipt>,
+): void {
+  const isGood = 'receipt' in end
+  const text = isGood ? translate('common.done_after_all') : apiErrorText(end.refusal)
+  const action = [capitalized(translate(called)), naming?.(...args)].filter(Boolean).join(' ')
+  announce({ text: translate('common.news', { action, text }), isGood })
 }
 
 /** For words that stand in a room of their own: once the room is gone, the house says them. */

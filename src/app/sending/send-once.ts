@@ -5,10 +5,10 @@
  */
 import { wire } from '@/app/http/api-client'
 import { newId } from '@/app/http/new-id'
-import { answerLeft, type End } from './answers'
+import { answerLeft, conclude, type End } from './answers'
 import type { Plan } from './deed'
 import type { Kept, TraceId } from './kept-requests'
-import { conclude, endPursuit, pursue, pursued } from './look-again-later'
+import { endPursuit, pursue, pursued } from './look-again-later'
 import { canLook, findEnd, glance } from './outcome'
 import { inTurn } from './turns'
 import { EarlierFirst, NeverArrived } from './unanswered'

@@ -1,7 +1,8 @@
 /** The signed-in account. Its saved language follows the player from device to device. */
+import { onMounted, onUnmounted, type Ref, watch } from 'vue'
 import { savePreference } from '@/app/api/auth'
 import { apiClient } from '@/app/http/api-client'
-import { type Locale, savePlayerLocale } from '@/app/messages/catalogue'
+import { followPlayerLocale, type Locale, savePlayerLocale } from '@/app/messages/catalogue'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
 import { IS_GUEST } from './session-keys'
 import { updateWidgetSession } from './widget-session'
@@ -47,4 +48,36 @@ async function followLocale(profile: AccountProfile, userId: string | null, epoc
   savePlayerLocale(profile.locale)
   const token = getAccessToken()
   if (token && userId === String(profile.user_id)) await updateWidgetSession(token, profile.user_id)
+}
+
+/**
+ * Player screens follow the account's language. The player may have chosen another one on another device, so the account
+ * is asked whenever they come back to the page.
+ */
+export function useAccountLanguage(isPlayerUi: Readonly<Ref<boolean>>): void {
+  let refreshing = false
+
+  async function refreshLanguage(): Promise<void> {
+    if (refreshing || !isPlayerUi.value || !getAccessToken() || document.visibilityState !== 'visible') return
+    refreshing = true
+    try {
+      await fetchMe()
+    } catch (error) {
+      console.error('[account] 刷新语言失败', error)
+    } finally {
+      refreshing = false
+    }
+  }
+
+  watch(
+    isPlayerUi,
+    (follows) => {
+      followPlayerLocale(follows)
+      void refreshLanguage()
+    },
+    { immediate: true },
+  )
+  const returns = ['visibilitychange', 'account:refresh-language'] // the phone shell sends the second
+  onMounted(() => returns.forEach((event) => document.addEventListener(event, refreshLanguage)))
+  onUnmounted(() => returns.forEach((event) => document.removeEventListener(event, refreshLanguage)))
 }

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { FakeBackend } from '@/app/testing/fake-backend'
-import { markNewUserGuideSeen } from './guide-flags'
-import { guestRedirect, landAfterAuthFlow, landAfterLogin } from './landing'
+import { landAfterAuthFlow, landAfterLogin } from './landing'
+import { markNewUserGuideSeen } from './seen-new-user-guide'
 import { readSurveyGate } from './survey-gate'
 
 let backend: FakeBackend
@@ -83,13 +83,3 @@ test.each([
   await Promise.all([landAfterAuthFlow(router, null), backend.answer('/role/list', status, {})])
   expect(shown()).toBe('/worlds')
 })
-
-test.each([
-  ['login', {}, { name: 'guestEntry' }],
-  ['login', { guest: 'keep' }, { name: 'login', query: { guest: 'keep', tab: 'register' } }],
-  ['login', { guest: 'keep', tab: 'register' }, null],
-  ['completeSignup', { guest: 'keep' }, null],
-  ['completeSignup', {}, { name: 'guestEntry' }],
-  ['forgotPassword', { guest: 'keep' }, { name: 'guestEntry' }],
-  ['worlds', {}, null],
-])('a guest who opens %s with %o', (name, query, target) => expect(guestRedirect({ name, query })).toEqual(target))

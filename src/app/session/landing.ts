@@ -1,9 +1,9 @@
-/** Where a player lands after signing in, and where a guest may go. */
-import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+/** Where a player lands after signing in. */
+import type { RouteLocationRaw, Router } from 'vue-router'
 import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { refreshSurveyGate } from '@/app/api/survey'
-import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './guide-flags'
 import { knownRedirect } from './safe-redirect'
+import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './seen-new-user-guide'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
   rememberNewUserGuideUser(userId)
@@ -27,17 +27,4 @@ async function findGame(): Promise<RouteLocationRaw | null> {
   const { roles } = await listRoles()
   const role = findActiveRole(roles)
   return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
-}
-
-/** A signed-in guest sees the sign-in screens only to register, keeping the resident. */
-export function guestRedirect({
-  name,
-  query,
-}: Pick<RouteLocationNormalized, 'name' | 'query'>): RouteLocationRaw | null {
-  const registers = query.guest === 'keep'
-  if (name === 'login' && registers)
-    return query.tab === 'register' ? null : { name: 'login', query: { ...query, tab: 'register' } }
-  if (name === 'login' || name === 'forgotPassword' || (name === 'completeSignup' && !registers))
-    return { name: 'guestEntry' }
-  return null
 }

@@ -16,3 +16,15 @@ const store = (gate: StoredSurveyGate) => localStorage.setItem(SURVEY_GATE, JSON
 
 export const markSurveyRequired = (): void => store({ status: 'required' })
 export const markSurveyPassed = (): void => store({ status: 'passed' })
+
+/** The backend has refused a request for it: the router shows the survey. */
+export function handleSurveyRequired(): void {
+  markSurveyRequired()
+  window.dispatchEvent(new Event('survey:required'))
+}
+
+declare global {
+  interface WindowEventMap {
+    'survey:required': Event
+  }
+}

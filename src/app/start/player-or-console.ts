@@ -1,4 +1,4 @@
-import { computed, inject, type ComputedRef, type InjectionKey, type Ref } from 'vue'
+import { computed, type ComputedRef, inject, type InjectionKey, onUnmounted, provide, type Ref, watchEffect } from 'vue'
 
 export const uiArtSkinKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('ui-art-skin')
 
@@ -6,4 +6,15 @@ export const uiArtSkinKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('ui-art
 export function useUiArtSkin(): ComputedRef<boolean> {
   const skin = inject(uiArtSkinKey, null)
   return computed(() => skin?.value ?? false)
+}
+
+/** For the root of all screens: those of players have the night theme, too. */
+export function useSkinOf(isPlayerUi: Readonly<Ref<boolean>>): void {
+  const page = document.documentElement
+  provide(uiArtSkinKey, isPlayerUi)
+  watchEffect(() => {
+    if (isPlayerUi.value) page.dataset.pxTheme = 'night-soda'
+    else delete page.dataset.pxTheme
+  })
+  onUnmounted(() => delete page.dataset.pxTheme)
 }

@@ -3,7 +3,7 @@ import type { ErrorEvent } from '@sentry/browser'
 import { expect, test, vi } from 'vitest'
 import { serverOrigin } from '@/app/native/shell'
 import { createCrashFilter, filterBreadcrumb } from './crash-filter'
-import { AssetMissingError } from './failures'
+import { AssetMissingError } from './fault-or-environment'
 
 const frame = (filename: string) => ({ stacktrace: { frames: [{ filename }] } })
 const own = frame(`${location.origin}/assets/game-1a.js`)

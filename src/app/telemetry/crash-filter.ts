@@ -3,8 +3,9 @@ import type { Breadcrumb, ErrorEvent, StackFrame } from '@sentry/browser'
 import { isNativeApp, serverOrigin } from '@/app/native/shell'
 import { deviceRuntime } from './device-runtime'
 import { errorText } from './error-for-logs'
-import { AssetMissingError, classifyFailureText, environmentKind } from './failures'
-import { createReportRateLimiter, reportKey } from './fingerprints'
+import { AssetMissingError, classifyFailureText, environmentKind } from './fault-or-environment'
+import { reportKey } from './fingerprints'
+import { createReportRateLimiter } from './report-limit'
 import { factsWithoutSearch, withoutSearch } from './without-search'
 
 export type DiagnosticsProvider = () => Record<string, unknown>

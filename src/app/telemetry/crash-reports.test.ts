@@ -18,7 +18,7 @@ vi.doMock('./crash-client', () => ({ startCrashClient }))
 
 const checkForNewVersion = vi.fn(async () => false)
 let reports: typeof import('./crash-reports')
-let failures: typeof import('./failures')
+let failures: typeof import('./fault-or-environment')
 let app: App
 
 beforeEach(async () => {
@@ -29,7 +29,7 @@ beforeEach(async () => {
   document.head.innerHTML = '<meta name="crash-endpoint" content="https://key@crash.example/1">'
   document.body.innerHTML = '<div id="app"><p>Entering the world...</p></div>'
   reports = await import('./crash-reports')
-  failures = await import('./failures')
+  failures = await import('./fault-or-environment')
   app = createApp({ render: () => 'a screen' })
 })
 
@@ -122,7 +122,8 @@ test.each([
 ])('a failed request is told by what it means: %s', async (_, facts, kind, level) => {
   reports.initCrashReports(app, checkForNewVersion)
   await showFirstScreen()
-  reports.reportApiFailure({
+  const { reportApiFailure } = await import('./failed-requests')
+  reportApiFailure({
     method: 'GET',
     path: '/game/state',
     errorCode: null,

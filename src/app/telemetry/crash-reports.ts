@@ -10,7 +10,7 @@ import { entryScriptSrc } from '@/app/start/version-reload'
 import type { CrashClient } from './crash-client'
 import type { DiagnosticsProvider } from './crash-filter'
 import { errorText } from './error-for-logs'
-import { AssetMissingError, environmentKind } from './failures'
+import { AssetMissingError, environmentKind } from './fault-or-environment'
 import { errorTemplate } from './fingerprints'
 import { lateLibrary } from './late-library'
 import { clientPlatform, pageSetting } from './page-facts'
@@ -26,20 +26,6 @@ type ReportContext = {
   | { errorClass: 'bug'; level?: ReportLevel } // a fault of the code
   | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
 )
-
-/** What the API client tells of a failed request. */
-interface ApiFailureReport {
-  method: string
-  path: string // templated
-  status: number | null
-  errorCode: string | null
-  errorMessage: string | null
-  detailCode: string | null
-  playerFacingDetail: boolean // the answer carried a text meant for the player
-  requestId: string | null
-  durationMs: number | null
-  timeoutMs: number | null
-}
 
 /** An error that the page caught before any code ran. */
 interface EarlyErrorRecord {
@@ -169,39 +155,6 @@ export function reportMessage(message: string, context: ReportContext): void {
   if (context.errorClass === 'environment') return
   const { level = 'warning', ...rest } = captureContextOf(context)
   report(({ captureMessage }) => captureMessage(message, { ...rest, level }))
-}
-
-const HANDLED_STATUSES = [401, 402, 428] // by the sign-in, payment and survey flows
-const UNREACHABLE_STATUSES = [502, 503, 504]
-
-/** The API client reports every failed request here, before its caller sees the failure. */
-export function reportApiFailure(failure: ApiFailureReport): void {
-  const { method, path, status, detailCode, requestId } = failure
-  if (status === null || [...HANDLED_STATUSES, ...UNREACHABLE_STATUSES].includes(status)) return
-  if (status < 500 && failure.playerFacingDetail) {
-    const facts = { detail_code: detailCode, request_id: requestId }
-    addBreadcrumb('api', `${method} ${path} → ${status}`, facts, 'warning')
-    return
-  }
-  reportMessage(`API ${method} ${path} → ${status}`, {
-    stage: 'api_request',
-    errorClass: 'bug',
-    level: status >= 500 ? 'error' : 'warning',
-    fingerprint: ['api-request', method, path, String(status)],
-    tags: {
-      api_method: method,
-      api_path: path,
-      api_status: status,
-      api_error_code: failure.errorCode,
-      api_detail_code: detailCode,
-    },
-    extra: {
-      request_id: requestId,
-      duration_ms: failure.durationMs,
-      timeout_ms: failure.timeoutMs,
-      error_message: failure.errorMessage,
-    },
-  })
 }
 
 /** A marked error has been reported already, or must not be. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { errorName, errorText } from './error-for-logs'
-import { createReportRateLimiter, errorTemplate, fnv1aHex, reportKey } from './fingerprints'
+import { errorTemplate, fnv1aHex, reportKey } from './fingerprints'
 
 const itself: Record<string, unknown> = {}
 itself.itself = itself
@@ -38,12 +38,4 @@ test('events are grouped by what they say of themselves', () => {
   expect(reportKey({ fingerprint: ['a', 'b'], exception })).toBe('a|b')
   expect(reportKey({ exception })).toBe('TypeError:row {n}')
   expect(reportKey({ message: 'row 7' })).toBe('message:row {n}')
-})
-
-test('each key passes once a minute, and twenty keys altogether', () => {
-  const limiter = createReportRateLimiter()
-  expect([0, 30_000, 59_999, 60_000].map((now) => limiter.shouldSend('same', now))).toEqual([true, false, false, true])
-  const keys = Array.from({ length: 21 }, (_, index) => `key ${index}`)
-  expect(keys.filter((key) => limiter.shouldSend(key, 60_001))).toHaveLength(19)
-  expect(limiter.shouldSend('key 20', 120_000)).toBe(true)
 })

@@ -1,4 +1,4 @@
-/** Names and groups failures, so that equal ones look equal and none is reported without end. */
+/** Names and groups failures, so that equal ones look equal. */
 import { fnv1a } from '@/app/format/text-hash'
 import { errorName, errorText } from './error-for-logs'
 
@@ -45,36 +45,4 @@ export function reportKey({ fingerprint, exception, message }: GroupedEvent): st
   if (fingerprint?.length) return fingerprint.join('|')
   const first = exception?.values?.[0]
   return first ? `${first.type ?? ''}:${errorTemplate(first.value ?? '')}` : `message:${errorTemplate(message ?? '')}`
-}
-
-const WINDOW_MS = 60_000
-const MOST_EVENTS = 20 // a window
-const MOST_KEYS = 64
-
-/** Lets each key through once a window, and only so many keys altogether. */
-export function createReportRateLimiter() {
-  const accepted = new Map<string, number>() // key → time of its last event, oldest first
-  let times: number[] = []
-
-  return {
-    shouldSend(key: string, now = Date.now()): boolean {
-      const isOld = (time: number) => now - time >= WINDOW_MS
-      const last = accepted.get(key)
-      if (last !== undefined && !isOld(last)) return false
-      for (const [known, time] of accepted) if (isOld(time)) accepted.delete(known)
-      times = times.filter((time) => !isOld(time))
-      if (times.length >= MOST_EVENTS) return false
-      for (const oldest of accepted.keys()) {
-        if (accepted.size < MOST_KEYS) break
-        accepted.delete(oldest)
-      }
-      accepted.set(key, now)
-      times.push(now)
-      return true
-    },
-    reset(): void {
-      accepted.clear()
-      times = []
-    },
-  }
 }

@@ -3,14 +3,21 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
 import { hairstyleLabel } from '@/game/sprites/looks/hairstyle-label'
+import { preloadPortraitLayers } from '@/game/sprites/portraits/portraits'
 import { newDraft } from '../roles/resident-draft'
 import AppearancePickerStepper from './AppearancePickerStepper.vue'
 import { isOfferedLook, lookRows, neighbourLooks, stepLook } from './look-rows'
-import { preloadNeighbourLooks } from './preload-looks'
 import { randomLook } from './random-look'
 import { strollPose } from './stroll'
 
-vi.mock('./preload-looks')
+vi.mock('@/game/sprites/portraits/full-body', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  preloadBaseLayers: vi.fn(async () => {}),
+}))
+vi.mock('@/game/sprites/portraits/portraits', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  preloadPortraitLayers: vi.fn(async () => {}),
+}))
 
 const plain = newDraft().appearance
 const rowOf = (look: Appearance, part: keyof Appearance) => lookRows(look).find((row) => row.part === part)!
@@ -56,8 +63,10 @@ test('the picker tells of whole new looks, and loads ahead only once the presses
     await picker.findAll('[aria-label=Skin] button')[1]?.trigger('click')
     await vi.advanceTimersByTimeAsync(79)
   }
+  expect(preloadPortraitLayers).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1)
-  expect(vi.mocked(preloadNeighbourLooks).mock.calls).toEqual([[{ ...plain, skin: 4 }]])
+  const loaded = vi.mocked(preloadPortraitLayers).mock.calls.map(([look]) => look)
+  expect(loaded).toEqual(neighbourLooks({ ...plain, skin: 4 }))
 })
 
 test('the stroll goes round without a jump', () => {

@@ -1,10 +1,23 @@
+import { onScopeDispose, watch } from 'vue'
 import type { Appearance } from '@/game/core/world/records'
 import { preloadBaseLayers } from '@/game/sprites/portraits/full-body'
 import { preloadPortraitLayers } from '@/game/sprites/portraits/portraits'
 import { neighbourLooks } from './look-rows'
 
+const RESTING = 80 // ms without a press
+
 /** Whatever the next press brings is there at once. What fails here is tried again when it is chosen. */
-export function preloadNeighbourLooks(look: Appearance): void {
+function preloadNeighbourLooks(look: Appearance): void {
   for (const neighbour of neighbourLooks(look))
     for (const load of [preloadBaseLayers, preloadPortraitLayers]) load(neighbour).catch(() => {})
+}
+
+/** Loads ahead once the presses rest. */
+export function usePreloadedLooks(look: () => Appearance): void {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  watch(look, (now) => {
+    clearTimeout(timer)
+    timer = setTimeout(preloadNeighbourLooks, RESTING, now)
+  })
+  onScopeDispose(() => clearTimeout(timer))
 }

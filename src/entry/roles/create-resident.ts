@@ -4,7 +4,6 @@ import { useRouter } from 'vue-router'
 import { submitRoleCreation } from '@/app/api/roles'
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import { clearAdmissionInvite } from '@/app/session/kept-invites'
-import { isGuest } from '@/app/session/session'
 import { trackEvent } from '@/app/telemetry/analytics'
 import type { useCreateOnce } from '../shared/create-once'
 import { useStaying } from '../shared/still-on-screen'
@@ -37,8 +36,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
 
     async function settle(grant: RoleEntryGrant): Promise<void> {
       newcomer.value = request.name
-      isExpected = JSON.stringify(request) === JSON.stringify(requestAsShown())
-      if (isExpected) kept.forgetDraft() // other choices are there for the next one
+      isExpected = kept.forgetUnlessChanged(request, requestAsShown())
       clearAdmissionInvite(worldId)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
@@ -49,7 +47,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
     }
 
     async function enter(grant: RoleEntryGrant): Promise<void> {
-      if (isExpected) await enterGame(router, grant, isGuest() ? { surface: 'fishtank' } : {})
+      if (isExpected) await enterGame(router, grant, { isNew: true })
       isExpected = true
     }
 

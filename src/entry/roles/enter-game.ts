@@ -1,16 +1,56 @@
-import type { LocationQueryRaw, Router } from 'vue-router'
-import type { RoleEntryGrant } from '@/app/api/select-role'
+/** From a resident to the game's door. */
+import { onScopeDispose, ref } from 'vue'
+import { useRoute, useRouter, type Router } from 'vue-router'
+import { selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'
+import { apiErrorOf } from '@/app/http/request'
+import { isAbortError } from '@/app/http/retry'
 import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/community-links'
 import { isGuest } from '@/app/session/session'
+import { useComplaint } from '../shared/shown-error'
+import { useStaying } from '../shared/still-on-screen'
+import type { ListedRole } from './world-roles'
 
 export const keepCommunityLinks = (grant: RoleEntryGrant): void =>
   saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
 
-/** To the game's door, past the city's community group if it has one; guests go straight on. */
-export async function enterGame(router: Router, grant: RoleEntryGrant, query: LocationQueryRaw = {}): Promise<void> {
+/** Past the city's community group if it has one. Guests go straight on, with somebody new to the fishtank. */
+export async function enterGame(router: Router, grant: RoleEntryGrant, { isNew = false } = {}): Promise<void> {
   const { world_id: worldId, role_id } = grant
-  const game = { name: 'game', params: { worldId }, query: { role_id, ...query } }
-  const group = isGuest() ? null : communityGroupQuery(worldId, grant)
+  const guest = isGuest()
+  const query = { role_id, ...(guest && isNew && { surface: 'fishtank' }) }
+  const game = { name: 'game', params: { worldId }, query }
+  const group = guest ? null : communityGroupQuery(worldId, grant)
   const redirect = router.resolve(game).fullPath
   await router.replace(group ? { name: 'communityGroup', query: { ...group, redirect, source: 'entry' } } : game)
+}
+
+/** For a list of residents: one is entered at a time. A survey that is due comes first, and leads back here. */
+export function useEnterRole() {
+  const router = useRouter()
+  const { fullPath } = useRoute()
+  const isStaying = useStaying()
+  const { error, showFailure, clearError } = useComplaint()
+  const entering = ref<{ id: string; again: boolean } | null>(null)
+  let abort: AbortController | undefined
+  onScopeDispose(() => abort?.abort())
+
+  async function enterRole({ role_id: id, pending_deletion: leaving }: ListedRole): Promise<void> {
+    if (leaving || entering.value) return
+    const { signal } = (abort = new AbortController())
+    clearError()
+    entering.value = { id, again: false }
+    try {
+      const grant = await selectRoleWithRetry(id, { signal, onRetry: () => (entering.value = { id, again: true }) })
+      keepCommunityLinks(grant)
+      if (isStaying()) await enterGame(router, grant).catch(() => {}) // the application tells of it
+    } catch (failure) {
+      if (isAbortError(failure)) return
+      if (apiErrorOf(failure)?.status === 428) await router.push({ name: 'survey', query: { redirect: fullPath } })
+      else showFailure(failure, 'pregame.role_select.ctx_enter_role')
+    } finally {
+      entering.value = null
+    }
+  }
+
+  return { entering, error, clearError, enterRole }
 }

@@ -8,8 +8,8 @@ import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import { useWorldStore } from '../worlds/world-store'
 import WorldLobbyView from '../worlds/WorldLobbyView.vue'
+import { randomRoleName } from './random-name'
 import { isComplete, newDraft, randomizeChoices } from './resident-draft'
-import { randomRoleName } from './role-names'
 import RoleCreationView from './RoleCreationView.vue'
 
 vi.mock('../appearance/preload-looks')

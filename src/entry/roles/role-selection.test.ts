@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { storeSessionResponse } from '@/app/session/session'
+import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
+import { roleMetaLine, roleStatusPresentation } from './role-card-texts'
 import RoleSelectView from './RoleSelectView.vue'
-import { roleMetaLine, roleStatusPresentation, type ListedRole } from './world-roles'
+import type { ListedRole } from './world-roles'
 
 let backend: FakeBackend
 

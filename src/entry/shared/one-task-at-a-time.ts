@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
-import { rememberPlayer } from './player-changed'
+import { rememberPlayer, showWhoIsSignedIn } from './player-changed'
 import { useComplaint, type Complaint } from './shown-error'
 
 export interface TaskOptions {
@@ -23,8 +23,7 @@ interface Task extends Complaint {
 }
 
 /**
- * The work is done for the player who opened the screen. Should another tab have signed in somebody else, the account
- * page shows who that is. `forAnybody` is for screens that change, or show, who is signed in.
+ * The work is done only for the player who opened the screen. `forAnybody` is for screens that change, or show, who is signed in.
  */
 export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
   const router = useRouter()
@@ -49,7 +48,7 @@ export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
     complaint.clearError()
     return occupy(async () => {
       if (forAnybody || !player.wasReplaced()) return job()
-      await router.replace({ name: 'account' }).catch(() => {}) // the application tells of it
+      await showWhoIsSignedIn(router)
       return undefined
     })
   }

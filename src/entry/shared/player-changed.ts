@@ -1,4 +1,5 @@
 /** Who was signed in when a screen opened. Its buttons speak for this player, not for one of another tab. */
+import type { Router } from 'vue-router'
 import { isGuest, storedUserId } from '@/app/session/session'
 
 interface ScreenPlayer {
@@ -14,4 +15,9 @@ export function rememberPlayer(): ScreenPlayer {
     guest,
     wasReplaced: () => storedUserId() !== null && (storedUserId() !== userId || isGuest() !== guest),
   }
+}
+
+/** What is pressed then only leads to the account page, which says who is signed in by now. */
+export async function showWhoIsSignedIn(router: Router): Promise<void> {
+  await router.replace({ name: 'account' }).catch(() => {}) // the application tells of it
 }

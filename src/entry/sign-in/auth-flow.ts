@@ -19,7 +19,7 @@ import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useCreateOnce } from '../shared/create-once'
-import { rememberPlayer } from '../shared/player-changed'
+import { rememberPlayer, showWhoIsSignedIn } from '../shared/player-changed'
 import { useStaying } from '../shared/still-on-screen'
 import { authDeliveryStatus } from './code-sent'
 import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
@@ -133,7 +133,7 @@ export function useAuthFlow() {
   async function signUp(): Promise<void> {
     const keepsGuest = guestKeep.value
     if (keepsGuest && !done.value && player.wasReplaced()) return stop('guest.identity_changed')
-    if (!keepsGuest && isGuest()) return void (await router.replace({ name: 'account' })) // of another tab
+    if (!keepsGuest && isGuest()) return showWhoIsSignedIn(router) // of another tab
     const { redirect } = route.query
     const [address, password] = [email.value, form.password]
     const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
@@ -173,7 +173,7 @@ export function useAuthFlow() {
       })
       return
     }
-    if (player.wasReplaced()) return void (await router.replace({ name: 'account' }))
+    if (player.wasReplaced()) return showWhoIsSignedIn(router)
     if (getAccessToken() === null) logout().catch(() => {}) // there may be a cookie left; the next sign-in waits for it
     signupEmail.forget()
     await router.replace('/') // from where the signed-in are led on

@@ -1,7 +1,8 @@
 /** What the buttons of the sign-in page do. */
 import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { hasGoneWithAccount, loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
+import { hasGoneWithAccount } from '@/app/api/account-deletion'
+import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
 import { isLocale, savePlayerLocale, type Locale } from '@/app/messages/catalogue'
 import { savePreferredLocale } from '@/app/session/account-profile'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
@@ -9,6 +10,7 @@ import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
+import { showWhoIsSignedIn } from '../shared/player-changed'
 import { useSendThenGo } from '../shared/send-then-go'
 import { authDeliveryStatus } from './code-sent'
 import { signupEmail, typedEmail } from './credentials'
@@ -65,7 +67,7 @@ export function useSignIn() {
 
   async function submitLogin(): Promise<void> {
     if (busy.value) return
-    if (isGuest()) return void router.replace({ name: 'account' }) // another tab has started one
+    if (isGuest()) return showWhoIsSignedIn(router) // another tab has started one
     const email = typedEmail.value.trim()
     if (!email || !password.value) return showError('pregame.login.error_missing_credentials')
     await runThenGo(
@@ -98,7 +100,7 @@ export function useSignIn() {
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
-    if (guestKeep !== isGuest()) return void router.replace({ name: 'account' }) // registered meanwhile, or started
+    if (guestKeep !== isGuest()) return showWhoIsSignedIn(router) // registered meanwhile, or started
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query

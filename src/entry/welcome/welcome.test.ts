@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/community-links'
-import { rememberNewUserGuideUser } from '@/app/session/guide-flags'
+import { rememberNewUserGuideUser } from '@/app/session/seen-new-user-guide'
 import { storeSessionResponse } from '@/app/session/session'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'

@@ -39,6 +39,20 @@ export type AssetDetail =
   | { kind: 'business'; business: EnumValue<'BusinessKind'> }
   | { kind: 'holdings' | 'debt' | 'furniture' | 'album' | 'fishing_log' | 'recipes' | 'drinks' | 'songs' }
 
+/** Under which tab of the assets a detail lies. */
+export const TAB_OF_DETAIL: Record<AssetDetail['kind'], AssetsTab> = {
+  holdings: 'money',
+  holding: 'money',
+  debt: 'money',
+  business: 'business',
+  furniture: 'home',
+  album: 'collection',
+  fishing_log: 'collection',
+  recipes: 'collection',
+  drinks: 'collection',
+  songs: 'collection',
+}
+
 export interface MarketFilters {
   view: (typeof MARKET_VIEWS)[number]
   category: (typeof MARKET_CATEGORIES)[number]

@@ -7,6 +7,7 @@ import { useWideLayout } from '@/ui-kit/layout/wide-layout'
 import { findScreen } from '@/ui-kit/registry/screens'
 import { wayBack } from './back-order'
 import { useChangelogStore } from './changelog/changelog-store'
+import { isCityInView } from './city-in-view'
 import { detailActions } from './detail-actions'
 import { createHistorySteps } from './history-steps'
 import { mapActions } from './map-actions'
@@ -43,10 +44,7 @@ export const useUiStore = defineStore('ui', () => {
   const navigationFrames = computed(() => framesOf(state))
   const currentScreen = computed(() => navigationFrames.value.at(-1) ?? navigationFrames.value[0])
   const hasBars = computed(() => findScreen(currentScreen.value.screenId)?.chromeMode === 'persistent')
-  const isCityInView = computed(() => {
-    if (state.assetDetail?.kind === 'furniture') return false
-    return state.isWideLayout || (state.activeSurface === 'fishtank' && !state.detailRequest && !state.showMap)
-  })
+  const isCityShown = computed(() => isCityInView(state))
 
   function navigateBack(): void {
     if (steps.isReturning()) return
@@ -91,8 +89,8 @@ export const useUiStore = defineStore('ui', () => {
     hasDetail: computed(() => state.detailRequest !== null),
     playerPageOpen: computed(() => state.playerPage !== null),
     hasManagedDrilldown: computed(() => framesOf({ ...state, showMap: false, detailRequest: null }).length > 1),
-    shouldShowFishtank: isCityInView,
-    isSceneCanvasActive: isCityInView,
+    shouldShowFishtank: isCityShown,
+    isSceneCanvasActive: isCityShown,
     shouldShowTopBar: hasBars,
     shouldShowDock: hasBars,
 
@@ -109,8 +107,8 @@ export const useUiStore = defineStore('ui', () => {
     ...personalityResets,
     setLiveHudMode,
     openScenePeekForRole(roleId: string, anchor: PeekAnchor | null): boolean {
-      if (isCityInView.value) state.peek = { roleId, anchor }
-      return isCityInView.value
+      if (isCityShown.value) state.peek = { roleId, anchor }
+      return isCityShown.value
     },
     closePeek: (): void => void (state.peek = NO_PEEK),
     clearPendingLogJump: (): void => void (state.pendingLogJump = null),

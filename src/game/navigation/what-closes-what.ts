@@ -1,33 +1,9 @@
 /** Whatever opens closes what can't stay beside it. Every action is made of these moves; none touches the history. */
 import { setAnalyticsSurface, trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb } from '@/app/telemetry/crash-reports'
-import {
-  type AssetDetail,
-  type AssetsTab,
-  detailKey,
-  type DetailRequest,
-  NO_DRILLDOWNS,
-  type Surface,
-  type View,
-} from './pages-and-tabs'
+import { shownAs } from './city-in-view'
+import { detailKey, type DetailRequest, NO_DRILLDOWNS, type Surface, TAB_OF_DETAIL, type View } from './pages-and-tabs'
 import { NO_PEEK, type UiState } from './ui-state'
-
-const TAB_OF_DETAIL: Record<AssetDetail['kind'], AssetsTab> = {
-  holdings: 'money',
-  holding: 'money',
-  debt: 'money',
-  business: 'business',
-  furniture: 'home',
-  album: 'collection',
-  fishing_log: 'collection',
-  recipes: 'collection',
-  drinks: 'collection',
-  songs: 'collection',
-}
-
-/** In a wide window the city is always in view, and no surface of its own. */
-const shownAs = (state: UiState, surface: Surface): Surface =>
-  state.isWideLayout && surface === 'fishtank' ? 'recap' : surface
 
 /** Shows the top level of a surface, also of the one already shown. */
 export function switchSurface(state: UiState, wanted: Surface): void {

@@ -1,14 +1,11 @@
 /** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is given back. */
 import { withinLimit } from '@/app/start/time-limit'
-import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/failures'
+import { AssetMissingError, EnvironmentFailure, isAssetMissing } from '@/app/telemetry/fault-or-environment'
 import { assetsRoot, assetUrl } from '@/ui-kit/asset-roots'
 import { sharedLoad } from './shared-load'
 
 /** The address of a file in the folder `assets`, which also holds the residents' layers. */
 export const assetAddress = (file: string): string => assetUrl(`${assetsRoot}/${file}`)
-
-export const catPortraitUrl = (appearance: string): string =>
-  assetAddress(`characters/pets/cat_${encodeURIComponent(appearance)}_portrait.png`)
 
 const imageRetryDelays = [300, 900]
 const longestStepMs = 20_000 // to download a file, or to decode it

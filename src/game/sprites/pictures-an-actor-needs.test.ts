@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { AssetMissingError } from '@/app/telemetry/failures'
+import { AssetMissingError } from '@/app/telemetry/fault-or-environment'
 import type { StandingBody } from '@/game/core/playback/beats'
 import { farmToolAnimKey } from './farm/farm-tools'
 import { actorAppearance, appearanceSheetKey, type ActorLook } from './looks/actor-look'

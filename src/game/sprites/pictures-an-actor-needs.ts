@@ -3,13 +3,13 @@ import type { StandingBody } from '@/game/core/playback/beats'
 import type { Appearance } from '@/game/core/world/records'
 import { cityAnimationAction, type ActionAnimation } from './animations/action-animations'
 import {
-  registerAnim,
   registerCityCharacterAnims,
   registerPerformerAnim,
+  registerPoolAnims,
   registerSoakAnim,
   type SpriteScene,
 } from './animations/engine-animations'
-import { performerTemplates } from './animations/musicians-and-bathers'
+import { performerTemplates, poolSheetFile } from './animations/musicians-and-bathers'
 import { addSheet, ensureFileTexture } from './engine-textures'
 import { farmAppearanceFromCity } from './farm/farm-look'
 import { ensureFarmSheet } from './farm/farm-sheets'
@@ -123,27 +123,15 @@ export async function ensureActionSheet(
   return key
 }
 
-const POOL_FRAMES = {
-  right: [0, 1, 2, 3, 4, 5],
-  up: [6, 7, 8, 9, 10, 11],
-  left: [12, 13, 14, 15, 16, 17],
-  down: [18, 19, 20, 21, 22, 23],
-  lounge: [24],
-}
-
-/** Swimmers are drawn whole: only skin and eyes are their own. */
 export async function ensurePoolSheet(
   scene: SpriteScene,
   look: Appearance,
   requester: ComposeInterest = {},
 ): Promise<void> {
-  const { skin, eyes } = look
   const characterKey = characterSheetKey(look)
   const key = bundleSheetKey(characterKey, 'pool')
-  const file = `character_pool/pool_${skin}_${eyes}_${(skin + eyes) % 2}.png`
-  if (!(await ensureFileTexture(scene, key, file, requester, characterFrame))) return
-  for (const [name, frames] of Object.entries(POOL_FRAMES))
-    registerAnim(scene, `${characterKey}_pool_${name}`, key, frames, { rate: 8 })
+  if (await ensureFileTexture(scene, key, poolSheetFile(look), requester, characterFrame))
+    registerPoolAnims(scene, characterKey, key)
 }
 
 /** The ball of whoever plays basketball. */

@@ -13,7 +13,10 @@ enableAutoUnmount(afterEach)
 test.each<[InstanceType<typeof PxBar>['$props'], string, string]>([
   [{ value: 150 }, '100', 'tone-good'],
   [{ value: -5 }, '0', 'tone-danger'],
-  [{ value: 50 }, '50', 'tone-warn'],
+  [{ value: 29 }, '29', 'tone-danger'],
+  [{ value: 30 }, '30', 'tone-warn'],
+  [{ value: 69 }, '69', 'tone-warn'],
+  [{ value: 70 }, '70', 'tone-good'],
   [{ value: NaN, color: 'azure' }, '0', 'tone-info'],
   [{ value: 90, color: 'azure', status: 'danger' }, '90', 'tone-danger'],
 ])('a bar of %j', (props, percent, tone) => {

@@ -23,10 +23,11 @@ export const ratioText = (ratio: number | null): string => (ratio === null ? '�
 export const servingsTone = (perRoleDay: number): 'warn' | undefined =>
   perRoleDay < TOO_FEW_SERVINGS ? 'warn' : undefined
 
-export const dayColumns = (daily: FoodReport['daily'], bareLabels: boolean) =>
+/** A month leaves no room for more than the days' numbers. */
+export const dayColumns = (daily: FoodReport['daily'], windowDays: number) =>
   daily.map(({ day_number, channels }) => ({
     key: day_number,
-    label: bareLabels ? String(day_number) : `${day_number}日`,
+    label: windowDays === 30 ? String(day_number) : `${day_number}日`,
     values: foodChannels.map(({ key }) => channels[key] ?? broken(`餐饮日账缺少渠道: ${key}`)),
   }))
 

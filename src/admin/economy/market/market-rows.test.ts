@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest'
 import type { MarketPriceRow } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
 import { aMarket, aPriceRow } from '../testing/report-fixtures'
-import { placeLine } from './line-chart'
 import { buildMarketRows, marketDayRows } from './market-rows'
 import { signedCount } from './market-texts'
 import { goodsTiles, overviewTiles, summarizeMonitorRows } from './market-tiles'
@@ -101,12 +100,4 @@ test("a good's days add up, newest first, and a day without a record does not co
     [7, null, '供应期固定价', 'neutral', 14],
   ])
   expect(goodsTiles(rowOf(price), true).at(-1)).toMatchObject({ label: '超市日均卖出', value: '7 件' })
-})
-
-test('a line spans its values and its reference, and names its ends and extremes', () => {
-  const { points, referenceY } = placeLine([3, 2, 5, null, 2, 5, 4, 4], 1)
-  expect(referenceY).toBe(92)
-  expect(points[2]).toMatchObject({ x: 31.25, y: 18 })
-  expect(points.filter(({ labelled }) => labelled).map(({ index }) => index)).toEqual([0, 1, 5, 7])
-  expect(placeLine([4, 4], null).line).toBe('25.00,92.00 75.00,92.00')
 })

@@ -1,7 +1,13 @@
-/** Brings the first of these places or groups that has a row into view, with the keyboard on it. */
-export function focusPlace(list: Element | null | undefined, ids: (string | undefined)[]): void {
+import type { MapEntry } from './district/map-entries'
+
+const holds = (entry: MapEntry, placeId: string): boolean =>
+  entry.type === 'group' && [entry.hub, ...entry.rows].some((row) => row?.id === placeId)
+
+/** Brings a place or group into view, with the keyboard on its row, or on that of the entry whose fold hides it. */
+export function focusPlace(list: Element | null | undefined, id: string, entries: MapEntry[] = []): void {
   const rows = [...(list?.querySelectorAll<HTMLElement>('[data-place-id]') ?? [])]
-  const [row] = ids.flatMap((id) => rows.filter(({ dataset }) => dataset.placeId === id))
+  const wanted = [id, entries.find((entry) => holds(entry, id))?.id]
+  const [row] = wanted.flatMap((one) => rows.filter(({ dataset }) => dataset.placeId === one))
   const control = row?.querySelector('button') ?? row
   control?.focus()
 }

@@ -36,6 +36,10 @@ export function consecutiveRuns(points: ChartPoint[]): ChartPoint[][] {
   return runs
 }
 
+/** The prices that get a dot: those that no line would show, and the latest. */
+export const dotsOf = (points: ChartPoint[]): Set<ChartPoint> =>
+  new Set([...consecutiveRuns(points).filter((run) => run.length === 1), points.slice(-1)].flat())
+
 /** The `points` of a polyline for every run that is more than a dot. */
 export const polylines = (points: ChartPoint[]): string[] =>
   consecutiveRuns(points)

@@ -1,9 +1,12 @@
 /** The few sentences that sum up a recap. Each is empty where there is nothing to say. */
 import type { RecapData } from '@/app/api/recap'
 import { formatMoney } from '@/app/format/money'
+import { stripMarkdown } from '@/app/format/strip-markdown'
 import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
+import type { RolePublicStatus } from '@/game/core/world/records'
+import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
 /** In the order in which they are told. */
 const recapSummaryKeys = new Map([
@@ -76,4 +79,12 @@ export function moneyLine({ money_delta: delta }: RecapData): string {
   if (!delta) return ''
   const amount = formatMoney(Math.abs(delta))
   return delta > 0 ? translate('recap.hero_money_gain', { amount }) : translate('recap.hero_money_loss', { amount })
+}
+
+/** Where the resident is now, and what it does there. */
+export function nowLine(place: string | null, status: Localized<RolePublicStatus> | undefined): string {
+  if (!place) return ''
+  const running = status?.active_activity
+  const activity = stripMarkdown(running?.description || running?.name || status?.process_busy_reason)
+  return translate('recap.now_line', { place, activity: activity || translate('recap.now_activity_idle') })
 }

@@ -1,4 +1,15 @@
-/** The viewer's own way into another scene. It is over when that scene is ready and the overlay has gone. */
+/** The viewer's own way into another scene. */
+import { isTransitionBeat } from './beats'
+import type { PlaybackSegment } from './packets'
+
+/** The viewer leaves for another scene only when everything before that is over. */
+export function leadsViewerAway(segment: PlaybackSegment, viewerId: string | null): boolean {
+  if (!viewerId) return false
+  if (segment.kind === 'independent') return segment.actorId === viewerId && segment.beats.some(isTransitionBeat)
+  return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
+}
+
+/** It is over when that scene is ready and the overlay has gone. */
 interface PendingTransition {
   target: string
   isSceneReady: boolean

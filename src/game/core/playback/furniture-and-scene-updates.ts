@@ -62,10 +62,8 @@ export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOpti
         const result = await fetched
         if (signal.aborted) return
         if ('error' in result) throw result.error
-        const snapshot = validateSceneSnapshot(result.value, request.world_id)
-        if (!snapshot || !covers(snapshot, request.scene, cursor, options.getRoleId())) {
-          throw new Error('scene snapshot does not cover requested transition')
-        }
+        const snapshot = validateSceneSnapshot(result.value, request, cursor, options.getRoleId())
+        if (!snapshot) throw new Error('scene snapshot does not cover requested transition')
         await options.applyScene(snapshot)
         if (signal.aborted) return
         baseline = { ...snapshot.cursor }
@@ -108,10 +106,3 @@ async function attempt<Value>(run: () => Promise<Value>): Promise<Outcome<Value>
     return { error }
   }
 }
-
-/** Whether a snapshot is of the scene that was asked for, with the viewer in it, and not older than the signal. */
-const covers = (snapshot: SceneSnapshot, scene: string, cursor: StreamCursor, viewerId: string | null): boolean =>
-  snapshot.scene === scene &&
-  snapshot.cursor.epoch === cursor.epoch &&
-  snapshot.cursor.seq >= cursor.seq &&
-  (viewerId === null || snapshot.role_presences[viewerId]?.scene === scene)

@@ -4,7 +4,9 @@ import { getWorldBulletins } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
+import type { LogEntry } from '../story/log-records'
 import { isObject } from '../stream/json-checks'
+import type { LogDelta } from '../stream/protocol'
 import { localizeDisplayTree, type SystemText } from '../world/texts-in-two-languages'
 
 export interface Bulletin {
@@ -59,6 +61,10 @@ function accept(answer: unknown): CityBulletins {
     throw error
   }
 }
+
+/** The city announces something: every resident's story tells of it at once. */
+const isAnnouncement = (entry: LogEntry): boolean =>
+  entry.kind === 'standalone' && entry.item.record_type === 'system_notice' && entry.item.category === 'announcement'
 
 const markerKey = (worldId: string) => `city_bulletin_read_v1:${worldId}`
 
@@ -127,6 +133,11 @@ export const useBulletinStore = defineStore('bulletin', () => {
     isUnread,
     load,
     reset,
+
+    /** What the viewer's story tells anew: an announcement is a reason to look. */
+    hearNews(world: string, { entries }: LogDelta): void {
+      if (entries.some(isAnnouncement)) void load(world)
+    },
 
     /** Never back: another tab may have read further. */
     markAllRead(): void {

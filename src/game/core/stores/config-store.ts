@@ -10,12 +10,7 @@ import { placeToScene, sceneToPlaceIds } from '../world/scene-registry'
 import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
 import { createJobLookup } from './held-jobs'
 import { createInventedFood, isInvented } from './invented-food'
-import { type ItemPresentation, presentItems } from './item-presentation'
-
-const CATEGORY_ICONS: Record<string, Record<string, string>> = {
-  food: { drinks: '🥤', snacks_frozen: '🍦', ready_meals: '🍱' },
-  ingredient: { vegetables: '🥬', meat_seafood: '🥩', staple_seasoning: '🧂', fishing_catch: '🐟' },
-}
+import { type ItemPresentation, presentItems, shelfIcon } from './item-presentation'
 
 function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, key: string): Entry {
   if (!key) throw new Error(`${label} 缺少 key`)
@@ -137,9 +132,7 @@ export const useConfigStore = defineStore('config', () => {
   const getItemTypeIcon = (itemType: string): string => lookUp('物品类型', loaded().item_type_display, itemType).icon
 
   function getItemIcon({ item_type, template_id }: { item_type: string; template_id?: string | null }): string {
-    const icons = CATEGORY_ICONS[item_type]
-    const category = icons && template_id ? items.value[template_id]?.shop_category : null
-    return (category && icons?.[category]) || getItemTypeIcon(item_type)
+    return shelfIcon(item_type, items.value[template_id ?? '']?.shop_category) ?? getItemTypeIcon(item_type)
   }
 
   const cookingRecipes = computed(() =>

@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
 import { markRaw, onScopeDispose, shallowRef } from 'vue'
-import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import { reportError, setReportScope } from '@/app/telemetry/crash-reports'
 import type { SceneDialogue } from '../playback/beats'
@@ -37,7 +36,6 @@ export const useGameStore = defineStore('game', () => {
   const getRoleId = () => currentRoleId.value
 
   const playerDrafts = markRaw(createPlayerDrafts())
-  let draftsOf = '' // they outlast a look at the account page
   onScopeDispose(guardUnsavedInput(() => currentRoleId.value !== null && playerDrafts.holdsInput()))
   const conversations = createConversations()
   const sceneStream = createSceneStream()
@@ -49,13 +47,13 @@ export const useGameStore = defineStore('game', () => {
     resolveJob: config.resolveHeldJob,
     sceneToPlaceIds: config.sceneToPlaceIds,
   })
-  const { gameState, gameTime, modernTime, packageRefreshDigest, allRolePresences, allActors, ...views } = world.views
+  const { gameState, gameTime, modernTime, allRolePresences, allActors, ...views } = world.views
 
   const track = createWorldEvents({ worldId: getWorldId, roleId: getRoleId, gameTime: () => gameTime.value })
 
   const possessions = createPackageRefresh({
     getRoleId,
-    wantedDigest: () => packageRefreshDigest.value,
+    announcedDigest: world.announcedPackageDigest,
     heldDigest: world.heldPackageDigest,
     land: world.applyViewerPackage,
   })
@@ -94,7 +92,7 @@ export const useGameStore = defineStore('game', () => {
     playback,
     story,
     checkPhone: conversations.checkViewerPhoneThread,
-    onAnnouncement: () => currentWorldId.value && void bulletins.load(currentWorldId.value),
+    onNews: (delta) => currentWorldId.value && bulletins.hearNews(currentWorldId.value, delta),
     onSnapshot(isNewEpoch) {
       if (isNewEpoch) config.refreshConfig()
       config.loadConfig().catch(() => {}) // that of a new language may have failed; the config store keeps the error
@@ -120,9 +118,7 @@ export const useGameStore = defineStore('game', () => {
 
   /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
-    const writer = `${worldId}:${roleId}`
-    if (draftsOf !== writer) playerDrafts.clear()
-    draftsOf = writer
+    playerDrafts.keepOnlyOf(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
     currentRoleId.value = roleId
     loadBlocks(roleId)
@@ -165,8 +161,7 @@ export const useGameStore = defineStore('game', () => {
   function recordSceneDialogue(dialogue: Omit<SceneDialogue, 'audience'>): void {
     const { speaker_id: id } = dialogue
     const name = allRolePresences.value[id]?.name ?? allActors.value[id]?.display_name
-    if (name === undefined) reportDisplayGap('scene_stream.speaker', id)
-    else sceneStream.recordDialogue(dialogue, name, modernTime.value)
+    sceneStream.recordDialogue(dialogue, name, modernTime.value)
   }
 
   return {
@@ -224,7 +219,7 @@ export const useGameStore = defineStore('game', () => {
     recordSceneArrival: (text: string): void => sceneStream.recordArrival(text, modernTime.value),
 
     // the player
-    packageRefreshDigest,
+    packageRefreshDigest: possessions.packageRefreshDigest,
     packageRefreshError: possessions.packageRefreshError,
     retryPackageRefresh: possessions.retryPackageRefresh,
     registerConversationRefresh: conversations.registerConversationRefresh,

@@ -1,5 +1,6 @@
 /** A job as screens show it: what was agreed, with what its posting says. */
-import { type JobPosting, postingMode } from '@/app/jobs/job-presentation'
+import type { JobPosting } from '@/app/jobs/job-presentation'
+import { postingMode } from '@/app/jobs/work-modes'
 import type { JobContract, ResolvedJob } from '../world/records'
 import { localizeDisplayTree } from '../world/texts-in-two-languages'
 

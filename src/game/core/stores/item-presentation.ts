@@ -88,3 +88,12 @@ function present(item: PackageItem, template: ItemTemplate, presentationId: stri
     recipe_effects: facts.dish_effects ?? null,
   }
 }
+
+const SHELF_ICONS: Record<string, Record<string, string>> = {
+  food: { drinks: '🥤', snacks_frozen: '🍦', ready_meals: '🍱' },
+  ingredient: { vegetables: '🥬', meat_seafood: '🥩', staple_seasoning: '🧂', fishing_catch: '🐟' },
+}
+
+/** Food shows the icon of its shelf in the shop; what has none shows that of its type. */
+export const shelfIcon = (itemType: string, shopCategory: string | null | undefined): string | undefined =>
+  SHELF_ICONS[itemType]?.[shopCategory ?? '']

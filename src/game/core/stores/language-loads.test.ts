@@ -4,7 +4,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { createAsyncResource } from './async-resource'
 import { createCursorList } from './cursor-list'
 import { forgetLanguageLoads } from './language-loads'
-import { createLateLoaders } from './late-loaders'
+import { createLateLoaders } from './loaders-on-demand'
 
 test('a new language loads again, once, what is held or on its way, until the world is left', async () => {
   setLocale('en')

@@ -28,6 +28,7 @@ export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 export function createPlayerDrafts() {
   const drafts = shallowRef(shallowReactive(new Map<string, Draft>()))
   let payment: { id: string; clear(): void } | null = null
+  let writer = ''
 
   /** `key` may be a function, for a form whose target changes. */
   function bind<Form extends object>(key: string | (() => string), defaults: Form): DraftBinding<Form> {
@@ -86,8 +87,19 @@ export function createPlayerDrafts() {
     }
   }
 
+  function clear(): void {
+    drafts.value = shallowReactive(new Map())
+    payment = null
+  }
+
   return {
     bind,
+    clear,
+    /** Whoever comes back from the account page finds them; they are never shown to another resident. */
+    keepOnlyOf(nextWriter: string): void {
+      if (nextWriter !== writer) clear()
+      writer = nextWriter
+    },
     /** Whether anything would be lost with the page. */
     holdsInput: (): boolean => drafts.value.size > 0,
     /** For a page that is about to be loaded anew. What is being sent stays behind: it may have arrived. */
@@ -106,10 +118,6 @@ export function createPlayerDrafts() {
     finishPayment(id: string, succeeded: boolean): void {
       if (payment?.id !== id) return
       if (succeeded) payment.clear()
-      payment = null
-    },
-    clear(): void {
-      drafts.value = shallowReactive(new Map())
       payment = null
     },
   }

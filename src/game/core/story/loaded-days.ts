@@ -10,8 +10,8 @@ import { translate } from '@/app/messages/catalogue'
 import { createFailureNote } from '../stores/failed-loads'
 import type { LogDelta } from '../stream/protocol'
 import { activityProgressAt } from '../world/activity-progress'
+import { describeBusyness } from '../world/describe-activity'
 import type { GameTime, RolePublicStatus } from '../world/records'
-import { resolveSystemText } from '../world/texts-in-two-languages'
 import { type FetchRecentLogs, fetchLogWindow, gameDayStart, hasEarlierLogs } from './day-pages'
 import { withProcessAsNowCard } from './feed'
 import type { FeedStream } from './feed-records'
@@ -80,11 +80,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   const heldStream = computed(() => viewerLog()?.feed.stream ?? EMPTY_STREAM)
   const processId = computed(() => getViewerStatus()?.process_aggregate_id ?? null)
   const feedStream = computed(() => withProcessAsNowCard(heldStream.value, processId.value))
-  const feedBusyText = computed(() => {
-    const status = getViewerStatus()
-    const text = status?.active_activity?.description ?? status?.process_busy_reason
-    return text ? resolveSystemText(text) : null
-  })
+  const feedBusyText = computed(() => describeBusyness(getViewerStatus()))
 
   /** Runs one load of days. `isCurrent` tells after each wait whether its answer is still wanted. */
   async function load<Result>(

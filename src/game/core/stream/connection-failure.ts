@@ -1,4 +1,5 @@
 import { ApiError, apiErrorOf } from '@/app/http/request'
+import { translate } from '@/app/messages/catalogue'
 
 export type Disruption = 'network' | 'server'
 
@@ -43,4 +44,36 @@ export const isStaleVersion = (error: unknown): boolean =>
 export const disruptionOf = (error: unknown): Disruption => {
   if (error instanceof RealtimeFailure) return error.disruption
   return apiErrorOf(error)?.status === undefined ? 'network' : 'server'
+}
+
+const REFUSED = new Set<unknown>([401, 403, 404])
+
+/** The world was refused when it was asked for; asking again would change nothing. */
+export const isHardSyncError = (error: unknown): boolean => REFUSED.has(apiErrorOf(error)?.status)
+
+/** What the player reads of a failure that is final. */
+export function apiErrorMessage(error: unknown): string {
+  const detail = apiErrorOf(error)?.detail
+  return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
+}
+
+/** A ticket that can't be had. A refusal is final, unless it only says that the page is too old. */
+export function openFailure(error: unknown): RealtimeFailure {
+  if (error instanceof RealtimeFailure) return error
+  const { status, code } = apiErrorOf(error) ?? {}
+  const refused = status !== undefined && status >= 400 && status < 500 && status !== 408 && status !== 429
+  const appVersionStale = isStaleVersion(error)
+  const fatal = refused && !appVersionStale
+  if (!fatal) console.warn('SSE 连接失败:', error)
+  const httpSnapshotFallbackAllowed = status === undefined && code === 'ERR_NETWORK'
+  return new RealtimeFailure(messageOf(error), { fatal, appVersionStale, httpSnapshotFallbackAllowed }, error)
+}
+
+/** What was sent can't be used; asking again would bring the same, unless the page is only too old for it. */
+export function handlerFailure(context: string, error: unknown): RealtimeFailure {
+  if (isStaleVersion(error)) {
+    return new RealtimeFailure(messageOf(error), { appVersionStale: true, disruption: 'server' }, error)
+  }
+  if (error instanceof RealtimeFailure && error.fatal) return error
+  return new RealtimeFailure(`${context}: ${messageOf(error)}`, { fatal: true, snapshotMayBeInFlight: true }, error)
 }

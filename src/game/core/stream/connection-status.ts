@@ -23,8 +23,6 @@ interface RealtimeDebugState {
   disruptionNotice: Disruption | null // what the player is told
 }
 
-const disruptionNoticeDelayMs = 15_000
-
 export type RealtimeStatusBoard = ReturnType<typeof createRealtimeStatusBoard>
 
 /** How the live connection is, for the player, for reports and for whoever brings it back. */
@@ -37,7 +35,6 @@ export function createRealtimeStatusBoard(isVisible: () => boolean) {
     disruptionNotice: null,
   })
   const notice = createDisruptionNotice({
-    delay: disruptionNoticeDelayMs,
     isVisible,
     shown: () => state.disruptionNotice,
     show: (kind) => (state.disruptionNotice = kind),

@@ -4,7 +4,7 @@ import { createSilenceWatch, producerLivenessTimeoutMs } from './silence-watch'
 import { type StreamConnection, type StreamConnectionOptions, createSseConnection } from './stream-connection'
 
 export interface WorldLinkOptions {
-  isProducerPaused(): boolean // the world's clock stands still, so silence means nothing
+  isProducerPaused(): boolean
   consumeUpdate(data: string): void
   onRealtimeReconnect?(roleId: string): void
   onAppVersionStale(): void
@@ -39,6 +39,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
 
   const silence = createSilenceWatch({
     now: owner.now,
+    isProducerPaused: options.isProducerPaused,
     onSilent() {
       setStatus('stale')
       notice.raise('server', producerLivenessTimeoutMs)
@@ -47,9 +48,9 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
   })
 
   function noteProducerActivity({ hasSnapshot }: Link): void {
-    if (hasSnapshot && state.status === 'stale') setStatus('connected', null)
-    if (hasSnapshot && !options.isProducerPaused()) silence.heard()
-    else silence.stop()
+    if (!hasSnapshot) return silence.stop()
+    if (state.status === 'stale') setStatus('connected', null)
+    silence.heard()
   }
 
   function awaitSnapshot(mine: Link): void {

@@ -1,16 +1,16 @@
 import type { Disruption } from './connection-failure'
 
+const disruptionNoticeDelayMs = 15_000 // before a disruption is worth a word
 const SERVER_SWITCH_DELAY = 3000 // the stream is open again: give the snapshot this long before blaming the server
 
 interface DisruptionNoticeOptions {
-  delay: number // ms before a disruption is worth a word
   isVisible(): boolean
   shown(): Disruption | null
   show(kind: Disruption | null): void
 }
 
 /** Tells the player of a lost connection, but only when it lasts, and only while somebody looks. */
-export function createDisruptionNotice({ delay, isVisible, shown, show }: DisruptionNoticeOptions) {
+export function createDisruptionNotice({ isVisible, shown, show }: DisruptionNoticeOptions) {
   let kind: Disruption = 'network'
   let showTimer: ReturnType<typeof setTimeout> | null = null
   let switchTimer: ReturnType<typeof setTimeout> | undefined
@@ -38,8 +38,8 @@ export function createDisruptionNotice({ delay, isVisible, shown, show }: Disrup
       change(of)
       if (shown() || (showTimer && !elapsed)) return
       stopWaiting()
-      if (elapsed >= delay) show(kind)
-      else showTimer = setTimeout(showNow, delay - elapsed)
+      if (elapsed >= disruptionNoticeDelayMs) show(kind)
+      else showTimer = setTimeout(showNow, disruptionNoticeDelayMs - elapsed)
     },
     /** The network is there again, so if anything is still missing it is the server's. */
     streamOpened(): void {

@@ -3,12 +3,13 @@ const producerReconnectSpreadMs = 5000 // so that not every client comes back in
 
 interface SilenceWatchOptions {
   now(): number
+  isProducerPaused(): boolean // the world's clock stands still, so silence means nothing
   onSilent(): void
   onGivenUp(): void // a moment later, unless the world has spoken by then
 }
 
 /** Notices a stream that is open but says nothing any more. */
-export function createSilenceWatch({ now, onSilent, onGivenUp }: SilenceWatchOptions) {
+export function createSilenceWatch({ now, isProducerPaused, onSilent, onGivenUp }: SilenceWatchOptions) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let heardAt = 0
   let isSilent = false
@@ -31,6 +32,7 @@ export function createSilenceWatch({ now, onSilent, onGivenUp }: SilenceWatchOpt
 
   return {
     heard(): void {
+      if (isProducerPaused()) return stop()
       if (isSilent) stop()
       heardAt = now()
       timer ??= setTimeout(check, producerLivenessTimeoutMs)

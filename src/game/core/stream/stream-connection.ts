@@ -1,10 +1,9 @@
 import { getStreamTicket } from '@/app/api/game-state'
-import { signalSessionExpired } from '@/app/http/api-client'
-import { apiErrorOf } from '@/app/http/request'
 import { serverOrigin } from '@/app/native/shell'
+import { signalSessionExpired } from '@/app/session/lost-session'
 import { getAccessToken } from '@/app/session/session'
 import { backoff } from './backoff'
-import { RealtimeFailure, isStaleVersion, messageOf } from './connection-failure'
+import { RealtimeFailure, handlerFailure, messageOf, openFailure } from './connection-failure'
 
 export interface StreamConnectionOptions {
   worldId: string
@@ -132,25 +131,4 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
       tearDown()
     },
   }
-}
-
-/** A ticket that can't be had. A refusal is final, unless it only says that the page is too old. */
-function openFailure(error: unknown): RealtimeFailure {
-  if (error instanceof RealtimeFailure) return error
-  const { status, code } = apiErrorOf(error) ?? {}
-  const refused = status !== undefined && status >= 400 && status < 500 && status !== 408 && status !== 429
-  const appVersionStale = isStaleVersion(error)
-  const fatal = refused && !appVersionStale
-  if (!fatal) console.warn('SSE 连接失败:', error)
-  const httpSnapshotFallbackAllowed = status === undefined && code === 'ERR_NETWORK'
-  return new RealtimeFailure(messageOf(error), { fatal, appVersionStale, httpSnapshotFallbackAllowed }, error)
-}
-
-/** What was sent can't be used; asking again would bring the same, unless the page is only too old for it. */
-function handlerFailure(context: string, error: unknown): RealtimeFailure {
-  if (isStaleVersion(error)) {
-    return new RealtimeFailure(messageOf(error), { appVersionStale: true, disruption: 'server' }, error)
-  }
-  if (error instanceof RealtimeFailure && error.fatal) return error
-  return new RealtimeFailure(`${context}: ${messageOf(error)}`, { fatal: true, snapshotMayBeInFlight: true }, error)
 }

@@ -27,8 +27,6 @@ const options = {
   onForegroundRecovery: vi.fn(),
   onAppVersionStale: vi.fn(),
   setError: vi.fn(),
-  isHardSyncError: () => false,
-  apiErrorMessage: String,
 } satisfies RealtimeSessionOptions
 
 const stream = () => connections[0]!

@@ -4,8 +4,10 @@ import { backoff } from './backoff'
 import {
   type Disruption,
   RealtimeFailure,
+  apiErrorMessage,
   disruptionOf,
   isFatal,
+  isHardSyncError,
   isStaleVersion,
   messageOf,
 } from './connection-failure'
@@ -32,8 +34,6 @@ export interface RealtimeSessionOptions extends WorldLinkOptions {
   refreshAfterSnapshotRestore(roleId: string, reason: SnapshotReason): Promise<boolean>
   fetchWorldSnapshot(worldId: string, roleId: string): Promise<unknown>
   onForegroundRecovery?(report: ForegroundRecoveryReport): void
-  isHardSyncError(error: unknown): boolean // asking again would change nothing
-  apiErrorMessage(error: unknown): string
   isOnline?(): boolean
   now?(): number
 }
@@ -210,8 +210,8 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       if (overtaken()) return false
       needsSnapshot = true
       report('failed', null, stage)
-      const fatal = isFatal(error) || options.isHardSyncError(error)
-      const message = fatal ? options.apiErrorMessage(error) : messageOf(error)
+      const fatal = isFatal(error) || isHardSyncError(error)
+      const message = fatal ? apiErrorMessage(error) : messageOf(error)
       if (fatal) {
         options.setError(message)
         setStatus('fatal', message)

@@ -1,9 +1,9 @@
 /** What visual packets change in the world copy: who appears, where everybody ends up, and who is gone. */
 import type { VisualState } from '../playback/beats'
 import type { ActorIntro, CommitState, RoleIntro } from '../playback/packets'
-import { readable } from './broken-records'
+import { readablePresence } from './broken-records'
 import type { ActorState, RolePresence } from './records'
-import { checkPresence, type WorldCopy } from './world-copy'
+import type { WorldCopy } from './world-copy'
 
 /** The outcome of a packet for one actor. It holds whether or not the packet could be drawn. */
 export interface VisualDelta {
@@ -24,7 +24,7 @@ export function introduceRoles(world: WorldCopy, intros: Record<string, SentIntr
     const known = presences[id]
     const { location, visual_state, scene = null } = known ?? presence
     const introduced = { ...known, ...presence, location, visual_state, scene }
-    if (readable(id, introduced, checkPresence)) presences[id] = introduced
+    if (readablePresence(id, introduced)) presences[id] = introduced
   }
   world.presences = presences
 }

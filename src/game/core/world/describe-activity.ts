@@ -1,8 +1,8 @@
 import { stripMarkdown } from '@/app/format/strip-markdown'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
-import type { ActiveActivity } from './records'
-import type { Localized } from './texts-in-two-languages'
+import type { ActiveActivity, RolePublicStatus } from './records'
+import { type Localized, resolveSystemText } from './texts-in-two-languages'
 
 /** What a resident is doing, as one plain line. */
 export function describeActivity(activity: Partial<Localized<ActiveActivity>> | null | undefined): string {
@@ -11,4 +11,10 @@ export function describeActivity(activity: Partial<Localized<ActiveActivity>> | 
   if (text) return stripMarkdown(text)
   if (activity.activity_type) reportDisplayGap('hud.activity_description', activity.activity_type)
   return translate('chrome.hud.in_progress')
+}
+
+/** What the story says that a resident is busy with, also without an activity, as in a talk; null for somebody idle. */
+export function describeBusyness(status: RolePublicStatus | null): string | null {
+  const text = status?.active_activity?.description ?? status?.process_busy_reason
+  return text ? resolveSystemText(text) : null
 }

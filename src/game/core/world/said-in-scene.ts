@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
 import type { SceneDialogue } from '../playback/beats'
 
 export type SceneLineKind = 'speech' | 'thought' | 'sms' | 'player_message' | 'player_gift' | 'arrival'
@@ -31,7 +32,9 @@ export function createSceneStream() {
 
   return {
     entries,
-    recordDialogue(dialogue: Omit<SceneDialogue, 'audience'>, speakerName: string, time: string): void {
+    /** What nobody knows the speaker of is left out. */
+    recordDialogue(dialogue: Omit<SceneDialogue, 'audience'>, speakerName: string | undefined, time: string): void {
+      if (speakerName === undefined) return reportDisplayGap('scene_stream.speaker', dialogue.speaker_id)
       const tone = TONES.find((known) => known === (dialogue.tone ?? 'speech'))
       if (!tone) throw new Error(`[sceneStream] 未覆盖的 dialogue tone: ${dialogue.tone}`)
       add(tone, dialogue.text, time, dialogue.speaker_id, speakerName)

@@ -1,7 +1,7 @@
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import { RealtimeFailure } from '../stream/connection-failure'
 import { type JsonObject, isFilledText, isObject, isWhole } from '../stream/json-checks'
-import { isCursor } from '../stream/protocol'
+import { type SceneStateSignal, type StreamCursor, isCursor } from '../stream/protocol'
 import type { SceneSnapshot, WorldSnapshot } from './records'
 
 const has = (value: unknown, ...fields: string[]): boolean =>
@@ -56,6 +56,15 @@ function isSceneSnapshot(value: unknown): value is SceneSnapshot {
   )
 }
 
-/** Null for a snapshot that is not whole, or is of another world. */
-export const validateSceneSnapshot = (value: unknown, worldId: string): SceneSnapshot | null =>
-  isSceneSnapshot(value) && value.world_id === worldId ? value : null
+/** Null unless it is whole and of the scene that was asked for, with the viewer in it, and not older than the signal. */
+export function validateSceneSnapshot(
+  value: unknown,
+  { world_id, scene }: SceneStateSignal,
+  signalled: StreamCursor,
+  viewerId: string | null,
+): SceneSnapshot | null {
+  if (!isSceneSnapshot(value) || value.world_id !== world_id || value.scene !== scene) return null
+  const { cursor, role_presences } = value
+  if (cursor.epoch !== signalled.epoch || cursor.seq < signalled.seq) return null
+  return viewerId === null || role_presences[viewerId]?.scene === scene ? value : null
+}

@@ -82,10 +82,9 @@ test('the viewer is there as soon as every piece is, in the language of the mome
   expect(view().gameState.value).toBeNull()
   const { core } = sampleSnapshot().viewer
   world.applyStateUpdate({ part: 'role_core', operation: 'replace', key: 'mei', payload: core }, at(102))
-  expect(view().packageRefreshDigest.value).toBe('p1') // the possessions went with it
+  expect(world.heldPackageDigest()).toBeNull() // the possessions went with it
   world.applyViewerPackage({ digest: 'p1', package: { items: [] } })
   expect(view().gameState.value?.role.money).toBe(1200)
-  expect(view().packageRefreshDigest.value).toBeNull()
 })
 
 test('somebody whose record is broken is left out alone', () => {

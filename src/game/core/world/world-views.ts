@@ -14,9 +14,10 @@ import type {
   WorldSnapshot,
 } from './records'
 import { setScenePlaceIndex } from './scene-registry'
+import { type WorldPartUpdate, landPart, landScene, landWorld } from './snapshots-and-updates'
 import { type Localized, localizeOnce } from './texts-in-two-languages'
 import { type RoleGameState, type ViewerStateOptions, createViewerState } from './viewer-state'
-import { type WorldPartUpdate, emptyWorld, landPart, landScene, landWorld } from './world-copy'
+import { emptyWorld } from './world-copy'
 
 interface WorldStateOptions extends ViewerStateOptions {
   sceneToPlaceIds(scene: string): string[]
@@ -66,12 +67,6 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     Object.fromEntries(Object.entries(world.actors).map(([id, actor]) => [id, localizeOnce(actor)])),
   )
 
-  /** The possessions that the backend holds, when they are not those we hold. */
-  const packageRefreshDigest = computed(() => {
-    const digest = world.core?.package_digest
-    return digest && digest !== world.package?.digest ? digest : null
-  })
-
   return {
     applyPayload(snapshot: WorldSnapshot): void {
       const { core, attributes, phone, housing } = snapshot.viewer
@@ -104,6 +99,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       setScenePlaceIndex({})
     },
 
+    announcedPackageDigest: () => world.core?.package_digest ?? null,
     heldPackageDigest: () => world.package?.digest ?? null,
 
     views: {
@@ -114,7 +110,6 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       allActors,
       placeCounts: computed(() => world.placeCounts),
       nameLabelPriorityRoleIds: computed(() => world.core?.name_label_priority_role_ids ?? []),
-      packageRefreshDigest,
       sceneFarmState: computed(() => world.sceneFarm),
       role: computed(() => gameState.value?.role ?? null),
       currentLocation,

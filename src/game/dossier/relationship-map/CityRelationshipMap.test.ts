@@ -4,8 +4,10 @@ import '@/app/testing/all-texts'
 import { openScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { layoutCommunityCircles } from '@/game/shared/relations/layout'
 import { sampleMap } from '@/game/shared/relations/testing/sample-map'
+import PxListItem from '@/ui-kit/components/PxListItem.vue'
 import CityRelationshipMap from './CityRelationshipMap.vue'
 import { nodeLabels, nodesInFocus } from './map-labels'
+import MapSearch from './MapSearch.vue'
 
 enableAutoUnmount(afterEach)
 
@@ -65,6 +67,18 @@ test('taps go from the city into a circle, to a resident, across to another circ
   expect([selection(), panel()]).toEqual([[{ selectedRoleId: null }], expect.stringContaining('2 people')])
   await tap('.map__canvas')
   expect([view(), panel()]).toEqual([WHOLE, ''])
+})
+
+test.each([
+  [' li ', ['Li', 'Ali', 'Lily']],
+  ['  ', []],
+  ['o', ['Bo1', 'Bo2', 'Bo3', 'Bo4', 'Bo5']],
+])('searching for "%s"', async (query, found) => {
+  const [resident] = city().roles
+  const roles = 'Lily Ali Li Bo6 Bo5 Bo4 Bo3 Bo2 Bo1'.split(' ').map((name) => ({ ...resident!, role_id: name, name }))
+  const search = mount(MapSearch, { props: { roles, names: new Map() }, global: { stubs: { PixelPortrait: true } } })
+  await search.get('input').setValue(query)
+  expect(search.findAllComponents(PxListItem).map((row) => row.props('title'))).toEqual(found)
 })
 
 test('Enter takes the first who is found, and nobody when nobody is', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { sampleMap } from '@/game/shared/relations/testing/sample-map'
-import { relationshipFocusForRole, roleConnections, searchRolesByName } from './connections'
+import { relationshipFocusForRole, roleConnections } from './connections'
 import { clampViewport, fitCommunityViewport } from './viewport'
 
 test('connections come closest first, then by name, whichever end of the edge they are', () => {
@@ -16,15 +16,6 @@ test('connections come closest first, then by name, whichever end of the edge th
   expect(roleConnections(map, 'gone')).toEqual([])
   expect(() => roleConnections({ ...map, edges: [] }, 'a0')).toThrow('缺少图节点或连线: ')
   expect(relationshipFocusForRole(map, 'gone')).toEqual({ selectedRoleId: null, focusedCommunityId: null })
-})
-
-test.each([
-  [' li ', ['Li', 'Ali', 'Lily']],
-  ['  ', []],
-  ['o', ['Bo1', 'Bo2', 'Bo3', 'Bo4', 'Bo5']],
-])('searching for "%s"', (query, found) => {
-  const roles = 'Lily Ali Li Bo6 Bo5 Bo4 Bo3 Bo2 Bo1'.split(' ').map((name) => ({ name }))
-  expect(searchRolesByName(roles, query).map(({ name }) => name)).toEqual(found)
 })
 
 test('a view stays near the canvas, further down where a panel covers it, and frames a circle above that panel', () => {

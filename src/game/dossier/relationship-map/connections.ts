@@ -1,5 +1,6 @@
 /** Who is who on the relationship map. */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
+import type { LaidOutRole } from '@/game/shared/relations/layout'
 
 export type Closeness = RelationshipMap['edges'][number]['closeness']
 
@@ -12,7 +13,6 @@ interface RelationshipFocus {
   focusedCommunityId: string | null
 }
 
-const MOST_FOUND = 5
 const closenessOrder: Record<Closeness, number> = { close: 0, frequent: 1, known: 2 }
 
 /** Whom a resident sees often, the closest first. */
@@ -32,21 +32,16 @@ export function roleConnections(map: RelationshipMap, roleId: string | null): Ro
     .sort((a, b) => closenessOrder[a.closeness] - closenessOrder[b.closeness] || a.name.localeCompare(b.name))
 }
 
+/** Who is in a circle, those at its heart first. */
+export const circleMembers = (nodes: readonly LaidOutRole[], communityId: string | null): LaidOutRole[] =>
+  nodes
+    .filter(({ community_id }) => community_id === communityId)
+    .sort((a, b) => Number(b.isCore) - Number(a.isCore) || a.name.localeCompare(b.name))
+
 export function relationshipFocusForRole(
   map: Pick<RelationshipMap, 'roles'>,
   roleId: string | null,
 ): RelationshipFocus {
   const role = map.roles.find(({ role_id }) => role_id === roleId)
   return { selectedRoleId: role?.role_id ?? null, focusedCommunityId: role?.community_id ?? null }
-}
-
-/** Names that contain the query, whatever their case; the very name comes first. */
-export function searchRolesByName<Role extends { name: string }>(roles: readonly Role[], query: string): Role[] {
-  const wanted = query.trim().toLocaleLowerCase()
-  if (!wanted) return []
-  const isExact = ({ name }: Role) => Number(name.toLocaleLowerCase() === wanted)
-  return roles
-    .filter(({ name }) => name.toLocaleLowerCase().includes(wanted))
-    .sort((a, b) => isExact(b) - isExact(a) || a.name.localeCompare(b.name))
-    .slice(0, MOST_FOUND)
 }

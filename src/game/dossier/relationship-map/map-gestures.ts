@@ -1,13 +1,10 @@
 /** Dragging, pinching and the wheel, as changes of the map's viewport. */
 import { onScopeDispose, shallowRef } from 'vue'
-import { relationshipMapCanvasSize } from '@/game/shared/relations/layout'
-import { clampViewport, heightFor, relationshipMapZoomBounds, type RelationshipViewport } from './viewport'
+import { clampViewport, heightFor, relationshipMapZoomBounds, type RelationshipViewport, WHOLE_CITY } from './viewport'
 
 type Point = { x: number; y: number }
 type Gesture =
   { kind: 'pan'; start: Point; last: Point } | { kind: 'pinch'; distance: number; width: number; anchor: Point }
-
-export const WHOLE_CITY: RelationshipViewport = { x: 0, y: 0, ...relationshipMapCanvasSize }
 
 const DRAG_PX = 4 // up to here a press is a tap
 const WHEEL = { in: 0.82, out: 1.18 }

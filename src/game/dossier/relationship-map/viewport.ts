@@ -8,6 +8,7 @@ export interface RelationshipViewport {
   height: number
 }
 
+export const WHOLE_CITY: RelationshipViewport = { x: 0, y: 0, ...relationshipMapCanvasSize }
 export const relationshipMapZoomBounds = { minWidth: 100, maxWidth: 1440 } as const
 
 const CANVAS = relationshipMapCanvasSize

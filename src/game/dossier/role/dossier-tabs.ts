@@ -18,5 +18,13 @@ const tabsOf = (isOwn: boolean): DossierTab[] =>
 export const visibleTab = (isOwn: boolean, wanted: unknown): DossierTab =>
   tabsOf(isOwn).find((tab) => tab === wanted) ?? 'basic'
 
-export const tabItems = (isOwn: boolean, badges: Partial<Record<DossierTab, number>>): TabItem[] =>
-  tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))
+interface Waiting {
+  tasks: number
+  hasPersonalityChoice: boolean // its one chance to be chosen anew
+}
+
+/** A badge tells what waits behind a tab. */
+export function tabItems(isOwn: boolean, { tasks, hasPersonalityChoice }: Waiting): TabItem[] {
+  const badges: Partial<Record<DossierTab, number>> = { basic: tasks, personality: Number(hasPersonalityChoice) }
+  return tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))
+}

@@ -1,6 +1,11 @@
-/** Keeps the reader where they are, at the newest entry or at what they read, whatever changes around them. */
+/**
+ * Keeps the reader where they are, at the newest entry or at what they read, whatever changes around them; and brings
+ * them back there when they return to the story.
+ */
 import { onBeforeUnmount, onMounted, type Ref } from 'vue'
+import { useGameStore } from '@/game/core/stores/game-store'
 import type { LogReaderPosition } from '@/game/navigation/ui-state'
+import { useUiStore } from '@/game/navigation/ui-store'
 import { createFollowLatestScroller, distanceToBottom } from '@/ui-kit/scrolling/follow-latest'
 
 const LONGEST_GLIDE_MS = 3000
@@ -61,8 +66,20 @@ export function bookmarkedRecords(bookmark: Bookmark | undefined): string[] {
   return attribute === 'data-record-id' && value ? [value] : []
 }
 
+/** Where the reader left the story. A jump leads elsewhere. */
+export function rememberedPlace(): LogReaderPosition | null {
+  const ui = useUiStore()
+  return ui.pendingLogJump ? null : ui.logReaderPosition
+}
+
 /** `onMove` is called whenever the story or the reader has moved. */
-export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onMove: () => void) {
+export function useReaderPlace(
+  container: Readonly<Ref<HTMLElement | null>>,
+  { remembered, folded }: { remembered: LogReaderPosition | null; folded: ReadonlySet<string> },
+  onMove: () => void,
+) {
+  const [game, ui] = [useGameStore(), useUiStore()]
+  const roleId = game.currentRoleId
   const scroller = createFollowLatestScroller(() => container.value)
   let held: { thing?: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
   let glide: { goal: () => number; until: number } | null = null
@@ -173,11 +190,29 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
   onMounted(() => {
     const feed = container.value
     for (const element of feed ? [feed, ...feed.children] : []) sizes.observe(element)
+    if (feed && remembered) restore(feed, remembered)
   })
   onBeforeUnmount(() => {
     sizes.disconnect()
     cancelAnimationFrame(pressFrame)
+    // Once the resident has been left, a place in their story is of no use to the next one.
+    if (container.value && game.currentRoleId === roleId) remember(container.value)
   })
+
+  function remember(feed: HTMLElement): void {
+    const thing = firstInView(feed)
+    const anchor = thing ? bookmarkAt(feed, thing) : held?.bookmark
+    if (anchor) ui.rememberLogReaderPosition(feed.scrollTop, scroller.isFollowingLatest(), [...folded], anchor)
+  }
+
+  function restore(feed: HTMLElement, { scrollTop, atBottom, anchor }: LogReaderPosition): void {
+    if (atBottom) return
+    scroller.setFollowingLatest(false)
+    feed.scrollTop = scrollTop
+    if (anchor) returnTo(feed, anchor)
+    if (shownFeed()) note(feed)
+    else if (anchor) held = { bookmark: anchor, scrollTop }
+  }
 
   const takeOver = () => void (glide = sought = null)
 
@@ -198,24 +233,6 @@ export function useReaderPlace(container: Readonly<Ref<HTMLElement | null>>, onM
     toMiddle(thing: HTMLElement): void {
       const margin = (feed: HTMLElement) => Math.max(AIR, (feed.clientHeight - thing.offsetHeight) / 2)
       glideTo((feed) => layoutTop(thing) - layoutTop(feed) - margin(feed), false, thing)
-    },
-
-    position(): Omit<LogReaderPosition, 'collapsedDayKeys'> | null {
-      const feed = container.value
-      if (!feed) return null
-      const thing = firstInView(feed)
-      const anchor = thing ? bookmarkAt(feed, thing) : held?.bookmark
-      return anchor ? { scrollTop: feed.scrollTop, atBottom: scroller.isFollowingLatest(), anchor } : null
-    },
-
-    restore({ scrollTop, atBottom, anchor }: LogReaderPosition): void {
-      const feed = container.value
-      if (!feed || atBottom) return
-      scroller.setFollowingLatest(false)
-      feed.scrollTop = scrollTop
-      if (anchor) returnTo(feed, anchor)
-      if (shownFeed()) note(feed)
-      else if (anchor) held = { bookmark: anchor, scrollTop }
     },
   }
 }

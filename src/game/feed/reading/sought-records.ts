@@ -1,4 +1,21 @@
-import type { InjectionKey, Ref } from 'vue'
+import { inject, type InjectionKey, type Ref, watch } from 'vue'
 
-/** The records that the reader is being taken to. A talk that hides one of them behind "show more" unfolds that far. */
+/** The records that the reader is being taken to, by a jump or back to where they were. */
 export const soughtRecordsKey: InjectionKey<Readonly<Ref<readonly string[]>>> = Symbol('sought-records')
+
+/** A list that hides one of them behind "show more" unfolds that far. */
+export function unfoldToSought(
+  recordIds: () => (string | null | undefined)[],
+  { loadedCount, loadMore }: { loadedCount: Readonly<Ref<number>>; loadMore(): void },
+): void {
+  const sought = inject(soughtRecordsKey, null)
+  watch(
+    () => sought?.value,
+    (ids) => {
+      const isSought = recordIds().map((id) => Boolean(id && ids?.includes(id)))
+      const last = isSought.lastIndexOf(true)
+      while (loadedCount.value <= last) loadMore()
+    },
+    { immediate: true },
+  )
+}

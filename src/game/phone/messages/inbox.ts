@@ -3,7 +3,7 @@ import { getContacts, getGroupMessages, getSmsThread, listSmsThreads } from '@/a
 import type { GroupChatMessage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { createLateLoaders } from '@/game/core/stores/late-loaders'
+import { createLateLoaders } from '@/game/core/stores/loaders-on-demand'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { phoneLoadErrorText } from '../load-error'

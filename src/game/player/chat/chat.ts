@@ -7,7 +7,7 @@ import { useTelling } from '@/game/shared/messages/telling'
 import { usePlayerToast } from '../toast'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
-import { tellTooFewUses } from './too-few-uses'
+import { type Cost, ensureQuotaFor } from './too-few-uses'
 
 const CLOCK_TICK_MS = 60_000
 
@@ -51,17 +51,6 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     return (await allowance.loadQuota()) && moves === before
   }
 
-  /** Tells the player when the uses don't suffice; but first asks again, for the day may have turned. */
-  async function ensureQuotaFor(costName: 'urgent_message_cost' | 'call_cost'): Promise<number | null> {
-    const held = allowance.quota.value
-    if ((!held || held.uses_left_today < held[costName]) && !(await awaitQuota())) return null
-    const quota = allowance.quota.value
-    if (!quota) return null
-    if (quota.uses_left_today >= quota[costName]) return quota[costName]
-    tellTooFewUses(quota[costName], quota.uses_left_today, { allowance, now, confirmation, toast })
-    return null
-  }
-
   /** Sends, calls, lines and hang-ups go one at a time. Whether it is done. */
   async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
@@ -96,7 +85,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     toast,
     showNewest,
     showSpent,
-    ensureQuotaFor,
+    ensureQuotaFor: (cost: Cost) => ensureQuotaFor(cost, { allowance, awaitQuota, now, confirmation, toast }),
     exclusively,
     tell: useTelling(usePlayerToast()),
     async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {

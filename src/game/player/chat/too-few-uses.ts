@@ -6,15 +6,28 @@ import type { Toast } from '../toast'
 import type { useAllowance } from './allowance'
 import type { ChatConfirmation } from './chat'
 
+export type Cost = 'urgent_message_cost' | 'call_cost'
+
 interface Asking {
   allowance: ReturnType<typeof useAllowance>
+  awaitQuota(): Promise<boolean>
   now: Readonly<ShallowRef<number>>
   confirmation: ShallowRef<ChatConfirmation | null>
   toast: Toast
 }
 
+/** What it costs. Null when the uses don't suffice, which is told; but first asks again, for the day may have turned. */
+export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number | null> {
+  const { quota: known } = asking.allowance
+  const isEnough = () => known.value !== null && known.value.uses_left_today >= known.value[cost]
+  if (!isEnough() && !(await asking.awaitQuota())) return null
+  const quota = known.value
+  if (quota && !isEnough()) tellTooFewUses(quota[cost], quota.uses_left_today, asking)
+  return quota && isEnough() ? quota[cost] : null
+}
+
 /** Tells that the day's uses don't suffice, and offers the month card that brings more, unless the resident has one. */
-export function tellTooFewUses(cost: number, left: number, { allowance, now, confirmation, toast }: Asking): void {
+function tellTooFewUses(cost: number, left: number, { allowance, now, confirmation, toast }: Asking): void {
   const ui = useUiStore()
   const text = translate('chrome.player.chat.quota_short', { left, n: cost })
   const hasCard = monthCardDaysLeft(allowance.monthCard.value.until, now.value) > 0

@@ -1,5 +1,10 @@
-import { onScopeDispose, watch } from 'vue'
-import { checkoutReturns } from './paying/purchase-lock'
+/** What has moved where no page of the shop saw it, so that the open ones read anew. */
+import { onScopeDispose, ref, watch } from 'vue'
+
+const moves = ref(0)
+
+/** An order may have been made or paid. */
+export const shopHasMoved = (): void => void (moves.value += 1)
 
 /** The App Store has delivered a purchase by itself. */
 export function onAppStoreSettled(callback: () => void): void {
@@ -7,8 +12,7 @@ export function onAppStoreSettled(callback: () => void): void {
   onScopeDispose(() => window.removeEventListener('shop:apple-settled', callback))
 }
 
-/** Calls back when an order may have moved where no page of the shop saw it. */
 export function onShopNews(callback: () => void): void {
   onAppStoreSettled(callback)
-  watch(checkoutReturns, callback)
+  watch(moves, callback)
 }

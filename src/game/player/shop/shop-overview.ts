@@ -3,13 +3,12 @@ import { computed, onScopeDispose, shallowReactive } from 'vue'
 import { getShopOverview, type ShopOrder, type ShopOverview } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { appStoreDisplayPrices } from '@/app/native/store-purchases'
 import { storedUserId } from '@/app/session/session'
-import { reportError } from '@/app/telemetry/crash-reports'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
 import { type CheckoutNotice, isUndecided, noticeOf } from './orders/order-notices'
+import { withAppStorePrices } from './prices'
 import { useShopAccess } from './shop-access'
 
 interface ShopState {
@@ -39,23 +38,6 @@ function stateFor(roleId: string): ShopState {
     shared = { owner, state }
   }
   return shared.state
-}
-
-/** What the App Store does not price cannot be bought there. */
-async function withAppStorePrices(overview: ShopOverview, onLost: () => void): Promise<ShopOverview> {
-  const ids = overview.products.flatMap(({ apple_product_id }) => apple_product_id || [])
-  if (!ids.length) return overview
-  const prices = await appStoreDisplayPrices(ids).catch((error: unknown) => {
-    reportError(error, { stage: 'apple_catalog', errorClass: 'bug' })
-    onLost()
-    return new Map<string, string>()
-  })
-  const products = overview.products.flatMap((product) => {
-    if (!product.apple_product_id) return product
-    const apple_display_price = prices.get(product.apple_product_id)
-    return apple_display_price ? { ...product, apple_display_price } : []
-  })
-  return { ...overview, products, purchasable: products.length > 0 }
 }
 
 export type Shop = ReturnType<typeof useShopOverview>

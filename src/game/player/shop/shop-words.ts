@@ -38,7 +38,7 @@ export const payLabel = wording<ShopOrder['channel']>('shop_channel', {
   app_store: 'shop.pay_app_store',
 })
 
-const statusName = wording<ShopOrder['status']>('shop_order_status', {
+export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   checkout_pending: 'shop.order_checkout_pending',
   paid: 'shop.order_paid',
   checkout_expired: 'shop.order_checkout_expired',
@@ -58,8 +58,3 @@ export const entryName = wording<EnergyEntry['kind']>('shop_energy_entry', {
 
 export const orderTitle = ({ product_id, quantity }: ShopOrder): string =>
   translate('shop.order_title', { name: productName(product_id), n: quantity })
-
-export const orderStatus = ({ status, refunded_units: n, quantity: total }: ShopOrder): string =>
-  n > 0 && n < total ? translate('shop.order_partial', { n, total }) : statusName(status)
-
-export const orderIcon = ({ product_id }: ShopOrder): string => (product_id === 'month_card' ? 'calendar' : 'energy')

@@ -1,6 +1,6 @@
 /** How an actor stands while nothing plays: a pose or a loop, until it is told something else. */
 import type { StandingBody, VisualState } from '@/game/core/playback/beats'
-import { syncCompanion } from '../farm/companion'
+import { syncCompanion } from '../farm/led-animal'
 import { sheetAnimKey, shownWardrobe } from './animation-keys'
 import type { Bodies, BodyAction } from './body-types'
 import { setBodyBubble } from './decorations/activity-emote'
@@ -8,7 +8,7 @@ import { supersede } from './interruption'
 import { startBasketballLoop } from './loops/basketball'
 import { startCombatLoop } from './loops/combat'
 import { startJogLoop } from './loops/jog'
-import { startCatRoaming, startFarmDogRoaming } from './loops/pet-roaming'
+import { noteCatRest, startCatRoaming, startFarmDogRoaming } from './loops/pet-roaming'
 import { startPoolMotion } from './loops/swimming-pool'
 import { startTraveling } from './loops/traveling'
 import { applyPose, type Placement } from './pose'
@@ -68,14 +68,3 @@ function takeUp<Action extends BodyAction>(actor: SceneActor, action: Action, bo
 
 const placementOf = (body: StandingBody): Placement =>
   'to_anchor' in body || body.action === 'jog' || body.action === 'traveling' ? {} : body
-
-/** Answers the body to show: without its place, when the cat has merely strolled away from it. */
-function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
-  const before = actor.catRestPoint
-  actor.catRestPoint = null
-  if (shownWardrobe(actor) !== 'cat' || (body?.action !== 'idle' && body?.action !== 'sleep')) return body
-  if (body.at?.kind !== 'point') return body
-  actor.catRestPoint = body.at
-  const isUnchanged = before?.x === body.at.x && before.y === body.at.y
-  return keepCatRest && isUnchanged ? { ...body, at: { kind: 'current' } } : body
-}

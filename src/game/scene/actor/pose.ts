@@ -6,7 +6,6 @@ import type { Pose } from '../map/map-points'
 import { directionOf } from '../walk/direction'
 import { mounted } from './actor-sprite'
 import { currentDirection, isPet } from './animation-keys'
-import { distance } from './movement-arithmetic'
 import type { SceneActor } from './scene-actor'
 import { holdObjects, type HeldObjects } from './taken-seats-and-beds'
 
@@ -20,7 +19,6 @@ export interface Placement {
 /** The point of an anchor. That of a pose says more. */
 export type Spot = MapPoint & Partial<Omit<Pose, 'kind'>>
 
-const DOORWAY = 56 // px, as far as arrivals step aside
 const SEATED = new Set(['sit', 'eat', 'eat_drink'])
 /** Actions that borrow another's animation. */
 const poseAnimationAliases = new Map([
@@ -72,7 +70,11 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
     actor.setPosition(x, y)
     return null
   }
-  if (at?.kind === 'scene_door') return standInDoorway(actor, at.scene)
+  if (at?.kind === 'scene_door') {
+    const { x, y } = anchors.resolveDoorwayPoint(at.scene, actor.actorId)
+    actor.setPosition(x, y)
+    return { x, y }
+  }
   const point = moveToAnchor(actor, action, at)
   if (point?.departure) {
     const departure = anchors.resolveTarget(point.departure)
@@ -80,17 +82,6 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
     actor.poseDeparture = { x: departure.x, y: departure.y, depth: point.y + (point.delta ?? 0) }
   }
   return point
-}
-
-/** A door is one point for all who use it: whoever has stepped aside for another stays there, or they would be one. */
-function standInDoorway(actor: SceneActor, otherScene: string): Spot {
-  const { scene, sprite } = mounted(actor, '播放 idle')
-  const door = scene.anchors.resolveSceneDoorPoint(otherScene)
-  const isInDoorway = (point: MapPoint) => distance(point, door) <= DOORWAY
-  const free = isInDoorway(sprite) ? sprite : scene.anchors.resolveRoleEntryPoint(otherScene, actor.actorId)
-  const { x, y } = isInDoorway(free) ? free : door
-  actor.setPosition(x, y)
-  return { x, y }
 }
 
 /** Answers the point, which says more about the place; null without an anchor. */

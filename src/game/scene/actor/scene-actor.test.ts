@@ -44,7 +44,6 @@ describe('standing states', () => {
     const { cast, scene } = await startRehearsal()
     const door = { x: 300, y: 200 }
     vi.spyOn(scene.anchors, 'resolveSceneDoorPoint').mockReturnValue(door)
-    vi.spyOn(scene.anchors, 'resolveEntryPoint').mockReturnValue(door)
     const all = [await cast('ann', {}, door), await cast('bob', {}, { x: 280, y: 200 }), await cast('cy')]
     for (const actor of all) stand(actor, { action: 'idle', at: { kind: 'scene_door', scene: 'park' } })
     expect(all.map(({ sprite }) => sprite?.x)).toEqual([300, 280, 332])

@@ -6,7 +6,7 @@ import type Phaser from 'phaser'
 import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { StageActor } from '@/game/core/playback/stage'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
-import type { FarmAnimalCompanion } from '../farm/companion'
+import type { FarmAnimalCompanion } from '../farm/led-animal'
 import type { MapPoint } from '../map/map-data'
 import { renameLabel, showTitle } from '../names/name-and-title'
 import type { SceneDeps } from '../runtime/scene-deps'
@@ -81,7 +81,7 @@ export class SceneActor implements StageActor, PathWalker {
   restoreRecoil: Stop | null = null
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
 
-  // What it remembers of its place: pose.ts, end-states.ts and farm/companion.ts, in this order; this file forgets it
+  // What it remembers of its place: pose.ts, loops/pet-roaming.ts and farm/led-animal.ts, in this order; this file forgets it
   poseDeparture: PoseDeparture | null = null // where the next walk has to step first
   catRestPoint: MapPoint | null = null
   farmAnimalCompanion: FarmAnimalCompanion | null = null

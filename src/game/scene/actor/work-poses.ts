@@ -2,14 +2,9 @@
 import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
 import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'
-import {
-  farmOperationAction,
-  farmToolAnimKey,
-  farmToolOverlayOffset,
-  farmToolSpec,
-  fishingPhaseAction,
-} from '@/game/sprites/farm/farm-tools'
-import { grainTextureKey } from '../farm/farm-catalogue'
+import { farmToolAnimKey, farmToolOverlayOffset, farmToolSpec } from '@/game/sprites/farm/farm-tools'
+import { farmOperationAction, fishingPhaseAction } from '@/game/sprites/farm/farm-work-and-fishing'
+import { grainTextureKey } from '../farm/crops-and-livestock'
 import { mounted } from './actor-sprite'
 import { currentDirection, shownWardrobe } from './animation-keys'
 import type { BodyOf } from './body-types'

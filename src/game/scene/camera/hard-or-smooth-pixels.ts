@@ -2,11 +2,11 @@
 import * as Phaser from 'phaser'
 
 /** Farther out than this, whole lines of a picture would be left out, and which ones would change as it moves. */
-export const smoothBelowZoom = 0.85
+const smoothBelowZoom = 0.85
 
-export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], isSmooth: boolean): void {
+export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], zoom: number): void {
   const { LINEAR, NEAREST } = Phaser.Textures.FilterMode
-  const filter = isSmooth ? LINEAR : NEAREST
+  const filter = zoom < smoothBelowZoom ? LINEAR : NEAREST
   for (const key of keys) {
     const source = textures.exists(key) ? textures.get(key).source[0] : undefined
     if (source && source.scaleMode !== filter) source.setFilter(filter)

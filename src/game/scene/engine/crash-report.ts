@@ -1,5 +1,6 @@
-/** What a crash report says of the engine. */
+/** What a crash report says of the engine, and of the city on it. */
 import type * as Phaser from 'phaser'
+import type { CityView } from '../runtime/city-view'
 import type { GameHost } from './game-host'
 import { textureBytes, toMegabytes } from './memory/map-textures'
 import { rendererName, webglOf } from './renderer'
@@ -20,14 +21,27 @@ function readGpuMemoryStats(game: Phaser.Game) {
   }
 }
 
-export const engineDiagnostics = ({ game, bootPhase, loopHealth }: GameHost) => ({
-  renderer: rendererName(game),
-  boot_phase: bootPhase(),
-  ...loopHealth(),
-  ...readGpuMemoryStats(game),
-  canvas_size: `${game.canvas.width}x${game.canvas.height}`,
-  context_lost: webglOf(game)?.contextLost ?? null,
-})
+type City = Pick<CityView, 'source' | 'registry' | 'runtime' | 'getActiveScene'>
+
+export function engineDiagnostics(host: GameHost | null, city: City): Record<string, unknown> {
+  if (!host) return { mounted: false }
+  const { game, bootPhase, loopHealth } = host
+  return {
+    mounted: true,
+    renderer: rendererName(game),
+    boot_phase: bootPhase(),
+    ...loopHealth(),
+    ...readGpuMemoryStats(game),
+    canvas_size: `${game.canvas.width}x${game.canvas.height}`,
+    context_lost: webglOf(game)?.contextLost ?? null,
+    active_scene: city.getActiveScene()?.mapKey ?? null,
+    committed_scene: city.source.committedScene,
+    registered_scenes: game.scene.getScenes(false).length,
+    role_actors: city.registry.roleActors().length,
+    realtime_status: city.source.realtimeStatus,
+    lanes: city.runtime.controller.lanes(),
+  }
+}
 
 /** For the engine's own failure. */
 export function rendererFacts(game: Phaser.Game): Record<string, unknown> {

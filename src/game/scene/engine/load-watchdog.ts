@@ -1,5 +1,5 @@
 /** The engine's loader waits for ever and builds a scene whatever is missing. This turns both into one error. */
-import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
+import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 
 /** Without any progress. A single file has no limit: a large one takes minutes on a slow line. */

@@ -1,6 +1,6 @@
 /**
  * The engine draws with WebGL where it can, else on a plain canvas. Here, in culling.ts, decoded-pictures.ts and
- * loop-guard.ts its inner workings are replaced: package.json pins its exact version, and a new one needs a look at all four.
+ * main-loop.ts its inner workings are replaced: package.json pins its exact version, and a new one needs a look at all four.
  */
 import * as Phaser from 'phaser'
 

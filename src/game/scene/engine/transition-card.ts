@@ -1,7 +1,9 @@
 /** The picture of a change of place: where the resident arrives, and when. */
 import type * as Phaser from 'phaser'
 import { translate } from '@/app/messages/catalogue'
+import { sceneDisplayName } from '@/game/core/world/scene-registry'
 import { colorTokenToInt, tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
+import type { SceneCanvasSource } from '../runtime/scene-deps'
 import { fixTextSize, pixelTextMetrics } from './pixel-text'
 import { pixelFontSize } from './ui-pixels'
 
@@ -19,6 +21,18 @@ export interface TransitionCard {
 
 const BACKDROP_ALPHA = 0.92
 const DOT_TURN_MS = 250
+
+type CardSource = Pick<SceneCanvasSource, 'places' | 'gameTime' | 'viewerName'>
+
+export function cardTexts({ places, gameTime, viewerName }: CardSource, sceneKey: string): CardTexts {
+  // As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's.
+  const place = places[sceneKey] ?? Object.values(places).find(({ scene }) => scene === sceneKey)
+  return {
+    to: place?.name || sceneDisplayName(sceneKey),
+    time: gameTime?.modern_time ?? '',
+    character: viewerName,
+  }
+}
 
 /** Everything lies on whole pixels of the font, so that it is as sharp as the city behind it. */
 export function buildTransitionCard(scene: Phaser.Scene, { to, time, character }: CardTexts): TransitionCard {

@@ -5,7 +5,7 @@ import { sheetDirections } from '@/game/sprites/animations/city-animations'
 import { registerAnim } from '@/game/sprites/animations/engine-animations'
 import type { Direction, MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
-import { ranchAnimalSprites, ranchSheetColumns, ranchTextureKey, type RanchSheet } from './farm-catalogue'
+import { ranchAnimalSprites, ranchSheetColumns, ranchTextureKey, type RanchSheet } from './crops-and-livestock'
 
 export interface RanchSprite {
   scene: BaseScene

@@ -10,7 +10,7 @@ import {
   grainTextureKey,
   ranchAnimalSprites,
   ranchTextureKey,
-} from './farm-catalogue'
+} from './crops-and-livestock'
 
 const square = (size: number): FrameSize => ({ frameWidth: size, frameHeight: size })
 

@@ -4,7 +4,7 @@ import { seededRandom } from '@/game/core/testing/story-fixtures'
 import type { FarmCell, FarmPlot, FarmState, ScenePenState } from '@/game/core/world/records'
 import { farmHand, play, point, seen, stand, startRehearsal } from '../actor/testing/rehearsal'
 import type { MapObject } from '../map/map-data'
-import { cropTextureKey, fieldTextureKeys, ranchAnimalSprites, ranchTextureKey } from './farm-catalogue'
+import { cropTextureKey, fieldTextureKeys, ranchAnimalSprites, ranchTextureKey } from './crops-and-livestock'
 import { plotTiles } from './field-pictures'
 import { FarmProjection, type PenObject } from './live-farm'
 

@@ -1,7 +1,7 @@
 /** Which pictures show a plot, cell by cell. */
 import type { FarmCell, FarmPlot } from '@/game/core/world/records'
 import type { MapPoint, MapRect } from '../map/map-data'
-import { crops, cropTextureKey, farmCellSize, fieldTextureKeys } from './farm-catalogue'
+import { crops, cropTextureKey, farmCellSize, fieldTextureKeys } from './crops-and-livestock'
 
 const COLUMNS = 8
 const ROWS = 3

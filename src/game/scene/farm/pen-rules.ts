@@ -2,7 +2,7 @@
 import type { RanchAnimal, ScenePenState } from '@/game/core/world/records'
 import { allAlong, distance } from '../actor/movement-arithmetic'
 import type { MapObject, MapPoint, MapRect } from '../map/map-data'
-import { livestockMotion } from './farm-catalogue'
+import { livestockMotion } from './crops-and-livestock'
 
 const HALF_DEPTH = 6 // px before and behind an animal's feet
 

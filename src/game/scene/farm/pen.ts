@@ -4,8 +4,8 @@ import { distance, firstGood, randomBetween, stepTowards } from '../actor/moveme
 import type { MapPoint, MapRect } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import { directionOf } from '../walk/direction'
+import { livestockMotion } from './crops-and-livestock'
 import { createRanchSprite, moveRanchSprite, playRanchAnim, type RanchSprite } from './farm-animal-sprite'
-import { livestockMotion } from './farm-catalogue'
 import { penPathClear, penSlotPosition } from './pen-rules'
 
 interface PenAnimal extends RanchSprite {

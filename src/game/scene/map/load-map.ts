@@ -1,6 +1,6 @@
 /** Fetches the data files of maps. Unlike the rest of this folder it needs a browser. */
 import { TooLate, withinLimit } from '@/app/start/time-limit'
-import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
+import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { assetAddress } from '@/game/sprites/asset-images'
 import type { MapData } from './map-data'
 

@@ -1,12 +1,12 @@
 /** A resident's name and title. The camera places them, and decides whose are shown. */
 import type Phaser from 'phaser'
-import { isPet } from '../actor/animation-keys'
 import { addLabel, centreOnPixels, restyleLabel } from '../actor/decorations/outlined-text'
 import type { SceneActor } from '../actor/scene-actor'
 import { decorationDepths } from '../engine/depths'
 import { onLateLetters } from '../engine/late-font'
 import { replaceTextFixed } from '../engine/pixel-text'
 import type { BaseScene } from '../scenes/base-scene'
+import { hasName } from './whose-names'
 
 const NAME_COLOUR = '--px-text'
 const TITLE_COLOURS = ['--px-blue', '--px-orange', '--px-green', '--px-yellow']
@@ -30,7 +30,7 @@ const redrawWithLateLetters = (label: Phaser.GameObjects.Text): void =>
   })
 
 export function showLabels(actor: SceneActor): void {
-  if (actor.scene && !isPet(actor)) actor.nameLabel = addHiddenLabel(actor.scene, actor.name, NAME_COLOUR)
+  if (actor.scene && hasName(actor)) actor.nameLabel = addHiddenLabel(actor.scene, actor.name, NAME_COLOUR)
   showTitle(actor)
 }
 

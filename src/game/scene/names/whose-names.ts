@@ -1,8 +1,12 @@
 /** Whose names are shown: the viewer's own, then those of whom it cares for. */
+import { isPet } from '../actor/animation-keys'
 import type { SceneActor } from '../actor/scene-actor'
 import type { BaseScene } from '../scenes/base-scene'
 
 const maxNameLabels = 6
+
+/** Over a pet there is none. */
+export const hasName = (actor: SceneActor): boolean => !isPet(actor)
 
 export function pickLabelled(
   viewerId: string | null,

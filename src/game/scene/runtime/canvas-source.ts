@@ -2,7 +2,7 @@
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { useDesktopZoom } from '@/ui-kit/layout/wide-layout'
+import { useDesktopZoom } from '@/ui-kit/layout/phone-zoom'
 import type { SceneCanvasSource } from './scene-deps'
 
 export function createCanvasSource(): SceneCanvasSource {

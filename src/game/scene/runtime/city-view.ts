@@ -16,8 +16,8 @@ import { waitUntilVisible } from '../engine/wait-until-visible'
 import type { BaseScene } from '../scenes/base-scene'
 import { createActorRegistry } from './cast/actor-registry'
 import { createEnginePuppetry } from './cast/engine-puppetry'
-import { fetchFirstPlace } from './first-place'
-import { createMapShelf } from './map-fetching'
+import { createFirstFrame, fetchFirstPlace } from './first-place'
+import { createMapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
@@ -35,9 +35,8 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   const status = shallowRef<SceneStatus>('loading')
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
+  const firstFrame = createFirstFrame()
   let host: GameHost | null = null
-  let hasHeldStage = false
-  let isStageHeld = false // the first frame shows everybody; one without them would only hold it up
 
   // Sweeper, registry, scenes and keeper call each other, so none of them may do so before all are there.
   const sweeper = createSheetSweeper({
@@ -66,6 +65,9 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     beforeRepair: () => host?.resize(),
   })
 
+  const city = { source, registry, runtime: keeper.runtime, getActiveScene }
+  const diagnostics = (): Record<string, unknown> => engineDiagnostics(host, city)
+
   // What the scene itself draws of the world. Who is on it, and how they stand, is the keeper's business, and so are the
   // repairs for which the world gives occasion. Those of the engine are asked for below.
   const endings = [
@@ -83,20 +85,6 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     ),
     registerDiagnostics('engine', diagnostics),
   ]
-
-  function diagnostics(): Record<string, unknown> {
-    if (!host) return { mounted: false }
-    return {
-      mounted: true,
-      ...engineDiagnostics(host),
-      active_scene: getActiveScene()?.mapKey ?? null,
-      committed_scene: source.committedScene,
-      registered_scenes: host.game.scene.getScenes(false).length,
-      role_actors: registry.roleActors().length,
-      realtime_status: source.realtimeStatus,
-      lanes: keeper.runtime.controller.lanes(),
-    }
-  }
 
   async function boot(parent: HTMLElement): Promise<void> {
     const { committedScene } = source
@@ -125,10 +113,10 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
         parent,
         backgroundColor: resolveTokenColor('--px-border'),
         designSize,
-        isStageHeld: () => isStageHeld,
+        isStageHeld: firstFrame.isHeld,
         onReady,
-        onContextRestored: () => keeper.scheduleRepair('restorewebgl', { force: true }),
-        onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed', { force: true }),
+        onContextRestored: () => keeper.scheduleRepair('restorewebgl'),
+        onRepeatedStepFailure: () => keeper.scheduleRepair('engine-step-failed'),
         onPurged: (textureKeys) => scenes.restartIfMapLost(textureKeys) || keeper.scheduleRepair('objects-purged'),
         onBootError: fail,
       })
@@ -156,14 +144,9 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
     const cast = keeper.onSceneReady(scene)
-    if (!hasHeldStage) holdStage(cast)
+    firstFrame.waitFor(cast) // until then, 'postrender' doesn't mean a drawn frame
     // Only when people are drawn, whom the other maps would hold up.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
-  }
-
-  function holdStage(cast: Promise<void>): void {
-    hasHeldStage = isStageHeld = true
-    void cast.then(() => (isStageHeld = false)) // only from here on does 'postrender' mean a drawn frame
   }
 
   function onLateFont(): void {
@@ -191,5 +174,5 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     releaseAllSheets()
   }
 
-  return { status, source, registry, runtime: keeper.runtime, getActiveScene, diagnostics, boot, destroy }
+  return { ...city, status, diagnostics, boot, destroy }
 }

@@ -1,4 +1,4 @@
-/** While the engine starts, the pictures of the place that it will show first are fetched, and its people drawn. */
+/** The place that the engine shows first: its pictures are fetched and its people drawn while it starts. */
 import type * as Phaser from 'phaser'
 import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { assetAddress } from '@/game/sprites/asset-images'
@@ -9,7 +9,7 @@ import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
 import { commonPictures, commonSheets } from '../scenes/common-pictures'
 import { mapPictures, picturesOfEveryMap } from '../scenes/map-pictures'
-import type { MapShelf } from './map-fetching'
+import type { MapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 
 const PATIENCE_MS = 10_000
@@ -52,6 +52,20 @@ export async function fetchFirstPlace(
         else if (sheet) textures.addSpriteSheet(key, image, sheet)
         else textures.addImage(key, image)
       }
+    },
+  }
+}
+
+/** The first frame shows everybody; one without them would only hold it up. */
+export function createFirstFrame() {
+  let hasWaited = false
+  let isHeld = false
+  return {
+    isHeld: (): boolean => isHeld,
+    waitFor(cast: Promise<void>): void {
+      if (hasWaited) return
+      hasWaited = isHeld = true
+      void cast.then(() => (isHeld = false))
     },
   }
 }

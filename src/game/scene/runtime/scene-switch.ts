@@ -3,18 +3,19 @@
  * earlier visit finds that one shut down, and a day's walk through the city leaves nothing behind.
  */
 import type * as Phaser from 'phaser'
-import { createRetryTimer } from '@/app/http/retry-timer'
+import { createRetryTimer } from '@/app/http/retry'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { environmentKind } from '@/app/telemetry/failures'
+import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
-import { sceneDisplayName, worldMapScene } from '@/game/core/world/scene-registry'
+import { worldMapScene } from '@/game/core/world/scene-registry'
 import { displayedTextureKeys } from '../engine/display-objects'
 import { sceneAssetLoadState } from '../engine/load-watchdog'
 import { createMapTextureRecycler } from '../engine/memory/map-textures'
+import { cardTexts } from '../engine/transition-card'
 import { transitionOverlayKey, TransitionOverlayScene } from '../engine/transition-overlay'
 import type { BaseScene } from '../scenes/base-scene'
 import { sceneFactory } from '../scenes/scene-factory'
-import type { MapShelf } from './map-fetching'
+import type { MapShelf } from './map-prefetch'
 import type { SceneCanvasSource, SceneDeps } from './scene-deps'
 
 interface SceneSwitchOptions {
@@ -56,12 +57,6 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   function getActiveScene(): BaseScene | null {
     const scene = visit?.scene
     return scene?.sys.isActive() && scene.isPlaybackRenderable() ? scene : null
-  }
-
-  /** As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's. */
-  function placeName(sceneKey: string): string {
-    const place = source.places[sceneKey] ?? Object.values(source.places).find(({ scene }) => scene === sceneKey)
-    return place?.name || sceneDisplayName(sceneKey)
   }
 
   function tellStatus(): void {
@@ -161,12 +156,10 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
-      const to = placeName(sceneKey)
-      if (sceneKey !== worldMapScene) source.recordSceneArrival(to)
+      const texts = cardTexts(source, sceneKey)
+      if (sceneKey !== worldMapScene) source.recordSceneArrival(texts.to)
       engine?.overlay.play({
-        to,
-        time: source.gameTime?.modern_time ?? '',
-        character: source.viewerName,
+        ...texts,
         onCovered: () => go(sceneKey),
         isTargetReady: () => options.pendingTransition()?.isSceneReady ?? true,
         onComplete,

@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { EnvironmentFailure } from '@/app/telemetry/failures'
+import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import { STREET, samplePresence } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
@@ -151,7 +151,7 @@ describe('a change of place', () => {
     const { tell, picture, started, game, keeper, actor } = await open()
     await tell('visual', goesToPark('mei', stroll))
     await wait(ms)
-    keeper.scheduleRepair('restorewebgl', { force: true })
+    keeper.scheduleRepair('restorewebgl')
     await wait(200)
     expect(picture().bo).toBeUndefined()
     await wait(10_000)
@@ -236,7 +236,7 @@ describe('a repair', () => {
   test('leaves a world that starts over to itself', async () => {
     const { actor, snapshot, keeper, picture } = await open()
     await snapshot({ role_presences, actors: { cat }, cursor: { epoch: 'e2', seq: 1 } })
-    keeper.scheduleRepair('restorewebgl', { force: true, delayMs: 0 })
+    keeper.scheduleRepair('restorewebgl', { delayMs: 0 })
     await wait(3000)
     expect([picture(), actor('mei').entrances]).toEqual([everybody, 1])
   })
@@ -252,7 +252,7 @@ describe('a repair', () => {
   test('that still waits for pictures when the canvas ends shows nobody', async () => {
     const { actor, keeper } = await open()
     const bo = actor('bo')
-    keeper.scheduleRepair('engine-step-failed', { force: true, delayMs: 0 })
+    keeper.scheduleRepair('engine-step-failed', { delayMs: 0 })
     await wait(PICTURES_MS / 2)
     keeper.stop()
     await wait(1000)

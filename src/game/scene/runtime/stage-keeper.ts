@@ -2,7 +2,6 @@
 import { watch } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { environmentKind } from '@/app/telemetry/failures'
 import type { SyncMode, SegmentPlayer } from '@/game/core/playback/stage'
 import { inTime } from '@/game/core/playback/waiting-for-pictures'
 import type { ActorRegistry } from './cast/actor-registry'
@@ -47,16 +46,12 @@ export function createStageKeeper(options: StageKeeperOptions) {
 
   function onActorFailed(actorId: string, error: unknown): void {
     reported('scene_actor_sync', { scene: source.committedScene })(error)
-    tryAgainLater([actorId], error)
-  }
-
-  function tryAgainLater(actorIds: string[], error: unknown): void {
-    if (!isStopped && environmentKind(error)) for (const id of actorIds) secondTries.add(id)
+    secondTries.addAfter(error, [actorId])
   }
 
   function onActorDeferred(actorId: string, wasToPose = false): void {
     watcher.deferActor(actorId)
-    if (wasToPose && !isStopped) secondTries.add(actorId)
+    if (wasToPose) secondTries.add(actorId)
   }
 
   const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred })
@@ -123,7 +118,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     try {
       await show()
     } catch (error) {
-      tryAgainLater(actorIds, error)
+      secondTries.addAfter(error, actorIds)
       throw error
     }
   }
@@ -190,7 +185,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
       for (const stopWatching of watches) stopWatching()
       watcher.stop()
       scheduler.stop()
-      secondTries.clear()
+      secondTries.stop()
       controller.reset()
       registry.clear()
     },

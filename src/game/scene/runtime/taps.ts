@@ -1,4 +1,4 @@
-/** What a tap on somebody does: it opens a resident's card, or the home of one's own cat. */
+/** What a tap in the city does: it opens a resident's card, or the home of one's own cat; beside them it closes the card. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
@@ -9,6 +9,10 @@ import type { PeekAnchor, SceneCanvasSource } from './scene-deps'
 export function tapHandlerOf(source: SceneCanvasSource, { actorId, actorKind, appearance }: NewActor) {
   if (actorKind === 'role') return (actor: SceneActor) => peekAt(source, actor)
   return 'kind' in appearance && appearance.kind === 'cat' ? () => source.openPet(actorId) : undefined
+}
+
+export function closePeek(source: SceneCanvasSource): void {
+  if (source.peekRoleId) source.closePeek()
 }
 
 function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActor): void {

@@ -9,15 +9,13 @@ import type { StageScene } from '@/game/core/playback/stage'
 import type { TravelPoint } from '@/game/core/world/map-travel'
 import type { SceneDefinition } from '@/game/core/world/scene-registry'
 import { registerSceneAnims } from '@/game/sprites/animations/engine-animations'
-import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import { badgeSyncMs, syncStatusBadges } from '../actor/decorations/status-badge'
 import type { SceneActor } from '../actor/scene-actor'
 import { BubbleLayout } from '../actor/speech/bubble-layout'
 import { SceneCameraDirector } from '../camera/camera-director'
 import { listenForGestures, placeCamera } from '../camera/engine-camera'
-import { setSmoothing, smoothBelowZoom } from '../camera/hard-or-smooth-pixels'
+import { setSmoothing } from '../camera/hard-or-smooth-pixels'
 import { drawOnlyWhatIsSeen } from '../engine/culling'
-import { depths } from '../engine/depths'
 import { failSceneAssetLoad, sceneAssetsUsable, watchSceneAssetLoad } from '../engine/load-watchdog'
 import { scenePixelRatio } from '../engine/ui-pixels'
 import type { FarmProjection } from '../farm/live-farm'
@@ -29,10 +27,11 @@ import { SceneAnchors } from '../walk/anchors'
 import type { Ground } from '../walk/ground'
 import { ScenePathfinder } from '../walk/walking'
 import { startAtmosphere } from './atmosphere/atmosphere'
+import { frameMap } from './beyond-the-map'
 import { preloadCommonPictures } from './common-pictures'
 import { objectsKey } from './map-pictures'
 import { MapObjects } from './objects/map-objects'
-import type { Equipment } from './objects/object-rules'
+import type { Equipment } from './objects/which-objects-show'
 
 interface SceneEntry {
   from?: string | null // the scene shown before
@@ -41,7 +40,6 @@ interface SceneEntry {
 export type TravelingBody = Extract<BeatBody, { action: 'traveling' }>
 
 const fadeInMs = 300
-const farBeyond = 20_000 // px; more than any view shows around a map
 
 export abstract class BaseScene extends Phaser.Scene implements StageScene {
   readonly pathfinder: ScenePathfinder = new ScenePathfinder(this)
@@ -56,7 +54,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   farm: FarmProjection | null = null
   nights: Phaser.GameObjects.Image[] = [] // over the map, where night changes it
   protected readonly objects: MapObjects<Phaser.GameObjects.Image>
-  private mapFrame: Phaser.GameObjects.Graphics | null = null
+  private fitFrame: ((zoom: number) => void) | null = null
   private isBuilt = false
 
   constructor(
@@ -249,21 +247,10 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   }
 
   private openCamera(): void {
-    const border = colorTokenToInt('--px-border')
-    const { mapWidth: width, mapHeight: height } = this
     // The director puts the map on whole pixels at any zoom; the engine would at whole zooms only.
     this.cameras.main.setRoundPixels(false)
     drawOnlyWhatIsSeen(this)
-    // A mask would cost a buffer as large as the canvas.
-    this.mapFrame = this.add
-      .graphics()
-      .setDepth(depths.mapFrame)
-      .fillStyle(border)
-      .fillRect(-farBeyond, -farBeyond, width + 2 * farBeyond, farBeyond)
-      .fillRect(-farBeyond, height, width + 2 * farBeyond, farBeyond)
-      .fillRect(-farBeyond, 0, farBeyond, height)
-      .fillRect(width, 0, farBeyond, height)
-
+    this.fitFrame = frameMap(this, this.pathfinder.ground)
     const fit = () => this.fitCamera()
     this.scale.on('resize', fit)
     this.untilShutdown(() => this.scale.off('resize', fit))
@@ -283,10 +270,9 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const camera = this.cameras.main
     const zoomed = !this.isBuilt || camera.zoom !== zoom
     placeCamera(camera, zoom, this.cameraDirector.worldToScreen(0, 0))
-    // The view stays on a map that fills it, and the frame would only cost a change of shader.
-    this.mapFrame?.setVisible(this.mapWidth * zoom < camera.width - 0.5 || this.mapHeight * zoom < camera.height - 0.5)
+    this.fitFrame?.(zoom)
     if (!zoomed) return
-    setSmoothing(this.textures, this.mapTextureKeys(), zoom < smoothBelowZoom)
+    setSmoothing(this.textures, this.mapTextureKeys(), zoom)
     for (const actor of this.actors()) actor.updateDecorations()
     this.placeMapLabels?.()
   }

@@ -16,9 +16,9 @@ import { StageLighting } from './atmosphere/bar-stage-lights'
 import { BaseScene } from './base-scene'
 import { loadPictures } from './common-pictures'
 import { backgroundKey, foregroundKey, hasForeground, mapPictures, objectsKey } from './map-pictures'
-import { applyBedCapacity, matchesBedCapacity, type BedCapacity } from './objects/bed-sizes'
-import { roomOfObject } from './objects/object-rules'
+import { applyBedCapacity, bedCapacityOf, matchesBedCapacity, type BedCapacity } from './objects/bed-sizes'
 import { putUpStalls } from './objects/street-stalls'
+import { roomOfObject } from './objects/which-objects-show'
 
 type Image = Phaser.GameObjects.Image
 
@@ -114,7 +114,7 @@ export class RoomScene extends BaseScene {
     const placed = objects.flatMap((object) => {
       const room = roomOfObject(rooms, object)
       if (object.requires_bed_capacity !== undefined && !capacities.has(room))
-        capacities.set(room, this.bedCapacity(room))
+        capacities.set(room, bedCapacityOf(this.assetKey, room, this.placeOfRoom(room)))
       if (!matchesBedCapacity(object, room, capacities.get(room))) return []
       if (object.seat_pose && !poses.has(object.seat_pose))
         throw new Error(`[seat_pose] unknown pose: ${object.seat_pose}`)
@@ -126,12 +126,6 @@ export class RoomScene extends BaseScene {
     for (const [room, capacity] of capacities)
       if (capacity) this.layOver('beds', () => applyBedCapacity(poses, room, capacity))
     return placed
-  }
-
-  /** Undefined for a room that is no bedroom. One that the world doesn't tell of has the double bed. */
-  private bedCapacity(room: string): BedCapacity | undefined {
-    if (room === mainRoomId ? this.assetKey !== 'bedroom' : !room.startsWith('bedroom_')) return undefined
-    return this.placeOfRoom(room)?.bed_capacity === 1 ? 1 : 2
   }
 
   private openFarm(penObjects: PenObject[]): void {

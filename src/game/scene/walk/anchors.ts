@@ -6,7 +6,7 @@ import type { Pose } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
 import { doorTo, entryPoint, type SceneWithDoors, spawnPoint } from './entry-and-exit'
 import type { Ground } from './ground'
-import { spotAtDoor, spotBeside } from './spot-beside-others'
+import { spotAtDoor, spotBeside, spotInDoorway } from './spot-beside-others'
 
 interface PlainAnchorPoint extends MapPoint {
   kind: 'current' | 'target' | 'doorway' | 'actor_approach' | 'point'
@@ -86,6 +86,12 @@ export class SceneAnchors {
     return doorTo(this.scene, toScene)
   }
 
+  /** Where one stays who waits at that door. */
+  resolveDoorwayPoint(toScene: string, actorId: string): MapPoint {
+    const door = this.resolveSceneDoorPoint(toScene)
+    return spotInDoorway(door, this.spriteHere(actorId), this.othersHere(actorId), this.ground)
+  }
+
   resolveEntryPoint(fromScene?: string | null, room: string = mainRoomId): MapPoint {
     return entryPoint(this.scene, fromScene, room)
   }
@@ -106,9 +112,12 @@ export class SceneAnchors {
   }
 
   private freePlaceAt(door: MapPoint, actorId: string, taken: MapPoint[] = []): MapPoint {
+    return spotAtDoor(door, this.spriteHere(actorId), [...this.othersHere(actorId), ...taken], this.ground)
+  }
+
+  private othersHere(actorId: string): MapPoint[] {
     const { deps, mapKey } = this.scene
-    const others = deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
-    return spotAtDoor(door, this.spriteHere(actorId), [...others, ...taken], this.ground)
+    return deps.getSceneActorIds(mapKey).flatMap((id) => (id !== actorId && this.spriteHere(id)) || [])
   }
 
   private get ground(): Ground {

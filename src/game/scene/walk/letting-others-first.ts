@@ -2,12 +2,16 @@
 import type { MapPoint } from '../map/map-data'
 import { directionOf } from './direction'
 import { walkSpeed } from './walk-speed'
+import type { WalkOptions } from './walker'
 import type { Walk } from './walking'
 
 const sameWay = 0.7 // the cosine of what two ways may differ by
 const elbowRoom = 30 // px, of whoever goes the same way
 const headRoom = 40 // the same, of whoever goes up or down
 const headStart = 12 // more than that
+
+/** How many somebody lets go first on one way. Nobody stands waiting in a bed. */
+export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
 
 function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
   const [dx, dy] = step ? [step.x - at.x, step.y - at.y] : [0, 0]

@@ -1,9 +1,10 @@
-/** Where somebody stands who comes in by a door at which others stand, or who walks up to somebody. */
+/** Where somebody stands who comes in by or waits at a door where others stand, or who walks up to somebody. */
 import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import type { Ground } from './ground'
 
 const elbowRoom = 24 // px
+const doorway = 56 // px, as far as arrivals step aside
 /** At a door, beside somebody who stands there, first on the side one comes from; in a narrow one, farther in. */
 const doorwayOffsets = [
   [0, 0],
@@ -42,6 +43,14 @@ export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoin
     .map(([dx, dy]) => ground.clamp({ x: door.x + side * dx, y: door.y + dy }))
     .find((point) => !isTaken(point) && isOpen(point))
   return free ?? ground.findApproachPoint(door.x, door.y)
+}
+
+/** A door is one point for all who wait there: whoever has stepped aside for another stays so, or they would be one. */
+export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
+  const isInDoorway = ({ x, y }: MapPoint) => Math.hypot(x - door.x, y - door.y) <= doorway
+  if (from && isInDoorway(from)) return from
+  const free = spotAtDoor(door, from, taken, ground)
+  return isInDoorway(free) ? free : door
 }
 
 /** On the side one comes from. */

@@ -4,7 +4,7 @@ import type { MapPoints } from '../map/map-points'
 import { directionOf } from './direction'
 import { Ground } from './ground'
 import { doorPathSteps, type WalkStep } from './halts-at-doors'
-import { letsPass } from './letting-others-first'
+import { letsPass, patienceOf } from './letting-others-first'
 import { Doors, type DoorHost } from './open-and-close-doors'
 import { walkSpeed } from './walk-speed'
 import type { PathWalker, WalkerSprite, WalkOptions } from './walker'
@@ -129,8 +129,7 @@ export class ScenePathfinder {
   private begin(walker: PathWalker, sprite: WalkerSprite, steps: WalkStep[], done: () => void, options: WalkOptions) {
     const at = { x: sprite.x, y: sprite.y }
     const { actionId } = walker
-    const patience = options.depthFloor === undefined ? 3 : 0 // nobody stands waiting in a bed
-    const fresh = { heading: null, waitsFor: 0, patience, letsGo: null }
+    const fresh = { heading: null, waitsFor: 0, patience: patienceOf(options), letsGo: null }
     const walk: Walk = { walker, sprite, actionId, at, steps, ...fresh, done, options }
     this.walks.set(walker, walk)
     try {

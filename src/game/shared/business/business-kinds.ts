@@ -7,6 +7,7 @@ import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import { type Fact, fact } from '../rows/rows'
 import { groceryStockCount } from './kinds/grocery'
+import { isLosing } from './loss-warning'
 
 const WINDOW_DAYS = 7
 
@@ -118,12 +119,12 @@ export const businessDayMeta = <Kind extends BusinessKind>(
 ): string => rulesOf(kind).dayMeta(detail, formatMoney(revenue))
 
 export function businessSummaryLine<Kind extends BusinessKind>(business: BusinessOf<Kind>): string {
-  const { kind, detail, loss_status, consecutive_loss_days: n } = business
+  const { kind, detail, consecutive_loss_days: n } = business
   const { summary, isResting } = rulesOf(kind)
   return dotted(
     businessKindTitle(kind),
     isResting?.(detail) ? translate('assets.business.status_resting') : translate('assets.business.status_open'),
     summary(detail),
-    loss_status !== 'normal' && translate('assets.business.loss_days', { n }),
+    isLosing(business) && translate('assets.business.loss_days', { n }),
   )
 }

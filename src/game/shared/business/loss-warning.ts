@@ -4,6 +4,8 @@ import { translate } from '@/app/messages/catalogue'
 
 const LOSS_TONES = { normal: 'default', warning: 'warn', imminent: 'danger' } as const
 
+export const isLosing = ({ loss_status }: Pick<Business, 'loss_status'>): boolean => loss_status !== 'normal'
+
 export function lossStatusTone(status: LossStatus): 'default' | 'warn' | 'danger' {
   if (!Object.hasOwn(LOSS_TONES, status)) throw new Error(`Unknown business loss status: ${status}`)
   return LOSS_TONES[status]

@@ -1,5 +1,8 @@
 /** Which of the collectible cards a resident holds. */
+import { computed } from 'vue'
+import { useConfigStore } from '@/game/core/stores/config-store'
 import type { GachaConfig } from '@/game/core/stores/game-config'
+import { useGameStore } from '@/game/core/stores/game-store'
 import type { PackageItem } from '@/game/core/world/records'
 
 export type CardSet = GachaConfig['card_sets'][number]
@@ -35,4 +38,14 @@ export function summarizeGachaAlbum(
     totalCards: cards.length,
     duplicateCount: cards.reduce((sum, card) => sum + Math.max(0, ownedCount(card) - 1), 0),
   }
+}
+
+/** That of the player's own resident. */
+export function useAlbum() {
+  const [game, config] = [useGameStore(), useConfigStore()]
+  return computed(() => {
+    const rules = config.config?.phone_gacha
+    if (!rules) throw new Error('配置缺少 phone_gacha')
+    return summarizeGachaAlbum(rules, game.role?.package.items ?? [], config.ownedItem)
+  })
 }

@@ -126,6 +126,13 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     submitting.value = false
   }
 
+  // A garment that is put on or sold meanwhile has no card left by which to unpick it.
+  if (kind === 'clothing') {
+    watch(
+      () => game.role?.package.items,
+      (owned) => (selectedIds.value = selectedIds.value.filter((chosen) => owned?.some(({ id }) => id === chosen))),
+    )
+  }
   watch(() => game.currentRoleId, cancel, { flush: 'sync' })
   watch(
     () => Boolean(busyReason.value) || !available.value,

@@ -1,9 +1,6 @@
 /** Searching, filtering and sorting what can be delivered. */
-import type { DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
-import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/money'
+import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
-import { translate } from '@/app/messages/catalogue'
 
 export interface DeliveryFilters {
   query: string
@@ -84,12 +81,3 @@ export function filterDeliveryMenu<Item extends DeliveryMenuItem>(
     )
     .sort((a, b) => order * (a.total_price - b.total_price))
 }
-
-export function shopPriceText({ min_price: min, max_price: max }: DeliveryRestaurant): string {
-  if (min === null || max === null) return translate('phone.delivery.no_dishes')
-  if (min === max) return formatMoney(min)
-  return translate('phone.delivery.price_range', { min: formatMoney(min), max: formatMoney(max) })
-}
-
-export const shopMeta = ({ address, owner_name: name }: DeliveryRestaurant): string =>
-  dotted(address, name && translate('phone.delivery.owner', { name }))

@@ -1,6 +1,7 @@
 /** How much the bank still lends a resident. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
-import { expectedDailyIncome, type JobTerms } from '@/app/jobs/job-presentation'
+import { expectedDailyIncome } from '@/app/jobs/job-pay'
+import type { JobTerms } from '@/app/jobs/job-presentation'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { type Finance, remainingOf } from './debts'
 

@@ -1,4 +1,4 @@
-import { catPortraitUrl } from '@/game/sprites/asset-images'
+import { catPortraitUrl } from '@/game/sprites/portraits/portraits'
 import { itemImage, resolveIcon } from '@/ui-kit/icons/icon-registry'
 
 /** An owned item, or a template with its id as `template_id`. */

@@ -1,10 +1,11 @@
 import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
 import { suggestOutfit } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
-import { translate } from '@/app/messages/catalogue'
+import { hasText, translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce, useWords } from '@/app/sending/news'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import type { RoleDetails } from '@/game/core/world/role-details'
 import { useInteractionQuota } from './interaction-quota'
 
 interface SuggestionEvents {
@@ -12,12 +13,14 @@ interface SuggestionEvents {
   (event: 'busy-change', busy: boolean): void
 }
 
-const OUTCOMES: Record<string, string> = {
-  accepted: 'chrome.interactions.outfit_accepted',
-  declined: 'chrome.interactions.outfit_declined',
-  unavailable: 'chrome.interactions.outfit_unavailable',
-  expired: 'chrome.interactions.outfit_expired',
-  already_wearing: 'chrome.interactions.outfit_already_wearing',
+type Interactions = RoleDetails['player_interactions']
+
+/** What the resident said to a suggestion; empty until it has answered. */
+export function outfitAnswer(interactions: Interactions, actionId: number | null): string {
+  const answer = interactions?.recent?.find(({ action_id }) => action_id === actionId)
+  if (!answer) return ''
+  const key = `chrome.interactions.outfit_${answer.outcome}`
+  return hasText(key) ? translate(key) : answer.outcome
 }
 
 /** The player suggests a garment; the resident's answer comes later, over the stream. */
@@ -29,9 +32,9 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
   const submitError = ref('')
 
   const interactions = computed(() => game.role?.player_interactions)
-  const answer = computed(() => interactions.value?.recent?.find(({ action_id }) => action_id === sentActionId.value))
+  const answer = computed(() => outfitAnswer(interactions.value, sentActionId.value))
   const statusText = computed(() => {
-    if (answer.value) return translate(OUTCOMES[answer.value.outcome] ?? answer.value.outcome)
+    if (answer.value) return answer.value
     const waits = sentActionId.value !== null || interactions.value?.outfit_action_id
     return waits ? translate('chrome.interactions.outfit_waiting') : ''
   })

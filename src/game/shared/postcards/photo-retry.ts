@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { createRetryTimer } from '@/app/http/retry-timer'
+import { createRetryTimer } from '@/app/http/retry'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
 
 const MOST_TRIES = 4 // by the clock: the photo may be gone for good

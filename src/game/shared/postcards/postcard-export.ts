@@ -3,7 +3,7 @@ import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { environmentKind } from '@/app/telemetry/failures'
+import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Postcard } from './postcard'
 import { drawPostcard, postcardFonts } from './postcard-drawing'
 import {

@@ -4,9 +4,10 @@ import { setLocale } from '@/app/messages/catalogue'
 import type { StockTrade } from '@/game/core/world/role-details'
 import { formatPercentChangeWithArrow, formatSignedChangeWithArrow, formatSignedPercent } from './change-texts'
 import { formatLocalizedMoney, formatStockPrice } from './price-texts'
+import { recentTradeRows } from './recent-trades'
 import { sparklinePoints } from './sparkline'
 import { stockCategoryLabel, tradeSideMeta } from './stock-labels'
-import { accountSummary, indexBySymbol, portfolioSummary, recentTradeRows, stockPositionRows } from './valuation'
+import { accountSummary, indexBySymbol, portfolioSummary, stockPositionRows } from './valuation'
 
 beforeEach(() => setLocale('en'))
 

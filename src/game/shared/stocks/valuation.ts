@@ -1,6 +1,6 @@
 /** What shares are worth at the city's quotes. A figure that is missing counts as 0. */
 import { percentOf, sumBy, toFiniteNumber } from '@/app/format/arithmetic'
-import type { StockPortfolio, StockTrade, TradingAccount } from '@/game/core/world/role-details'
+import type { StockPortfolio, TradingAccount } from '@/game/core/world/role-details'
 
 interface PricedStock {
   symbol: string
@@ -32,14 +32,6 @@ export interface PortfolioSummary {
 export interface AccountSummary extends PortfolioSummary {
   principal: number
 }
-
-export interface TradeRow extends StockTrade {
-  key: string
-  name: string
-  accountLabel: string
-}
-
-export const RECENT_TRADES = 4
 
 /** Without a prototype: a symbol may come from the address. */
 export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote[] | null): QuotesBySymbol<Quote> {
@@ -94,21 +86,4 @@ export function accountSummary(
   const [worth, principal] = [worthOf(rows, account?.cash), toFiniteNumber(account?.principal)]
   const pnl = worth.netValue - principal
   return { ...worth, principal, pnl, pnlPct: percentOf(pnl, principal) }
-}
-
-/** The newest first. */
-export function recentTradeRows(
-  trades: readonly StockTrade[] | null | undefined,
-  accountKey: string,
-  accountLabel: string,
-  quotes: QuotesBySymbol,
-): TradeRow[] {
-  const latest = (trades ?? []).slice(-RECENT_TRADES).reverse()
-  return latest.map((trade, index) => ({
-    ...trade,
-    accountLabel,
-    key: [accountKey, trade.timestamp, trade.symbol, trade.side, index].join(':'),
-    name: quotes[trade.symbol]?.name || trade.symbol,
-    notional: toFiniteNumber(trade.notional),
-  }))
 }

@@ -3,7 +3,7 @@ import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** What the card says when the game cannot be entered, or cannot go on; null while all is well. */
+/** What the card says when the game cannot be entered, or cannot go on, and offers; null while all is well. */
 export function useEntryFailure(boot: { error: string | null }, connectionLost: () => boolean) {
   const game = useGameStore()
   const hasRole = computed(() => game.role !== null)
@@ -19,8 +19,11 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
       : [translate('chrome.boot.role_load_failed_title'), translate('chrome.boot.login_expired_desc')]
     return { title, text: boot.error ?? text }
   })
-  /** Also for a world that came without all that makes up its resident. */
-  const mayRetry = computed(() => boot.error !== null || (game.currentRoleId !== null && !connectionLost()))
+  const cure = computed(() => {
+    if (game.appVersionOutdated && !isNativeApp()) return 'reload'
+    // Another try may also bring what a world has come without: all that makes up its resident.
+    return boot.error !== null || (game.currentRoleId !== null && !connectionLost()) ? 'retry' : null
+  })
 
-  return { failure, mayRetry }
+  return { failure, cure }
 }

@@ -4,7 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { roleTitleLabel } from '@/game/core/world/role-title'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
-import { catPortraitUrl } from '@/game/sprites/asset-images'
+import { catPortraitUrl } from '@/game/sprites/portraits/portraits'
 
 /** More than these are only counted. */
 export const hudSceneListLimit = 10

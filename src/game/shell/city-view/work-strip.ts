@@ -1,12 +1,7 @@
 /** The resident's job of the moment, in a few words. */
-import {
-  jobStatusTones,
-  jobWorkStatus,
-  jobWorkStatusLabel,
-  type JobWorkStatus,
-  uncovered,
-} from '@/app/jobs/job-presentation'
+import { jobStatusTones, jobWorkStatus, jobWorkStatusLabel, type JobWorkStatus } from '@/app/jobs/job-presentation'
 import { formatUnits } from '@/app/jobs/job-settlements'
+import { uncovered } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 

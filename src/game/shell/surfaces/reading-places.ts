@@ -1,6 +1,7 @@
-import { nextTick, watch } from 'vue'
+import { nextTick, type Ref, watch } from 'vue'
 import { detailKey } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
+import type { SurfaceHandle } from './surface-heading'
 
 interface Scroller {
   $el: Element
@@ -50,5 +51,14 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
     const offset = scrollMemory.get(key)
     if (offset !== undefined) release = holdPlace(page, offset)
     else page.setScrollTop(0)
+  })
+}
+
+/** A dossier that the player comes back to stands where they left it, whatever they have seen meanwhile. */
+export function returnToDossier(page: Readonly<Ref<SurfaceHandle | null>>, roleId: () => string | null): void {
+  const ui = useUiStore()
+  watch(page, (dossier) => {
+    const offset = ui.roleScrollTopFor(roleId())
+    if (offset) dossier?.queueScrollRestore?.(offset)
   })
 }

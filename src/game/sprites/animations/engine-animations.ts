@@ -10,7 +10,7 @@ import {
   type AnimationGroup,
   type AnimationSpec,
 } from './city-animations'
-import { performerTemplates, soakTemplate } from './musicians-and-bathers'
+import { performerTemplates, poolFrameRate, poolFrames, soakTemplate } from './musicians-and-bathers'
 
 /** What sprites need of the engine; every scene of it has all of this. */
 export interface SpriteScene {
@@ -110,4 +110,9 @@ export function registerPerformerAnim(
 export function registerSoakAnim(scene: SpriteScene, characterKey: string, textureKey: string): void {
   const { frameCount, frameRate } = soakTemplate
   registerAnim(scene, `${characterKey}_soak_down`, textureKey, upTo(frameCount), { rate: frameRate })
+}
+
+export function registerPoolAnims(scene: SpriteScene, characterKey: string, textureKey: string): void {
+  for (const [name, frames] of Object.entries(poolFrames))
+    registerAnim(scene, `${characterKey}_pool_${name}`, textureKey, frames, { rate: poolFrameRate })
 }

@@ -66,6 +66,19 @@ export const soakTemplate = {
   assetVersion: 'a2bfde6392b87342',
 }
 
+/** Swimmers are drawn whole: only skin and eyes are their own. */
+export const poolSheetFile = ({ skin, eyes }: { skin: number; eyes: number }): string =>
+  `character_pool/pool_${skin}_${eyes}_${(skin + eyes) % 2}.png`
+
+export const poolFrameRate = 8
+export const poolFrames = {
+  right: [0, 1, 2, 3, 4, 5],
+  up: [6, 7, 8, 9, 10, 11],
+  left: [12, 13, 14, 15, 16, 17],
+  down: [18, 19, 20, 21, 22, 23],
+  lounge: [24],
+}
+
 /** The resident's own head, as it looks to the front, moves with the musician's body. */
 export function drawPerformerSheet(
   context: CanvasRenderingContext2D,

@@ -1,5 +1,5 @@
 import { nextTick, onBeforeUnmount, readonly, ref, watch, type Ref, type WatchSource } from 'vue'
-import { EnvironmentFailure } from '@/app/telemetry/failures'
+import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { useLatestRun } from './latest-run'
 
 interface LookDrawing {

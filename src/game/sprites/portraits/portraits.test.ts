@@ -1,7 +1,7 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { h, ref, type Component } from 'vue'
-import { AssetMissingError } from '@/app/telemetry/failures'
+import { AssetMissingError } from '@/app/telemetry/fault-or-environment'
 import type { Appearance } from '@/game/core/world/records'
 import { fakeBrowser, filesOn, gate, placesOn, settle, until, type FakeBrowser } from '../testing/browser'
 import { lookOf } from '../testing/engine'

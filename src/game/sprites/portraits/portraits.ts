@@ -1,12 +1,15 @@
-/** Small portraits of a resident's head. They have layers of their own and show no clothes. */
+/** Small portraits: a resident's head, from layers of its own and without clothes, and those of cats, which are files. */
 import type { Appearance } from '@/game/core/world/records'
 import { portraitGeneratorRoot } from '@/ui-kit/asset-roots'
-import { evictAssetImages, loadAssetImages } from '../asset-images'
+import { assetAddress, evictAssetImages, loadAssetImages } from '../asset-images'
 import { coversHair, portraitCatalog } from '../looks/appearance-catalogue'
 import { numberedFile, portraitKey, styleVariantFile } from '../looks/appearance-layers'
 import { sharedLoad } from '../shared-load'
 
 export const portraitSize = 64
+
+export const catPortraitUrl = (appearance: string): string =>
+  assetAddress(`characters/pets/cat_${encodeURIComponent(appearance)}_portrait.png`)
 
 export function portraitLayerUrls(look: Appearance): string[] {
   const { skins, eyes, hairstyles, accessories } = portraitCatalog

@@ -1,7 +1,7 @@
 /** Hair, hats and glasses that take long, or fail, are put on later: a resident without them is better than none. */
 import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { environmentKind } from '@/app/telemetry/failures'
+import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Drawn, Sheet } from './sheet-compositor'
 
 const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//

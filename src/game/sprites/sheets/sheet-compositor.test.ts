@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/failures'
+import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { loadAssetImage } from '../asset-images'
 import { fakeBrowser, filesOn, gate, settle, until, type FakeBrowser } from '../testing/browser'
 import { composeSheet, releaseAllSheets, releaseSheet, type ComposeInterest } from './sheet-compositor'

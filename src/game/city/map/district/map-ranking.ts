@@ -86,10 +86,3 @@ const linesIn = (entry: RankedEntry) =>
   entry.type === 'place' ? 1 : entry.occupiedRows.length + entry.emptyRows.length + (entry.hub ? 1 : 0)
 
 export const countMapRows = (entries: RankedEntry[]): number => entries.reduce((sum, entry) => sum + linesIn(entry), 0)
-
-export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
-  entries
-    .filter(({ peopleCount }) => peopleCount > 0)
-    .map((entry) =>
-      entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
-    )

@@ -1,8 +1,5 @@
 import { getWorldState } from '@/app/api/game-state'
-import { apiErrorOf } from '@/app/http/request'
-import { translate } from '@/app/messages/catalogue'
 import type { StoryWindows } from '../../story/loaded-days'
-import { messageOf } from '../../stream/connection-failure'
 import type { SnapshotReason } from '../../stream/connection-status'
 import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'
 import type { LogDelta, StatePartUpdate, StreamCursor } from '../../stream/protocol'
@@ -26,33 +23,18 @@ interface LiveConnectionOptions {
   playback: ScenePlayback
   story: StoryWindows
   checkPhone(phone: RolePhoneState): void
-  onAnnouncement(): void
+  onNews(delta: LogDelta): void // of the viewer's story
   /** A snapshot has landed; `isNewEpoch`: the backend has started anew since the last one. */
   onSnapshot(isNewEpoch: boolean): void
   setError(message: string | null): void
   track: TrackWorldEvent
 }
 
-const REFUSED = new Set<unknown>([401, 403, 404])
-
 const LOG_TRIGGERS = {
   'sse-connected': 'snapshot_sse_connected',
   'sse-resync': 'snapshot_sse_resync',
   'http-foreground-fallback': 'snapshot_http_foreground_fallback',
 } as const satisfies Record<SnapshotReason, string>
-
-const isAnnouncement = ({ entries }: LogDelta): boolean =>
-  entries.some(
-    (entry) =>
-      entry.kind === 'standalone' &&
-      entry.item.record_type === 'system_notice' &&
-      entry.item.category === 'announcement',
-  )
-
-function failureText(error: unknown): string {
-  const detail = apiErrorOf(error)?.detail
-  return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
-}
 
 /** Feeds the world copy from the event stream, and fetches it anew whenever it can no longer be trusted. */
 export function createLiveConnection(options: LiveConnectionOptions) {
@@ -86,8 +68,6 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     },
     onAppVersionStale: () => void version.noteStale(),
     setError: options.setError,
-    isHardSyncError: (error) => REFUSED.has(apiErrorOf(error)?.status),
-    apiErrorMessage: failureText,
   })
   const version = createVersionWatch(session.failFatal)
 
@@ -104,7 +84,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     onClock: world.applyClock,
     onLogDelta(delta) {
       story.handleDelta(delta)
-      if (isAnnouncement(delta)) options.onAnnouncement()
+      options.onNews(delta)
     },
     onLogCatchUp: story.recoverRoleLogs,
   })

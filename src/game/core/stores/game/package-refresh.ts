@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { getPackage } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -8,13 +8,18 @@ const RETRY_DELAYS = [2000, 5000, 10_000]
 
 interface PackageRefreshOptions {
   getRoleId(): string | null
-  wantedDigest(): string | null // of the possessions that the backend holds, when ours are others
+  announcedDigest(): string | null // of the possessions that the backend holds
   heldDigest(): string | null
   land(owned: ViewerPackage): void
 }
 
 /** Keeps the resident's possessions in step with those that the backend speaks of. */
-export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land }: PackageRefreshOptions) {
+export function createPackageRefresh({ getRoleId, announcedDigest, heldDigest, land }: PackageRefreshOptions) {
+  /** Of the possessions to fetch: null when we hold those that the backend does. */
+  const packageRefreshDigest = computed(() => {
+    const digest = announcedDigest()
+    return digest && digest !== heldDigest() ? digest : null
+  })
   const packageRefreshError = shallowRef<string | null>(null)
   let generation = 0 // only the latest request lands
   let retryTimer: ReturnType<typeof setTimeout> | undefined
@@ -45,15 +50,16 @@ export function createPackageRefresh({ getRoleId, wantedDigest, heldDigest, land
     }
   }
 
-  watch(wantedDigest, (digest) => {
+  watch(packageRefreshDigest, (digest) => {
     if (digest) void refresh()
     else stop()
   })
 
   return {
+    packageRefreshDigest,
     packageRefreshError,
     async retryPackageRefresh(): Promise<void> {
-      if (wantedDigest()) await refresh()
+      if (packageRefreshDigest.value) await refresh()
     },
     stop,
   }

@@ -1,5 +1,6 @@
 import { reportError } from '@/app/telemetry/crash-reports'
-import { errorTemplate, createReportRateLimiter } from '@/app/telemetry/fingerprints'
+import { errorTemplate } from '@/app/telemetry/fingerprints'
+import { createReportRateLimiter } from '@/app/telemetry/report-limit'
 import { VisualActorMountError } from '../../playback/actor-mounts'
 import { isTransitionBeat, type Beat } from '../../playback/beats'
 import { visualTransitionFailureContext } from '../../playback/change-of-place'

@@ -1,7 +1,7 @@
 import { nextTick } from 'vue'
 import { getSceneState } from '@/app/api/game-state'
 import { createVisualPacketQueue } from '../../playback/actor-lanes'
-import { isTransitionBeat } from '../../playback/beats'
+import { leadsViewerAway } from '../../playback/change-of-place'
 import { createSceneSnapshotSequencer } from '../../playback/furniture-and-scene-updates'
 import type { PlaybackSegment } from '../../playback/packets'
 import type { PlaybackResult, SegmentPlayer } from '../../playback/stage'
@@ -34,14 +34,6 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     }
   }
 
-  /** The viewer leaves for another scene only when everything before that is over. */
-  function movesViewer(segment: PlaybackSegment): boolean {
-    const viewerId = getRoleId()
-    if (!viewerId) return false
-    if (segment.kind === 'independent') return segment.actorId === viewerId && segment.beats.some(isTransitionBeat)
-    return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
-  }
-
   const queue = createVisualPacketQueue({
     playSegment: async (segment) => player?.playSegment(segment) ?? UNPLAYED,
     async commitSegment(segment) {
@@ -71,7 +63,7 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     onPlaybackSkipped: reports.skipped,
     onBarrierFailed: (error) => requestHardResync('scene-state-barrier-failed', error),
     onBacklogOverflow: (pending, most) => requestHardResync(`visual-backlog-overflow:${pending}:${most}`),
-    shouldDrainPriorPackets: movesViewer,
+    shouldDrainPriorPackets: (segment) => leadsViewerAway(segment, getRoleId()),
   })
 
   const sequencer = createSceneSnapshotSequencer({

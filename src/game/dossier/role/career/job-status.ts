@@ -1,4 +1,5 @@
-import { jobStatusTones, jobWorkStatus, jobWorkStatusLabel, uncovered } from '@/app/jobs/job-presentation'
+import { jobStatusTones, jobWorkStatus, jobWorkStatusLabel } from '@/app/jobs/job-presentation'
+import { uncovered } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 

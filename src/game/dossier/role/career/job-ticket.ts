@@ -1,15 +1,10 @@
 /** One job as the job board shows it. */
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/money'
-import {
-  employmentTierLabel,
-  jobModePresentation,
-  jobPayText,
-  jobScheduleText,
-  postingMode,
-} from '@/app/jobs/job-presentation'
+import { jobPayText } from '@/app/jobs/job-pay'
+import { employmentTierLabel, jobScheduleText } from '@/app/jobs/job-presentation'
 import { settlementMatchesJob, summarizeSettlements } from '@/app/jobs/job-settlements'
-import type { WorkMode } from '@/app/jobs/work-modes'
+import { jobModePresentation, postingMode, type WorkMode } from '@/app/jobs/work-modes'
 import { jobLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'

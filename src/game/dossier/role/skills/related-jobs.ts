@@ -1,4 +1,4 @@
-import { jobPayText } from '@/app/jobs/job-presentation'
+import { jobPayText } from '@/app/jobs/job-pay'
 import { proficiencyLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'

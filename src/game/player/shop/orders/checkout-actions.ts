@@ -3,12 +3,25 @@ import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { usePlayerToast } from '../../toast'
 import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
 import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
+
+/**
+ * Which buttons an unpaid order has. The App Store settles its own orders, and its app leads to no other payment. Yet
+ * there, too, an order's card must be able to cancel it, for nothing else can be bought before; the list merely tells.
+ */
+export function checkoutOffers({ pending, channel }: ShopOrder, canBuy: boolean, place: 'card' | 'list') {
+  const isOpen = pending && channel !== 'app_store'
+  return {
+    pay: isOpen && canBuy && usesHostedCheckout(),
+    cancel: isOpen && (place === 'card' || usesHostedCheckout()),
+  }
+}
 
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {

@@ -5,7 +5,7 @@ import { CARD, order, overview, product } from '../testing/sample-shop'
 const shell = openFakeShell({ platform: 'ios' })
 const { rememberNativeBuild } = await import('@/app/native/shell')
 const { loadPurchaseFlows } = await import('@/app/native/purchase-flows')
-const { installAppStoreRecovery } = await import('@/app/native/store-purchases')
+const { installAppStoreRecovery } = await import('@/app/native/uncredited-purchases')
 const { wait } = await import('@/game/core/testing/scripted-world')
 const { openShop } = await import('../testing/open-shop')
 const { settleAppStoreTransaction } = await loadPurchaseFlows()
@@ -116,10 +116,11 @@ test("a purchase that was credited to another account is not called this player'
   expect([text().includes('Payment received.'), callsOf('finish').length]).toEqual([false, 1])
 })
 
-test('the list of orders leads to no web checkout', async () => {
+test('the list of orders offers nothing for one that was begun on the web', async () => {
   const { answer, text, canPress } = await openShop('player_page=shop-orders')
   await answer('/shop/orders', [order()])
-  expect([text().includes('Awaiting payment'), canPress('Pay')]).toEqual([true, false])
+  expect(text()).toContain('Awaiting payment')
+  expect([canPress('Pay'), canPress('Cancel checkout')]).toEqual([false, false])
 })
 
 test('nothing is bought or settled for a player who is no longer signed in', async () => {

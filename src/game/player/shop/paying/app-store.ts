@@ -4,6 +4,7 @@
  */
 import {
   cancelAppStoreOrder,
+  hasAppStoreReservation,
   type ProductId,
   reserveAppStoreOrder,
   type ShopProduct,
@@ -12,7 +13,6 @@ import {
 import { translate } from '@/app/messages/catalogue'
 import {
   appStoreSettlements,
-  hasAppStoreReservation,
   StoreKitBridge,
   type StorePurchase,
   type StoreTransaction,

@@ -2,7 +2,7 @@ import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce } from '@/app/sending/news'
-import { shopHasMoved } from './purchase-lock'
+import { shopHasMoved } from '../shop-news'
 
 /** An order that is known of only later leads to no payment any more, for the player has gone on: it is merely told. */
 export function orderInTime<Order>(

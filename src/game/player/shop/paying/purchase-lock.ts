@@ -1,16 +1,12 @@
 /** One purchase at a time in the whole application: a checkout has no request id, so a second tap would be a second order. */
 import { readonly, ref } from 'vue'
+import { shopHasMoved } from '../shop-news'
 
 const LEAVING_MS = 10_000
 
 const running = ref(false)
-const returns = ref(0)
 
 export const purchasing = readonly(running)
-
-/** Rises when a page that was leaving for a checkout is in front of the player again: its figures are old then. */
-export const checkoutReturns = readonly(returns)
-export const shopHasMoved = (): void => void (returns.value += 1)
 
 /** `purchase` answers whether the page is being left; the lock then holds until the page is back, or has stayed. */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
@@ -36,6 +32,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    shopHasMoved()
+    shopHasMoved() // the page is in front of the player again, with figures from before the checkout
   }
 }

@@ -1,7 +1,7 @@
 /** Plays one beat: first its words and signs, then its body. */
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
-import { syncCompanion } from '../../farm/companion'
+import { syncCompanion } from '../../farm/led-animal'
 import { viewerTransitionEvent, type ViewerTransitionEvent } from '../../runtime/viewer-transition'
 import type { Bodies } from '../body-types'
 import { clearBubble, showBubble } from '../decorations/emote-or-item'
@@ -11,7 +11,7 @@ import type { SceneActor } from '../scene-actor'
 import { speakLine } from '../speech/who-hears'
 import { skipsForOtherScene } from '../wrong-scene'
 import { finishAfter, type BeatPlay } from './beat-end'
-import { beatBodyHandlers } from './handlers'
+import { beatBodyHandlers } from './body-actions'
 import { showToast } from './toast'
 
 export function dispatchBeat(actor: SceneActor, beat: Beat): Promise<void> {

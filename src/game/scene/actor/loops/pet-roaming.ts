@@ -1,7 +1,8 @@
 /** Pets that are left alone: a cat strolls about its resting place, the dog runs all over the farm. */
+import type { StandingBody } from '@/game/core/playback/beats'
 import type { MapPoint } from '../../map/map-data'
 import { mounted } from '../actor-sprite'
-import { currentDirection } from '../animation-keys'
+import { currentDirection, shownWardrobe } from '../animation-keys'
 import { eachFrame, type Stop } from '../each-frame'
 import { allAlong, distance, firstGood, randomBetween } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
@@ -14,6 +15,17 @@ interface Habits {
   pickTarget(from: MapPoint): MapPoint | null
   /** Answers how long to rest now, if not as long as usual. */
   onArrive(walkedMs: number): number | void
+}
+
+/** Answers the body to show: without its place, when the cat has merely strolled away from it. */
+export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
+  const before = actor.catRestPoint
+  actor.catRestPoint = null
+  if (shownWardrobe(actor) !== 'cat' || (body?.action !== 'idle' && body?.action !== 'sleep')) return body
+  if (body.at?.kind !== 'point') return body
+  actor.catRestPoint = body.at
+  const isUnchanged = before?.x === body.at.x && before.y === body.at.y
+  return keepCatRest && isUnchanged ? { ...body, at: { kind: 'current' } } : body
 }
 
 export function startCatRoaming(actor: SceneActor): Stop {

@@ -21,7 +21,6 @@ export const speechBubbleTones = {
 export type SpeechTone = keyof typeof speechBubbleTones
 
 const WRAP_WIDTH = 156
-const MOST_LINES = 3
 const ABOVE = 8 // for the speaker's name, and the envelope of a message
 const ENVELOPE = [258, 194, 28, 30] as const // on the sheet of emotes
 
@@ -40,7 +39,7 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   context.font = font
   const widthOf = (line: string) => context.measureText(line).width
   const wrapWidth = px(WRAP_WIDTH)
-  const lines = wrapLines(text, (line) => widthOf(line) <= wrapWidth, MOST_LINES)
+  const lines = wrapLines(text, (line) => widthOf(line) <= wrapWidth)
 
   const textWidth = Math.ceil(Math.max(...lines.map(widthOf)))
   const width = Math.max(textWidth + 2 * px(tone.side), 4 * px(tone.corner))

@@ -18,7 +18,7 @@ test.each([
   ['off after three lines', 'aaaaaa bbbbbb cccccc d', ['aaaaaa', 'bbbbbb', 'ccccc…']],
   ['off before an emoji, never within', `a\nb\nc${FAMILY}\nd`, ['a', 'b', 'c…']],
 ])('a line breaks %s', (_, text, lines) => {
-  expect(wrapLines(text, (line) => [...line].length <= 6, 3)).toEqual(lines)
+  expect(wrapLines(text, (line) => [...line].length <= 6)).toEqual(lines)
 })
 
 const box = (left: number, bottom: number) => ({ left, bottom, width: 100, height: 30 })

@@ -1,5 +1,7 @@
 /** Breaks what is said into the few lines of a bubble: between words, and between any two characters of Chinese. */
 
+const MOST_LINES = 3
+
 // What the eye takes for one character: a flag, or a letter or emoji with all that is joined to it.
 const CHARACTER = /\p{RI}{2}|[^](?:\p{M}|\p{Emoji_Modifier}|[\u{e0020}-\u{e007f}]|\u200d[^])*/gu
 const STANDS_ALONE =
@@ -44,10 +46,10 @@ function* linesOf(text: string, fits: (line: string) => boolean): Generator<stri
 }
 
 /** What is too long ends in "…". */
-export function wrapLines(text: string, fits: (line: string) => boolean, mostLines: number): string[] {
+export function wrapLines(text: string, fits: (line: string) => boolean): string[] {
   const lines: string[] = []
   for (const line of linesOf(text, fits)) {
-    if (lines.length === mostLines) return [...lines.slice(0, -1), trailOff(lines.at(-1)!, fits)]
+    if (lines.length === MOST_LINES) return [...lines.slice(0, -1), trailOff(lines.at(-1)!, fits)]
     lines.push(line)
   }
   return lines

@@ -13,7 +13,7 @@ import type { Housing } from '@/game/core/world/records'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import type { Positions } from '../pieces'
 import { piece, sampleBundle, sampleRecord } from '../testing/sample-home'
-import FurnitureTools from './FurnitureTools.vue'
+import InstalledFurniture from './InstalledFurniture.vue'
 import { type LayoutEditor, useLayoutEditor } from './layout-editor'
 import { useLeaveQuestion } from './leave-question'
 
@@ -71,7 +71,7 @@ test('only moves that keep the rules and change something can be undone, fifty o
 
 test("a lamp goes to the middle of a table, if there is room; a housemate's piece can only be looked at", async () => {
   const { editor } = await edit()
-  const tools = mount(FurnitureTools, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
+  const tools = mount(InstalledFurniture, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
   await wait(3000) // so long, Vue waits for developer tools at its first mount
   const named = (name: string) => tools.findAll('button').filter((button) => button.text().includes(name))
   expect([named('bonsai'), tools.text()]).toEqual([[], expect.stringContaining("Housemate's furniture")])

@@ -20,7 +20,7 @@ test('occasions soon after a repair become one, with the last reason and the str
   const { schedule, repair, stop } = open()
   window.dispatchEvent(new Event('pageshow'))
   await wait(180)
-  schedule('restorewebgl', { force: true })
+  schedule('restorewebgl')
   await wait(100)
   window.dispatchEvent(new Event('focus'))
   await wait(1399)
@@ -36,7 +36,7 @@ test('occasions soon after a repair become one, with the last reason and the str
 test('force outlasts a hidden page and a repair that failed', async () => {
   const { schedule, repair, onError, hidden } = open()
   hidden.mockReturnValue(true)
-  schedule('restorewebgl', { force: true })
+  schedule('restorewebgl')
   await wait(5000)
   repair.mockRejectedValueOnce(new Error('no'))
   hidden.mockReturnValue(false)

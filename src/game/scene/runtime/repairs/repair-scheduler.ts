@@ -15,6 +15,9 @@ interface RepairSchedulerOptions {
   onError(error: unknown): void
 }
 
+/** After these, everybody is put on the scene anew, even if nobody looks wrong. */
+const REMOUNTING: ReadonlySet<RepairReason> = new Set(['restorewebgl', 'engine-step-failed'])
+
 const defaultRepairDelayMs = 180
 const defaultRepairMinIntervalMs = 1500
 
@@ -26,8 +29,10 @@ export function createVisualRepairScheduler({ repair, onError }: RepairScheduler
   let isForced = false
   let startedAt = -Infinity
 
-  /** `force`: everybody is put on the scene anew, even if nobody looks wrong. */
-  function schedule(reason: RepairReason, { force = false, delayMs = defaultRepairDelayMs } = {}): void {
+  function schedule(
+    reason: RepairReason,
+    { force = REMOUNTING.has(reason), delayMs = defaultRepairDelayMs } = {},
+  ): void {
     if (life.signal.aborted) return
     isForced ||= force
     lastReason = reason

@@ -5,7 +5,7 @@ import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
 import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
-import { darknessOutside, lampBrightness, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
+import { darknessOutside, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
 import { createLamps } from './lamps'
 import { createPrecipitation } from './precipitation'
 
@@ -30,7 +30,7 @@ export function startAtmosphere(
   function show(tint: Tint): void {
     shown = tint
     veil.setTint(lightOf(tint)).setVisible(tint.alpha > 0)
-    turnLamps(lampBrightness(tint))
+    turnLamps(tint)
     for (const night of scene.nights) night.setAlpha(darknessOutside(tint, outdoor))
   }
 

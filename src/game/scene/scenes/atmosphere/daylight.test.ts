@@ -1,5 +1,7 @@
+import '../../actor/testing/blank-canvas' // first: the engine draws as soon as it is imported
 import { expect, test } from 'vitest'
-import { darknessOutside, lampBrightness, lightOf, parseClockHours, sceneTint } from './daylight'
+import { darknessOutside, lightOf, parseClockHours, sceneTint } from './daylight'
+import { lampBrightness } from './lamps'
 
 const colours: Record<string, number> = { night: 0x000080, dawn: 0x800000, rain: 0x008000, storm: 0x3a0080 }
 const colourOf = (token: string) => colours[token.replace('--px-atmos-', '')] ?? 0xffffff

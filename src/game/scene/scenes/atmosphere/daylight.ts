@@ -1,4 +1,4 @@
-/** What the hour and the weather lay over a map, and when its lamps burn. */
+/** What the hour and the weather lay over a map. */
 
 export interface Tint {
   color: number // 0xRRGGBB
@@ -62,9 +62,6 @@ export function sceneTint(hours: number, weather: string | null, outdoor: boolea
   if (token) color = mixColor(color, colorOf(token), weatherAlpha / alpha)
   return { color, alpha: Math.min(strongestTint, alpha) * (outdoor ? 1 : indoorFactor) }
 }
-
-/** Lamps come on with dusk or a storm, not for a cloud. */
-export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 /** How much of the night one sees through a window: in a room the tint is weaker than before the door. */
 export const darknessOutside = ({ alpha }: Tint, outdoor: boolean): number =>

@@ -1,7 +1,11 @@
-/** What lamps shine on. When they go on, `daylight.ts` says. */
+/** When lamps burn, and what they shine on. */
 import * as Phaser from 'phaser'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
+import type { Tint } from './daylight'
+
+/** They come on with dusk or a storm, not for a cloud. */
+export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 const blendModes = new WeakMap<object, number>() // by renderer
 
@@ -13,11 +17,11 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   return mode
 }
 
-/** A map's lamps and windows, over the night. Returns what turns them up, from 0 to 1; without WebGL they stay dark. */
-export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (brightness: number) => void {
+/** A map's lamps and windows, over the night. Returns what turns them up or down; without WebGL they stay dark. */
+export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (tint: Tint) => void {
   const { renderer } = scene
   if (!(renderer instanceof Phaser.Renderer.WebGL.WebGLRenderer) || !scene.textures.exists(texture)) return () => {}
   const lamps = scene.add.image(0, 0, texture).setOrigin(0).setDisplaySize(map.width, map.height)
   lamps.setDepth(depths.lamps).setBlendMode(relighting(renderer)).setAlpha(0)
-  return (brightness) => void lamps.setAlpha(brightness)
+  return (tint) => void lamps.setAlpha(lampBrightness(tint))
 }

@@ -1,12 +1,20 @@
 /** A bedroom's map holds a double and a single bed; its place says which one stands there. */
+import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import type { Pose } from '../../map/map-points'
-import { roomQualifiedName } from '../../map/room-partition'
+import { mainRoomId, roomQualifiedName } from '../../map/room-partition'
 
 export type BedCapacity = 1 | 2
 
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
+
+/** Undefined for a room that is no bedroom. One that the world doesn't tell of has the double bed. */
+export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
+  const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
+  if (!isBedroom) return undefined
+  return place?.bed_capacity === 1 ? 1 : 2
+}
 
 /** `capacity` is undefined for a room that is no bedroom. */
 export function matchesBedCapacity(object: MapObject, room: string, capacity: BedCapacity | undefined): boolean {

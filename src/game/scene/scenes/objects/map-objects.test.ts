@@ -4,7 +4,7 @@ import { parseInteractionPoints } from '../../map/map-points'
 import { drawnMap } from '../../map/testing/drawn-maps'
 import { applyBedCapacity, matchesBedCapacity } from './bed-sizes'
 import { MapObjects } from './map-objects'
-import { roomOfObject, type Equipment } from './object-rules'
+import { roomOfObject, type Equipment } from './which-objects-show'
 
 const frames = (files: string) => [...files].map((file) => ({ file, duration: 100 }))
 

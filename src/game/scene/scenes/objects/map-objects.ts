@@ -2,7 +2,7 @@
 import type { AnimationFrame, MapObject } from '../../map/map-data'
 import { framesOf, resolveObjectAnimation } from '../../map/object-states'
 import { playFrames } from './frame-player'
-import { isConditional, isObjectShown, occupy, sleepVariants, type ObjectSituation } from './object-rules'
+import { isConditional, isObjectShown, occupy, sleepVariants, type ObjectSituation } from './which-objects-show'
 
 interface ObjectPicture {
   setFrame(file: string): unknown

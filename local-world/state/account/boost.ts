@@ -1,0 +1,27 @@
+/** Energy shortens what a resident is doing, by a game minute each. */
+import { MINUTE } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
+import type { Account, Resident, World } from '../../memory'
+import { isPastime, pastimes } from '../../texts/people/personas'
+import { energyOf, enterEnergy } from './allowances'
+
+/** What ends by the clock: not a script, not a visit, and nothing while something has come between. */
+export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
+  doing !== null &&
+  isPastime(doing.pastime) &&
+  !!pastimes[doing.pastime].minutes &&
+  !doing.words.host &&
+  !aside &&
+  !walk
+
+/** What was too much comes back. */
+export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
+  const { doing } = me
+  if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)
+    return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
+  if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
+  const needed = Math.ceil((doing.until - time) / MINUTE)
+  enterEnergy(account, 'boost', -energy)
+  enterEnergy(account, 'boost_refund', Math.max(0, energy - needed))
+  doing.until -= Math.min(energy * MINUTE, doing.until - time)
+}

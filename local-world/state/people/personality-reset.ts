@@ -1,0 +1,14 @@
+/** A player may once choose its resident's personality anew. */
+import { REAL_DAY } from '../../ground/game-time'
+import { refuse } from '../../ground/refusal'
+import type { Resident } from '../../memory'
+
+/** Until it has slept on the new one. Whoever was made up only today knows what they chose. */
+export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
+  owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
+
+export function redefine(me: Resident, chosen: Resident['tags']) {
+  if (me.redefined) refuse(409, 'You have used this chance already.', '这次机会已经用过了。')
+  me.tags = { ...me.tags, ...chosen }
+  me.redefined = 'just now'
+}

@@ -1,0 +1,27 @@
+/** A session that has come to its end unasked: the router hears of it, and shows the sign-in page. */
+import { type SessionLossReason, sessionRestoreReason } from './login-route'
+import { clearStoredSession, getAccessToken, isForbidden } from './session'
+import { LOGIN_REDIRECTS } from './session-keys'
+
+const MOST_LOGIN_REDIRECTS = 2 // in one tab without a good answer in between
+
+/** Forgets the session and asks the router for the sign-in page; a tab that gets nowhere asks only twice. */
+export function handleSessionLost(error?: unknown): void {
+  const wasSignedIn = getAccessToken() !== null
+  clearStoredSession()
+  const redirects = Number(sessionStorage.getItem(LOGIN_REDIRECTS) ?? 0)
+  if (redirects >= MOST_LOGIN_REDIRECTS) return
+  sessionStorage.setItem(LOGIN_REDIRECTS, String(redirects + 1))
+  const status = isForbidden(error) ? 'account_unavailable' : 'expired'
+  signalSessionExpired(wasSignedIn ? sessionRestoreReason(status) : null)
+}
+
+export function signalSessionExpired(reason: SessionLossReason | null = null): void {
+  window.dispatchEvent(new CustomEvent('auth:session-expired', { detail: { reason } }))
+}
+
+declare global {
+  interface WindowEventMap {
+    'auth:session-expired': CustomEvent<{ reason: SessionLossReason | null }>
+  }
+}

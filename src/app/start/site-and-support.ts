@@ -1,0 +1,10 @@
+/** Where the product's own web site is, and who is behind it. A deployment may set its own. */
+const site = (import.meta.env.VITE_SITE_ORIGIN || 'https://dalmora.example').replace(/\/+$/, '')
+
+export type SitePage = 'privacy' | 'terms' | 'support'
+
+export const siteHome = (locale: string): string => `${site}/${locale}/`
+export const sitePage = (page: SitePage): string => `${site}/${page}`
+
+export const SUPPORT_EMAIL: string = import.meta.env.VITE_SUPPORT_EMAIL || 'support@dalmora.example'
+export const ARTIST = { name: import.meta.env.VITE_ARTIST || '', page: `${site}/art` }

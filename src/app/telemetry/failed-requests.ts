@@ -1,0 +1,49 @@
+/** Which failed requests are worth a report. */
+import { addBreadcrumb, reportMessage } from './crash-reports'
+
+/** What the API client tells of a failed request. */
+interface ApiFailureReport {
+  method: string
+  path: string // templated
+  status: number | null
+  errorCode: string | null
+  errorMessage: string | null
+  detailCode: string | null
+  playerFacingDetail: boolean // the answer carried a text meant for the player
+  requestId: string | null
+  durationMs: number | null
+  timeoutMs: number | null
+}
+
+const HANDLED_STATUSES = [401, 402, 428] // by the sign-in, payment and survey flows
+const UNREACHABLE_STATUSES = [502, 503, 504]
+
+/** The API client reports every failed request here, before its caller sees the failure. */
+export function reportApiFailure(failure: ApiFailureReport): void {
+  const { method, path, status, detailCode, requestId } = failure
+  if (status === null || [...HANDLED_STATUSES, ...UNREACHABLE_STATUSES].includes(status)) return
+  if (status < 500 && failure.playerFacingDetail) {
+    const facts = { detail_code: detailCode, request_id: requestId }
+    addBreadcrumb('api', `${method} ${path} → ${status}`, facts, 'warning')
+    return
+  }
+  reportMessage(`API ${method} ${path} → ${status}`, {
+    stage: 'api_request',
+    errorClass: 'bug',
+    level: status >= 500 ? 'error' : 'warning',
+    fingerprint: ['api-request', method, path, String(status)],
+    tags: {
+      api_method: method,
+      api_path: path,
+      api_status: status,
+      api_error_code: failure.errorCode,
+      api_detail_code: detailCode,
+    },
+    extra: {
+      request_id: requestId,
+      duration_ms: failure.durationMs,
+      timeout_ms: failure.timeoutMs,
+      error_message: failure.errorMessage,
+    },
+  })
+}

@@ -1,0 +1,10 @@
+import { expect, test } from 'vitest'
+import { createReportRateLimiter } from './report-limit'
+
+test('each key passes once a minute, and twenty keys altogether', () => {
+  const limiter = createReportRateLimiter()
+  expect([0, 30_000, 59_999, 60_000].map((now) => limiter.shouldSend('same', now))).toEqual([true, false, false, true])
+  const keys = Array.from({ length: 21 }, (_, index) => `key ${index}`)
+  expect(keys.filter((key) => limiter.shouldSend(key, 60_001))).toHaveLength(19)
+  expect(limiter.shouldSend('key 20', 120_000)).toBe(true)
+})

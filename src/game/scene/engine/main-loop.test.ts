@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest'
+import { guardMainLoop, type StepFailure, stepFailurePolicy } from './main-loop'
+
+function guarded(isHidden: boolean) {
+  const draw = vi.fn<(time: number, delta: number) => void>()
+  const game = { step: draw, headlessStep: vi.fn(), loop: { frame: 0, running: true }, scene: { isProcessing: true } }
+  const onStepError = vi.fn<(failure: StepFailure) => void>()
+  guardMainLoop(game, { beforeStep() {}, skipRender: () => isHidden, onStepError })
+  return { game, draw, onStepError }
+}
+
+test('the loop outlives frames that throw, and a handler that does; one good frame starts the count anew', () => {
+  const { game, draw, onStepError } = guarded(false)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const throws = () => {
+    throw new Error('broken')
+  }
+  onStepError.mockImplementation(throws)
+  for (const step of [throws, throws, () => {}, throws]) {
+    draw.mockImplementationOnce(step)
+    game.step(0, 16)
+  }
+  const counts = onStepError.mock.calls.map(([failure]) => `${failure.consecutiveFailures} of ${failure.totalFailures}`)
+  expect([counts, game.scene.isProcessing]).toEqual([['1 of 1', '2 of 2', '1 of 3'], false])
+})
+
+test('a hidden canvas draws nothing and steps rarely, but loses no time', () => {
+  const { game, draw } = guarded(true)
+  for (let frame = 0; frame < 50; frame++) game.step(0, 20)
+  expect(draw).not.toHaveBeenCalled()
+  expect(game.headlessStep.mock.calls).toEqual(Array.from({ length: 10 }, () => [0, 100]))
+})
+
+test('a night asleep is no night of timers in one frame', () => {
+  const { game, draw } = guarded(false)
+  game.step(0, 8 * 3_600_000)
+  expect(draw).toHaveBeenCalledExactlyOnceWith(0, 1000)
+})
+
+test('frames that keep throwing are reported and remounted for now and then', () => {
+  const failures = Array.from({ length: 600 }, (_, n) => n + 1)
+  expect(failures.filter((n) => stepFailurePolicy(n).report)).toEqual([1, 2, 3, 300, 600])
+  expect(failures.filter((n) => stepFailurePolicy(n).remount)).toEqual([3, 300, 600])
+})

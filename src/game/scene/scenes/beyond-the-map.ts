@@ -1,0 +1,24 @@
+/** What lies around a map that doesn't fill the view. It also hides whatever reaches over the map's edge. */
+import type * as Phaser from 'phaser'
+import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
+import type { Size } from '../camera/zoom'
+import { depths } from '../engine/depths'
+
+const FAR = 20_000 // px; more than any view shows around a map
+
+/** Answers what to call when the zoom has changed. A mask would cost a buffer as large as the canvas. */
+export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
+  const frame = scene.add
+    .graphics()
+    .setDepth(depths.mapFrame)
+    .fillStyle(colorTokenToInt('--px-border'))
+    .fillRect(-FAR, -FAR, width + 2 * FAR, FAR)
+    .fillRect(-FAR, height, width + 2 * FAR, FAR)
+    .fillRect(-FAR, 0, FAR, height)
+    .fillRect(width, 0, FAR, height)
+  // The view stays on a map that fills it, and the frame would only cost a change of shader.
+  return (zoom) => {
+    const view = scene.cameras.main
+    frame.setVisible(width * zoom < view.width - 0.5 || height * zoom < view.height - 0.5)
+  }
+}

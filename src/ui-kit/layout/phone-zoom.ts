@@ -1,0 +1,49 @@
+/** One phone screen is what the client is designed for. In a larger window it is enlarged, to twice its size at most. */
+import { computed, type Ref, shallowRef } from 'vue'
+import { readTokenNumber } from '../tokens/read-tokens'
+import { useWideLayout } from './wide-layout'
+
+interface Size {
+  width: number
+  height: number
+}
+
+const MAX_ZOOM = 2
+const LARGEST_SHARE = 1 / 3 // of the window's width, for the enlarged phone column
+
+let design: Size | undefined
+
+export function phoneDesignSize(): Size {
+  design ??= {
+    width: readTokenNumber('--px-phone-w', '--px-phone-w', 375),
+    height: readTokenNumber('--px-phone-h', '--px-phone-h', 812),
+  }
+  return design
+}
+
+const withinLimits = (zoom: number): number => Math.min(MAX_ZOOM, Math.max(1, zoom))
+
+/** The phone column is never taller than the window and, once enlarged, never wider than a third of it. */
+export function desktopZoomFor(width: number, height: number, phone = phoneDesignSize()): number {
+  return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
+}
+
+/** A phone in the middle of its window takes all the room there is. Some frames have a width of their own. */
+export function framedPhoneZoom(ownWidth: number): number {
+  const { innerWidth, innerHeight } = window
+  if (innerWidth <= readTokenNumber('--px-size-430', '--px-size-430', 430)) return 1
+  const margins = 2 * readTokenNumber('--px-space-16', '--px-space-16', 16)
+  const { width, height } = phoneDesignSize()
+  return withinLimits(Math.min((innerWidth - margins) / (ownWidth || width), (innerHeight - margins) / height))
+}
+
+const resizes = shallowRef(0)
+window.addEventListener('resize', () => (resizes.value += 1))
+
+const zoom = computed(() => {
+  void resizes.value
+  return useWideLayout().value ? desktopZoomFor(window.innerWidth, window.innerHeight) : 1
+})
+
+/** Of the phone column, and of whatever stands beside it on a wide window; 1 on any other. */
+export const useDesktopZoom = (): Readonly<Ref<number>> => zoom
