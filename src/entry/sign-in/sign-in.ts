@@ -3,8 +3,6 @@ import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { hasGoneWithAccount } from '@/app/api/account-deletion'
 import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
-import { isLocale, savePlayerLocale, type Locale } from '@/app/messages/catalogue'
-import { savePreferredLocale } from '@/app/session/account-profile'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
@@ -12,13 +10,13 @@ import { isGuest, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { showWhoIsSignedIn } from '../shared/player-changed'
 import { useSendThenGo } from '../shared/send-then-go'
+import { keepChosenLanguage } from './chosen-language'
 import { authDeliveryStatus } from './code-sent'
 import { signupEmail, typedEmail } from './credentials'
 
 type SignInTab = 'login' | 'register'
 
 const VISITED = 'landing_tracked'
-const CHOSEN_LOCALE = 'chosen_locale' // in this tab, until somebody signs in
 
 export function useSignIn() {
   const route = useRoute()
@@ -51,11 +49,6 @@ export function useSignIn() {
     void router.replace({ query: { ...route.query, tab: to } })
   }
 
-  function chooseLanguage(locale: Locale): void {
-    sessionStorage.setItem(CHOSEN_LOCALE, locale)
-    savePlayerLocale(locale)
-  }
-
   async function playAsGuest(): Promise<void> {
     if (busy.value) return
     guestStarting.value = true
@@ -86,16 +79,8 @@ export function useSignIn() {
     await storeSessionResponse(grant)
     identifyUser(user_id, { is_admin, is_guest })
     trackEvent('auth.login_succeeded', { user_id, is_admin })
-    const chosen = sessionStorage.getItem(CHOSEN_LOCALE)
-    sessionStorage.removeItem(CHOSEN_LOCALE)
-    if (isLocale(chosen) && chosen !== grant.locale) keepLanguage(chosen)
+    keepChosenLanguage(grant.locale)
     return user_id
-  }
-
-  /** What the player has just chosen here is newer than what their account knows. */
-  function keepLanguage(locale: Locale): void {
-    savePlayerLocale(locale)
-    savePreferredLocale(locale).catch(() => {}) // then the account keeps its own
   }
 
   async function submitRegister(): Promise<void> {
@@ -128,7 +113,6 @@ export function useSignIn() {
     guestStarting,
     error,
     switchTab,
-    chooseLanguage,
     playAsGuest,
     submitLogin,
     submitRegister,

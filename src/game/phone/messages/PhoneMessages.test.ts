@@ -8,7 +8,7 @@ import type { RolePhoneState } from '@/game/core/world/records'
 import { useUiStore } from '@/game/navigation/ui-store'
 import PxListItem from '@/ui-kit/components/PxListItem.vue'
 import { openPhone, versioned } from '../testing/open-phone'
-import { useHeldMessages } from './inbox'
+import { useHeldMessages } from './held-messages'
 import { createMessagePages } from './message-pages'
 import PhoneMessages from './PhoneMessages.vue'
 
