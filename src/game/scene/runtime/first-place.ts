@@ -1,5 +1,6 @@
 /** The place that the engine shows first: its pictures are fetched and its people drawn while it starts. */
 import type * as Phaser from 'phaser'
+import { withinLimit } from '@/app/start/time-limit'
 import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { assetAddress } from '@/game/sprites/asset-images'
 import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
@@ -39,13 +40,12 @@ export async function fetchFirstPlace(
 ): Promise<FirstPlace> {
   await shelf.fetchFor(sceneKey)
   const pictures = startPictures(sceneKey, shelf.maps[resolveSceneAsset(sceneKey)], allRolePresences)
-  const tooLong = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))
   const arrivals = pictures.map(
     ({ image }) => new Promise((resolve) => Object.assign(image, { onload: resolve, onerror: resolve })),
   )
 
   return {
-    arrival: Promise.race([Promise.all(arrivals), tooLong]),
+    arrival: withinLimit(PATIENCE_MS, () => Promise.all(arrivals)).catch(() => {}),
     handTo({ textures }) {
       for (const { key, image, sheet } of pictures) {
         if (!image.complete || !image.naturalWidth) image.src = ''
