@@ -47,6 +47,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   readonly nameLabels: NameLabels = new NameLabels(this)
   readonly cameraDirector: SceneCameraDirector
   private readonly bubbleLayout = new BubbleLayout(this)
+  private undrawnMs = 0
 
   entryData: SceneEntry = {}
   isShuttingDown = false
@@ -134,6 +135,8 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
       startAtmosphere(this, this.pathfinder.ground, this.sceneDef.outdoor, this.deps.world)
       this.time.addEvent({ delay: badgeSyncMs, loop: true, callback: () => this.everySecond() })
       this.isBuilt = true
+      this.events.on(Phaser.Scenes.Events.PRE_RENDER, this.layOutTexts, this)
+      this.untilShutdown(() => this.events.off(Phaser.Scenes.Events.PRE_RENDER, this.layOutTexts, this))
       // Only when `create` has returned does the engine count the scene as running.
       this.events.once(Phaser.Scenes.Events.CREATE, () => this.deps.onSceneReady(this))
     })
@@ -146,8 +149,15 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.pathfinder.advance(ms)
     if (!this.isBuilt) return // somebody's arrival has ended the visit
     this.cameraDirector.updateFollowCamera(ms)
-    this.nameLabels.layOut(ms)
+    this.undrawnMs += ms
+  }
+
+  /** Names and words get their places only in frames that are drawn. */
+  private layOutTexts(): void {
+    if (!this.isBuilt) return
+    this.nameLabels.layOut(this.undrawnMs)
     this.bubbleLayout.layOut() // after the names, since those of speakers go with their words
+    this.undrawnMs = 0
   }
 
   get mapWidth(): number {

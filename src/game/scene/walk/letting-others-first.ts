@@ -18,24 +18,22 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
   return dx * way.x + dy * way.y > sameWay * Math.hypot(dx, dy)
 }
 
-/** Whether the walk, about to go on that way, waits for one of the others first. */
+/** Whether the walk, about to go on that way, waits for one of the others first. Asked for everybody at every frame. */
 export function letsPass(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
-  const { walker, at, patience } = walk
+  if (walk.patience <= 0) return false
   const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)
-  const leadOf = (other: Walk) => (other.at.x - at.x) * way.x + (other.at.y - at.y) * way.y
-  const asideOf = (other: Walk) => Math.abs((other.at.x - at.x) * way.y - (other.at.y - at.y) * way.x)
-  const isInTheWay = (other: Walk) => {
-    const lead = leadOf(other)
-    const isAhead = lead > 0 || (lead === 0 && other.heading !== null)
-    if (other === walk || other.letsGo === walk) return false
-    return isAhead && lead < room && asideOf(other) < elbowRoom && goesAlong(other, way)
+  for (const other of walks) {
+    const [dx, dy] = [other.at.x - walk.at.x, other.at.y - walk.at.y]
+    const lead = dx * way.x + dy * way.y
+    if (lead < 0 || lead >= room || Math.abs(dx * way.y - dy * way.x) >= elbowRoom) continue
+    if (other === walk || other.letsGo === walk || (lead === 0 && other.heading === null)) continue
+    if (!goesAlong(other, way)) continue
+    walk.patience--
+    walk.letsGo = other
+    walk.waitsFor = ((room + headStart - lead) / walkSpeed) * 1000
+    walk.heading = null
+    walk.walker.standAndWait?.(directionOf(way.x, way.y))
+    return true
   }
-  const other = patience > 0 && [...walks].find(isInTheWay)
-  if (!other) return false
-  walk.patience--
-  walk.letsGo = other
-  walk.waitsFor = ((room + headStart - leadOf(other)) / walkSpeed) * 1000
-  walk.heading = null
-  walker.standAndWait?.(directionOf(way.x, way.y))
-  return true
+  return false
 }

@@ -173,6 +173,7 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
     for (let left = ms; left > 0; left -= FRAME_MS) {
       now += FRAME_MS
       game.headlessStep(now, FRAME_MS)
+      scene.events.emit(Phaser.Scenes.Events.PRE_RENDER) // as if it were drawn
       onFrame?.()
     }
     await new Promise((resolve) => setTimeout(resolve))
