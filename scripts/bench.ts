@@ -64,7 +64,7 @@ await drawPictures()
 if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
 const [alone, others] = split(files, ALONE)
 await measureInTurn(alone)
-// A browser keeps two cores busy. Whatever is compared takes turns, so what the others do falls on both sides.
-const lanes = Math.max(1, Math.floor(availableParallelism() / 2))
+// Most of them wait for the city's time. Whatever is compared takes turns, so what the others do falls on both sides.
+const lanes = Math.max(1, Math.floor(availableParallelism() * 0.75))
 const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

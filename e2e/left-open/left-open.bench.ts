@@ -10,6 +10,7 @@ const QUARTER = 720 // s of the city's
 const OUTING = 80 // s: in a quarter, once to every place
 const LEARNT = 10 // rounds: the browser compiles whatever runs again and again, and by then it has, on any machine
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
+const TOASTS_END = 6000 // ms
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
 
 export const measure = (): Promise<Figure[]> =>
@@ -35,6 +36,7 @@ export const measure = (): Promise<Figure[]> =>
       for (let round = 0; round < rounds || seconds < quarters * QUARTER; round++) await life.openAll()
       clearInterval(city)
       await life.settleDown()
+      await page.waitForTimeout(TOASTS_END)
       return look()
     }
 
