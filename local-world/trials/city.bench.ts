@@ -58,8 +58,11 @@ async function crowd(file: string): Promise<Figure[]> {
 export async function measure(): Promise<Figure[]> {
   const folder = mkdtempSync(join(tmpdir(), 'city-'))
   try {
-    const figures = await crowd(join(folder, 'crowded.json'))
-    const losses = await lossesAfterKills(join(folder, 'killed.json'), KILLS)
+    // Neither is about time, and both mostly wait.
+    const [figures, losses] = await Promise.all([
+      crowd(join(folder, 'crowded.json')),
+      lossesAfterKills(join(folder, 'killed.json'), KILLS),
+    ])
     const kills = { name: `city: lost in ${KILLS} kills`, value: losses.length, unit: 'records', limit: 0 }
     return [...figures, kills, ...(await growth(join(folder, 'old.json')))]
   } finally {
