@@ -65,6 +65,6 @@ if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = aw
 const [alone, others] = split(files, ALONE)
 await measureInTurn(alone)
 // Most of them wait for the city's time. Whatever is compared takes turns, so what the others do falls on both sides.
-const lanes = Math.max(1, Math.floor(availableParallelism() * 0.75))
+const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
 const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

@@ -22,10 +22,18 @@ async function loadFont(): Promise<void> {
   }
 }
 
+const lettersHere = new Set<string>()
+
 /** The font comes in parts, and a canvas keeps the letters that it was drawn in: `redraw` follows when others have come. */
 export function onLateLetters(text: string, redraw: () => void): void {
+  const letters = Array.from(text)
+  if (letters.every((letter) => lettersHere.has(letter))) return // asking the browser takes as long as drawing the text
   const font = `12px ${tokenFontFamily()}`
-  const areHere = () => document.fonts.check(font, text)
+  function areHere(): boolean {
+    if (!document.fonts.check(font, text)) return false
+    letters.forEach((letter) => lettersHere.add(letter))
+    return true
+  }
   if (areHere()) return
   const drawAnew = () => {
     if (areHere()) redraw()

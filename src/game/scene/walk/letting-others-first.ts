@@ -9,6 +9,7 @@ const sameWay = 0.7 // the cosine of what two ways may differ by
 const elbowRoom = 30 // px, of whoever goes the same way
 const headRoom = 40 // the same, of whoever goes up or down
 const headStart = 12 // more than that
+const farthest = elbowRoom + headRoom // whoever is in the way is nearer, along it and aside
 
 /** How many somebody lets go first on one way. Nobody stands waiting in a bed. */
 export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
@@ -23,7 +24,9 @@ export function letsPass(walk: Walk, way: MapPoint, walks: Iterable<Walk>): bool
   if (walk.patience <= 0) return false
   const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)
   for (const other of walks) {
-    const [dx, dy] = [other.at.x - walk.at.x, other.at.y - walk.at.y]
+    const dx = other.at.x - walk.at.x
+    const dy = other.at.y - walk.at.y
+    if (Math.abs(dx) > farthest || Math.abs(dy) > farthest) continue
     const lead = dx * way.x + dy * way.y
     if (lead < 0 || lead >= room || Math.abs(dx * way.y - dy * way.x) >= elbowRoom) continue
     if (other === walk || other.letsGo === walk || (lead === 0 && other.heading === null)) continue
