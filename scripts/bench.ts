@@ -17,6 +17,8 @@ export interface Figure {
 const ALONE = ['art/', 'e2e/return']
 /** Begun first, or all would wait for them at the end. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/']
+/** Begun last, when the machine is calmer: beside others, its long story drops out of the processor's cache. */
+const LAST = ['e2e/feed']
 const PATIENCE = 600_000 // ms for one file; for a busy machine
 
 /** In a process of its own: a city must answer while others reckon. Null when it has failed, and said why. */
@@ -66,5 +68,7 @@ const [alone, others] = split(files, ALONE)
 await measureInTurn(alone)
 // Most of them wait for the city's time. Whatever is compared takes turns, so what the others do falls on both sides.
 const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
-const waiting = split(others, LONGEST).flat()
+const [longest, shorter] = split(others, LONGEST)
+const [last, between] = split(shorter, LAST)
+const waiting = [...longest, ...between, ...last]
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))
