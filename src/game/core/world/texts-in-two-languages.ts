@@ -7,13 +7,8 @@ export type SystemText = string | { zh: string; en: string }
 export function isSystemText(value: unknown): value is SystemText {
   if (typeof value === 'string') return true
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
-  return (
-    Object.keys(value).length === 2 &&
-    'zh' in value &&
-    'en' in value &&
-    typeof value.zh === 'string' &&
-    typeof value.en === 'string'
-  )
+  if (!('zh' in value && 'en' in value)) return false // as most records of a story
+  return typeof value.zh === 'string' && typeof value.en === 'string' && Object.keys(value).length === 2
 }
 
 export function isNonEmptySystemText(value: unknown): value is SystemText {
@@ -52,8 +47,9 @@ function localize(value: unknown, locale: Locale): unknown {
   let copy: Record<string, unknown> | null = null
   for (const [key, field] of Object.entries(value)) {
     const localized = localize(field, locale)
-    if (localized !== field) copy ??= { ...value }
-    if (copy) copy[key] = localized
+    if (localized === field) continue
+    copy ??= { ...value }
+    copy[key] = localized
   }
   return copy ?? value
 }
