@@ -38,6 +38,8 @@ test('a wrong password, and an address that has an account already', async () =>
   await page.getByRole('button', { name: 'Sign up' }).click()
   await press('Send code')
   await read('This e-mail address already has an account.')
+  const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim())
+  await expect.poll(focused, { message: 'ready to try again' }).toBe('Send code')
   await page.getByRole('button', { name: 'Sign in' }).click()
   await type('Password', PASSWORD)
   await page.keyboard.press('Enter')

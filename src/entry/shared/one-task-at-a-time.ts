@@ -7,6 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
+import { useFocusAfter } from '@/ui-kit/focus/focus-after'
 import { rememberPlayer, showWhoIsSignedIn } from './player-changed'
 import { useComplaint, type Complaint } from './shown-error'
 
@@ -33,6 +34,7 @@ export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
   const busy = computed(() => jobs.value > 0)
   let isHere = true
   onScopeDispose(() => (isHere = false))
+  useFocusAfter(busy)
 
   async function occupy<Result>(job: () => Promise<Result>): Promise<Result> {
     jobs.value++

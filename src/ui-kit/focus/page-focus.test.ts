@@ -62,6 +62,17 @@ test('into the page that opens, and back to the control that led there, whatever
   expect(await show('list')).toBe('Tea 6')
 })
 
+test('of two controls that open one page, back to the one that was pressed, and that into sight', async () => {
+  const { focus, show, rows } = openShops()
+  rows.value = ['Tea 5', 'Tea for two']
+  await flushPromises()
+  focus('Tea for two')
+  await show('Tea')
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
+  expect(await show('list')).toBe('Tea for two')
+  expect(scrolled.mock.contexts).toEqual([document.activeElement])
+})
+
 test('a page that a link has opened closes onto what opens it', async () => {
   const { focus, show } = openShops('Tea')
   focus('Back')

@@ -32,10 +32,10 @@ function focusedIn(scope: Element | null | undefined): Mark | null {
   return nth < 0 ? null : { words, nth }
 }
 
-/** The control whose `data-opens` is one of the page's names: it is known even for a page that a link has opened. */
-function openerOf(names: string[], scope: Element | null | undefined): HTMLElement | undefined {
+/** Controls whose `data-opens` is one of the page's names: they are known even for a page that a link has opened. */
+function openersOf(names: string[], scope: Element | null | undefined): HTMLElement[] {
   const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
-  return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))[0]
+  return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))
 }
 
 const isLost = (): boolean =>
@@ -77,9 +77,13 @@ export function usePageFocus(
       trail = known < 0 ? [...trail, { page: left, control: focusedIn(scope()) }] : trail.slice(0, known)
 
       function goBack(): boolean {
-        const control = openerOf(left.split('\n'), scope()) ?? (mark && allSaying(mark.words, scope())[mark.nth])
+        const openers = openersOf(left.split('\n'), scope())
+        const marked = mark && allSaying(mark.words, scope())[mark.nth]
+        const control = marked && openers.includes(marked) ? marked : (openers[0] ?? marked) // two may open one page
         returnFocus(control)
-        return control !== undefined && control === document.activeElement
+        if (!control || control !== document.activeElement) return false
+        if (control.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' }) // its page may begin anew
+        return true
       }
 
       await nextTick()

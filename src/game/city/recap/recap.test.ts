@@ -130,13 +130,15 @@ test('of two quick taps the first leads into the story', async () => {
   const { recap, game } = await comeBack(() => recapWith({ timeline: [event('work', 1), event('money', 2)] }))
   const day = heldBack<boolean>()
   const loadDay = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(day.answer)
-  const open = vi.spyOn(useUiStore(), 'openLogJump').mockImplementation(() => {})
+  let left = ''
+  const open = vi.spyOn(useUiStore(), 'openLogJump').mockImplementation(() => void (left = recap.text()))
   await recap.press('A matter of work')
   await recap.press('A matter of money')
   expect(recap.text().match(/Locating…/g)).toHaveLength(1)
   await day.give(true)
   expect([loadDay.mock.calls, open.mock.calls]).toEqual([[[1]], [[{ record_entry_ids: [1], day_number: 1 }]]])
   expect(tracked('recap.jump')).toHaveLength(2)
+  expect(left).not.toContain('Locating…') // on the way back, the focus looks for the event by its words
 })
 
 test('its hero says what the purse did and what the resident is at now', async () => {

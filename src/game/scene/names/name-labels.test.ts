@@ -78,6 +78,24 @@ test.each([
   expect(sum!.getBounds().bottom).toBeLessThan(ann.nameLabel!.getBounds().top + 1)
 })
 
+test('when the scene is looked at again, a sum paid and words are in their places at once', async () => {
+  const { cast, pass, scene } = await startRehearsal()
+  const ann = await cast('ann', {}, { x: 300, y: 200 })
+  const bob = await cast('bob', {}, { x: 310, y: 210 })
+  for (const speaker of [ann, bob]) showSpeechBubble(speaker, 'The bus is late again today')
+  await pass(200)
+  expect(ann.speechBubble?.moved).not.toEqual({ x: 0, y: 0 })
+  ann.setPosition(300, 500)
+  spawnFloatText(ann, '-36')
+  await pass(1000, undefined, { isSeen: false })
+  await pass(20)
+  const [sum] = ann.floatTexts
+  expect(ann.nameLabel!.getBounds().top - sum!.getBounds().bottom).toBeLessThan(30)
+  expect(ann.speechBubble?.moved).toEqual({ x: 0, y: 0 })
+  const drawn = scene.children.list
+  expect(drawn.indexOf(ann.nameLabel!)).toBeGreaterThan(drawn.indexOf(ann.speechBubble!.image))
+})
+
 test('six are shown at most, the viewer first, and only of those who are here', () => {
   const picked = pickLabelled('me', [...'abcdefgh', 'me'], (id) => id !== 'b')
   expect([...picked]).toEqual(['me', ...'acdef'])

@@ -156,8 +156,9 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   private layOutTexts(): void {
     if (!this.isBuilt) return
     this.nameLabels.layOut(this.undrawnMs)
-    this.bubbleLayout.layOut() // after the names, since those of speakers go with their words
+    this.bubbleLayout.layOut(this.undrawnMs) // after the names, since those of speakers go with their words
     this.undrawnMs = 0
+    this.children.depthSort() // the engine has done so just before, and a speaker's name lies over the words
   }
 
   get mapWidth(): number {

@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef, watch } from 'vue'
+import { nextTick, onScopeDispose, shallowRef, watch } from 'vue'
 import type { LogJumpTarget } from '@/app/api/recap'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
@@ -41,6 +41,8 @@ export function useLogJump() {
     try {
       if (game.logsLoading) await storyLoaded() // its first load refuses company, and a player may be quicker
       const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
+      locating.value = null
+      await nextTick() // the way back looks for the event by its words, so it says again what it says at rest
       if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })

@@ -1,9 +1,8 @@
 /** The resident's job of the moment, in a few words. */
-import { jobStatusTones, jobWorkStatus, jobWorkStatusLabel, type JobWorkStatus } from '@/app/jobs/job-presentation'
+import { jobWorkStatus, type JobWorkStatus } from '@/app/jobs/job-presentation'
 import { formatUnits } from '@/app/jobs/job-settlements'
-import { uncovered } from '@/app/labels/display-gaps'
-import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
+import { jobStatus } from '@/game/shared/jobs/job-status'
 
 export interface WorkStrip {
   title: string
@@ -17,33 +16,12 @@ export interface WorkStrip {
 export function workStrip(jobs: readonly ResolvedJob[], day: number): WorkStrip | null {
   const job = jobs.find((held) => held.can_work_now) ?? jobs.find((held) => held.terms.tier === 'primary') ?? jobs[0]
   if (!job) return null
-  const strip = (status: string, statusTone: WorkStrip['statusTone']) => ({
-    title: job.title,
-    hours: '',
-    status,
-    statusTone,
-  })
-  switch (job.terms.engagement) {
-    case 'daily_task':
-      return job.last_settlement_day === day
-        ? strip(translate('dossier.role.status_settled'), 'muted')
-        : strip(translate('dossier.role.status_task_pending'), 'warn')
-    case 'claimed_task':
-      return job.task_in_progress
-        ? strip(translate('dossier.role.status_delivering'), 'info')
-        : strip(translate('dossier.role.status_can_take_orders'), 'good')
-    case 'event_driven':
-      return strip(translate('dossier.role.status_coach_flexible'), 'good')
-    case 'self_employed':
-      return strip(translate('dossier.role.status_self_employed'), 'good')
-    case 'unit_work':
-      return unitWork(job)
-    default:
-      return uncovered('参与方式', job.terms.engagement)
-  }
+  const { label, tone } = jobStatus(job, day)
+  const strip = { title: job.title, hours: '', status: label, statusTone: tone }
+  return job.terms.engagement === 'unit_work' ? { ...strip, ...unitWork(job) } : strip
 }
 
-function unitWork(job: ResolvedJob): WorkStrip {
+function unitWork(job: ResolvedJob): Partial<WorkStrip> {
   const statusKind = jobWorkStatus({ ...job, can_work_now: job.can_work_now ?? false })
   const total = job.full_units ?? 0
   const done = Math.min(total, job.today_units ?? 0)
@@ -52,12 +30,5 @@ function unitWork(job: ResolvedJob): WorkStrip {
     total: formatUnits(total),
     progress: total && Math.round((done / total) * 100),
   }
-  return {
-    title: job.title,
-    hours: job.window_text ?? '',
-    status: jobWorkStatusLabel(statusKind),
-    statusTone: jobStatusTones[statusKind],
-    statusKind,
-    units: statusKind === 'off_window' ? undefined : units,
-  }
+  return { hours: job.window_text ?? '', statusKind, units: statusKind === 'off_window' ? undefined : units }
 }

@@ -9,9 +9,9 @@ import { jobLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
+import { jobStatus } from '../../../shared/jobs/job-status'
 import { todaysFocus } from './job-focus'
 import { jobMetrics } from './job-metrics'
-import { jobStatus } from './job-status'
 import { promotionFacts } from './promotion'
 
 export type JobTicket = ReturnType<typeof jobTicket>

@@ -20,21 +20,16 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
     const highest = scene.cameras.main.worldView.top + label.displayHeight
     label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest))) // in view, as its owner is
   }
-  place()
+  scene.events.on('prerender', place) // names are left behind in frames that nobody sees
   actor.floatTexts.add(label)
   label.once('destroy', () => {
+    scene.events.off('prerender', place)
     actor.floatTexts.delete(label)
     scene.tweens.killTweensOf([label, way])
   })
   scene.tweens.add({ targets: label, alpha: 1, duration: 150 })
   scene.tweens.add({ targets: label, alpha: 0, delay: LIFE_MS - 350, duration: 350 })
-  scene.tweens.add({
-    targets: way,
-    risen: RISE,
-    duration: LIFE_MS,
-    onUpdate: place,
-    onComplete: () => label.destroy(),
-  })
+  scene.tweens.add({ targets: way, risen: RISE, duration: LIFE_MS, onComplete: () => label.destroy() })
 }
 
 /** Above the feet. */

@@ -30,7 +30,7 @@ export class BubbleLayout {
   constructor(private readonly scene: BaseScene) {}
 
   /** Once a frame, when the camera has moved and all names are above their owners: those of speakers are taken along. */
-  layOut(): void {
+  layOut(deltaMs: number): void {
     const { scene } = this
     const actors = scene.actors()
     // The camera's own `worldView` is that of the frame before.
@@ -60,7 +60,7 @@ export class BubbleLayout {
     shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
     this.findPlaces(shown, shown.length ? actors.flatMap(bodyToSee) : [], view)
     for (const speaking of shown) {
-      glide(speaking.bubble, scene.game.loop.delta)
+      glide(speaking.bubble, deltaMs)
       place(speaking, scale, unit)
     }
     const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // no name moves for one that is hardly seen

@@ -169,11 +169,11 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
     game.headlessStep(now, 0)
   })
 
-  async function pass(ms: number, onFrame?: () => void): Promise<void> {
+  async function pass(ms: number, onFrame?: () => void, { isSeen = true } = {}): Promise<void> {
     for (let left = ms; left > 0; left -= FRAME_MS) {
       now += FRAME_MS
       game.headlessStep(now, FRAME_MS)
-      scene.events.emit(Phaser.Scenes.Events.PRE_RENDER) // as if it were drawn
+      if (isSeen) scene.events.emit(Phaser.Scenes.Events.PRE_RENDER) // as if it were drawn
       onFrame?.()
     }
     await new Promise((resolve) => setTimeout(resolve))
