@@ -11,7 +11,7 @@ declare global {
 }
 
 const A_DAY = 100 // entries, about as the city tells them
-const ERRANDS = 16 // are timed, of five entries each
+const ERRANDS = 28 // are timed, of five entries each
 
 interface Reader {
   page: Page
@@ -58,10 +58,10 @@ async function drawing(readers: Reader[]): Promise<Figure> {
   const times = readers.map((): number[] => [])
   for (let errand = 0; errand < ERRANDS; errand++) {
     for (const [index, { page, teller, today }] of readers.entries()) {
-      writeErrand(teller.story, today, 700 + errand * 30)
+      writeErrand(teller.story, today, 700 + errand * 20)
       let total = 0
       for (let entry = 0; entry < 5; entry++) total += await page.evaluate(timeUpdate, await teller.delta(1))
-      await page.locator(`.story-feed [data-aggregate-id="${today}-${700 + errand * 30}"]`).waitFor()
+      await page.locator(`.story-feed [data-aggregate-id="${today}-${700 + errand * 20}"]`).waitFor()
       times[index]?.push(total / 5)
     }
   }
