@@ -16,8 +16,8 @@ export interface Figure {
 /** Drawing takes all cores, and a player who comes back has the machine for itself. */
 const ALONE = ['art/', 'e2e/return']
 /** Begun first, or all would wait for them at the end. */
-const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/']
-/** Begun last, when the machine is calmer: beside others, its long story drops out of the processor's cache. */
+const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/', 'e2e/live-world']
+/** Alone as well, in the end: beside others, its long story drops out of the processor's cache. */
 const LAST = ['e2e/feed']
 const PATIENCE = 600_000 // ms for one file; for a busy machine
 
@@ -64,11 +64,11 @@ if (!files.length) {
 }
 await drawPictures()
 if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
-const [alone, others] = split(files, ALONE)
+const [alone, rest] = split(files, ALONE)
+const [last, others] = split(rest, LAST)
 await measureInTurn(alone)
 // Most of them wait for the city's time. Whatever is compared takes turns, so what the others do falls on both sides.
 const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
-const [longest, shorter] = split(others, LONGEST)
-const [last, between] = split(shorter, LAST)
-const waiting = [...longest, ...between, ...last]
+const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))
+await measureInTurn(last)
