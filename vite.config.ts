@@ -78,7 +78,7 @@ const nothingMissing: Plugin = {
 }
 
 const LONG_TESTS = [
-  /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once)/,
+  /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once|page-trial)/,
   /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
 ]
 

@@ -1,35 +1,54 @@
 /**
  * npm run trial -- [faults] [first seed]: the live world, while whatever can break breaks.
  * npm run trial -- sent [mishaps] [first seed]: everything that is sent, on a bad line.
- * Each is the test of its folder, for as many as asked for, in several processes. With VERBOSE=1 the client's warnings are
- * shown; ONLY=payment sends nothing else.
+ * npm run trial -- pages [mishaps] [seed]: every screen in a browser, while one thing that it asks for is missing; all that
+ * there is, or so many by lot.
+ * Each is a test, for as many as asked for; the first two run in several processes. With VERBOSE=1 the client's warnings are
+ * shown; ONLY=payment sends nothing else, and ONLY=map.city,phone.news opens no other screens.
  */
 import { availableParallelism } from 'node:os'
 import { runStep } from '../scripts/steps'
 import { FAULTS_PER_SEED } from './fault-trial/seeded-chance'
 import { WISHES_PER_SEED } from './sent-trial/wishes-per-seed'
 
+const TRIALS = {
+  live: () => trySeeds('dev/fault-trial', FAULTS_PER_SEED, 'faults'),
+  sent: () => trySeeds('dev/sent-trial', WISHES_PER_SEED, 'mishaps'),
+  pages: tryPages,
+}
+
 const given = process.argv.slice(2)
-const trial =
-  given[0] === 'sent'
-    ? { folder: 'dev/sent-trial', perSeed: WISHES_PER_SEED, word: 'mishaps', numbers: given.slice(1) }
-    : { folder: 'dev/fault-trial', perSeed: FAULTS_PER_SEED, word: 'faults', numbers: given }
-if (trial.numbers.length > 2 || !trial.numbers.every((text) => /^[1-9]\d{0,8}$/.test(text))) {
-  console.error('Usage: npm run trial -- [sent] [how many] [first seed], both whole numbers from 1 to 999999999')
+const trial = given[0] === 'sent' || given[0] === 'pages' ? given[0] : 'live'
+const numbers = trial === 'live' ? given : given.slice(1)
+if (numbers.length > 2 || !numbers.every((text) => /^[1-9]\d{0,8}$/.test(text))) {
+  console.error(
+    'Usage: npm run trial -- [sent | pages] [how many] [first seed], both whole numbers from 1 to 999999999',
+  )
   process.exit(2)
 }
 
-const [wanted = 10_000, firstSeed = 1] = trial.numbers.map(Number)
-const seeds = Math.ceil(wanted / trial.perSeed)
-const share = Math.ceil(seeds / availableParallelism())
+async function trySeeds(folder: string, perSeed: number, word: string): Promise<boolean> {
+  const [wanted = 10_000, firstSeed = 1] = numbers.map(Number)
+  const seeds = Math.ceil(wanted / perSeed)
+  const share = Math.ceil(seeds / availableParallelism())
 
-const runs = []
-for (let done = 0; done < seeds; done += share) {
-  const seed = firstSeed + done
-  const count = Math.min(share, seeds - done)
-  Object.assign(process.env, { SEED: String(seed), SEEDS: String(count) }) // a step takes them along as it starts
-  const name = `${count * trial.perSeed} ${trial.word}, seeds ${seed} to ${seed + count - 1}`
-  const args = ['run', '--project', 'unit', '--reporter', 'dot', trial.folder]
-  runs.push(runStep({ name, command: 'vitest', args }, seeds === 1))
+  const runs = []
+  for (let done = 0; done < seeds; done += share) {
+    const seed = firstSeed + done
+    const count = Math.min(share, seeds - done)
+    Object.assign(process.env, { SEED: String(seed), SEEDS: String(count) }) // a step takes them along as it starts
+    const name = `${count * perSeed} ${word}, seeds ${seed} to ${seed + count - 1}`
+    const args = ['run', '--project', 'unit', '--reporter', 'dot', folder]
+    runs.push(runStep({ name, command: 'vitest', args }, seeds === 1))
+  }
+  return (await Promise.all(runs)).every(({ passed }) => passed)
 }
-process.exitCode = (await Promise.all(runs)).every(({ passed }) => passed) ? 0 : 1
+
+/** The browser test of that name draws, builds and opens what it needs, and takes all cores by itself. */
+async function tryPages(): Promise<boolean> {
+  const [mishaps = 'Infinity', seed = '1'] = numbers
+  Object.assign(process.env, { MISHAPS: mishaps, SEED: seed })
+  return (await runStep({ name: 'pages', command: 'npm', args: ['test', '--', 'page-trial'] }, true)).passed
+}
+
+process.exitCode = (await TRIALS[trial]()) ? 0 : 1

@@ -7,7 +7,7 @@ import { serveClient, type ClientServer } from '../scripts/client-server'
 import type { PageSettings } from '../scripts/page'
 import { launchBrowser } from './browser'
 import { paceScenes } from './scene-watch'
-import { troublesOf } from './troubles'
+import { troublesOf, watchPresses } from './troubles'
 
 export const SIZES = {
   phone: { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
@@ -60,7 +60,9 @@ export async function openPage(page: Page, address: string): Promise<Client> {
       if (!process.env.WITHOUT_PICTURES) await takePicture(page, name)
     },
   }
-  if (opened.push({ client, troubles: troublesOf(page) }) === 1) onTestFinished(closeAll)
+  const troubles = troublesOf(page)
+  if (opened.push({ client, troubles }) === 1) onTestFinished(closeAll)
+  await watchPresses(page, troubles)
   await page.goto(address)
   return client
 }

@@ -49,7 +49,7 @@ test('a wrong password, and an address that has an account already', async () =>
 test('a wrong code, an expired one, and one that was used', async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password')
   const { press, type, read, typed } = keyboardOn(page)
-  expected.push(/reset-password .*400/, /auth\/login .*401/)
+  expected.push(/reset-password .*400/)
   async function tryCode(code: string, answer: string): Promise<void> {
     await type('Verification code', code)
     await press('Set new password')
@@ -138,9 +138,9 @@ test('a name that is taken or refused, a city that has filled up meanwhile, an a
   await tryName('Fern Ashdown', 'This city is full. You need an invitation.')
   world.maxRoles = maxRoles
   faults.requests.push({ path: '/role/create', lost: true, times: Infinity }) // the browser tries again by itself
-  await tryName('Fern Ashdown', 'No answer came back')
-  faults.requests.length = 0
+  await press('Create character')
   await page.waitForURL(DOOR)
+  faults.requests.length = 0
   expect(Object.values(world.residents).filter(({ name }) => name === 'Fern Ashdown')).toHaveLength(1)
 })
 

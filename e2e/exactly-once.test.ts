@@ -144,8 +144,6 @@ async function play(server: Server, chance: Chance) {
     const wish = `wish ${count}: ${name}, ${mishaps.join(' ')}`
     // A second checkout has no request id to be known by: one that arrives late is one more unpaid order.
     const fitting = mishaps.map((mishap) => (name === 'checkout' && mishap === 'late' ? 'dropped' : mishap))
-    // What the last page had left is known by now: a press while it isn't would be its second try.
-    await tab.waitForFunction(() => !Object.keys(localStorage).some((key) => key.startsWith('unanswered:')))
     planned = { [path]: fitting, '/shop/refresh': [...ofReturn] }
 
     const before = new Set(marks(player))

@@ -45,23 +45,7 @@ function spoilLine(refusal: string) {
     return atOnce(answer, body)
   }
 
-  // What waits for its turn among the tabs has begun as well.
-  const takeTurn = navigator.locks.request.bind(navigator.locks)
-  function request(name: string, options: LockOptions, job: LockGrantedCallback<unknown>) {
-    let isWaiting = /^(unanswered|player-wallet-payment):/.test(name)
-    function begin(): void {
-      if (isWaiting) setTimeout(() => (state.inFlight -= 1))
-      isWaiting = false
-    }
-    if (isWaiting) state.inFlight += 1
-    return takeTurn(name, options, (lock) => {
-      begin()
-      return job(lock)
-    }).finally(begin)
-  }
-
   Object.assign(window, { line: state })
-  Object.assign(navigator.locks, { request })
   window.fetch = (address, init) => {
     if (!String(address).includes('/api/')) return send(address, init)
     state.inFlight += 1
@@ -103,35 +87,21 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
 }
 
 /** Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. */
-export async function press(page: Page, words: RegExp, times = 1, freezesFirst = false) {
+export async function press(page: Page, words: RegExp, times = 1) {
   // Looked for and pressed in one moment: a sync may disable it in between.
   const tryNow = () =>
     page.evaluate(
-      ([source, count, freezes]) => {
+      ([source, count]) => {
         const buttons = [...document.querySelectorAll<HTMLButtonElement>('button:enabled')]
         const button = buttons.findLast((one) => one.offsetWidth > 0 && new RegExp(source).test(one.innerText.trim()))
-        if (button && freezes) alert('Frozen')
         for (let left = count; left > 0; left--) button?.click()
         return Boolean(button)
       },
-      [words.source, times, freezesFirst] as const,
+      [words.source, times] as const,
     )
   await vi.waitUntil(tryNow, { timeout: 30_000, interval: 10 }).catch(async (cause: unknown) => {
     throw new Error(`No button ${words} in: ${await page.innerText('body')}`, { cause })
   })
-}
-
-/**
- * The page stands still, as a tab in the background may, and presses the button in the moment that it wakes: before it
- * has heard of anything that another tab has stored `meanwhile`.
- */
-export async function pressOnWaking(page: Page, words: RegExp, meanwhile: () => Promise<unknown>) {
-  const frozen = page.waitForEvent('dialog')
-  const pressed = press(page, words, 1, true)
-  const dialog = await frozen
-  await meanwhile()
-  await dialog.dismiss()
-  await pressed
 }
 
 /** As the browser's Forward does, without loading the page anew. */

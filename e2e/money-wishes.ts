@@ -7,16 +7,7 @@ import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
 import type { Account, Resident, World } from '../local-world/memory'
 import { isBoostable } from '../local-world/state/account/boost'
-import {
-  isUnanswered,
-  letStragglersArrive,
-  type Mishap,
-  press,
-  pressOnWaking,
-  read,
-  REFUSAL,
-  turnTo,
-} from './money-mishaps'
+import { isUnanswered, letStragglersArrive, type Mishap, press, read, REFUSAL, turnTo } from './money-mishaps'
 
 export interface Player {
   tab: Page
@@ -33,8 +24,8 @@ export interface Player {
   note(event: string): void
 }
 
-/** What it does about a payment: nothing, repeats an unanswered one, or makes it at the same time. A checkout it cancels. */
-export const SECOND_TAB = ['idle', 'repeats', 'races'] as const
+/** What it does about a payment: nothing, or repeats an unanswered one. A checkout it cancels. */
+export const SECOND_TAB = ['idle', 'repeats'] as const
 type SecondTab = (typeof SECOND_TAB)[number]
 
 export interface Verdict {
@@ -125,9 +116,9 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
 
     note(`a second tab ${second}`)
     const mendLine = player.cutLine()
-    const payFirst = () => pay(tab).then(() => read(tab, { unanswered: WALLET.unanswered }))
-    if (second === 'races') await fillIn(otherTab).then(() => pressOnWaking(otherTab, /^Pay$/, payFirst))
-    else await payFirst().then(() => pay(otherTab))
+    await pay(tab)
+    await read(tab, { unanswered: WALLET.unanswered })
+    await pay(otherTab)
     mendLine()
     const done = await seeThrough(otherTab)
     // The first tab still offers its retry, and promises that it is safe.

@@ -1,6 +1,6 @@
 /** What only a real engine shows of a place: still pixels, fingers and wheel, night and lamps, what the world lays over it. */
 import type * as Phaser from 'phaser'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import type { WorldPlace } from '@/game/core/world/records'
 import type { Studio } from '../dev/scene/studio'
@@ -310,5 +310,29 @@ test('a map that cannot be built is given up aloud; a bar without its lamps is s
   await page.waitForSelector('html[data-ready]', { state: 'attached' })
   expect(await page.evaluate(() => studio.scene().actors().length)).toBe(1)
   await page.evaluate(() => void studio.show('park'))
-  await expect.poll(() => page.evaluate(() => studio.view().status.value)).toBe('failed')
+  await expect.poll(() => page.evaluate(() => studio.view().status.value)).toBe('unavailable')
+})
+
+test('what only decorates is not waited for: people talk without it, and have it as soon as it comes', async () => {
+  const decorations = /\/(bubble|badge|push_cart_items|pickup_items|street_stall|gym_weight_plate|lights)\w*\.png/
+  const { page, shot } = await openClient('about:blank', 'phone', { viewport: { width: 301, height: 403 } })
+  const held: Route[] = []
+  await page.route(decorations, (route) => void held.push(route))
+  await page.goto(`${served.address}?bare&place=residential_street`)
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+
+  const talk = () =>
+    page.evaluate(async () => {
+      const finn = studio.actor()!
+      const audience = { kind: 'role_ids' as const, role_ids: [finn.actorId] }
+      const words = { speaker_id: finn.actorId, text: 'The soup is on me today.', tone: 'sms' as const, audience }
+      await studio.play(finn.actorId, [{ dialogue: words }, { bubble: { icon: 'heart' }, duration_ms: 300 }])
+      return { failures: studio.failures, tail: finn.speechBubble?.tail.texture.key }
+    })
+  expect(await talk()).toEqual({ failures: [], tail: '__MISSING' })
+  await shot('scene-undecorated')
+
+  await page.unroute(decorations)
+  for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
+  await expect.poll(talk).toEqual({ failures: [], tail: 'bubble_tail_sms' })
 })

@@ -106,7 +106,7 @@ test('a place that does not get through comes when the line is back', async () =
 test.each([
   ['the server does not have', 'gym'],
   ['this client does not know', 'rooftop'],
-])('a place that %s asks for a reload, until the resident goes on', async (_, place) => {
+])('a place that %s is said to be missing, until the resident goes on', async (_, place) => {
   const { page, expected } = await openScene('place=restaurant&people=0')
   expected.push(/404|场景资源|未注册/)
   await page.route('**/maps/gym/background.png', (route) => route.fulfill({ status: 404 }))
@@ -114,16 +114,16 @@ test.each([
     Object.assign(studio.source, { tolerateUnknownScene: false })
     void studio.travel(key)
   }, place)
-  const reload = page.getByRole('button', { name: 'Reload' })
-  await reload.waitFor()
+  const retry = page.getByRole('button', { name: 'Retry' })
+  await retry.waitFor()
   await page.evaluate(() => void studio.travel('park'))
   await expect.poll(() => shown(page)).toEqual(['park', 'viewer'])
-  expect(await reload.count()).toBe(0)
+  expect(await retry.count()).toBe(0)
 })
 
 test.each(['background.png', 'layers.json'])('a place whose %s never comes holds up nothing after it', async (file) => {
   const { page, expected } = await openClient('about:blank', 'wide', SMALL)
-  expected.push(/503|场景资源|Map request/)
+  expected.push(/503|场景资源|load failed/)
   await page.route(`**/maps/park/${file}`, (route) => route.fulfill({ status: 503 }))
   await page.goto(`${served.address}?bare&place=restaurant&people=0`)
   await page.waitForSelector('html[data-ready]', { state: 'attached' })

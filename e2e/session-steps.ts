@@ -29,3 +29,11 @@ export function answersTo(...pages: Page[]): string[] {
   }
   return answers
 }
+
+/** The backend does what is asked, and the page never hears of it. */
+export async function loseAnswers(page: Page, path: string): Promise<void> {
+  await page.route(`**/api${path}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+}

@@ -97,11 +97,17 @@ test('a screen whose code is late is waited for in sight', async () => {
   await waiting.waitFor({ state: 'detached' })
 })
 
-test('a page whose first code does not arrive says so', async () => {
+test.each<[string, (route: Route) => unknown]>([
+  ['is lost', (route) => route.abort()],
+  ['never comes', () => {}],
+])('a page whose first code %s says so', async (_, answer) => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/ERR_FAILED/)
-  await page.route(FIRST_CODE, (route) => route.abort())
-  await page.goto(server.origin)
+  await page.clock.install()
+  await page.route(FIRST_CODE, answer)
+  await page.goto(server.origin, { waitUntil: 'commit' })
+  await page.locator('.app-boot').waitFor()
+  await page.clock.runFor(20_000)
   await page.getByRole('alert').filter({ hasText: 'did not finish loading' }).waitFor()
 })
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openClient, startServer } from './client'
-import { troublesOf } from './troubles'
+import { troublesOf, watchPresses } from './troubles'
 
 const server = await startServer()
 
@@ -26,4 +26,20 @@ test('what goes wrong in a page is noticed, but not a request that the page gave
       'console: said',
       expect.stringMatching(/^page error: .*thrown/),
     ])
+})
+
+test('what changes something though nobody has pressed is noticed', async () => {
+  const client = await openClient('about:blank')
+  const page = await client.page.context().newPage()
+  const troubles: string[] = []
+  await watchPresses(page, troubles)
+  await page.goto(`${server.origin}/assets/maps/garden/layers.json`)
+  await page.evaluate(async () => {
+    const send = (path: string) => fetch(path, { method: 'POST' })
+    await send('/api/auth/refresh')
+    await send('/api/game/report?early')
+    document.body.click()
+    await send('/api/game/report')
+  })
+  expect(troubles).toEqual(['nobody has pressed: POST /api/game/report'])
 })

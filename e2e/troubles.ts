@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { needsPress } from '../dev/sent-trial/needs-a-press'
 
 /** Collects from now on what goes wrong in a page: thrown errors, console errors, failed and refused requests. */
 export function troublesOf(page: Page): string[] {
@@ -18,4 +19,21 @@ export function troublesOf(page: Page): string[] {
     troubles.push(`answer: ${answer.request().method()} ${answer.url()} has a status of ${answer.status()}`)
   })
   return troubles
+}
+
+const PATIENCE = 30_000 // ms after a press, in which what it asks for may leave
+
+/** Notes also what changes something though nobody has pressed. Tell it before the page loads. */
+export async function watchPresses(page: Page, troubles: string[]): Promise<void> {
+  let pressedAt = -Infinity
+  await page.exposeFunction('notePress', () => void (pressedAt = Date.now()))
+  await page.addInitScript(() => {
+    for (const hand of ['pointerdown', 'click', 'keydown', 'input'])
+      window.addEventListener(hand, () => void Object(window).notePress(), true)
+  })
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url())
+    if (needsPress(request.method(), pathname) && Date.now() - pressedAt > PATIENCE)
+      troubles.push(`nobody has pressed: ${request.method()} ${pathname}`)
+  })
 }

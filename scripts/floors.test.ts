@@ -1,12 +1,14 @@
 /** The linter's configuration, tried on a house of one-line files. */
 import { spawnSync } from 'node:child_process'
-import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join, resolve } from 'node:path'
 import { beforeAll, expect, test } from 'vitest'
 
 const from = (path: string) => `export { thing } from '${path}'`
-const lazily = (path: string) => `void import('${path}')`
+const lazily = (path: string) => `void loadCode(() => import('${path}'))`
+
+const readBy = (code: string) => `import { getRecap } from '@/app/api/recap'\nimport { load } from './x'\n${code}`
 
 const CASES: [file: string, code: string, told: string | null][] = [
   ['app/start/up.ts', from('@/ui-kit/tokens/x'), 'ground floor'],
@@ -38,6 +40,13 @@ const CASES: [file: string, code: string, told: string | null][] = [
   ['game/feed/new.ts', 'export const signal = AbortSignal.timeout(1)', 'oldest browsers'],
   ['game/feed/newest.ts', 'export const id = crypto.randomUUID()', 'newId()'],
   ['game/feed/newer.ts', 'export const copy = structuredClone([])', 'oldest browsers'],
+  ['game/feed/by-hand.ts', readBy(`export const show = async () => load(await getRecap('mei'))`), 'to a loader'],
+  [
+    'game/feed/half.ts',
+    readBy(`const fetchIt = () => getRecap('mei')\nvoid load(fetchIt)\nvoid fetchIt()`),
+    'to a loader',
+  ],
+  ['game/feed/handed-over.ts', readBy(`void load(async () => (await getRecap('mei')).timeline)`), null],
 ]
 
 let complaints: { filename: string }[] = []
@@ -45,6 +54,7 @@ let complaints: { filename: string }[] = []
 beforeAll(() => {
   const house = mkdtempSync(join(tmpdir(), 'floors-'))
   copyFileSync('.oxlintrc.json', join(house, '.oxlintrc.json'))
+  symlinkSync(resolve('scripts'), join(house, 'scripts')) // where our own rules are
   for (const [name, code] of CASES) {
     const file = join(house, 'src', name)
     mkdirSync(dirname(file), { recursive: true })

@@ -3,6 +3,7 @@ import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
 import { showStartFailure } from './app/start/start-failure'
 import { bindVibrate } from './app/start/vibrate-fix'
+import { loadCode } from './app/waiting/code-files'
 
 declare global {
   interface Window {
@@ -13,20 +14,16 @@ declare global {
 /** A signed-in player's way into the game is no longer than the application's own: both are fetched side by side. */
 function fetchGameAhead() {
   if (/^\/world\/[^/]+$/.test(location.pathname) && getAccessToken())
-    import('./game/shell/GameView.vue').catch(() => {}) // the router asks again, and tells
+    loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router asks again, and tells
 }
-
-const PATIENCE_MS = 20_000
 
 async function start() {
   bindVibrate(navigator)
   try {
     await initNativeApp()
-    const application = import('./app/application')
+    const application = loadCode(() => import('./app/application'), showStartFailure)
     fetchGameAhead()
-    const tooLong = setTimeout(showStartFailure, PATIENCE_MS) // it may still come, over a slow line
     const { startApp } = await application
-    clearTimeout(tooLong)
     await startApp()
   } catch (error) {
     showStartFailure()

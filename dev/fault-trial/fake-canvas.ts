@@ -63,8 +63,10 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     },
     canDraw,
 
-    /** Who is missing or stands otherwise than the world copy says, without good reason. */
+    /** The place if it isn't there yet, or who is missing or stands otherwise than the world copy says, without good reason. */
     undrawn(): string[] {
+      const scene = game.gameState?.scene ?? null
+      if (stage.activeScene() !== scene) return [`${stage.activeScene()} instead of ${scene}`]
       const shown = new Map(stage.shown().map(({ actorId, stands }) => [actorId, JSON.stringify(stands)]))
       return Object.entries({ ...game.allActors, ...game.allRolePresences }).flatMap(([id, { visual_state }]) => {
         const told = JSON.stringify(visual_state)

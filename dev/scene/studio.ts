@@ -2,7 +2,7 @@
 import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
-import type { CityView } from '@/game/scene/runtime/city-view'
+import type { LiveCanvas } from '@/game/scene/runtime/live-canvas'
 import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
 import { createChance } from '../fault-trial/seeded-chance'
 import { equippedPlaces, studioPlaces } from './places'
@@ -30,7 +30,7 @@ const LINES = [
 
 const nextFrame = () => new Promise(requestAnimationFrame)
 
-export function createStudio(getView: () => CityView) {
+export function createStudio(getView: () => LiveCanvas) {
   const { world, state, source, failures, send, startOver } = createStudioWorld()
   const chance = createChance(1)
   let crowds = 0 // raised when those who walk about are to stop
@@ -63,7 +63,7 @@ export function createStudio(getView: () => CityView) {
       getView().getActiveScene()?.mapKey === place() &&
       Object.keys(world.presences).every(isThere)
     do await nextFrame()
-    while (!isSettled() && getView().status.value !== 'failed')
+    while (!isSettled() && !['failed', 'unavailable'].includes(getView().status.value))
   }
 
   /** Somewhere that can be walked to from the spawn point; the same ones at every visit of the page. */

@@ -1,51 +1,152 @@
-/** A line between the tabs and the city on which one request after another meets with a mishap. */
+/**
+ * A line between the tabs and the city on which one request after another meets with a mishap. It sees everything that
+ * leaves a page, and notes what nobody has asked for.
+ */
 import { abortableSleep } from '@/app/http/retry'
 import type { InProcessCity } from '../fault-trial/in-process-city'
-import { unlessClosed } from './tabs'
+import { needsPress } from './needs-a-press'
+import { outside, type Press, thisPress, unlessClosed } from './tabs'
 
 /**
  * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
  * silent: done, and nobody says anything until the page gives up. twice: the browser sends it again by itself.
- * refused: for good.
+ * regretted: done, and answered as a failure of the city's. expired: only once the sign-in has been renewed, which takes a
+ * while. replaced: the same, but by now the browser holds somebody else's sign-in. busy, throttled: not now. refused: for
+ * good.
  */
-export const MISHAPS = ['answered', 'lost', 'dropped', 'late', 'slow', 'silent', 'twice', 'busy', 'refused'] as const
+export const MISHAPS = [
+  'answered',
+  'lost',
+  'dropped',
+  'late',
+  'slow',
+  'silent',
+  'twice',
+  'regretted',
+  'expired',
+  'replaced',
+  'busy',
+  'throttled',
+  'refused',
+] as const
 export type Mishap = (typeof MISHAPS)[number]
 
-/** They are sent as what changes something is, but only ask. */
-const ASKS = /^\/api\/(shop\/(overview|energy|refresh)|auth\/(login|refresh|logout))/
+/** unreadable: nothing can be read. bare: a conversation arrives without its lists. slow: it takes longer than one waits. */
+export const VIEWS = ['clear', 'clear', 'unreadable', 'bare', 'slow'] as const
+export type View = (typeof VIEWS)[number]
 
-export function openBadLine({ fetch: carry }: Pick<InProcessCity, 'fetch'>) {
+const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
+
+const PATIENCE = 25_000 // ms after a press, in which what it asks for may leave
+
+/** These say nothing of what became of an earlier try. */
+const ENDS_NOTHING = [401, 408, 409, 426, 429]
+
+export type BadLine = ReturnType<typeof openBadLine>
+
+export function openBadLine(city: InProcessCity) {
+  const players = new Map<string, string>() // by their credential
+  const senders = new Map<string, string | null>() // by the id of what they have sent
+  let trespasses: string[] = []
   let planned: Mishap[] = []
   let outUntil = 0 // the whole line
+  let [view, viewUntil]: [View, number] = ['clear', 0]
+  const viewNow = () => (Date.now() < viewUntil ? view : 'clear')
 
   const cut = () => new TypeError('Failed to fetch')
   const answer = (status: number, body: object) => new Response(JSON.stringify(body), { status })
 
-  async function send(url: string, init: RequestInit): Promise<Response> {
-    const again = () => carry(url, { ...init, signal: null })
-    if (Date.now() < outUntil) throw cut()
-    const mishap = (init.method !== 'GET' && !ASKS.test(url) && planned.shift()) || 'answered'
-    if (mishap === 'busy') return answer(503, {})
-    if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
-    if (mishap === 'late') void abortableSleep(3000).then(again)
-    if (mishap === 'dropped' || mishap === 'late') throw cut()
-    if (mishap === 'slow') await abortableSleep(4000, init.signal ?? undefined)
-    if (mishap === 'twice') await again()
-    const response = await again()
-    if (mishap === 'lost') throw cut()
-    if (mishap === 'slow') await abortableSleep(4000, init.signal ?? undefined)
-    if (mishap === 'silent') await abortableSleep(3600_000, init.signal ?? undefined)
+  async function carry(url: string, init: RequestInit): Promise<Response> {
+    const response = await city.fetch(url, { ...init, signal: null })
+    if (!url.startsWith('/api/auth/')) return response
+    const { access_token, user_id } = Object(await response.clone().json())
+    if (access_token) players.set(access_token, String(user_id))
     return response
   }
 
+  /** Whatever changes something leaves soon after a press, once, and in the name of whoever pressed. */
+  function watch(url: string, { method, headers, body }: RequestInit, press?: Press): void {
+    const what = `${method} ${url}`
+    const note = (fault: string) => void trespasses.push(`${what} ${fault}`)
+    if (!press) return note('leaves without a press')
+    press.sent += 1
+    const [, token = ''] = (new Headers(headers).get('authorization') ?? '').split(' ')
+    const sender = players.get(token) ?? null
+    if (Date.now() - press.at > PATIENCE) note(`leaves ${(Date.now() - press.at) / 1000} s after its press`)
+    if (press.sent > 1 + press.renewals) note('leaves again by itself')
+    if (token && sender !== press.player) note(`leaves as #${sender}, but #${press.player} has pressed`)
+    const { request_id: id } = Object(typeof body === 'string' && JSON.parse(body))
+    if (!id) return
+    if (senders.has(id) && senders.get(id) !== sender) note(`has the id of what #${senders.get(id)} has sent`)
+    senders.set(id, sender)
+  }
+
+  async function send(url: string, init: RequestInit, press?: Press): Promise<Response> {
+    const signal = init.signal ?? undefined
+    const changesSomething = needsPress(init.method, url)
+    async function again(): Promise<Response> {
+      const response = await carry(url, init)
+      if (press && changesSomething && response.ok) press.isDone = true
+      return response
+    }
+    if (Date.now() < outUntil) throw cut()
+    if (init.method === 'GET') return read(url, init)
+    const mishap = (changesSomething && planned.shift()) || 'answered'
+    if (mishap === 'busy') return answer(503, {})
+    if (mishap === 'throttled') return answer(429, { detail: 'Not so fast.' })
+    if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
+    if (mishap === 'replaced') await carry('/api/auth/guest', { method: 'POST', body: SOMEBODY })
+    if (mishap === 'expired' || mishap === 'replaced') city.controls.expireTokens()
+    if (mishap === 'expired') await abortableSleep(2000, signal)
+    if (mishap === 'late') void abortableSleep(3000).then(again)
+    if (mishap === 'dropped' || mishap === 'late') throw cut()
+    if (mishap === 'slow') await abortableSleep(4000, signal)
+    if (mishap === 'twice') await again()
+    const response = await again()
+    if (mishap === 'lost') throw cut()
+    if (mishap === 'regretted') return answer(500, { detail: 'The city stumbled.' })
+    if (mishap === 'slow') await abortableSleep(4000, signal)
+    if (mishap === 'silent') await abortableSleep(3600_000, signal)
+    return response
+  }
+
+  async function read(url: string, init: RequestInit): Promise<Response> {
+    const through = viewNow()
+    if (through === 'unreadable') return answer(503, {})
+    if (through === 'slow') await abortableSleep(4000, init.signal ?? undefined)
+    const response = await carry(url, init)
+    if (through !== 'bare' || !url.includes('/player/conversation')) return response
+    const { messages: _, calls: __, ...rest } = Object(await response.json())
+    return answer(response.status, rest)
+  }
+
   return {
-    fetch: (url: string, init: RequestInit) => unlessClosed(send(url, init)),
-    /** For the next requests that change something, and then for as long as the line is out. */
-    plan(mishaps: Mishap[]): void {
-      planned = [...mishaps]
+    carry,
+    async fetch(url: string, init: RequestInit): Promise<Response> {
+      const press = thisPress()
+      const changesSomething = needsPress(init.method, url)
+      if (changesSomething) watch(url, init, press)
+      const response = await unlessClosed(outside(() => send(url, init, press)))
+      if (!press || !changesSomething) return response
+      if (response.status === 401) press.renewals += 1
+      if (response.status < 500 && !ENDS_NOTHING.includes(response.status)) press.endedAt = Date.now()
+      return response
     },
+    /** For the next requests that change something, and for all that is read in the next `ms`. */
+    plan(mishaps: Mishap[], through: View = 'clear', ms = 0): void {
+      planned = [...mishaps]
+      outUntil = 0
+      view = through
+      viewUntil = Date.now() + ms
+    },
+    isClear: () => Date.now() >= outUntil && viewNow() === 'clear',
     breakOff(ms: number): void {
       outUntil = Date.now() + ms
+    },
+    takeTrespasses(): string[] {
+      const taken = trespasses
+      trespasses = []
+      return taken
     },
   }
 }

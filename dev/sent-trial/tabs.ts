@@ -1,18 +1,40 @@
 /**
- * Several tabs of one browser in this one process. Each runs modules of its own; page storage and locks are shared. What a
- * tab has begun ends with it: its timers, its listeners, and the answers that it still waits for.
+ * Several tabs of one browser in this one process. Each runs modules of its own; page storage and locks are shared, tab
+ * storage is not. What a tab has begun ends with it: its timers, its listeners, and the answers that it still waits for.
+ * Whatever comes of a press knows that press, however late it comes.
  */
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 
-export interface Tab {
+interface Tab {
   isOpen: boolean
   onClose: (() => void)[]
+  storage: TabStorage
 }
 
-const current = new AsyncLocalStorage<Tab>()
+/** What the line has seen of it. */
+export interface Press {
+  at: number
+  player: string | null // who was signed in
+  sent: number // requests that change something
+  renewals: number // the sign-in had run out: each time it may leave once more
+  isDone: boolean // by the city, whatever the page has heard of it
+  endedAt: number // when the page heard how the matter ended
+}
 
-export const thisTab = (): Tab | undefined => current.getStore()
+interface Moment {
+  tab: Tab
+  press?: Press
+}
+
+const current = new AsyncLocalStorage<Moment | null>()
+
+const thisTab = (): Tab | undefined => current.getStore()?.tab
+
+export const thisPress = (): Press | undefined => current.getStore()?.press
+
+/** On the way, and in the city: no tab can end it. */
+export const outside = <Result>(act: () => Result): Result => current.run(null, act)
 
 /** Never, once the tab is closed. */
 export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
@@ -25,10 +47,28 @@ export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
   })
 }
 
+/** Nor does one tab hear what happens on another's page. */
 function ofThisTab<Given extends unknown[]>(act: (...given: Given) => unknown): (...given: Given) => void {
-  const tab = thisTab()
-  if (!tab) return act
-  return (...given) => void (tab.isOpen && current.run(tab, () => act(...given)))
+  const moment = current.getStore()
+  if (!moment) return act
+  const { tab } = moment
+  return (...given) => void (tab.isOpen && (thisTab() ?? tab) === tab && current.run(moment, () => act(...given)))
+}
+
+class TabStorage {
+  [key: string]: unknown
+  getItem(key: string): unknown {
+    return Object.hasOwn(this, key) ? this[key] : null
+  }
+  setItem(key: string, value: unknown): void {
+    this[key] = String(value)
+  }
+  removeItem(key: string): void {
+    delete this[key]
+  }
+  clear(): void {
+    for (const key of Object.keys(this)) delete this[key]
+  }
 }
 
 /** Call it after the fake clock has been set up. */
@@ -37,14 +77,39 @@ export function openBrowser() {
   vi.stubGlobal('setTimeout', (act: () => void, ms?: number) => later(ofThisTab(act), ms))
 
   const listeners = new WeakMap<object, EventListener>()
-  const { addEventListener, removeEventListener } = window
-  vi.spyOn(window, 'addEventListener').mockImplementation((event, act, options) => {
-    if (typeof act === 'function' && !listeners.has(act)) listeners.set(act, ofThisTab(act))
-    addEventListener.call(window, event, listeners.get(act) ?? act, options)
-  })
-  vi.spyOn(window, 'removeEventListener').mockImplementation((event, act) => {
-    removeEventListener.call(window, event, listeners.get(act) ?? act)
-  })
+  for (const target of [window, document]) {
+    const { addEventListener, removeEventListener } = target
+    vi.spyOn(target, 'addEventListener').mockImplementation((event: string, act: unknown, options?: unknown) => {
+      if (typeof act === 'function' && !listeners.has(act)) listeners.set(act, ofThisTab(Object(act)))
+      Reflect.apply(addEventListener, target, [event, listeners.get(Object(act)) ?? act, options])
+    })
+    vi.spyOn(target, 'removeEventListener').mockImplementation((event: string, act: unknown) => {
+      Reflect.apply(removeEventListener, target, [event, listeners.get(Object(act)) ?? act])
+    })
+  }
+
+  const noTab = new TabStorage()
+  vi.stubGlobal('sessionStorage', noTab) // so that it is put back in the end
+  Object.defineProperty(globalThis, 'sessionStorage', { get: () => thisTab()?.storage ?? noTab })
+
+  const tabs = new Set<Tab>()
+  function tellOthers(key: string, newValue: string | null): void {
+    const [own, oldValue] = [thisTab(), localStorage.getItem(key)]
+    if (!own || oldValue === newValue) return
+    const event = new StorageEvent('storage', { key, oldValue, newValue })
+    for (const tab of tabs) if (tab !== own) later(() => current.run({ tab }, () => window.dispatchEvent(event)), 10)
+  }
+  class PageStorage extends TabStorage {
+    override setItem(key: string, value: unknown): void {
+      tellOthers(key, String(value))
+      super.setItem(key, value)
+    }
+    override removeItem(key: string): void {
+      tellOthers(key, null)
+      super.removeItem(key)
+    }
+  }
+  vi.stubGlobal('localStorage', new PageStorage())
 
   const locks = new Map<string, Promise<unknown>>()
   async function request(name: string, { signal }: { signal?: AbortSignal }, job: () => Promise<unknown>) {
@@ -71,12 +136,11 @@ export function openBrowser() {
   )
 
   return {
-    /** `begin` loads the modules of the page anew. */
-    async open<Page>(
-      begin: () => Promise<Page>,
-    ): Promise<Page & { tab: Tab; run<Result>(act: () => Result): Result; close(): void }> {
-      const tab: Tab = { isOpen: true, onClose: [] }
-      const run = <Result>(act: () => Result): Result => current.run(tab, act)
+    /** `begin` loads the modules of the page anew. After a reload, the tab has still what it had stored. */
+    async open<Page>(begin: () => Promise<Page>, reloaded?: { tab: Tab }) {
+      const tab: Tab = { isOpen: true, onClose: [], storage: reloaded?.tab.storage ?? new TabStorage() }
+      const run = <Result>(act: () => Result, press?: Press): Result => current.run({ tab, press }, act)
+      tabs.add(tab)
       vi.resetModules()
       const page = await run(begin)
       return {
@@ -85,6 +149,7 @@ export function openBrowser() {
         run,
         close() {
           tab.isOpen = false
+          tabs.delete(tab)
           for (const end of tab.onClose) end()
         },
       }

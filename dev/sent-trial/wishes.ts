@@ -4,6 +4,7 @@ import { positionsOf } from '@/game/scene/furniture/pieces'
 import type { Controls } from '../../local-world/city'
 import { newInvite } from '../../local-world/invites'
 import type { Account, Resident, World } from '../../local-world/memory'
+import { isBoostable } from '../../local-world/state/account/boost'
 import { placeOrder } from '../../local-world/state/account/shop-orders'
 import { furnishing } from '../../local-world/state/home/furniture-placement'
 import { newNumberIn } from '../../local-world/state/money/ledger'
@@ -19,6 +20,7 @@ export interface Scene {
   neighbour: Resident
   account: Account // of the player, who also runs the city
   next(): number // another one each time
+  guestKey(): string // of a new guest
   register(email: string): Promise<Account> // somebody else, with the password below
   mailCode(path: 'register' | 'forgot-password', email: string): Promise<string>
   signIn(by: 'guest' | 'nobody' | 'player'): Promise<void>
@@ -26,15 +28,17 @@ export interface Scene {
 
 export const PASSWORD = 'correct-horse'
 
-interface Wish {
+export interface Wish {
   /** Gives what is sent. */
   prepare(scene: Scene): unknown[] | Promise<unknown[]>
   /** One mark for each time that it was done; what there was before doesn't count. */
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
-  isForgotten?: true // by a reload: what it says must not lie in page storage
   isRepeatable?: true // doing it twice changes nothing more
-  hasId?: true // so the city does it once, however often the browser sends it
+  keepsId?: 'page' | 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
+  isHidden?: true // only another press can tell what became of it
+  /** Another device goes on. Gives whether that still stands. */
+  moveOn?(scene: Scene, sent: unknown[]): () => boolean
 }
 
 const WORDS = 'Hello?' // always the same: each is a text of its own
@@ -71,7 +75,7 @@ export const WISHES: Record<string, Wish | null> = {
   'call-line': {
     prepare(scene) {
       call(scene, [{ speaker: 'role', content: 'Yes?' }])
-      return [scene.me.id, WORDS]
+      return [scene.me.id, WORDS, scene.me.reach.calls.at(-1)!.action, 0]
     },
     marks: ({ me }) =>
       me.reach.calls.flatMap((one) =>
@@ -83,8 +87,15 @@ export const WISHES: Record<string, Wish | null> = {
       call(scene, [{ speaker: 'role', content: 'Yes?' }])
       return [scene.me.id]
     },
-    marks: ({ me }) => isNow(me.reach.calls.at(-1)?.endReason !== null),
-    isRepeatable: true,
+    marks: ({ me }) => me.reach.calls.flatMap((one) => (one.endReason === 'player_hung_up' ? one.action : [])),
+    isHidden: true, // but the page shows whether a call runs
+    moveOn(scene) {
+      const [last] = scene.me.reach.calls.slice(-1)
+      Object.assign(last!, { phase: 'ended', endReason: last!.endReason ?? 'role_hung_up' })
+      call(scene, [{ speaker: 'role', content: 'Yes?' }])
+      const [next] = scene.me.reach.calls.slice(-1)
+      return () => next!.endReason === null
+    },
   },
   'sticky-note': {
     prepare: ({ me }) => [me.id, WORDS],
@@ -116,6 +127,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [me.id, { temperament, social, conduct, voice }]
     },
     marks: ({ me }) => isNow(me.redefined !== undefined),
+    isHidden: true, // the new one may show only after sleep
   },
   payment: {
     prepare({ world, me, account }) {
@@ -126,7 +138,8 @@ export const WISHES: Record<string, Wish | null> = {
       ]
     },
     marks: ({ account }) => account.wallet.spends.map(({ id }) => id),
-    hasId: true,
+    keepsId: 'browser',
+    isHidden: true,
   },
 
   checkout: {
@@ -147,7 +160,13 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ account }) => isNow(account.orders.at(-1)?.status === 'checkout_expired'),
     isRepeatable: true,
   },
-  'app-store-order': { prepare: ({ me }) => ['energy_small', me.id], marks: () => [], isForgotten: true }, // there is no such shop
+  // There is no such shop.
+  'app-store-order': {
+    prepare: ({ me }) => ['energy_small', me.id],
+    marks: () => [],
+    keepsId: 'browser',
+    isHidden: true,
+  },
   'no-app-store-order': null,
   'app-store-transaction': null,
   'item-use': {
@@ -156,16 +175,19 @@ export const WISHES: Record<string, Wish | null> = {
       return ['month_card', me.id]
     },
     marks: ({ account }) => Array.from({ length: 2 - account.monthCards.unused }, (_, used) => used),
-    hasId: true,
+    keepsId: 'page',
+    isHidden: true,
   },
   boost: {
     prepare({ controls, me }) {
       controls.begin(me.id, 'window', { there: true })
+      while (!isBoostable(me)) controls.step(1000)
       controls.grantEnergy(me.id, 2)
       return [{ role_id: me.id, activity_id: me.doing?.id, energy: 2 }]
     },
     marks: ({ account }) => account.energy.flatMap(({ id, kind }) => (kind === 'boost' ? id : [])),
-    hasId: true,
+    keepsId: 'page',
+    isHidden: true,
   },
 
   furniture: {
@@ -201,7 +223,8 @@ export const WISHES: Record<string, Wish | null> = {
       return [{ reporter_role_id: me.id, target_kind: 'role', target_id: neighbour.id, reason: 'other', note: '' }]
     },
     marks: ({ controls }) => controls.memory.reports.map(({ id }) => id),
-    hasId: true, // the same report is known as such
+    isRepeatable: true, // the same report is known as such
+    isHidden: true,
   },
   survey: {
     prepare({ account }) {
@@ -220,10 +243,10 @@ export const WISHES: Record<string, Wish | null> = {
     prepare({ world, account, me, next }) {
       for (const one of Object.values(world.residents)) if (one !== me && one.owner === account.id) one.owner = null
       const { request_id: _, ...wish } = newResident(world.id, { name: `Kim ${next()}` })
-      return [{ ...wish, appearance: samplePresence('Kim').appearance }]
+      return [{ ...wish, appearance: samplePresence('Kim').appearance }, [me.id]]
     },
     marks: ({ world }) => Object.keys(world.residents),
-    hasId: true,
+    keepsId: 'tab',
   },
   'no-resident': {
     prepare({ controls, world, me, account }) {
@@ -236,7 +259,6 @@ export const WISHES: Record<string, Wish | null> = {
     isRepeatable: true,
   },
 
-  'sign-in': null,
   guest: null,
   presence: null,
   'role-entry': null,
@@ -253,7 +275,7 @@ export const WISHES: Record<string, Wish | null> = {
     },
     marks: mailsTo,
     isRepeatable: true,
-    isForgotten: true,
+    isHidden: true,
   },
   'sign-up': signUp('nobody'),
   'guest-sign-up': signUp('guest'),
@@ -266,13 +288,13 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ controls }, [email, , password]) =>
       accountsOf(controls, email).filter((account) => account.password?.hash === password),
     isRepeatable: true,
-    isForgotten: true,
+    isHidden: true,
   },
   'no-account': {
     by: 'guest',
     prepare: () => [null],
     marks: ({ controls }) => controls.memory.departures.accounts.map(({ id }) => id),
-    isForgotten: true,
+    isHidden: true,
   },
   language: {
     prepare({ account }) {
@@ -333,7 +355,8 @@ export const WISHES: Record<string, Wish | null> = {
   grant: {
     prepare: ({ account }) => [{ user_id: account.id, energy: 50 }],
     marks: ({ controls }) => controls.memory.grants.map(({ request }) => request),
-    hasId: true,
+    keepsId: 'page',
+    isHidden: true,
   },
   invite: {
     prepare: ({ world }) => [world.id, 'For Ann'], // each time another code
@@ -377,7 +400,7 @@ function mail(by: 'guest' | 'nobody'): Wish {
     prepare: ({ next }) => [`new-${next()}@example.com`],
     marks: mailsTo,
     isRepeatable: true,
-    isForgotten: true,
+    isHidden: true,
   }
 }
 
@@ -389,6 +412,6 @@ function signUp(by: 'guest' | 'nobody'): Wish {
       return [email, await mailCode('register', email), PASSWORD]
     },
     marks: ({ controls }, [email]) => accountsOf(controls, email).map(({ id }) => id),
-    isForgotten: true,
+    isHidden: true,
   }
 }

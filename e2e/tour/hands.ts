@@ -1,5 +1,5 @@
 /** What players do with a page: press what it shows, write into its fields, and wait until it is there. */
-import type { Page, Request } from 'playwright-core'
+import type { Locator, Page, Request } from 'playwright-core'
 import { type Locale, textOf } from './texts'
 
 export type Press = string | { says: string } // a selector, or the key of words that the control bears
@@ -10,6 +10,7 @@ export const tab = (id: string): Press => `[data-tab-id=${id}]`
 export interface Hands {
   page: Page
   locale: Locale
+  find(control: Press): Locator // the first of them that is shown
   press(...controls: Press[]): Promise<void>
   write(field: string, text: string): Promise<void> // by the key of its label
   settle(): Promise<void> // until all that was asked for is there, or is known to have failed
@@ -28,19 +29,20 @@ export function handsOn(page: Page, locale: Locale): Hands {
     await page.waitForFunction(isLoaded, LOADING)
   }
 
-  function find(control: Press) {
-    if (typeof control === 'string') return page.locator(control)
-    const name = textOf(locale, control.says)
-    return page.getByRole('button', { name }).or(page.getByRole('link', { name }))
+  function find(control: Press): Locator {
+    const name = typeof control === 'string' ? '' : textOf(locale, control.says)
+    const named = page.getByRole('button', { name }).or(page.getByRole('link', { name }))
+    return (typeof control === 'string' ? page.locator(control) : named).locator('visible=true').first()
   }
 
   return {
     page,
     locale,
+    find,
     settle,
     async press(...controls) {
       for (const control of controls) {
-        await find(control).locator('visible=true').first().click()
+        await find(control).click()
         await settle()
       }
     },
@@ -48,7 +50,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
   }
 }
 
-const LOADING = '.late-screen, .px-state [role=status], .loading-card, [aria-busy=true]'
+export const LOADING = '.late-screen, .px-state [role=status], .loading-card, [aria-busy=true]'
 
 /** Pictures further up or down are only asked for when somebody comes near. */
 const isLoaded = (signs: string): boolean =>

@@ -1,7 +1,7 @@
 /** What residents come to the city with. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PackageItem } from '@/game/core/world/records'
-import { say } from '../ground/words'
+import { say, type Pair } from '../ground/words'
 import type { Household, Title } from '../state/records'
 import type { Skill } from './activity-effects'
 import { FARM, GYM, ICE_CREAM, MARKET, RESTAURANT } from './places/places'
@@ -54,8 +54,15 @@ export const NEWCOMER = {
     ['card.beasts.dragon', 1],
   ],
   skills: { cooking: 96, fitness: 40, fishing: 25, singing: 120 },
-  shops: ['restaurant'], // its aunt's
 } satisfies Belongings
+
+/** One of these is left to it, and whoever works there goes on as before. */
+export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
+  { kind: 'restaurant', works: say('cooks', '掌勺') },
+  { kind: 'bar', works: say('pours', '调酒') },
+  { kind: 'barbershop', works: say('snips', '理发') },
+  { kind: 'furniture_workshop', works: say('saws', '刨木头') },
+]
 
 /** What else a newcomer has, and no local. */
 export const HEAD_START = {

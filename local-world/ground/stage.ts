@@ -25,7 +25,7 @@ export type Audience =
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
-  giveBackUses?(me: Resident, uses: number): void // to its player, whose account lies outside the world
+  giveBackUses(me: Resident, uses: number): void // to its player, whose account lies outside the world
   readonly unheard?: boolean // nobody listens, so what is dear to put into words needn't be
 }
 

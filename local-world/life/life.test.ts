@@ -27,7 +27,7 @@ function fail(error: unknown) {
 }
 
 function open(world: World) {
-  const stage: Stage = { world, tell: (change) => changes.push(change) }
+  const stage: Stage = { world, tell: (change) => changes.push(change), giveBackUses() {} }
   return { stage, days: startDays(stage, fail) }
 }
 
@@ -76,6 +76,7 @@ test('at every moment of a day, the stream, the status and the story say the sam
       tell({ kind, payload }) {
         if (kind === 'state' && payload.part === 'role_public_status') told.set(payload.key, payload.payload)
       },
+      giveBackUses() {},
     },
     fail,
   )
@@ -134,7 +135,7 @@ test('whoever looks in during a ride finds the bus on its way', () => {
 
 test('what the city remembers stops growing', () => {
   const later = structuredClone(world)
-  startDays({ world: later, tell() {} }, fail).until(world.time + 14 * DAY)
+  startDays({ world: later, tell() {}, giveBackUses() {} }, fail).until(world.time + 14 * DAY)
   const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length // these fill for two months
   expect(weigh(later) / weigh(world)).toBeLessThan(1.1)
 })

@@ -31,7 +31,7 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
 /** A world with its locals at the first midnight of that day, to be lived in before anybody looks. */
 export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
   const world = newWorld(id, name, locale, (day - 1) * DAY)
-  const quietly: Stage = { world, tell() {}, unheard: true }
+  const quietly: Stage = { world, tell() {}, giveBackUses() {}, unheard: true }
   for (const [persona, local] of Object.entries(LOCALS)) {
     const home = homeId(local.home)
     const me = newResident(world, { name: local.name[locale], gender: local.gender, appearance: local.look, home })

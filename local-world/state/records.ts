@@ -149,6 +149,7 @@ export interface Shop {
   openedDay: number
   bookedDay: number // the latest whose takings are in the ledger
   losing: boolean // its customers stay away
+  rent?: number // a day, once its landlord has changed it
 }
 
 export interface Text {

@@ -157,6 +157,21 @@ test('a shop books each day once, and one that loses money says so', () => {
   })
 })
 
+test('what its story says of its shop stands in the books', () => {
+  const { me } = waiter
+  const details = [...told.get(me)!.values()].flatMap((entry) =>
+    entry.kind === 'standalone' && entry.item.detail ? [entry.item.detail] : [],
+  )
+  const booked = (kind: string) => linesOf(world, me).flatMap((line) => (line.kind === kind ? -line.amount : []))
+  const wages = details.flatMap((detail) => (detail.kind === 'wage_settlement' ? detail.employer_paid : []))
+  expect(booked('business_wages_paid')).toEqual(expect.arrayContaining(wages))
+  const [rents] = details.flatMap((detail) => (detail.kind === 'business_rent_change' ? detail.shops : []))
+  expect([booked('shop_rent')[0], booked('shop_rent').at(-1)]).toEqual([
+    rents!.previous_daily_rent,
+    rents!.current_daily_rent,
+  ])
+})
+
 test('a newcomer arrives with a life, and its facts follow what it does', () => {
   const { core, housing } = first.viewer
   const { cats, jobs, finance, stock_portfolio, businesses, life_skill_proficiency: skills } = core

@@ -69,7 +69,10 @@ export function announce(stage: Stage, event: WeeklyEvent, now: number) {
     write(stage, me, null, { notice: { record_type: 'system_notice', category: 'announcement', title, content } })
   }
   if (begins || event !== FISHING_CONTEST) return
-  const notice = say('A prize in the fishing contest!', '钓鱼大赛得奖了！')
+  const notice = say(
+    'A prize in the fishing contest! Most of the city caught nothing.',
+    '钓鱼大赛得奖了！城里大多数人什么也没钓着。',
+  )
   for (const { angler, prize } of anglers(world)) {
     if (!prize) continue
     earn(stage, angler, prize, { kind: 'fishing_prize', party: 'city_events', notice })

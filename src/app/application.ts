@@ -15,6 +15,7 @@ import { initAnalytics, trackEvent } from './telemetry/analytics'
 import { initCrashReports, installRouterErrorReporting, reportError } from './telemetry/crash-reports'
 import { loadLateLibrariesNow } from './telemetry/late-library'
 import { countComponentError } from './telemetry/usage-summary'
+import { loadCode } from './waiting/code-files'
 
 stripEntryHashParams()
 const router = createClientRouter()
@@ -34,7 +35,7 @@ app.use(createPinia())
 /** Ends with the first screen, with a failure and a button on the boot screen, or with the page reloading. */
 export async function startApp(): Promise<void> {
   try {
-    const shell = isNativeApp() ? await import('./native/shell-start') : null
+    const shell = isNativeApp() ? await loadCode(() => import('./native/shell-start')) : null
     if (shell && !(await shell.passBundleGate(startApp))) return
     app.use(router)
     const hasScreen = router.isReady().then(

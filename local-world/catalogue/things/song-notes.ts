@@ -5,6 +5,9 @@ export const IMAGERY: Record<string, Pair> = {
   two_bags: say('A zip that will not close. A platform clock.', '拉不上的拉链，站台上的钟。'),
   kettle: say('Steam on a bare window. One cup.', '光秃秃的窗上一层水汽，一只杯子。'),
   night_bus: say('Yellow squares sliding by. A forehead on the glass.', '滑过去的黄色方块，贴着玻璃的额头。'),
+  soup: say('Steam that finds the stairs. Three clean bowls.', '飘进楼道的热气，三只干净的碗。'),
+  window_seat: say('A hole wiped in the fogged glass. An empty sleeve.', '车窗雾气上擦出的一个洞，一只空袖子。'),
+  umbrella: say('Something dry by the door. Nothing but blue.', '门边那把干透了的，和蓝得没完没了的天。'),
 }
 
 /** The latest first. */

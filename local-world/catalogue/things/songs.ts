@@ -1,4 +1,4 @@
-/** The songs in a newcomer's notebook. */
+/** The songs that newcomers have written. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 
@@ -30,4 +30,39 @@ export const SONGS: Record<string, { title: Pair; rarity: EnumValue<'SongRarity'
       '每扇窗一个故事，\n每个故事一盏灯。\n请留一盏，\n给今夜要来的人。',
     ),
   },
+  soup: {
+    title: say('Soup for One', '一人份的汤'),
+    rarity: 'refined',
+    theme: say('Cooking for oneself, and always too much.', '一个人做饭，总是做多。'),
+    lyrics: say(
+      'I cook for one person,\nthe pot cooks for four,\nso I have got used to\na crack in the door.',
+      '我做一个人的饭，\n锅偏要做四份。\n所以我家那扇门，\n每晚都留条缝。',
+    ),
+  },
+  window_seat: {
+    title: say('Window Seat', '靠窗的座位'),
+    rarity: 'common',
+    theme: say('Waving from a train.', '在火车上冲外面招手。'),
+    lyrics: say(
+      'The fields ran away\nand the cows stayed behind.\nI waved at a scarecrow,\nwho seemed not to mind.',
+      '田野都往后跑，\n牛站着没动。\n我冲稻草人招手，\n它借了一阵风。',
+    ),
+  },
+  umbrella: {
+    title: say('Your Umbrella', '你的伞'),
+    rarity: 'classic',
+    theme: say("A reason to ring somebody's bell.", '去按一个门铃的理由。'),
+    lyrics: say(
+      "You lent me your umbrella\nand the rain went away.\nNow I wait for a cloud\nso I've something to say.",
+      '你借给我一把伞，\n天就晴到今天。\n我天天盼着乌云，\n好有借口去还。',
+    ),
+  },
 }
+
+/** What is in the notebook of one newcomer, of the next, and so on; the latest song last. */
+export const NOTEBOOKS = [
+  ['two_bags', 'kettle', 'night_bus'],
+  ['soup', 'window_seat', 'umbrella'],
+  ['umbrella', 'two_bags', 'window_seat'],
+  ['night_bus', 'kettle', 'soup'],
+]

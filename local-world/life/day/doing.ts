@@ -3,7 +3,7 @@ import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { between } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
 import { next, type Life, type Stage } from '../../ground/stage'
-import { callName, fill, say, type Pair } from '../../ground/words'
+import { callName, fill, inMoney, say, type Pair } from '../../ground/words'
 import type { Doing, Plan, Resident, World } from '../../memory'
 import { beginActivity, endActivity } from '../../state/body/needs-and-skills'
 import { pay } from '../../state/money/purse'
@@ -169,7 +169,12 @@ function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
 function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
   const hour = (world.time % DAY) / HOUR
   const lively = body !== 'sleep' && hour > 7 && hour < 22
-  const around = !lively ? [] : [...((me.place === me.home ? AT_HOME : AROUND[me.place]) ?? []), ...mutterings(me)]
+  const quotes = lively && world.time - (me.marks.muttered ?? -DAY) > DAY ? mutterings(me) : []
+  if (quotes.length) {
+    me.marks.muttered = world.time
+    return next(me, 'mutterings', quotes)
+  }
+  const around = (lively && (me.place === me.home ? AT_HOME : AROUND[me.place])) || []
   if (!along.length && !around.length) return null
   const own = !around.length || (along.length && next(me, `own ${name}`, [true, false]))
   return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)
@@ -217,6 +222,6 @@ function settleUp(stage: Stage, me: Resident, { card, words, since }: Doing, pas
     const sum = payShift(stage, me, hours, { card, hourly: wage })
     rememberShift(stage, me, title, sum)
     floatSum(stage, me, sum)
-    toast(stage, me, fill(say('The pay is in: {sum}', '收入到账：{sum}'), { sum: String(sum) }), 'key')
+    toast(stage, me, fill(say('The pay is in: {sum}', '收入到账：{sum}'), { sum: inMoney(sum) }), 'key')
   }
 }

@@ -3,6 +3,7 @@ import { FISHING_CONTEST } from '../../catalogue/weekly-events'
 import { numberOf } from '../../ground/chance'
 import { clock, DAY, dayOf, MINUTE } from '../../ground/game-time'
 import type { Resident } from '../../memory'
+import { singsTonight } from '../../state/phone/singer'
 import { isOn } from '../../state/weekly-events'
 import { hasBegun } from '../../state/work/shifts'
 import { pastimes, personaOf, SHIFTS, STILL_FREE, type PastimeName } from '../../texts/people/personas'
@@ -26,8 +27,11 @@ export function stretchOf(me: Resident, time: number): Stretch {
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
   const { since, names } = stretches[index]!
-  // A contest without anglers would be a pity.
-  const pastimes: PastimeName[] = names.includes('fish') && isOn(FISHING_CONTEST, time) ? ['fish'] : names
+  // A contest without anglers would be a pity, and a show without its singer.
+  const isCalledFor = (name: PastimeName) =>
+    (name === 'fish' && isOn(FISHING_CONTEST, time)) || (name === 'sing' && singsTonight(me, since))
+  const called = names.find(isCalledFor)
+  const pastimes: PastimeName[] = called ? [called] : names
   return { since, until: stretches[index + 1]!.since, pastimes }
 }
 

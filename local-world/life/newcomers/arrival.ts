@@ -4,6 +4,7 @@ import type { Life, Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { isMet } from '../../state/player/absence'
+import { showEvening } from '../../state/phone/singer'
 import { newId, openCard, remember, write, writePhase } from '../../state/story/story'
 import { jobTitle } from '../../state/work/jobs'
 import { FIRST_THOUGHT, FIRST_THOUGHTS, JOURNEYS, USUAL_JOURNEY } from '../../texts/newcomers/arrival'
@@ -19,7 +20,7 @@ const PEN_FRIEND = say(
   '{friend}和{name}通信多年，如今成了邻居。',
 )
 const TODAY = say('Work begins tomorrow. Today is for looking round.', '明天才上班，今天先到处看看。')
-const WITH_A_CAT = say('Off the bus, with two bags and {cat} in a basket', '拎着两个包下了车，篮子里是{cat}')
+const WITH_A_CAT = say('Off the bus, with two bags and a cat called {cat}', '拎着两个包下了车，还带着一只叫{cat}的猫')
 
 export function tellArrival(stage: Stage, me: Resident) {
   const { world } = stage
@@ -32,7 +33,7 @@ export function tellArrival(stage: Stage, me: Resident) {
   const name = callName(me.name, world.locale)
   const lines = [
     fill(OFF_THE_BUS, { name: me.name }),
-    fill(journey.told, { name }),
+    fill(journey.told, { name, evening: showEvening(me) }),
     ...broughtAlong(world, me),
     ...(friend ? [fill(PEN_FRIEND, { name, friend })] : []),
     TODAY,

@@ -5,6 +5,7 @@ import { STREET } from '../../catalogue/places/places'
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { freeHome } from '../../state/home/housing'
+import { countNewcomer } from '../../state/people/newcomers'
 import { tellStatus } from '../../state/shown/tell'
 import { presence } from '../../state/shown/visible'
 import { newId } from '../../state/story/story'
@@ -66,6 +67,7 @@ export function moveIn(
   const me = Object.assign(newResident(world, { ...who, home: freeHome(world) }), { owner: who.owner, tags: who.tags })
   const before = topology(world)
   world.residents[me.id] = me
+  countNewcomer(world, me)
   outfitNewcomer(stage, me)
   tellArrival(stage, me)
 

@@ -261,8 +261,11 @@ test('without a neighbour to show it round, as in a new or a crowded city, a new
   const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, name: `小${owner}`, owner }))
   days.until(world.time + TWO_DAYS)
   const takesALocal = ['conversation', 'long_talk', 'declined']
-  for (const newcomer of [me, ...others])
-    expect(missingIn(newcomer).filter((kind) => !takesALocal.includes(kind))).toEqual([])
+  for (const newcomer of [me, ...others]) {
+    const hasRestaurant = newcomer.shops.some(({ kind }) => kind === 'restaurant')
+    const missing = hasRestaurant ? takesALocal : [...takesALocal, 'restaurant_daily_report']
+    expect(missingIn(newcomer).filter((kind) => !missing.includes(kind))).toEqual([])
+  }
   expect(JSON.stringify(world.residents)).not.toMatch(/\{\w+\}|undefined|NaN/)
 })
 

@@ -8,6 +8,7 @@ import { byNature, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import type { Doing, Resident, World } from '../../memory'
 import { FRIENDS_AFTER, penFriendOf } from '../../state/people/friends'
+import { inItsTurn } from '../../state/people/newcomers'
 import { pastimeOf } from '../../state/shown/visible'
 import {
   COMPANY_WANTED,
@@ -37,12 +38,15 @@ import { befriend } from '../together/talk'
 export const stopOf = ({ stop, pastime }: Pick<Doing, 'stop' | 'pastime'>): Stop | undefined =>
   stop === undefined ? undefined : TOUR.find((one) => one.pastime === pastime)
 
-/** The districts, in the order that suits this newcomer. */
-function districtsFor({ id, tags }: Resident): typeof DISTRICTS {
+/** The districts, in the order that suits this newcomer. Who is much like the last one begins elsewhere. */
+function districtsFor(me: Resident): typeof DISTRICTS {
+  const { id, tags } = me
   const hobbies = [tags.hobbies ?? []].flat()
   const rank = ({ likes, stops }: (typeof DISTRICTS)[number]) =>
     (likes.some((hobby) => hobbies.includes(hobby)) ? 0 : 1000) + numberOf(`${id} ${stops[0]!.pastime}`)
-  return DISTRICTS.toSorted((a, b) => rank(a) - rank(b))
+  const districts = DISTRICTS.toSorted((a, b) => rank(a) - rank(b))
+  const first = inItsTurn(me, [...new Set([districts[0]!, ...DISTRICTS])])
+  return [...new Set([first, ...districts])]
 }
 
 const tourOf = (me: Resident): Stop[] => tourThrough(districtsFor(me))

@@ -1,7 +1,8 @@
 /** What a resident knows of its own life, as the words of its answers. What it has not got is missing. */
+import { AUNTS_SHOPS } from '../../catalogue/belongings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { addressOf, placeName } from '../../catalogue/places/city-plan'
-import { itemOf, nameOf } from '../../catalogue/things/items'
+import { itemOf } from '../../catalogue/things/items'
 import { SONGS } from '../../catalogue/things/songs'
 import { postingOf } from '../../catalogue/work/jobs'
 import { clock, DAY, dayOf, gameTime, HOUR } from '../../ground/game-time'
@@ -33,7 +34,17 @@ import { JOURNEYS, USUAL_JOURNEY } from '../../texts/newcomers/arrival'
 import { DIMENSIONS } from '../../texts/people/personality'
 import { isPastime, pastimes, personaOf } from '../../texts/people/personas'
 import { intention } from '../day/choice'
-import { catchOf, deedsOf, lastChoice, lastMeal, lastTime, peopleMet, wordsOf } from './about-the-past'
+import {
+  catchOf,
+  deedsOf,
+  giftOf,
+  lastChoice,
+  lastMeal,
+  lastTime,
+  lastToTalk,
+  peopleMet,
+  wordsOf,
+} from './about-the-past'
 import { meetingOf } from './how-they-met'
 
 const TIDY = 70 // percent
@@ -52,6 +63,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
   const friend = named.find((other) => known.includes(other))
   const stranger = named.find((other) => !known.includes(other))
   const meant = friend ?? (stranger ? undefined : closest)
+  const talker = friend ?? lastToTalk(world, me) ?? closest
   const evening = Math.max(time, startOf(time) + clock('20:15'))
   const words = {
     me: callName(me.name, locale),
@@ -81,11 +93,13 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     yesterday: highlightOf(me, dayOf(time) - 1),
     deeds: deedsOf(world, me, asked),
     ...(friend && ASKED_AFTER.test(asked) && { seen: nameIn(locale, friend), theirs: doingOf(friend) }),
-    gift: giftOf(me),
+    ...giftOf(world, me, asked),
     people: peopleMet(world, me) ?? nameIn(locale, closest),
     said: meant && wordsOf(world, me, meant),
+    sayer: talker && nameIn(locale, talker),
+    heard: talker && wordsOf(world, me, talker),
     catch: catchOf(me),
-    show: showTime(world),
+    show: showTime(world, me),
     journey: (JOURNEYS[String(me.tags.background)] ?? JOURNEYS[USUAL_JOURNEY]!).answer,
     song: SONGS[me.songs[me.songs.length - 1] ?? '']?.title,
     spent: spentToday(world, me),
@@ -113,11 +127,6 @@ const nextOf = ({ plan, tour }: Resident): Pair | undefined =>
 
 const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在干|忙/i
 
-function giftOf({ thread }: Resident): Pair | undefined {
-  const gift = thread.findLast((message) => message.gift)?.gift
-  return gift && nameOf(gift.item_template_id)
-}
-
 const cardsOf = ({ bag }: Resident) =>
   String(
     bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
@@ -127,7 +136,8 @@ const cardsOf = ({ bag }: Resident) =>
 function shopOf(world: World, me: Resident) {
   const [shop] = me.shops
   const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit
-  return shop && profit && profit > 0 ? { chef: SHOPS[shop.kind].staff[0], takings: inMoney(profit) } : {}
+  const works = AUNTS_SHOPS.find(({ kind }) => kind === shop?.kind)?.works
+  return shop && { hand: SHOPS[shop.kind].staff[0], works, takings: profit && profit > 0 ? inMoney(profit) : undefined }
 }
 
 function spentToday(world: World, me: Resident): Pair | undefined {
@@ -179,9 +189,11 @@ function workOf(me: Resident, time: number) {
   const today = vitals.atWork ? 'now' : job.hoursToday > 0 ? 'done' : isAhead ? 'ahead' : 'free'
   const shift = hasBegun(job, time) ? today : 'new'
   const title = jobTitle(job.posting)
+  const lastPay = job.settlements.findLast(({ income }) => income > 0)
   const { hourly, ownPace } = postingOf(job.posting)
   return {
     wage: ownPace ? undefined : inMoney(hourly),
+    earned: lastPay && inMoney(lastPay.income),
     job: say(title.en.toLowerCase(), title.zh),
     workplace: job.place === me.home ? FROM_HOME : whereIs(me, job.place),
     shift: fill(SHIFT_WORDS[shift], { from: `${job.from}:00`, to: `${job.to}:00` }),

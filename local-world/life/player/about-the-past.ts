@@ -1,8 +1,9 @@
 /** What a resident can tell of its latest days, looked up in its own story. */
 import { nameOf } from '../../catalogue/things/items'
-import { clock, DAY, HOUR, MINUTE } from '../../ground/game-time'
-import { callName, fill, listOf, say, type Pair } from '../../ground/words'
+import { clock, DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'
+import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
+import { linesOf, onDay } from '../../state/money/ledger-lines'
 import { SUBJECTS, WHEN } from '../../texts/answers/about-the-past'
 import { COMPANY_KEPT } from '../../texts/pastimes/company'
 import { ERRANDS } from '../../texts/pastimes/errands'
@@ -74,6 +75,12 @@ export const wordsOf = ({ locale }: World, me: Resident, other: Resident): strin
   speechOf(me).findLast(({ speaker_id }) => speaker_id === other.id)?.speech_content ??
   me.texts.findLast(({ from, content }) => from === other.id && content.en)?.content[locale]
 
+/** Who talked with it last, be it just now. */
+export const lastToTalk = ({ residents }: World, me: Resident): Resident | undefined =>
+  speechOf(me)
+    .flatMap(({ speaker_id }) => (speaker_id !== me.id && residents[speaker_id!]) || [])
+    .at(-1)
+
 /** Whom it has talked with lately, the latest last. */
 export function peopleMet({ residents, locale }: World, me: Resident): Pair | undefined {
   const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.guest ?? ''])]
@@ -101,6 +108,49 @@ export function catchOf(me: Resident): Pair {
     isAgain(index) ? say(`another ${en}`, `又是${zh}`) : say(`one ${en}`, zh),
   )
   return counted.length ? listOf(counted) : NO_CATCH
+}
+
+const TO_EAT = /\b(treat|eat|food|meal)\b|吃|喝/i
+
+/** What its player gave it last, or on the day before if that is asked. */
+export function giftOf(world: World, me: Resident, asked: string) {
+  const treats = me.orders.food.flatMap(({ at, item, paidBy, delivered }) =>
+    paidBy === 'player' && delivered ? { at, gift: nameOf(item) } : [],
+  )
+  const parcels = me.thread.flatMap(({ at, gift }) => (gift ? { at, gift: nameOf(gift.item_template_id) } : []))
+  const sums = linesOf(world, me).flatMap(({ at, kind, amount }) =>
+    kind === 'player_gift' ? { at, gift: inMoney(amount) } : [],
+  )
+  const gifts = TO_EAT.test(asked) && treats.length ? treats : [...treats, ...parcels, ...sums]
+  const byTime = gifts.toSorted((a, b) => a.at - b.at)
+  const last = (YESTERDAY.test(asked) && onDay(byTime, dayOf(world.time) - 1).at(-1)) || byTime.at(-1)
+  if (!last) return {}
+  const [{ en, zh }, when] = [last.gift, whenOf(world, last.at)]
+  return { gift: say(en.toLowerCase(), zh), given: say(when.en.toLowerCase(), when.zh) }
+}
+
+/** What a question asks of its player: "What is my dog called?", "Where do I live?", 我的狗叫什么？ */
+const ABOUT_THEM = [
+  /\b(my (?!day|gift|present|parcel|money|message|text|note|letter)\p{L}+)/iu,
+  /\bdo (i \p{L}+)/iu,
+  /(我[^\p{P}]{1,8}?)(?:什么|谁|哪|几|多少)/u,
+]
+const MY_NAME = /\b([Mm]y name|[Ii]'m called|[Cc]all me \p{Lu})|我叫(?![了你他她它])|我的名字/u
+
+const A_QUESTION = /[?？]|什么|谁$|^\W*(what|who|where|how|do|did|can|tell|say|guess)/i
+
+/** The sentence in which its player has told it that, in a message or on a note. */
+export function toldBy({ thread, reach }: Resident, question: string): string | undefined {
+  const [subject] = ABOUT_THEM.flatMap((about) => about.exec(question)?.[1] ?? [])
+  if (!subject) return undefined
+  const isIt = (text: string) =>
+    MY_NAME.test(subject) ? MY_NAME.test(text) : text.toLowerCase().includes(subject.toLowerCase())
+  const notes = reach.notes.flatMap(({ content }) => content ?? [])
+  const texts = thread.flatMap(({ fromPlayer, content }) => (fromPlayer ? content : []))
+  return [...texts, ...notes]
+    .flatMap((text) => text.match(/[^?？!！.。\n]+[?？!！.。]?/g) ?? [])
+    .findLast((sentence) => isIt(sentence) && !A_QUESTION.test(sentence))
+    ?.trim()
 }
 
 const SWEETS = say('ice cream', '冰淇淋')

@@ -9,12 +9,14 @@ import { settledWorld } from '../new-city'
 import { moveIn } from '../newcomers/moving-in'
 import { writeChat } from '../together/shared-events'
 import { replyTo } from './answers'
+import { newAction } from './gestures-and-notes'
 
 /** On its second day at noon, with lunch, a song, a fish and two friends behind it. */
 function newcomer(locale: Locale): { world: World; me: Resident } {
   const { world, days } = settledWorld('w', 'Testburg', locale, 3)
   const tags = { background: 'coast', hobbies: ['fishing'] }
-  const me = moveIn({ world, tell() {} }, days, {
+  const stage = { world, tell() {}, giveBackUses() {} }
+  const me = moveIn(stage, days, {
     name: 'Sam Fox',
     gender: 'female',
     appearance: LOCALS.mei!.look,
@@ -33,7 +35,6 @@ function newcomer(locale: Locale): { world: World; me: Resident } {
     { group: 'achievement', at: world.time - 900, text: { en: 'Won a prize', zh: '得了奖' }, entry: 1 },
     { group: 'money', at: world.time - 600, text: { en: 'Spent $80', zh: '花了 80元' }, entry: 1 },
   ]
-  const stage = { world, tell() {} }
   const title = { en: 'Fishing off Golden Sands', zh: '去海边钓鱼' }
   const card = openCard(stage, me, { aggregate: 'fishing', title, initiator: me })
   const told = { ...newTold(world, card.card_id), title, type: 'FishingCastActivity' }
@@ -129,6 +130,63 @@ test.each([
   const { world, me } = newcomer(locale)
   me.plan = { pastime: 'fieldWork', card: '', place: 'farm', latest: world.time + DAY, words: {} }
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
+})
+
+test.each([
+  [
+    'en',
+    'My name is Maya. My dog is called Pepper.',
+    /Maya/,
+    ['What is my name?'],
+    /Pepper/,
+    ["What's my dog called?"],
+  ],
+  ['zh', '我叫小雅。我的狗叫胡椒。', /小雅/, ['我叫什么名字？'], /胡椒/, ['我的狗叫什么？']],
+] as const)('in %s, it remembers what its player has told it', (locale, note, name, nameAsked, dog, dogAsked) => {
+  const { world, me } = newcomer(locale)
+  const ask = (content: string) => replyTo(world, me, [{ content }])
+  expect(ask(nameAsked[0])).not.toMatch(name)
+  me.reach.notes.push({ ...newAction(world), content: note, throughDay: 9, delivered: true, noticed: true })
+  expect([ask(nameAsked[0]), ask(dogAsked[0])]).toEqual([expect.stringMatching(name), expect.stringMatching(dog)])
+})
+
+test.each([
+  [
+    'en',
+    [
+      ['When do you work today?', /first day is tomorrow, from 14:00/, /Today it's 14:00 to 17:00/],
+      ['Do you like your job?', /after the first shift/, /after the first shift/],
+      ['What did you two talk about?', /Hana.*They can hear hope/, /Otto.*To your new life/],
+      ['Do you like music?', /I sing/, /I sing/],
+      ['What did I treat you to yesterday?', /Nothing has come/, /biscuits, yesterday/i],
+    ],
+  ],
+  [
+    'zh',
+    [
+      ['今天几点上班？', /明天头一天上班，14:00/, /今天是14:00到17:00/],
+      ['喜欢你的工作吗？', /头一天班/, /头一天班/],
+      ['你们俩聊了什么？', /秋禾.*鱼听得见/, /欧文.*敬你的新生活/],
+      ['你喜欢音乐吗？', /我唱歌/, /我唱歌/],
+      ['昨天我请你吃了什么？', /还没收到/, /昨天的饼干/],
+    ],
+  ],
+] as const)('asked in %s on its first day, and an hour before its first shift, it is right', (locale, questions) => {
+  const { world, me } = newcomer(locale)
+  const ask = () => questions.map(([content]) => replyTo(world, me, [{ content }]))
+  expect(ask()).toEqual(questions.map(([, answer]) => expect.stringMatching(answer)))
+
+  const order = { id: 1, item: 'tpl:food.biscuits', quantity: 1, place: '', paidBy: 'player', delivered: true } as const
+  me.orders.food.push({ ...order, at: world.time })
+  world.time += DAY
+  const otto = Object.values(world.residents).find(({ persona }) => persona === 'otto')!
+  const stage = { world, tell() {}, giveBackUses() {} }
+  const card = openCard(stage, me, { aggregate: 'talk', title: { en: 'A chat', zh: '聊天' }, initiator: otto })
+  writeChat(stage, me, card, otto, [
+    { speaker: otto, text: locale === 'zh' ? '敬你的新生活！' : 'To your new life!' },
+    { speaker: me, text: '!' },
+  ])
+  expect(ask()).toEqual(questions.map(([, , answer]) => expect.stringMatching(answer)))
 })
 
 test('a remark is no question, and of several questions none is lost, nor the news between them', () => {

@@ -3,12 +3,12 @@ import { next } from '../../ground/stage'
 import { fill, say, type Locale, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { ABOUT_PLAYER, ASKING, OWN_LIFE } from '../../texts/answers/about-its-life'
-import { AT_IT, BOUND_FOR_IT, NOT_YET } from '../../texts/answers/about-the-past'
+import { AT_IT, BOUND_FOR_IT, FROM_YOU, NOT_YET } from '../../texts/answers/about-the-past'
 import { SMALL_TALK } from '../../texts/answers/small-talk'
 import { ASKED_FOR_ADVICE, REMARKS } from '../../texts/answers/to-remarks'
 import { OF_FEW_WORDS, PLAIN, VOICES } from '../../texts/answers/voices'
 import { isNamed, ownLife } from './about-its-life'
-import { recall, type Recollection } from './about-the-past'
+import { recall, toldBy, type Recollection } from './about-the-past'
 
 const MOST_ANSWERS = 3 // in one message
 const SENTENCE = /[^?？!！.。\n]+[?？!！.。]*/g
@@ -49,6 +49,8 @@ function answerTo(world: World, me: Resident, sentence: string, facts: Facts): A
     words: () => next(me, `replies ${REMARKS.indexOf(remark)}`, tellable(remark.replies, facts)),
   }
   if ((remark.grave && !ASKS_BACK.test(sentence)) || !ASKING.test(sentence)) return reply
+  const told = toldBy(me, sentence)
+  if (told) return { about: 'told', weight: 2, words: () => fill(choose(me, 'told', FROM_YOU), { told }) }
   const topic = topicOf(sentence, facts)
   if (topic && !OWN_LIFE[topic]!.vague) return { about: topic, weight: 2, words: () => answerOn(me, topic, facts) }
   if (ABOUT_PLAYER.test(sentence))

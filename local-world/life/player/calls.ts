@@ -59,7 +59,7 @@ export function endCalls({ residents }: World) {
 function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
   call.phase = 'ended'
   call.endReason = reason
-  if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses?.(me, TERMS.call_cost)
+  if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses(me, TERMS.call_cost)
   tellCore(stage, me)
   if (call.lines.length) writeDown(stage, me, call)
 }

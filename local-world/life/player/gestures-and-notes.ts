@@ -76,7 +76,7 @@ export function takeGesture(stage: Stage, me: Resident) {
   if (!touch || touch.outcome || world.time < touch.at + ON_ITS_WAY) return
   if (isOutOfReach(me) || pastimeOf(me)?.body === 'sleep') {
     touch.outcome = isOutOfReach(me) ? 'unavailable' : 'expired'
-    stage.giveBackUses?.(me, TERMS.gesture_cost)
+    stage.giveBackUses(me, TERMS.gesture_cost)
     return tellCore(stage, me)
   }
   const { label, emote: icon, seen, replies } = GESTURES[touch.gesture]

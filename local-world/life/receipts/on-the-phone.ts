@@ -54,8 +54,8 @@ export const draw: Receipt = (stage, me, card) => {
 
 /** Two of a kind: one wins a little, the other loses; over the weeks the lottery is ahead. */
 export const tickets: Receipt = (stage, me, card) => {
-  const prize = me.turns.prizes === undefined ? 30 : 5
-  me.turns.prizes = prize
+  const prize = 'won on tickets' in me.marks ? 5 : 30
+  me.marks['won on tickets'] = stage.world.time
   const { cells, ...kind } = next(me, 'tickets', TICKETS)
   const scratch = (sum: number) => ({
     ...kind,

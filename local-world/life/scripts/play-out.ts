@@ -13,9 +13,15 @@ interface PlayingOut {
   hurry(): void
 }
 
-export function playOut({ world, tell }: Stage, me: Resident, doing: Doing, pastime: Pastime): PlayingOut {
+export function playOut(
+  { world, tell, giveBackUses }: Stage,
+  me: Resident,
+  doing: Doing,
+  pastime: Pastime,
+): PlayingOut {
   const stage: Stage = {
     world,
+    giveBackUses,
     tell: (change, to) =>
       tell(
         play.hurried && change.kind === 'visual' ? { ...change, payload: withoutWaits(change.payload) } : change,

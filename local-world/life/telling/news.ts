@@ -1,18 +1,20 @@
 /** What reaches a resident without its doing, and when: notices, reports from its shop, things seen and overheard. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
+import { FITTINGS } from '../../catalogue/businesses/shop-fittings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { DAY, gameTime, HOUR } from '../../ground/game-time'
 import { next, type Stage } from '../../ground/stage'
-import { callName, fill, say, type Pair } from '../../ground/words'
+import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { earn } from '../../state/money/purse'
 import { readTexts, receiveText } from '../../state/phone/texts'
 import { shopDay } from '../../state/shops/shop-books'
+import { rentOf } from '../../state/shops/takings'
 import { tellPhone } from '../../state/shown/tell'
 import { newId, openCard, write, writePhase } from '../../state/story/story'
 import { WEATHER_NEWS } from '../../texts/answers/to-remarks'
 import { BIG_WEN } from '../../texts/people/regulars'
-import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
+import { BOOKS, BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
 import { floatSum, toast } from '../moving/bubbles'
 import { aNeighbour } from '../together/shared-events'
 
@@ -46,7 +48,7 @@ export const gossip: News = (stage, me) => observe(stage, me, GOSSIP, say('Word 
 export const glimpse: News = (stage, me) => observe(stage, me, GLIMPSES)
 
 export const weather: News = (stage, me) =>
-  notice(stage, me, 'system', say('Weather', '天气'), WEATHER_NEWS[stage.world.weather])
+  notice(stage, me, 'system', say('Weather', '天气'), next(me, 'weather', WEATHER_NEWS[stage.world.weather]))
 
 export const announcement: News = (stage, me) => notice(stage, me, 'announcement', ...next(me, 'bulletins', BULLETINS))
 
@@ -67,7 +69,12 @@ export const ledger: News = (stage, me) => {
   )
   earn(stage, me, 50, { kind: 'city_subsidy', party: 'city_events', notice: welcome })
   floatSum(stage, me, 50)
-  toast(stage, me, say('The city says welcome, with 50.', '市里发来 50 安家费。'), 'key')
+  toast(
+    stage,
+    me,
+    fill(say('The city says welcome, with {sum}.', '市里发来 {sum}安家费。'), { sum: inMoney(50) }),
+    'key',
+  )
 }
 
 const SENDERS_NAMED = 2
@@ -102,8 +109,6 @@ function restaurantDay(world: World, me: Resident) {
 const {
   name: AUNTS,
   staff: [CHEF, BUYER],
-  wage: WAGE,
-  rent: RENT,
 } = SHOPS.restaurant
 
 const BOOKS_READ = 'books read'
@@ -115,8 +120,7 @@ export const restaurantReport: News = (stage, me) => {
   const day = restaurantDay(stage.world, me)
   if (!day) return
   me.marks[BOOKS_READ] = day.day
-  const content = say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。')
-  notice(stage, me, 'ledger', AUNTS, content, {
+  notice(stage, me, 'ledger', AUNTS, next(me, 'books', BOOKS), {
     kind: 'restaurant_daily_report',
     net_profit: day.profit,
     revenue: day.revenue,
@@ -135,29 +139,41 @@ export const restaurantReport: News = (stage, me) => {
 }
 
 export const wageSettlement: News = (stage, me) => {
-  if (!restaurantDay(stage.world, me)) return
-  const content = fill(say('{chef} has been paid, and counted it twice.', '{chef}的工钱结了，他数了两遍。'), {
-    chef: CHEF!,
-  })
-  const paid = { amount: WAGE, system_paid: 0, employer_paid: WAGE, employer_owed: 0, became_personal_debt: false }
-  notice(stage, me, 'ledger', say('Wages', '工资结算'), content, {
+  const [shop] = me.shops
+  const job_title = shop && FITTINGS[shop.kind].post
+  if (!job_title) return
+  const { staff, wage } = SHOPS[shop.kind]
+  const [employee_name, amount] = [listOf(staff), wage * staff.length]
+  const text = say(
+    "Paid out of the last day's takings, and counted twice: the wages of {who}.",
+    '{who}的工钱从上一天的营业额里结了，数了两遍。',
+  )
+  notice(stage, me, 'ledger', say('Wages', '工资结算'), fill(text, { who: employee_name }), {
     kind: 'wage_settlement',
-    employee_name: CHEF!,
-    job_title: say('Chef', '厨师'),
-    ...paid,
+    employee_name,
+    job_title,
+    amount,
+    system_paid: 0,
+    employer_paid: amount,
+    employer_owed: 0,
+    became_personal_debt: false,
   })
 }
 
 export const rentChange: News = (stage, me) => {
+  const [shop] = me.shops
+  if (!shop) return
   const content = say(
     'The shop next door has closed, and the landlord has grown modest.',
     '隔壁的店关了，房东也跟着谦虚起来。',
   )
-  const rents = { previous_daily_rent: RENT + 5, standard_daily_rent: RENT, current_daily_rent: RENT }
+  const previous_daily_rent = rentOf(shop)
+  shop.rent = SHOPS[shop.kind].rent - 5
+  const rents = { previous_daily_rent, standard_daily_rent: shop.rent, current_daily_rent: shop.rent }
   notice(stage, me, 'system', say('Shop rents', '店租调整'), content, {
     kind: 'business_rent_change',
     closed_shop_name: say('Left Gloves Only', '左手手套专卖'),
-    shops: [{ shop_name: AUNTS, ...rents, rent_free_until_day: null }],
+    shops: [{ shop_name: SHOPS[shop.kind].name, ...rents, rent_free_until_day: null }],
   })
 }
 

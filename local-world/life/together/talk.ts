@@ -7,7 +7,7 @@ import { distance } from '../../ground/stances'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Moment, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
-import { countTalks, FRIENDS_AFTER } from '../../state/people/friends'
+import { countTalks, FRIENDS_AFTER, knows } from '../../state/people/friends'
 import { tellCore } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { newId, openCard, remember, write } from '../../state/story/story'
@@ -61,14 +61,14 @@ const isQuiet = ({ time }: World, { marks }: Resident) => time < (marks[QUIET] ?
 const QUIET = 'quiet until'
 const lastTalk = (other: Resident) => `talked ${other.id}`
 
-function chooseTalk(world: World, me: Resident, other: Resident): Talk {
+function chooseTalk(world: World, me: Resident, other: Resident, areStrangers: boolean): Talk {
   const met = me.friends[other.id] ?? 0
   const hour = (world.time % DAY) / HOUR
   const eat = [me, other].every((who) => pastimeOf(who)?.body === 'eat')
   const hasNews = met > 0 && me.news < personaOf(me).news.length && me.marks[NEWS_DAY] !== Math.floor(world.time / DAY)
   const tellsNews = hasNews && roll(world) < 0.6
   const fits = ({ hours, weather, at, strangers, friends, eating, news }: Talk) =>
-    Boolean(strangers) === (met === 0) &&
+    Boolean(strangers) === areStrangers &&
     (!hours || (hour >= hours[0] && hour < hours[1])) &&
     (!weather || weather === world.weather) &&
     (!at || at === me.place) &&
@@ -94,16 +94,18 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const { world } = stage
   const { locale } = world
   const names = { me: callName(me.name, locale), you: callName(other.name, locale) }
-  const said = inTurns(world, me, other, wordsOf(world, me, chooseTalk(world, me, other)))
+  const areStrangers = !knows(world, me, other) && !knows(world, other, me)
+  const said = inTurns(world, me, other, wordsOf(world, me, chooseTalk(world, me, other, areStrangers)))
   const seconds = said.reduce((sum, { text }) => sum + readingMs(text) / 1000, 1) * PACE
   const event = { aggregate: newId(world, 'talk'), initiator: me }
   const cardFor = (who: Resident, partner: Resident) =>
     openCard(stage, who, { ...event, title: chatTitle(world, partner) })
 
-  turnTo(stage, me, other, seconds)
-  turnTo(stage, other, me, seconds)
+  const greeting = areStrangers ? NEW_FACES : PAUSES
+  turnTo(stage, me, other, seconds, greeting)
+  turnTo(stage, other, me, seconds, greeting)
   const card = cardFor(me, other)
-  const why = me.friends[other.id] ? next(me, 'talk reasons', REASONS) : next(me, 'first reasons', FIRST_REASONS)
+  const why = areStrangers ? next(me, 'first reasons', FIRST_REASONS) : next(me, 'talk reasons', REASONS)
   write(stage, me, card, { decision: { reason: fill(why, names)[locale], mood: say('talkative', '想聊天')[locale] } })
   speak(stage, [me, other], said)
   // Told whole at once: a city that is stopped meanwhile leaves no half talk behind.
@@ -115,10 +117,10 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   yield seconds
 }
 
-function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number) {
+function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number, lines: Pair[]) {
   const { locale, time } = stage.world
   const names = { name: callName(me.name, locale), you: callName(other.name, locale) }
-  const why = me.friends[other.id] ? next(me, 'pauses', PAUSES) : next(me, 'new faces', NEW_FACES)
+  const why = next(me, lines === PAUSES ? 'pauses' : 'new faces', lines)
   const description = fill(say('Talking with {you}', '和{you}聊天'), { you: other.name })
   pause(stage, me, seconds, { type: 'SpeakActivity', description }, fill(why, names))
   me.marks[lastTalk(other)] = time
@@ -143,9 +145,12 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
 }
 
 export function befriend(stage: Stage, me: Resident, other: Resident) {
+  const first = knows(stage.world, me, other)
+    ? say('In person at last: {you}', '终于见到了本人：{you}')
+    : say('Got to know {you}', '认识了{you}')
   const talks = countTalks(stage.world, me, other, (me.friends[other.id] ?? 0) + 1)
   if (talks === 1) {
-    moment(say('Got to know {you}', '认识了{you}'), 'meetings')
+    moment(first, 'meetings')
     tellCore(stage, me)
   }
   if (talks === FRIENDS_AFTER) moment(say('{you} is a friend by now', '和{you}成了朋友'), 'friendships')

@@ -45,7 +45,7 @@ export const music: Operations = {
         next_song_cursor: songs.length > PAGE ? songs[PAGE - 1]!.song_id : null,
         setlist,
         setlist_limit: SETLIST_LIMIT,
-        concerts: setlist.length ? [nextShow(world, locale)] : [],
+        concerts: setlist.length ? [nextShow(world, me, locale)] : [],
         pending_agreements: [],
       },
     }

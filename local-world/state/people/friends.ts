@@ -60,6 +60,10 @@ export function acquaintancesOf(world: World, me: Resident) {
   )
 }
 
+/** If only from a text. */
+export const knows = (world: World, me: Resident, somebody: Resident) =>
+  acquaintancesOf(world, me).some(({ other }) => other === somebody)
+
 const closeSince = (a: Resident, b: Resident): number => {
   const days = [a.closeSince?.[b.id] ?? [], b.closeSince?.[a.id] ?? []].flat()
   return days.length ? Math.min(...days) : 0

@@ -72,13 +72,13 @@ export function orderDessert(stage: Stage, me: Resident, now: number) {
 }
 
 function ring(stage: Stage, me: Resident, text: Pair, item: string, note?: string) {
-  const [title, content] = [say('A delivery', '送货上门'), withNote(fill(text, { thing: nameOf(item) }), note)]
+  const [title, content] = [say('A delivery', '送到了'), withNote(fill(text, { thing: nameOf(item) }), note)]
   write(stage, me, null, { notice: { record_type: 'system_notice', category: 'delivery', title, content } })
 }
 
 const BROUGHT = {
-  self: say('The courier is here: {thing}. Gone while it is good.', '外卖到了：{thing}，一点没剩。'),
-  player: say('The courier is here with your treat: {thing}.', '你请的外卖到了：{thing}。'),
+  self: say('The courier is here: {thing}.', '外卖到了：{thing}。'),
+  player: say('The courier has found the way, with your treat: {thing}.', '外卖员找到了人，你请的{thing}送到了。'),
 }
 
 /** One helping is had at once; the others go into the bag. */

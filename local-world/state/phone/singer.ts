@@ -10,9 +10,16 @@ import { clock, DAY, dayOf, gameTime, HOUR, secondOf } from '../../ground/game-t
 import { fill, say, type Locale, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { linesOf } from '../money/ledger-lines'
+import { inItsTurn } from '../people/newcomers'
 
 const FIRST_FANS = 7
-const SHOW = { weekday: 4, from: clock('20:00'), lasts: HOUR, fee: 30 }
+const SHOW = { from: clock('20:00'), lasts: HOUR, fee: 30 }
+const EVENINGS = [
+  { weekday: 4, name: say('Friday', '周五') },
+  { weekday: 2, name: say('Wednesday', '周三') },
+  { weekday: 1, name: say('Tuesday', '周二') },
+  { weekday: 3, name: say('Thursday', '周四') },
+]
 const UNLISTED = 'kettle'
 
 export const songsOf = ({ songs }: Resident, locale: Locale): SingerSong[] =>
@@ -57,9 +64,14 @@ export const followedBy = (world: World, me: Resident): MusicPerson[] =>
     .filter(({ persona }) => belongingsOf(persona).skills?.singing)
     .map(asPerson)
 
-/** Friday evening is always booked. */
-export function nextShow({ time }: World, locale: Locale): SingerConcert {
-  const first = SHOW.weekday * DAY + SHOW.from
+export const showEvening = (me: Resident): Pair => inItsTurn(me, EVENINGS).name
+
+export const singsTonight = (me: Resident, time: number): boolean =>
+  me.songs.length > 0 && Math.floor(time / DAY) % 7 === inItsTurn(me, EVENINGS).weekday
+
+/** One evening of the week is always booked. */
+export function nextShow({ time }: World, me: Resident, locale: Locale): SingerConcert {
+  const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
   const begins = first + Math.max(0, Math.ceil((time - first - SHOW.lasts) / (7 * DAY))) * 7 * DAY
   return {
     concert_id: `show_${dayOf(begins)}`,
@@ -72,10 +84,10 @@ export function nextShow({ time }: World, locale: Locale): SingerConcert {
 }
 
 /** As its singer says it. */
-export const showTime = (world: World): Pair =>
-  dayOf(secondOf(nextShow(world, 'en').starts_at)) === dayOf(world.time)
+export const showTime = (world: World, me: Resident): Pair =>
+  dayOf(secondOf(nextShow(world, me, 'en').starts_at)) === dayOf(world.time)
     ? say('Tonight at eight', '今晚八点')
-    : say('On Friday at eight', '周五晚上八点')
+    : fill(say('On {evening} at eight', '{evening}晚上八点'), { evening: showEvening(me) })
 
 const SANG = say('Day {day} · {place}', '第{day}天 · {place}')
 const TIPPED = say('The hat came back with {tips} in it.', '帽子转了一圈，收到 {tips} 打赏。')

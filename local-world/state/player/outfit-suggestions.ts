@@ -68,7 +68,7 @@ export function answerSuggestion(stage: Stage, me: Resident) {
   const outcome = (suggestion.outcome = outcomeOf(me, suggestion, world.time))
   if (!outcome) return
   if (isRefunded(outcome)) {
-    stage.giveBackUses?.(me, TERMS.outfit_suggestion_cost)
+    stage.giveBackUses(me, TERMS.outfit_suggestion_cost)
     return tellCore(stage, me)
   }
   const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }

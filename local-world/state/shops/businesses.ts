@@ -8,6 +8,7 @@ import type { Shop } from '../records'
 import { signatureDishes, signatureDrinks, tastedDrinks } from './own-dishes-and-drinks'
 import { shopBooks } from './shop-books'
 import { studentsOf, TELLINGS } from './shop-details'
+import { rentOf } from './takings'
 
 export function businessOf(world: World, me: Resident, shop: Shop, locale: Locale): Business {
   const { days, ...books } = shopBooks(world, me, shop)
@@ -17,8 +18,8 @@ export function businessOf(world: World, me: Resident, shop: Shop, locale: Local
     kind,
     name: SHOPS[kind].name[locale],
     opened_day: shop.openedDay,
-    daily_rent: SHOPS[kind].rent,
-    standard_daily_rent: SHOPS[kind].rent,
+    daily_rent: rentOf(shop),
+    standard_daily_rent: rentOf(shop),
     support_until_day: shop.openedDay,
     loss_liquidation_days: DAYS_OF_LOSS_ALLOWED,
     equipment_investment: FITTINGS[kind].equipment,

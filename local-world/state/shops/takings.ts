@@ -10,6 +10,8 @@ import { shopParty } from '../money/payment-labels'
 import { earn, pay } from '../money/purse'
 import type { Shop } from '../records'
 
+export const rentOf = ({ kind, rent = SHOPS[kind].rent }: Shop) => rent
+
 /** It comes with today's takings, so that its books are never empty. */
 export function takeOverShop(stage: Stage, me: Resident, kind: BusinessKind) {
   if (me.shops.some((shop) => shop.kind === kind)) return
@@ -25,12 +27,12 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   const today = dayOf(stage.world.time)
   if (shop.bookedDay >= today) return
   shop.bookedDay = today
-  const { customers, ticket, supplies, rent, wage, staff } = SHOPS[shop.kind]
+  const { customers, ticket, supplies, wage, staff } = SHOPS[shop.kind]
   const luck = 0.8 + numberOf(`${me.id} ${shop.kind} ${today}`) / 2000
   const revenue = Math.ceil(customers * luck * (shop.losing ? 0.3 : 1)) * ticket
   const party = shopParty(shop.kind)
   earn(stage, me, revenue, { kind: 'business_sales', party })
   pay(stage, me, Math.round(revenue * supplies), { kind: 'business_stock', party })
   pay(stage, me, wage * staff.length, { kind: 'business_wages_paid', party })
-  pay(stage, me, rent, { kind: 'shop_rent', party })
+  pay(stage, me, rentOf(shop), { kind: 'shop_rent', party })
 }

@@ -1,6 +1,7 @@
 /** Enters what a resident comes with, line by line like everything after it. */
 import type { Appearance } from '@/game/core/world/records'
 import {
+  AUNTS_SHOPS,
   belongingsOf,
   HEAD_START,
   LOAN_DAYS,
@@ -11,7 +12,7 @@ import {
   type Belongings,
 } from '../../catalogue/belongings'
 import { garmentOf } from '../../catalogue/things/garments'
-import { SONGS } from '../../catalogue/things/songs'
+import { NOTEBOOKS } from '../../catalogue/things/songs'
 import { jobFor } from '../../catalogue/work/first-jobs'
 import { postingOf } from '../../catalogue/work/jobs'
 import { numberOf } from '../../ground/chance'
@@ -24,6 +25,7 @@ import { quoteAt } from '../market/share-quotes'
 import { lend, takeLoan } from '../money/debts'
 import { book } from '../money/purse'
 import { penFriendOf } from '../people/friends'
+import { inItsTurn } from '../people/newcomers'
 import { placeFirstOrders } from '../phone/deliveries'
 import { publish } from '../phone/moments'
 import { welcomeByText } from '../phone/texting-neighbours'
@@ -97,7 +99,11 @@ const AUNTS_DAYS = 20 // that she ran the shop before
 
 export function outfitNewcomer(stage: Stage, me: Resident) {
   const { world } = stage
-  outfit(stage, me, { ...NEWCOMER, job: jobFor(String(me.tags.background ?? '')) })
+  outfit(stage, me, {
+    ...NEWCOMER,
+    job: jobFor(String(me.tags.background ?? '')),
+    shops: [inItsTurn(me, AUNTS_SHOPS).kind],
+  })
   for (const shop of me.shops) shop.openedDay = Math.max(1, shop.openedDay - AUNTS_DAYS)
   if (me.job) me.job.firstDay = dayOf(world.time) + 1
   bringKeepsakes(world, me)
@@ -128,7 +134,7 @@ function bringKeepsakes(world: World, me: Resident) {
   }
   me.dishes = dishes
   me.drinks = { own: [...new Set([HEAD_START.drinks.own, ...me.drinks.own])], tasted: [HEAD_START.drinks.tasted] }
-  me.songs = Object.keys(SONGS)
+  me.songs = [...inItsTurn(me, NOTEBOOKS)]
   me.household.furniture = furniture.map((piece) => ({ id: newId(world, 'furniture'), ...piece }))
   bringCat(world, me)
   me.details.tasks = [task]

@@ -15,7 +15,7 @@ export const OWN_LIFE: Record<string, Question> = {
   ...SMALL_TALK,
   gig: {
     about:
-      /^(?!.*\b(how (was|did|were)|did)\b).*\b(gigs?|concert|friday|(your|the|next) (show|performance))\b|\bsing\b.*\b(me|us|again)\b|演出|演唱会|周五|星期五|(给我|为我).*唱|唱(首|个|一首)|再唱/i,
+      /^(?!.*\b(how (was|did|were)|did)\b).*\b(gigs?|concert|(tues|wednes|thurs|fri)day|(your|the|next) (show|performance))\b|\bsing\b.*\b(me|us|again)\b|演出|演唱会|(周|星期)[二三四五]|(给我|为我).*唱|唱(首|个|一首)|再唱/i,
     replies: [
       say('{show}, at the Firefly.', '{show}，在萤火虫。'),
       say(
@@ -64,10 +64,14 @@ export const OWN_LIFE: Record<string, Question> = {
   },
   shop: {
     about:
-      /\b(your|ur) (restaurant|shop|business|kitchen|place of business)\b|\bauntie's\b|\b(restaurant|shop)\b.*\byours\b|\bold tang\b|姑妈小厨|(餐馆|店)是你的|小店|老唐|你的?(店|餐馆|生意)|生意/i,
+      /\b(your|ur) (restaurant|shop|bar|business|kitchen|place of business)\b|\b(auntie's|blue note|cut above|good legs)\b|\b(restaurant|shop|bar)\b.*\byours\b|\bold tang\b|姑妈小厨|蓝调小馆|顶上功夫|四条好腿|(餐馆|酒吧|店)是你的|小店|老唐|你的?(店|餐馆|酒吧|生意)|生意/i,
     replies: [
-      say('{takings} yesterday, says the book.', '账本上说，昨天赚了{takings}。'),
-      say('{chef} cooks, I count. {takings} was left of the last day.', '{chef}掌勺，我数钱。上一天剩下{takings}。'),
+      say('{hand} {works}, I count.', '{hand}{works}，我数钱。'),
+      say('{takings} on the last day, says the book.', '账本上说，上一天赚了{takings}。'),
+      say(
+        '{hand} {works}, I count. {takings} was left of the last day.',
+        '{hand}{works}，我数钱。上一天剩下{takings}。',
+      ),
     ],
     otherwise: say('I have no shop. I have enough to carry.', '我没有店，要操心的已经够多了。'),
   },
@@ -124,16 +128,20 @@ export const OWN_LIFE: Record<string, Question> = {
     about:
       /\b(boss|colleagues?|co-?workers?|quit)\b|\b(like|enjoy|love|hate)\b.*\b(job|work)\b|老板|同事|辞职|(喜欢|讨厌).*(工作|上班)/i,
     replies: [
-      say('It pays, and nobody shouts.', '有钱拿，没人吼。'),
-      say('It pays, nobody shouts, and the shoes will get used to me.', '有钱拿，没人吼，鞋也快磨合好了。'),
+      say('{earned} last time, and nobody shouts.', '上回挣了{earned}，还没人吼。'),
+      say(
+        '{earned} last time, nobody shouts, and the shoes will get used to me.',
+        '上回挣了{earned}，没人吼，鞋也快磨合好了。',
+      ),
     ],
+    otherwise: say('Ask me after the first shift.', '等我上完头一天班再问吧。'),
   },
   job: {
     about:
       /\b(work(ed|ing|place)?(?! ?out)|jobs?|shift|office|for a living)\b|do (you|u) do\W*$|上班|下班|工作|干活|职业|打工|做什么的/i,
     replies: [
       say("I'm a {job} {workplace}. {shift}", '我在{workplace}当{job}。{shift}'),
-      say('{shift} A {job} {workplace}, that is me now.', '{shift}我在{workplace}当{job}，越来越顺手了。'),
+      say('{shift} A {job} {workplace}, that is me now.', '{shift}在{workplace}当{job}，说的就是我。'),
     ],
     otherwise: say('No job at the moment. I read the board every morning.', '眼下没工作，我每天早上都看招聘。'),
   },
@@ -215,7 +223,7 @@ export const OWN_LIFE: Record<string, Question> = {
   },
   met: {
     about:
-      /\bwho('s| is) (?!(at|there|the|that|with|here|your|a|it|in|coming)\b)\w|是谁|\b(how|where|when) (did|have)\b.*\b(meet|met|become friends)\b|\bhow do (you|u) (two )?know (?!(that|this|it|what|if|how|when|where|why)\b)\w|(怎么|咋|哪儿?|哪里|什么时候|何时).*认识/i,
+      /\bwho('s| is) (?!(at|there|the|that|with|here|your|a|it|in|coming)\b)\w|(?<!的)是谁|\b(how|where|when) (did|have)\b.*\b(meet|met|become friends)\b|\bhow do (you|u) (two )?know (?!(that|this|it|what|if|how|when|where|why)\b)\w|(怎么|咋|哪儿?|哪里|什么时候|何时).*认识/i,
     replies: [say('{met}.', '{met}。'), say('{met}. Lucky me.', '{met}，算我运气好。')],
     otherwise: say("We haven't met yet. I'm working on it.", '还不认识呢，我正想办法。'),
   },
@@ -247,12 +255,12 @@ export const OWN_LIFE: Record<string, Question> = {
   },
   said: {
     about:
-      /\b(she|he|they|\w+) (say|said|tell|told|write|wrote|text)\b.*|\b(talk(ed|ing)?|chat(ted)?|speak|spoke)\b.*\b(to|with|about)\b|说了?(什么|啥)|聊(了|什么|啥|些|得)/i,
+      /\b(she|he|they|\w+) (say|said|tell|told|write|wrote|text)\b.*|\b(talk(ed|ing)?|chat(ted)?|speak|spoke)\b.*\b(to|with|about)\b|说了?(什么|啥)|聊(了|什么|啥|些|得)|[跟和]谁(聊|说)|(聊天|说话)的/i,
     replies: [
-      say('“{said}”', '“{said}”'),
-      say('The last thing that I heard from {friend}: “{said}”', '{friend}最近跟我说的一句是：“{said}”'),
+      say('{sayer}: “{heard}”', '{sayer}说：“{heard}”'),
+      say('The last thing that I heard from {sayer}: “{heard}”', '{sayer}最近跟我说的一句是：“{heard}”'),
     ],
-    otherwise: say('Nothing yet today.', '今天还没说上话。'),
+    otherwise: say('There is nothing to report.', '这个还没什么可汇报的。'),
   },
   company: {
     about:

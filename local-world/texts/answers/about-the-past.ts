@@ -166,8 +166,8 @@ export const SUBJECTS: Subject[] = [
     'restaurant|blue bowl|eating out|table for friends|treat(ed)?|bill',
     '餐馆|馆子|蓝碗|请客|买单|聚餐',
     ['feast', 'dinnerOut'],
-    say('We ordered too much, and finished it.', '点多了，也吃完了。'),
-    say('There was one dumpling left, and everybody was being polite.', '最后剩一个饺子，大家都很客气。'),
+    say('Too much was ordered, and nothing was left.', '点多了，也吃完了。'),
+    say('There was one dumpling left. I was polite to it for a while.', '最后剩一个饺子，我跟它客气了半天。'),
   ),
   on(
     'bar|drinks?|drank|cocktail|firefly|glass of|tipsy|drunk',
@@ -250,7 +250,7 @@ export const SUBJECTS: Subject[] = [
     '睡|梦|失眠|起床',
     ['sleep', 'nap'],
     say('Well, thank you.', '睡得不错。'),
-    say('Well. I dreamt of a staircase that led to the sea.', '挺好，还梦见一段通向大海的楼梯。'),
+    say('Well. I had a dream, and lost it before the kettle boiled.', '挺好，还做了个梦，水没烧开就忘光了。'),
   ),
 ]
 
@@ -264,6 +264,12 @@ export const NOT_YET: Pair[] = [
   say('Not yet.', '还没呢。'),
   say("I haven't got round to that yet.", '还没顾上呢。'),
   say("Not yet. When I have, you'll hear it first.", '还没呢，等有了第一个告诉你。'),
+]
+
+/** Its player asks after something that they have told it themselves. */
+export const FROM_YOU: Pair[] = [
+  say('“{told}” Your words.', '“{told}”你自己说的。'),
+  say('You told me: “{told}” I do listen.', '你跟我说过：“{told}”我可都听着呢。'),
 ]
 
 export const WHEN = {

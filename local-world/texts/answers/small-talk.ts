@@ -180,10 +180,11 @@ export const SMALL_TALK: Record<string, Question> = {
     ],
   },
   gift: {
-    about: /\b(gift|present|money i sent|parcel from me)\b|礼物|(我|给你)(送|寄|转)的/i,
+    about:
+      /\b(gift|present|money i sent|parcel from me)\b|\bdid i (give|send|buy|treat|bring|get|order) (for )?(you|u)\b|礼物|(我|给你)(送|寄|转|点|买)的|我(请|送)了?你|我给了?你(什么|啥|多少)/i,
     replies: [
-      say('{gift}! Thank you.', '{gift}！谢谢你。'),
-      say('{gift}! It has the best place on the shelf. Thank you.', '{gift}！摆在架子上最好的位置了，谢谢你。'),
+      say('{gift}, {given}. Thank you!', '{given}的{gift}，谢谢你！'),
+      say("{gift}, {given}! I don't forget such things.", '{given}的{gift}！这种事我可忘不了。'),
     ],
     otherwise: say("Nothing has come yet. I'll look under the mat.", '还没收到呢，我去门垫下面看看。'),
   },
@@ -195,10 +196,11 @@ export const SMALL_TALK: Record<string, Question> = {
     ],
   },
   music: {
-    about: /\b(kind of music|music do|instruments?|band)\b|(什么|啥)(样的)?音乐|乐器|乐队/i,
+    about:
+      /\b(music|instruments?|band)\b|\bdo (you|u) (like to |like |enjoy |love )?sing(ing)?\W*$|音乐|乐器|乐队|你(会|爱|喜欢)唱/i,
     replies: [
-      say('My own, mostly.', '多半听我自己的。'),
-      say('My own, mostly. The neighbours have asked for something else.', '多半听我自己的，邻居们想换一首。'),
+      say('I sing, mostly my own.', '我唱歌，多半唱自己写的。'),
+      say('I sing! “{song}” is my own, and I can do it in my sleep.', '我唱歌！《{song}》就是我写的，睡着了都能唱。'),
     ],
   },
   window: {

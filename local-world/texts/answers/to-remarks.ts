@@ -229,13 +229,30 @@ export const WEATHER_WORDS = {
   snowy: say('snowing', '在下雪'),
 }
 
-/** Told to everybody when the sky changes. */
+/** Told to everybody when the sky changes, at whatever hour. */
 export const WEATHER_NEWS = {
-  sunny: say('The clouds have moved on. A clear sky over the whole city.', '云散了，全城放晴。'),
-  cloudy: say('Clouds are coming in. It should stay dry for now.', '云多了起来，暂时不会下雨。'),
-  rainy: say('Rain has set in. Take an umbrella if you go out.', '下雨了，出门记得带伞。'),
-  stormy: say('A storm is overhead. The umbrellas are losing.', '暴雨来了，雨伞节节败退。'),
-  snowy: say('Snow! The whole city has lowered its voice.', '下雪了！整座城都放轻了声音。'),
+  sunny: [
+    say('The clouds have moved on. A clear sky over the whole city.', '云散了，全城放晴。'),
+    say('Not a cloud left. Somebody has tidied up.', '一片云都不剩，像是有人收拾过。'),
+    say('The sky is clear again, and pretends that it always was.', '天又晴了，装作一直这么晴。'),
+  ],
+  cloudy: [
+    say('Clouds are coming in. It should stay dry for now.', '云多了起来，暂时不会下雨。'),
+    say('Clouds, of the undecided kind.', '云来了，还没想好下不下。'),
+    say('The sky has drawn its curtains.', '天把窗帘拉上了。'),
+  ],
+  rainy: [
+    say('Rain has set in. Take an umbrella if you go out.', '下雨了，出门记得带伞。'),
+    say('It is raining. The gutters have found their voice.', '下雨了，屋檐的水管都开了嗓。'),
+  ],
+  stormy: [
+    say('A storm is overhead. The umbrellas are losing.', '暴雨来了，雨伞节节败退。'),
+    say('Thunder over the roofs. The cats are under the beds.', '雷声滚过屋顶，猫都进了床底。'),
+  ],
+  snowy: [
+    say('Snow! The whole city has lowered its voice.', '下雪了！整座城都放轻了声音。'),
+    say('It is snowing on tiptoe, so as to wake nobody.', '下雪了，踮着脚下的，怕吵醒谁。'),
+  ],
 }
 
 export const MOODS = {

@@ -34,8 +34,8 @@ interface Journey {
 export const JOURNEYS: Record<string, Journey> = {
   village: {
     told: say(
-      'The milk van took {name} as far as the mill pond. With a borrowed rod and a song for the milkman it came to two fish, a boot, a few fans, and a Friday at the Firefly.',
-      '奶车把{name}捎到了磨坊的池塘边。借了根鱼竿，又给送奶的人唱了首歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了周五在萤火虫的演出。',
+      'The milk van took {name} as far as the mill pond. With a borrowed rod and a song for the milkman it came to two fish, a boot, a few fans, and a {evening} at the Firefly.',
+      '奶车把{name}捎到了磨坊的池塘边。借了根鱼竿，又给送奶的人唱了首歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了{evening}在萤火虫的演出。',
     ),
     answer: say(
       'By milk van, then by bus. I paid the milkman with a song',
@@ -44,8 +44,8 @@ export const JOURNEYS: Record<string, Journey> = {
   },
   coast: {
     told: say(
-      'The bus was late. At the ferry {name} borrowed a rod, and sang for the queue: two fish, a boot, a few fans, and a Friday at the Firefly.',
-      '车晚点了。{name}在渡口借了根鱼竿，还给排队的人唱了歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了周五在萤火虫的演出。',
+      'The bus was late. At the ferry {name} borrowed a rod, and sang for the queue: two fish, a boot, a few fans, and a {evening} at the Firefly.',
+      '车晚点了。{name}在渡口借了根鱼竿，还给排队的人唱了歌：钓到两条鱼、一只靴子，多了几个歌迷，还谈成了{evening}在萤火虫的演出。',
     ),
     answer: say(
       'By ferry, and late. I sang for the queue, and caught a boot',
@@ -54,8 +54,8 @@ export const JOURNEYS: Record<string, Journey> = {
   },
   capital: {
     told: say(
-      'The night train stood on a bridge until somebody lent {name} a rod. Two fish, a boot and three songs later the whole carriage were fans, and one of them books the Fridays at the Firefly.',
-      '夜车在桥上停了半宿，有人借给{name}一根鱼竿。两条鱼、一只靴子、三首歌之后，整节车厢都成了歌迷，其中一位正好管萤火虫周五的演出。',
+      'The night train stood on a bridge until somebody lent {name} a rod. Two fish, a boot and three songs later the whole carriage were fans, and one of them books the {evening}s at the Firefly.',
+      '夜车在桥上停了半宿，有人借给{name}一根鱼竿。两条鱼、一只靴子、三首歌之后，整节车厢都成了歌迷，其中一位正好管萤火虫{evening}的演出。',
     ),
     answer: say(
       'By night train. It stood on a bridge for hours, so I fished out of the window',
@@ -64,8 +64,8 @@ export const JOURNEYS: Record<string, Journey> = {
   },
   everywhere: {
     told: say(
-      'Four buses, and a lake between the second and the third. {name} knows how to wait: two fish, a boot, a song for whoever stood there, and by the fourth bus a Friday at the Firefly.',
-      '换了四趟车，第二趟和第三趟之间有个湖。{name}最会等车：两条鱼、一只靴子，给一起等的人唱了首歌，上第四趟车时，周五在萤火虫的演出已经谈成了。',
+      'Four buses, and a lake between the second and the third. {name} knows how to wait: two fish, a boot, a song for whoever stood there, and by the fourth bus a {evening} at the Firefly.',
+      '换了四趟车，第二趟和第三趟之间有个湖。{name}最会等车：两条鱼、一只靴子，给一起等的人唱了首歌，上第四趟车时，{evening}在萤火虫的演出已经谈成了。',
     ),
     answer: say('Four buses. I know how to wait for buses', '换了四趟车。等车这事我在行'),
   },
@@ -95,8 +95,8 @@ export const BAGS: Record<string, Pair> = {
     '包里有 {garments} 套衣服，和一张折痕都磨破了的地图。{cat}宁愿被拎着走。',
   ),
   cats: say(
-    "One bag is {name}'s. The other is {cat}'s, and so is the basket.",
-    '一个包是{name}的，另一个是{cat}的，篮子也是{cat}的。',
+    "One bag is {name}'s. The other belongs to {cat}, and so does the basket.",
+    '一个包是{name}的，另一个归{cat}，篮子也归它。',
   ),
   fishing: say(
     'In the bags: {garments} outfits, two fish on ice, and the boot, for luck. {cat} watches the ice.',

@@ -849,12 +849,21 @@ export const PASTIMES = {
     start: [
       say('{name} puts out the light.', '{name}关了灯。'),
       say('{name} turns the pillow to its cool side.', '{name}把枕头翻到凉的那面。'),
+      say('One more page. {name} does not see the end of it.', '再看一页。这一页{name}没看完。'),
+      say('{name} finds the one right way to lie, at the fourth try.', '{name}换到第四个姿势，终于躺对了。'),
     ],
     along: [
       say('{name} dreams of a staircase that leads to the sea.', '{name}梦见一段通向大海的楼梯。'),
       say('{name} mumbles something about soup.', '{name}嘟囔着什么汤的事。'),
       say('Rain or a dream of rain.', '下雨了，或者是梦见下雨。'),
       say('{name} sleeps on, one foot out.', '{name}接着睡，一只脚露在外面。'),
+      say('{name} turns over, and takes the whole blanket along.', '{name}翻了个身，把整条被子都带走了。'),
+      say('{name} laughs, fast asleep.', '{name}睡着睡着笑了。'),
+      say('In the dream {name} is late for a bus, and the bus is a whale.', '{name}梦见自己赶公交，公交是条鲸鱼。'),
+      say('{name} says quite clearly: "Not the blue one."', '{name}清清楚楚地说了句：“不要蓝的那个。”'),
+      say('The floor creaks. {name} does not.', '地板响了一声，{name}没响。'),
+      say('{name} dreams of an exam in swimming, held on land.', '{name}梦见考游泳，考场在陆地上。'),
+      say('One arm hangs out of the bed, as if to test the water.', '{name}一只胳膊垂在床边，像在试水温。'),
     ],
     end: [
       say('{name} wakes a minute before the alarm.', '{name}比闹钟早醒了一分钟。'),

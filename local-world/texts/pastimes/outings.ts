@@ -311,8 +311,8 @@ export const OUTINGS = {
       say('It is my turn to pay. I have counted.', '该我请客了，我数过的。'),
     ],
     start: [say('{name} takes the booth by the wall and orders too much.', '{name}占了靠墙的卡座，菜点多了。')],
-    along: [say('The last dumpling lies there. Everybody is being polite.', '最后一个饺子躺在那儿，大家都很客气。')],
-    end: [say('A short fight over the bill. {name} wins, alas.', '抢着买单，{name}不幸获胜。')],
+    along: [say('The last dumpling lies there. Nobody dares.', '最后一个饺子躺在那儿，谁也不好意思动筷子。')],
+    end: [say('The bill comes. {name} is quicker than anybody, alas.', '账单来了，{name}手最快，可惜了。')],
     quiet: true,
   },
 } satisfies Record<string, Pastime>

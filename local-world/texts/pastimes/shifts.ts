@@ -27,8 +27,23 @@ export const SHIFT_WORK = {
       say('A guest wants "the usual". He has never been here.', '有位客人要“老样子”，他是头一回来。'),
       say('{name} catches a falling spoon and looks round for applause.', '{name}接住一把掉落的勺子，四下找掌声。'),
       say('Table six leaves a tip and a drawing of a horse.', '六号桌留下了小费，和一张画的马。'),
+      say('{name} brings the right soup to the wrong table. Nobody complains.', '{name}把汤端错了桌，那桌吃得挺满意。'),
+      say('A child orders for the whole family. It will be pancakes.', '有个小孩替全家点了菜，全是煎饼。'),
+      say('{name} wipes the same table twice. It has earned it.', '{name}把同一张桌子擦了两遍，它配得上。'),
+      say(
+        'Asked what is good here, {name} says: the chair by the window.',
+        '客人问有什么推荐，{name}说：靠窗那把椅子。',
+      ),
+      say(
+        'The kitchen bell rings. {name} and a dog outside both look up.',
+        '后厨铃一响，{name}和门外的狗同时抬起了头。',
+      ),
     ],
-    end: [say('Nothing broken that anybody saw.', '什么也没打碎，至少没人看见。')],
+    end: [
+      say('Nothing broken that anybody saw.', '什么也没打碎，至少没人看见。'),
+      say('Apron off. The smile takes a little longer.', '围裙摘了，笑容还得缓一会儿才摘得下来。'),
+      say('{name} says "Coming!" to a lamp post on the way out.', '{name}下班出门，冲着路灯喊了声“来了！”'),
+    ],
     wage: 15,
   },
   trading: {

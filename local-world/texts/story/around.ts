@@ -25,7 +25,7 @@ export const AT_HOME: Pair[] = [
   ),
   say('The pipes knock twice. {name} knocks back.', '水管响了两声，{name}也敲了两下。'),
   say('The smell of frying onions comes through the wall.', '隔壁飘来炸洋葱的香味。'),
-  say("{name} finds yesterday's tea on the shelf, perfectly cold.", '{name}在架子上发现昨天的茶，凉得很彻底。'),
+  say('{name} finds a forgotten tea on the shelf, perfectly cold.', '{name}在架子上发现一杯忘了喝的茶，凉得很彻底。'),
   say(
     'A letter for somebody else is in the box. {name} takes it across the hall.',
     '信箱里有封别人的信，{name}给送到了对门。',
@@ -43,6 +43,10 @@ export const AROUND: Record<string, Pair[]> = {
     say('Somebody sends a compliment to the kitchen. The kitchen blushes.', '有人夸后厨做得好，后厨脸红了。'),
     say('The wobbly table gets a folded napkin. It holds.', '晃动的桌子垫了张餐巾，稳了。'),
     say('An old couple shares one bowl and two spoons.', '一对老夫妻，一只碗，两把勺。'),
+    say('Somebody proposes at table five. She says: after the noodles.', '五号桌有人求婚，她说：先吃完面。'),
+    say('A man reads the whole menu aloud and orders water.', '有位先生把菜单从头念到尾，点了一杯水。'),
+    say("The soup of the day is yesterday's, and proud of it.", '今日例汤是昨天的，还挺自豪。'),
+    say('Two strangers reach for the same vinegar, and both let go.', '两个陌生人同时去拿醋，又同时松了手。'),
   ],
   [MARKET]: [
     say('The bell over the door rings. It was the wind.', '门铃响了，是风。'),
@@ -106,6 +110,9 @@ export const PAUSES: Pair[] = [
   say('{you} is here. A few words.', '{you}在这儿，聊几句。'),
   say('{name} looks up. {you}!', '{name}抬起头，是{you}！'),
   say('{you} has something to say.', '{you}有话要说。'),
+  say('A word with {you} first.', '先跟{you}说句话。'),
+  say('{you}, of all people. This can wait.', '居然碰上{you}，手头的先放放。'),
+  say('{name} and {you} nod, and it does not stay at a nod.', '{name}和{you}点了个头，点完没收住。'),
 ]
 
 /** Before they know each other's names. */
@@ -118,6 +125,10 @@ export const RESUMES: Pair[] = [
   say('Back to it.', '接着来。'),
   say('Where was I? Ah.', '刚才到哪儿了？哦。'),
   say('{name} goes on, smiling.', '{name}笑着继续。'),
+  say('Now, then.', '好，继续。'),
+  say('{name} finds the place again, more or less.', '{name}差不多找回了刚才的地方。'),
+  say('And on, as if nothing had been.', '接着来，就当什么都没发生。'),
+  say('{name} needs a moment to remember which hand did what.', '{name}愣了一下，想不起刚才哪只手在干什么。'),
 ]
 
 /** Work that goes on after a meal. */
@@ -144,6 +155,15 @@ export const SETTING_OUT: Pair[] = [
   say('{name} takes the usual way, at the usual pace.', '{name}走老路，不紧不慢。'),
   say('{name} walks and hums.', '{name}边走边哼歌。'),
   say('{name} is off, hands in pockets.', '{name}两手插兜，上路了。'),
+  say(
+    '{name} gets as far as the corner, and is sure about the stove. Fairly sure.',
+    '{name}走到拐角，确定灶关了。基本确定。',
+  ),
+  say('One sleeve, the other sleeve, out.', '一只袖子，另一只袖子，出发。'),
+  say('{name} says goodbye to nobody in particular, and goes.', '{name}冲着空气说了声“走了”，就走了。'),
+  say('Left foot first, for luck.', '先迈左脚，图个吉利。'),
+  say('{name} leaves five minutes early, and spends them on the laces.', '{name}早出门五分钟，全花在鞋带上了。'),
+  say('On the way, with time to spare for one puddle.', '上路了，时间富余，够绕一个水坑。'),
 ]
 
 export const PASSING: Pair[] = [
@@ -167,6 +187,37 @@ export const PASSING: Pair[] = [
   say('{place}. {name} is making good time.', '{place}到了，{name}走得挺快。'),
   say('Through {place}, with one eye on the sky.', '穿过{place}，顺便看了一眼天。'),
   say('{place}. {name} nods to nobody in particular.', '在{place}，{name}冲着空气点了点头。'),
+  say('{place}. Two dogs stop to discuss {name}.', '{place}，两条狗停下来，议论了{name}几句。'),
+  say(
+    '{name} holds a gate in {place} for one person. Nine come through.',
+    '{name}在{place}替一个人扶了下门，出来了九个。',
+  ),
+  say('In {place} somebody practises the trumpet. The trumpet is winning.', '{place}有人在练小号，目前小号占上风。'),
+  say('{name} picks up a coin in {place}. It is a button.', '{name}在{place}捡到一枚硬币，细看是颗纽扣。'),
+  say('{place}. A cat on a wall lets {name} pass.', '{place}，墙头的猫准许{name}通过。'),
+  say('A song comes back to {name} in {place}, all but the words.', '走到{place}，{name}想起一首歌，就差歌词了。'),
+  say(
+    '{place}. Somebody asks {name} the way, and turns out to know it better.',
+    '{place}有人向{name}问路，聊着聊着，人家更熟。',
+  ),
+  say('{name} tries the other side of {place}. Also nice.', '{name}换到{place}的另一边走，也不错。'),
+  say('A leaf overtakes {name} in {place}.', '在{place}，一片叶子超过了{name}。'),
+  say('{place}. Somebody has swept, and {name} walks more politely.', '{place}刚扫过地，{name}走路都客气了些。'),
+  say('{place}. Behind some window somebody laughs for a long time.', '{place}，不知哪扇窗后面，有人笑了好一阵。'),
+  say(
+    '{name} steps aside for a ladder in {place}. It has a man at each end.',
+    '{name}在{place}给一架梯子让路，梯子两头各长着一个人。',
+  ),
+  say(
+    '{name} counts steps through {place}, and lets it be at a hundred.',
+    '{name}数着步子穿过{place}，数到一百就算了。',
+  ),
+  say('{place}. A bicycle bell, then an apology.', '{place}，先是一声车铃，再是一声对不起。'),
+  say("Somebody in {place} has {name}'s coat on. It suits them, too.", '{place}有人跟{name}撞了衫，人家穿着也好看。'),
+  say(
+    '{place}. {name} reads a notice about a lost glove, and checks both hands.',
+    '{place}贴着寻手套的启事，{name}看了看自己的两只手。',
+  ),
 ]
 
 /** On foot, as the map of the city shows it. */
@@ -181,6 +232,15 @@ export const ACROSS_TOWN: Pair[] = [
     '{name} walks in step with a stranger for a while. Both pretend not to.',
     '{name}和陌生人走出了同样的步子，两人都装作没有。',
   ),
+  say('Three streets, two bridges, one stone in the shoe.', '三条街，两座桥，鞋里一颗石子。'),
+  say('{name} knows a short cut. So does everybody else, it seems.', '{name}知道一条近路，看来大家都知道。'),
+  say('The kerb, the crossing, the kerb. {name} gets into the rhythm.', '路沿，路口，路沿，{name}走出了节奏。'),
+  say(
+    'A removal van goes the same way, and they keep meeting at the lights.',
+    '有辆搬家车也往那边去，{name}跟它每个红灯都能碰上。',
+  ),
+  say('{name} could have taken the bus, and tells the bus so.', '{name}本来可以坐公交，还跟公交解释了一下。'),
+  say('Somewhere in the middle the smell of bread gives way to the smell of rope.', '走到半路，面包味换成了绳子味。'),
 ]
 
 export const ARRIVALS: Pair[] = [

@@ -14,6 +14,10 @@ export const GLIMPSES: Pair[] = [
   say('{who} goes by with a very long loaf.', '{who}夹着一根很长的面包走过。'),
   say('{who} runs for the bus, and wins.', '{who}追公交车，追上了。'),
   say('{who} waves from across the street.', '{who}在街对面挥手。'),
+  say('{who} walks by backwards, to finish a conversation.', '{who}倒着走过去，话还没说完。'),
+  say('{who} carries a lamp home, and switches it on to see the steps.', '{who}搬了盏灯回家，顺手点亮照了照台阶。'),
+  say('{who} stops to let a snail cross, and looks at the time.', '{who}停下来等一只蜗牛过路，还看了看表。'),
+  say('{who} tries a door that says "pull", several times.', '门上写着“拉”，{who}推了好几回。'),
 ]
 
 /** From any neighbour, to the phone. */
@@ -51,12 +55,26 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
   ],
 ]
 
+/** How the books of its shop arrive. */
+export const BOOKS: Pair[] = [
+  say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。'),
+  say('The books. Somebody has drawn a fish in the margin.', '账本送来了，空白处画了条鱼。'),
+  say('The books came folded into a boat. Unfolded, they add up.', '账本是折成小船送来的，拆开一看，数目对得上。'),
+  say("The books, wrapped in last week's menu.", '账本来了，拿上周的菜单包着。'),
+]
+
 export const HAPPENINGS: Pair[] = [
   say('A red balloon crosses the whole sky without meeting anybody.', '一只红气球穿过整片天空，谁也没碰上。'),
   say('All over the city the lights blink once. Everybody says "oh".', '全城的灯眨了一下眼，大家齐声说了句“哦”。'),
   say(
     'Far off a brass band is practising. It gets as far as the hard bit.',
     '远处有支铜管乐队在排练，一到难的地方就停。',
+  ),
+  say('The town clock strikes one too many. Nobody gives it back.', '钟楼多敲了一下，谁也没退回去。'),
+  say('Every dog in the city barks at once, and then denies it.', '全城的狗一起叫了一声，然后都不承认。'),
+  say(
+    'A paper plane lands in the courtyard. On it is half a shopping list.',
+    '一架纸飞机落进院子，上面是半张购物清单。',
   ),
 ]
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { useAdminWorlds } from '../state/shared-state'
 import { aWorld, openConsole } from '../testing/open-console'
@@ -34,7 +34,6 @@ async function openInvites(...given: Parameters<typeof invites>) {
   async function create(text: string) {
     await desk.view.get('main input').setValue(text)
     await desk.view.get('main form').trigger('submit')
-    await desk.answer(INVITES, invites(...given)) // what there was before
   }
   return { ...desk, note, create }
 }
@@ -44,9 +43,9 @@ test('more codes are appended, and one that was revoked is read anew; a failure 
   await press('加载更多')
   expect((await answer(INVITES, invites(null, 8))).query).toEqual({ world_id: 'w1', before_id: '9' })
   await create('给安')
-  expect((await fail(INVITES)).body).toEqual({ world_id: 'w1', note: '给安' })
+  expect((await fail(INVITES, '名额已满', 422)).body).toEqual({ world_id: 'w1', note: '给安' })
   await fail(INVITES)
-  expect(text()).toMatch(/柳岸生成邀请码：后台出错了.*CODE9.*CODE8/)
+  expect(text()).toMatch(/柳岸生成邀请码：名额已满.*CODE9.*CODE8/)
   expect(note().value).toBe('给安')
 
   await press('作废')
@@ -58,8 +57,9 @@ test('more codes are appended, and one that was revoked is read anew; a failure 
 
 test('a code whose answer was lost is found in the list, and not made twice', async () => {
   const { text, asked, answer, lose, note, create } = await openInvites(null, 8)
-  const made = { ...invites(null, 9, 8), items: [{ ...anInvite(9), note: '给安' }, anInvite(8)] }
-  await create('给安')
+  const created_at = new Date().toISOString()
+  const made = { ...invites(null, 9, 8), items: [{ ...anInvite(9), created_at, note: '给安' }, anInvite(8)] }
+  await create('给安 ') // the backend keeps no blanks
   await lose(INVITES)
   await answer(INVITES, made)
   await answer(INVITES, made)
@@ -84,11 +84,10 @@ test('hurried presses make one code, however fast the backend is', async () => {
   await view.get('main input').setValue('给安')
   await click(1)
   await view.get('main form').trigger('submit')
-  await answer(INVITES, invites(null))
   await answer(INVITES, {})
   await answer(INVITES, invites(null, 9))
   await click(2)
-  expect(asked(INVITES).map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'GET'])
+  expect(asked(INVITES).map(({ method }) => method)).toEqual(['GET', 'POST', 'GET'])
   expect(text()).toMatch(/已生成.*CODE9/)
   expect(note().value).toBe('')
 })
@@ -145,22 +144,44 @@ test('worlds that could not be read anew take the keyboard from the note for no 
   expect(document.activeElement).toBe(note)
 })
 
-test.each([
-  ['answered', null, true, '已关闭：不再拦截'],
-  ['lost, but stored', 'lost', true, '已关闭：不再拦截'],
-  ['refused', 'refused', false, '更新问卷开关：现在不行'],
-])('the switch shows what is stored: its request is %s', async (_, mishap, moves, told) => {
+const SWITCH = '第 3 天起必须填问卷'
+
+test.each<[string, 'lost' | number | null, boolean, string]>([
+  ['answered', null, false, '已关闭：不再拦截'],
+  ['lost, but stored', 'lost', false, '已关闭：不再拦截'],
+  ['stored, and answered with a failure', 500, false, '已关闭：不再拦截'],
+  ['refused', 403, true, '更新问卷开关 关闭：现在不行'],
+])('the switch shows what is stored: its request is %s', async (_, mishap, enabled, told) => {
   const { text, answer, fail, lose, press, button } = await openConsole(PAGE)
-  const isOn = () => button('第 3 天起必须填问卷').attributes('aria-checked')
+  const isOn = () => button(SWITCH).attributes('aria-checked')
   await fail(GATE, '读不到')
-  expect(button('第 3 天起必须填问卷').element.disabled).toBe(true)
+  expect(button(SWITCH).element.disabled).toBe(true)
   await press('重新读取')
   await answer(GATE, { enabled: true })
-  await press('第 3 天起必须填问卷')
+  await press(SWITCH)
   expect(isOn()).toBe('true')
   if (mishap === 'lost') await lose(GATE)
-  if (mishap === 'refused') await fail(GATE, '现在不行', 403)
-  else await answer(GATE, { enabled: false })
-  expect(isOn()).toBe(String(!moves))
+  else if (mishap) await fail(GATE, '现在不行', mishap)
+  await answer(GATE, { enabled })
+  expect(isOn()).toBe(String(enabled))
   expect(text()).toContain(told)
+})
+
+test('what was stored late is told by its name once something else is typed, and the switch follows', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { view, text, answer, lose, press, button, settle } = await openConsole(PAGE)
+  const wait = () => vi.advanceTimersByTimeAsync(6000).then(settle)
+  await answer(GATE, { enabled: true })
+  await press(SWITCH)
+  await lose(GATE)
+  for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true }) // for the road, then for the card
+  expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
+  await view.get('main input').setValue('给安')
+  await wait()
+  await answer(GATE, { enabled: false })
+  expect(view.get('.late-news').text()).toContain('更新问卷开关 关闭：其实已经成功了')
+  await answer(GATE, { enabled: false })
+  expect(button(SWITCH).attributes('aria-checked')).toBe('false')
+  expect(text()).not.toContain('没有收到回应')
 })

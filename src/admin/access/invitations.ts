@@ -8,40 +8,36 @@ import { useOperation } from '../state/operator-action'
 import { copyText } from '../widgets/clipboard'
 
 export function useInvitations(world: AdminWorld) {
-  const id = world.world_id
+  const [id, name] = [world.world_id, worldDisplayName(world)]
   const list = useAdminLoad<AdmissionInvitePage>('读取邀请')
   const note = ref('')
-  const { busy, success, problem, say, operate } = useOperation()
-
   const readInvites = (held?: AdmissionInvitePage | null) =>
     list.load(async () => {
       const page = await adminListInvites(id, held?.next_before_id)
       return { ...page, items: [...(held?.items ?? []), ...page.items] }
     })
+  // A code may have been made all the same, or a player may have used it.
+  const { busy, success, problem, say, operate } = useOperation(() => readInvites())
 
-  function createInvite(): Promise<void> {
-    const written = note.value
-    return operate({
-      about: `${worldDisplayName(world)}生成邀请码`,
-      send: () => adminCreateInvite(id, written),
+  const createInvite = () =>
+    operate({
+      about: `${name}生成邀请码`,
+      send: () => adminCreateInvite(id, note.value, name),
       done() {
-        if (note.value === written) note.value = ''
-        say(`${worldDisplayName(world)}的邀请码：已生成，复制后私下发送给受邀者。`, true)
+        note.value = ''
+        say(`${name}的邀请码：已生成，复制后私下发送给受邀者。`, true)
         return readInvites()
       },
-      failed: readInvites,
     })
-  }
 
   const revokeInvite = (invite: AdmissionInvite) =>
     operate({
       about: `作废邀请码 ${invite.code}`,
-      send: () => adminRevokeInvite(id, invite.id),
+      send: () => adminRevokeInvite(id, invite.id, invite.code),
       done() {
         say(`邀请码 ${invite.code} 已作废。`, true)
         return readInvites()
       },
-      failed: readInvites, // a player may have used it
     })
 
   /** The list may be old: by now another operator may have revoked the code, or a player used it. */

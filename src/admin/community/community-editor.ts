@@ -19,7 +19,7 @@ const FIELDS = { qr: 'community_group_qr_url', link: 'community_link_url' } as c
 
 export function useCommunityEditor(world: () => AdminWorld) {
   const { refreshAdminWorlds } = useAdminWorlds()
-  const { busy: saving, success: status, problem: error, say, operate } = useOperation()
+  const { busy: saving, success: status, problem: error, say, operate } = useOperation(refreshAdminWorlds)
   const activeSection = ref<Section>('qr')
   const typedLink = ref<string | null>(null) // null while the field shows the world's own
   const linkDraft = computed({
@@ -38,26 +38,21 @@ export function useCommunityEditor(world: () => AdminWorld) {
     section: Section,
     action: string,
     done: string,
-    send: (worldId: string) => Promise<Partial<AdminWorld>>,
+    send: (worldId: string, name: string) => Promise<Partial<AdminWorld>>,
   ): Promise<void> {
-    const worldId = world().world_id
-    const name = worldDisplayName(world())
-    const [file, typed] = [selection.chosen.value, typedLink.value]
+    const [worldId, name] = [world().world_id, worldDisplayName(world())]
     activeSection.value = section
     await operate({
       about: `${name}${action}`,
-      send: () => send(worldId),
+      send: () => send(worldId, name),
       done(answer) {
         const field = FIELDS[section]
         patchAdminWorld(worldId, { [field]: answer[field] ?? null })
-        // By now something else may be chosen or typed.
-        if (section === 'qr' && selection.chosen.value === file) selection.discardQrSelection()
-        if (section === 'link' && typedLink.value === typed) typedLink.value = null
-        activeSection.value = section
+        if (section === 'qr') selection.discardQrSelection()
+        else typedLink.value = null
         say(`${name}：${done}`, true)
         void refreshAdminWorlds()
       },
-      failed: () => (activeSection.value = section),
     })
   }
 
@@ -77,8 +72,8 @@ export function useCommunityEditor(world: () => AdminWorld) {
     async uploadWorldCommunityQr(): Promise<void> {
       const file = selection.chosen.value?.file
       if (!file) return
-      await write('qr', '上传二维码', '图片已上传，玩家下次进入角色时会读取新二维码。', (id) =>
-        adminUploadCommunityQr(id, file),
+      await write('qr', '上传二维码', '图片已上传，玩家下次进入角色时会读取新二维码。', (id, name) =>
+        adminUploadCommunityQr(id, file, world().community_group_qr_url, name),
       )
     },
 
@@ -89,8 +84,8 @@ export function useCommunityEditor(world: () => AdminWorld) {
       const url = linkDraft.value.trim()
       if (saving.value) return
       if (!isCommunityLinkUrl(url)) return turnTo('link', '社区链接必须是 https 开头、带合法域名的完整外链。')
-      await write('link', '保存社区链接', '社区链接已保存，玩家下次进入角色时会看到入口。', (id) =>
-        adminSetCommunityLink(id, url),
+      await write('link', '保存社区链接', '社区链接已保存，玩家下次进入角色时会看到入口。', (id, name) =>
+        adminSetCommunityLink(id, url, name),
       )
     },
 

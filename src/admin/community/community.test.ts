@@ -110,11 +110,7 @@ async function openEditor() {
     )
     return desk.settle()
   }
-  async function upload() {
-    await desk.press('上传并展示')
-    await desk.answer('/admin/worlds', { items: [aWorld()] }) // which picture there was before
-  }
-  return { ...desk, held, drop, decode, upload }
+  return { ...desk, held, drop, decode, upload: () => desk.press('上传并展示') }
 }
 
 test.each<[string, string, number, number[], string]>([
@@ -140,8 +136,8 @@ test('the later of two files counts; it stays through a failed upload, and its p
   await decode(1, [100, 100])
   await decode(0, [200, 200])
   await upload()
-  await fail(QR)
-  expect(text()).toMatch(/second\.png.*后台出错了/)
+  await fail(QR, '图片太暗', 422)
+  expect(text()).toMatch(/second\.png.*图片太暗/)
   expect([...held]).toEqual(['blob:1'])
   await upload()
   await answer(QR, { community_group_qr_url: '/api/qr.png' })

@@ -1,5 +1,6 @@
 /** The picture that an operator has chosen and not yet uploaded. Its preview address lives exactly as long as it is shown. */
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { imageAt } from '@/app/waiting/files'
 
 export const QR_TYPES = ['image/png', 'image/jpeg', 'image/webp']
 const EXTENSIONS = ['png', 'jpg', 'jpeg', 'webp']
@@ -20,13 +21,8 @@ function fileProblem(file: File): string {
 }
 
 async function pictureProblem(address: string): Promise<string> {
-  const image = new Image()
-  const decoded = await new Promise<boolean>((resolve) => {
-    image.addEventListener('load', () => resolve(true))
-    image.addEventListener('error', () => resolve(false))
-    image.src = address
-  })
-  if (!decoded) return '文件不是有效的图片，请重新选择。'
+  const image = await imageAt(address).catch(() => null)
+  if (!image) return '文件不是有效的图片，请重新选择。'
   const sides = [image.naturalWidth, image.naturalHeight]
   if (sides.every((side) => side >= LEAST_SIDE && side <= MOST_SIDE)) return ''
   return `二维码图片边长需在 ${LEAST_SIDE}–${MOST_SIDE} 像素之间，这张是 ${sides.join('×')}。`

@@ -1,8 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import type { AdminShopOrder } from '@/app/api/admin-records'
+import { setLocale } from '@/app/messages/catalogue'
+import { speakNews } from '@/app/sending/news'
 import { openConsole } from '../testing/open-console'
-
-afterEach(() => vi.useRealTimers())
 
 const [ORDERS, GRANT] = ['/admin/shop/orders', '/admin/shop/grant-energy']
 
@@ -21,7 +21,6 @@ const anOrder = (id: number): AdminShopOrder => ({
 
 /** The console, with its grant card filled in and sent as often as the test likes. */
 async function openGrants() {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const desk = await openConsole('/admin/shop-orders')
   const fields = () => desk.view.findAll<HTMLInputElement>('form[aria-label="补偿能量"] input')
   async function grant(userId: string, energy: string) {
@@ -30,7 +29,7 @@ async function openGrants() {
     await desk.view.get('form[aria-label="补偿能量"]').trigger('submit')
     await desk.settle()
   }
-  return { ...desk, fields, grant, wait: () => vi.advanceTimersByTimeAsync(3000).then(desk.settle) }
+  return { ...desk, fields, grant }
 }
 
 test('a second press after a lost answer is the same grant; a refusal is told, and any other grant is a new one', async () => {
@@ -57,26 +56,22 @@ test('a second press after a lost answer is the same grant; a refusal is told, a
   expect(bodies.map((body) => bodies.indexOf(body))).toEqual([0, 1, 0, 3])
 })
 
-test('what became of a grant is told on the page where its operator is by then', async () => {
-  const { view, text, answer, lose, grant, wait, go, press } = await openGrants()
-  await grant('5', '50')
-  const first = await lose(GRANT)
-  await go('/admin/reports')
-  await wait()
-  expect((await answer(GRANT, { energy: 80 })).body).toEqual(first.body)
-  expect(text()).toContain('已发放，用户 #5 现有能量 80')
-  await press('知道了')
-  expect(view.text()).not.toContain('已发放')
-})
-
-test('the console finds out what became of a grant that was left by a reload', async () => {
-  const left = { id: 'one', args: [{ user_id: 5, energy: 50 }], before: [], at: Date.now() }
-  localStorage.setItem('unanswered:1:grant:left', JSON.stringify(left))
-  const { text, answer, wait } = await openGrants()
-  await wait()
-  expect((await answer(GRANT, { energy: 80 })).body).toEqual({ user_id: 5, energy: 50, request_id: 'one' })
-  expect(text()).toContain('发放能量 #5 +50：其实已经成功了')
-})
+test.each([
+  ['an answer', 200, { energy: 80 }, '已发放，用户 #5 现有能量 80'],
+  ['none', 0, null, '给用户 #5 发放 50 能量：没有收到回应。再试一次就能确认，不会重复生效。'],
+])(
+  'with %s, a grant is told of in Chinese on the English screen where its operator is by then',
+  async (_, status, body, told) => {
+    const { asked, reply, lose, grant, go } = await openGrants()
+    const heard: string[] = []
+    await grant('5', '50')
+    await go('/worlds')
+    onTestFinished(speakNews(({ text }) => heard.push(text)))
+    setLocale('en')
+    await (status ? reply(asked(GRANT)[0]!, body, status) : lose(GRANT))
+    expect(heard).toEqual([told])
+  },
+)
 
 test('the grant card names whose id was typed, and forgets the name with the id', async () => {
   const { text, answer, fail, fields } = await openGrants()

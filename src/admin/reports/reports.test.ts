@@ -42,8 +42,9 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   await verdict(1)
   await press('驳回')
   expect(asked(`${LIST}/1/resolve`)).toHaveLength(1)
-  await fail(`${LIST}/1/resolve`)
-  expect(text()).toContain('后台出错了')
+  await fail(`${LIST}/1/resolve`, '现在不行', 403)
+  await answer(LIST, both)
+  expect(text()).toContain('处理举报 #1：现在不行')
   await press('重新读取')
   await answer(LIST, both)
   const overviews = asked('/admin/overview').length
@@ -55,14 +56,14 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   expect(asked('/admin/overview')).toHaveLength(overviews + 1)
 })
 
-test('a verdict whose answer was lost is looked for among the closed, and told', async () => {
+test('a verdict whose answer was lost is missed among the open, and told', async () => {
   const { text, answer, lose, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
   await lose(`${LIST}/1/resolve`)
   const { query } = await answer(LIST, { items: Array.from({ length: 50 }, (_, at) => aReport(60 - at)), total: 51 })
-  expect(query).toMatchObject({ status: 'dismissed', offset: '0' })
-  expect((await answer(LIST, { items: [aReport(1)], total: 51 })).query).toMatchObject({ offset: '50' })
+  expect(query).toMatchObject({ status: 'open', offset: '0' })
+  expect((await answer(LIST, { items: [aReport(9)], total: 51 })).query).toMatchObject({ offset: '50' })
   await answer(LIST, { items: [], total: 0 })
   expect(text()).toMatch(/举报 #1：已驳回.*没有待处理的举报/)
 })

@@ -10,7 +10,7 @@ export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
   const notes = reactive(new Map<number, string>()) // outlast filters and pages
   const resolving = ref<number | null>(null)
-  const { success, problem, say, operate } = useOperation()
+  const { success, problem, say, operate } = useOperation(loadReports)
 
   async function resolveReport(
     { report_id: id }: AdminContentReport,

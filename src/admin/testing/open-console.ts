@@ -6,7 +6,6 @@ import { RouterView, createMemoryHistory, createRouter } from 'vue-router'
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
 import { routes } from '@/app/routes/routes'
 import { storeSessionResponse } from '@/app/session/session'
-import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import { FakeBackend, type HeldRequest, grantFor } from '@/app/testing/fake-backend'
 
 export const aWorld = (changes: Partial<AdminWorld> = {}): AdminWorld => ({
@@ -53,10 +52,7 @@ export async function openConsole(
   const faults: unknown[] = []
   const global = { plugins: [router], config: { errorHandler: (fault: unknown) => void faults.push(fault) } }
   const view = mount({ render: () => h(RouterView) }, { global, attachTo: document.body })
-  onTestFinished(() => {
-    view.unmount()
-    forgetUnanswered()
-  })
+  onTestFinished(() => view.unmount())
 
   const settle = async () => {
     await vi.dynamicImportSettled()

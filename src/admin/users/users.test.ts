@@ -87,9 +87,10 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   await view.get('main input').setValue(' 广告 ')
   await submit()
   await submit()
-  await fail('/admin/users/7/ban')
+  await fail('/admin/users/7/ban', '现在不行', 403)
+  await fail('/admin/users/7') // is there a ban after all? Nobody can tell
   expect(asked('/admin/users/7/ban').map(({ body }) => body)).toEqual([{ reason: '广告' }])
-  expect(text()).toContain('后台出错了')
+  expect(text()).toContain('现在不行')
 
   await submit()
   expect((await answer('/admin/users/7/ban', {})).body).toEqual({ reason: '广告' })
@@ -105,10 +106,10 @@ test("a ban's late failure is told in the frame, and not as the next user's", as
   await submit()
   await go('/admin/users/8')
   await answer('/admin/users/8', aUser(8))
-  await fail('/admin/users/7/ban')
-  expect(text()).toContain('封禁用户 #7：后台出错了')
+  await fail('/admin/users/7/ban', '现在不行', 403)
+  expect(text()).toContain('封禁用户 #7：现在不行')
   expect(view.get('.admin-page').text()).toMatch(/u8@.*发起封禁/)
-  expect(view.get('.admin-page').text()).not.toContain('后台出错了')
+  expect(view.get('.admin-page').text()).not.toContain('现在不行')
 })
 
 test.each([

@@ -1,7 +1,9 @@
-/** The operators' requests. */
+/** The operators' requests. What a deed takes beyond its body says what it was about, should that be told late. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
+import { isSince } from '@/app/format/server-time'
 import { deed } from '@/app/sending/deed'
+import { idsOfThisPage } from '@/app/sending/kept-ids'
 import type {
   AdminContentReport,
   AdminLogPage,
@@ -103,7 +105,7 @@ export const adminBanUser = deed(
   async ({ post }, userId: string | number, reason: string) =>
     post<unknown>(apiPath`/admin/users/${userId}/ban`, { reason }),
   {
-    isSo: async (userId) => ((await adminGetUser(userId)).access_state === 'banned' ? {} : null),
+    look: async (_, userId) => ((await adminGetUser(userId)).access_state === 'banned' ? {} : null),
     naming: (userId) => `#${userId}`,
   },
 )
@@ -118,12 +120,13 @@ export const adminResolveReport = deed(
     post<unknown>(apiPath`/admin/reports/${reportId}/resolve`, { status, note }),
   {
     naming: (reportId) => `#${reportId}`,
-    async isSo(reportId, status) {
+    /** Among the open ones, which are few. */
+    async look(_, reportId) {
       const limit = 50
       for (let offset = 0; ; offset += limit) {
-        const { items, total } = await adminListReports({ status, offset, limit })
-        if (items.some(({ report_id }) => report_id === reportId)) return {}
-        if (offset + limit >= total) return null
+        const { items, total } = await adminListReports({ status: 'open', offset, limit })
+        if (items.some(({ report_id }) => report_id === reportId)) return null
+        if (offset + limit >= total) return {}
       }
     },
   },
@@ -178,60 +181,64 @@ async function worldNow(worldId: string): Promise<AdminWorld | undefined> {
   return (await adminListWorlds()).items.find(({ world_id }) => world_id === worldId)
 }
 
+/** Every upload gets an address of its own. `held` is the one before. */
 export const adminUploadCommunityQr = deed(
   'community-picture',
   '上传二维码',
-  async ({ put }, worldId: string, file: File): Promise<CommunityQr> => {
+  async ({ put }, worldId: string, file: File, _held: string | null, _name: string): Promise<CommunityQr> => {
     const form = new FormData()
     form.set('file', file)
     return put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
   },
   {
-    staysInPage: true,
-    about: (worldId) => worldId,
-    // Every upload gets an address of its own.
-    async traces(worldId) {
-      const address = (await worldNow(worldId))?.community_group_qr_url
-      return address ? [{ id: address, receipt: { community_group_qr_url: address } }] : []
+    about: (worldId, { name, size, lastModified }) => [worldId, name, size, lastModified].join(),
+    async look(_, worldId, _file, held) {
+      const world = await worldNow(worldId)
+      return world?.community_group_qr_url && world.community_group_qr_url !== held ? world : null
     },
+    naming: (_worldId, _file, _held, name) => name,
   },
 )
 
 export const adminDeleteCommunityQr = deed(
   'no-community-picture',
   '清除二维码',
-  async (hands, worldId: string) => hands.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`),
+  async (hands, worldId: string, _name: string) =>
+    hands.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`),
   {
-    async isSo(worldId) {
+    async look(_, worldId) {
       const world = await worldNow(worldId)
       return world && !world.community_group_qr_url ? world : null
     },
+    naming: (_worldId, name) => name,
   },
 )
 
 export const adminSetCommunityLink = deed(
   'community-link',
   '保存社区链接',
-  async ({ put }, worldId: string, url: string) =>
+  async ({ put }, worldId: string, url: string, _name: string) =>
     put<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`, { url }),
   {
-    about: (worldId) => worldId,
-    async isSo(worldId, url) {
+    async look(_, worldId, url) {
       const world = await worldNow(worldId)
       return world?.community_link_url === url ? world : null
     },
+    naming: (_worldId, _url, name) => name,
   },
 )
 
 export const adminDeleteCommunityLink = deed(
   'no-community-link',
   '清除社区链接',
-  async (hands, worldId: string) => hands.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`),
+  async (hands, worldId: string, _name: string) =>
+    hands.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`),
   {
-    async isSo(worldId) {
+    async look(_, worldId) {
       const world = await worldNow(worldId)
       return world && !world.community_link_url ? world : null
     },
+    naming: (_worldId, name) => name,
   },
 )
 
@@ -246,18 +253,21 @@ export const adminGrantEnergy = deed(
   '发放能量',
   ({ post, id }, grant: { user_id: number; energy: number }) =>
     post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id }),
-  { naming: ({ user_id, energy }) => `#${user_id} +${energy}` },
+  { ids: idsOfThisPage },
 )
 
 export const adminCreateInvite = deed(
   'invite',
   '生成邀请',
-  ({ post }, worldId: string, note: string) => post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
+  ({ post }, worldId: string, note: string, _name: string) =>
+    post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
   {
-    async traces(worldId, note) {
+    /** The backend may keep a note without the blanks around it. */
+    async look(since, worldId, note) {
       const { items } = await adminListInvites(worldId)
-      return items.filter((invite) => invite.note === note).map(({ id }) => ({ id, receipt: {} }))
+      return items.filter((invite) => invite.note.trim() === note.trim()).find(isSince(since)) ?? null
     },
+    naming: (_worldId, _note, name) => name,
   },
 )
 
@@ -267,13 +277,14 @@ export const adminListInvites = (worldId: string, beforeId?: number | null) =>
 export const adminRevokeInvite = deed(
   'no-invite',
   '作废邀请',
-  async ({ post }, _worldId: string, inviteId: number) =>
+  async ({ post }, _worldId: string, inviteId: number, _code: string) =>
     post<unknown>(apiPath`/admin/admission-invites/${inviteId}/revoke`),
   {
-    async isSo(worldId, inviteId) {
+    async look(_, worldId, inviteId) {
       const { items } = await adminListInvites(worldId, inviteId + 1) // begins with it
       return items.some(({ id, status }) => id === inviteId && status === 'revoked') ? {} : null
     },
+    naming: (_worldId, _inviteId, code) => code,
   },
 )
 
@@ -284,10 +295,10 @@ export const setSurveyGate = deed(
   '更新问卷开关',
   ({ put }, enabled: boolean) => put<SurveyGateSetting>('/admin/survey-gate', { enabled }),
   {
-    about: () => '',
-    async isSo(enabled) {
+    async look(_, enabled) {
       const gate = await getSurveyGate()
       return gate.enabled === enabled ? gate : null
     },
+    naming: (enabled) => (enabled ? '开启' : '关闭'),
   },
 )

@@ -20,13 +20,15 @@ export const blockRole = deed(
   'chrome.api.block',
   ({ post }, viewerRoleId: string, roleId: string) =>
     post<BlockList>('/game/blocks', { viewer_role_id: viewerRoleId, role_id: roleId }),
-  { isSo: (viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, true) },
+  { look: (_, viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, true) },
 )
 
 export const unblockRole = deed(
   'no-block',
   'chrome.api.unblock',
   async (hands, viewerRoleId: string, roleId: string) =>
-    hands.delete<BlockList>(apiPath`/game/blocks/${roleId}`, { query: { viewer_role_id: viewerRoleId } }),
-  { isSo: (viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, false) },
+    hands.delete<BlockList>(apiPath`/game/blocks/${roleId}`, undefined, {
+      query: { viewer_role_id: viewerRoleId },
+    }),
+  { look: (_, viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, false) },
 )

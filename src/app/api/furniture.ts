@@ -51,7 +51,7 @@ export const putFurnitureLayout = deed(
   ({ put }, change: LayoutChange) => put<{ action_id: number | null }>('/game/home/furniture-layout', change),
   {
     about: ({ role_id }) => role_id,
-    async isSo({ role_id, unit_id, revision, positions }) {
+    async look(_, { role_id, unit_id, revision, positions }) {
       const { furniture_layout: layout, furniture = [] } = await getFurnitureLayout(role_id)
       const isNewer = layout?.unit_id === unit_id && layout.revision > revision
       const isAsSent = furniture.every(({ id, position: { x, y, supportId } }) => {

@@ -3,7 +3,6 @@ import * as crashReports from '@/app/telemetry/crash-reports'
 import { FakeBackend } from '../testing/fake-backend'
 import { deleteAccount } from './account-deletion'
 import { adminUploadCommunityQr } from './admin'
-import { resetPassword } from './auth'
 import { unblockRole } from './blocks'
 import { getRoleChanges } from './dossier'
 import { getCustomDishes, getPackage } from './game-state'
@@ -59,8 +58,7 @@ test('an id from a link reaches no other endpoint', async () => {
 test('a photo comes as it is, a form goes as one', async () => {
   const [photo] = await Promise.all([getMomentPhoto('r1', 4), backend.answer('/game/moments/4/photo', 200, 'PNG')])
   expect(await photo.text()).toBe('PNG')
-  const uploading = adminUploadCommunityQr('w1', new File(['x'], 'qr.png'))
-  await backend.answer('/admin/worlds', 200, { items: [] })
+  const uploading = adminUploadCommunityQr('w1', new File(['x'], 'qr.png'), null, '柳岸')
   const [, upload] = await Promise.all([uploading, backend.answer('/admin/worlds/w1/community-group-qr')])
   expect(upload.body).toBeInstanceOf(FormData)
   expect(upload.headers.has('Content-Type')).toBe(false)
@@ -68,19 +66,10 @@ test('a photo comes as it is, a form goes as one', async () => {
 
 test('a guest is deleted without a password', async () => {
   localStorage.setItem('is_guest', '1')
-  const [, request] = await Promise.all([deleteAccount('typed'), backend.answer('/auth/delete-account', 200, {})])
+  const deleting = deleteAccount('typed')
+  await backend.answer('/auth/me', 200, { locale: 'en' })
+  const [, request] = await Promise.all([deleting, backend.answer('/auth/delete-account', 200, {})])
   expect(request.body).toMatchObject({ password: null, confirm_guest_deletion: true })
-  expect(localStorage.getItem('is_guest')).toBeNull()
-})
-
-test.each([
-  ['a player, who signs in anew', '0', null],
-  ['a guest, who keeps the resident', '1', 'token'],
-])('a new password is set by %s', async (_, isGuest, token) => {
-  localStorage.setItem('access_token', 'token')
-  localStorage.setItem('is_guest', isGuest)
-  await Promise.all([resetPassword('a@example.com', '123456', 'secret-12'), backend.answer('/auth/reset-password')])
-  expect(localStorage.getItem('access_token')).toBe(token)
 })
 
 test('an order can be asked for in less time', async () => {

@@ -3,11 +3,11 @@ import { apiClient } from '@/app/http/api-client'
 import { apiErrorOf } from '@/app/http/request'
 import { PlayerGesture } from '@/app/labels/data/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
-import { deed, type Trace } from '@/app/sending/deed'
+import { isSince } from '@/app/format/server-time'
+import { deed } from '@/app/sending/deed'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { getWorldState } from './game-state'
 import type { MessageMedia } from './phone-records'
-import { listRoles, type PersonalitySelection } from './roles'
+import type { PersonalitySelection } from './roles'
 
 /** What the player and the resident have had to do with each other; each list holds its newest entries. */
 export interface PlayerConversation {
@@ -91,21 +91,25 @@ export interface PlayerReceipt {
   action_id?: number
 }
 
-/** What the player has done to the resident stands in the conversation, each time under an id of its own. */
-const traced = async <Entry extends { action_id: number }>(
-  roleId: string,
-  pick: (conversation: PlayerConversation) => Entry[],
-) => pick(await getPlayerConversation(roleId)).map((entry) => ({ id: entry.action_id, receipt: entry }))
+/** What the player has done to the resident stands in the conversation. */
+const foundIn =
+  <Entry extends { created_at: string }, Args extends unknown[]>(
+    pick: (conversation: PlayerConversation, ...args: Args) => Entry[],
+  ) =>
+  async (since: number, roleId: string, ...args: Args): Promise<Entry | null> =>
+    pick(await getPlayerConversation(roleId), ...args).find(isSince(since)) ?? null
 
 const textLike =
   (isUrgent: boolean) =>
-  async (roleId: string, content: string): Promise<Trace<PlayerReceipt>[]> => {
+  async (since: number, roleId: string, content: string): Promise<PlayerReceipt | null> => {
     const { messages } = await getPlayerConversation(roleId)
-    const alike = messages.filter(
-      (one) =>
-        one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent,
-    )
-    return alike.map(({ id }) => ({ id, receipt: {} }))
+    const isIt = messages
+      .filter(isSince(since))
+      .some(
+        (one) =>
+          one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent,
+      )
+    return isIt ? {} : null
   }
 
 const LONGEST_QUOTE = 24
@@ -118,7 +122,7 @@ export const postPlayerMessage = deed(
   'chrome.api.send_message',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
-  { traces: textLike(false), naming: quote },
+  { look: textLike(false), naming: quote },
 )
 
 export const postUrgentMessage = deed(
@@ -126,7 +130,7 @@ export const postUrgentMessage = deed(
   'chrome.api.send_urgent',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
-  { traces: textLike(true), naming: quote },
+  { look: textLike(true), naming: quote },
 )
 
 export const startCall = deed(
@@ -134,26 +138,27 @@ export const startCall = deed(
   'chrome.api.call',
   ({ post }, roleId: string) =>
     post<{ action_id: number; created_at: string }>('/game/player/call', { role_id: roleId }),
-  { traces: (roleId) => traced(roleId, ({ calls }) => calls) },
+  { look: foundIn(({ calls }) => calls) },
 )
 
+/** `said`: how many lines of the player's own the call had before. */
 export const sayCallLine = deed(
   'call-line',
   'chrome.api.call_line',
-  ({ post }, roleId: string, content: string) => post<unknown>('/game/player/call/line', { role_id: roleId, content }),
+  ({ post }, roleId: string, content: string, _callId: number, _said: number) =>
+    post<unknown>('/game/player/call/line', { role_id: roleId, content }),
   {
-    async traces(roleId, content) {
+    naming: quote,
+    async look(_, roleId, content, callId, said) {
       const { calls = [] } = (await getPlayerCalls(roleId)) ?? {}
-      return calls.flatMap(({ action_id, lines }) =>
-        lines.flatMap((line, index) =>
-          line.speaker === 'player' && line.content === content ? { id: `${action_id}:${index}`, receipt: {} } : [],
-        ),
-      )
+      const lines = calls.find(({ action_id }) => action_id === callId)?.lines ?? []
+      const own = lines.filter(({ speaker }) => speaker === 'player').slice(said)
+      return own.some((line) => line.content === content) ? {} : null
     },
   },
 )
 
-/** A call that is over already, also by the same request sent twice, is what the player wants. */
+/** Names the resident, not the call. One that is over already is what the player wants. */
 export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', async ({ post }, roleId: string): Promise<unknown> => {
   try {
     return await post('/game/player/call/hang-up', { role_id: roleId })
@@ -177,10 +182,9 @@ export const postStickyNote = deed(
     post<PlayerReceipt>('/game/player/sticky-note', { role_id: roleId, content }),
   {
     naming: quote,
-    traces: (roleId, content) =>
-      traced(roleId, ({ sticky_notes }) =>
-        sticky_notes.filter((note) => note.kind !== 'clear' && note.content === content),
-      ),
+    look: foundIn(({ sticky_notes }, content) =>
+      sticky_notes.filter((note) => note.kind !== 'clear' && note.content === content),
+    ),
   },
 )
 
@@ -188,7 +192,7 @@ export const clearStickyNote = deed(
   'no-sticky-note',
   'chrome.api.clear_sticky_note',
   ({ post }, roleId: string) => post<PlayerReceipt>('/game/player/sticky-note/clear', { role_id: roleId }),
-  { traces: (roleId) => traced(roleId, ({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
+  { look: foundIn(({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
 )
 
 /** A label that is no gesture's own is the backend's word for the one that was sent. */
@@ -200,10 +204,9 @@ export const sendGesture = deed(
   'chrome.api.gesture',
   ({ post }, roleId: string, gesture: Gesture) => post<unknown>('/game/player/gesture', { role_id: roleId, gesture }),
   {
-    traces: (roleId, gesture) =>
-      traced(roleId, ({ interactions }) =>
-        interactions.filter(({ kind, label }) => kind === 'gesture' && !isOtherGesture(gesture, label)),
-      ),
+    look: foundIn(({ interactions }, gesture) =>
+      interactions.filter(({ kind, label }) => kind === 'gesture' && !isOtherGesture(gesture, label)),
+    ),
   },
 )
 
@@ -212,11 +215,8 @@ export const suggestOutfit = deed(
   'chrome.api.suggest_outfit',
   ({ post }, roleId: string, clothingId: string, note: string) =>
     post<{ action_id: number }>('/game/player/outfit-suggestion', { role_id: roleId, clothing_id: clothingId, note }),
-  {
-    // One at a time can be open, so a new one is this one.
-    traces: (roleId) =>
-      traced(roleId, ({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')),
-  },
+  // One at a time can be open, so a new one is this one.
+  { look: foundIn(({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')) },
 )
 
 const CONVERSATION_LISTS = [
@@ -257,11 +257,9 @@ export const requestDeclutter = deed(
   ({ post }, roleId: string, kind: DeclutterKind, targetIds: string[]) =>
     post<{ request_id: string }>('/game/player/declutter', { role_id: roleId, kind, target_ids: targetIds }),
   {
-    async traces(roleId, kind, { length }) {
-      const { declutter_requests } = await getPlayerConversation(roleId)
-      const alike = declutter_requests.filter((one) => one.kind === kind && one.requested_count === length)
-      return alike.map((receipt) => ({ id: receipt.request_id, receipt }))
-    },
+    look: foundIn(({ declutter_requests }, kind, { length }) =>
+      declutter_requests.filter((one) => one.kind === kind && one.requested_count === length),
+    ),
   },
 )
 
@@ -271,24 +269,10 @@ export const getDeclutterQuota = (roleId: string) =>
 export const getPlayerStance = (roleId: string) =>
   apiClient.get<{ player_stance: PlayerStance | null }>('/game/player/stance', { query: { role_id: roleId } })
 
-async function personalityOf(roleId: string): Promise<Map<string, unknown>> {
-  const { world_id = '' } = (await listRoles()).roles.find(({ role_id }) => role_id === roleId) ?? {}
-  const { viewer } = await getWorldState(world_id, roleId)
-  return new Map(Object.entries(viewer.core.basic_info.background_card ?? {}))
-}
-
-/** There is one chance. That it is used may be the word on an earlier try of this very request: then the choice is there. */
+/** There is one chance. That it is used may be the word on an earlier press: the new choice may show only after sleep. */
 export const resetPersonality = deed(
   'personality',
   'chrome.api.reset_personality',
-  async ({ post }, roleId: string, selection: PersonalitySelection) => {
-    try {
-      await post<unknown>('/game/player/personality-reset', { role_id: roleId, selection })
-    } catch (error) {
-      if (apiErrorOf(error)?.status !== 409) throw error
-      const held = await personalityOf(roleId)
-      if (Object.entries(selection).some(([key, value]) => held.get(key) !== value)) throw error
-    }
-  },
-  { about: (roleId) => roleId, isAlone: true },
+  ({ post }, roleId: string, selection: PersonalitySelection) =>
+    post<unknown>('/game/player/personality-reset', { role_id: roleId, selection }),
 )

@@ -7,12 +7,8 @@ export const registerPushDevice = deed(
   'chrome.api.push',
   ({ post }, deviceToken: string, appBuild: string) =>
     post<unknown>('/push/devices', { platform: 'ios', device_token: deviceToken, app_build: appBuild }),
-  { isQuiet: true },
 )
 
-export const markPushOpened = deed(
-  'push-opened',
-  'chrome.api.push',
-  async ({ post }, deviceToken: string) => post<unknown>(apiPath`/push/devices/${deviceToken}/opened`),
-  { isQuiet: true },
+export const markPushOpened = deed('push-opened', 'chrome.api.push', async ({ post }, deviceToken: string) =>
+  post<unknown>(apiPath`/push/devices/${deviceToken}/opened`),
 )

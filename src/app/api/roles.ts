@@ -3,6 +3,8 @@ import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
+import { storedIds } from '@/app/sending/kept-ids'
+import { creationKey } from '@/app/session/kept-invites'
 import type { Appearance } from '@/game/core/world/records'
 import type { RoleEntryGrant } from './select-role'
 
@@ -72,15 +74,27 @@ export const getRoleCreationTags = (worldId: string) =>
     query: { world_id: worldId, locale: currentLocale() },
   })
 
-/** One id makes one resident. */
+/**
+ * One id makes one resident, whatever is said with it: it lasts until somebody is there. `known` are the player's residents
+ * until now, to tell the new one from them.
+ */
 export const submitRoleCreation = deed(
   'resident',
   'pregame.role_create.ctx_create_role',
-  ({ post, id }, request: RoleCreationRequest) => post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
+  ({ post, id }, request: RoleCreationRequest, _known: string[] = []) =>
+    post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
   {
     about: ({ world_id }) => world_id,
+    ids: () => storedIds<[RoleCreationRequest, string[]?]>(sessionStorage, creationKey),
+    isOver: () => false,
+    async look(_, { world_id, name }, known = []): Promise<RoleEntryGrant | null> {
+      const made = (await listRoles()).roles.find(
+        (role) => role.world_id === world_id && role.role_name === name && !known.includes(role.role_id),
+      )
+      const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
+      return made ? { world_id, role_id: made.role_id, ...nothingMore } : null
+    },
     naming: ({ name }) => name,
-    isAlone: true,
   },
 )
 
@@ -92,7 +106,7 @@ export const deleteRole = deed(
   async ({ post }, roleId: string, nameConfirmation: string) =>
     post<unknown>(apiPath`/role/${roleId}/delete`, { name_confirmation: nameConfirmation }),
   {
-    async isSo(roleId) {
+    async look(_, roleId) {
       const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
       return !role || role.pending_deletion || role.retirement_reason !== null ? {} : null
     },

@@ -1,4 +1,4 @@
-import { DEFAULT_TIMEOUT, type RequestOptions } from '@/app/http/request'
+import { apiErrorOf, DEFAULT_TIMEOUT, type RequestOptions } from '@/app/http/request'
 import { abortableSleep, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
 import { deed } from '@/app/sending/deed'
 
@@ -17,12 +17,8 @@ interface SelectRoleOptions {
   retryStartedAtMs?: number // when the budget of one minute began
 }
 
-const selectRole = deed(
-  'select-role',
-  'chrome.api.enter_game',
-  ({ post }, roleId: string, options: RequestOptions) =>
-    post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
-  { isQuiet: true },
+const selectRole = deed('select-role', 'chrome.api.enter_game', ({ post }, roleId: string, options: RequestOptions) =>
+  post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
 )
 
 /** Puts the player's role into its world. Goes on trying for a minute, as long as a redeploy of the backend takes. */
@@ -36,7 +32,7 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
       return await selectRole(roleId, { timeout, signal })
     } catch (error) {
-      failure = error
+      failure = apiErrorOf(error) ?? error // entering twice does no harm: what matters is why it failed
     }
     const delay = retryDelayFor(failure, attempt, startedAt)
     if (delay === null) throw failure

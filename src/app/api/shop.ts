@@ -1,7 +1,8 @@
 /** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
-import type { Shelf } from '@/app/sending/kept-requests'
+import { idsOfThisPage, storedIds } from '@/app/sending/kept-ids'
+import { translate } from '@/app/messages/catalogue'
 import { storedUserId } from '@/app/session/session-keys'
 
 export type ProductId = 'month_card' | 'energy_small' | 'energy_large'
@@ -101,6 +102,9 @@ export const fetchEnergyBalance = () => apiClient.ask<{ energy: number }>('/shop
 export const getMonthCard = (roleId: string) =>
   apiClient.get<MonthCard>('/shop/month-card', { query: { role_id: roleId } })
 
+/** The shop's own, which are there since it has sent the order. */
+const inWords = (status: ShopOrderStatus): string => translate(`shop.order_${status}`)
+
 interface CheckoutPage {
   order_id: string
   url: string | null // null for an order that was seen to exist, though no answer came
@@ -121,11 +125,13 @@ export const startCheckout = deed(
   'chrome.api.checkout',
   ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    async traces(productId, channel, quantity, roleId) {
+    /** There is one pending order at a time. */
+    async look(_, productId, channel, quantity, roleId) {
       const { pending_order: order } = await getShopOverview(roleId)
       const isIt = order?.product_id === productId && order.channel === channel && order.quantity === quantity
-      return isIt ? [{ id: order.order_id, receipt: { order_id: order.order_id, url: null } }] : []
+      return isIt ? { order_id: order.order_id, url: null } : null
     },
+    truth: () => inWords('checkout_pending'), // nothing is paid yet
   },
 )
 
@@ -142,10 +148,11 @@ export const cancelCheckout = deed(
   'chrome.api.cancel_checkout',
   ({ post }, orderId: string) => post<ShopOrder>('/shop/cancel-checkout', { order_id: orderId }),
   {
-    async isSo(orderId) {
+    async look(_, orderId) {
       const order = (await listShopOrders()).find(({ order_id }) => order_id === orderId)
       return order && !order.pending ? order : null
     },
+    truth: ({ status }) => inWords(status), // it may have been paid a moment before
   },
 )
 
@@ -154,16 +161,6 @@ const appStoreReservationKey = (productId: string): string => `shop:apple-reserv
 
 export const hasAppStoreReservation = (productId: ProductId): boolean =>
   localStorage.getItem(appStoreReservationKey(productId)) !== null
-
-/** Only the id is written down. */
-const reservationShelf: Shelf<[ProductId, string]> = {
-  read(key, args) {
-    const id = localStorage.getItem(key)
-    return id && args ? { id, args, before: [], at: 0 } : null
-  },
-  write: (key, { id }) => localStorage.setItem(key, id),
-  remove: (key) => localStorage.removeItem(key),
-}
 
 export const reserveAppStoreOrder = deed(
   'app-store-order',
@@ -174,18 +171,13 @@ export const reserveAppStoreOrder = deed(
       role_id: roleId,
       request_id: id,
     }),
-  {
-    prefix: () => appStoreReservationKey(''),
-    about: (productId) => productId,
-    shelf: reservationShelf,
-  },
+  { about: (productId) => productId, ids: () => storedIds<[ProductId, string]>(localStorage, appStoreReservationKey) },
 )
 
 export const cancelAppStoreOrder = deed(
   'no-app-store-order',
   'chrome.api.cancel_checkout',
   ({ post }, orderId: string) => post<unknown>('/shop/apple/cancel', { order_id: orderId }),
-  { isQuiet: true },
 )
 
 /** The store brings a transaction again until it is finished. */
@@ -194,14 +186,15 @@ export const submitAppStoreTransaction = deed(
   'chrome.api.checkout',
   ({ post }, signedTransaction: string) =>
     post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
-  { isQuiet: true },
 )
 
+/** `seen` is what the player saw when saying yes. Once that has moved, another yes is a further use. */
 export const consumeShopItem = deed(
   'item-use',
   'chrome.api.use_item',
-  ({ post, id }, itemId: string, roleId: string | null) =>
+  ({ post, id }, itemId: string, roleId: string | null, _seen: string) =>
     post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: id }),
+  { ids: idsOfThisPage },
 )
 
 /** Answers the balance that is left. For one activity, a second press is a second try, whatever has passed meanwhile. */
@@ -209,7 +202,5 @@ export const boostWithEnergy = deed(
   'boost',
   'chrome.api.boost',
   ({ post, id }, boost: EnergyBoost) => post<{ energy: number }>('/shop/boost', { ...boost, request_id: id }),
-  {
-    about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
-  },
+  { about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`, ids: idsOfThisPage },
 )

@@ -2,7 +2,8 @@
 import { apiClient } from '@/app/http/api-client'
 import { apiErrorOf } from '@/app/http/request'
 import { deed } from '@/app/sending/deed'
-import { readStored, type Shelf } from '@/app/sending/kept-requests'
+import type { Ids } from '@/app/sending/kept-ids'
+import { storedUserId } from '@/app/session/session-keys'
 import type { DeliveryMenuItem } from './phone-records'
 
 export interface WalletState {
@@ -71,6 +72,11 @@ export interface WalletWish {
   destination_id: string | null
 }
 
+/** As it has left. With its id it counts once, however often that happens. */
+interface Payment extends WalletWish {
+  request_id: string
+}
+
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
 /** The two ids page back through older spends and older incoming money. */
@@ -82,31 +88,48 @@ export const syncWallet = (roleId: string, beforeId?: number | null, beforeIncom
 export const getPlayerShop = (roleId: string, includeFood = false) =>
   apiClient.get<PlayerShopMenu>('/game/player/shop', { query: { role_id: roleId, include_food: includeFood } })
 
-/** Lies in page storage just as it goes out. */
-const paymentShelf: Shelf<[WalletWish]> = {
-  read(key) {
-    const { request_id: id, ...wish } = Object(readStored(key))
-    const isPayment = typeof id === 'string' && id !== '' && Number.isSafeInteger(wish.amount)
-    return isPayment && walletPaymentKey(wish) === key ? { id, args: [wish], before: [], at: 0 } : null
-  },
-  write: (key, { id, args }) => localStorage.setItem(key, JSON.stringify({ ...args[0], request_id: id })),
-  remove: (key) => localStorage.removeItem(key),
+/** It waits on the device for whoever has pressed. */
+const paymentKey = (matter: string): string => `player-wallet-payment:${matter}:${storedUserId()}`
+
+function readPayment(matter: string): Payment | null {
+  try {
+    const payment = JSON.parse(localStorage.getItem(paymentKey(matter)) ?? '{}')
+    const isPayment = typeof payment.request_id === 'string' && Number.isSafeInteger(payment.amount)
+    return isPayment && payment.request_id && matterOf(payment) === matter ? payment : null
+  } catch {
+    return null
+  }
 }
 
-const WALLET_PAYMENT = 'player-wallet-payment:'
-export const payerOf = ({ world_id, role_id }: Payer) => `${world_id}:${role_id}`
-const walletPaymentKey = (payer: Payer): string => WALLET_PAYMENT + payerOf(payer)
+let sent = '' // the id of this page's last payment: what another tab has left since is not its to remove
 
-/** The backend applies one id once. Another payment waits until this one is answered. */
+/** It lies there just as it goes out. */
+const ids: Ids<[WalletWish]> = {
+  read(matter) {
+    const kept = readPayment(matter)
+    return kept && { id: kept.request_id, args: [kept] }
+  },
+  write(matter, { id, args: [wish] }) {
+    sent = id
+    localStorage.setItem(paymentKey(matter), JSON.stringify({ ...wish, request_id: id }))
+  },
+  forget(matter) {
+    if (readPayment(matter)?.request_id === sent) localStorage.removeItem(paymentKey(matter))
+  },
+}
+
+const matterOf = ({ world_id, role_id }: Payer): string => `${world_id}:${role_id}`
+
+/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
+export const unansweredPayment = (payer: Payer): Payment | null => readPayment(matterOf(payer))
+
 export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
   ({ post, id }, wish: WalletWish) => post<unknown>('/game/player/wallet/pay', { ...wish, request_id: id }),
   {
-    prefix: () => WALLET_PAYMENT,
-    about: payerOf,
-    isAlone: true,
-    shelf: paymentShelf,
-    isNo: (error) => [400, 403, 404, 422].includes(apiErrorOf(error)?.status ?? 0),
+    about: matterOf,
+    ids: () => ids,
+    isOver: (error) => [400, 403, 404, 422].includes(apiErrorOf(error)?.status ?? 0),
   },
 )

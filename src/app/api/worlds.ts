@@ -2,6 +2,7 @@
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { LOAD_TIMEOUT } from '@/app/http/request'
+import { isSince } from '@/app/format/server-time'
 import type { Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import type { RoleSummary } from './roles'
@@ -55,9 +56,10 @@ export const submitWorldCreation = deed(
   'pregame.world_create.ctx_create_world',
   ({ post }, request: WorldCreateRequest) => post<unknown>('/world/create', request),
   {
-    async traces({ name }) {
+    async look(since, { name }) {
       const { worlds } = await listWorlds()
-      return worlds.filter((world) => world.name === name).map(({ world_id: id }) => ({ id, receipt: {} }))
+      return worlds.filter((world) => world.name === name).find(isSince(since)) ?? null
     },
+    naming: ({ name }) => name,
   },
 )

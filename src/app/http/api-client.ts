@@ -12,18 +12,22 @@ import {
 import { LOGIN_REDIRECTS } from '@/app/session/session-keys'
 import { handleSurveyRequired } from '@/app/session/survey-gate'
 import { checkAnswerVersion, isVersionRefusal, protocolHeaders, staleVersion } from './protocol-version'
+import { noteBackendTime } from './backend-clock'
 import {
   type Answer,
   ApiError,
   type BodyReader,
   type HttpRequest,
+  type Method,
   rawAuthPost,
   reportRequestError,
   type RequestOptions,
   send,
 } from './request'
 
-type ApiRequest = Omit<HttpRequest, 'headers'>
+interface ApiRequest extends Omit<HttpRequest, 'headers'> {
+  by?: SessionMark // whoever has pressed: it leaves for nobody else, also when the sign-in is renewed on the way
+}
 
 /** What only asks. Whatever changes something is a deed and leaves by the road (`app/sending/`). */
 export const apiClient = {
@@ -33,20 +37,28 @@ export const apiClient = {
   request,
 }
 
-/** What changes something. Only the road has it, and hands it to a deed. */
-export const wire = {
-  raw: rawAuthPost,
-  delete: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'DELETE', path }),
-  post: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
-    request<Body>({ ...options, method: 'POST', path, body }),
-  put: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
-    request<Body>({ ...options, method: 'PUT', path, body }),
-  patch: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
-    request<Body>({ ...options, method: 'PATCH', path, body }),
+/** What changes something, for whoever has pressed. Only the road has it, and hands it to a deed. */
+export function wireOf(by: SessionMark) {
+  const sends =
+    (method: Method) =>
+    <Body>(path: string, body?: unknown, options?: RequestOptions) =>
+      request<Body>({ ...options, method, path, body, by })
+  return {
+    raw: rawAuthPost, // it names nobody but in what it says
+    post: sends('POST'),
+    put: sends('PUT'),
+    patch: sends('PATCH'),
+    delete: sends('DELETE'),
+  }
+}
+
+function checkSender(by?: SessionMark): void {
+  if (by && !isSameSession(by)) throw new Error('Whoever has pressed is not signed in any more')
 }
 
 /** Settles with the decoded body, or fails with an `ApiError`. */
 async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise<Body> {
+  checkSender(call.by)
   const session = markSession()
   const headers: Record<string, string> = { ...protocolHeaders, ...nativeClientHeaders() }
   if (session.token) headers.Authorization = `Bearer ${session.token}`
@@ -62,6 +74,7 @@ async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise
     if (error.status === 428) handleSurveyRequired()
     throw error
   }
+  noteBackendTime(answer.headers)
   await checkAnswerVersion(answer)
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   return answer.body

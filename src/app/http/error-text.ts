@@ -2,7 +2,7 @@
 import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
-import { EarlierFirst, NeverArrived, Unanswered } from '@/app/sending/unanswered'
+import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { apiErrorOf } from './request'
 
 const BY_STATUS: Record<number, string> = {
@@ -11,11 +11,13 @@ const BY_STATUS: Record<number, string> = {
   422: 'common.error_bad_request',
 }
 
+/** The backend has answered, and would again. Anything else may have taken effect. */
+export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
+
 /** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
 export function apiErrorText(error: unknown, fallback?: string | null): string {
-  if (error instanceof Unanswered) return translate('common.error_unanswered')
+  if (error instanceof Unanswered) return translate(`common.error_unanswered${error.countsOnce ? '_once' : ''}`)
   if (error instanceof NeverArrived) return translate('common.error_never_arrived')
-  if (error instanceof EarlierFirst) return translate('common.error_earlier_first')
   return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
 }
 

@@ -21,6 +21,7 @@ const FALLBACK: Locale = 'zh'
 const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
 const locale = shallowRef<Locale>(FALLBACK)
 let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
+let isForOperator = false // while words of the console are put together, wherever they will be read
 
 export function addTexts(language: Locale, tree: Texts, path = ''): void {
   for (const [key, text] of Object.entries(tree)) {
@@ -34,8 +35,19 @@ export function addTexts(language: Locale, tree: Texts, path = ''): void {
  * component draws it. A text in two forms, `{n} card | {n} cards`, takes the one that fits `count`, by default the value `n`.
  */
 export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
-  const text = texts[locale.value].get(key) ?? texts[FALLBACK].get(key) ?? key
+  const language = isForOperator ? 'zh' : locale.value
+  const text = texts[language].get(key) ?? texts[FALLBACK].get(key) ?? key
   return fill(count === undefined ? text : formFor(text, Number(count)), values)
+}
+
+/** The console's own words are Chinese: what is said with them must be, too, also on a player's English screen. */
+export function forOperator(say: () => string): string {
+  isForOperator = true
+  try {
+    return say()
+  } finally {
+    isForOperator = false
+  }
 }
 
 /** For keys that are put together from what the backend sends. */

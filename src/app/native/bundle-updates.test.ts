@@ -138,7 +138,7 @@ test.each([
   vi.useFakeTimers()
   shell.answers['CapacitorUpdater.reload'] = answer
   const outcome = launch(manifestOf(NEWER))
-  await vi.advanceTimersByTimeAsync(15_000)
+  await vi.advanceTimersByTimeAsync(60_000)
   delete shell.answers['CapacitorUpdater.reload']
   expect(await outcome).toBe('App bundle startup blocked: install_failed')
 })
@@ -147,6 +147,30 @@ test('a failed download says so', async () => {
   shell.answers['CapacitorUpdater.list'] = { bundles: [] }
   shell.answers['CapacitorUpdater.download'] = new Error('checksum')
   expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: download_failed')
+})
+
+test.each([
+  ['notifyAppReady', 'unavailable'],
+  ['list', 'unavailable'],
+  ['download', 'download_failed'],
+  ['next', 'install_failed'],
+])('an updater that never answers %s ends the launch, and one that moves on does not', async (call, reason) => {
+  vi.useFakeTimers()
+  const moveOn = () => shell.emit('CapacitorUpdater', 'download', { bundle: { version: NEWER }, percent: 1 })
+  shell.answers['CapacitorUpdater.download'] = bundleWith('success')
+  const answer = shell.answers[`CapacitorUpdater.${call}`]
+  shell.answers[`CapacitorUpdater.${call}`] = () => new Promise(() => {})
+  const end = vi.fn()
+  void launch(manifestOf(NEWER)).then(end)
+  if (call === 'download')
+    for (let minutes = 0; minutes < 10; minutes += 2) {
+      await vi.advanceTimersByTimeAsync(120_000)
+      expect(end).not.toHaveBeenCalled()
+      moveOn()
+    }
+  await vi.advanceTimersByTimeAsync(180_000)
+  expect(end).toHaveBeenCalledWith(`App bundle startup blocked: ${reason}`)
+  shell.answers[`CapacitorUpdater.${call}`] = answer
 })
 
 test('thirty seconds without progress count as slow', async () => {

@@ -1,11 +1,12 @@
 /** The native shell gets new client code from the game server: when to look, when to load it, and whether to start. */
-import { CapacitorUpdater } from '@capgo/capacitor-updater'
+import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
+import { ask } from '@/app/http/other-requests'
 import type { BootFailure, BootProgress } from '@/app/native/update-screen'
-import { withinLimit } from '@/app/start/time-limit'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/error-for-logs'
 import { loadLateLibrariesNow } from '@/app/telemetry/late-library'
+import { shellPlugin, untilStalled } from '@/app/waiting/shell-calls'
 import { isNativeApp, nativeBuildNumber, onAppStateChange, type Platform, platformName, serverOrigin } from './shell'
 
 /** What the server offers. */
@@ -52,7 +53,6 @@ export class AppBundleStartupError extends Error {
 
 const SLOW_MS = 30_000
 const MANIFEST_MS = 60_000 // the player can reload long before
-const SWITCH_MS = 15_000
 const RECOVERY_WAIT_MS = 30_000
 const PENDING_APPLY = 'app_bundle_pending_apply'
 
@@ -86,6 +86,11 @@ export function parseBundleManifest(value: unknown): BundleManifest {
   return manifest
 }
 
+const CapacitorUpdater = shellPlugin<CapacitorUpdaterPlugin>('CapacitorUpdater', {
+  limitMs: 60_000, // without it the game can't start
+  waitsFor: { download: 'progress' },
+})
+
 let queuedVersion: string | null = null // handed to the updater as the next bundle
 
 const bundleUpdaterAdapter: BundleUpdater = {
@@ -96,24 +101,24 @@ const bundleUpdaterAdapter: BundleUpdater = {
   },
   nativeBuild: nativeBuildNumber,
   platform: platformName,
-  async fetchManifest() {
-    return withinLimit(MANIFEST_MS, async (signal) => {
-      const answer = await fetch(`${serverOrigin()}/app-bundle/manifest.json`, { cache: 'no-store', signal })
+  fetchManifest: () =>
+    ask(`${serverOrigin()}/app-bundle/manifest.json`, { limitMs: MANIFEST_MS, cache: 'no-store' }, async (answer) => {
       if (answer.status === 404) return null
       if (!answer.ok) throw new Error(`热更新清单请求失败：${answer.status}`)
       return parseBundleManifest(await answer.json())
-    })
-  },
+    }),
   listBundles: async () => (await CapacitorUpdater.list()).bundles,
   async download({ bundle_id: version, zip_path, sha256: checksum }, onPercent) {
+    let noteProgress = () => {}
     const progress = await CapacitorUpdater.addListener('download', ({ bundle, percent }) => {
-      if (bundle.version === version) onPercent(percent)
+      if (bundle.version !== version) return
+      noteProgress()
+      onPercent(percent)
     })
-    try {
-      return await CapacitorUpdater.download({ url: serverOrigin() + zip_path, version, checksum })
-    } finally {
-      await progress.remove()
-    }
+    return untilStalled((moved) => {
+      noteProgress = moved
+      return CapacitorUpdater.download({ url: serverOrigin() + zip_path, version, checksum })
+    }).finally(() => void progress.remove())
   },
   async queueNext({ id, version }) {
     await CapacitorUpdater.next({ id })
@@ -168,7 +173,7 @@ async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
   await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
-  await withinLimit(SWITCH_MS, () => CapacitorUpdater.reload())
+  await CapacitorUpdater.reload()
 }
 
 /** After a switch: whether the page runs what it was meant to. Returns the bundle that did not take effect. */

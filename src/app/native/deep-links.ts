@@ -1,9 +1,8 @@
 /** Links that open the app on a path of the game: `dalmora://open?path=/world/…`. */
-import { App } from '@capacitor/app'
 import type { Router } from 'vue-router'
 import { knownRedirect, sanitizeWorldPath } from '@/app/session/safe-redirect'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { isNativeApp } from './shell'
+import { App, isNativeApp } from './shell'
 
 const PREFIX = 'dalmora://open?'
 const REPEAT_MS = 2000 // the launch URL may also arrive as an event

@@ -1,8 +1,8 @@
 import { SystemBars, SystemBarsStyle } from '@capacitor/core'
-import { isNativeApp, type Platform, platformName, rememberNativeBuild } from '@/app/native/shell'
-import { withinLimit } from '@/app/start/time-limit'
+import { App, isNativeApp, type Platform, platformName, rememberNativeBuild } from '@/app/native/shell'
+import { shellPlugin, withLimits } from '@/app/waiting/shell-calls'
 
-const SHELL_MS = 10_000
+const StatusBar = shellPlugin<{ setStyle(options: { style: 'DARK' }): Promise<void> }>('StatusBar')
 
 /** Fits the page to the phone and asks the shell who it is. The web needs none of it. */
 export async function initNativeApp(): Promise<void> {
@@ -12,18 +12,13 @@ export async function initNativeApp(): Promise<void> {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
   if (!viewport) throw new Error('index.html 缺少 viewport meta')
   viewport.content = 'width=device-width, initial-scale=1.0, maximum-scale=1.0, viewport-fit=cover'
-  const { App } = await import('@capacitor/app')
-  const { build } = await withinLimit(SHELL_MS, () => App.getInfo())
+  const { build } = await App.getInfo()
   if (!build) throw new Error('App.getInfo 没有返回 build 号，原生工程缺少 build 号')
   rememberNativeBuild(build)
   void darkenSystemBars(platform).catch((error: unknown) => console.error('[native] 系统栏样式', error))
 }
 
-async function darkenSystemBars(platform: Platform): Promise<void> {
-  if (platform === 'android') {
-    await SystemBars.setStyle({ style: SystemBarsStyle.Dark })
-  } else {
-    const { StatusBar, Style } = await import('@capacitor/status-bar')
-    await StatusBar.setStyle({ style: Style.Dark })
-  }
-}
+const darkenSystemBars = (platform: Platform): Promise<void> =>
+  platform === 'android'
+    ? withLimits(() => SystemBars).setStyle({ style: SystemBarsStyle.Dark })
+    : StatusBar.setStyle({ style: 'DARK' })

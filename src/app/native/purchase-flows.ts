@@ -1,5 +1,6 @@
 /** Where start-up finds the shop: the phone shell settles purchases before any screen of the shop is opened. */
 import type { Router } from 'vue-router'
+import { loadCode } from '@/app/waiting/code-files'
 import type { StoreTransaction } from './store-purchases'
 
 /** What the shop does for start-up. */
@@ -10,8 +11,8 @@ export interface PurchaseFlows {
 
 export async function loadPurchaseFlows(): Promise<PurchaseFlows> {
   const [{ settleAppStoreTransaction }, { handleCheckoutReturn }] = await Promise.all([
-    import('@/game/player/shop/paying/app-store'),
-    import('@/game/player/shop/paying/android-return'),
+    loadCode(() => import('@/game/player/shop/paying/app-store')),
+    loadCode(() => import('@/game/player/shop/paying/android-return')),
   ])
   return { settleAppStoreTransaction, handleCheckoutReturn }
 }

@@ -1,11 +1,16 @@
 /** Whether the phone app may send notifications, and when it asks its player. */
-import { PushNotifications } from '@capacitor/push-notifications'
+import type { PushNotificationsPlugin } from '@capacitor/push-notifications'
 import { onMounted, ref, type Ref } from 'vue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 import { platformName, refuseOnWeb } from './shell'
 
 export type PushPermission = 'granted' | 'denied' | 'prompt'
+
+export const PushNotifications = shellPlugin<PushNotificationsPlugin>('PushNotifications', {
+  waitsFor: { requestPermissions: 'a person' },
+})
 
 const PERMISSION_ASKED = 'push_permission_asked'
 

@@ -1,16 +1,18 @@
 /** Push notifications of the iOS app: registering the phone, the badge, and where a tapped notification leads. */
-import { Haptics, NotificationType } from '@capacitor/haptics'
-import { PushNotifications } from '@capacitor/push-notifications'
-import { Badge } from '@capawesome/capacitor-badge'
+import type { BadgePlugin } from '@capawesome/capacitor-badge'
 import type { Router } from 'vue-router'
 import { markPushOpened, registerPushDevice } from '@/app/api/push'
 import { getAccessToken } from '@/app/session/session'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/error-for-logs'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 import { landingPath, landingText } from './deep-links'
-import { pushPermissionState, supportsPush } from './push-permission'
+import { PushNotifications, pushPermissionState, supportsPush } from './push-permission'
 import { PUSH_DEVICE_TOKEN, readPushDeviceToken } from './secure-storage'
 import { nativeBuildNumber, onAppStateChange } from './shell'
+
+const Badge = shellPlugin<BadgePlugin>('Badge')
+const Haptics = shellPlugin<{ notification(options: { type: 'SUCCESS' }): Promise<void> }>('Haptics')
 
 let hasToken = false // the push service has delivered a token since the page loaded
 let isRegistered = false // and the backend knows it
@@ -29,7 +31,7 @@ export async function installPushListeners(router: Router): Promise<void> {
     trackEvent('app.push_registration_failed', { message: error })
   })
   await PushNotifications.addListener('pushNotificationReceived', () =>
-    Haptics.notification({ type: NotificationType.Success }).catch(logAs('震动失败')),
+    Haptics.notification({ type: 'SUCCESS' }).catch(logAs('震动失败')),
   )
   await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => {
     const data: { landing_path?: unknown } | null = notification.data

@@ -1,5 +1,6 @@
 /** What the phone's keychain keeps for us, and the push token that a sign-out takes along. Shell only. */
-import { withinLimit } from '@/app/start/time-limit'
+import { loadCode } from '@/app/waiting/code-files'
+import { withLimits } from '@/app/waiting/shell-calls'
 import { refuseOnWeb } from './shell'
 
 interface PendingLogout {
@@ -10,20 +11,16 @@ interface PendingLogout {
 const REFRESH_TOKEN = 'refresh_token'
 const PENDING_LOGOUT = 'pending_logout'
 export const PUSH_DEVICE_TOKEN = 'push_device_token'
-const LIMIT_MS = 10_000 // every sign-in and every renewed credential waits in line for the keychain
 
 async function keychain(operation: string) {
   refuseOnWeb(operation)
-  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage')
-  return {
-    read: (key: string) => withinLimit(LIMIT_MS, () => SecureStorage.get(key, false)),
-    save: (key: string, value: string) => withinLimit(LIMIT_MS, () => SecureStorage.set(key, value, false)),
-    remove: (key: string) => withinLimit(LIMIT_MS, () => SecureStorage.remove(key)),
-  }
+  const { SecureStorage } = await loadCode(() => import('@aparajita/capacitor-secure-storage'))
+  const { get, set, remove } = withLimits(() => SecureStorage) // a plugin itself can't be awaited
+  return { get, set, remove }
 }
 
 async function readText(operation: string, key: string): Promise<string | null> {
-  const value = await (await keychain(operation)).read(key)
+  const value = await (await keychain(operation)).get(key, false)
   if (value !== null && typeof value !== 'string') throw new Error(`Keychain 里的 ${key} 不是字符串`)
   return value
 }
@@ -31,7 +28,7 @@ async function readText(operation: string, key: string): Promise<string | null> 
 export const readRefreshToken = (): Promise<string | null> => readText('readRefreshToken', REFRESH_TOKEN)
 
 export async function saveRefreshToken(token: string): Promise<void> {
-  await (await keychain('saveRefreshToken')).save(REFRESH_TOKEN, token)
+  await (await keychain('saveRefreshToken')).set(REFRESH_TOKEN, token, false)
 }
 
 export async function removeRefreshToken(): Promise<void> {
@@ -59,7 +56,7 @@ function parseRecord(text: string): Partial<Record<string, unknown>> | null {
 }
 
 export async function savePendingLogout(pending: PendingLogout): Promise<void> {
-  await (await keychain('savePendingLogout')).save(PENDING_LOGOUT, JSON.stringify(pending))
+  await (await keychain('savePendingLogout')).set(PENDING_LOGOUT, JSON.stringify(pending), false)
 }
 
 export async function removePendingLogout(): Promise<void> {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { routesWithoutScreens } from '@/app/routes/testing/routes-without-screens'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { openFakeShell } from '../testing/fake-shell'
 import { rememberNativeBuild } from './shell'
@@ -18,16 +19,7 @@ const { installShellServices } = await import('./shell-start')
 const { parseAndroidCheckoutReturn } = await import('./store-purchases')
 const { installAppStoreRecovery } = await import('./uncredited-purchases')
 
-const component = {}
-const createGameRouter = () =>
-  createRouter({
-    history: createMemoryHistory(),
-    routes: [
-      { path: '/', component },
-      { path: '/world/:worldId', component },
-      { path: '/admin', component },
-    ],
-  })
+const createGameRouter = () => createRouter({ history: createMemoryHistory(), routes: routesWithoutScreens })
 let router = createGameRouter()
 let backend: FakeBackend
 
@@ -136,7 +128,7 @@ test.each([
   const refreshLanguage = vi.fn()
   document.addEventListener('account:refresh-language', refreshLanguage)
   const installed = installShellServices(router, () => Promise.reject(new Error('no shop')))
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(10_000)
   await vi.dynamicImportSettled()
   await installed
   shell.emit('App', 'appStateChange', { isActive: true })

@@ -1,7 +1,6 @@
 /** The part of start-up that only the phone shell has. */
 import type { Router } from 'vue-router'
 import { showBootFailure, showBootProgress } from '@/app/native/update-screen'
-import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { AppBundleStartupError, bundleStartupGate } from './bundle-updates'
 import { installDeepLinks } from './deep-links'
@@ -23,18 +22,14 @@ export async function passBundleGate(retry: () => Promise<void>): Promise<boolea
 
 const reportAs = (stage: string) => (error: unknown) => reportError(error, { stage, errorClass: 'bug' })
 
-const SERVICE_MS = 5000
-
 /** The app also opens without one of these: a plugin that fails or never answers is reported and left out. */
 export async function installShellServices(
   router: Router,
   loadPurchaseFlows: () => Promise<PurchaseFlows>,
 ): Promise<void> {
-  const install = (stage: string, service: () => Promise<void>) =>
-    withinLimit(SERVICE_MS, service).catch(reportAs(stage))
-  await install('push_init', () => installPushListeners(router))
-  await install('deep_link_init', () => installDeepLinks(router))
-  await install('native_resume_init', installNativeResume)
+  await installPushListeners(router).catch(reportAs('push_init'))
+  await installDeepLinks(router).catch(reportAs('deep_link_init'))
+  await installNativeResume().catch(reportAs('native_resume_init'))
 
   const shop = loadPurchaseFlows()
   void shop.then((flows) => installAppStoreRecovery(flows.settleAppStoreTransaction)).catch(reportAs('apple_init'))

@@ -1,5 +1,7 @@
 /** Which of the two the client runs in: a browser's page, or the phone shell that carries the same page. */
+import type { AppPlugin } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 
 export type Platform = 'ios' | 'android' | 'web'
 
@@ -13,6 +15,8 @@ export interface Subscription {
   remove(): Promise<void>
 }
 
+export const App = shellPlugin<AppPlugin>('App')
+
 let buildNumber: string | null = null // as the shell reports it
 
 export const isNativeApp = (): boolean => Capacitor.isNativePlatform()
@@ -23,12 +27,8 @@ export function platformName(): Platform {
 }
 
 /** Calls back when the app comes to the foreground or leaves it; null on the web, where the page's own events tell. */
-export function onAppStateChange(callback: (isActive: boolean) => void): Promise<Subscription> | null {
-  if (!isNativeApp()) return null
-  return import('@capacitor/app').then(({ App }) =>
-    App.addListener('appStateChange', ({ isActive }) => callback(isActive)),
-  )
-}
+export const onAppStateChange = (callback: (isActive: boolean) => void): Promise<Subscription> | null =>
+  isNativeApp() ? App.addListener('appStateChange', ({ isActive }) => callback(isActive)) : null
 
 export function nativeServer(): NativeServer {
   refuseOnWeb('nativeServer')

@@ -1,6 +1,6 @@
 /** What the phone shell lends to the shop: the App Store's bridge, and the way back from the checkout page on Android. */
-import { Capacitor, registerPlugin } from '@capacitor/core'
-import { withinLimit } from '@/app/start/time-limit'
+import { Capacitor } from '@capacitor/core'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 import { nativeServer, platformName, type Subscription } from './shell'
 
 export interface StoreTransaction {
@@ -21,9 +21,10 @@ interface StoreKitBridgePlugin {
   addListener(event: 'transaction', listener: (transaction: StoreTransaction) => void): Promise<Subscription>
 }
 
-export const STORE_MS = 15_000 // the store has no limit of its own, and the shop waits for its prices
-
-export const StoreKitBridge = registerPlugin<StoreKitBridgePlugin>('StoreKitBridge')
+export const StoreKitBridge = shellPlugin<StoreKitBridgePlugin>('StoreKitBridge', {
+  limitMs: 15_000, // the store is asked over the network, too
+  waitsFor: { purchase: 'a person' },
+})
 
 export interface CheckoutReturn {
   orderId: string
@@ -37,7 +38,7 @@ export const usesHostedCheckout = (): boolean => platformName() !== 'ios'
 
 export async function appStoreDisplayPrices(productIds: string[]): Promise<Map<string, string>> {
   if (!appStoreAvailable() || !productIds.length) return new Map()
-  const { products } = await withinLimit(STORE_MS, () => StoreKitBridge.products({ productIds }))
+  const { products } = await StoreKitBridge.products({ productIds })
   return new Map(products.map(({ id, displayPrice }) => [id, displayPrice]))
 }
 

@@ -1,9 +1,8 @@
 /** What was paid in the App Store but not credited, since the app was closed or the network was gone, is settled later. */
 import { getAccessToken } from '@/app/session/session'
-import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { onAppStateChange } from './shell'
-import { appStoreAvailable, STORE_MS, StoreKitBridge, type StoreTransaction } from './store-purchases'
+import { appStoreAvailable, StoreKitBridge, type StoreTransaction } from './store-purchases'
 
 type SettleTransaction = (transaction: StoreTransaction) => Promise<boolean> // true: the purchase is this player's
 
@@ -26,7 +25,7 @@ async function recoverAppStoreTransactions(): Promise<void> {
 }
 
 async function settleUnfinished(): Promise<void> {
-  const { transactions } = await withinLimit(STORE_MS, () => StoreKitBridge.unfinished())
+  const { transactions } = await StoreKitBridge.unfinished()
   for (const transaction of transactions) await settleAndAnnounce(transaction)
 }
 

@@ -1,7 +1,7 @@
 /** What the boot screen says while the native shell checks, loads and installs the client's newest bundle. */
-import { registerPlugin } from '@capacitor/core'
 import { currentLocale } from '@/app/messages/catalogue'
 import { writeBootHint, writeBootScreen } from '@/app/start/boot-screen'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 import { platformName } from './shell'
 
 export interface BootProgress {
@@ -57,7 +57,7 @@ const bootScreenTexts = {
   },
 }
 
-const AndroidDownloadLink = registerPlugin<{ open(): Promise<void> }>('AndroidDownloadLink')
+const AndroidDownloadLink = shellPlugin<{ open(): Promise<void> }>('AndroidDownloadLink')
 
 const reloadPage = () => location.reload()
 

@@ -5,6 +5,7 @@ import { isScreenLate, watchLateScreens } from './loading-bar'
 const screen = { render: () => null }
 let arrivals: { resolve(screen: RouteComponent): void; reject(error: Error): void }[] // of the code, one a screen
 let router: Router
+let endWaiting: ReturnType<typeof watchLateScreens>
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -12,7 +13,7 @@ beforeEach(async () => {
   const component = () => new Promise<RouteComponent>((resolve, reject) => arrivals.push({ resolve, reject }))
   const late = ['/a', '/b'].map((path) => ({ path, component }))
   router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: screen }, ...late] })
-  watchLateScreens(router)
+  endWaiting = watchLateScreens(router)
   await router.push('/')
 })
 afterEach(() => void vi.useRealTimers())
@@ -38,6 +39,14 @@ test('a screen that does not come is not waited for', async () => {
   await vi.advanceTimersByTimeAsync(300)
   arrivals[0]?.reject(new Error('gone'))
   await opening
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(isScreenLate.value).toBe(false)
+})
+
+test('nothing is loading while the player is asked whether to leave', async () => {
+  router.beforeEach(endWaiting)
+  router.beforeResolve(() => new Promise(() => {}))
+  void router.push('/?of=another-view')
   await vi.advanceTimersByTimeAsync(1000)
   expect(isScreenLate.value).toBe(false)
 })

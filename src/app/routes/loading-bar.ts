@@ -6,8 +6,11 @@ const NOTICEABLE_MS = 400
 
 export const isScreenLate = shallowRef(false)
 
-/** Must be the router's first guard: the time that the others take counts too. */
-export function watchLateScreens(router: Router): void {
+/**
+ * Must be the router's first guard: the time that the others take counts too. Gives its last one, after which only the
+ * player may be waited for, who is asked whether to leave.
+ */
+export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -24,4 +27,5 @@ export function watchLateScreens(router: Router): void {
   })
   router.afterEach(end)
   router.onError((_error, to) => end(to))
+  return end
 }

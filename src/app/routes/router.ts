@@ -8,9 +8,10 @@ import { watchFailedNavigations } from './screen-not-loaded'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })
-  watchLateScreens(router)
+  const endWaiting = watchLateScreens(router)
   installGuard(router)
   watchFailedNavigations(router)
+  router.beforeEach(endWaiting)
   followPageEvents(router)
   return router
 }

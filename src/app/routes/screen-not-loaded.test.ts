@@ -1,5 +1,5 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { createMemoryHistory, createRouter } from 'vue-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createMemoryHistory, createRouter, type Router } from 'vue-router'
 import { failedNavigation, watchFailedNavigations } from './screen-not-loaded'
 
 const screen = { render: () => null }
@@ -8,77 +8,92 @@ const lost = () => Promise.reject(new TypeError('Failed to fetch dynamically imp
 let openPage: ReturnType<typeof vi.spyOn>
 
 beforeEach(() => {
+  vi.useFakeTimers()
   vi.spyOn(console, 'warn').mockReturnValue()
   openPage = vi.spyOn(location, 'assign').mockReturnValue()
+  vi.stubGlobal('fetch', async () => new Response())
 })
+afterEach(() => void vi.useRealTimers())
 
-async function routerThatLostCode() {
+async function routerWith(a: () => Promise<typeof screen>): Promise<Router> {
   const routes = [
     { path: '/', component: screen },
-    { path: '/a', component: lost },
+    { path: '/a', component: a },
     { path: '/b', component: async () => screen },
   ]
   const router = createRouter({ history: createMemoryHistory(), routes })
   watchFailedNavigations(router)
   await router.push('/')
-  await expect(router.push('/a')).rejects.toThrow('dynamically imported')
-  expect(failedNavigation.value).toEqual({ path: '/a', text: 'common.error_network' })
   return router
 }
 
-test('after a code file was lost, the next screen comes with a new page, and the last one asked for wins', async () => {
-  const router = await routerThatLostCode()
-  const answers: (() => void)[] = []
-  vi.stubGlobal('fetch', () => new Promise((resolve) => answers.push(() => resolve(new Response()))))
-  const openings: Promise<unknown>[] = []
-  for (const path of ['/a', '/b']) {
-    openings.push(router.push(path))
-    await vi.waitFor(() => expect(answers).toHaveLength(openings.length))
-  }
-  for (const answer of answers) answer()
-  await Promise.all(openings)
-  expect(openPage.mock.calls).toEqual([['/b']])
+async function opensInVain(router: Router): Promise<void> {
+  const failed = expect(router.push('/a')).rejects.toThrow('dynamically imported')
+  await vi.runAllTimersAsync()
+  await failed
+  expect(failedNavigation.value).toEqual({ path: '/a', text: 'common.error_network' })
+}
+
+test('a screen whose code was lost comes with a new page when it is opened again, and no other does', async () => {
+  const router = await routerWith(lost)
+  await opensInVain(router)
+  await router.push('/b')
+  expect([openPage.mock.calls, router.currentRoute.value.path, failedNavigation.value]).toEqual([[], '/b', null])
+  let answer = () => {}
+  vi.stubGlobal('fetch', () => new Promise((resolve) => (answer = () => resolve(new Response()))))
+  const overtaken = router.push('/a')
+  await vi.advanceTimersByTimeAsync(1)
+  await router.push('/')
+  answer()
+  await overtaken
+  expect(openPage).not.toHaveBeenCalled()
+  const opening = router.push('/a')
+  await vi.advanceTimersByTimeAsync(1)
+  answer()
+  await opening
+  expect(openPage.mock.calls).toEqual([['/a']])
+})
+
+test.each([
+  ['a short outage takes no screen away', [lost]],
+  ['nor does a long one, when the player tries again', [lost, lost]],
+])('%s', async (_, losses) => {
+  const router = await routerWith(() => losses.pop()?.() ?? Promise.resolve(screen))
+  if (losses.length > 1) await opensInVain(router)
+  vi.stubGlobal('fetch', () => new Promise(() => {})) // a server that never answers holds nobody back
+  const opening = router.push('/a')
+  await vi.runAllTimersAsync()
+  await opening
+  expect([openPage.mock.calls, router.currentRoute.value.path, failedNavigation.value]).toEqual([[], '/a', null])
 })
 
 test('a screen whose code never comes can be opened with a new page, unless it still comes', async () => {
-  vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
-  const arrivals: ((component: typeof screen) => void)[] = []
-  const component = () => new Promise<typeof screen>((resolve) => arrivals.push(resolve))
-  const routes = ['/', '/a', '/b'].map((path) => ({ path, component: path === '/' ? screen : component }))
-  const router = createRouter({ history: createMemoryHistory(), routes })
-  watchFailedNavigations(router)
-  await router.push('/')
-  vi.stubGlobal('fetch', async () => new Response())
+  let arrive: (component: typeof screen) => void = () => {}
+  const router = await routerWith(() => new Promise((resolve) => (arrive = resolve)))
   const slow = router.push('/a')
   await vi.advanceTimersByTimeAsync(20_000)
   expect(failedNavigation.value?.path).toBe('/a')
-  arrivals[0]?.(screen)
-  await slow
-  expect([router.currentRoute.value.path, failedNavigation.value]).toEqual(['/a', null])
+  await router.push('/a')
+  expect(openPage.mock.calls).toEqual([['/a']])
+  void slow
 
-  void router.push('/b')
+  const another = await routerWith(() => new Promise((resolve) => (arrive = resolve)))
+  const late = another.push('/a')
   await vi.advanceTimersByTimeAsync(20_000)
-  expect(openPage).not.toHaveBeenCalled()
-  await router.push('/b')
-  expect(openPage.mock.calls).toEqual([['/b']])
+  arrive(screen)
+  await late
+  expect([another.currentRoute.value.path, failedNavigation.value]).toEqual(['/a', null])
 })
 
-test('a server that never answers holds no screen back', async () => {
-  const router = await routerThatLostCode()
-  vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
-  vi.stubGlobal('fetch', () => new Promise(() => {}))
-  const opening = router.push('/b')
-  await vi.advanceTimersByTimeAsync(5000)
-  await opening
+test('a player who is asked whether to leave is not told that the network is gone', async () => {
+  const router = await routerWith(async () => screen)
+  await router.push('/a')
+  let answer: (leaves: boolean) => void = () => {}
+  router.beforeResolve(() => new Promise((resolve) => (answer = resolve)))
+  const leaving = router.push('/b')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(failedNavigation.value).toBeNull()
+  answer(true)
+  await leaving
   expect(router.currentRoute.value.path).toBe('/b')
-})
-
-test('without a server the page stays, and what needs no code can still be opened', async () => {
-  const router = await routerThatLostCode()
-  vi.stubGlobal('fetch', async () => new Response(null, { status: 503 }))
-  await expect(router.push('/a')).rejects.toThrow('dynamically imported')
-  await router.push('/b')
-  expect([openPage.mock.calls, router.currentRoute.value.path, failedNavigation.value]).toEqual([[], '/b', null])
 })

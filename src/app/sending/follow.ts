@@ -1,23 +1,19 @@
-import { Unanswered } from './unanswered'
+import { markSession, wasTakenOver } from '@/app/session/session'
+import { type Steps, Unanswered } from './unanswered'
 
-interface Steps<Receipt> {
-  done(receipt: Receipt): unknown
-  failed(error: unknown): unknown
-}
-
-/** Takes the step that is due: now, and where no answer came, once more when it is known. Answers whether it is done. */
+/** Takes the step that is due, but not before another player's eyes. Answers whether it is done. */
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Receipt>): Promise<boolean> {
+  const sender = markSession()
   let receipt: Receipt
   try {
     receipt = await sending
   } catch (error) {
+    if (wasTakenOver(sender)) return false
+    if (error instanceof Unanswered) error.steps = steps
     steps.failed(error)
-    if (error instanceof Unanswered) {
-      error.isFollowed = true
-      void follow<Receipt>(error.later, steps)
-    }
     return false
   }
-  steps.done(receipt)
+  if (wasTakenOver(sender)) return false
+  steps.done(receipt) // what fails here is no failure of the request
   return true
 }

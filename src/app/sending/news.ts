@@ -3,12 +3,7 @@
  * its frame. Whoever can speak registers; until somebody does, the news waits.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { capitalized } from '@/app/format/capitalized'
-import { apiErrorText } from '@/app/http/error-text'
-import { translate } from '@/app/messages/catalogue'
-import type { End } from './answers'
-import type { Plan } from './deed'
-import type { Kept } from './kept-requests'
+import { isSameSession, markSession } from '@/app/session/session'
 
 export interface News {
   text: string
@@ -18,36 +13,27 @@ export interface News {
 type Voice = (news: News) => void
 
 let voices: Voice[] = []
-let waiting: News[] = []
+let waiting: (News & { isForUs(): boolean })[] = []
 
 /** Gives what ends it. */
 export function speakNews(voice: Voice): () => void {
   voices = [...voices, voice]
-  for (const news of waiting.splice(0)) voice(news)
+  for (const news of waiting.splice(0)) if (news.isForUs()) voice(news)
   return () => void (voices = voices.filter((one) => one !== voice))
 }
 
-export function announce(news: News): void {
+/** Only whoever was signed in then may hear of it. */
+export function announce(news: News, player = markSession()): void {
+  const isForUs = () => isSameSession(player)
   const voice = voices.at(-1)
-  if (voice) voice(news)
-  else waiting = [...waiting, news].slice(-3)
-}
-
-/** Names what was sent, and for whom. */
-export function announceEnd<Args extends unknown[], Receipt>(
-  { called, naming }: Plan<Args, Receipt>,
-  { args }: Kept<Args>,
-  end: End<Receipt>,
-): void {
-  const isGood = 'receipt' in end
-  const text = isGood ? translate('common.done_after_all') : apiErrorText(end.refusal)
-  const action = [capitalized(translate(called)), naming?.(...args)].filter(Boolean).join(' ')
-  announce({ text: translate('common.news', { action, text }), isGood })
+  if (!voice) waiting = [...waiting, { ...news, isForUs }].slice(-3)
+  else if (isForUs()) voice(news)
 }
 
 /** For words that stand in a room of their own: once the room is gone, the house says them. */
 export function useWords(say: (text: string, isGood: boolean) => void): (text: string, isGood?: boolean) => void {
+  const player = markSession()
   let isHere = true
   if (getCurrentScope()) onScopeDispose(() => (isHere = false))
-  return (text, isGood = false) => (isHere ? say(text, isGood) : text && announce({ text, isGood }))
+  return (text, isGood = false) => (isHere ? say(text, isGood) : text && announce({ text, isGood }, player))
 }

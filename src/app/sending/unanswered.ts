@@ -1,12 +1,18 @@
 /** What a sender gets when nobody knows. Imports nothing, so that anything may put it into words. */
 
-/** No answer came: the request may have taken effect or not. `later` tells, once that is known. */
+/** Takes what came of a request. Where the answer got lost, the late end is a step, too, if the screen is untouched. */
+export interface Steps<Receipt> {
+  done(receipt: Receipt): unknown
+  failed(error: unknown): unknown
+}
+
+/** No answer came: the request may have taken effect or not. */
 export class Unanswered<Receipt = unknown> extends Error {
   override name = 'Unanswered'
-  isFollowed = false // somebody waits for `later`, and will tell the player
+  steps: Steps<Receipt> | null = null
   constructor(
     cause: unknown,
-    readonly later: Promise<Receipt>,
+    readonly countsOnce: boolean, // however often it is pressed
   ) {
     super('No answer came', { cause })
   }
@@ -15,9 +21,4 @@ export class Unanswered<Receipt = unknown> extends Error {
 /** By now it is known that the request never took effect. */
 export class NeverArrived extends Error {
   override name = 'NeverArrived'
-}
-
-/** Another request about the same thing is still unanswered; this one was not sent. */
-export class EarlierFirst extends Error {
-  override name = 'EarlierFirst'
 }

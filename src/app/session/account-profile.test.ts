@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { currentLocale } from '@/app/messages/catalogue'
+import { currentLocale, savePlayerLocale } from '@/app/messages/catalogue'
 import { cachedMe, fetchMe, savePreferredLocale } from './account-profile'
 import { isGuest, storeSessionResponse } from './session'
 
@@ -22,6 +22,15 @@ test('a profile that a newer choice of language overtakes does not switch back',
   request.answer(200, { user_id: 7, locale: 'en' })
   expect(await profile).toMatchObject({ locale: 'en' })
   expect(currentLocale()).toBe('zh')
+})
+
+test('the last choice of language counts, though another one was stored before its answer', async () => {
+  savePlayerLocale('zh')
+  await Promise.all([
+    savePreferredLocale('en'),
+    backend.answer('/auth/me/preferences', 200, { user_id: 7, locale: 'en' }),
+  ])
+  expect(currentLocale()).toBe('en')
 })
 
 test('a profile belongs to its user alone', async () => {

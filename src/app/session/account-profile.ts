@@ -4,7 +4,7 @@ import { savePreference } from '@/app/api/auth'
 import { apiClient } from '@/app/http/api-client'
 import { followPlayerLocale, type Locale, savePlayerLocale } from '@/app/messages/catalogue'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
-import { IS_GUEST } from './session-keys'
+import { ACCOUNT_DELETION, IS_GUEST } from './session-keys'
 import { updateWidgetSession } from './widget-session'
 
 export interface AccountProfile {
@@ -16,6 +16,8 @@ export interface AccountProfile {
   shop_enabled: boolean
 }
 
+const DELETED_WITHIN_MS = 5000 // of the press
+
 let cached: { userId: string | null; profile: AccountProfile } | null = null
 
 /** The profile as last loaded for the signed-in user. */
@@ -25,6 +27,8 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
+  if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > DELETED_WITHIN_MS)
+    localStorage.removeItem(ACCOUNT_DELETION) // it is still there
   if (userId === storedUserId()) {
     cached = { userId, profile }
     // A guest who registered without getting the answer. Nobody becomes a guest again: a profile that says so is older.

@@ -1,17 +1,24 @@
-/** The code that lets a newcomer into a city: the tab keeps it until it is used, or its player signs out. */
+/** What a tab keeps for moving into a city, until somebody has moved in, gives it up, or signs out. */
 import { storedUserId } from './session-keys'
 
-const INVITE = 'admission_invite.'
+const INVITE = 'admission_invite.' // the code that lets a newcomer in
+const CREATION = 'role_creation_request.' // the id under which somebody is made, once
 
 const inviteKey = (worldId: string) => `${INVITE}${storedUserId() ?? ''}.${worldId}`
+export const creationKey = (worldId: string) => `${CREATION}${storedUserId() ?? ''}.${worldId}`
 
 export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(inviteKey(worldId))
 
 export const saveAdmissionInvite = (worldId: string, code: string): void =>
   sessionStorage.setItem(inviteKey(worldId), code.trim().toUpperCase())
 
-export const clearAdmissionInvite = (worldId: string): void => sessionStorage.removeItem(inviteKey(worldId))
+/** Whoever is made next is another one. */
+export function clearWorldEntryRequest(worldId: string): void {
+  sessionStorage.removeItem(inviteKey(worldId))
+  sessionStorage.removeItem(creationKey(worldId))
+}
 
 export function clearAllWorldEntryRequests(): void {
-  for (const key of Object.keys(sessionStorage)) if (key.startsWith(INVITE)) sessionStorage.removeItem(key)
+  for (const key of Object.keys(sessionStorage))
+    if (key.startsWith(INVITE) || key.startsWith(CREATION)) sessionStorage.removeItem(key)
 }

@@ -1,22 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { routesWithoutScreens } from '@/app/routes/testing/routes-without-screens'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { landAfterAuthFlow, landAfterLogin } from './landing'
 import { markNewUserGuideSeen } from './seen-new-user-guide'
 import { readSurveyGate } from './survey-gate'
 
 let backend: FakeBackend
-const component = { template: '' }
-const router = createRouter({
-  history: createMemoryHistory(),
-  routes: [
-    { name: 'login', path: '/', component },
-    { name: 'newUserGuide', path: '/welcome', component },
-    { name: 'worlds', path: '/worlds', component },
-    { name: 'survey', path: '/survey', component },
-    { name: 'game', path: '/world/:worldId', component },
-  ],
-})
+const router = createRouter({ history: createMemoryHistory(), routes: routesWithoutScreens })
 const shown = () => router.currentRoute.value.fullPath
 
 beforeEach(async () => {
@@ -30,18 +21,27 @@ interface SignIn {
   seen?: boolean // the guide for new players
   redirect?: string
   survey?: boolean // is due
+  last?: string // whose session has ended in this tab
 }
 
 test.each<[string, SignIn, string]>([
   ['for the first time', {}, '/welcome'],
   ['again', { seen: true }, '/worlds'],
   ['from a game link', { redirect: '/world/w1?role_id=r1' }, '/world/w1?role_id=r1'],
+  [
+    'again after their session has ended there',
+    { redirect: '/world/w1?role_id=r1', last: '7' },
+    '/world/w1?role_id=r1',
+  ],
+  ['after somebody else was sent away from there', { redirect: '/world/w1?role_id=r1', last: '8' }, '/welcome'],
   ['from a link to another site', { redirect: '//evil.example' }, '/welcome'],
   ['from a disguised one', { redirect: '/\\evil.example' }, '/welcome'],
   ['from one that browsers read as such', { redirect: '/\t/evil.example' }, '/welcome'],
   ['from a link that leads nowhere', { redirect: '/world/w1/old' }, '/welcome'],
   ['with the survey due', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
-])('a player who signs in %s lands where they should', async (_, { seen, redirect, survey }, path) => {
+])('a player who signs in %s lands where they should', async (_, { seen, redirect, survey, last }, path) => {
+  sessionStorage.clear()
+  if (last) sessionStorage.setItem('last_player', last)
   if (seen) markNewUserGuideSeen(7)
   await Promise.all([
     landAfterLogin(router, 7, redirect),

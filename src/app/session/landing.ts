@@ -4,10 +4,12 @@ import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { refreshSurveyGate } from '@/app/api/survey'
 import { knownRedirect } from './safe-redirect'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './seen-new-user-guide'
+import { takeOverTab } from './tab-player'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
   rememberNewUserGuideUser(userId)
-  const target = knownRedirect(router, redirect) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
+  const wayBack = takeOverTab(userId) ? redirect : null
+  const target = knownRedirect(router, wayBack) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
   const survey = await refreshSurveyGate().catch(() => null) // the guard asks again
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
@@ -23,8 +25,14 @@ export const findActiveRole = (roles: RoleSummary[]): RoleSummary | undefined =>
     ({ pending_deletion, retirement_reason: retired }) => !pending_deletion && (!retired || retired === 'inactive'),
   )
 
+export const gameOf = ({ world_id: worldId, role_id }: RoleSummary): RouteLocationRaw => ({
+  name: 'game',
+  params: { worldId },
+  query: { role_id },
+})
+
 async function findGame(): Promise<RouteLocationRaw | null> {
   const { roles } = await listRoles()
   const role = findActiveRole(roles)
-  return role ? { name: 'game', params: { worldId: role.world_id }, query: { role_id: role.role_id } } : null
+  return role ? gameOf(role) : null
 }

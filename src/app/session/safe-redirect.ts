@@ -7,7 +7,7 @@ export const safeRedirect = (value: unknown): string | null =>
 /** A safe redirect that leads to a screen of ours; any other would show an empty page. */
 export function knownRedirect(router: Router, value: unknown): string | null {
   const path = safeRedirect(value)
-  return path && router.resolve(path).matched.length ? path : null
+  return path && router.resolve(path).matched.some(({ redirect }) => !redirect) ? path : null
 }
 
 /** A path into the game that may come from outside: a push, a link. */

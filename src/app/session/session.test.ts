@@ -108,12 +108,12 @@ describe('while a refresh is under way', () => {
 test('a sign-out leaves nothing of the player on the device but the language', async () => {
   await storeSessionResponse(grantFor(7))
   saveAdmissionInvite('w1', 'abc')
-  localStorage.setItem('answered:some-id', '{}')
+  sessionStorage.setItem('signup_email', 'ann@example.com')
   localStorage.setItem('guest_creation_key', 'key')
   markSurveyRequired()
   const setReportUser = vi.spyOn(crashReports, 'setReportUser')
   await Promise.all([logout(), backend.answer('/auth/logout')])
-  expect([Object.keys(localStorage), Object.keys(sessionStorage)]).toEqual([['kqr.player-locale'], []])
+  expect([Object.keys(localStorage), Object.keys(sessionStorage)]).toEqual([['kqr.player-locale'], ['last_player']])
   expect(setReportUser).toHaveBeenLastCalledWith(null)
 })
 

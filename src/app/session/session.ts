@@ -15,13 +15,13 @@ import {
   saveRefreshToken,
 } from '@/app/native/secure-storage'
 import { isNativeApp } from '@/app/native/shell'
-import { forgetAnswers } from '@/app/sending/answers'
 import { clearAllWorldEntryRequests } from '@/app/session/kept-invites'
 import { resetIdentity, trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/error-for-logs'
 import { checkGrant, type SessionGrant } from './session-grant'
 import {
   ACCESS_TOKEN,
+  ACCOUNT_DELETION,
   getAccessToken,
   GUEST_CREATION_KEY,
   IS_ADMIN,
@@ -32,6 +32,7 @@ import {
   SURVEY_GATE,
   USER_ID,
 } from './session-keys'
+import { emptyTab, noteLeaver } from './tab-player'
 import { inTurn } from './tab-turns'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
@@ -48,7 +49,7 @@ export function currentLocaleEpoch(): number {
   return localeEpoch
 }
 
-export const raiseLocaleEpoch = (): number => ++localeEpoch
+export const raiseLocaleEpoch = (): number => (localeEpoch = currentLocaleEpoch() + 1)
 
 /** The session as a request found it. */
 export interface SessionMark {
@@ -67,6 +68,10 @@ export const markSession = (): SessionMark => ({
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
+/** Somebody else is signed in by now. */
+export const wasTakenOver = ({ userId }: SessionMark): boolean =>
+  userId !== null && storedUserId() !== null && storedUserId() !== userId
+
 /** Another tab has ended the session and nobody has signed in since. Of that, this tab hears nothing. */
 export const wasEndedElsewhere = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId !== null && storedUserId() === null
@@ -78,7 +83,7 @@ export async function storeSessionResponse(grant: SessionGrant): Promise<void> {
   checkGrant(grant, isNativeApp())
   if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
   sessionNumber++
-  localStorage.removeItem(SIGN_OUT_OWED)
+  for (const key of [SIGN_OUT_OWED, ACCOUNT_DELETION]) localStorage.removeItem(key)
   await writeStoredSession(grant, currentLocaleEpoch())
 }
 
@@ -101,13 +106,20 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
 
 /** Forgets the session, not the credential: that takes `logout`. */
 export function clearStoredSession(): void {
+  noteLeaver(storedUserId())
   clearAllWorldEntryRequests()
   localeEpoch++
   sessionNumber++
   for (const key of [ACCESS_TOKEN, USER_ID, IS_ADMIN, IS_GUEST, SURVEY_GATE]) localStorage.removeItem(key)
-  forgetAnswers()
+  for (const key of Object.keys(localStorage)) if (/^(un)?answered:/.test(key)) localStorage.removeItem(key) // older versions'
   resetIdentity()
   clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
+}
+
+/** Whoever leaves for good takes along what the tab still holds for them. */
+export function forgetPlayer(): void {
+  if (storedUserId()) emptyTab()
+  clearStoredSession()
 }
 
 type RefreshOutcome =
@@ -145,7 +157,8 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
     await writeStoredSession(grant, epoch)
-    const isHeld = getAccessToken() === grant.access_token // nobody signed out while the widget was told
+    const isTheirs = mark.userId === null || mark.userId === String(grant.user_id) // another tab's player may have taken over
+    const isHeld = isTheirs && getAccessToken() === grant.access_token // nobody signed out while the widget was told
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }
@@ -192,8 +205,8 @@ let signOut: Promise<void> | null = null
 
 /** Signs out. Settles when the backend knows, or, in the native shell, when it will be told later. */
 export function logout(): Promise<void> {
-  localStorage.removeItem(GUEST_CREATION_KEY)
-  clearStoredSession()
+  for (const key of [GUEST_CREATION_KEY, ACCOUNT_DELETION]) localStorage.removeItem(key)
+  forgetPlayer()
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   localStorage.setItem(SIGN_OUT_OWED, '1')
   signOut ??= inTurn(giveUpCredential).finally(() => (signOut = null))
@@ -248,10 +261,13 @@ async function deliverPendingLogout(): Promise<void> {
 
 /**
  * Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential, or the backend
- * never hears of a sign-out that it missed.
+ * never hears of a sign-out that it missed. One that is on its way has had its try.
  */
 export const waitForPendingLogout = (): Promise<void> =>
-  inTurn(async () => {
-    if (isNativeApp()) await sendPendingLogout()
-    else if (owesSignOut()) await giveUpCredential()
-  }).catch(() => {})
+  (
+    signOut ??
+    inTurn(async () => {
+      if (isNativeApp()) await sendPendingLogout()
+      else if (owesSignOut()) await giveUpCredential()
+    })
+  ).catch(() => {})

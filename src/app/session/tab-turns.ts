@@ -1,7 +1,8 @@
+import { DEFAULT_TIMEOUT } from '@/app/http/request'
 import { ACCESS_TOKEN } from './session-keys'
 
 const HANDOVER_MS = 500
-const LONGEST_WAIT = 12_000 // ms; a frozen tab may hold the lock for good
+const LONGEST_WAIT = DEFAULT_TIMEOUT + 2000 // the other tab's request ends before; a frozen one may hold the lock for good
 
 interface TabLock {
   name: string

@@ -1,9 +1,8 @@
 /** Hands the session to the home-screen widget of the native shell. */
-import { registerPlugin } from '@capacitor/core'
 import { currentLocale } from '@/app/messages/catalogue'
 import { isNativeApp, serverOrigin } from '@/app/native/shell'
-import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 
 interface WidgetSession {
   accessToken: string
@@ -17,8 +16,7 @@ interface WidgetBridge {
   clearSession(): Promise<void>
 }
 
-const LIMIT_MS = 5000 // a sign-in waits for it
-const bridge = registerPlugin<WidgetBridge>('WidgetBridge')
+const bridge = shellPlugin<WidgetBridge>('WidgetBridge', { limitMs: 5000 }) // a sign-in waits for it
 
 let handedOver: { key: string; result: Promise<void> } | null = null
 
@@ -27,7 +25,7 @@ async function syncWidgetSession(accessToken: string, userId: number): Promise<v
   const session = { accessToken, apiOrigin: serverOrigin(), locale: currentLocale(), userId }
   const key = JSON.stringify(session)
   if (handedOver?.key === key) return handedOver.result
-  const call = { key, result: withinLimit(LIMIT_MS, () => bridge.setSession(session)) }
+  const call = { key, result: bridge.setSession(session) }
   handedOver = call
   try {
     await call.result

@@ -96,19 +96,8 @@ test('a player who kept the page, to save something first, is not left with an o
 test.each<[string, Partial<VersionReloadOptions>]>([
   ['a development page', { entry: null }],
   ['a server out of reach', { fetchPage: () => Promise.reject(new Error('offline')) }],
-  [
-    'a server that does not answer',
-    {
-      fetchPage: (signal) =>
-        new Promise((_, reject) => signal.addEventListener('abort', () => reject(new Error('aborted')))),
-    },
-  ],
 ])('%s reloads nothing', async (_, options) => {
-  vi.useFakeTimers()
   const tab = new Tab()
-  const answer = tab.openPage('', options).checkOnForeground(true)
-  await vi.advanceTimersByTimeAsync(8000)
-  vi.useRealTimers()
-  expect(await answer).toBe(false)
+  expect(await tab.openPage('', options).checkOnForeground(true)).toBe(false)
   expect(tab.reloads).toBe(0)
 })

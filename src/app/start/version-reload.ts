@@ -2,8 +2,8 @@
  * Is there a newer client than this page, and if so, reload into it. On the web the code files that the server's page
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
+import { ask } from '@/app/http/other-requests'
 import { isNativeApp } from '@/app/native/shell'
-import { withinLimit } from './time-limit'
 
 type ReloadTrigger = 'forced' | 'foreground'
 
@@ -13,7 +13,7 @@ export interface LandedReload {
 }
 
 export interface VersionReloadOptions {
-  fetchPage(signal: AbortSignal): Promise<string> // the page as the server has it now
+  fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
   reload(): void
@@ -67,7 +67,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   async function check(): Promise<boolean> {
     try {
       noteLanding()
-      const files = codeFiles(await withinLimit(TIME_LIMIT_MS, options.fetchPage))
+      const files = codeFiles(await options.fetchPage())
       if (files.every(isLoaded)) return false
       if (!isForced && options.hasUnsavedInput?.()) {
         lastCheck = 0 // typed while the page was on its way: the next return to the tab asks again
@@ -135,11 +135,11 @@ let checker: VersionReloadChecker | null = null
 export function installVersionReloadChecker(onLanded?: (landed: LandedReload) => void): void {
   if (typeof document === 'undefined') return
   const installed = createVersionReloadChecker({
-    async fetchPage(signal) {
-      const answer = await fetch('/index.html', { cache: 'no-store', signal })
-      if (!answer.ok) throw new Error(`index.html fetch failed: ${answer.status}`)
-      return answer.text()
-    },
+    fetchPage: () =>
+      ask('/index.html', { limitMs: TIME_LIMIT_MS, cache: 'no-store' }, (answer) => {
+        if (!answer.ok) throw new Error(`index.html fetch failed: ${answer.status}`)
+        return answer.text()
+      }),
     entry: entryScriptSrc(),
     isLoaded: (path) =>
       [...document.querySelectorAll('script, link')].some(

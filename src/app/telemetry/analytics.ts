@@ -8,6 +8,7 @@ import { fnv1a } from '@/app/format/text-hash'
 import { templateApiPath } from '@/app/http/api-path'
 import { isAdmin, isGuest, storedUserId } from '@/app/session/session-keys'
 import { entryScriptSrc } from '@/app/start/version-reload'
+import { loadCode } from '@/app/waiting/code-files'
 import type { AnalyticsClient } from './analytics-client'
 import { attributionProperties, captureAttribution } from './attribution'
 import { setReportUser } from './crash-reports'
@@ -54,7 +55,7 @@ async function startClient(
   apiHost: string,
   visitor: string | null, // who was signed in when the page started; later changes wait in the queue
 ): Promise<AnalyticsClient> {
-  const { startAnalyticsClient } = await import('./analytics-client')
+  const { startAnalyticsClient } = await loadCode(() => import('./analytics-client'))
   const started = startAnalyticsClient(projectKey, apiHost)
   started.register(pageFacts)
   if (visitor !== null) started.identify(visitor)

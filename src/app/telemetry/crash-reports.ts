@@ -7,6 +7,7 @@ import type { App } from 'vue'
 import type { Router } from 'vue-router'
 import { isNativeApp, nativeBuildNumber } from '@/app/native/shell'
 import { entryScriptSrc } from '@/app/start/version-reload'
+import { loadCode } from '@/app/waiting/code-files'
 import type { CrashClient } from './crash-client'
 import type { DiagnosticsProvider } from './crash-filter'
 import { errorText } from './error-for-logs'
@@ -63,7 +64,7 @@ export function initCrashReports(app: App, versionCheck: () => Promise<boolean>)
 }
 
 async function startClient(endpoint: string): Promise<CrashClient> {
-  const { startCrashClient } = await import('./crash-client')
+  const { startCrashClient } = await loadCode(() => import('./crash-client'))
   return startCrashClient({
     endpoint,
     release: pageSetting('app-release', import.meta.env.VITE_APP_RELEASE),

@@ -1,5 +1,4 @@
 /** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
-import { withinLimit } from '@/app/start/time-limit'
 import { errorText } from './error-for-logs'
 
 type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
@@ -41,16 +40,4 @@ export function environmentKind(error: unknown): EnvironmentKind | null {
   return error instanceof Error
     ? classifyFailureText(error.name, error.message)
     : classifyFailureText('', errorText(error))
-}
-
-const LONGEST_ANSWER = 10_000 // ms
-
-/** Whether the server says that it has no such file; any other trouble, silence too, is none of the file's. */
-export async function isAssetMissing(url: string): Promise<boolean> {
-  try {
-    const ask = (signal: AbortSignal) => fetch(url, { method: 'HEAD', cache: 'no-store', signal })
-    return (await withinLimit(LONGEST_ANSWER, ask)).status === 404
-  } catch {
-    return false
-  }
 }

@@ -3,7 +3,7 @@
  * user queue up for a lock, so that time is counted in one of them only.
  */
 import { newId } from '@/app/http/new-id'
-import { withinLimit } from '@/app/start/time-limit'
+import { ask } from '@/app/http/other-requests'
 import { errorFingerprint } from './fingerprints'
 import { createUsageQueue, ownerLock } from './usage-queue'
 import {
@@ -108,19 +108,15 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
 
   async function send(record: UsageSummaryRecord): Promise<boolean> {
     if (!allowed()) return false
-    const request = (signal: AbortSignal) =>
-      fetch(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        credentials: 'omit',
-        keepalive: true,
-        body: JSON.stringify({ api_key: token, ...buildUsageSummaryEvent(record) }),
-        signal,
-      })
-    return withinLimit(SEND_TIMEOUT_MS, request).then(
-      ({ ok }) => ok,
-      () => false,
-    )
+    const request = {
+      limitMs: SEND_TIMEOUT_MS,
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      credentials: 'omit',
+      keepalive: true,
+      body: JSON.stringify({ api_key: token, ...buildUsageSummaryEvent(record) }),
+    } as const
+    return ask(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, request, ({ ok }) => ok).catch(() => false)
   }
 
   const isWatched = () => allowed() && isActive && document.visibilityState === 'visible' && isGame()

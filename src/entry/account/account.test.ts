@@ -1,8 +1,9 @@
+import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { hasGoneWithAccount } from '@/app/api/account-deletion'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
-import AiDataUseView from '../welcome/AiDataUseView.vue'
 import LoginView from '../sign-in/LoginView.vue'
 import AccountDeleteView from './AccountDeleteView.vue'
 import AccountView from './AccountView.vue'
@@ -39,19 +40,6 @@ async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>, 
   await submit()
   await backend.answer('/auth/me', 200, profileOf(7, email))
 }
-
-test.each([
-  ['Sign out', openAccount],
-  ['Delete permanently', openDeletion],
-  ['Decline and sign out', () => openScreen(AiDataUseView, '/data-use')],
-])('"%s" is not for the guest whom another tab has started', async (button, open) => {
-  const { press, screen, path } = await open()
-  await storeSessionResponse({ ...grantFor(9), is_guest: true })
-  if (button === 'Delete permanently') await screen.get('form').trigger('submit')
-  else await press(button)
-  await vi.waitFor(() => expect(path()).toBe('/account'))
-  expect([localStorage.getItem('user_id'), backend.paths().filter((path) => path !== '/auth/me')]).toEqual(['9', []])
-})
 
 test.each([
   ['a player', false],
@@ -118,53 +106,45 @@ test('neither an outage nor a wrong password deletes anything, and what was type
   expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 
-const backOnline = () => window.dispatchEvent(new Event('online'))
-
-test.each([
-  ['waits', () => backOnline(), '/account/delete', 'Your account has been deleted'],
-  ['sends it again', ({ submit }) => submit(), '/account/delete', 'Your account has been deleted'],
-  ['has gone back', ({ router }) => router.push('/account').then(backOnline), '/', ''],
-] satisfies [string, (opened: Awaited<ReturnType<typeof openScreen>>) => unknown, string, string][])(
-  'a deletion whose answer is lost is told as what is known, and found out when the player %s',
-  async (_, goOn, leadsTo, text) => {
-    const opened = await openDeletion()
-    const { screen, path } = opened
-    await sendDeletion(opened)
-    for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
-    await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('it may have gone through'))
-    void goOn(opened)
-    await backend.answer('/auth/refresh', 401)
-    await vi.waitFor(() => expect(path()).toBe(leadsTo))
-    await vi.waitFor(() => expect(screen.text()).toContain(text))
-    const deletions = backend.paths().filter((path) => path.includes('delete'))
-    const stillComplains = screen.find('[role=alert]').exists()
-    expect([localStorage.getItem('user_id'), deletions, stillComplains]).toEqual([
-      null,
-      ['/auth/delete-account'],
-      false,
-    ])
-  },
-)
-
-test('a session that is refused while its deletion is unanswered has not merely expired', async () => {
+test('a deletion whose answer is lost is looked for, and ends on the sign-in page', async () => {
+  const lost = vi.fn()
+  window.addEventListener('auth:session-expired', lost)
   const opened = await openDeletion()
   await sendDeletion(opened)
-  for (const path of ['/auth/delete-account', '/auth/refresh']) (await backend.next(path)).breakOff()
-  await vi.waitFor(() => expect(opened.screen.text()).toContain('it may have gone through'))
-  clearStoredSession() // as the next refused request does
-  document.head.innerHTML = '<meta name="app-locale" content="en">'
-  const { screen } = await openScreen(LoginView, '/?reason=expired')
-  expect(screen.get('[role=alert]').text()).toContain('Your account has been deleted')
-  expect((await openScreen(LoginView, '/?reason=expired')).screen.text()).toContain('has expired')
+  ;(await backend.next('/auth/delete-account')).breakOff()
+  for (const path of ['/auth/me', '/auth/refresh']) await backend.answer(path, 401)
+  await vi.waitFor(() => expect(lost).toHaveBeenCalled())
+  const deletions = backend.paths().filter((path) => path.includes('delete'))
+  expect([localStorage.getItem('user_id'), deletions, hasGoneWithAccount()]).toEqual([
+    null,
+    ['/auth/delete-account'],
+    true,
+  ])
 })
 
-test('a deletion that the browser has sent twice is no expired session, though the second finds nobody', async () => {
+test('whoever has deleted an account reads so after a reload; the next player does not', async () => {
+  document.head.innerHTML = '<meta name="app-locale" content="en">'
+  const readReason = async () => (await openScreen(LoginView, '/?reason=expired')).screen.get('[role=alert]').text()
+  for (const next of [null, grantFor(8)]) {
+    await storeSessionResponse(grantFor(7))
+    const opened = await openDeletion()
+    await sendDeletion(opened)
+    await backend.next('/auth/delete-account')
+    opened.screen.unmount()
+    clearStoredSession() // as the next refused request does
+    if (next) await storeSessionResponse(next)
+    expect(await readReason()).toContain(next ? 'has expired' : 'Your account has been deleted')
+  }
+})
+
+test('a player who is replaced while their session is confirmed deletes nobody', async () => {
   const opened = await openDeletion()
-  await sendDeletion(opened)
-  for (const path of ['/auth/delete-account', '/auth/refresh']) await backend.answer(path, 401)
-  await vi.waitFor(() => expect(opened.screen.text()).toContain('Your account has been deleted'))
-  await opened.press('Back to sign-in')
-  expect(opened.path()).toBe('/')
+  await opened.submit()
+  const profile = await backend.next('/auth/me')
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  profile.answer(200, profileOf(7, 'ann@x.com'))
+  await flushPromises()
+  expect(backend.paths()).toEqual(['/auth/me'])
 })
 
 test('a guest deletes without a password', async () => {

@@ -1,20 +1,29 @@
 /** Whether the player may create somebody in a city, and what there is to choose from. */
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
-import { getRoleCreationTags, listRoles, type CreationDimension, type RoleSummary } from '@/app/api/roles'
+import {
+  getRoleCreationTags,
+  listRoles,
+  type CreationDimension,
+  type RoleList,
+  type RoleSummary,
+} from '@/app/api/roles'
 import { getWorldInfo, listWorldCharacters, type WorldCharacterCounts, type WorldInfo } from '@/app/api/worlds'
+import { clearWorldEntryRequest } from '@/app/session/kept-invites'
+import { gameOf } from '@/app/session/landing'
 import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
 import { useComplaint, type Complaint } from '../shared/shown-error'
 import { useStaying } from '../shared/still-on-screen'
 import { isFull } from '../worlds/full-world'
 import type { Invitation } from './invitation'
+import type { KeptDraft } from './kept-draft'
 
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 const LOADING_ROLES = 'pregame.role_select.ctx_load_roles'
 
-/** Each check tells whether the next one is still worth making. `notice` takes what does not bar the way. */
-export function useCreationChecks(worldId: string, invitation: Invitation, notice: Complaint) {
+/** They are asked all at once, and judged one after the other. `notice` takes what does not bar the way. */
+export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: Complaint) {
   const router = useRouter()
   const isStaying = useStaying()
   const block = useComplaint()
@@ -31,64 +40,64 @@ export function useCreationChecks(worldId: string, invitation: Invitation, notic
     return !invitation.accepted && counts.value && isFull(counts.value) ? 'full' : 'open'
   })
 
-  async function leaveFor(place: RouteLocationRaw): Promise<false> {
+  async function leaveFor(place: RouteLocationRaw): Promise<void> {
     if (isStaying()) await router.replace(place)
-    return false
   }
 
-  function barAfter(failure: unknown, action: string): false {
-    hasFailed.value = true
-    block.showFailure(failure, action)
-    return false
+  const leaveIfInviteUsed = async (isUsed: Promise<boolean>): Promise<boolean> => {
+    if (!(await isUsed)) return false
+    await leaveFor({ name: 'worldRoles', params: { worldId } })
+    return true
   }
 
-  async function loadWorld(): Promise<boolean> {
-    try {
-      const { name, roles = [] } = await getWorldInfo(worldId)
-      world.value = { name, roles }
-      return true
-    } catch (failure) {
-      return barAfter(failure, LOADING_WORLD)
+  /** Whether the player may create one more. */
+  async function judgeOwnRoles({ roles, creation_blocked_reason: reason }: RoleList): Promise<boolean> {
+    ownRoles.value = [...roles] // an answer without them has failed, too
+    const made = kept.findMade(roles)
+    if (made) {
+      kept.forget()
+      clearWorldEntryRequest(worldId)
     }
+    const home = made ? gameOf(made) : isGuest() && guestHome(roles)
+    if (home) await leaveFor(home)
+    else if (reason) block.showBackendError(reason)
+    return !home && !reason
   }
 
-  async function checkInviteCode(): Promise<boolean> {
-    const isUsed = await invitation.check()
-    return !isUsed || leaveFor({ name: 'worldRoles', params: { worldId } })
-  }
-
-  async function checkOwnRoles(): Promise<boolean> {
+  async function takeDimensions(tags: ReturnType<typeof getRoleCreationTags>): Promise<void> {
     try {
-      const { roles, creation_blocked_reason: reason } = await listRoles()
-      ownRoles.value = [...roles] // an answer without them has failed, too
-      const home = isGuest() && guestHome(roles)
-      if (home) return await leaveFor(home)
-      if (reason) block.showBackendError(reason)
-      return !reason
-    } catch (failure) {
-      if (checking.value) return barAfter(failure, LOADING_ROLES)
-      notice.showFailure(failure, LOADING_ROLES) // a second try leaves the player among their choices
-      return false
-    }
-  }
-
-  async function loadCreationContext(): Promise<boolean> {
-    notice.clearError()
-    if (!(await checkOwnRoles())) return false
-    try {
-      dimensions.value = [...(await getRoleCreationTags(worldId)).dimensions]
+      dimensions.value = [...(await tags).dimensions]
     } catch {
       notice.showError('pregame.role_create.config_load_failed')
     }
-    return true
   }
 
   async function checkEntry(): Promise<void> {
     hasFailed.value = false
     block.clearError()
-    for (const check of [loadWorld, checkInviteCode, loadCreationContext]) if (!(await check())) return
+    notice.clearError()
+    const isInviteUsed = invitation.check()
+    const [info, roles, tags, count] = [
+      getWorldInfo(worldId),
+      listRoles(),
+      getRoleCreationTags(worldId),
+      listWorldCharacters(worldId),
+    ]
+    for (const answer of [info, roles, tags, count]) answer.catch(() => {}) // each is judged in its turn
+    let action = LOADING_WORLD
     try {
-      counts.value = await listWorldCharacters(worldId)
+      const { name, roles: residents = [] } = await info
+      world.value = { name, roles: residents }
+      if (await leaveIfInviteUsed(isInviteUsed)) return
+      action = LOADING_ROLES
+      if (!(await judgeOwnRoles(await roles))) return
+    } catch (failure) {
+      hasFailed.value = true
+      return block.showFailure(failure, action)
+    }
+    await takeDimensions(tags)
+    try {
+      counts.value = await count
     } catch (failure) {
       notice.showFailure(failure, LOADING_WORLD) // whether there is room is left to the backend
     }
@@ -105,7 +114,12 @@ export function useCreationChecks(worldId: string, invitation: Invitation, notic
     counts,
     ownRoles,
     dimensions,
-    checkInviteCode,
-    loadCreationContext,
+    checkInviteCode: () => leaveIfInviteUsed(invitation.check()),
+
+    /** A second try leaves the player among their choices. */
+    loadDimensions(): Promise<void> {
+      notice.clearError()
+      return takeDimensions(getRoleCreationTags(worldId))
+    },
   })
 }

@@ -1,7 +1,7 @@
 /** The invitation that lets a newcomer into a city, full or not, as this tab holds it. */
 import { reactive, ref } from 'vue'
 import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
-import { clearAdmissionInvite, readAdmissionInvite } from '@/app/session/kept-invites'
+import { clearWorldEntryRequest, readAdmissionInvite } from '@/app/session/kept-invites'
 import { useComplaint } from '../shared/shown-error'
 
 export type Invitation = ReturnType<typeof useInvitation>
@@ -23,7 +23,7 @@ export function useInvitation(worldId: string) {
       if (code.value !== checked) return false // given up, or another one is held by now
       if (answer.world_id !== worldId) showError('pregame.invitation.wrong_world')
       else if (answer.used_role_id) {
-        clearAdmissionInvite(worldId)
+        clearWorldEntryRequest(worldId)
         return true
       } else accept(answer)
     } catch (failure) {
@@ -41,7 +41,7 @@ export function useInvitation(worldId: string) {
   }
 
   function cancel(): void {
-    clearAdmissionInvite(worldId)
+    clearWorldEntryRequest(worldId)
     code.value = null
     accepted.value = false
     clearError()

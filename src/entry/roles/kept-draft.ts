@@ -1,6 +1,6 @@
 /** The tab keeps a resident in the making: a reload, a survey or a new sign-in in between takes nothing away. */
 import { reactive, watch } from 'vue'
-import type { RoleCreationRequest } from '@/app/api/roles'
+import type { RoleSummary } from '@/app/api/roles'
 import { storedUserId } from '@/app/session/session'
 import { isOfferedLook } from '../appearance/look-rows'
 import { newDraft, type ResidentDraft } from './resident-draft'
@@ -14,23 +14,26 @@ function readDraft(key: string): ResidentDraft {
   }
 }
 
-interface KeptDraft {
-  draft: ResidentDraft
-  /** Once its resident has moved in. False if other choices are shown by now: they stay, for the next one. */
-  forgetUnlessChanged(sent: RoleCreationRequest, shown: RoleCreationRequest): boolean
-}
+export type KeptDraft = ReturnType<typeof useKeptDraft>
 
-export function useKeptDraft(worldId: string): KeptDraft {
+export function useKeptDraft(worldId: string) {
   const key = `role_draft.${storedUserId()}.${worldId}`
   const draft = reactive(readDraft(key))
   const stopKeeping = watch(draft, () => sessionStorage.setItem(key, JSON.stringify(draft)))
   return {
     draft,
-    forgetUnlessChanged(sent, shown) {
-      if (JSON.stringify(sent) !== JSON.stringify(shown)) return false
+
+    /** Whom the city has taken in since the draft was sent, though the page has never heard of it. */
+    findMade: (roles: RoleSummary[]): RoleSummary | undefined =>
+      roles.find(
+        ({ role_id, role_name, world_id }) =>
+          world_id === worldId && role_name === draft.name.trim() && draft.sentBeside?.includes(role_id) === false,
+      ),
+
+    /** Once its resident has moved in. */
+    forget(): void {
       stopKeeping()
       sessionStorage.removeItem(key)
-      return true
     },
   }
 }

@@ -50,16 +50,12 @@ beforeEach(async () => {
   backend = await signedInAfresh()
 })
 
-/** Answers the checks, one after the other, until the screen has what it wants or is left. */
+/** Answers the checks, which ask all at once. */
 async function openCreation(answers: Answers = {}) {
-  let answered = backend.requests.length
+  const before = backend.requests.length
   const creation = await openScreen(RoleCreationView, PATH)
-  const isChecking = () => creation.screen.text().includes('Getting Ready')
-  while (isChecking()) {
-    const { path } = backend.requests[answered++]!
-    await backend.answer(path, ...(answers[path] ?? USUAL[path]!))
-    await vi.waitUntil(() => !isChecking() || backend.requests.length > answered, { interval: 1, timeout: 4000 })
-  }
+  for (const { path } of backend.requests.slice(before)) await backend.answer(path, ...(answers[path] ?? USUAL[path]!))
+  await vi.waitFor(() => expect(creation.screen.text()).not.toContain('Getting Ready'))
   return creation
 }
 
@@ -89,10 +85,10 @@ test("a city's id cannot steer a request elsewhere", async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('Back to worlds'))
 })
 
-test('a guest who has a resident is sent to it, and nothing more is asked', async () => {
+test('a guest who has a resident is sent to it', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const { path } = await openCreation({ '/role/list': [200, { roles: [ann] }] })
-  expect([path(), backend.paths()]).toEqual(['/world/w1?role_id=ann', ['/world/w1/info', '/role/list']])
+  expect(path()).toBe('/world/w1?role_id=ann')
 })
 
 test('an invitation still invites when its player has gone on before the answer', async () => {
@@ -110,7 +106,7 @@ describe('an invitation that the tab holds', () => {
 
   test('leads to its resident once it is used', async () => {
     const { path } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w1', used_role_id: 'ann' }] })
-    expect([path(), readAdmissionInvite('w1'), backend.requests.length]).toEqual(['/worlds/w1/roles', null, 2])
+    expect([path(), readAdmissionInvite('w1')]).toEqual(['/worlds/w1/roles', null])
   })
 
   test('is of no use in another city', async () => {
@@ -133,6 +129,7 @@ describe('an invitation that the tab holds', () => {
     const { press, screen } = await describeBo()
     await press('Create character')
     await backend.answer('/role/create', 409, { detail: 'This invitation was used already.' })
+    await backend.answer('/role/list', 200, { roles: [] }) // not by this player
     await backend.answer('/admission-invites/check', 409, { detail: 'Somebody has used it.' })
     await vi.waitFor(() => expect(screen.text()).toContain('Somebody has used it.'))
     expect(screen.text()).toContain('This invitation was used already.')
@@ -166,7 +163,8 @@ describe('a creation', () => {
       appearance: newDraft().appearance,
       world_id: 'w1',
     })
-    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
+    await backend.answer('/role/list', 200, { roles: [] }) // is it there?
+    await vi.waitFor(() => expect(screen.text()).toContain('it counts only once'))
     await press('Create character')
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
@@ -213,51 +211,28 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo&surface=fishtank'))
   })
 
-  test('whose answer is lost is told by its name, also to whoever has chosen another one meanwhile', async () => {
-    const { press, fill, path, screen } = await describeBo()
-    await press('Create character')
-    const first = await backend.next('/role/create')
-    first.breakOff()
-    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
-    await fill('Name', 'Cy')
-    await press('Create character')
-    await vi.waitFor(() => expect(screen.text()).toContain('This one was not sent'))
-    window.dispatchEvent(new Event('online'))
-    const again = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await vi.waitFor(() => expect(screen.text()).toContain('Bo has moved in.'))
-    expect([again.body, JSON.parse(sessionStorage.getItem(DRAFT) ?? '{}').name]).toEqual([first.body, 'Cy'])
-    await press('Enter')
-    expect(path()).toBe('/world/w1?role_id=bo')
-  })
-
-  test('that a reload has cut off leads on to the game', async () => {
-    const { press } = await describeBo()
-    await press('Create character')
-    const first = await backend.next('/role/create')
-    first.breakOff()
-    const { path } = await openCreation()
-    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await vi.waitFor(() => expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/world/w1?role_id=bo', null]))
-  })
-
-  test('that an earlier visit has left unanswered is taken up by the next', async () => {
+  test('is sent by a press alone; a later visit sees that its resident is there, and leads to the game', async () => {
     const { press, screen } = await describeBo()
     await press('Create character')
-    const first = await backend.next('/role/create')
-    first.breakOff()
-    await vi.waitFor(() => expect(screen.text()).toContain('it may have gone through'))
-    sessionStorage.clear() // another tab
-    const { screen: next } = await openCreation()
-    const again = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await vi.waitFor(() => expect(next.text()).toContain('Bo has moved in.'))
-    expect(again.body).toEqual(first.body)
+    ;(await backend.next('/role/create')).breakOff()
+    screen.unmount() // the page is loaded anew
+    const elsewhere = { ...ann, role_id: 'bo', role_name: 'Bo' }
+    const { path } = await openCreation({
+      '/role/list': [200, { roles: [elsewhere], creation_blocked_reason: 'Enough.' }],
+    })
+    expect([path(), Object.keys(sessionStorage)]).toEqual(['/world/w1?role_id=bo', []])
+    expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
   })
 
-  test('is not sent for somebody whom another tab has signed in since', async () => {
-    const { press, path } = await describeBo()
-    await storeSessionResponse(grantFor(8))
+  test('that was refused for the name of an older resident leads nowhere', async () => {
+    const older = { ...ann, role_id: 'bo', role_name: 'Bo' }
+    const list: Answers = { '/role/list': [200, { roles: [older], creation_blocked_reason: null }] }
+    const { press, screen } = await describeBo(list)
     await press('Create character')
-    expect([path(), backend.paths()]).toEqual(['/account', expect.not.arrayContaining(['/role/create'])])
+    await backend.answer('/role/create', 409, { detail: 'Somebody called Bo lives here already.' })
+    await backend.answer('/role/list', 200, { roles: [older] })
+    await vi.waitFor(() => expect(screen.text()).toContain('Somebody called Bo'))
+    expect((await openCreation(list)).screen.text()).toContain('STEP 3')
   })
 
   test('that is refused after the player has left is told where they are', async () => {
@@ -266,7 +241,8 @@ describe('a creation', () => {
     const creation = await backend.next('/role/create')
     await router.push('/account')
     const { screen } = await openScreen(WorldLobbyView, '/worlds')
-    creation.answer(400, { detail: 'This name is taken.' })
+    creation.answer(409, { detail: 'This name is taken.' })
+    await backend.answer('/role/list', 200, { roles: [] })
     await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
     window.dispatchEvent(new Event('online')) // whoever still asks does so now
     await flushPromises()

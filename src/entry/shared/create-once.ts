@@ -3,23 +3,28 @@
  * so after its success every further press only goes on.
  */
 import { ref } from 'vue'
-import type { TaskOptions } from './one-task-at-a-time'
-import { useSendThenGo } from './send-then-go'
+import { useTask } from './one-task-at-a-time'
 
-export function useCreateOnce(options?: TaskOptions) {
-  const sending = useSendThenGo(options)
-  const done = ref(false)
-  let wayOn: (() => Promise<unknown>) | undefined
+export function useCreateOnce() {
+  const task = useTask()
+  const isStuck = ref(false) // it is there, and the next screen has not opened
+  let goOn: (() => Promise<void>) | undefined
 
-  const runThenGo: typeof sending.runThenGo = async (action, request, go, settle) => {
-    const next = wayOn
-    if (next) return void (await sending.run(action, () => sending.goOn(next)))
-    await sending.runThenGo(action, request, go, async (result) => {
-      await settle?.(result)
-      wayOn = async () => go(result)
-      done.value = true
+  /** `settle` takes in what came of the request, wherever the player is by then. */
+  async function create<Receipt>(
+    action: string,
+    request: () => Promise<Receipt>,
+    settle: (receipt: Receipt) => unknown,
+    go: (receipt: Receipt) => Promise<unknown>,
+  ): Promise<void> {
+    if (goOn) return void (await task.run(action, goOn))
+    await task.send(action, request, async (receipt) => {
+      goOn = () => task.goOn(() => go(receipt))
+      await settle(receipt)
+      await goOn()
+      isStuck.value = true
     })
   }
 
-  return { ...sending, done, runThenGo }
+  return { ...task, isStuck, create }
 }

@@ -7,28 +7,26 @@ import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
+import { storedUserId } from '@/app/session/session'
 import { useFocusAfter } from '@/ui-kit/focus/focus-after'
-import { rememberPlayer, showWhoIsSignedIn } from './player-changed'
+import { showOut } from './show-out'
 import { useComplaint, type Complaint } from './shown-error'
+import { useStaying } from './still-on-screen'
 
-export interface TaskOptions {
-  forAnybody?: boolean
-}
-
-interface Task extends Complaint {
+export interface Task extends Complaint {
   readonly busy: Readonly<Ref<boolean>>
   /** Does nothing while work is running. `action` is the key of the text that names it should it fail. */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
-  /** For what changes something: `done` also comes when its success is known late, and a screen left behind is no end. */
+  /** For what changes something: `done` takes in what came of it, wherever the player is by then. */
   send<Receipt>(action: string, request: () => Promise<Receipt>, done: (receipt: Receipt) => unknown): Promise<void>
+  /** Only who stays is moved on. The application itself tells of a screen that does not open. */
+  goOn(go: () => Promise<unknown>): Promise<void>
 }
 
-/**
- * The work is done only for the player who opened the screen. `forAnybody` is for screens that change, or show, who is signed in.
- */
-export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
+export function useTask(): Task {
   const router = useRouter()
-  const player = rememberPlayer()
+  const player = storedUserId()
+  const isStaying = useStaying()
   const complaint = useComplaint()
   const jobs = ref(0)
   const busy = computed(() => jobs.value > 0)
@@ -47,12 +45,9 @@ export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
 
   async function begin<Result>(job: () => Promise<Result>): Promise<Result | undefined> {
     if (busy.value) return undefined
+    if (player !== null && storedUserId() !== player) return void showOut(router)
     complaint.clearError()
-    return occupy(async () => {
-      if (forAnybody || !player.wasReplaced()) return job()
-      await showWhoIsSignedIn(router)
-      return undefined
-    })
+    return occupy(job)
   }
 
   const run: Task['run'] = (action, work) =>
@@ -66,23 +61,22 @@ export function useTask({ forAnybody = false }: TaskOptions = {}): Task {
   const send: Task['send'] = (action, request, done) =>
     begin(async () => {
       let next: unknown
-      let wasUnanswered = false
-      const tellTheHouse = (text: string, isGood = false) =>
-        announce({ text: translate('common.news', { action: capitalized(translate(action)), text }), isGood })
       await follow(request(), {
         done(receipt) {
           complaint.clearError()
           next = occupy(async () => done(receipt))
-          if (wasUnanswered && !isHere) tellTheHouse(translate('common.done_after_all'), true)
         },
         failed(failure) {
-          wasUnanswered = failure instanceof Unanswered
-          if (isHere) complaint.showFailure(failure, action)
-          else if (!wasUnanswered) tellTheHouse(apiErrorText(failure))
+          if (isHere) return complaint.showFailure(failure, action)
+          if (failure instanceof Unanswered) return // its end is news
+          const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
+          announce({ text: translate('common.news', news), isGood: false })
         },
       })
       await next
     })
 
-  return { ...complaint, busy, run, send }
+  const goOn: Task['goOn'] = async (go) => void (isStaying() && (await go().catch(() => {})))
+
+  return { ...complaint, busy, run, send, goOn }
 }

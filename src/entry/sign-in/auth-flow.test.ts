@@ -50,7 +50,6 @@ test('a refused code loses nothing that was typed', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'a'.repeat(64))
   await backend.answer('/auth/complete-signup', 400, { detail: 'This code is not right.' })
-  await backend.answer('/auth/login', 401) // it was not spent by this sign-up either
   await vi.waitFor(() => expect(flow.screen.text()).toContain('This code is not right.'))
   expect(flow.screen.findAll('input').map(({ element }) => element.value)).toEqual([
     'ann@example.com',
@@ -89,7 +88,6 @@ describe('a sign-up that is on its way in', () => {
     await fillIn(flow, '123456', 'good-pass-1')
     const broken = { ...grantFor(7), access_token: undefined }
     await backend.answer('/auth/complete-signup', 200, broken)
-    await backend.answer('/auth/login', 200, broken)
     await vi.waitFor(() => expect(flow.screen.find('form').exists()).toBe(false))
     expect(flow.screen.get('[role=alert]').text()).toContain('Sign-in failed')
     await flow.press('Go to sign-in')
@@ -147,14 +145,10 @@ test('a guest whose registration went through without an answer is a player, and
   const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
   await fillIn(flow, '123456', 'good-pass-1')
   ;(await backend.next('/auth/guest/complete-signup')).breakOff()
-  await backend.answer('/auth/me', 200, { is_guest: false, email: 'ann@example.com' })
-  const login = await backend.answer('/auth/login', 200, grantFor(7))
+  const profile = { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' }
+  for (const _ of ['the look', 'the new player']) await backend.answer('/auth/me', 200, profile)
   await vi.waitFor(() => expect(flow.path()).toBe('/account'))
-  expect([login.body, localStorage.getItem('is_guest'), readSurveyGate()]).toMatchObject([
-    { email: 'ann@example.com', password: 'good-pass-1' },
-    '0',
-    { status: 'passed' },
-  ])
+  expect([localStorage.getItem('is_guest'), readSurveyGate()]).toEqual(['0', { status: 'passed' }])
 })
 
 test('a guest is not taken for the owner of an address that is refused, though the password fits', async () => {
@@ -167,17 +161,30 @@ test('a guest is not taken for the owner of an address that is refused, though t
   expect(backend.paths()).not.toContain('/auth/login')
 })
 
-test('a sign-up that nobody could ask after leads on once the line is back', async () => {
-  const flow = await signUp()
+test.each([
+  ['sign-up', '/auth/complete-signup', '/auth/complete-signup'],
+  ['new password', '/auth/forgot-password', '/auth/reset-password'],
+])('a %s without an answer: the player reads how to find out, and nobody signs them in', async (_, path, request) => {
+  sessionStorage.setItem('reset_email', 'ann@example.com')
+  const flow = await signUp(path)
   await fillIn(flow, '123456', 'good-pass-1')
-  for (const path of ['/auth/complete-signup', '/auth/login']) (await backend.next(path)).breakOff()
-  await vi.waitFor(() => expect(flow.screen.text()).toContain('it may have gone through'))
-  window.dispatchEvent(new Event('online'))
-  const look = await backend.answer('/auth/login', 200, grantFor(7))
-  const login = await backend.answer('/auth/login', 200, grantFor(7))
-  await backend.answer('/survey/current', 200, { required: false })
-  await vi.waitFor(() => expect(flow.path()).toBe('/welcome'))
-  expect([look.credentials, login.credentials]).toEqual(['omit', 'include'])
+  ;(await backend.next(request)).breakOff()
+  await vi.waitFor(() => expect(flow.screen.text()).toContain('try your new password'))
+  expect([flow.path(), backend.paths()]).toEqual([path, [request]])
+})
+
+test.each([
+  ['a new code for a sign-up', '/auth/complete-signup', '/auth/register', 'Send a new code'],
+  ['the first code for a password', '/auth/forgot-password', '/auth/forgot-password', 'Send code'],
+])('%s may have come though its answer got lost', async (_, path, request, button) => {
+  const flow = await signUp(path)
+  if (button === 'Send code') await flow.fill('Email', 'ann@example.com')
+  if (button === 'Send code') await flow.submit()
+  else await flow.press(button)
+  ;(await backend.next(request)).breakOff()
+  await vi.waitFor(() => expect(flow.screen.text()).toContain('If a code has come'))
+  await flow.fill('Verification code', '123456')
+  expect(backend.paths()).toEqual([request])
 })
 
 describe('a new password', () => {

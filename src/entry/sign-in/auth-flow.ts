@@ -5,45 +5,29 @@ import {
   completeAccountSignup,
   completeGuestSignup,
   endOldSession,
-  loginAccount,
   registerAccount,
   registerGuest,
   requestPasswordReset,
   resetPassword,
-  type CodeDelivery,
-  type SignUp,
 } from '@/app/api/auth'
+import { fetchMe } from '@/app/session/account-profile'
 import { landAfterAuthFlow, landAfterLogin } from '@/app/session/landing'
-import { getAccessToken, isGuest, logout, storeSessionResponse } from '@/app/session/session'
+import { Unanswered } from '@/app/sending/unanswered'
+import { getAccessToken, isAdmin, isGuest, logout, storedUserId, storeSessionResponse } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useCreateOnce } from '../shared/create-once'
-import { rememberPlayer, showWhoIsSignedIn } from '../shared/player-changed'
-import { useStaying } from '../shared/still-on-screen'
-import { authDeliveryStatus } from './code-sent'
+import { mailCode } from './code-sent'
 import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
-const isGrant = (made: SignUp): made is SessionGrant => made.access_token !== undefined
-
-function noteSignUp({ user_id, is_admin, is_guest }: SessionGrant, keepsGuest: boolean): void {
-  identifyUser(user_id, { is_admin, is_guest })
-  trackEvent('auth.signup_completed', { user_id })
-  if (!keepsGuest) return
-  markSurveyPassed()
-  trackEvent('auth.guest_registered', { user_id })
-}
-
 export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
-  const player = rememberPlayer()
-  const isStaying = useStaying()
-  const sending = useCreateOnce({ forAnybody: true })
-  const { busy, done, error, send, runThenGo, showError, showFailure, clearError } = sending
+  const { busy, error, isStuck, run, create, showError, showFailure, clearError } = useCreateOnce()
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')
@@ -54,21 +38,19 @@ export function useAuthFlow() {
   const form = reactive({ code: '', password: '', confirmation: '' })
   const success = ref('') // key of the text
   const submitting = ref(false) // the account is being made or changed: there is no way back until it is
+  let isLost = false // the answer to that
+  let isHere = true
 
   function initAuthFlowStep(): void {
     if (!route.meta.authFlow) return // already on the way to another screen
     flow.value = route.meta.authFlow
     clearError()
     success.value = ''
-    if (!signsUp.value) {
-      email.value = resetEmail.read()
-      step.value = email.value ? 'code-password' : 'email'
-      return
-    }
-    if (guestKeep.value && !isGuest()) return stop('guest.identity_changed')
-    email.value = signupEmail.read()
-    if (!email.value) return stop('pregame.auth.restart_signup')
-    step.value = 'code-password'
+    if (signsUp.value && guestKeep.value && !isGuest()) return stop('guest.identity_changed')
+    email.value = (signsUp.value ? signupEmail : resetEmail).value
+    if (signsUp.value && !email.value) return stop('pregame.auth.restart_signup')
+    step.value = email.value ? 'code-password' : 'email'
+    if (router.options.history.state.isUnsure) showError('pregame.auth.code_unsure')
   }
 
   /** Nothing on this screen helps any more; the way on is to sign in. */
@@ -77,36 +59,29 @@ export function useAuthFlow() {
     step.value = 'error'
   }
 
-  async function mailCode(action: string, request: () => Promise<CodeDelivery>, sent: () => void): Promise<void> {
-    success.value = '' // what was said of the last code is not true of this one yet
-    await send(action, request, ({ delivery }) => {
-      if (authDeliveryStatus(delivery) === 'sent') sent()
-      else showError('pregame.auth.send_failed')
-    })
-  }
-
   async function sendResetCode(): Promise<void> {
     const address = typedEmail.value.trim()
     if (!address) return showError('pregame.login.error_missing_email')
-    const request = () => requestPasswordReset(address)
-    await mailCode('pregame.auth.action_forgot', request, () => {
-      email.value = address.toLowerCase()
-      resetEmail.save(address)
-      success.value = 'pregame.auth.code_sent'
+    await run('pregame.auth.action_forgot', async () => {
+      const delivery = await mailCode(requestPasswordReset(address))
+      if (!isHere || typedEmail.value.trim() !== address) return // corrected meanwhile
+      if (delivery === 'failed') return showError('pregame.auth.send_failed')
+      email.value = resetEmail.value = address.toLowerCase()
       step.value = 'code-password'
+      if (delivery === 'sent') success.value = 'pregame.auth.code_sent'
+      else showError('pregame.auth.code_unsure')
     })
   }
 
   async function resendCode(): Promise<void> {
     const request = signsUp.value ? (guestKeep.value ? registerGuest : registerAccount) : requestPasswordReset
-    await mailCode(
-      'pregame.auth.action_resend',
-      () => request(email.value),
-      () => {
-        form.code = ''
-        success.value = 'pregame.auth.code_resent'
-      },
-    )
+    success.value = '' // what was said of the last code is not true of this one yet
+    await run('pregame.auth.action_resend', async () => {
+      const delivery = await mailCode(request(email.value))
+      if (delivery !== 'sent') return showError(`pregame.auth.${delivery === 'failed' ? 'send_failed' : 'code_unsure'}`)
+      form.code = ''
+      success.value = 'pregame.auth.code_resent'
+    })
   }
 
   async function submitCodeAndPassword(): Promise<void> {
@@ -114,73 +89,85 @@ export function useAuthFlow() {
     if (!isValidCode(form.code)) return showError('pregame.auth.code_rule')
     if (!isValidPassword(form.password)) return showError('pregame.auth.password_rule')
     if (form.confirmation !== form.password) return showError('pregame.auth.password_mismatch')
+    success.value = ''
+    isLost = false
     submitting.value = true
     await (signsUp.value ? signUp() : setNewPassword())
     submitting.value = false
+    if (isLost) showError('pregame.auth.try_password')
+  }
+
+  /** Then only the player can find out. */
+  function noteLoss(failure: unknown): never {
+    isLost = failure instanceof Unanswered
+    throw failure
   }
 
   async function setNewPassword(): Promise<void> {
-    const request = () => resetPassword(email.value, form.code, form.password)
-    await send('pregame.auth.action_reset', request, () => {
+    await run('pregame.auth.action_reset', async () => {
+      await resetPassword(email.value, form.code, form.password).catch(noteLoss)
       endOldSession()
-      form.code = ''
-      resetEmail.forget()
+      typedEmail.value = email.value
+      form.code = resetEmail.value = ''
       success.value = 'pregame.auth.reset_done'
       step.value = 'done'
     })
   }
 
   async function signUp(): Promise<void> {
-    const keepsGuest = guestKeep.value
-    if (keepsGuest && !done.value && player.wasReplaced()) return stop('guest.identity_changed')
-    if (!keepsGuest && isGuest()) return showWhoIsSignedIn(router) // of another tab
     const { redirect } = route.query
-    const [address, password] = [email.value, form.password]
-    const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
-    let userId: number | null = null // until the player is in
+    const keepsGuest = guestKeep.value
+    if (!isStuck.value && keepsGuest !== isGuest())
+      return keepsGuest ? stop('guest.identity_changed') : void router.replace({ name: 'account' }) // of another tab
 
-    async function enter(made: SignUp): Promise<void> {
-      signupEmail.forget()
-      typedEmail.value = ''
-      if (!isGrant(made) && !keepsGuest && !isStaying()) return // whoever has gone back signs in for themselves
+    async function enter(made: SessionGrant | 'registered'): Promise<void> {
+      signupEmail.value = typedEmail.value = ''
       try {
-        const grant = isGrant(made) ? made : await loginAccount(address, password)
-        await storeSessionResponse(grant)
-        userId = grant.user_id
-        noteSignUp(grant, keepsGuest)
+        if (made !== 'registered') await storeSessionResponse(made)
+        else await fetchMe().catch(() => {}) // the guest's own session goes on, as a player's
       } catch (failure) {
         showFailure(failure, 'pregame.login.action_login')
         step.value = 'error'
+        return
       }
+      const user_id = Number(storedUserId())
+      identifyUser(user_id, { is_admin: isAdmin(), is_guest: isGuest() })
+      trackEvent('auth.signup_completed', { user_id })
+      if (!keepsGuest) return
+      markSurveyPassed()
+      trackEvent('auth.guest_registered', { user_id })
     }
 
     async function land(): Promise<void> {
-      if (userId === null) return
-      await (keepsGuest ? landAfterAuthFlow(router, redirect) : landAfterLogin(router, userId, redirect))
+      if (step.value === 'error') return
+      await (keepsGuest
+        ? landAfterAuthFlow(router, redirect)
+        : landAfterLogin(router, Number(storedUserId()), redirect))
     }
 
-    await runThenGo('pregame.auth.action_signup', () => complete(address, form.code, password), land, enter)
+    const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
+    const request = () => complete(email.value, form.code, form.password).catch(noteLoss)
+    await create('pregame.auth.action_signup', request, enter, land)
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
-    const { redirect } = route.query
     if (isGuest()) {
-      await router.replace({
-        name: 'login',
-        query: { guest: 'keep', tab: 'register', ...(redirect && { redirect }) },
-      })
-      return
+      const { redirect } = route.query
+      const query = { guest: 'keep', tab: 'register', ...(redirect && { redirect }) }
+      return void (await router.replace({ name: 'login', query }))
     }
-    if (player.wasReplaced()) return showWhoIsSignedIn(router)
     if (getAccessToken() === null) logout().catch(() => {}) // there may be a cookie left; the next sign-in waits for it
-    signupEmail.forget()
+    signupEmail.value = ''
     await router.replace('/') // from where the signed-in are led on
   }
 
   watch(() => route.fullPath, initAuthFlowStep, { immediate: true })
-  onBeforeRouteLeave(resetEmail.forget)
+  onBeforeRouteLeave(() => {
+    isHere = false
+    resetEmail.value = ''
+  })
 
   return {
     flow,

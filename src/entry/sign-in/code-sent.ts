@@ -1,8 +1,20 @@
+import type { CodeDelivery } from '@/app/api/auth'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { Unanswered } from '@/app/sending/unanswered'
 
 /** Whether a code is on its way to the player. An answer that we do not know is no promise. */
-export function authDeliveryStatus(delivery: unknown): 'sent' | 'failed' {
+export function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
   if (delivery === 'sent' || delivery === 'failed') return delivery
   reportDisplayGap('authDelivery', delivery)
   return 'failed'
+}
+
+/** `unsure`: the mail may come, and its code is good then. */
+export async function mailCode(mail: Promise<CodeDelivery>): Promise<CodeDelivery['delivery'] | 'unsure'> {
+  try {
+    return authDeliveryStatus((await mail).delivery)
+  } catch (failure) {
+    if (failure instanceof Unanswered) return 'unsure'
+    throw failure
+  }
 }

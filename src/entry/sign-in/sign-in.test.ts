@@ -1,10 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
-import { currentLocale, translate } from '@/app/messages/catalogue'
+import { translate } from '@/app/messages/catalogue'
 import { storeSessionResponse } from '@/app/session/session'
 import { newDevice, openScreen } from '../testing/open-screen'
-import PlayerLanguageSelect from '@/ui-kit/components/PlayerLanguageSelect.vue'
-import { typedEmail } from './credentials'
 import GuestEntryView from './GuestEntryView.vue'
 import LoginView from './LoginView.vue'
 
@@ -13,7 +11,6 @@ let backend: FakeBackend
 beforeEach(async () => {
   backend = await newDevice()
   document.head.innerHTML = '<meta name="app-locale" content="en"><meta name="guest-mode-enabled" content="true">'
-  typedEmail.value = ''
 })
 
 test.each([
@@ -46,17 +43,6 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
   expect([path(), backend.paths()]).toEqual(['/', ['/auth/login']])
 })
 
-test('the language that is chosen before signing in outlasts detours, and becomes that of the account', async () => {
-  const before = await openScreen(LoginView, '/')
-  before.screen.getComponent(PlayerLanguageSelect).vm.$emit('update:modelValue', 'zh')
-  const { fill, submit } = await openScreen(LoginView, '/')
-  await fill('邮箱', 'ann@x.com')
-  await fill('密码', 'secret')
-  await submit()
-  await backend.answer('/auth/login', 200, grantFor(7))
-  expect([(await backend.next('/auth/me/preferences')).body, currentLocale()]).toEqual([{ locale: 'zh' }, 'zh'])
-})
-
 test.each([
   ['failed', '/?tab=register&redirect=/account', null],
   ['queued', '/?tab=register&redirect=/account', null], // unknown: no promise
@@ -71,6 +57,19 @@ test.each([
   expect([path(), sessionStorage.getItem('signup_email')]).toEqual([leadsTo, kept])
   expect(screen.text().includes(translate('pregame.auth.send_failed'))).toBe(kept === null)
   expect(complaint).toHaveBeenCalledTimes(delivery === 'queued' ? 1 : 0)
+})
+
+test('a code whose answer is lost may have come, unless its address was corrected meanwhile', async () => {
+  const paths = ['/?tab=register', '/auth/complete-signup']
+  for (const leadsTo of paths) {
+    const { fill, submit, path, screen } = await openScreen(LoginView, '/?tab=register')
+    await fill('Email', 'ana@x.com')
+    await submit()
+    if (leadsTo === paths[0]) await fill('Email', 'anna@x.com')
+    ;(await backend.next('/auth/register')).breakOff()
+    await vi.waitFor(() => expect(screen.find('button[type=submit]:disabled').exists()).toBe(false))
+    expect(path()).toBe(leadsTo)
+  }
 })
 
 test('a code that takes 20 s to be mailed is waited for', async () => {

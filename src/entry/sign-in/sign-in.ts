@@ -6,12 +6,10 @@ import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
-import { isGuest, storeSessionResponse } from '@/app/session/session'
+import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { showWhoIsSignedIn } from '../shared/player-changed'
-import { useSendThenGo } from '../shared/send-then-go'
-import { keepChosenLanguage } from './chosen-language'
-import { authDeliveryStatus } from './code-sent'
+import { useTask } from '../shared/one-task-at-a-time'
+import { mailCode } from './code-sent'
 import { signupEmail, typedEmail } from './credentials'
 
 type SignInTab = 'login' | 'register'
@@ -21,7 +19,7 @@ const VISITED = 'landing_tracked'
 export function useSignIn() {
   const route = useRoute()
   const router = useRouter()
-  const { busy, error, runThenGo, showError, clearError } = useSendThenGo({ forAnybody: true })
+  const { busy, error, run, goOn, showError, clearError } = useTask()
 
   const guestKeep = isGuest() // a guest is here to register, and to keep the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep
@@ -52,54 +50,47 @@ export function useSignIn() {
   async function playAsGuest(): Promise<void> {
     if (busy.value) return
     guestStarting.value = true
-    await runThenGo('guest.title', startGuestSession, () =>
-      router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' }),
-    )
+    await run('guest.title', async () => {
+      await startGuestSession()
+      await goOn(() => router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' }))
+    })
     guestStarting.value = false
   }
 
+  /** Another tab has started a guest, or registered this one: the account page says who is signed in. */
+  const showWhoIsSignedIn = () => void router.replace({ name: 'account' })
+
   async function submitLogin(): Promise<void> {
     if (busy.value) return
-    if (isGuest()) return showWhoIsSignedIn(router) // another tab has started one
+    if (isGuest()) return showWhoIsSignedIn()
     const email = typedEmail.value.trim()
     if (!email || !password.value) return showError('pregame.login.error_missing_credentials')
-    await runThenGo(
-      'pregame.login.action_login',
-      () => signIn(email),
-      async (userId) => {
-        await landAfterLogin(router, userId, route.query.redirect)
-        typedEmail.value = ''
-      },
-    )
-  }
-
-  async function signIn(email: string): Promise<number> {
-    const grant = await loginAccount(email, password.value)
-    const { user_id, is_admin, is_guest } = grant
-    await storeSessionResponse(grant)
-    identifyUser(user_id, { is_admin, is_guest })
-    trackEvent('auth.login_succeeded', { user_id, is_admin })
-    keepChosenLanguage(grant.locale)
-    return user_id
+    await run('pregame.login.action_login', async () => {
+      const grant = await loginAccount(email, password.value)
+      const { user_id, is_admin, is_guest } = grant
+      await storeSessionResponse(grant)
+      identifyUser(user_id, { is_admin, is_guest })
+      trackEvent('auth.login_succeeded', { user_id, is_admin })
+      await goOn(() => landAfterLogin(router, user_id, route.query.redirect))
+      typedEmail.value = ''
+    })
   }
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
-    if (guestKeep !== isGuest()) return showWhoIsSignedIn(router) // registered meanwhile, or started
+    if (guestKeep !== isGuest()) return storedUserId() ? showWhoIsSignedIn() : showError('guest.identity_changed')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
-    await runThenGo(
-      'pregame.login.action_register',
-      () => (guestKeep ? registerGuest : registerAccount)(email),
-      async ({ delivery }) => {
-        if (authDeliveryStatus(delivery) === 'failed') return showError('pregame.auth.send_failed')
-        signupEmail.save(email)
-        trackEvent('auth.signup_started')
-        await router.push({ name: 'completeSignup', query })
-      },
-    )
+    await run('pregame.login.action_register', async () => {
+      const delivery = await mailCode((guestKeep ? registerGuest : registerAccount)(email))
+      if (typedEmail.value.trim() !== email) return // corrected meanwhile
+      if (delivery === 'failed') return showError('pregame.auth.send_failed')
+      signupEmail.value = email.toLowerCase()
+      if (delivery === 'sent') trackEvent('auth.signup_started')
+      await goOn(() => router.push({ name: 'completeSignup', query, state: { isUnsure: delivery === 'unsure' } }))
+    })
   }
 
   const wasSentHere = notice !== null

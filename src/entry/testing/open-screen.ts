@@ -6,7 +6,6 @@ import { createMemoryHistory, createRouter, RouterView, type Router } from 'vue-
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
-import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import { storeSessionResponse } from '@/app/session/session'
 
 interface OpenScreen {
@@ -23,11 +22,9 @@ let last: FakeBackend | undefined
 
 /** A new device, and the backend that it asks. */
 export async function newDevice(): Promise<FakeBackend> {
-  // What the test before has left open would hold up whatever is about the same.
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
   await flushPromises()
-  forgetUnanswered()
-  await flushPromises()
+  localStorage.clear()
   sessionStorage.clear()
   document.body.innerHTML = ''
   savePlayerLocale('en')

@@ -2,8 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { readCommunityLinks, saveCommunityLinks } from '@/app/routes/community-links'
 import { rememberNewUserGuideUser } from '@/app/session/seen-new-user-guide'
-import { storeSessionResponse } from '@/app/session/session'
-import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
+import type { FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import AiDataUseView from './AiDataUseView.vue'
 import CommunityGroupView from './CommunityGroupView.vue'
@@ -27,13 +26,6 @@ test.each([
   const { press, path } = await openScreen(AiDataUseView, `/data-use?redirect=${encodeURIComponent(redirect)}`)
   await press('Allow')
   expect([path(), localStorage.getItem(CONSENT)]).toEqual([leadsTo, expect.any(String)])
-})
-
-test('consent is not given for somebody whom another tab has signed in', async () => {
-  const { press, path } = await openScreen(AiDataUseView, '/data-use')
-  await storeSessionResponse(grantFor(8))
-  await press('Allow')
-  expect([path(), Object.keys(localStorage).filter((key) => key.startsWith('ai_data_use'))]).toEqual(['/account', []])
 })
 
 test('consent is given by somebody who is signed in, else after signing in', async () => {

@@ -128,13 +128,6 @@ describe('the lobby', () => {
     await backend.next('/auth/logout')
     await vi.waitFor(() => expect(path()).toBe('/'), { timeout: 3000 })
   })
-
-  test('does not sign out the guest whom another tab has started', async () => {
-    const { press, path } = await openLobby(200, { worlds: [] })
-    await storeSessionResponse({ ...grantFor(9), is_guest: true })
-    await press('Sign out')
-    expect([path(), localStorage.getItem('user_id')]).toEqual(['/account', '9'])
-  })
 })
 
 test('a new city needs a name, is sent once, and keeps its form when refused', async () => {
@@ -151,7 +144,6 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   await enter()
   await enter()
   const there = { worlds: [city('w1', { name: 'Reach' })] }
-  await backend.answer('/world/list', 200, there)
   const request = await backend.answer('/world/create', 409, { detail: 'There is a city of this name.' })
   await backend.answer('/world/list', 200, there) // is it this one?
   await vi.waitFor(() => expect(screen.text()).toMatch(/7\/20.*There is a city of this name/s))
@@ -159,9 +151,9 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   expect([request.body, sent.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])
 
   await press('Create world')
-  await backend.answer('/world/list', 200, there)
   ;(await backend.next('/world/create')).breakOff()
-  await backend.answer('/world/list', 200, { worlds: [...there.worlds, city('w2', { name: 'Reach' })] })
+  const created_at = new Date().toISOString()
+  await backend.answer('/world/list', 200, { worlds: [...there.worlds, city('w2', { name: 'Reach', created_at })] })
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
 })
 

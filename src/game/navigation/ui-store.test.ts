@@ -5,7 +5,7 @@ import { createRouter } from 'vue-router'
 import { setLocale } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { findScreen } from '@/ui-kit/registry/screens'
+import { findScreen, SCREEN_REGISTRY } from '@/ui-kit/registry/screens'
 import { queryOf } from './page-address'
 import { createLateHistory } from './testing/late-history'
 import { type UiStore, useUiStore } from './ui-store'
@@ -77,7 +77,31 @@ const app =
     ui.openPhoneApp(...args)
 
 describe('links', () => {
-  test.each([
+  const MOMENTS = ['profile', 'likes', 'activity', 'photo', 'post']
+  type Page = [query: string, frames: string]
+  const pages: Page[] = [
+    ['surface=fishtank', 'surface.fishtank'],
+    ...['requests', 'bank', 'housing', 'shopping', 'gacha', 'my_business', 'singer', 'martial', 'news'].map(
+      (app): Page => [`surface=phone&phone=${app}`, `surface.phone phone.${app}`],
+    ),
+    ...['outfit', 'note', 'gesture', 'call'].map((page): Page => [
+      `surface=player&player_page=${page}`,
+      `surface.player player.${page}`,
+    ]),
+    ['surface=player&player_page=shop-orders', 'surface.player player.shop player.shop-orders'],
+    ['surface=player&player_page=energy-entries', 'surface.player player.shop player.energy-entries'],
+    ['surface=role&role_detail=attributes', 'surface.role role.attributes-detail'],
+    ['surface=role&role_detail=work', 'surface.role role.work-detail'],
+    ...['debt', 'album', 'recipes', 'drinks', 'songs'].map((page): Page => [
+      `surface=assets&asset_detail=${page}`,
+      `surface.assets assets.${page}-detail`,
+    ]),
+    ['surface=assets&asset_detail=fishing_log', 'surface.assets assets.fishing-log-detail'],
+    ['surface=assets&asset_detail=furniture', 'surface.assets assets.furniture-layout'],
+    ['detail=market', 'surface.recap detail.market'],
+    ['detail=market:tea', 'surface.recap detail.market-item'],
+    ['detail=changelog', 'surface.recap detail.changelog'],
+    ['detail=changelog:2026-11-15-mobile-apps', 'surface.recap detail.changelog-entry'],
     [
       'surface=role&profile=bo&role_detail=skill&role_skill=fishing',
       'surface.role role.other-profile role.skills-detail role.skill-detail',
@@ -89,6 +113,10 @@ describe('links', () => {
     [
       'surface=phone&phone=moments&moments_channel=city&moments_path=[{"kind":"post","id":"7","commentId":3}]',
       'surface.phone phone.moments phone.moments.post',
+    ],
+    [
+      `surface=phone&phone=moments&moments_channel=city&moments_path=${JSON.stringify(MOMENTS.map((kind) => ({ kind, id: '7', commentId: null })))}`,
+      `surface.phone phone.moments ${MOMENTS.map((kind) => `phone.moments.${kind}`).join(' ')}`,
     ],
     ['surface=player&player_page=shop-item&player_item=card', 'surface.player player.shop player.shop-item'],
     [
@@ -104,7 +132,15 @@ describe('links', () => {
       'surface.recap detail.market-merchant',
     ],
     ['surface=wiki&detail=wiki:fishing', 'surface.wiki detail.wiki-entry'],
-  ])('%s is shown, written back the same, and left level by level', async (query, frames) => {
+  ]
+
+  test('are tried for every page of the game', () => {
+    const tried = pages.flatMap(([, frames]) => frames.split(' '))
+    const inGame = SCREEN_REGISTRY.filter(({ navigationOwner }) => navigationOwner === 'ui-store').map(({ id }) => id)
+    expect(inGame.filter((id) => !tried.includes(id))).toEqual([])
+  })
+
+  test.each(pages)('%s is shown, written back the same, and left level by level', async (query, frames) => {
     const { ui, router, screens, trail, inTurn } = await openGame(`&${query}`)
     expect(screens()).toBe(frames)
     expect(frames.split(' ').filter((id) => !findScreen(id))).toEqual([])

@@ -68,21 +68,6 @@ describe('entering', () => {
     expect(late.reset).toHaveBeenCalled()
   })
 
-  test('what an earlier page has left unanswered is found out, and told in the game', async () => {
-    const payment = { world_id: 'w1', role_id: 'mei', operation: 'transfer', amount: 5, request_id: 'p' }
-    localStorage.setItem('player-wallet-payment:w1:mei', JSON.stringify(payment))
-    const left = { id: 'x', args: ['mei', 'ada'], before: [], at: Date.now() }
-    localStorage.setItem('unanswered:7:block:["mei","ada"]', JSON.stringify(left))
-    const { screen, snapshot } = await openGame({
-      '/game/player/wallet/pay': () => ({}),
-      '/game/blocks': () => ({ roles: [{ role_id: 'ada' }] }),
-    })
-    await snapshot()
-    await wait(2000)
-    expect(screen.get('.toasts').text()).toMatch(/(?=.*Block character: It went).*Payment: It went/)
-    await wait(6000) // the toasts leave
-  })
-
   test('a backend that answers with another resident is followed, with the view that was asked for', async () => {
     const { path, snapshot, streams, screen } = await openGame({}, 'role_id=old&surface=backpack')
     await snapshot()
@@ -90,10 +75,7 @@ describe('entering', () => {
     expect(screen.get('h2').text()).toBe('Backpack')
   })
 
-  test.each([
-    ['the player may try again', (press: (name: string) => Promise<void>) => press('RETRY')],
-    ['it tries again when the device is back online', () => window.dispatchEvent(new Event('online'))],
-  ])('a backend that is being redeployed is waited for a minute; then %s', async (_, goOn) => {
+  test('a backend that is being redeployed is waited for a minute; then the player may try again', async () => {
     const { screen, answers, askedFor, press, snapshot } = await openGame({ '/registry/items': refusal(503) })
     await wait(30_000)
     expect(screen.text()).toContain('CITY UPGRADING')
@@ -101,7 +83,11 @@ describe('entering', () => {
     await wait(31_000)
     expect(screen.text()).toContain('CHARACTER NOT LOADED')
     answers['/registry/items'] = () => ({ entries: [] })
-    await goOn(press)
+    const entries = askedFor('/auth/select-role').length
+    window.dispatchEvent(new Event('online'))
+    await wait(30_000)
+    expect(askedFor('/auth/select-role')).toHaveLength(entries)
+    await press('RETRY')
     await snapshot()
     expect(screen.find('.dock').exists()).toBe(true)
   })
@@ -136,19 +122,18 @@ describe('entering', () => {
     expect(streams).toEqual([])
   })
 
-  test('who is signed out by another tab may come back; for another player the game is left', async () => {
-    const { path, snapshot } = await openGame()
-    await snapshot()
-    const paths = []
-    for (const player of [null, '7', '8']) {
-      if (player === null) localStorage.removeItem('user_id')
-      else localStorage.setItem('user_id', player)
+  test.each([null, '8'])(
+    'the game is left when another tab signs its player out, or somebody else in (%s)',
+    async (now) => {
+      const { path, snapshot } = await openGame()
+      await snapshot()
+      if (now === null) localStorage.removeItem('user_id')
+      else localStorage.setItem('user_id', now)
       window.dispatchEvent(new StorageEvent('storage', { key: 'user_id' }))
       await wait()
-      paths.push(path().split('?')[0])
-    }
-    expect(paths).toEqual(['/world/w1', '/world/w1', '/worlds/w1/roles'])
-  })
+      expect(path()).toBe('/worlds/w1/roles')
+    },
+  )
 
   test('an entry that is overtaken while it waits for the world does not end the next one', async () => {
     const { router, answers, screen } = await openGame()

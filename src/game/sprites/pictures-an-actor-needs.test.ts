@@ -155,10 +155,10 @@ describe('pets', () => {
 
   test('a missing file is reported as such; two who ask afterwards share one download', async () => {
     const hugo: ActorLook = { kind: 'cat', variant: 'hugo' }
-    browser.answer('hugo', 'missing', 3)
+    browser.answer('hugo', 'missing', 1)
     await expect(register(hugo)).rejects.toBeInstanceOf(AssetMissingError)
     expect(await Promise.all([register(hugo), register(hugo)])).toEqual(['pet_cat_hugo', 'pet_cat_hugo'])
-    expect(browser.asked).toHaveLength(4)
+    expect(browser.asked).toHaveLength(2)
   })
 })
 

@@ -24,15 +24,20 @@ beforeEach(() => {
 })
 
 test.each([
-  ['takes both halves of its own double click', [1, 2], 2],
-  ['ignores the second half of one that began elsewhere, and sends no form', [2], 0],
-  ['takes the keyboard and a third click', [2, 3, 0], 2],
-])('a button %s', (_, clicks, presses) => {
-  const button = mount(PxButton, { props: { type: 'submit' } })
-  const taken = clicks.filter((detail) =>
-    button.element.dispatchEvent(new MouseEvent('click', { detail, cancelable: true })),
-  )
-  expect([button.emitted('click')?.length ?? 0, taken.length]).toEqual([presses, presses])
+  ['is both halves of its own', 'Open', 2],
+  ['is not the second half of one that began elsewhere', 'Next', 1],
+])('a double click on a button %s', (_, second, presses) => {
+  let count = 0
+  const page = mount(() => ['Open', 'Next'].map((name) => h(PxButton, { onClick: () => (count += 1) }, () => name)), {
+    attachTo: document.body,
+  })
+  const sent = ['Open', second].flatMap((name, half) => {
+    const button = page.findAll('button').find((one) => one.text() === name)?.element
+    return ['mousedown', 'click'].map((type) =>
+      button?.dispatchEvent(new MouseEvent(type, { detail: half + 1, bubbles: true, cancelable: true })),
+    )
+  })
+  expect([count, sent]).toEqual([presses, [true, true, false, presses === 2]]) // and it selects no text
 })
 
 describe('a row', () => {

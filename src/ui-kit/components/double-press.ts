@@ -4,11 +4,23 @@ import { onUnmounted } from 'vue'
 const DOUBLE_PRESS_MS = 300
 const DOUBLE_PRESS_PX = 24
 
-/** For a button: tells whether a press was meant for it. Both halves are, when the first one was. */
-export function createPressCheck(): (press: MouseEvent) => boolean {
-  let wasPressed = false
-  return ({ detail }) => (wasPressed ||= detail !== 2)
+/** What the first half of a double click has pressed. */
+let pressed: Element | null = null
+
+const controlUnder = ({ target }: Event) => (target instanceof Element ? target.closest('a, button, summary') : null)
+
+/** People double-click icons. What has appeared in the place of one is not pressed, nor is all of its text selected. */
+function heed(event: MouseEvent): void {
+  const control = controlUnder(event)
+  if (event.type === 'mousedown') {
+    if (event.detail < 2) pressed = control
+    else if (pressed && !(event.target instanceof HTMLInputElement)) event.preventDefault()
+  } else if (event.detail === 2 && control !== pressed) {
+    event.preventDefault()
+    event.stopPropagation()
+  }
 }
+for (const half of ['mousedown', 'click'] as const) addEventListener(half, heed, true)
 
 /** For a screen that closes on a press: tell it which one. What lies beneath may be shown late. */
 export function useClosingPress(): (press: MouseEvent) => void {

@@ -8,7 +8,7 @@ import { payShift } from '../../../../local-world/state/work/wages'
 /** The local city's residents on their second day. Nobody has lived: each has had a wage and cooked a meal a day. */
 export function smallWorld(): World {
   const { world } = settledWorld('w1', '柳岸', 'zh', 1)
-  const stage = { world, tell() {} }
+  const stage = { world, tell() {}, giveBackUses() {} }
   for (const time of [DAY / 2, DAY + DAY / 2]) {
     world.time = time
     takeCensus(world)

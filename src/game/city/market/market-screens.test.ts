@@ -237,7 +237,7 @@ describe("a stall's shelf", () => {
   test('with two prices in one page is a broken contract, and is not kept', async () => {
     const { pages, visit } = await atTheStall()
     pages.first = [coat('a', 10), coat('b', 20)]
-    expect(String((await visit()).failures[0])).toContain('must agree')
+    expect((await visit()).text()).toContain('Couldn’t load the market')
     expect(useMarketStore().stallShelves.size).toBe(0)
   })
 
@@ -254,7 +254,7 @@ describe("a stall's shelf", () => {
     const { answers, market, visit } = await atTheStall({ merchants: [] })
     answers[MARKET] = failing
     const stall = await visit()
-    expect(stall.text()).toContain('Couldn’t load the market')
+    expect(stall.text()).toContain('The market is shut.')
     answers[MARKET] = () => market
     await stall.press('Retry')
     expect(stall.text()).toContain('has closed')

@@ -49,6 +49,7 @@ export const useMarketStore = defineStore('market', () => {
     cacheStallShelf,
     boardPages,
     loaded: resource.loaded,
+    failure: resource.error,
     error: computed(() =>
       resource.error.value ? apiErrorText(resource.error.value, translate('market.load_error')) : null,
     ),

@@ -39,6 +39,13 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
+  /** A scene shows only so many residents. False when it is full, but nobody misses from what the viewer takes part in. */
+  function makeRoom(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
+    if (!isResident(actorId) || isViewer(actorId)) return true
+    if (isForViewer) stage.displayCap.pin(mapKey, actorId)
+    return isForViewer || stage.displayCap.admit(mapKey, actorId)
+  }
+
   /** Whoever comes late stands on the scene as soon as its pictures are there, and as the world copy says by then. */
   function bringIn(actorIds: string[]): void {
     const scene = stage.getActiveScene()
@@ -80,8 +87,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (takesOver(segment)) timeline.interruptActor(actorId)
 
     if (scene && (isOnScene || isOwnTransition)) {
-      const isCapped = isResident(actorId) && !isViewer(actorId) && !stage.displayCap.admit(scene.mapKey, actorId)
-      if (isCapped) return skipped('display_capped')
+      if (!makeRoom(actorId, scene, false)) return skipped('display_capped')
       if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
         const mount = await during(runId, mountForPlayback(actorId, scene, transition?.from_scene))
         if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
@@ -204,12 +210,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (!here) return null
     const viewerId = world.currentRoleId ?? ''
     const viewerPlays = Object.hasOwn(here.tracks, viewerId)
-    const tracks = Object.entries(here.tracks).filter(([actorId]) => {
-      if (!isResident(actorId) || actorId === viewerId) return true
-      if (!viewerPlays) return stage.displayCap.admit(scene.mapKey, actorId)
-      stage.displayCap.pin(scene.mapKey, actorId) // nobody misses from what the viewer takes part in
-      return true
-    })
+    const tracks = Object.entries(here.tracks).filter(([actorId]) => makeRoom(actorId, scene, viewerPlays))
     if (tracks.length === 0) return null
     const viewerBeat = step.tracks[viewerId]
     if (viewerBeat && !viewerPlays && isTransitionBeat(viewerBeat)) {
@@ -309,9 +310,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const found = targetOf(actorId, beat)
     if (!found) return
     const { targetId, scene } = found
-    const presence = world.allRolePresences[targetId]
-    if (presence && isViewer(actorId)) stage.displayCap.pin(scene.mapKey, targetId)
-    else if (presence && !stage.displayCap.admit(scene.mapKey, targetId)) return
+    if (!makeRoom(targetId, scene, isViewer(actorId))) return
 
     const waitForMount = async () => {
       const target = stage.getActor(targetId)

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { ApiError } from '@/app/http/request'
 import { createAsyncResource } from './async-resource'
 import { createCursorList } from './cursor-list'
 import { forgetFailedLoads, repeatFailedLoads } from './failed-loads'
@@ -10,6 +11,7 @@ const later = <Value>() => {
   return { fetch: () => promise, ...settle }
 }
 
+const SENT = { method: 'GET', path: '', timeout: 0, startedAt: 0, retried: false } as const
 const fail = () => Promise.reject(new Error('no answer'))
 
 test('the latest load wins, whichever answers first', async () => {
@@ -71,6 +73,49 @@ test('a load that hung through the outage, and fails only after it, is repeated 
   await load
   await vi.waitFor(() => expect(resource.loading.value).toBe(false))
   expect(fetch).toHaveBeenCalledTimes(2)
+})
+
+test('a failed load is repeated ever more rarely until it lands, and what is shown stays meanwhile', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const resource = createAsyncResource<string | null>(null)
+  const fetch = vi.fn<() => Promise<string>>(fail)
+  const shown = () => [fetch.mock.calls.length, resource.loading.value, !!resource.error.value]
+  await resource.load(fetch)
+  for (const [ms, calls] of [
+    [2000, 2],
+    [5000, 3],
+    [9999, 3],
+  ] as const) {
+    await vi.advanceTimersByTimeAsync(ms)
+    expect([...shown(), resource.lastingError.value]).toEqual([calls, false, true, null])
+  }
+  fetch.mockImplementationOnce(fail).mockResolvedValue('there')
+  await vi.advanceTimersByTimeAsync(1)
+  expect(resource.lastingError.value).toBeTruthy()
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect([resource.data.value, ...shown(), vi.getTimerCount()]).toEqual(['there', 5, false, false, 0])
+
+  await resource.load(() => Promise.reject(new ApiError('', SENT, { status: 404 }))) // it would be the same again
+  expect([!!resource.lastingError.value, vi.getTimerCount()]).toEqual([true, 0])
+})
+
+test('news that comes faster than its answers is read one at a time, and the last of it in any case', async () => {
+  const resource = createAsyncResource<string | null>(null)
+  const first = later<string>()
+  const asked: string[] = []
+  const ask = (what: string) => async () => {
+    asked.push(what)
+    return what
+  }
+  const turns = [
+    resource.loadInTurn(first.fetch),
+    resource.loadInTurn(ask('second')),
+    resource.loadInTurn(ask('third')),
+  ]
+  first.resolve('first')
+  await Promise.all(turns)
+  expect([asked, resource.data.value]).toEqual([['third'], 'third'])
 })
 
 test('what has failed for a resident who was left is not asked for again', async () => {

@@ -1,60 +1,59 @@
 import { type ShallowRef, computed, shallowRef } from 'vue'
-import { createFailureNote } from './failed-loads'
-import { createLanguageNote } from './language-loads'
+import { createLatestLoad } from './latest-load'
 
 export type AsyncResource<Value> = ReturnType<typeof createAsyncResource<Value>>
 
 /** Something that is loaded again and again: only the latest load counts, and what was there stays while it runs. */
 export function createAsyncResource<Value>(initial: Value) {
   const data: ShallowRef<Value> = shallowRef(initial)
-  const error = shallowRef<unknown>(null)
   const loaded = shallowRef(initial !== null)
-  const loading = shallowRef(false)
-  const noteFailure = createFailureNote()
-  const noteLanguage = createLanguageNote()
-  let latest = 0
+  const { error, lastingError, loading, load, settled, reset } = createLatestLoad()
+  let next: (() => Promise<Value>) | null = null
+  let turns: Promise<void> | null = null
 
-  const resource = {
+  function land(value: Value): void {
+    if (value === undefined) throw new TypeError('The answer lacks what was asked for') // or it would seem to load for ever
+    data.value = value
+    loaded.value = true
+  }
+
+  async function takeTurns(): Promise<void> {
+    while (next) {
+      const fetch = next
+      next = null
+      await load(fetch, land)
+    }
+    turns = null
+  }
+
+  return {
     data,
     error,
+    lastingError,
     loaded,
     loading,
     pending: computed(() => loading.value && !loaded.value), // there is nothing to show yet
 
-    /** The value, or null when the load failed or something newer took over. Never rejects. */
-    async load(fetch: () => Promise<Value>): Promise<Value | null> {
-      latest += 1
-      const turn = latest
-      error.value = null
-      loading.value = true
-      noteFailure(null)
-      noteLanguage(() => resource.load(fetch))
-      try {
-        const value = await fetch()
-        if (turn !== latest) return null
-        if (value === undefined) throw new TypeError('The answer lacks what was asked for') // or it would seem to load for ever
-        data.value = value
-        loaded.value = true
-        return value
-      } catch (failure) {
-        if (turn !== latest) return null
-        error.value = failure
-        noteFailure(() => resource.load(fetch))
-        return null
-      } finally {
-        if (turn === latest) loading.value = false
-      }
+    /**
+     * The value, or null when the load failed or something newer took over. Never rejects. `loadAnew`: what to do when
+     * the language changes, if not the same.
+     */
+    load: async (fetch: () => Promise<Value>, loadAnew?: () => unknown): Promise<Value | null> =>
+      (await load(fetch, land, loadAnew)) ? data.value : null,
+
+    settled,
+
+    /** For news that may come faster than its answers: never two loads at once; all who ask during one share the next. */
+    loadInTurn(fetch: () => Promise<Value>): Promise<void> {
+      next = fetch
+      return (turns ??= takeTurns())
     },
 
     reset(value: Value = initial): void {
-      latest += 1
+      reset()
+      next = turns = null
       data.value = value
       loaded.value = value !== null
-      error.value = null
-      loading.value = false
-      noteFailure(null)
-      noteLanguage(null)
     },
   }
-  return resource
 }

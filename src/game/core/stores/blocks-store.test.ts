@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
-import { Unanswered } from '@/app/sending/unanswered'
 import { useBlocksStore } from './blocks-store'
 
 vi.mock('@/app/api/blocks', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
@@ -49,28 +48,17 @@ test("one role's answer never becomes another's list", async () => {
   await expect(blocks.block('bo')).rejects.toThrow('屏蔽名单还没按当前角色加载')
 })
 
-test('a failed list can be asked for again', async () => {
+test('a list that fails is asked for until it is there', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const blocks = useBlocksStore()
   vi.mocked(listBlocks)
     .mockRejectedValueOnce(new Error('no answer'))
     .mockResolvedValueOnce({} as never)
-  await expect(blocks.load('mei')).rejects.toThrow('no answer')
-  await expect(blocks.load('mei')).rejects.toThrow('屏蔽名单响应缺少 roles')
-  expect([blocks.loaded, blocks.isBlocked('bo')]).toEqual([false, false])
-  vi.mocked(listBlocks).mockResolvedValueOnce(list('bo'))
-  await Promise.all([blocks.load('mei'), blocks.load('mei')])
-  expect(listBlocks).toHaveBeenCalledTimes(3)
-  expect(blocks.isBlocked('bo')).toBe(true)
-})
-
-test('a block without an answer is in the list as soon as it is known to be done', async () => {
-  const blocks = useBlocksStore()
+    .mockResolvedValueOnce(list('bo'))
   await blocks.load('mei')
-  const known = later(list('bo'))
-  vi.mocked(blockRole).mockRejectedValueOnce(new Unanswered(null, known.answer()))
-  await expect(blocks.block('bo')).rejects.toThrow('No answer')
-  expect(blocks.isBlocked('bo')).toBe(false)
-  vi.mocked(listBlocks).mockResolvedValueOnce(list('bo'))
-  known.give()
-  await vi.waitFor(() => expect(blocks.isBlocked('bo')).toBe(true))
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([blocks.loaded, blocks.isBlocked('bo')]).toEqual([false, false])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([blocks.isBlocked('bo'), vi.mocked(listBlocks).mock.calls.length]).toEqual([true, 3])
 })

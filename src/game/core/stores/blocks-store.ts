@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
-import { Unanswered } from '@/app/sending/unanswered'
+import { createLatestLoad } from './latest-load'
 
 /** The residents that the viewer does not want to hear of. */
 export const useBlocksStore = defineStore('blocks', () => {
@@ -11,7 +11,7 @@ export const useBlocksStore = defineStore('blocks', () => {
   const blockedIds = computed(() => new Set(roles.value.map(({ role_id }) => role_id)))
   let generation = 0 // raised with every other viewer
   let last: Promise<unknown> = Promise.resolve()
-  let loading: Promise<void> | null = null
+  const reading = createLatestLoad()
 
   function begin(viewer: string | null): void {
     generation += 1
@@ -19,7 +19,7 @@ export const useBlocksStore = defineStore('blocks', () => {
     roles.value = []
     loaded.value = false
     last = Promise.resolve()
-    loading = null
+    reading.reset()
   }
 
   /** One request after another, since each answers the whole list: of two that cross, the older could win. */
@@ -36,33 +36,22 @@ export const useBlocksStore = defineStore('blocks', () => {
     loaded.value = true
   }
 
-  function load(viewer: string): Promise<void> {
+  /** Never rejects: a list that can't be had is asked for again until it is there. */
+  function load(viewer: string): Promise<unknown> {
     if (viewer !== viewerRoleId.value) begin(viewer)
-    const asked = generation
-    loading ??= request(listBlocks).finally(() => {
-      if (asked === generation) loading = null
-    })
-    return loading
-  }
-
-  /** Without an answer, the list is read again once it is known what became of it; whoever asked for it tells. */
-  async function change(send: (viewer: string) => Promise<BlockList>): Promise<void> {
-    const viewer = viewerRoleId.value
-    try {
-      await request(send)
-    } catch (error) {
-      if (error instanceof Unanswered)
-        error.later.then(() => (viewer === viewerRoleId.value ? request(listBlocks) : undefined)).catch(() => {})
-      throw error
-    }
+    return reading.load(
+      () => request(listBlocks),
+      () => {},
+    )
   }
 
   return {
     loaded,
     load,
+    readAgain: (): void => void (viewerRoleId.value && load(viewerRoleId.value)),
     isBlocked: (roleId: string | null): boolean => roleId !== null && blockedIds.value.has(roleId),
-    block: (roleId: string) => change((viewer) => blockRole(viewer, roleId)),
-    unblock: (roleId: string) => change((viewer) => unblockRole(viewer, roleId)),
+    block: (roleId: string) => request((viewer) => blockRole(viewer, roleId)),
+    unblock: (roleId: string) => request((viewer) => unblockRole(viewer, roleId)),
     reset: () => begin(null),
   }
 })

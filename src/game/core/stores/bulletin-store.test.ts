@@ -8,7 +8,7 @@ import { useBulletinStore } from './bulletin-store'
 vi.mock('@/app/api/game-state', () => ({ getWorldBulletins: vi.fn() }))
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportError: vi.fn() }))
 
-const KEY = 'city_bulletin_read_v1:w1'
+const KEY = 'city_bulletin_read_v1:w1:7'
 const bulletin = (bulletin_id: number) => ({ bulletin_id, title: { zh: '新闻', en: 'News' }, content: '' })
 const answer = (...ids: number[]) => ({ bulletins: ids.map(bulletin), campaigns: [], fishing_contest: null })
 
@@ -16,6 +16,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
   setLocale('en')
   localStorage.clear()
+  localStorage.setItem('user_id', '7')
   vi.clearAllMocks()
   vi.mocked(getWorldBulletins).mockResolvedValue(answer(3, 9, 5))
 })

@@ -3,11 +3,13 @@ import { computed, onScopeDispose, shallowRef } from 'vue'
 import { getWorldBulletins } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { LogEntry } from '../story/log-records'
 import { isObject } from '../stream/json-checks'
 import type { LogDelta } from '../stream/protocol'
 import { localizeDisplayTree, type SystemText } from '../world/texts-in-two-languages'
+import { createAsyncResource } from './async-resource'
 
 export interface Bulletin {
   bulletin_id: number // newer ones have higher ones
@@ -66,7 +68,7 @@ function accept(answer: unknown): CityBulletins {
 const isAnnouncement = (entry: LogEntry): boolean =>
   entry.kind === 'standalone' && entry.item.record_type === 'system_notice' && entry.item.category === 'announcement'
 
-const markerKey = (worldId: string) => `city_bulletin_read_v1:${worldId}`
+const markerKey = (worldId: string) => `city_bulletin_read_v1:${worldId}:${storedUserId()}`
 
 /** The newest bulletin read in a world, in whichever tab; 0 for none. */
 function storedMarker(worldId: string): number {
@@ -77,11 +79,8 @@ function storedMarker(worldId: string): number {
 /** What the city announces. */
 export const useBulletinStore = defineStore('bulletin', () => {
   const worldId = shallowRef<string | null>(null)
-  const held = shallowRef(NOTHING)
-  const loading = shallowRef(false)
-  const error = shallowRef<string | null>(null)
+  const { data: held, error, loading, load: loadBoard, reset: drop } = createAsyncResource(NOTHING)
   const readMarker = shallowRef(0)
-  let latest = 0
 
   /** The same player reads on in another tab. */
   function followOtherTab({ key }: StorageEvent): void {
@@ -97,29 +96,16 @@ export const useBulletinStore = defineStore('bulletin', () => {
   /** Failures are kept in `error`; the latest load counts. */
   async function load(world: string): Promise<void> {
     if (!world) throw new Error('加载城市快讯缺少世界ID')
-    latest += 1
-    const turn = latest
-    if (world !== worldId.value) held.value = NOTHING
+    if (world !== worldId.value) drop()
     worldId.value = world
     readMarker.value = storedMarker(world)
-    loading.value = true
-    error.value = null
-    try {
-      const answer = await getWorldBulletins<unknown>(world)
-      if (turn === latest) held.value = accept(answer)
-    } catch (failure) {
-      if (turn === latest) error.value = actionErrorText(failure, translate('chrome.api.load_bulletins'))
-    } finally {
-      if (turn === latest) loading.value = false
-    }
+    await loadBoard(async () => accept(await getWorldBulletins<unknown>(world)))
   }
 
   function reset(): void {
-    latest += 1
-    worldId.value = error.value = null
-    held.value = NOTHING
+    drop()
+    worldId.value = null
     readMarker.value = 0
-    loading.value = false
   }
 
   return {
@@ -128,7 +114,7 @@ export const useBulletinStore = defineStore('bulletin', () => {
     campaigns: computed(() => shown.value.campaigns),
     fishingContest: computed(() => shown.value.fishing_contest ?? null),
     loading,
-    error,
+    error: computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_bulletins')) : null)),
     unreadCount: computed(() => held.value.bulletins.filter(isUnread).length),
     isUnread,
     load,

@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { type Locale, currentLocale, setLocale } from '@/app/messages/catalogue'
@@ -90,21 +90,17 @@ test('what the city has got since is shown by its id, and asked for once', async
   expect(vi.mocked(reportDisplayGap).mock.calls.filter(([, id]) => id === 'tpl:kite')).toHaveLength(1)
 })
 
-test('a reload for something new that failed is made again, after a pause', async () => {
+test('a reload for something new that failed is made again by itself', async () => {
   await store.loadConfig()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const show = () => store.resolveItems([{ template_id: 'tpl:kite', value: 1 }])[0]?.name
   vi.mocked(getConfig).mockRejectedValueOnce(new Error('no answer'))
   registry = [item('tpl:kite', { name: 'Kite' })]
-  for (const _ of ['fails', 'too soon']) {
-    expect(show()).toBe('tpl:kite')
-    await tick()
-  }
-  expect(getConfig).toHaveBeenCalledTimes(2)
-
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000)
-  show()
-  later.mockRestore()
-  await tick()
+  expect(show()).toBe('tpl:kite')
+  await vi.advanceTimersByTimeAsync(1999)
+  expect([show(), vi.mocked(getConfig).mock.calls.length]).toEqual(['tpl:kite', 2])
+  await vi.advanceTimersByTimeAsync(1)
   expect(show()).toBe('Kite')
 })
 

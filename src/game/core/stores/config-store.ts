@@ -11,6 +11,7 @@ import type { GameConfig, ItemTemplate, RecipeTemplate } from './game-config'
 import { createJobLookup } from './held-jobs'
 import { createInventedFood, isInvented } from './invented-food'
 import { type ItemPresentation, presentItems, shelfIcon } from './item-presentation'
+import { createLatestLoad } from './latest-load'
 
 function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, key: string): Entry {
   if (!key) throw new Error(`${label} 缺少 key`)
@@ -19,10 +20,6 @@ function lookUp<Entry>(label: string, table: Record<string, Entry> | undefined, 
   if (entry === undefined) throw new Error(`未知${label}: ${key}`)
   return entry
 }
-
-const RELOAD_PAUSE = 10_000 // ms after a failed reload; what is unknown is read far more often
-
-const ignoreFailure = () => {}
 
 async function fetchRegistry<Entry extends { id: string }>(name: 'items' | 'recipes', locale: Locale) {
   const answer = await getRegistry<Entry>(name, { locale })
@@ -35,80 +32,53 @@ export const useConfigStore = defineStore('config', () => {
   const config = shallowRef<GameConfig | null>(null)
   const items = shallowRef<Record<string, ItemTemplate>>({})
   const recipes = shallowRef<Record<string, RecipeTemplate>>({})
-  const loading = shallowRef(false)
-  const error = shallowRef<string | null>(null)
+  const { error: failure, loading, load, settled } = createLatestLoad()
   let loadedLocale: Locale | null = null
-  let running: { locale: Locale; done: Promise<void> } | null = null
-  let latest = 0
 
-  // Loading
-
-  async function fetchAll(locale: Locale): Promise<void> {
-    latest += 1
-    const turn = latest
-    const isWanted = () => turn === latest && locale === currentLocale()
-    loading.value = true
-    error.value = null
-    try {
-      const [loadedConfig, loadedItems, loadedRecipes] = await Promise.all([
-        getConfig<GameConfig>(locale),
-        fetchRegistry<ItemTemplate>('items', locale),
-        fetchRegistry<RecipeTemplate>('recipes', locale),
-      ])
-      if (!isWanted()) return
-      config.value = loadedConfig
-      items.value = loadedItems
-      recipes.value = loadedRecipes
-      loadedLocale = locale
-    } catch (failure) {
-      if (isWanted()) error.value = actionErrorText(failure, '加载配置')
-      throw failure
-    } finally {
-      if (turn === latest) {
-        running = null
-        loading.value = false
-      }
-    }
+  async function fetchAll() {
+    const locale = currentLocale()
+    const loaded = await Promise.all([
+      getConfig<GameConfig>(locale),
+      fetchRegistry<ItemTemplate>('items', locale),
+      fetchRegistry<RecipeTemplate>('recipes', locale),
+    ])
+    return { locale, loaded }
   }
 
-  function fetchNow(): Promise<void> {
-    const locale = currentLocale()
-    if (running?.locale === locale) return running.done
-    running = { locale, done: fetchAll(locale) }
-    return running.done
+  /** Fetches everything anew; what is held serves until that is there. */
+  function refreshConfig(): void {
+    if (loading.value) return
+    void load(
+      fetchAll,
+      ({ locale, loaded }) => {
+        ;[config.value, items.value, recipes.value] = loaded
+        loadedLocale = locale
+      },
+      () => {}, // see below
+    )
   }
 
   /** Resolves once the config is there in the language that the player reads at that moment. */
   async function loadConfig(): Promise<void> {
     while (loadedLocale !== currentLocale()) {
       const locale = currentLocale()
-      try {
-        await fetchNow()
-      } catch (failure) {
-        if (locale === currentLocale()) throw failure
-      }
+      refreshConfig()
+      await settled()
+      if (failure.value && locale === currentLocale()) throw failure.value
     }
   }
 
-  /** Fetches everything anew; what is held serves until that is there. A failure is kept in `error`. */
-  const refreshConfig = (): void => void fetchNow().catch(ignoreFailure)
+  // By itself, since it is kept from one game to the next.
+  watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
-  watch(currentLocale, () => {
-    if (config.value || running) loadConfig().catch(ignoreFailure)
-  })
-
-  // Things that the city has got since we asked
-
-  const askAgainAt = new Map<string, number>()
-
-  /** One reload for each id; one that failed does not count. */
+  /** The city has got something since we asked. */
+  const askedFor = new Set<string>()
   function noteUnknown(scope: string, id: string): void {
-    const due = askAgainAt.get(id)
-    if (due !== undefined && Date.now() < due) return
-    askAgainAt.set(id, Infinity)
+    if (askedFor.has(id)) return
+    askedFor.add(id)
     queueMicrotask(() => {
-      if (due === undefined) reportDisplayGap(scope, id)
-      fetchNow().catch(() => askAgainAt.set(id, Date.now() + RELOAD_PAUSE))
+      reportDisplayGap(scope, id)
+      refreshConfig()
     })
   }
 
@@ -165,7 +135,7 @@ export const useConfigStore = defineStore('config', () => {
     items,
     recipes,
     loading,
-    error,
+    error: computed(() => (failure.value ? actionErrorText(failure.value, '加载配置') : null)),
     loadConfig,
     refreshConfig,
     gameplayGuides: computed(() => config.value?.gameplay_guides ?? []),

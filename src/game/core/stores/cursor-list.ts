@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { createFailureNote } from './failed-loads'
-import { createLanguageNote } from './language-loads'
+import { createLatestLoad } from './latest-load'
 
 export interface CursorPage<Item, Cursor> {
   items: readonly Item[]
@@ -27,12 +26,8 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
   const items = shallowRef<readonly Item[]>([])
   const next = shallowRef<Cursor | null>(null)
   const loaded = shallowRef(false)
-  const running = shallowRef<'first' | 'more' | null>(null)
-  const error = shallowRef<unknown>(null) // of the first page
-  const moreError = shallowRef<unknown>(null)
-  const noteFailure = createFailureNote()
-  const noteLanguage = createLanguageNote()
-  let latest = 0
+  const which = shallowRef<'first' | 'more'>('first') // page runs, or has failed
+  const { error, loading, load, reset } = createLatestLoad()
 
   function joined(page: readonly Item[]): readonly Item[] {
     if (!keyOf) return [...items.value, ...page]
@@ -48,50 +43,48 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     return seam < 0 ? [] : items.value.slice(seam + 1)
   }
 
-  /** Whether the page has landed. */
-  async function fetchInto(which: 'first' | 'more'): Promise<boolean> {
-    const turn = ++latest
-    running.value = which
-    error.value = moreError.value = null
-    noteFailure(null)
-    if (which === 'first') noteLanguage(() => fetchInto('first'))
-    try {
-      const page = await fetchPage(which === 'more' ? next.value : null)
-      if (turn !== latest) return false
-      const older = which === 'first' ? olderThan(page.items) : []
-      items.value = which === 'more' ? joined(page.items) : [...page.items, ...older] // without them, the load has failed
-      if (!older.length) next.value = page.next
-      loaded.value = true
-      return true
-    } catch (failure) {
-      if (turn !== latest) return false
-      ;(which === 'more' ? moreError : error).value = failure
-      noteFailure(() => fetchInto(which))
-      return false
-    } finally {
-      if (turn === latest) running.value = null
-    }
+  function loadFirst(): Promise<boolean> {
+    which.value = 'first'
+    return load(
+      () => fetchPage(null),
+      (page) => {
+        const older = olderThan(page.items)
+        items.value = [...page.items, ...older] // without them, the load has failed
+        if (!older.length) next.value = page.next
+        loaded.value = true
+      },
+    )
   }
 
   return {
     items,
     loaded,
-    error,
-    moreError,
-    loading: computed(() => running.value === 'first'),
-    loadingMore: computed(() => running.value === 'more'),
+    error: computed(() => (which.value === 'first' ? error.value : null)),
+    moreError: computed(() => (which.value === 'more' ? error.value : null)),
+    loading: computed(() => which.value === 'first' && loading.value),
+    loadingMore: computed(() => which.value === 'more' && loading.value),
     hasMore: computed(() => next.value !== null),
 
-    load: (): Promise<boolean> => fetchInto('first'),
-    loadMore: async (): Promise<boolean> => !running.value && next.value !== null && fetchInto('more'),
+    /** Whether the page has landed. */
+    load: loadFirst,
+    async loadMore(): Promise<boolean> {
+      if (loading.value || next.value === null) return false
+      which.value = 'more'
+      return load(
+        () => fetchPage(next.value),
+        (page) => {
+          items.value = joined(page.items)
+          next.value = page.next
+        },
+        loadFirst,
+      )
+    },
 
     reset(): void {
-      latest += 1
+      reset()
       items.value = []
-      next.value = running.value = error.value = moreError.value = null
+      next.value = null
       loaded.value = false
-      noteFailure(null)
-      noteLanguage(null)
     },
   }
 }

@@ -149,14 +149,11 @@ describe('snapshots', () => {
     expect(useConfigStore().businessWageSupportText).toBe('补贴')
   })
 
-  test('a block list that did not come is asked for with the next snapshot, and then no more', async () => {
-    const { game, answers, snapshot, askedFor } = await enterScriptedWorld({ '/game/blocks': refusal(503) })
+  test('who was blocked on another device is out of sight with the next snapshot', async () => {
+    const { game, answers, snapshot } = await enterScriptedWorld({ '/game/blocks': () => ({ roles: [] }) })
     answers['/game/blocks'] = () => ({ roles: [{ role_id: 'bo' }] })
     await snapshot({}, 'resync')
     expect(game.isRoleBlocked('bo')).toBe(true)
-    const asked = askedFor('/game/blocks').length
-    await snapshot({}, 'resync')
-    expect(askedFor('/game/blocks')).toHaveLength(asked)
   })
 })
 

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { markRaw, onScopeDispose, shallowRef } from 'vue'
 import { guardUnsavedInput } from '@/app/start/version-reload'
-import { reportError, setReportScope } from '@/app/telemetry/crash-reports'
+import { setReportScope } from '@/app/telemetry/crash-reports'
 import type { SceneDialogue } from '../playback/beats'
 import { createStoryWindows } from '../story/loaded-days'
 import { createRolePublicStatusStore } from '../world/public-statuses'
@@ -95,18 +95,13 @@ export const useGameStore = defineStore('game', () => {
     onNews: (delta) => currentWorldId.value && bulletins.hearNews(currentWorldId.value, delta),
     onSnapshot(isNewEpoch) {
       if (isNewEpoch) config.refreshConfig()
-      config.loadConfig().catch(() => {}) // that of a new language may have failed; the config store keeps the error
-      if (currentRoleId.value && !blocks.loaded) loadBlocks(currentRoleId.value)
+      if (currentRoleId.value) void blocks.load(currentRoleId.value) // another device may have changed the list
       if (bulletins.worldId) void bulletins.load(bulletins.worldId) // nobody heard what was announced meanwhile
       repeatFailedLoads()
     },
     setError: (message) => (error.value = message),
     track,
   })
-
-  function loadBlocks(roleId: string): void {
-    blocks.load(roleId).catch((failure) => reportError(failure, { stage: 'blocks_load', errorClass: 'bug' }))
-  }
 
   let isConfigFresh = false // for the visit that is to come
 
@@ -121,7 +116,7 @@ export const useGameStore = defineStore('game', () => {
     playerDrafts.keepOnlyOf(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
     currentRoleId.value = roleId
-    loadBlocks(roleId)
+    void blocks.load(roleId)
     setReportScope({ worldId, roleId })
     live.start()
     return live.session.runInitialize(worldId, roleId, async (isCurrent) => {

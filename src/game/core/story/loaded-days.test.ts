@@ -78,9 +78,8 @@ test('a jump to a day brings all days between, also when more days were asked fo
   })
   const more = story.loadMoreLogs()
   expect(await story.loadLogDayForCurrentRole(3.9)).toBe(true)
-  expect(story.logsLoading.value).toBe(true)
   goOn()
-  expect(await more).toBe(true)
+  expect(await more).toBe(false) // the jump has brought them
   expect(days()).toEqual([
     [9, 12],
     [7, 9],
@@ -128,6 +127,15 @@ test.each([
   repeatFailedLoads()
   await vi.advanceTimersByTimeAsync(0)
   expect([heldDays(story), story.logsError.value]).toEqual([days, null])
+})
+
+test('Retry asks for the days that failed, not for news', async () => {
+  const { story, fetchRecentLogs } = open(at(800, 5))
+  await story.startRoleLogs('lin')
+  fetchRecentLogs.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await story.loadMoreLogs()
+  expect(await story.refreshLogsNow()).toBe(true)
+  expect([heldDays(story), story.logsError.value]).toEqual([[2, 3, 4, 5, 6], null])
 })
 
 test('after a new epoch the story comes back after a while, unless the player leaves', async () => {

@@ -7,7 +7,7 @@ import { getRecentLogs } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
-import { createFailureNote } from '../stores/failed-loads'
+import { createLatestLoad } from '../stores/latest-load'
 import type { LogDelta } from '../stream/protocol'
 import { activityProgressAt } from '../world/activity-progress'
 import { describeBusyness } from '../world/describe-activity'
@@ -57,10 +57,10 @@ export type StoryWindows = ReturnType<typeof createStoryWindows>
 export function createStoryWindows(options: StoryWindowsOptions) {
   const { getRoleId, getGameTime, getViewerStatus, fetchRecentLogs = getRecentLogs } = options
 
-  const runningLoads = shallowRef(0)
-  const loadError = shallowRef<string | null>(null)
+  const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()
+  const whatLoads = shallowRef('chrome.api.load_logs') // or has failed
+  const contradiction = shallowRef<unknown>(null) // that loading anew did not end
   const logsLastUpdatedAt = shallowRef<number | null>(null)
-  const noteFailure = createFailureNote()
   let era = new AbortController() // aborted when the story starts anew; loads of an older era land nothing
   let reloadDelay: Promise<boolean> | null = null // false when the era ended meanwhile
   let conflictReload: AbortSignal | null = null // the era in which one is under way
@@ -82,51 +82,29 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   const feedStream = computed(() => withProcessAsNowCard(heldStream.value, processId.value))
   const feedBusyText = computed(() => describeBusyness(getViewerStatus()))
 
-  /** Runs one load of days. `isCurrent` tells after each wait whether its answer is still wanted. */
-  async function load<Result>(
-    roleId: string,
-    actionKey: string,
-    run: (isCurrent: () => boolean) => Promise<Result>,
-  ): Promise<Result | LogFailureKind> {
-    const { signal } = era
-    runningLoads.value++
-    loadError.value = null
-    noteFailure(null)
-    try {
-      return await run(() => !signal.aborted && getRoleId() === roleId)
-    } catch (error) {
-      if (!signal.aborted) {
-        loadError.value = actionErrorText(error, translate(actionKey))
-        noteFailure(() => load(roleId, actionKey, run))
-      }
-      return failureKindOf(error)
-    } finally {
-      if (!signal.aborted) runningLoads.value--
-    }
-  }
-
   /** Yesterday and today. */
   async function loadRecentLogWindow(roleId: string): Promise<LoadResult> {
-    if (runningLoads.value > 0) return 'skipped'
-    const run = async (isCurrent: () => boolean): Promise<LoadResult> => {
-      if (reloadDelay && !(await reloadDelay)) return 'skipped'
-      if (!isCurrent()) return 'skipped'
-      const time = getGameTime()
-      if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
-      const oldestDay = Math.max(1, time.day_number - 1)
-      // Until the day after tomorrow: midnight may pass before the answer, whose head counts as reached.
-      const window = await fetchLogWindow(
-        fetchRecentLogs,
-        roleId,
-        gameDayStart(time, oldestDay),
-        gameDayStart(time, time.day_number + 2),
-      )
-      if (!isCurrent()) return 'skipped'
-      const result = logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)
-      if (result === 'loaded') noteHistory(roleId, oldestDay, window.oldestAvailable)
-      return result
-    }
-    return load(roleId, 'chrome.api.load_logs', run)
+    if (loading.value) return 'skipped'
+    let result: LoadResult = 'skipped'
+    whatLoads.value = 'chrome.api.load_logs'
+    contradiction.value = null
+    await load(
+      async () => {
+        if (reloadDelay && !(await reloadDelay)) throw new Error('The era has ended')
+        const time = getGameTime()
+        if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
+        const oldestDay = Math.max(1, time.day_number - 1)
+        // Until the day after tomorrow: midnight may pass before the answer, whose head counts as reached.
+        const [from, before] = [gameDayStart(time, oldestDay), gameDayStart(time, time.day_number + 2)]
+        return { oldestDay, window: await fetchLogWindow(fetchRecentLogs, roleId, from, before) }
+      },
+      ({ oldestDay, window }) => {
+        result = logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)
+        if (result === 'loaded') noteHistory(roleId, oldestDay, window.oldestAvailable)
+      },
+      () => {}, // it is told in both languages
+    )
+    return error.value ? failureKindOf(error.value) : result
   }
 
   /** Adds the days from `fromDay` up to `beforeDay`, which must reach those we hold. */
@@ -135,16 +113,20 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const from = gameDayStart(time, fromDay)
     const before = gameDayStart(time, beforeDay)
     if (!from || !before) return false
-    const run = async (isCurrent: () => boolean) => {
-      const window = await fetchLogWindow(fetchRecentLogs, roleId, from, before)
-      // Days next to these may have been dropped while they were on their way; a hole would stay for good.
-      const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
-      if (!isCurrent() || !initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return false
-      if (!logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)) return false
-      noteHistory(roleId, Math.min(fromDay, oldestDayNumber), window.oldestAvailable)
-      return true
-    }
-    return (await load(roleId, actionKey, run)) === true
+    let isAdded = false
+    whatLoads.value = actionKey
+    await load(
+      () => fetchLogWindow(fetchRecentLogs, roleId, from, before),
+      (window) => {
+        // Days next to these may have been dropped while they were on their way; a hole would stay for good.
+        const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
+        if (!initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return
+        isAdded = logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)
+        if (isAdded) noteHistory(roleId, Math.min(fromDay, oldestDayNumber), window.oldestAvailable)
+      },
+      () => {},
+    )
+    return isAdded
   }
 
   function noteHistory(roleId: string, oldestDayNumber: number, oldestAvailableGameTime: string | null): void {
@@ -155,7 +137,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
 
   async function loadMoreLogs(): Promise<boolean> {
     const roleId = getRoleId()
-    if (!roleId || runningLoads.value > 0) return false
+    if (!roleId || loading.value) return false
     const { initialized, oldestDayNumber, oldestAvailableGameTime } = logs.ensureLog(roleId)
     if (!initialized || oldestDayNumber === null) return (await loadRecentLogWindow(roleId)) === 'loaded'
     if (oldestDayNumber <= 1) {
@@ -177,8 +159,9 @@ export function createStoryWindows(options: StoryWindowsOptions) {
 
   async function refreshLogsNow(): Promise<boolean> {
     const roleId = getRoleId()
-    if (!roleId || runningLoads.value > 0 || viewerLog()?.catchingUp) return false
-    loadError.value = null
+    if (!roleId || loading.value || viewerLog()?.catchingUp) return false
+    const retried = retry()
+    if (retried) return retried
     if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')
     return (await loadRecentLogWindow(roleId)) === 'loaded'
   }
@@ -233,7 +216,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {
-      loadError.value = actionErrorText(error, translate('chrome.api.load_logs'))
+      contradiction.value = error
       return
     }
     const startedAt = performance.now()
@@ -293,9 +276,8 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     era.abort()
     era = new AbortController()
     reloadDelay = null
-    runningLoads.value = 0
-    loadError.value = null
-    noteFailure(null)
+    contradiction.value = null
+    dropLoad()
   }
 
   function reset(): void {
@@ -311,9 +293,12 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     feedOldestLoadedDay: computed(() => viewerLog()?.oldestDayNumber ?? null),
     feedEntryCount: computed(() => viewerLog()?.liveEntryCount ?? 0),
     hasMoreLogs: computed(() => viewerLog()?.hasMoreLogs ?? true),
-    logsLoading: computed(() => runningLoads.value > 0),
+    logsLoading: loading,
     logsRefreshing: computed(() => viewerLog()?.catchingUp ?? false),
-    logsError: computed(() => loadError.value ?? viewerLog()?.error ?? null),
+    logsError: computed(() => {
+      const failure = error.value ?? contradiction.value
+      return failure ? actionErrorText(failure, translate(whatLoads.value)) : (viewerLog()?.error ?? null)
+    }),
     logsLastUpdatedAt,
     loadMoreLogs,
     loadLogDayForCurrentRole,

@@ -108,15 +108,17 @@ export function normalizeEnvelopeRoute(value: unknown): EnvelopeRoute | null {
   return { world_id: value.world_id, broadcast, role_ids: roleIds, scenes }
 }
 
-const KINDS = new Set<unknown>([
-  'state',
-  'visual',
-  'furniture',
-  'scene_state',
-  'clock',
-  'log_delta',
-  'log_resync',
-] satisfies EnvelopeKind[])
+const KINDS = new Set<unknown>(
+  Object.keys({
+    state: true,
+    visual: true,
+    furniture: true,
+    scene_state: true,
+    clock: true,
+    log_delta: true,
+    log_resync: true,
+  } satisfies Record<EnvelopeKind, true>),
+)
 const isKind = (value: unknown): value is EnvelopeKind => KINDS.has(value)
 
 export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
@@ -134,17 +136,22 @@ export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
 export const decodeEnvelopePayload = (payload: string | null): unknown =>
   payload === null ? null : JSON.parse(unpackText(payload))
 
-const KEYED_PARTS = new Set<unknown>([
-  'role_core',
-  'role_attributes',
-  'role_public_status',
-  'role_phone',
-  'role_housing',
-  'farm',
-  'place_runtime',
-  'place_topology',
-] satisfies KeyedPart[])
-const UNKEYED_PARTS = new Set<unknown>(['weather', 'market', 'story_flags', 'place_counts'] satisfies UnkeyedPart[])
+const IS_KEYED = new Map<unknown, boolean>(
+  Object.entries({
+    role_core: true,
+    role_attributes: true,
+    role_public_status: true,
+    role_phone: true,
+    role_housing: true,
+    farm: true,
+    place_runtime: true,
+    place_topology: true,
+    weather: false,
+    market: false,
+    story_flags: false,
+    place_counts: false,
+  } satisfies Record<KeyedPart, true> & Record<UnkeyedPart, false>),
+)
 
 const isReason = (value: unknown): boolean => isAbsent(value) || isSystemText(value)
 
@@ -162,8 +169,8 @@ function isPublicStatus(status: JsonObject): boolean {
 function isStateUpdate(value: unknown): value is StatePartUpdate {
   if (!isObject(value)) return false
   const { part, operation, key, payload } = value
-  const keyed = KEYED_PARTS.has(part)
-  if (keyed ? !isFilledText(key) : !UNKEYED_PARTS.has(part) || key !== null) return false
+  const keyed = IS_KEYED.get(part)
+  if (keyed === undefined || (keyed ? !isFilledText(key) : key !== null)) return false
   if (operation === 'remove') return keyed && payload === null
   if (operation !== 'replace' || !isObject(payload)) return false
   return part !== 'role_public_status' || isPublicStatus(payload)

@@ -55,6 +55,7 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
     }
     if (!roleId) throw new RealtimeFailure('SSE 连接缺少 roleId', { fatal: true })
     ticketRequest = new AbortController()
+    // oxlint-disable-next-line loaders/reads -- the connection itself tries again
     const answer = await getStreamTicket(worldId, roleId, ticketRequest.signal)
     ticketRequest = null
     if (!answer?.ticket) throw new RealtimeFailure('SSE ticket 响应缺少 ticket', { fatal: true })

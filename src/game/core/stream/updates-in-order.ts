@@ -169,7 +169,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     } else if (kind === 'clock') {
       if (!isClockState(payload)) return 'realtime clock payload 格式无效'
       options.onClock?.(payload, context)
-    }
+    } else kind satisfies 'log_delta' | 'log_resync' // which go their own way
     return null
   }
 

@@ -142,6 +142,8 @@ export function landPart(
     case 'place_topology':
       landPlace(world, update.key, update.payload, viewerId)
       break
+    default:
+      update satisfies never
   }
 }
 

@@ -74,6 +74,40 @@ test('blocking asks first and keeps asking when it fails; unblocking does not as
   expect(dossier.text()).not.toContain('You blocked')
 })
 
+test('a report whose answer was lost is not called the second one; its sheet can be left while it is on its way', async () => {
+  const { answers, press, toasts } = await openDossier({ roleId: 'bo', answers: { '/game/report': refusal(504) } })
+  const sheet = () => document.querySelector('.report-sheet')
+  async function pressOn(words: string) {
+    const buttons = [...document.querySelectorAll<HTMLElement>('.report-sheet button')]
+    buttons.find((one) => one.textContent?.includes(words))?.click()
+    await wait()
+  }
+  await press('Report')
+  for (const words of ['Hate speech', 'Send report']) await pressOn(words)
+  answers['/game/report'] = () => ({ already_reported: true })
+  await pressOn('Send report')
+  expect([toasts(), sheet()]).toEqual([['green: Thanks, we received your report and will review it.'], null])
+
+  const slow = heldBack()
+  answers['/game/report'] = slow.answer
+  await press('Report')
+  for (const words of ['Hate speech', 'Send report', 'Cancel']) await pressOn(words)
+  expect(sheet()).toBeNull()
+  await slow.give({ already_reported: true })
+})
+
+test('a block whose answer was lost is told and shown as soon as it has taken effect', async () => {
+  const { dossier, answers, press, toasts } = await openDossier({ roleId: 'bo' })
+  const list = { roles: [] as { role_id: string }[] }
+  answers['/game/blocks'] = ({ viewer_role_id: isRead }) => (isRead ? list : refusal(504)())
+  for (const words of ['Block', 'Block']) await press(words)
+  expect(toasts()).toEqual([expect.stringContaining('No answer came back')])
+  list.roles.push({ role_id: 'bo' })
+  await wait(3000)
+  expect(toasts()).toEqual(['green: BO is now blocked.'])
+  expect(dossier.text()).toContain('You blocked BO.')
+})
+
 test('the personality is chosen anew once: complete, kept through a failure and a change of tab', async () => {
   const dimensions = ['temperament', 'social', 'conduct', 'voice', 'spending'].map((key) => ({
     key,
@@ -121,58 +155,23 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
 })
 
-const KEYS = ['temperament', 'social', 'conduct', 'voice']
-
-/** The player may redefine Mei, who has been of the old kind in everything. */
-async function openOffer(reset: () => unknown, voice = 'old') {
-  const dimensions = KEYS.map((key) => ({
-    key,
-    name: key,
-    personality: true,
-    options: ['old', 'new'].map((age) => ({ value: age, label: `${age} ${key}` })),
-  }))
+test('a lost answer leaves the chance open; that it is used closes the choice', async () => {
+  const kinds = ['temperament', 'social', 'conduct', 'voice']
+  const options = [{ value: 'old', label: 'old' }]
+  const dimensions = kinds.map((key) => ({ key, name: key, personality: true, options }))
   const { core } = sampleSnapshot().viewer
-  const speaking = (how: string) => {
-    const background_card = { temperament: 'old', social: 'old', conduct: 'old', voice: how }
-    return { ...core, basic_info: { ...core.basic_info, background_card, personality_reset_available: true } }
-  }
-  const world = await openDossier({
-    core: speaking('old'),
-    answers: {
-      [TAGS]: () => ({ dimensions }),
-      [RESET]: reset,
-      '/role/list': () => ({ roles: [{ role_id: 'mei', world_id: 'w1' }] }),
-      '/game/state/world': () => ({ viewer: { core: speaking(voice) } }),
-    },
-  })
-  const redefine = async (words: string) => {
-    for (const button of ['Character', 'Redefine Character', words, 'Make It So']) await world.press(button)
-  }
-  return { ...world, redefine }
-}
+  const background_card = Object.fromEntries(kinds.map((key) => [key, 'old']))
+  const basic_info = { ...core.basic_info, background_card, personality_reset_available: true }
+  const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(504) }
+  const { dossier, press, toasts, askedFor, ...world } = await openDossier({ core: { basic_info }, answers })
+  for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
+  await wait(60_000)
+  expect([toasts(), askedFor(RESET).length]).toEqual([[], 1])
+  expect(dossier.text()).toContain('The server is busy')
 
-test.each([
-  ['used before, on another device, is not offered again', 'old', ['yellow: You have used this chance.']],
-  ['refused because the browser has sent it twice is used all the same', 'new', ['neutral: Character updated']],
-])('a chance for a new personality that was %s', async (_, voice, told) => {
-  const { dossier, toasts, redefine } = await openOffer(refusal(409, 'You have used this chance.'), voice)
-  await redefine('new voice')
-  expect(toasts()).toEqual(told)
-  expect(dossier.text()).toContain('slept on it')
-})
-
-test('a new personality without an answer is neither sent nor refused, and never offered, until it is known', async () => {
-  const { dossier, answers, press, toasts, redefine, button } = await openOffer(refusal(504))
-  await redefine('old voice')
-  expect(dossier.text()).toContain('No answer came back')
-  for (const words of ['new voice', 'Make It So']) await press(words)
-  expect(dossier.text()).toContain('This one was not sent.')
-  await press('Cancel')
-  expect(dossier.text()).toMatch(/No answer came back/)
-  expect(button('Redefine Character')?.element.disabled).toBe(true)
-  answers[RESET] = () => ({})
-  await wait(2000)
-  expect(toasts()).toEqual(['neutral: Character updated'])
+  world.answers[RESET] = refusal(409, 'You have used this chance.')
+  await press('Make It So')
+  expect(toasts()).toEqual(['yellow: You have used this chance.'])
   expect(dossier.text()).toContain('slept on it')
 })
 

@@ -21,14 +21,14 @@ export function groupCategoryLabel({ activity, timeline_blocks: blocks }: EventF
   }
 }
 
-const withDay = (time: GameTime) => `${translate('common.day_n', { n: time.day_number })} ${time.modern_time}`
+export const withDay = (time: GameTime) => `${translate('common.day_n', { n: time.day_number })} ${time.modern_time}`
 
 const goesOn = ({ activity }: EventFeedItem): boolean => activity?.status === 'active' || activity?.status === 'paused'
 
 /** Of what goes on, the second time is that of the latest news, and must not read as its end. */
-export function groupTimeText(group: EventFeedItem, isOpen = goesOn(group)): string {
+export function groupTimeText(group: EventFeedItem): string {
   const { game_time: from, updated_game_time: to } = group
   if (from.current_datetime === to.current_datetime) return from.modern_time
   const [start, end] = [from, to].map((time) => (from.day_number === to.day_number ? time.modern_time : withDay(time)))
-  return isOpen ? translate('feed.time_updated_to', { start, end }) : `${start}—${end}`
+  return goesOn(group) ? translate('feed.time_updated_to', { start, end }) : `${start}—${end}`
 }

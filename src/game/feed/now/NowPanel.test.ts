@@ -29,7 +29,7 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
         .act('MoveActivity', 'start', 'Sets off.')
         .later(at(60, 2))
         .phase(shared('conversation', ''), { ...says('bo', 'Bo', 'So **late**?'), content: 'Bo asks.' }),
-    'Walking homeDay 1 23:20 · updated to Day 2 01:00▸So late?',
+    'Walking home23:20 → Day 2 01:00▸So late?',
     'BoSo late?',
   ],
   [
@@ -39,7 +39,7 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
       home(story).phase(walking, leads)
       story.event('talk', 'A talk', at(610)).phase(happening, { content: 'They laugh.' })
     },
-    'Walking home10:00 · updated to 10:10▸They laugh.',
+    'Walking home10:00 → 10:10▸They laugh.',
     'They laugh.',
   ],
   [

@@ -3,6 +3,7 @@ import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { boostWithEnergy } from '@/app/api/shop'
 import '@/app/testing/all-texts'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
+import { heldBack } from '@/game/core/testing/show'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import ActivityBoost from './ActivityBoost.vue'
 
@@ -111,12 +112,18 @@ test('without an answer nobody is told that it failed; the very same boost goes 
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
-test('what seemed lost is told when it is known, and closes its question', async () => {
-  const { answers, press, buttons, toasts } = await openBoost(20)
-  answers['/shop/boost'] = refusal(503)
+test('whoever leaves and confirms again while the first boost is on its way gets its answer', async () => {
+  const { answers, press, sent, comeBack, buttons, toasts } = await openBoost(20)
+  const slow = heldBack()
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  answers['/shop/boost'] = slow.answer
   await press()
   await press()
-  answers['/shop/boost'] = () => ({ energy: 11 })
-  await wait(2000)
-  expect([buttons(), toasts()]).toEqual([['Speed up'], ['red', 'green']])
+  await comeBack()
+  await wait(2000) // by now it would take less energy
+  await press()
+  await press()
+  await slow.give({ energy: 11 })
+  expect([sent().length, buttons(), toasts()]).toEqual([2, ['Speed up'], ['green']])
+  expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })

@@ -5,6 +5,7 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useViewerActivity } from './viewer-activity'
@@ -16,9 +17,8 @@ export function useActivityBoost() {
 
   const confirming = ref(false)
   const sending = ref(false)
-  const balance = ref<number | null>(null)
+  const { data: balance, error, load, reset } = createAsyncResource<number | null>(null)
   const hadEnergy = ref(false) // when we last knew: a check that fails or is called off must not take the offer away
-  let balanceTurn = 0 // an older answer must not bring back energy that is spent
 
   const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
   const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
@@ -30,22 +30,16 @@ export function useActivityBoost() {
   })
   const minutesCovered = computed(() => Math.min(minutesNeeded.value, Math.max(0, balance.value ?? 0)))
 
-  async function loadBalance(): Promise<void> {
-    const turn = ++balanceTurn
-    try {
-      const { energy } = await fetchEnergyBalance()
-      if (turn !== balanceTurn) return
-      balance.value = energy
-    } catch (error) {
-      if (turn !== balanceTurn || !confirming.value || balance.value !== null) return // nobody waits for it
-      confirming.value = false
-      say(actionErrorText(error, translate('shop.error')))
-    }
-  }
+  const loadBalance = () => load(async () => (await fetchEnergyBalance()).energy)
+  watch(error, (failure) => {
+    if (!failure || !confirming.value || balance.value !== null) return // nobody waits for it
+    confirming.value = false
+    say(actionErrorText(failure, translate('shop.error')))
+  })
 
   function ask(): void {
     confirming.value = true
-    balance.value = null
+    reset()
     void loadBalance()
   }
 
@@ -57,8 +51,7 @@ export function useActivityBoost() {
     sending.value = true
     await follow(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
       done(answer) {
-        balanceTurn++
-        balance.value = answer.energy
+        reset(answer.energy) // an older answer must not bring back energy that is spent
         if (isAbout === subject.value) confirming.value = false
         say(translate('shop.boost_sent'), true)
       },
@@ -75,10 +68,7 @@ export function useActivityBoost() {
 
   const onVisible = () => document.visibilityState === 'visible' && available.value && loadBalance()
   document.addEventListener('visibilitychange', onVisible)
-  onScopeDispose(() => {
-    balanceTurn++
-    document.removeEventListener('visibilitychange', onVisible)
-  })
+  onScopeDispose(() => document.removeEventListener('visibilitychange', onVisible))
 
   const isOffered = computed(() => available.value && (confirming.value || (hadEnergy.value && !isOver.value)))
   return { isOffered, confirming, sending, balance, minutesNeeded, minutesCovered, ask, cancel, confirm }

@@ -4,6 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem, StandaloneFeedItem, TimelineBlock } from '@/game/core/story/feed-records'
 import type { LogPhase } from '@/game/core/story/log-records'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
+import { withDay } from '../cards/card-heading'
 import { unknownBlock } from '../cards/display-blocks'
 import { isShownActivity } from '../phases/activity-pictures'
 
@@ -35,6 +36,12 @@ function blockPreviewText(block: TimelineBlock): string {
 export function groupPreviewText(card: EventFeedItem): string {
   const text = stripMarkdown(lastText(card.timeline_blocks, blockPreviewText))
   return text === resolveSystemText(card.title) ? '' : text
+}
+
+/** When it began and, after the arrow, when it was last heard of. */
+export function nowTimecode({ game_time: from, updated_game_time: to }: EventFeedItem): string {
+  if (from.current_datetime === to.current_datetime) return from.modern_time
+  return `${from.modern_time} → ${from.day_number === to.day_number ? to.modern_time : withDay(to)}`
 }
 
 export function noticeText({ item }: StandaloneFeedItem): string {

@@ -1,9 +1,10 @@
 /** The pages of Moments that the viewed role has opened: a feed for each channel, and whatever was reached from there. */
 import { defineStore } from 'pinia'
-import { shallowReactive } from 'vue'
+import { shallowRef } from 'vue'
 import type { MomentsChannel } from '@/app/api/moments'
 import { apiErrorText } from '@/app/http/error-text'
-import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { createLoaderMap } from '@/game/core/stores/loaders-on-demand'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { fetchContent, type LoadKind, type MomentsContent, NO_CONTENT } from './page-requests'
@@ -15,75 +16,86 @@ export interface Place {
   button: number // which of the page's buttons had the focus; -1 for none
 }
 
-interface MomentsPage extends MomentsContent {
-  loaded: boolean
-  loading: LoadKind | null
-  error: string
-  retryMore: boolean // the error is that of a further page
-  place: Place // where it was left
-}
+const AT_THE_TOP: Place = { top: 0, button: -1 }
 
 export const pageKey = (target: MomentsTarget | null, channel: MomentsChannel): string =>
   target ? `${target.kind}:${target.id}:${target.commentId ?? ''}` : `feed:${channel}`
 
-/** An id from a link becomes part of a path, where a word would name another operation. */
-const isUnknown = (target: MomentsTarget | null) =>
-  target !== null && ['post', 'photo', 'likes'].includes(target.kind) && !/^\d+$/.test(target.id)
+function createPage() {
+  const { data, loaded, loading, error, load, settled, reset } = createAsyncResource<MomentsContent | null>(null)
+  const kind = shallowRef<LoadKind>('first') // of the latest load
+
+  const page = {
+    place: AT_THE_TOP, // where it was left
+    get content(): MomentsContent {
+      return data.value ?? NO_CONTENT
+    },
+    get loaded(): boolean {
+      return loaded.value
+    },
+    get loading(): LoadKind | null {
+      return loading.value ? kind.value : null
+    },
+    get error(): string {
+      return error.value ? apiErrorText(error.value) : ''
+    },
+    /** The error is that of a further page. */
+    get retryMore(): boolean {
+      return kind.value === 'more'
+    },
+
+    /** Whether this very load has landed. */
+    async load(
+      asked: LoadKind,
+      fetch: (held: MomentsContent) => Promise<Partial<MomentsContent>>,
+      refresh: () => unknown,
+    ): Promise<boolean> {
+      kind.value = asked
+      return (await load(async () => ({ ...page.content, ...(await fetch(page.content)) }), refresh)) !== null
+    },
+    settled,
+    reset(): void {
+      reset()
+      page.place = AT_THE_TOP
+    },
+  }
+  return page
+}
 
 export const useMomentsStore = defineStore('moments', () => {
   let roleId: string | null = null
-  const pages = new Map<string, MomentsPage>() // a late answer for a dropped page lands where nobody looks
-  const running = new WeakMap<MomentsPage, Promise<unknown>>()
+  const pages = createLoaderMap((_key: string) => createPage(), PAGES_KEPT)
 
   function selectRole(role: string | null): void {
     if (role === roleId) return
     roleId = role
-    pages.clear()
-  }
-
-  function page(key: string): MomentsPage {
-    const known = pages.get(key)
-    if (known) return known
-    if (pages.size >= PAGES_KEPT) pages.delete(pages.keys().next().value!)
-    const state = { loaded: false, loading: null, error: '', retryMore: false, place: { top: 0, button: -1 } }
-    const made = shallowReactive<MomentsPage>({ ...NO_CONTENT, ...state })
-    pages.set(key, made)
-    return made
+    pages.reset()
   }
 
   /** Whether this very load has landed. Failures are kept in the page. */
-  async function load(key: string, target: MomentsTarget | null, channel: MomentsChannel, asked: LoadKind = 'first') {
-    const into = page(key)
+  async function load(
+    key: string,
+    target: MomentsTarget | null,
+    channel: MomentsChannel,
+    asked: LoadKind = 'first',
+  ): Promise<boolean> {
+    const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
-    if (!roleId || (kind === 'first' && into.loaded) || (kind === 'more' && into.next === null)) return false
+    if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next === null)) return false
     // What the player asks for overtakes a check; nothing else overtakes.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
-      await running.get(into)?.catch(() => {})
+      await into.settled()
       return false
     }
-    if (isUnknown(target)) {
-      into.error = translate('common.error_not_found')
-      return false
-    }
-
-    const request = fetchContent(into, { roleId: roleId, target, channel, kind })
-    const isLatest = () => running.get(into) === request
-    running.set(into, request)
-    Object.assign(into, { loading: kind, error: '' })
-    try {
-      const content = await request
-      if (isLatest()) Object.assign(into, content, { loaded: true })
-      return isLatest()
-    } catch (failure) {
-      if (isLatest()) Object.assign(into, { error: apiErrorText(failure), retryMore: kind === 'more' })
-      return false
-    } finally {
-      if (isLatest()) into.loading = null
-    }
+    return into.load(
+      kind,
+      (held) => fetchContent(held, { roleId: role, target, channel, kind }),
+      () => load(key, target, channel, 'refresh'),
+    )
   }
 
   const reset = (): void => selectRole(null)
   useRoleStores().register({ reset })
 
-  return { selectRole, page, load, reset }
+  return { selectRole, page: pages.get, load, reset }
 })

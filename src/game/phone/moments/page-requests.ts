@@ -50,6 +50,9 @@ interface Asked {
 
 export const activityKey = ({ kind, id }: MomentActivity): string => `${kind}:${id}`
 
+/** An id from a link becomes part of a path, where a word would name another operation. */
+const isNoPost = ({ kind, id }: MomentsTarget) => ['post', 'photo', 'likes'].includes(kind) && !/^\d+$/.test(id)
+
 export async function fetchContent(
   held: MomentsContent,
   { roleId, target, channel, kind }: Asked,
@@ -63,18 +66,20 @@ export async function fetchContent(
     return [...before, ...page.filter((item) => !known.has(keyOf(item)))]
   }
 
-  async function postsBy(author_id?: string): Promise<Partial<MomentsContent>> {
+  async function fetchPosts(author_id?: string): Promise<Partial<MomentsContent>> {
     const { posts, next_before, latest_id } = await listMoments(roleId, { channel, author_id, before: cursor })
     const heads = { serverLatest: latest_id, latest: more ? held.latest : latest_id }
     return { posts: joined(held.posts, posts, ({ id }) => id), next: next_before, ...heads }
   }
 
-  if (!target) return kind === 'check' ? { serverLatest: (await getMomentsHead(roleId, channel)).latest_id } : postsBy()
+  if (!target)
+    return kind === 'check' ? { serverLatest: (await getMomentsHead(roleId, channel)).latest_id } : fetchPosts()
 
+  if (isNoPost(target)) return {}
   switch (target.kind) {
     case 'profile': {
       const [list, profile] = await Promise.all([
-        kind === 'check' ? {} : postsBy(target.id),
+        kind === 'check' ? {} : fetchPosts(target.id),
         more ? held.profile : getMomentsProfile(roleId, target.id),
       ])
       return { ...list, profile }

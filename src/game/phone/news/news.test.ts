@@ -126,7 +126,7 @@ test('a visit to another tab leaves nothing busy, and another role gets nothing 
   await press('Daily')
   await wait(1000)
   expect(panel.get('.px-load-more').attributes('disabled')).toBeUndefined()
-  expect([paper.issues.length, paper.detailLoading, paper.articlesFor(8).length]).toEqual([2, null, 1])
+  expect([paper.issues.length, paper.isIssueLoading(8), paper.articlesFor(8).length]).toEqual([2, false, 1])
 
   await press('day 7')
   void paper.load('bo')

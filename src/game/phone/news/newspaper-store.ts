@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed } from 'vue'
 import {
   getNewspaperIssue,
   listNewspaperIssues,
@@ -9,7 +9,9 @@ import {
 } from '@/app/api/newspaper'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
+import { createLoaderMap } from '@/game/core/stores/loaders-on-demand'
 import { useRoleStores } from '@/game/navigation/role-stores'
 
 const errorText = (failure: unknown) => actionErrorText(failure, translate('chrome.api.load_newspaper'))
@@ -17,10 +19,7 @@ const errorText = (failure: unknown) => actionErrorText(failure, translate('chro
 /** The City Daily as one resident gets it. An issue never changes, so each is fetched once. */
 export const useNewspaperStore = defineStore('newspaper', () => {
   let roleId: string | null = null
-  const issueDetails = shallowReactive(new Map<number, NewspaperIssue>()) // by day, like the errors
-  const detailErrors = shallowReactive(new Map<number, string>())
-  const detailLoading = shallowRef<number | null>(null)
-  let generation = 0 // of the role
+  const issues = createLoaderMap((_day: number) => createAsyncResource<NewspaperIssue | null>(null))
 
   const list = createCursorList<NewspaperIssueSummary, number>({
     async fetchPage(beforeDay) {
@@ -31,11 +30,8 @@ export const useNewspaperStore = defineStore('newspaper', () => {
   })
 
   function begin(role: string | null): void {
-    generation += 1
     roleId = role
-    detailLoading.value = null
-    issueDetails.clear()
-    detailErrors.clear()
+    issues.reset()
     list.reset()
   }
 
@@ -45,22 +41,10 @@ export const useNewspaperStore = defineStore('newspaper', () => {
     await list.load()
   }
 
-  async function loadIssue(day: number): Promise<void> {
-    if (!roleId) return
-    detailErrors.delete(day)
-    if (issueDetails.has(day)) return
-    const asked = generation
-    detailLoading.value = day
-    try {
-      const { issue } = await getNewspaperIssue(roleId, day)
-      if (asked !== generation) return
-      issueDetails.set(day, issue)
-      detailErrors.delete(day) // of an earlier try that ended meanwhile
-    } catch (failure) {
-      if (asked === generation && !issueDetails.has(day)) detailErrors.set(day, errorText(failure))
-    } finally {
-      if (asked === generation && detailLoading.value === day) detailLoading.value = null
-    }
+  function loadIssue(day: number): void {
+    const [role, issue] = [roleId, issues.get(day)]
+    if (!role || issue.loaded.value || issue.pending.value) return
+    void issue.load(async () => (await getNewspaperIssue(role, day)).issue)
   }
 
   const reset = (): void => begin(null)
@@ -75,12 +59,15 @@ export const useNewspaperStore = defineStore('newspaper', () => {
       const failure = list.error.value ?? list.moreError.value
       return failure ? errorText(failure) : null
     }),
-    detailLoading,
     load,
     loadMore: list.loadMore,
     loadIssue,
     reset,
-    articlesFor: (day: number): NewspaperArticle[] => issueDetails.get(day)?.articles ?? [],
-    errorFor: (day: number): string | null => detailErrors.get(day) ?? null,
+    isIssueLoading: (day: number): boolean => issues.get(day).pending.value,
+    articlesFor: (day: number): NewspaperArticle[] => issues.get(day).data.value?.articles ?? [],
+    errorFor(day: number): string | null {
+      const failure = issues.get(day).error.value
+      return failure ? errorText(failure) : null
+    },
   }
 })

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { at, conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
+import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call/call-state'
 
 vi.mock('@/app/api/player', { spy: true })
@@ -250,23 +250,21 @@ test('short of uses, nothing can be sent and no second month card is urged; a pa
   expect(asked('gesture')).toBe(1)
 })
 
-const action = { action_id: 8, created_at: at(1), delivered: false }
+const LATER = '2999-01-01T00:00:00Z'
+const action = { action_id: 8, created_at: LATER, delivered: false }
 const noteSaying = (content: string) => conversation({ sticky_notes: [{ ...action, kind: 'post', content }] })
 const gestureOf = (label: string) =>
   conversation({ interactions: [{ ...action, kind: 'gesture', label, refunded: false }] })
+const textSaying = (content: string, urgent_action_id: number | null = null) =>
+  conversation({ messages: [message(8, { content, urgent_action_id, created_at: LATER })] })
 const lost = () => Promise.reject(new TypeError('Failed to fetch'))
 
 test.each([
-  ['a note', 'sticky-note', 'Note', noteSaying('Eat'), 'Sticky note sent; Mei will see it shortly'],
-  ['a gesture', 'gesture', 'Affection', gestureOf('Head pat'), 'Show affection: It went through after all.'],
-  [
-    'an urgent text',
-    'urgent-message',
-    null,
-    conversation({ messages: [message(8, { content: 'Eat', urgent_action_id: 3 })] }),
-    'Urgent text sent',
-  ],
-])('%s whose answer is lost leaves once, and is told when the line is back', async (_, path, page, shown, told) => {
+  ['a text', 'message', null, textSaying('Eat'), []],
+  ['an urgent text', 'urgent-message', null, textSaying('Eat', 3), ['Urgent text sent']],
+  ['a note', 'sticky-note', 'Note', noteSaying('Eat'), ['Sticky note sent; Mei will see it shortly']],
+  ['a gesture', 'gesture', 'Affection', gestureOf('Head pat'), []],
+])('%s whose answer is lost leaves once, and is done when the line is back', async (_, path, page, shown, told) => {
   const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
     [`/game/player/${path}`]() {
       answers[CONVERSATION] = lost // the line is cut
@@ -274,34 +272,17 @@ test.each([
     },
   })
   if (page) await press(page)
-  else await screen.get('[type=checkbox]').setValue(true)
+  if (path === 'urgent-message') await screen.get('[type=checkbox]').setValue(true)
   await field()?.setValue('Eat')
   if (!page) await press('Send')
-  async function send(): Promise<void> {
-    const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
-    await buttons.find((found) => found.isVisible())?.trigger('click')
-    await wait()
-  }
-  for (const _ of ['once', 'again']) {
-    await send()
-    expect([...toasts(), text()].join()).toContain('it may have gone through')
-  }
+  const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
+  await buttons.find((found) => found.isVisible())?.trigger('click')
+  await wait()
+  expect([...toasts(), text()].join()).toContain('nobody can tell yet whether it went through')
   answers[CONVERSATION] = () => shown
   await wait(2000)
   expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([1, null, ''])
-  expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual([told])
-})
-
-test('the same words twice are two texts: one that never leaves is not taken for the first', async () => {
-  const { answers, press, field, toasts } = await openChat({ '/game/player/message': () => RECEIPT })
-  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
-  await field()?.setValue('Hello?')
-  await press('Send')
-  answers['/game/player/message'] = lost
-  await field()?.setValue('Hello?')
-  await press('Send')
-  await wait(8000)
-  expect([toasts(), field()?.element.value]).toEqual([['Send message: It never arrived. You can try again.'], 'Hello?'])
+  expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual(told)
 })
 
 test('a second try that finds the text there takes the warning back', async () => {
@@ -313,77 +294,60 @@ test('a second try that finds the text there takes the warning back', async () =
   })
   await field()?.setValue('Hello?')
   await press('Send')
-  expect(toasts()).toEqual([expect.stringContaining('may have gone through')])
-  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
+  expect(toasts()).toEqual([expect.stringContaining('nobody can tell')])
+  answers[CONVERSATION] = () => textSaying('Hello?')
   await press('Send')
   expect([toasts(), field()?.element.value, asked('message')]).toEqual([[], '', 1])
 })
 
-test('a refused kiss is not taken for the hug from another device', async () => {
-  const { answers, press, screen, text, ui } = await openChat({
-    '/game/player/gesture'() {
-      answers[CONVERSATION] = () => gestureOf('Hug')
-      return BUSY()
-    },
-  })
-  await press('Affection')
-  await screen.findAll('.px-list-item')[2]?.trigger('click')
-  await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
-  await wait()
-  expect([ui.playerPage, text()]).toEqual(['gesture', expect.stringContaining('Not now.')])
-})
-
-test('nothing leaves while nobody can look what there was', async () => {
-  const { answers, press, field, toasts, asked } = await openChat({
+test('a text leaves though the chat can not be read, and stands there with its answer though the next load is slow', async () => {
+  const { answers, press, field, text, asked } = await openChat({
     [CONVERSATION]: BUSY,
     '/game/player/message': () => RECEIPT,
   })
-  await field()?.setValue('Good morning')
-  await press('Send')
-  expect([asked('message'), toasts()]).toEqual([0, ['Not now.']])
-  answers[CONVERSATION] = () => conversation()
-  await press('Send')
+  async function send(words: string): Promise<void> {
+    await field()?.setValue(words)
+    await press('Send')
+  }
+  await send('Good morning')
   expect([asked('message'), field()?.element.value]).toEqual([1, ''])
-})
 
-test('who has left the chat is told what became of a text', async () => {
-  const { answers, press, field, toasts, screen } = await openChat({
-    '/game/player/message'() {
-      answers[CONVERSATION] = lost
-      return lost()
-    },
-  })
-  await field()?.setValue('Hello?')
-  await press('Send')
-  screen.unmount()
-  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?' })] })
-  await wait(5000)
-  expect(toasts()).toContain('Send message: It went through after all.')
-})
-
-test.each([
-  ['its answer is given up for lost', () => new Response('<html>', { status: 504 })],
-  ['its echo is refused', BUSY],
-])('a note that the world has told of before %s is simply sent', async (_, answer) => {
+  answers[CONVERSATION] = () => conversation()
+  await press('Retry')
   const slow = held()
-  const { answers, press, field, toasts, tellRole, ui } = await openChat({ '/game/player/sticky-note': slow.answer })
+  answers[CONVERSATION] = slow.answer
+  for (const _ of ['once', 'again']) await send('Hello?')
+  expect(text().match(/Hello\?/g)).toHaveLength(2)
+  await slow.give(conversation({ messages: [message(1, { content: 'Hello?' })] }))
+  expect(text().match(/Hello\?/g)).toHaveLength(1)
+})
+
+test('the question about a note is not about the next one', async () => {
+  const { press, tellRole, text, asked } = await openChat()
+  await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } })
   await press('Note')
-  await field()?.setValue('Rest')
-  await press('Put up')
-  answers[CONVERSATION] = () => noteSaying('Rest')
-  await tellRole({ player_note: { action_id: 8, content: 'Rest', valid_through_day: 4 } })
-  await slow.give(answer())
-  expect([toasts(), ui.playerPage]).toEqual([[expect.stringContaining('Sticky note sent')], null])
+  await press('Take down')
+  expect(text()).toContain('will notice')
+  await tellRole({ player_note: { action_id: 2, content: 'Sleep', valid_through_day: 4 } }) // from another device
+  expect([text(), asked('sticky-note/clear')]).toEqual([expect.not.stringContaining('will notice'), 0])
 })
 
-test('another resident gets another chat, and the player still hears what became of the last text', async () => {
-  const slow = held()
-  const { game, field, press, toasts, askedFor } = await openChat({ '/game/player/message': slow.answer })
-  await field()?.setValue('Hello')
-  await press('Send')
-  game.currentRoleId = 'bo'
-  await wait()
-  expect(askedFor(CONVERSATION).at(-1)?.role_id).toBe('bo')
-  await slow.give(BUSY())
+test('another resident gets another chat, and the player still hears what became of the last texts', async () => {
+  const [first, second] = [held(), held()]
+  const { game, answers, field, press, text, toasts, askedFor } = await openChat({
+    '/game/player/message': first.answer,
+  })
+  async function leaveWith(words: string, next: string): Promise<void> {
+    await field()?.setValue(words)
+    await press('Send')
+    game.currentRoleId = next
+    await wait()
+  }
+  await leaveWith('Hello', 'bo')
+  await first.give(RECEIPT)
+  expect([askedFor(CONVERSATION).at(-1)?.role_id, text()]).toEqual(['bo', expect.not.stringContaining('Hello')])
+  answers['/game/player/message'] = second.answer
+  await leaveWith('Hello', 'mei')
+  await second.give(BUSY())
   expect(toasts()).toEqual(['Send message: Not now.'])
 })

@@ -1,10 +1,11 @@
-import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, watch } from 'vue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerContact } from '@/game/core/world/role-details'
+import type { Say } from '@/game/navigation/toasts/replaced-warning'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
 import { useShopAccess } from '../shop/shop-access'
-import type { Toast } from '../toast'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 
@@ -18,16 +19,16 @@ const refundsIn = (contact: PlayerContact | undefined): number[] =>
   ].map(({ action_id }) => action_id)
 
 /** The day's uses, and the month card that would bring more of them. */
-export function useAllowance(roleId: string, toast: Toast) {
+export function useAllowance(roleId: string, toast: Say) {
   const game = useGameStore()
   const { quota, loading, loadError, loadQuota: ask } = useInteractionQuota('chrome.api.load_interaction_quota')
   const { shopVisible, loadShopAccess } = useShopAccess()
-  const monthCard = shallowRef(NO_CARD)
+  const { data: monthCard, load: loadCard } = createAsyncResource(NO_CARD)
   let isAlive = true
   let latest: Promise<boolean>
 
   /** Whether the quota is fresh now. A load that is overtaken gives the outcome of the one that overtook it. */
-  function load(tell?: Toast): Promise<boolean> {
+  function load(tell?: Say): Promise<boolean> {
     if (!game.canOperate || !isAlive) return Promise.resolve(false)
     const mine: Promise<boolean> = ask().then(() => {
       if (latest !== mine) return latest
@@ -39,12 +40,12 @@ export function useAllowance(roleId: string, toast: Toast) {
 
   const loadQuota = (): Promise<boolean> => load(toast)
 
-  async function loadAll(): Promise<void> {
+  function loadAll(): void {
     if (!game.canOperate) return
     void loadQuota()
     void loadShopAccess()
     // Without it the shop's entry merely asks for no attention.
-    monthCard.value = await fetchMonthCardState(roleId).catch(() => monthCard.value)
+    void loadCard(() => fetchMonthCardState(roleId))
   }
 
   watch(() => game.canOperate, loadAll, { immediate: true })

@@ -2,9 +2,9 @@ import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, w
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { useTelling } from '@/game/shared/messages/telling'
-import { usePlayerToast } from '../toast'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
 import { type Cost, ensureQuotaFor } from './too-few-uses'
@@ -22,7 +22,7 @@ export type Chat = ReturnType<typeof useChat>
 
 /** What writing, calling and the pages have in common, for one resident. `showNewest` scrolls to the end. */
 export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, showNewest: () => void) {
-  const [game, ui, toast] = [useGameStore(), useUiStore(), usePlayerToast()]
+  const [game, ui, toast] = [useGameStore(), useUiStore(), useToastWords('neutral')]
   const conversation = useConversation(roleId, toast)
   const allowance = useAllowance(roleId, toast)
   const draft = bindPlayerDraft('message', { text: '', urgent: false })
@@ -87,7 +87,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     showSpent,
     ensureQuotaFor: (cost: Cost) => ensureQuotaFor(cost, { allowance, awaitQuota, now, confirmation, toast }),
     exclusively,
-    tell: useTelling(usePlayerToast()),
+    tell: useTelling(useToastWords('neutral')),
     async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {
       if (allowance.quota.value || (await awaitQuota())) ui.openScreen(screenId)
     },

@@ -1,11 +1,12 @@
+import { defineStore } from 'pinia'
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { createFailureNote } from '@/game/core/stores/failed-loads'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { createLanguageNote } from '@/game/core/stores/language-loads'
-import type { Toast } from '../toast'
+import { useRoleStores } from '@/game/navigation/role-stores'
+import type { Say } from '@/game/navigation/toasts/replaced-warning'
 
 const chatFirstPageSize = 20
 const chatPageStep = 30
@@ -15,60 +16,41 @@ const PAGED_LISTS = ['messages', 'declutter_requests', 'calls', 'sticky_notes', 
 
 export type Conversation = ReturnType<typeof useConversation>
 
+/** Kept from one visit to the next. */
+const useHeldConversation = defineStore('conversation', () => {
+  const held = createAsyncResource<{ roleId: string; limit: number; lists: PlayerConversation } | null>(null)
+  const reset = (): void => held.reset()
+  useRoleStores().register({ reset })
+  return { held: () => held, reset }
+})
+
 /** The newest entries between the player and the resident. Every load replaces them whole. */
-export function useConversation(roleId: string, toast: Toast) {
+export function useConversation(roleId: string, toast: Say) {
   const game = useGameStore()
-  const lists = shallowRef<PlayerConversation | null>(null)
-  const heldLimit = shallowRef(chatFirstPageSize)
-  const limit = shallowRef(chatFirstPageSize) // of the next load
-  const loadError = shallowRef('')
-  const noteFailure = createFailureNote()
-  const noteLanguage = createLanguageNote()
-  let isAlive = true
-  let isStale = false
-  let running: Promise<void> | null = null
-
-  async function load(): Promise<void> {
-    const asked = limit.value
-    loadError.value = ''
-    noteFailure(null)
-    noteLanguage(reload)
-    try {
-      lists.value = await getPlayerConversation(roleId, asked)
-      heldLimit.value = asked
-    } catch (error) {
-      if (limit.value === asked) limit.value = heldLimit.value // the way back is offered again
-      loadError.value = actionErrorText(error, translate('chrome.api.load_chat'))
-      if (!isAlive) return
-      noteFailure(reload)
-      toast(loadError.value)
-    }
-  }
-
-  async function loadWhileStale(): Promise<void> {
-    while (isStale && isAlive) {
-      isStale = false
-      await load()
-    }
-    running = null
-  }
-
-  /** Never two loads at once: all who ask during one share the next. */
-  async function reload(): Promise<void> {
-    if (!game.canOperate || !isAlive) return
-    isStale = true
-    await (running ??= loadWhileStale())
-  }
-
+  const { data, error, loadInTurn, reset } = useHeldConversation().held()
+  if (data.value?.roleId !== roleId) reset()
+  const lists = computed(() => data.value?.lists ?? null)
+  const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
+  const limit = shallowRef(heldLimit.value) // of the next load
   const loadingMore = computed(() => limit.value > heldLimit.value)
+  const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
+
+  async function reload(): Promise<void> {
+    if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may ask for a chat that was left
+    await loadInTurn(async () => {
+      const asked = limit.value
+      return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
+    })
+    if (error.value) limit.value = heldLimit.value // the way back is offered again
+  }
 
   watch(() => game.canOperate, reload, { immediate: true })
   watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], reload)
-  const unregister = game.registerConversationRefresh(reload)
-  onScopeDispose(() => {
-    isAlive = false
-    unregister()
-  })
+  watch(
+    () => Boolean(error.value),
+    (hasFailed) => hasFailed && toast(loadError.value),
+  )
+  onScopeDispose(game.registerConversationRefresh(reload))
 
   return {
     lists,
@@ -87,11 +69,10 @@ export function useConversation(roleId: string, toast: Toast) {
       await reload()
     },
 
-    /** Shows a call that was just placed, before any load can know of it. */
-    addCall(call: PlayerConversation['calls'][number]): void {
-      const held = lists.value
-      if (held?.calls.every(({ action_id }) => action_id !== call.action_id))
-        lists.value = { ...held, calls: [...held.calls, call] }
+    /** Shows what was just sent, before any load can know of it. */
+    add(sentTo: (held: PlayerConversation) => Partial<PlayerConversation>): void {
+      const held = data.value
+      if (held?.roleId === roleId) data.value = { ...held, lists: { ...held.lists, ...sentTo(held.lists) } }
     },
   }
 }

@@ -1,27 +1,32 @@
+import type { PlayerConversation } from '@/app/api/player'
+import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
-import { usePlayerToast } from '../toast'
 import type { Chat } from './chat'
 
 /** Gives what the send button does: a plain text goes at once, an urgent one after a question. */
 export function useSending(chat: Chat): () => Promise<void> {
-  const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(usePlayerToast())
+  const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(useToastWords('neutral'))
   const isReady = (): boolean => chat.text.value.trim() !== '' && !chat.busy.value
 
   async function send(isUrgent: boolean): Promise<void> {
     if (!isReady()) return
-    await chat.exclusively((sent) =>
-      (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent.value.text.trim(), {
+    const known = new Set(chat.conversation.lists.value?.messages.map(({ id }) => id))
+    await chat.exclusively((sent) => {
+      const content = sent.value.text.trim()
+      return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, content, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done() {
           sent.clear()
           chat.closeConfirmation()
+          chat.conversation.add(({ messages }) => withText(messages, content, known))
           if (isUrgent) chat.showSpent()
           else showPlainSent()
         },
         failed: chat.allowance.recount,
-      }),
-    )
+      })
+    })
   }
 
   function showPlainSent(): void {
@@ -41,4 +46,20 @@ export function useSending(chat: Chat): () => Promise<void> {
   }
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
+}
+
+/** Unless a load has brought it already. */
+function withText(messages: PlayerConversation['messages'], content: string, known: Set<number>) {
+  if (messages.some((one) => !known.has(one.id) && one.content === content)) return {}
+  const text = {
+    id: -messages.length, // until the next load
+    direction: 'player_to_role',
+    content,
+    created_at: new Date(backendTime()).toISOString(),
+    media: null,
+    gift: null,
+    urgent_action_id: null,
+    read_by_role: false,
+  } as const
+  return { messages: [...messages, text] }
 }

@@ -1,8 +1,8 @@
 import type { ShallowRef } from 'vue'
 import { translate } from '@/app/messages/catalogue'
+import type { Say } from '@/game/navigation/toasts/replaced-warning'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
-import type { Toast } from '../toast'
 import type { useAllowance } from './allowance'
 import type { ChatConfirmation } from './chat'
 
@@ -13,7 +13,7 @@ interface Asking {
   awaitQuota(): Promise<boolean>
   now: Readonly<ShallowRef<number>>
   confirmation: ShallowRef<ChatConfirmation | null>
-  toast: Toast
+  toast: Say
 }
 
 /** What it costs. Null when the uses don't suffice, which is told; but first asks again, for the day may have turned. */

@@ -1,34 +1,21 @@
 /** Whether the signed-in account is offered the shop at all. */
-import { readonly, ref } from 'vue'
+import { readonly } from 'vue'
 import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { storedUserId } from '@/app/session/session'
-import { createFailureNote } from '@/game/core/stores/failed-loads'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 
-const shopVisible = ref<boolean | null>(null) // null: not known
+// Null until it is known: until then the shop stays hidden.
+const { data: shopVisible, loading, load, settled, reset } = createAsyncResource<boolean | null>(null)
 let owner: string | null = null
-const noteFailure = createFailureNote()
-let running: { userId: string | null; promise: Promise<void> } | null = null
-
-async function readProfile(userId: string | null): Promise<void> {
-  try {
-    const profile = cachedMe() ?? (await fetchMe())
-    if (storedUserId() !== userId) return
-    owner = userId
-    shopVisible.value = Boolean(profile.shop_enabled)
-  } catch {
-    noteFailure(loadShopAccess) // until then the shop stays hidden
-  }
-}
 
 /** Never rejects. */
 async function loadShopAccess(): Promise<void> {
   const userId = storedUserId()
-  if (shopVisible.value !== null && owner === userId) return
-  shopVisible.value = null
-  if (running?.userId === userId) return running.promise
-  const load = (running = { userId, promise: readProfile(userId) })
-  await load.promise
-  if (running === load) running = null
+  if (userId !== owner) reset()
+  owner = userId
+  if (shopVisible.value === null && !loading.value)
+    void load(async () => Boolean((cachedMe() ?? (await fetchMe())).shop_enabled))
+  await settled()
 }
 
 export const useShopAccess = () => ({ shopVisible: readonly(shopVisible), loadShopAccess })

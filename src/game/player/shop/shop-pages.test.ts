@@ -45,74 +45,98 @@ test.each([
   expect(monthCardExpiryAfterUse(terms, Date.parse('2026-01-10T00:00:00Z'))).toBe(`${day}T00:00:00.000Z`)
 })
 
-test('a use keeps its request id until the backend has answered for good', async () => {
-  const { press, answer, sent, roleId } = await openLoaded()
-  await press('Use')
-  for (const outcome of ['lost', 429, 503, 409, 200] as const) {
-    await press('Use')
+test('an unanswered use keeps its request id for the next press, and nothing else sends it', async () => {
+  const { use, press, answer, sent, text, roleId } = await openLoaded()
+  await use()
+  expect(text()).toContain('Use a month card on Mei? It will last until')
+  await answer(USE, 'lost')
+  await answer(OVERVIEW, overview())
+  expect(text()).toContain('it counts only once')
+  await press('Never mind')
+  await answer(OVERVIEW, overview())
+  await wait(60_000)
+  expect([sent(USE).length, text()]).toEqual([1, expect.not.stringContaining('counts only once')])
+
+  for (const outcome of [429, 503, 409, 200]) {
+    if (outcome === 429) await use()
+    else {
+      await press('Use')
+      await answer(OVERVIEW, overview())
+    }
     await answer(USE, outcome)
+    await answer(OVERVIEW, overview())
   }
   const ids = sent(USE).map(({ request_id }) => request_id)
   expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
   expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
-test('a use whose answer was lost goes out again by itself, shows in the end, and does not swallow the next', async () => {
-  const { press, answer, sent, text, toasts, onChanged } = await openLoaded()
-  await press('Use')
-  expect(text()).toContain('Use a month card on Mei? It will last until')
-  await press('Use')
-  await answer(USE, 'lost')
-  expect(text()).toContain('it may have gone through')
-  await wait(2000)
-  await answer(USE, 200)
-  await answer(OVERVIEW, overview(cards(1)))
-  expect([toasts(), onChanged.mock.calls.length]).toEqual([['Use item: It went through after all.'], 1])
-  expect(text()).toMatch(/^(?!.*may have gone).*You have 1/s)
-  for (const _ of ['ask', 'confirm']) await press('Use')
-  const ids = sent(USE).map(({ request_id }) => request_id)
-  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 2])
+test('a yes to figures that have moved uses nothing', async () => {
+  const { use, sent, text, toasts } = await openLoaded()
+  await use(overview(), overview(cards(1)))
+  expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
+  expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
-test.each([
-  [200, 'Use item: It went through after all.'],
-  [422, 'Use item: Invalid request'],
-])('a use that is answered (%i) after the player has left the shop is still told', async (status, words) => {
-  const { press, answer, ui, toasts } = await openLoaded()
-  for (const _ of ['ask', 'confirm']) await press('Use')
+test('a use that arrived, though its answer was lost, shows in the figures, and does not swallow the next', async () => {
+  const { use, answer, sent, text } = await openLoaded()
+  await use()
+  await answer(USE, 'lost')
+  for (const _ of ['moved', 'done']) await answer(OVERVIEW, overview(cards(1)))
+  expect(text()).toMatch(/^(?!.*(counts only once|It will last)).*You have 1/s)
+  await use()
+  expect(new Set(sent(USE).map(({ request_id }) => request_id)).size).toBe(2)
+})
+
+test('a refusal stands beside the figures as they are now, or comes as a notice once the player has left', async () => {
+  const { use, answer, ui, text, toasts } = await openLoaded()
+  const refuse = async (left: number) => {
+    await answer(USE, 409, { detail: 'You have no month card left.' })
+    await answer(OVERVIEW, overview(cards(left)))
+  }
+  await use()
+  await refuse(1)
+  expect(text()).toMatch(/You have 1.*You have no month card left\./s)
+  await use()
   ui.navigateBack()
-  await answer(USE, status)
-  expect(toasts()).toEqual([expect.stringContaining(words)])
+  await refuse(0)
+  expect(toasts()).toEqual(['Use: You have no month card left.'])
+})
+
+test('who comes back to the page sees what another device has used', async () => {
+  const { answer, press, text } = await openLoaded()
+  await press('Use')
+  await answer(OVERVIEW, overview())
+  window.dispatchEvent(new Event('focus'))
+  await answer(OVERVIEW, overview(cards(1)))
+  expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
 test('after a use that went through, a failed reload does not show the old figures', async () => {
-  const { press, answer, text, canPress } = await openLoaded()
-  await press('Use')
-  await press('Use')
+  const { use, answer, text, canPress } = await openLoaded()
+  await use()
   await answer(USE, 200)
   await answer(OVERVIEW, 'lost')
   expect([text().includes('You have 2'), canPress('Use'), canPress('Try again')]).toEqual([false, false, true])
 })
 
 test('after a use the chat and the dossier read the card anew', async () => {
-  const { press, answer, roleId } = await openLoaded()
+  const { use, answer, roleId } = await openLoaded()
   const unused = async (unused_month_cards: number) => {
     const state = fetchMonthCardState(roleId)
     await answer('/shop/month-card', { month_card_expires_at: null, unused_month_cards })
     return (await state).unused
   }
   await unused(2)
-  await press('Use')
-  await press('Use')
+  await use()
   await answer(USE, 200)
   expect(await unused(1)).toBe(1)
 })
 
 test('no page uses or buys on figures from before the last use', async () => {
-  const { press, answer, canPress, ui } = await openLoaded()
+  const { press, use, answer, canPress, ui } = await openLoaded()
   await press('Buy')
-  await press('Use')
-  await press('Use')
+  await use()
   await answer(USE, 200)
   expect(canPress('Card')).toBe(false)
   ui.navigateBack()
@@ -141,27 +165,18 @@ test('an account without a shop is offered no purchase', async () => {
   expect(await signIn(1, true)).toEqual([true, false])
 })
 
-test('an overview from before a use never lands, and a question about old figures closes', async () => {
-  const { press, answer, backend, text, ui } = await openLoaded()
-  const comeBack = async () => {
-    ui.navigateBack()
-    await wait()
-    ui.openScreen('player.shop')
-    return backend.next(OVERVIEW)
-  }
-  const slow = await comeBack()
-  await press('Use')
-  await press('Use')
+test('an overview from before a use never lands', async () => {
+  const { use, answer, backend, text, ui } = await openLoaded()
+  ui.navigateBack()
+  await wait()
+  ui.openScreen('player.shop')
+  const slow = await backend.next(OVERVIEW)
+  await use()
   await answer(USE, 200)
   await answer(OVERVIEW, overview(cards(1)))
   slow.answer(200, overview())
   await wait()
   expect(text()).toContain('You have 1')
-
-  await press('Use')
-  ;(await comeBack()).answer(200, overview(cards(3)))
-  await wait()
-  expect(text()).not.toContain('Use a month card on Mei?')
 })
 
 test("an item's page never shows another resident's overview, nor a failure as 'not for sale'", async () => {
@@ -176,17 +191,12 @@ test("an item's page never shows another resident's overview, nor a failure as '
   expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
 
-test("another account on the device neither sees this one's overview nor repeats its unanswered use", async () => {
-  const { roleId, press, answer, sent } = await openLoaded()
+test("another account on the device does not see this one's overview", async () => {
+  const { roleId } = await openLoaded()
   const seen = () => effectScope().run(() => useShopOverview(roleId, () => {}).overview.value?.energy)
   expect(seen()).toBe(30)
-  await press('Use')
-  await press('Use')
-  await answer(USE, 'lost')
   localStorage.setItem('user_id', 'another')
   expect(seen()).toBeUndefined()
-  await press('Use')
-  expect(sent(USE)[1].request_id).not.toBe(sent(USE)[0].request_id)
 })
 
 test.each([
@@ -202,7 +212,7 @@ test.each([
   comeBack()
   await wait()
   expect(canPress('Card'), 'on the figures from before the checkout').toBe(false)
-  await answer(OVERVIEW, awaitingPayment)
+  for (const _ of sent(OVERVIEW).slice(1)) await answer(OVERVIEW, awaitingPayment)
   expect(text()).not.toContain('$59.97')
   await press('Continue to payment')
   await answer(CHECKOUT, ADDRESS)
@@ -212,7 +222,6 @@ test.each([
 test('an order that was made, though its answer got lost, is taken up and paid', async () => {
   const { press, answer, backend, sent, text, toasts } = await openLoaded(ENERGY_PAGE)
   await press('Card')
-  await answer(OVERVIEW, overview())
   ;(await backend.next(CHECKOUT)).breakOff()
   await answer(OVERVIEW, overview({ pending_order: order('checkout_pending', { quantity: 1 }) }))
   await answer(CHECKOUT, 'lost')

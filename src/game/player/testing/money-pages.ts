@@ -4,7 +4,6 @@ import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { speakNews } from '@/app/sending/news'
-import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import '@/app/testing/all-texts'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -34,10 +33,9 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
     page.unmount()
+    vi.stubGlobal('fetch', async () => new Response(null, { status: 404 })) // nobody looks any further then
     for (const request of backend.requests) request.breakOff()
-    await wait()
-    forgetUnanswered()
-    await wait(15_000)
+    await wait(30_000)
     stopListening() // what is left to be told is not for the next test
   })
 

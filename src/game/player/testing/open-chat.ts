@@ -3,7 +3,6 @@ import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished } from 'vitest'
 import { speakNews } from '@/app/sending/news'
-import { forgetUnanswered } from '@/app/sending/testing/forget-unanswered'
 import type { InteractionQuota, PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -78,7 +77,6 @@ export async function openChat(
   onTestFinished(async () => {
     stopListening()
     if (screen.exists()) screen.unmount()
-    forgetUnanswered()
     await wait(10_000) // toasts leave
   })
   await wait()

@@ -53,11 +53,11 @@ export default {
       processing: 'Processing',
       received: 'From {name}',
       load_failed: 'Unable to load wallet',
+      pay_failed: 'Payment outcome unknown. Please retry',
       paid: 'The {amount} payment went through.',
       refused: 'The {amount} payment was refused. {reason}',
       store_failed:
         'This device could not keep a record of the payment, so nothing was sent. Free some storage and try again.',
-      earlier_first: 'An earlier payment is still unanswered. The new one was not sent.',
     },
     interactions: {
       outfit_entry: 'Suggest an outfit',

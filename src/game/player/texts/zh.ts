@@ -53,10 +53,10 @@ export default {
       processing: '处理中',
       received: '{name}转入',
       load_failed: '钱包暂时无法读取',
+      pay_failed: '付款结果尚未确认，请重试',
       paid: '{amount} 这笔付款成功了。',
       refused: '{amount} 这笔付款没有成功：{reason}',
       store_failed: '这台设备存不下付款记录，所以没有付款。请清理存储空间后再试。',
-      earlier_first: '之前有一笔付款还没确认，这一笔没有发出。',
     },
     interactions: {
       outfit_entry: '推荐穿搭',

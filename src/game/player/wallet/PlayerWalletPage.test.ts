@@ -8,7 +8,7 @@ import { openMoneyPages } from '../testing/money-pages'
 import PlayerWalletPage from './PlayerWalletPage.vue'
 
 const [SYNC, PAY, MENU] = ['/game/player/wallet/sync', '/game/player/wallet/pay', '/game/player/shop']
-const KEY = 'player-wallet-payment:w1:mei'
+const KEY = 'player-wallet-payment:w1:mei:1'
 const OF_ANOTHER_TAB = { world_id: 'w1', role_id: 'mei', request_id: 'other', operation: 'transfer', amount: 7 }
 
 const spend = (id: number, results: WalletRequest['results'] = []): WalletRequest => ({
@@ -102,22 +102,22 @@ test('only a whole amount that the wallet holds can be paid, and a yes counts fo
 })
 
 test.each(['lost', 503, 429, 409] as const)(
-  'after %s the very same payment is sent again, also after a reload',
+  'after %s the payment waits for a press, which sends the very same, also after a reload',
   async (fault) => {
     const { transfer, answer, text, reopen, press, sent, ui } = await openWallet()
     await transfer('101')
     expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toEqual(sent(PAY)[0])
     await answer(PAY, fault)
     await answer(SYNC, 'lost')
-    expect(text()).toContain('Confirming this $101 payment')
+    expect(text()).toMatch(/Confirming this \$101 payment.*Payment outcome unknown/s)
     await reopen()
-    await answer(PAY, fault)
-    await answer(SYNC, 'lost')
-    expect(text()).toContain('Confirming this $101 payment')
+    await answer(SYNC, wallet())
+    await wait(60_000)
+    expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining('Confirming this $101 payment')])
 
     await press('Retry')
     await answer(PAY, 200)
-    expect(sent(PAY)).toEqual([sent(PAY)[0], sent(PAY)[0], sent(PAY)[0]])
+    expect(sent(PAY)).toEqual([sent(PAY)[0], sent(PAY)[0]])
     expect([localStorage.getItem(KEY), ui.playerWalletTab]).toEqual([null, 'history'])
   },
 )
@@ -163,31 +163,25 @@ test('the button that is pressed goes, but the keyboard stays in the wallet', as
   expect(document.activeElement?.className).toContain('body')
 })
 
-test('a success does not call back a player who has left; what another tab left meanwhile shows on return', async () => {
-  const { transfer, answer, text, ui } = await openWallet()
+test('a success does not call back a player who has left; what another tab left or settled meanwhile shows on return', async () => {
+  const { transfer, answer, text, ui, sent } = await openWallet()
   await transfer('101')
   ui.openScreen('player.shop')
   await wait()
   await answer(PAY, 200)
   expect([ui.playerPage, ui.playerWalletTab]).toEqual(['shop', 'transfer'])
+  async function comeBack(): Promise<void> {
+    ui.openScreen('player.wallet')
+    await answer(SYNC, wallet())
+  }
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
-  ui.openScreen('player.wallet')
-  await answer(PAY, 'lost')
-  expect(text()).toContain('Confirming this $7 payment')
-})
-
-test('a payment that was answered while its page was away is not offered again', async () => {
-  const { transfer, answer, text, ui, game } = await openWallet()
-  await transfer('101')
-  await answer(PAY, 'lost')
-  const typed = game.playerDrafts.pack() // comes along when the page is loaded anew
-  ui.navigateBack()
-  await wait(2000)
-  await answer(PAY, 200)
-  game.playerDrafts.unpack(typed)
-  ui.openScreen('player.wallet')
-  await answer(SYNC, wallet())
-  expect([text().includes('Confirming'), text().includes('$500')]).toEqual([false, true])
+  await comeBack()
+  expect([text(), sent(PAY).length]).toEqual([expect.stringContaining('Confirming this $7 payment'), 1])
+  ui.openScreen('player.shop')
+  await wait()
+  localStorage.removeItem(KEY)
+  await comeBack()
+  expect(text()).not.toContain('Confirming')
 })
 
 test('after a refusal the goods are read anew: a price that has changed can be paid', async () => {
@@ -205,7 +199,7 @@ test('after a refusal the goods are read anew: a price that has changed can be p
 })
 
 test('what comes after the player has left is told in a toast: a refusal as one, a lost answer as unknown', async () => {
-  const { transfer, answer, text, toasts, ui, game } = await openWallet()
+  const { transfer, answer, press, text, toasts, ui, game } = await openWallet()
   async function leaveAfterPaying() {
     await transfer('101')
     ui.navigateBack()
@@ -228,47 +222,47 @@ test('what comes after the player has left is told in a toast: a refusal as one,
   await answer(PAY, 'lost')
   expect(toasts()[1]).toContain('Confirming this $101 payment')
 
+  ui.openScreen('player.wallet')
+  await wait()
+  await press('Retry')
   game.currentRoleId = 'bo'
-  await wait(2000)
+  ui.navigateBack()
   await answer(PAY, 200)
   expect(toasts()[2]).toBe('The $101 payment went through.')
 })
 
-test("another tab's unanswered payment comes first, and is not erased by an answer to this tab's", async () => {
-  const { transfer, answer, text, press, sent, reopen, toasts } = await openWallet()
+test("another tab's unanswered payment comes first, and a yes to this one does not send it", async () => {
+  const { transfer, text, press, sent } = await openWallet()
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
   await transfer('101')
-  expect(toasts()).toEqual([expect.stringContaining('new one was not sent')])
-  await answer(PAY, 'lost')
-  expect([sent(PAY), text()]).toEqual([[OF_ANOTHER_TAB], expect.stringContaining('Confirming this $7 payment')])
-
+  expect([sent(PAY), text()]).toEqual([[], expect.stringContaining('Confirming this $7 payment')])
   await press('Retry')
-  const newer = JSON.stringify({ ...OF_ANOTHER_TAB, request_id: 'newer' })
-  localStorage.setItem(KEY, newer)
-  await reopen()
-  await answer(PAY, 200)
-  const ids = sent(PAY).map(({ request_id }) => request_id)
-  expect([ids, localStorage.getItem(KEY)]).toEqual([['other', 'other', 'newer'], newer])
-  await answer(PAY, 'lost')
-  expect(text()).toContain('Confirming this $7 payment')
+  expect(sent(PAY)).toEqual([OF_ANOTHER_TAB])
 })
 
-test.each([
-  ['paid', { receipt: {} }, 'No transactions yet'],
-  [
-    'refused',
-    { refusal: { name: 'ApiError', status: 422, detail: 'Too little' } },
-    '$101 payment was refused. Too little',
-  ],
-])('a payment that another tab has seen to be %s is not sent again', async (_, end, words) => {
-  const { transfer, answer, press, sent, text } = await openWallet()
+test('a payment that another tab has had the answer to is not sent again: the history tells what became of it', async () => {
+  const { transfer, answer, press, sent, ui } = await openWallet()
   await transfer('101')
   await answer(PAY, 'lost')
-  await answer(SYNC, wallet())
   localStorage.removeItem(KEY)
-  localStorage.setItem(`answered:${sent(PAY)[0].request_id}`, JSON.stringify({ ...end, at: Date.now() }))
   await press('Retry')
-  expect([sent(PAY).length, text()]).toEqual([1, expect.stringContaining(words)])
+  expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
+})
+
+test("an answer to this tab's payment does not erase what another tab has left since", async () => {
+  const { transfer, answer } = await openWallet()
+  await transfer('101')
+  localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
+  await answer(PAY, 200)
+  expect(localStorage.getItem(KEY)).toBe(JSON.stringify(OF_ANOTHER_TAB))
+})
+
+test('what somebody else has left unanswered in this browser is no payment of this player', async () => {
+  localStorage.setItem('player-wallet-payment:w1:mei:another', JSON.stringify(OF_ANOTHER_TAB))
+  const { transfer, sent, text } = await openWallet()
+  expect(text()).not.toContain('Confirming')
+  await transfer('101')
+  expect(sent(PAY)).toMatchObject([{ amount: 101 }])
 })
 
 test.each([
@@ -294,7 +288,7 @@ test('what cannot be stored is not sent', async () => {
   })
   await transfer('101')
   await answer(SYNC, wallet())
-  expect([sent(PAY), text().includes('nothing was sent'), canPress('Continue')]).toEqual([[], true, true])
+  expect([sent(PAY), text().includes('nothing was sent'), canPress('Pay')]).toEqual([[], true, true])
 })
 
 test('older pages outlast the sync, which rests while the wallet is out of sight', async () => {
@@ -329,15 +323,17 @@ test('the history is in order of time, and has no hole where much is new', async
   expect([text().match(/[+−]\$\d/g), canPress('↓Earlier')]).toEqual([['−$9', '+$8', '−$7'], true])
 })
 
-test('a sync that began before the payment ended is followed by another', async () => {
+test('after a payment the history is being read, until a sync that began later has ended', async () => {
   const { transfer, answer, text } = await openWallet()
   await wait(5000)
   await transfer('101')
   await wait(5000)
   await answer(PAY, 200)
+  expect(text()).toContain('Loading wallet')
   await answer(SYNC, wallet())
-  await answer(SYNC, wallet({ balance: 399 }))
-  expect(text()).toContain('$399')
+  expect(text()).toMatch(/^(?!.*(No transactions|\$500)).*Loading wallet/s)
+  await answer(SYNC, wallet({ balance: 399, requests: [spend(1)] }))
+  expect(text()).toMatch(/\$399.*−\$1/s)
 })
 
 test('a menu that is being written is asked for again; one that fails says so', async () => {

@@ -25,31 +25,32 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const sayElsewhere = useWords((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
-  const payment = useWalletPayment(payer, {
+  const payment = useWalletPayment(payer, isActive, {
     paid({ product_id, amount }) {
-      figures.sync()
+      figures.readAnew()
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
         game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
       }
-      paymentError.value = ''
       if (isInView()) ui.showPlayerWalletHistory()
       else sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
-    notSent: sayElsewhere, // the page goes on to what was paid before
-    failed(text, whenAway = text) {
+    failed({ amount }, reason) {
       figures.sync()
-      paymentError.value = text
-      // It may have been refused for a price or an address that has changed.
-      if (!payment.pending.value) goods.load()
+      goods.load() // it may have been refused for a price or an address that has changed
+      paymentError.value = reason
       // Who has gone elsewhere would otherwise take the money for sent.
-      if (!isInView()) sayElsewhere(whenAway)
+      const text = payment.pending.value ? 'chrome.wallet.uncertain' : 'chrome.wallet.refused'
+      if (!isInView()) sayElsewhere(translate(text, { amount: formatMoney(amount), reason }))
+    },
+    answeredElsewhere() {
+      figures.readAnew()
+      ui.showPlayerWalletHistory()
     },
   })
 
   const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
 
-  watch(isActive, (active) => active && payment.adoptStored(), { immediate: true })
   // A refusal is about the form that was sent, and does not follow the player to another.
   watch(
     [isActive, () => form.tab],

@@ -1,92 +1,68 @@
-/** One payment at a time for a resident. It stands in the form's place until it is known what became of it. */
-import { type Payer, payerOf, payFromWallet, type WalletWish } from '@/app/api/wallet'
-import { formatMoney } from '@/app/format/money'
+/** One payment at a time for a resident. What has got no answer stands in the form's place, and waits for a press. */
+import { shallowRef, watch } from 'vue'
+import { type Payer, payFromWallet, unansweredPayment, type WalletWish } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
+import { Unanswered } from '@/app/sending/unanswered'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 
 interface Outcomes {
   paid(payment: WalletWish): void
-  notSent(text: string): void
-  failed(text: string, whenAway?: string): void // `whenAway` is for a player who doesn't see the payment beside it
+  failed(payment: WalletWish, reason: string): void
+  answeredElsewhere(): void // in another tab: the history tells how
 }
 
-const formOf = (payment: WalletWish): string => JSON.stringify(payment)
-
-export function useWalletPayment(payer: Payer, { paid, notSent, failed }: Outcomes) {
+export function useWalletPayment(payer: Payer, isActive: () => boolean, { paid, failed, answeredElsewhere }: Outcomes) {
   const { playerDrafts } = useGameStore()
-  const draft = bindPlayerDraft<{ pending: WalletWish | null }>('wallet-payment', { pending: null })
-  const pending = draft.field('pending')
+  const { busy: isPaying, capture } = bindPlayerDraft('wallet-payment', {})
+  const pending = shallowRef(unansweredPayment(payer))
 
-  const stored = (): WalletWish | null => payFromWallet.unanswered(payerOf(payer))?.args[0] ?? null
+  /** Another tab may have left one since, or got its answer. */
+  const look = () => (pending.value = unansweredPayment(payer))
+  watch([isActive, isPaying], look, { flush: 'sync' })
 
-  /** Whatever is shown as pending is also followed: else a retry might repeat what has been answered. */
-  async function seekStored(): Promise<void> {
-    const payment = stored()
-    if (payment) await send(payment, true)
+  function reasonOf(error: unknown): string {
+    if (error instanceof Unanswered) return translate('chrome.wallet.pay_failed')
+    if (!apiErrorOf(error)) return translate('chrome.wallet.store_failed')
+    return apiErrorText(error, pending.value && translate('chrome.wallet.pay_failed'))
   }
 
-  async function send(payment: WalletWish, isRepeated: boolean): Promise<void> {
-    const held = draft.capture() // after a wait the draft may be another resident's
-    const amount = formatMoney(payment.amount)
-    let wasInDoubt = isRepeated
-    held.set('pending', payment)
-    await follow(payFromWallet(payment), {
+  async function send(payment: WalletWish, form?: { clear(): void }): Promise<void> {
+    if (isPaying.value) return
+    const sending = payFromWallet(payment) // by now it lies in page storage, with its id
+    const { finish } = capture()
+    isPaying.value = true
+    const id = pending.value?.request_id ?? ''
+    if (form) playerDrafts.rememberPayment(id, form)
+    await follow(sending, {
       done() {
-        held.set('pending', null)
-        playerDrafts.finishPayment(formOf(payment), true)
+        playerDrafts.finishPayment(id, true)
         paid(payment)
       },
       failed(error) {
-        if (error instanceof Unanswered) {
-          wasInDoubt = true
-          return failed(apiErrorText(error), translate('chrome.wallet.uncertain', { amount }))
-        }
-        held.set('pending', null)
-        if (error instanceof EarlierFirst) {
-          notSent(translate('chrome.wallet.earlier_first'))
-          return seekStored()
-        }
-        playerDrafts.finishPayment(formOf(payment), false)
-        const reason = apiErrorText(error, apiErrorOf(error) ? null : translate('chrome.wallet.store_failed'))
-        const named = translate('chrome.wallet.refused', { amount, reason })
-        failed(wasInDoubt ? named : reason, named) // the form may say something else by now
+        if (!look()) playerDrafts.finishPayment(id, false)
+        failed(payment, reasonOf(error))
       },
     })
-  }
-
-  async function whileBusy(act: () => Promise<void>): Promise<void> {
-    if (draft.busy.value) return
-    const { finish } = draft.capture()
-    draft.busy.value = true
-    try {
-      await act()
-    } finally {
-      finish()
-    }
+    finish()
   }
 
   return {
     pending,
-    isPaying: draft.busy,
+    isPaying,
 
     /** `form` is emptied once the payment has gone through. */
-    pay: (payment: WalletWish, form: { clear(): void }) =>
-      whileBusy(() => {
-        playerDrafts.rememberPayment(formOf(payment), form)
-        return send(payment, false)
-      }),
+    async pay(payment: WalletWish, form: { clear(): void }): Promise<void> {
+      if (!look()) await send(payment, form)
+    },
 
-    /** The same payment again: it can't be charged twice. */
-    resend: () => whileBusy(async () => void (pending.value && (await send(pending.value, true)))),
-
-    /** Finds out about what an earlier page, or another tab, has left unanswered. */
-    adoptStored(): void {
-      if (stored()) void whileBusy(seekStored)
-      else if (!draft.busy.value) pending.value = null // it was answered elsewhere: a retry would be another payment
+    /** The very same again: it can't be charged twice. */
+    async resend(): Promise<void> {
+      const shown = pending.value
+      if (shown && look()?.request_id === shown.request_id) await send(shown)
+      else answeredElsewhere()
     },
   }
 }

@@ -53,7 +53,8 @@ export function useWalletSync(roleId: string, isActive: () => boolean, onTick: (
 
   async function readNewest(): Promise<void> {
     try {
-      const answer = await syncWallet(roleId)
+      const answer = await syncWallet(roleId) // oxlint-disable-line loaders/reads -- again in ten seconds
+      if (isOwed) return
       wallet.value = wallet.value ? merged(answer, wallet.value, answer, refreshed) : answer
       syncError.value = ''
     } catch (error) {
@@ -63,13 +64,18 @@ export function useWalletSync(roleId: string, isActive: () => boolean, onTick: (
 
   function sync(): void {
     clearTimeout(timer)
-    if (!isAlive || !isActive()) return
     isOwed = syncing.value !== null || loadingOlder.value
-    if (isOwed) return
+    if (isOwed || !isAlive || !isActive()) return
     syncing.value = readNewest().then(() => {
       syncing.value = null
       goOn()
     })
+  }
+
+  /** What is held, or on its way, would say that nothing was paid. */
+  function readAnew(): void {
+    wallet.value = null
+    sync()
   }
 
   function goOn(): void {
@@ -91,8 +97,9 @@ export function useWalletSync(roleId: string, isActive: () => boolean, onTick: (
       await syncing.value
       const held = wallet.value
       if (!held || (held.next_before_id ?? held.next_incoming_id) === null) return
+      // oxlint-disable-next-line loaders/reads -- with a button of its own, under what is read every ten seconds
       const answer = await syncWallet(roleId, held.next_before_id, held.next_incoming_id)
-      wallet.value = merged(held, held, answer, extended)
+      if (wallet.value === held) wallet.value = merged(held, held, answer, extended)
     } catch (error) {
       olderError.value = walletLoadError(error)
     } finally {
@@ -107,5 +114,5 @@ export function useWalletSync(roleId: string, isActive: () => boolean, onTick: (
     clearTimeout(timer)
   })
 
-  return { wallet, syncing, syncError, loadingOlder, olderError, sync, loadOlder }
+  return { wallet, syncing, syncError, loadingOlder, olderError, sync, readAnew, loadOlder }
 }

@@ -1,6 +1,6 @@
 /** What a crash report says of the engine, and of the city on it. */
 import type * as Phaser from 'phaser'
-import type { CityView } from '../runtime/city-view'
+import type { LiveCanvas } from '../runtime/live-canvas'
 import type { GameHost } from './game-host'
 import { textureBytes, toMegabytes } from './memory/map-textures'
 import { rendererName, webglOf } from './renderer'
@@ -21,7 +21,7 @@ function readGpuMemoryStats(game: Phaser.Game) {
   }
 }
 
-type City = Pick<CityView, 'source' | 'registry' | 'runtime' | 'getActiveScene'>
+type City = Pick<LiveCanvas, 'source' | 'registry' | 'runtime' | 'getActiveScene'>
 
 export function engineDiagnostics(host: GameHost | null, city: City): Record<string, unknown> {
   if (!host) return { mounted: false }

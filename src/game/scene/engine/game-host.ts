@@ -40,6 +40,9 @@ export interface GameHost {
 }
 
 const MOST_AT_ONCE = 2048 // more pictures than any place shows; the engine reserves room for them at its start
+/** A clear pixel. What only decorates is not waited for, and shows as nothing until its picture has come. */
+const NO_PICTURE =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII='
 const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 
 export function createGameHost(options: GameHostOptions): GameHost {
@@ -61,6 +64,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     width: 1,
     height: 1,
     backgroundColor: options.backgroundColor,
+    images: { missing: NO_PICTURE },
     render: { pixelArt: true, stencil: false, maxTextures: 1, batchSize: MOST_AT_ONCE },
     scale: { mode: Phaser.Scale.NONE, expandParent: false },
     fps: { smoothStep: false }, // smoothing slows the scenes' clocks in a window without the focus

@@ -1,4 +1,6 @@
 /** The game's font comes by itself and in parts, and may come after what is written in it. */
+import { loadFont } from '@/app/waiting/files'
+import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 import { fontMetricsSample } from './pixel-text'
 
@@ -6,20 +8,10 @@ const FONT_PATIENCE_MS = 3000
 
 /** The engine draws a text once, in the letters that are there. A font that takes too long tells `onLate` when it has come. */
 export async function waitForWebFont(onLate: () => void): Promise<void> {
-  let patience: ReturnType<typeof setTimeout> | undefined
-  const loaded = loadFont()
-  const tooLong = new Promise<'late'>((resolve) => (patience = setTimeout(resolve, FONT_PATIENCE_MS, 'late')))
-  if ((await Promise.race([loaded, tooLong])) === 'late') void loaded.then(onLate)
-  clearTimeout(patience)
-}
-
-async function loadFont(): Promise<void> {
-  try {
-    await document.fonts.load(`12px ${tokenFontFamily()}`, `Dalmora 0123456789 ${fontMetricsSample}`)
-    await document.fonts.ready
-  } catch (error) {
-    console.warn('webfont ready 等待失败（忽略）', error)
-  }
+  const arrival = loadFont(`12px ${tokenFontFamily()}`, `Dalmora 0123456789 ${fontMetricsSample}`)
+  await withinLimit(FONT_PATIENCE_MS, () => arrival).catch((error) => {
+    if (error instanceof TooLate) arrival.then(onLate, () => {})
+  })
 }
 
 const lettersHere = new Set<string>()
@@ -38,5 +30,5 @@ export function onLateLetters(text: string, redraw: () => void): void {
   const drawAnew = () => {
     if (areHere()) redraw()
   }
-  document.fonts.load(font, text).then(drawAnew, () => {}) // without them, the system's letters stay
+  loadFont(font, text).then(drawAnew, () => {}) // without them, the system's letters stay
 }

@@ -1,9 +1,11 @@
 /** Runs beside the page: answers an address with its picture, ready for the graphics card. */
+import { asBitmap, loadFile } from '@/app/waiting/files'
 import type { Decoded } from './decoded-pictures'
 
 async function decode(address: string): Promise<void> {
-  const file = await (await fetch(address)).blob()
-  const picture = await createImageBitmap(file, { imageOrientation: 'flipY', premultiplyAlpha: 'premultiply' })
+  const picture = await loadFile(address, (file) =>
+    asBitmap(file, { imageOrientation: 'flipY', premultiplyAlpha: 'premultiply' }),
+  )
   const answer: Decoded = { address, picture }
   postMessage(answer, { transfer: [picture] })
 }

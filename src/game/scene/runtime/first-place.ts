@@ -1,26 +1,22 @@
 /** The place that the engine shows first: its pictures are fetched and its people drawn while it starts. */
 import type * as Phaser from 'phaser'
-import { withinLimit } from '@/app/start/time-limit'
+import { imageAt } from '@/app/waiting/files'
+import { withinLimit } from '@/app/waiting/time-limit'
 import { isTiledScene, resolveSceneAsset } from '@/game/core/world/scene-registry'
 import { assetAddress } from '@/game/sprites/asset-images'
+import { addTexture, type FrameSize } from '@/game/sprites/engine-textures'
 import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
 import { baseBundle } from '@/game/sprites/sheets/sheet-keys'
 import { decodeAhead } from '../engine/decoded-pictures'
 import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
-import { commonPictures, commonSheets } from '../scenes/common-pictures'
-import { mapPictures, picturesOfEveryMap } from '../scenes/map-pictures'
+import { commonDecorations, type Decoration } from '../scenes/common-pictures'
+import { lightsOf, mapPictures, picturesOfEveryMap } from '../scenes/map-pictures'
 import type { MapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 
-const PATIENCE_MS = 10_000
-
-export interface FirstPlace {
-  /** The pictures have come, or take too long. */
-  arrival: Promise<unknown>
-  /** The scene's own loader, which knows what to do about trouble, sees to those that are missing. */
-  handTo(game: Phaser.Game): void
-}
+const PATIENCE_MS = 5000
+const DECORATION_MS = 1000 // longer for what only decorates; it was asked for at the same time
 
 type Presences = SceneCanvasSource['allRolePresences']
 
@@ -28,32 +24,31 @@ type Presences = SceneCanvasSource['allRolePresences']
 export async function fetchPlaceAhead(sceneKey: string, presences: Presences): Promise<void> {
   const assetKey = resolveSceneAsset(sceneKey)
   if (!isTiledScene(assetKey)) return
-  decodeAhead([...picturesOfEveryMap(assetKey).values()])
+  decodeAhead([...picturesOfEveryMap(assetKey).values(), lightsOf(assetKey)[1].file])
   startPictures(sceneKey, await loadMapAssets(assetKey), presences)
 }
 
-/** Resolves when the place's map is there. */
+/**
+ * Resolves when the place's map and its own pictures are there, or take too long. The answer gives the engine what has
+ * come; the scene, which knows what to do about trouble, sees to the rest.
+ */
 export async function fetchFirstPlace(
   { allRolePresences }: SceneCanvasSource,
   shelf: MapShelf,
   sceneKey: string,
-): Promise<FirstPlace> {
-  await shelf.fetchFor(sceneKey)
-  const pictures = startPictures(sceneKey, shelf.maps[resolveSceneAsset(sceneKey)], allRolePresences)
-  const arrivals = pictures.map(
-    ({ image }) => new Promise((resolve) => Object.assign(image, { onload: resolve, onerror: resolve })),
-  )
+): Promise<(game: Phaser.Game) => void> {
+  const here: ((game: Phaser.Game) => void)[] = []
+  const arrive = ({ key, frame, image }: Picture) =>
+    image.then((picture) => picture && here.push((game) => addTexture(game, key, picture, frame)))
 
-  return {
-    arrival: withinLimit(PATIENCE_MS, () => Promise.all(arrivals)).catch(() => {}),
-    handTo({ textures }) {
-      for (const { key, image, sheet } of pictures) {
-        if (!image.complete || !image.naturalWidth) image.src = ''
-        else if (sheet) textures.addSpriteSheet(key, image, sheet)
-        else textures.addImage(key, image)
-      }
-    },
+  async function fetch(): Promise<void> {
+    await shelf.fetchFor(sceneKey)
+    const { own, decorations } = startPictures(sceneKey, shelf.maps[resolveSceneAsset(sceneKey)], allRolePresences)
+    await Promise.all(own.map(arrive))
+    await withinLimit(DECORATION_MS, () => Promise.all(decorations.map(arrive)))
   }
+  await withinLimit(PATIENCE_MS, fetch).catch(() => {})
+  return (game) => here.splice(0).forEach((add) => add(game))
 }
 
 /** The first frame shows everybody; one without them would only hold it up. */
@@ -70,21 +65,25 @@ export function createFirstFrame() {
   }
 }
 
+interface Picture {
+  key: string
+  frame?: FrameSize
+  image: Promise<HTMLImageElement | null>
+}
+
+const start = ([key, { file, frame }]: [string, Decoration]): Picture => ({
+  key,
+  frame,
+  image: imageAt(assetAddress(file), PATIENCE_MS).catch(() => null),
+})
+
 function startPictures(sceneKey: string, map: MapData | undefined, presences: Presences) {
-  const files = [
-    ...commonPictures,
-    ...(map ? mapPictures(resolveSceneAsset(sceneKey), map) : []),
-    ...[...commonSheets].map(([key, { file }]) => [key, file] as const),
-  ]
+  const assetKey = resolveSceneAsset(sceneKey)
+  const own = map ? [...mapPictures(assetKey, map)].map(([key, file]) => start([key, { file }])) : []
+  const decorations = [...(map ? [lightsOf(assetKey)] : []), ...commonDecorations].map(start)
   // Whoever appears asks for the same sheet, and meets what went wrong.
   for (const { scene, appearance } of Object.values(presences))
     if (scene === sceneKey && appearance.wardrobe !== 'farm')
       composeCharacterSheet(appearance, baseBundle).catch(() => {})
-
-  return files.map(([key, file]) => {
-    const image = new Image()
-    image.crossOrigin = 'anonymous' // else the engine may not take one that another server sends
-    image.src = assetAddress(file)
-    return { key, image, sheet: commonSheets.get(key) }
-  })
+  return { own, decorations }
 }

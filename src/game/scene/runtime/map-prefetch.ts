@@ -1,26 +1,31 @@
-/** The maps of the city's places. A visit waits for its own; the others come while the player looks at the first. */
+/** The maps of the city's places. A visit waits for its own alone; the others come while the player looks at the first. */
 import { createRetryTimer } from '@/app/http/retry'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import { isTiledScene, listSceneKeys, resolveSceneAsset } from '@/game/core/world/scene-registry'
-import { loadMapData } from '../map/load-map'
+import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
 
 export type MapShelf = ReturnType<typeof createMapShelf>
 
 export function createMapShelf(signal: AbortSignal) {
   const maps: Record<string, MapData> = {} // by asset key
-  const retry = createRetryTimer()
-  signal.addEventListener('abort', retry.cancel)
+  const others = listSceneKeys().filter(isTiledScene)
+  const pause = createRetryTimer()
+  signal.addEventListener('abort', pause.cancel)
+  let rest: Promise<void> | undefined
 
-  const fetchMaps = async (assetKeys: string[]) => void Object.assign(maps, await loadMapData(assetKeys))
+  const fetchMap = async (assetKey: string) => void (maps[assetKey] = await loadMapAssets(assetKey))
 
-  /** One that can't be had is nobody's trouble until it is visited; trouble of the line is waited out. */
-  async function fetchOthers(): Promise<void> {
-    const others = listSceneKeys().filter((key) => isTiledScene(key) && !(key in maps))
-    try {
-      await fetchMaps(others)
-    } catch (error) {
-      if (environmentKind(error) && !signal.aborted) retry.later(fetchOthers)
+  /** One after the other. When the line is in trouble they pause; one that isn't there is nobody's until it is visited. */
+  async function fetchRest(): Promise<void> {
+    for (let key = others.shift(); key && !signal.aborted; key = others.shift()) {
+      try {
+        if (!(key in maps)) await fetchMap(key)
+      } catch (error) {
+        if (!environmentKind(error) || signal.aborted) continue
+        others.push(key)
+        return pause.later(fetchRest)
+      }
     }
   }
 
@@ -30,9 +35,9 @@ export function createMapShelf(signal: AbortSignal) {
     /** Null when nothing has to come before that scene can start. */
     fetchFor(sceneKey: string): Promise<void> | null {
       const assetKey = resolveSceneAsset(sceneKey)
-      return isTiledScene(assetKey) && !(assetKey in maps) ? fetchMaps([assetKey]) : null
+      return isTiledScene(assetKey) && !(assetKey in maps) ? fetchMap(assetKey) : null
     },
 
-    fetchOthers,
+    fetchOthers: (): void => void (rest ??= fetchRest()),
   }
 }

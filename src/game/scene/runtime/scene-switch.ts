@@ -29,15 +29,14 @@ interface SceneSwitchOptions {
   onUnavailable(): void
 }
 
-/** Shown is a place, or the card. Failed: trying again is unlikely to help; the next place may still be there. */
-export type SceneStatus = 'loading' | 'shown' | 'failed'
+/** Shown is a place, or the card. Unavailable: its files can't be had; the next place may be there. */
+export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 
 /** The viewer's latest change of place, and what has become of it. */
 interface Visit {
   sceneKey: string
   scene: BaseScene | null // loading, shown, or stopped by a failure; none before its map is there
   mapLoad: SceneAssetLoadState // as long as there is no scene, which knows better
-  isGivenUp: boolean // it failed, and not for lack of network
 }
 
 interface Engine {
@@ -53,6 +52,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
   let engine: Engine | null = null
   let visit: Visit | null = null
+  let lost: string | null = null // the place that could not be had at the last try
 
   function getActiveScene(): BaseScene | null {
     const scene = visit?.scene
@@ -61,7 +61,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function tellStatus(): void {
     if (engine?.overlay.isShowing || getActiveScene()) options.onStatusChange('shown')
-    else options.onStatusChange(visit?.isGivenUp ? 'failed' : 'loading')
+    else options.onStatusChange(visit?.sceneKey === lost ? 'unavailable' : 'loading')
   }
 
   function endVisit(): void {
@@ -75,8 +75,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function go(sceneKey: string, from = getActiveScene()?.mapKey ?? null): void {
     if (!engine) return options.onUnavailable()
-    const isGivenUp = visit?.sceneKey === sceneKey && visit.isGivenUp // until it is there after all
-    const mine: Visit = { sceneKey, scene: null, mapLoad: { status: 'loading' }, isGivenUp }
+    const mine: Visit = { sceneKey, scene: null, mapLoad: { status: 'loading' } }
     try {
       endVisit()
       visit = mine
@@ -110,10 +109,10 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function goWithout(failed: Visit, error: unknown): void {
     const { sceneKey } = failed
+    lost = sceneKey
     // On the viewer's way there, the transition beat fails by it, and the world is loaded again.
     if (options.pendingTransition()?.target === sceneKey) return
     if (environmentKind(error)) retry.later(() => go(sceneKey, null))
-    else failed.isGivenUp = true
     tellStatus()
     options.onUnavailable()
   }
@@ -150,9 +149,11 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     startSceneImmediate(sceneKey: string): void {
       const { scene, mapLoad } = visit?.sceneKey === sceneKey ? visit : {}
-      if (scene ? scene.sys.settings.active : mapLoad?.status === 'loading') return
-      engine?.overlay.dismiss()
-      go(sceneKey)
+      if (scene ? !scene.sys.settings.active : mapLoad?.status !== 'loading') {
+        engine?.overlay.dismiss()
+        go(sceneKey)
+      }
+      if (sceneKey === lost) options.onUnavailable() // nothing waits for it a second time
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
@@ -172,6 +173,12 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
       tellStatus()
     },
 
+    /** The player asks for a place that could not be had. */
+    tryAgain(): void {
+      lost = null
+      if (visit) go(visit.sceneKey, null)
+    },
+
     /** Builds the place anew when one of these lost textures was its map's. Answers whether it did. */
     restartIfMapLost(textureKeys: string[]): boolean {
       const scene = getActiveScene()
@@ -182,7 +189,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     onSceneReady(scene: BaseScene): void {
       retry.reset()
-      if (visit) visit.isGivenUp = false
+      lost = null
       tellStatus()
       if (engine) sweepMapTextures(engine, scene)
     },

@@ -111,6 +111,15 @@ describe('somebody who is busy', () => {
     expect([actor('cat').name, actor('cat').beat === null]).toEqual(['Luna', false])
   })
 
+  test('holds up nothing by a new look whose pictures take long', async () => {
+    const bo = { ...samplePresence('Bo', { appearance: { ...redHair, hair_variant: 3 } }), role_id: 'bo' }
+    const { tell, game } = await open(new Map([[appearanceSheetKey(bo.appearance), 2000]]))
+    await tell('visual', { ...plays('bo'), role_intros: { bo }, end_states: { bo: standing('sleep') } })
+    await wait(1000)
+    expect(game.allRolePresences.bo?.visual_state.body?.action).toBe('sleep')
+    await wait(10_000)
+  })
+
   test('is waited for by whoever walks up to it', async () => {
     const appearance = { ...redHair, hair_variant: 2 }
     const { tell, actor } = await open(new Map([[appearanceSheetKey(appearance), 300]]))

@@ -1,11 +1,11 @@
 /** Where the page shows the viewer's resident and its company, so that nothing of the page's has to lie over them. */
 import type { SceneActor } from '../actor/scene-actor'
-import type { CityView } from './city-view'
+import type { LiveCanvas } from './live-canvas'
 
 const BESIDE = 96 // map px: whoever is so near belongs to the picture without a word
 
 /** Each with its name and its bubbles, in CSS pixels of the window. Empty while the resident is not on stage. */
-export function viewerOnPage({ getActiveScene }: Pick<CityView, 'getActiveScene'>): DOMRect[] {
+export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
   const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []
   const viewer = actors.find(({ actorId }) => actorId === scene?.deps.world.currentRoleId)

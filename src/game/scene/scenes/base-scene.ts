@@ -28,7 +28,7 @@ import type { Ground } from '../walk/ground'
 import { ScenePathfinder } from '../walk/walking'
 import { startAtmosphere } from './atmosphere/atmosphere'
 import { frameMap } from './beyond-the-map'
-import { preloadCommonPictures } from './common-pictures'
+import { commonDecorations, decorate } from './common-pictures'
 import { objectsKey } from './map-pictures'
 import { MapObjects } from './objects/map-objects'
 import type { Equipment } from './objects/which-objects-show'
@@ -120,8 +120,8 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
       this.deps.onSceneLoadError(this, error)
     })
     this.orGiveUp(() => {
-      preloadCommonPictures(this)
       this.loadMap?.()
+      decorate(this, commonDecorations)
     })
   }
 

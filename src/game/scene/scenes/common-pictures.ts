@@ -1,41 +1,51 @@
-/** The pictures that actors may need in any scene. */
+/** Where a scene's pictures come from: its own hold it up, and what only decorates doesn't. */
 import type * as Phaser from 'phaser'
+import { reportError } from '@/app/telemetry/crash-reports'
 import { badgeSize } from '@/game/core/playback/activity-badges'
 import { assetAddress } from '@/game/sprites/asset-images'
+import { ensureFileTexture, type FrameSize } from '@/game/sprites/engine-textures'
+
+export interface Decoration {
+  file: string // of the folder `assets`
+  frame?: FrameSize // of a sheet
+}
 
 export const streetStallTexture = 'street_stall'
 
-/** By texture key, with files of the folder `assets`, as are the pictures below. */
-export const commonSheets = new Map([
-  ['bubbles', { file: 'ui/bubbles_32x32.png', frameWidth: 32, frameHeight: 32 }],
-  ['pickup_items', { file: 'sprites/pickup_items.png', frameWidth: 32, frameHeight: 32 }],
-  ['cart', { file: 'characters/push_cart_items.png', frameWidth: 64, frameHeight: 64 }],
-  ['badges', { file: 'ui/badges.png', frameWidth: badgeSize, frameHeight: badgeSize }],
-  ['badge_bar', { file: 'ui/badge_bar.png', frameWidth: 16, frameHeight: 2 }],
-])
+const square = (size: number): FrameSize => ({ frameWidth: size, frameHeight: size })
 
-const bubbleParts = [
-  'bubble_panel',
-  'bubble_panel_sms',
-  'bubble_panel_thought',
-  'bubble_tail',
-  'bubble_tail_sms',
-  'bubble_thought_dots',
+/** What actors may need in any scene, by texture key. */
+export const commonDecorations: readonly [key: string, Decoration][] = [
+  ['bubbles', { file: 'ui/bubbles_32x32.png', frame: square(32) }],
+  ['pickup_items', { file: 'sprites/pickup_items.png', frame: square(32) }],
+  ['cart', { file: 'characters/push_cart_items.png', frame: square(64) }],
+  ['badges', { file: 'ui/badges.png', frame: square(badgeSize) }],
+  ['badge_bar', { file: 'ui/badge_bar.png', frame: { frameWidth: 16, frameHeight: 2 } }],
+  [streetStallTexture, { file: 'sprites/street_stall.png' }],
+  ['gym_weight_plate', { file: 'sprites/gym_weight_plate_32x32.png' }],
+  ...[
+    'bubble_panel',
+    'bubble_panel_sms',
+    'bubble_panel_thought',
+    'bubble_tail',
+    'bubble_tail_sms',
+    'bubble_thought_dots',
+  ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-export const commonPictures: ReadonlyMap<string, string> = new Map([
-  [streetStallTexture, 'sprites/street_stall.png'],
-  ['gym_weight_plate', 'sprites/gym_weight_plate_32x32.png'],
-  ...bubbleParts.map((key) => [key, `ui/${key}.png`] as const),
-])
+/** Nobody waits for these. What has no picture yet is drawn as nothing, and what is made later has it. */
+export function decorate(
+  scene: Phaser.Scene & { isShuttingDown: boolean },
+  decorations: Iterable<[string, Decoration]>,
+) {
+  const interest = { isActive: () => !scene.isShuttingDown }
+  for (const [key, { file, frame }] of decorations)
+    ensureFileTexture(scene, key, file, interest, frame).catch((error: unknown) =>
+      reportError(error, { stage: 'scene_decoration', errorClass: 'bug' }),
+    )
+}
 
 /** Queues those that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */
 export function loadPictures(scene: Phaser.Scene, files: ReadonlyMap<string, string>): void {
   for (const [key, file] of files) if (!scene.textures.exists(key)) scene.load.image(key, assetAddress(file))
-}
-
-export function preloadCommonPictures(scene: Phaser.Scene): void {
-  loadPictures(scene, commonPictures)
-  for (const [key, { file, ...frame }] of commonSheets)
-    if (!scene.textures.exists(key)) scene.load.spritesheet(key, assetAddress(file), frame)
 }

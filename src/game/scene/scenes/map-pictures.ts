@@ -1,4 +1,5 @@
 import type { MapData } from '../map/map-data'
+import type { Decoration } from './common-pictures'
 
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
@@ -16,9 +17,13 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
 export const picturesOfEveryMap = (assetKey: string): Map<string, string> =>
   new Map([
     [backgroundKey(assetKey), `maps/${assetKey}/background.png`],
-    [lightsKey(assetKey), `maps/${assetKey}/lights.png`],
     [objectsKey(assetKey), `maps/${assetKey}/objects.png`],
   ])
+
+export const lightsOf = (assetKey: string): [key: string, Decoration] => [
+  lightsKey(assetKey),
+  { file: `maps/${assetKey}/lights.png` },
+]
 
 export function mapPictures(assetKey: string, map: MapData): Map<string, string> {
   const pictures = picturesOfEveryMap(assetKey)

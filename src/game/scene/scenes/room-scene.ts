@@ -14,8 +14,16 @@ import { mainRoomId } from '../map/room-partition'
 import { Ground } from '../walk/ground'
 import { StageLighting } from './atmosphere/bar-stage-lights'
 import { BaseScene } from './base-scene'
-import { loadPictures } from './common-pictures'
-import { backgroundKey, foregroundKey, hasForeground, mapPictures, objectsKey } from './map-pictures'
+import { decorate, loadPictures } from './common-pictures'
+import {
+  backgroundKey,
+  foregroundKey,
+  hasForeground,
+  lightsKey,
+  lightsOf,
+  mapPictures,
+  objectsKey,
+} from './map-pictures'
 import { applyBedCapacity, bedCapacityOf, matchesBedCapacity, type BedCapacity } from './objects/bed-sizes'
 import { putUpStalls } from './objects/street-stalls'
 import { roomOfObject } from './objects/which-objects-show'
@@ -32,6 +40,7 @@ export class RoomScene extends BaseScene {
     if (this.assetKey === 'farm') preloadFarm(this)
     preloadHomeFurniture(this, this.assetKey)
     loadPictures(this, mapPictures(this.assetKey, this.map))
+    decorate(this, [lightsOf(this.assetKey)])
   }
 
   protected buildMap(): Ground {
@@ -72,7 +81,7 @@ export class RoomScene extends BaseScene {
   }
 
   override mapTextureKeys(): string[] {
-    return [...mapPictures(this.assetKey, this.map).keys()]
+    return [...mapPictures(this.assetKey, this.map).keys(), lightsKey(this.assetKey)]
   }
 
   /** What blocks the way besides the map's own walls, such as furniture. Replaces what was given before. */

@@ -1,6 +1,7 @@
 export default {
   scene: {
     loading: 'Opening the live view…',
+    unavailable: "This place can't be shown right now. Life there goes on.",
   },
 
   dossier: {

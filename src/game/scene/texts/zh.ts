@@ -1,6 +1,7 @@
 export default {
   scene: {
     loading: '正在打开现场画面…',
+    unavailable: '暂时看不到这里的画面，角色的生活照常继续。',
   },
 
   dossier: {

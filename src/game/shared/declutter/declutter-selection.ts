@@ -85,7 +85,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     const turn = ++generation
     quotaLoading.value = true
     try {
-      const quota = await getDeclutterQuota(roleId)
+      const quota = await getDeclutterQuota(roleId) // oxlint-disable-line loaders/reads -- part of the press
       if (turn !== generation) return
       shared.quota = quota
       active.value = !blockedReason.value

@@ -3,7 +3,7 @@ import { suggestOutfit } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
 import { hasText, translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { announce, useWords } from '@/app/sending/news'
+import { useWords } from '@/app/sending/news'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
 import { useInteractionQuota } from './interaction-quota'
@@ -39,13 +39,11 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return waits ? translate('chrome.interactions.outfit_waiting') : ''
   })
 
-  const say = useWords((text, isGood) => (submitError.value = isGood ? '' : text)) // `statusText` says what went well
+  const say = useWords((text) => (submitError.value = text))
 
   async function submit(): Promise<void> {
     const [roleId, garment] = [game.currentRoleId, toValue(clothingId)]
     if (draft.busy.value || statusText.value || !game.canOperate || !roleId) return
-    const isStillShown = () => garment === toValue(clothingId) && roleId === game.currentRoleId
-    const tell = (text: string, isGood = false) => (isStillShown() ? say(text, isGood) : announce({ text, isGood }))
     const sent = draft.capture()
     draft.busy.value = true
     submitError.value = ''
@@ -53,13 +51,12 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     await follow(suggestOutfit(roleId, garment, sent.value.note.trim()), {
       done({ action_id }) {
         sent.clear()
-        if (isStillShown()) sentActionId.value = action_id
-        tell(translate('chrome.interactions.outfit_waiting'), true)
+        if (garment === toValue(clothingId)) sentActionId.value = action_id
         emit('submitted', action_id)
-        if (roleId === game.currentRoleId) game.notePlayerMessageSent()
+        game.notePlayerMessageSent()
         void loadQuota()
       },
-      failed: (error) => statusText.value || tell(actionErrorText(error, translate('chrome.interactions.suggest'))),
+      failed: (error) => say(actionErrorText(error, translate('chrome.interactions.suggest'))),
     })
     sent.finish()
     emit('busy-change', false)

@@ -1,7 +1,8 @@
 import { postPlayerMessage, postUrgentMessage } from '@/app/api/player'
 import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analytics'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { type Say, type Telling, useTelling } from './telling'
+import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
 

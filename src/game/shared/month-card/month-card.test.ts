@@ -2,13 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import {
   DAY_MS,
+  fetchMonthCardState,
   invalidateMonthCardState,
   monthCardDaysLeft,
   monthCardNeedsAttention,
-  monthCardUntil,
 } from './month-card'
 
 const PATH = '/shop/month-card'
+const readUntil = async () => (await fetchMonthCardState('mei')).until
 const until = (month_card_expires_at: string) => ({ month_card_expires_at, unused_month_cards: 0 })
 
 afterEach(() => void vi.useRealTimers())
@@ -26,16 +27,16 @@ test.each([
 
 test('an answer is kept for five minutes, unless it was asked for before a change', async () => {
   const backend = new FakeBackend()
-  const read = monthCardUntil('mei')
+  const read = readUntil()
   invalidateMonthCardState('mei')
   await backend.answer(PATH, 200, until('before'))
   await backend.answer(PATH, 200, until('after'))
   expect(await read).toBe('after')
 
   vi.setSystemTime(Date.now() + 290_000)
-  expect([await monthCardUntil('mei'), backend.requests.length]).toEqual(['after', 2])
+  expect([await readUntil(), backend.requests.length]).toEqual(['after', 2])
   vi.setSystemTime(Date.now() + 10_000)
-  const failed = monthCardUntil('mei').catch(() => 'failed')
+  const failed = readUntil().catch(() => 'failed')
   await backend.answer(PATH, 503)
   expect(await failed).toBe('failed')
 })

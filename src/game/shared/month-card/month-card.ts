@@ -25,9 +25,6 @@ export async function fetchMonthCardState(roleId: string): Promise<MonthCardStat
   return state
 }
 
-export const monthCardUntil = async (roleId: string): Promise<string | null> =>
-  (await fetchMonthCardState(roleId)).until
-
 export function invalidateMonthCardState(roleId: string): void {
   cache.delete(roleId)
   changes.set(roleId, (changes.get(roleId) ?? 0) + 1)

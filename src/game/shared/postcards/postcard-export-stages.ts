@@ -1,5 +1,7 @@
 /** The steps of an export that wait for something. Each has a name and a time limit, so that a failure tells where. */
-import { TooLate, withinLimit } from '@/app/start/time-limit'
+import { ask } from '@/app/http/other-requests'
+import { asImage, imageAt } from '@/app/waiting/files'
+import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 
 export type PostcardStage =
   | 'render'
@@ -41,41 +43,20 @@ export async function runPostcardStage<Value>(
   }
 }
 
-function loadImageElement(url: string, signal: AbortSignal): Promise<HTMLImageElement> {
-  return new Promise((resolve, reject) => {
-    const image = new Image()
-    const listening = new AbortController()
-    function fail(message: string): void {
-      listening.abort()
-      image.removeAttribute('src')
-      reject(new Error(message))
-    }
-    function succeed(): void {
-      listening.abort() // the stage's own end must not empty the picture
-      resolve(image)
-    }
-    if (signal.aborted) return fail('Image loading aborted')
-    signal.addEventListener('abort', () => fail('Image loading aborted'), { signal: listening.signal })
-    image.addEventListener('error', () => fail('Image decoding failed'), { signal: listening.signal })
-    image.addEventListener('load', succeed, { signal: listening.signal })
-    image.crossOrigin = 'anonymous'
-    image.src = url
-  })
-}
-
 /** Past the cache: the copy that the screen loaded came without the headers that let a canvas be read. */
+const PHOTO = { limitMs: postcardStageTimeoutMs, mode: 'cors', credentials: 'omit', cache: 'reload' } as const
+
 export const loadPostcardPhoto = (url: string): Promise<HTMLImageElement> =>
-  runPostcardStage('photo', async (signal) => {
-    const answer = await fetch(url, { mode: 'cors', credentials: 'omit', cache: 'reload', signal })
-    if (!answer.ok) throw new Error('Photo request failed')
-    const bytes = await answer.blob()
-    if (signal.aborted) throw new Error('Photo request aborted')
-    const address = URL.createObjectURL(bytes)
-    return loadImageElement(address, signal).finally(() => URL.revokeObjectURL(address))
+  runPostcardStage('photo', async () => {
+    const file = await ask(url, PHOTO, (answer) => {
+      if (!answer.ok) throw new Error('Photo request failed')
+      return answer.blob()
+    })
+    return asImage(file)
   })
 
 export const loadPostcardDecoration = (url: string): Promise<HTMLImageElement> =>
-  runPostcardStage('decoration', (signal) => loadImageElement(url, signal))
+  runPostcardStage('decoration', () => imageAt(url, postcardStageTimeoutMs))
 
 export const encodePostcardPng = (canvas: HTMLCanvasElement): Promise<Blob> =>
   runPostcardStage('encode', async () => {

@@ -10,8 +10,7 @@ import PostcardMedia from './PostcardMedia.vue'
 const device = vi.hoisted(() => ({ native: false, png: null as Blob | null, writeFile: vi.fn(), share: vi.fn() }))
 vi.mock('@/app/telemetry/crash-reports')
 vi.mock('@/app/native/shell', () => ({ isNativeApp: () => device.native, absoluteUrl: (url: string) => url }))
-vi.mock('@capacitor/filesystem', () => ({ Directory: { Cache: 'CACHE' }, Filesystem: device }))
-vi.mock('@capacitor/share', () => ({ Share: device }))
+vi.mock('@capacitor/core', () => ({ registerPlugin: () => device }))
 vi.mock('./postcard-drawing', () => ({
   postcardFonts: () => ({ label: '', body: '' }),
   drawPostcard: () => ({ toBlob: (give: BlobCallback) => give(device.png) }),

@@ -1,9 +1,11 @@
 /** From a postcard to a picture, and into the share sheet or the downloads. */
+import type { SharePlugin } from '@capacitor/share'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
-import { withinLimit } from '@/app/start/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
+import { loadFont } from '@/app/waiting/files'
+import { shellPlugin } from '@/app/waiting/shell-calls'
 import type { Postcard } from './postcard'
 import { drawPostcard, postcardFonts } from './postcard-drawing'
 import {
@@ -16,6 +18,13 @@ import {
   readBlobAsBase64,
   runPostcardStage,
 } from './postcard-export-stages'
+
+interface FileService {
+  writeFile(file: { path: string; data: string; directory: 'CACHE'; recursive: boolean }): Promise<{ uri: string }>
+}
+
+const Filesystem = shellPlugin<FileService>('Filesystem', { limitMs: postcardStageTimeoutMs })
+const Share = shellPlugin<SharePlugin>('Share', { waitsFor: { share: 'a person' } })
 
 type Enter = (stage: PostcardStage) => void
 type Caption = { title: string; text: string }
@@ -31,10 +40,7 @@ async function renderPostcardPng(card: Postcard): Promise<Blob> {
     loadPostcardPhoto(card.photoUrl),
     loadPostcardDecoration(card.stamp.sheetUrl),
     runPostcardStage('fonts', () =>
-      Promise.all([
-        document.fonts.load(label, `${card.sceneLabel}${card.signature}…`),
-        document.fonts.load(body, card.text || ' '),
-      ]),
+      Promise.all([loadFont(label, `${card.sceneLabel}${card.signature}…`), loadFont(body, card.text || ' ')]),
     ),
   ])
   return encodePostcardPng(drawPostcard(card, photo, sheet))
@@ -45,12 +51,9 @@ async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, 
   enter('file_read')
   const data = await runPostcardStage('file_read', (signal) => readBlobAsBase64(png, signal))
   enter('file_write')
-  const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const path = `share/${fileName}`
-  const file = { path, data, directory: Directory.Cache, recursive: true }
-  const { uri } = await withinLimit(postcardStageTimeoutMs, () => Filesystem.writeFile(file))
+  const { uri } = await Filesystem.writeFile({ path, data, directory: 'CACHE', recursive: true })
   enter('native_share')
-  const { Share } = await import('@capacitor/share')
   try {
     await Share.share({ ...caption, files: [uri] })
     return true

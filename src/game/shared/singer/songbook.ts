@@ -1,5 +1,5 @@
 /** The viewed role's singing: its profile, the lists that go on from there, and the lyrics of a song. */
-import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import {
   getMusicHistory,
   getSingerApp,
@@ -14,10 +14,10 @@ import {
 } from '@/app/api/music'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { type AsyncResource, createAsyncResource } from '@/game/core/stores/async-resource'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { createCursorList } from '@/game/core/stores/cursor-list'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { createLateLoaders } from '@/game/core/stores/loaders-on-demand'
+import { createLoaderMap } from '@/game/core/stores/loaders-on-demand'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 import { latestAcceptedRequest } from '../declutter/declutter-selection'
@@ -30,7 +30,7 @@ export function useSongbook() {
 
   // The first page of three lists comes with the profile, so each of them waits for that same answer.
   let asked: Promise<SingerAppPayload>
-  const ask = () => (asked = getSingerApp(roleId()).then(({ payload }) => payload))
+  const fetchProfile = () => (asked = getSingerApp(roleId()).then(({ payload }) => payload))
   const firstPages = () => asked
 
   const profile = createAsyncResource<SingerAppPayload | null>(null)
@@ -40,24 +40,22 @@ export function useSongbook() {
   const history = historyList(roleId)
   const historyOpen = shallowRef(false)
 
-  const keep = createLateLoaders()
-  const details = shallowReactive(new Map<string, AsyncResource<SongDetail | null>>())
+  const details = createLoaderMap((_songId: string) => createAsyncResource<SongDetail | null>(null))
   const openSong = useOneOpen()
 
   function loadProfile(): void {
     if (!roleId()) return
-    void profile.load(ask)
+    void profile.load(fetchProfile)
     for (const list of [songs, fans, following]) void list.load()
   }
 
   function loadSong(songId: string): void {
-    const detail = details.get(songId) ?? keep(() => createAsyncResource<SongDetail | null>(null))
-    details.set(songId, detail)
+    const detail = details.get(songId)
     if (!detail.loaded.value && !detail.pending.value) void detail.load(() => getSong(roleId(), songId))
   }
 
   function forgetSongs(): void {
-    details.clear()
+    details.reset()
     openSong.close()
   }
 

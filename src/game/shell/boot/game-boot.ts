@@ -8,6 +8,7 @@ import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
 import { saveCommunityLinks } from '@/app/routes/community-links'
+import { onOtherPlayer } from '@/app/session/other-player'
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
@@ -18,7 +19,6 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { takeUpDrafts } from '../surfaces/reload-with-drafts'
 import { useGameAddress } from './game-address'
-import { onOtherPlayer } from './other-player'
 
 interface BootState {
   initialized: boolean // the last boot has ended, well or with `error`
@@ -142,21 +142,17 @@ export function useGameBoot() {
     }
   }
 
-  const tryAgainOnline = (): unknown => state.error && reenterGame()
-
   onOtherPlayer(leaveToRoleSelect)
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
-    window.addEventListener('online', tryAgainOnline)
     ui.bindRouter(router)
     void enterGame()
   })
 
   onUnmounted(() => {
     isMounted = false
-    window.removeEventListener('online', tryAgainOnline)
     controller.abort()
     ui.unbindRouter()
     game.cleanup()

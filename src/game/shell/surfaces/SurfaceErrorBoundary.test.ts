@@ -59,7 +59,7 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   vi.useRealTimers()
 })
 
-test('a surface whose code was lost comes with the connection; if it is lost again, with a fresh page', async () => {
+test('a surface whose code was lost comes with the connection; a fresh page is only had by pressing twice', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const isLost = ref(true)
   const surface = () => {
@@ -71,12 +71,11 @@ test('a surface whose code was lost comes with the connection; if it is lost aga
     repeatFailedLoads()
     await flushPromises()
   }
-  await nextTick()
+  for (let outages = 0; outages < 3; outages++) await reconnect()
+  await boundary.get('button').trigger('click')
   expect(boundary.text()).toContain('PANEL ERROR')
   expect(openFreshPage).not.toHaveBeenCalled()
-
-  await reconnect()
-  expect(boundary.text()).toContain('PANEL ERROR')
+  await boundary.get('button').trigger('click')
   expect(openFreshPage).toHaveBeenCalledOnce()
 
   isLost.value = false

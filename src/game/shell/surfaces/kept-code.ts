@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { loadCode } from '@/app/waiting/code-files'
 import type { GameStore } from '@/game/core/stores/game-store'
 import type { UiStore } from '@/game/navigation/ui-store'
 import { fetchAhead } from './lazy-surface'
@@ -22,7 +23,7 @@ export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, ga
 }
 
 function fetchPlaceOf(game: GameStore): void {
-  const code = import('@/game/scene/runtime/first-place').catch(() => null) // the scene asks again, and tells
+  const code = loadCode(() => import('@/game/scene/runtime/first-place')).catch(() => null) // the scene asks again, and tells
   watch(
     () => game.gameState?.scene,
     (scene) => {

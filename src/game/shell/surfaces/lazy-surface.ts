@@ -1,11 +1,11 @@
-import { type Component, defineAsyncComponent, shallowReactive } from 'vue'
+import { type Component, defineAsyncComponent, defineComponent, h, shallowReactive, shallowRef } from 'vue'
 import { abortableSleep } from '@/app/http/retry'
 import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
+import { loadCode } from '@/app/waiting/code-files'
 import SurfaceLoading from './SurfaceLoading.vue'
 
 const QUIET_MS = 150 // a load that is over by then shows nothing
 const HEAD_START_MS = 2000
-const LOST_STYLES = /unable to preload css/i
 
 const onTheirWay = shallowReactive(new Set<Promise<unknown>>())
 const loaders = new WeakMap<Component, () => Promise<unknown>>()
@@ -18,25 +18,29 @@ export function lazySurface<Surface extends Component>(
   load: () => Promise<{ default: Surface }>,
   after?: () => Promise<unknown>,
 ): Surface {
+  const isLate = shallowRef(false)
   let arrival: Promise<Surface> | undefined
 
   async function fetchSurface(): Promise<Surface> {
+    isLate.value = false
     await after?.()
-    const [code] = await Promise.all([load(), loadSurfaceTexts(room)])
+    const codeAndTexts = () => Promise.all([load(), loadSurfaceTexts(room)])
+    const [code] = await loadCode(codeAndTexts, () => (isLate.value = true))
     return code.default
   }
 
   function loader(): Promise<Surface> {
     if (arrival) return arrival
     arrival = fetchSurface()
-    // A style sheet is asked for only once: a second try would draw the surface without it.
-    const ended = arrival.catch((error) => LOST_STYLES.test(String(error)) || (arrival = undefined))
+    const ended = arrival.catch(() => (arrival = undefined))
     onTheirWay.add(ended)
     void ended.then(() => onTheirWay.delete(ended))
     return arrival
   }
 
-  const surface: Surface = defineAsyncComponent({ loader, loadingComponent: SurfaceLoading, delay: QUIET_MS })
+  const loading = () => h(SurfaceLoading, { isLate: isLate.value })
+  const loadingComponent = defineComponent(() => loading, { inheritAttrs: false }) // they are the surface's
+  const surface: Surface = defineAsyncComponent({ loader, loadingComponent, delay: QUIET_MS })
   loaders.set(surface, loader)
   return surface
 }

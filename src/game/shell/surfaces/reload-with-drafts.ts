@@ -1,5 +1,5 @@
-/** Some browsers never ask twice for a code file that did not arrive; only a new page does. */
-import { serverAnswers } from '@/app/routes/screen-not-loaded'
+/** Some browsers never ask twice for a code file that did not arrive; only a new page does. The player's press brings it. */
+import { serverAnswers } from '@/app/http/other-requests'
 import { type GameStore, useGameStore } from '@/game/core/stores/game-store'
 
 const DRAFTS = 'px_drafts_over_reload'

@@ -55,7 +55,7 @@ export async function openGame(answers: Parameters<typeof openScriptedWorld>[0] 
   })
   onTestFinished(async () => {
     screen.unmount()
-    await wait(3000) // for so long Vue's first application waits for the developers' tools
+    await wait(20_000) // for so long code is waited for, and Vue's first application for the developers' tools
   })
   await wait()
 

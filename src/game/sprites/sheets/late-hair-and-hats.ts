@@ -1,5 +1,5 @@
 /** Hair, hats and glasses that take long, or fail, are put on later: a resident without them is better than none. */
-import { withinLimit } from '@/app/start/time-limit'
+import { withinLimit } from '@/app/waiting/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Drawn, Sheet } from './sheet-compositor'

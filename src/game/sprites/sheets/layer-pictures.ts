@@ -2,6 +2,7 @@
  * The layers that residents are composed of, decoded away from the page's own thread. The most recently used stay at
  * hand, since the next resident often shares a body or a pair of eyes; the others give their memory back at once.
  */
+import { asBitmap } from '@/app/waiting/files'
 import { loadPicture } from '../asset-images'
 
 const layerUrlCacheSize = 16
@@ -14,7 +15,7 @@ interface Layer {
 const layers = new Map<string, Layer>() // by address, the least recently used first
 
 function load(url: string): Layer {
-  const layer = { picture: loadPicture(url, (file) => createImageBitmap(file)), users: 0 }
+  const layer = { picture: loadPicture(url, asBitmap), users: 0 }
   layer.picture.catch(() => layers.delete(url)) // the next request tries afresh
   return layer
 }

@@ -85,8 +85,6 @@ describe('a layer that does not arrive', () => {
       await until(() => expect(browser.asked).toHaveLength(asked))
       browser.runOutOfTime()
     }
-    await settle() // it now asks whether there is such a file
-    browser.runOutOfTime()
     expect(await failure).toMatchObject({ kind: 'asset_download', message: 'load failed: silent' })
   })
 
@@ -103,25 +101,31 @@ describe('a layer that does not arrive', () => {
     expect(browser.asked).toHaveLength(3)
   })
 
-  test.each(['missing', 'offline'] as const)('keeps nobody away by a hairdo that is %s', async (trouble) => {
+  test.each([
+    ['missing', 1],
+    ['offline', 3],
+  ] as const)('keeps nobody away by a hairdo that is %s', async (trouble, tries) => {
     const [body, hair] = [`body of whom ${trouble}`, `/Hairstyles/${trouble} hair`]
-    browser.answer(hair, trouble, 3)
+    browser.answer(hair, trouble, tries)
     const sheet = await composeSheet(body, { urls: [body, hair], width: 64, height: 64 })
     expect(filesOn(sheet)).toEqual([body])
     await until(() => expect(filesOn(sheet)).toEqual([body, `${trouble} hair`]))
   })
 
   test.each([
-    ['missing', AssetMissingError, '素材不存在: thrice missing'],
-    ['offline', EnvironmentFailure, 'load failed: thrice offline'],
-  ] as const)('is told apart when it is %s, and the next request starts afresh', async (trouble, kind, message) => {
-    const name = `thrice ${trouble}`
-    browser.answer(name, trouble, 3)
-    const failure = await compose(name).catch((error: unknown) => error)
-    expect(failure).toBeInstanceOf(kind)
-    expect(failure).toMatchObject({ message })
-    expect(filesOn(await compose(name))).toEqual([name])
-  })
+    ['missing', 1, AssetMissingError, '素材不存在: once missing'],
+    ['offline', 3, EnvironmentFailure, 'load failed: once offline'],
+  ] as const)(
+    'is told apart when it is %s, and the next request starts afresh',
+    async (trouble, tries, kind, message) => {
+      const name = `once ${trouble}`
+      browser.answer(name, trouble, tries)
+      const failure = await compose(name).catch((error: unknown) => error)
+      expect(failure).toBeInstanceOf(kind)
+      expect(failure).toMatchObject({ message })
+      expect(filesOn(await compose(name))).toEqual([name])
+    },
+  )
 })
 
 describe('interest', () => {

@@ -58,7 +58,7 @@ describe('a preview', () => {
 
   test.each([
     ['a lost network', 2, () => browser.answer('Hairstyle', 'offline', 3), 'environment'],
-    ['a missing file', 3, () => browser.answer('Hairstyle', 'missing', 3), 'bug'],
+    ['a missing file', 3, () => browser.answer('Hairstyle', 'missing', 1), 'bug'],
     ['a refused canvas', 4, () => vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValueOnce(null), 'bug'],
   ])('tells of %s and can be tried again', async (_, hair, spoil, errorClass) => {
     spoil()

@@ -111,15 +111,7 @@ export function fakeBrowser(): FakeBrowser {
     }
   }
 
-  /** For its headers alone. */
-  async function ask(url: string, signal?: AbortSignal | null): Promise<Response> {
-    const rule = rules.find(({ part }) => url.includes(part))
-    await unlessGivenUp(rule?.answer, signal)
-    return new Response(null, { status: rule?.answer === 'missing' ? 404 : 200 })
-  }
-  vi.stubGlobal('fetch', (url: string, { method, signal }: RequestInit = {}) =>
-    method === 'HEAD' ? ask(url, signal) : download(url, signal),
-  )
+  vi.stubGlobal('fetch', (url: string, { signal }: RequestInit = {}) => download(url, signal))
   vi.stubGlobal('createImageBitmap', decode)
   vi.stubGlobal('Image', FakeImage)
   const timeLimits = new Map<() => void, number>()

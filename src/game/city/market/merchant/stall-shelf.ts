@@ -1,10 +1,10 @@
-import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { listMarketplace } from '@/app/api/phone'
 import { apiErrorText } from '@/app/http/error-text'
 import { currentLocale, translate } from '@/app/messages/catalogue'
+import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { createLanguageNote } from '@/game/core/stores/language-loads'
-import { tierPricesAgree } from '../clothing-merge'
+import { mergeClothingTiers, tierPricesAgree } from '../clothing-merge'
 import { useMarketStore } from '../market-store'
 import type { StallShelf } from './stall-shelf-cache'
 
@@ -14,76 +14,49 @@ const PAGE = 20
 export function useStallShelf(merchantId: () => string) {
   const [game, market] = [useGameStore(), useMarketStore()]
   const merchant = computed(() => market.data?.merchants.find(({ merchant_id }) => merchant_id === merchantId()))
-  const shelf = shallowRef<StallShelf | null>(null)
+  const { data: shelf, loading, error, load: loadShelf, reset } = createAsyncResource<StallShelf | null>(null)
   const step = shallowRef<'shelf' | 'more'>('shelf') // what is loading, or what has failed
-  const loading = shallowRef(true)
-  const failure = shallowRef<unknown>(null)
-  const noteLanguage = createLanguageNote()
-  let generation = 0
 
   function stampNow(): string {
     const updatedAt = market.data?.catalog_updated_at
     return updatedAt ? `${currentLocale()} ${updatedAt}` : ''
   }
 
-  async function attempt(what: typeof step.value, work: (isCurrent: () => boolean) => Promise<void>): Promise<void> {
-    const turn = (generation += 1)
-    const isCurrent = () => turn === generation
-    step.value = what
-    loading.value = true
-    failure.value = null
-    try {
-      await work(isCurrent)
-    } catch (error) {
-      if (isCurrent()) failure.value = error
-    } finally {
-      if (isCurrent()) loading.value = false
-    }
-  }
-
-  /** The page after those held; without any, the first. */
-  async function fetchPage(roleId: string, held: StallShelf | null, isCurrent: () => boolean): Promise<void> {
+  /** With the page after those held; without any, the first. */
+  async function fetchPage(roleId: string, held: StallShelf | null): Promise<StallShelf> {
     const stamp = held?.stamp ?? stampNow()
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
-    if (!isCurrent()) return
+    mergeClothingTiers(page.listings) // prices that contradict each other fail the load, not the screen that shows them
     const listings = [...(held?.listings ?? []), ...page.listings]
-    const isSound = tierPricesAgree(listings)
-    if (held && !isSound && tierPricesAgree(page.listings)) {
-      // A price has changed since the earlier pages were read.
-      market.stallShelves.delete(merchantId())
-      shelf.value = null
-      step.value = 'shelf'
-      return fetchPage(roleId, null, isCurrent)
-    }
-    shelf.value = { stamp, listings, nextCursor: page.next_cursor }
-    if (isSound) market.cacheStallShelf(merchantId(), shelf.value)
+    // Else a price has changed since the earlier pages were read.
+    return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)
   }
 
-  async function load(): Promise<void> {
+  function load(): void {
     const roleId = game.currentRoleId
-    noteLanguage(load)
-    if (!roleId) return void (generation += 1)
     const cached = (market.roleId === roleId && market.stallShelves.get(merchantId())) || null
-    shelf.value = cached
-    await attempt('shelf', async (isCurrent) => {
+    reset(cached)
+    step.value = 'shelf'
+    if (!roleId) return
+    void loadShelf(async () => {
       await market.loadFor(roleId)
-      if (!isCurrent()) return
-      if (market.error) throw new Error(market.error)
+      if (market.failure) throw market.failure
       const isFresh = cached?.stamp && cached.stamp === stampNow()
-      if (merchant.value?.kind === 'stall' && !isFresh) await fetchPage(roleId, null, isCurrent)
-    })
+      return merchant.value?.kind === 'stall' && !isFresh ? fetchPage(roleId, null) : cached
+    }, load)
   }
 
-  async function loadMore(): Promise<void> {
+  function loadMore(): void {
     const [roleId, held] = [game.currentRoleId, shelf.value]
     if (loading.value || !roleId || !held?.nextCursor) return
-    await attempt('more', (isCurrent) => fetchPage(roleId, held, isCurrent))
+    step.value = 'more'
+    void loadShelf(() => fetchPage(roleId, held), load)
   }
 
+  watch(shelf, (now) => now && market.cacheStallShelf(merchantId(), now), { flush: 'sync' })
   watch([merchantId, () => game.currentRoleId], load, { immediate: true })
-  onScopeDispose(() => (generation += 1))
 
-  const error = computed(() => (failure.value ? apiErrorText(failure.value, translate('market.load_error')) : ''))
-  return { merchant, shelf, step, loading, error, load, loadMore }
+  const errorText = computed(() => (error.value ? apiErrorText(error.value, translate('market.load_error')) : ''))
+  return { merchant, shelf, step, loading, error: errorText, load, loadMore }
 }

@@ -35,7 +35,7 @@ test('the player hears of a failure only after the fourth, and can ask again', a
   await announce('p2')
   await wait(16_999)
   expect([asked().length, game.packageRefreshError]).toEqual([3, null])
-  await wait(60_000)
+  await wait(1)
   expect([asked().length, game.packageRefreshError]).toEqual([4, 'The bag is stuck.'])
 
   answers['/game/package'] = () => holding('p2')

@@ -1,10 +1,9 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { getPackage } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import type { ViewerPackage } from '../../world/records'
-
-const RETRY_DELAYS = [2000, 5000, 10_000]
+import { createLatestLoad } from '../latest-load'
 
 interface PackageRefreshOptions {
   getRoleId(): string | null
@@ -20,47 +19,31 @@ export function createPackageRefresh({ getRoleId, announcedDigest, heldDigest, l
     const digest = announcedDigest()
     return digest && digest !== heldDigest() ? digest : null
   })
-  const packageRefreshError = shallowRef<string | null>(null)
-  let generation = 0 // only the latest request lands
-  let retryTimer: ReturnType<typeof setTimeout> | undefined
+  const { lastingError, load, reset } = createLatestLoad()
 
-  function stop(): void {
-    generation += 1
-    clearTimeout(retryTimer)
-    packageRefreshError.value = null
+  function refresh(): Promise<boolean> {
+    return load(
+      async () => {
+        const roleId = getRoleId()
+        return roleId && getPackage(roleId, heldDigest())
+      },
+      (owned) => {
+        if (!owned) return
+        if (!owned.package?.items) throw new Error('物品响应缺少 package')
+        land(owned)
+      },
+    )
   }
-
-  async function refresh(attempt = 0): Promise<void> {
-    const roleId = getRoleId()
-    if (!roleId) return
-    clearTimeout(retryTimer)
-    generation += 1
-    const mine = generation
-    try {
-      const owned = await getPackage(roleId, heldDigest())
-      if (mine !== generation || roleId !== getRoleId()) return
-      if (owned && !owned.package?.items) throw new Error('物品响应缺少 package')
-      packageRefreshError.value = null
-      if (owned) land(owned)
-    } catch (error) {
-      if (mine !== generation) return
-      const delay = RETRY_DELAYS[attempt]
-      if (delay !== undefined) retryTimer = setTimeout(refresh, delay, attempt + 1)
-      else packageRefreshError.value = actionErrorText(error, translate('chrome.api.load_package'))
-    }
-  }
-
-  watch(packageRefreshDigest, (digest) => {
-    if (digest) void refresh()
-    else stop()
-  })
+  watch(packageRefreshDigest, (digest) => (digest ? refresh() : reset()))
 
   return {
     packageRefreshDigest,
-    packageRefreshError,
+    packageRefreshError: computed(() =>
+      lastingError.value ? actionErrorText(lastingError.value, translate('chrome.api.load_package')) : null,
+    ),
     async retryPackageRefresh(): Promise<void> {
       if (packageRefreshDigest.value) await refresh()
     },
-    stop,
+    stop: reset,
   }
 }

@@ -4,14 +4,12 @@ import { type CreationDimension, getRoleCreationTags, type PersonalitySelection 
 import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
-import { follow } from '@/app/sending/follow'
-import { useWords } from '@/app/sending/news'
-import { EarlierFirst, Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { useTelling } from '@/game/shared/messages/telling'
 import { chosenValue } from './temperament-and-hobbies'
 
 export type Personality = ReturnType<typeof usePersonality>
@@ -42,7 +40,6 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
   const selection = shallowRef<PersonalitySelection | null>(null) // while the editor is open
   const isSubmitting = shallowRef(false)
-  const unansweredFor = shallowRef<string | null>(null) // whose chance may be used or not
   const submitError = shallowRef('')
   const canSubmit = computed(
     () =>
@@ -59,52 +56,35 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     choose(Object.fromEntries(held.filter(([, value]) => value)))
   }
 
-  const say = useWords((text, isGood) => {
+  const tell = useTelling((text, isGood) => {
     if (!isGood && selection.value) submitError.value = text
     else notify.pushToast({ text, tone: isGood ? 'neutral' : 'yellow' })
   })
-
-  /** The chance counts as used from the moment that it leaves, until it is known not to be. */
-  async function send(id: string, chosen: PersonalitySelection): Promise<void> {
-    ui.rememberPersonalityResetPending(id)
-    const close = () => id === roleId() && choose(null)
-    await follow(resetPersonality(id, chosen), {
-      done() {
-        unansweredFor.value = null
-        close()
-        say(translate('dossier.role.personality_reset_done'), true)
-      },
-      failed(error) {
-        const isUsed = apiErrorOf(error)?.status === 409 // in another tab, or on another device
-        const isOpen = error instanceof Unanswered || error instanceof EarlierFirst
-        unansweredFor.value = isOpen ? id : null
-        if (isUsed) close()
-        else if (!isOpen) ui.forgetPersonalityReset(id)
-        say(actionErrorText(error, translate('dossier.role.ctx_reset_personality')))
-      },
-    })
-  }
 
   async function submit(): Promise<void> {
     const id = roleId()
     if (!id || !canSubmit.value) return
     const { temperament = '', social = '', conduct = '', voice = '' } = selection.value ?? {}
+    function settle(): void {
+      ui.rememberPersonalityResetPending(id)
+      if (id === roleId()) choose(null)
+    }
     isSubmitting.value = true
     submitError.value = ''
-    await send(id, { temperament, social, conduct, voice })
+    const sending = resetPersonality(id, { temperament, social, conduct, voice }).catch((error: unknown) => {
+      // The chance is used: on another device, or by an earlier press whose answer got lost.
+      if (apiErrorOf(error)?.status === 409) settle()
+      throw error
+    })
+    await tell(sending, {
+      action: 'dossier.role.ctx_reset_personality',
+      said: translate('dossier.role.personality_reset_done'),
+      done: settle,
+    })
     isSubmitting.value = false
   }
 
-  watch(
-    roleId,
-    (id) => {
-      choose(null)
-      const left = id === null ? null : resetPersonality.unanswered(id) // by an earlier page
-      unansweredFor.value = left && id
-      if (left) void send(...left.args)
-    },
-    { immediate: true },
-  )
+  watch(roleId, () => choose(null))
 
   return reactive({
     card,
@@ -117,7 +97,6 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
     isAvailable,
     isPending,
-    isUnanswered: computed(() => unansweredFor.value === roleId()),
     isOffered: computed(() => isAvailable.value && !isPending.value),
     selection,
     isSubmitting,

@@ -10,7 +10,6 @@ vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const CONVERSATION = '/game/player/conversation'
 const QUOTA = '/game/player/interaction-quota'
-const BUSY = refusal(409, 'Not now.')
 
 const talking = (
   transcripts_digest: string,
@@ -24,10 +23,10 @@ const transcript = (digest: string, ...said: string[]) => ({
 })
 
 test('a call placed elsewhere shows its lines; they take turns; a failed hang-up can be tried again', async () => {
-  const [calls, hangUp] = [held(), held()]
-  const { tellRole, press, text, field, asked } = await openChat({
+  const [calls, hangUp, saying] = [held(), held(), held()]
+  const { answers, tellRole, press, text, field, asked } = await openChat({
     '/game/player/calls': calls.answer,
-    '/game/player/call/line': () => ({}),
+    '/game/player/call/line': saying.answer,
     '/game/player/call/hang-up': hangUp.answer,
   })
   await tellRole(talking('a'))
@@ -36,7 +35,9 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await press('Return to call')
   await field()?.setValue('Hi')
   await press('Say')
-  await calls.give(transcript('a', 'Hello?')) // what had been said before
+  expect(text()).toMatch(/Sending.*Hello\?/)
+  await saying.give({})
+  answers['/game/player/call/line'] = () => ({})
   expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
 
   // The digest moves on during a request that brings nothing.
@@ -108,7 +109,7 @@ test('two presses in one moment place one call, and one that is listed before it
 })
 
 test('transcripts are tried four times before the player is told, and never after leaving', async () => {
-  const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': BUSY })
+  const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': refusal(503, 'Not now.') })
   await tellRole({ player_contact: NO_CONTACT })
   expect(asked('calls')).toBe(0)
   await tellRole(talking('a'))

@@ -26,6 +26,7 @@ const STATUS_TEXTS = {
   ringing: 'chrome.player.chat.call_ringing',
   listening: 'chrome.player.chat.call_waiting_role',
   speaking: 'chrome.player.chat.call_your_turn',
+  sending: 'chrome.player.chat.call_line_sending',
   hangingUp: 'chrome.player.chat.call_hanging_up',
 }
 
@@ -65,7 +66,8 @@ export function useCall(chat: Chat) {
       return connecting.value?.delivered && callId.value !== namedCallId.value ? 'connecting' : 'dialing'
     if (active.value.phase === 'ringing') return 'ringing'
     const isSending = sentLine.value?.actionId === callId.value && sentStatus.value === 'pending'
-    return isSending || !playerMaySpeak(active.value) ? 'listening' : 'speaking'
+    if (isSending || !playerMaySpeak(active.value)) return 'listening'
+    return chat.busy.value ? 'sending' : 'speaking'
   })
   const status = computed(() => (step.value ? translate(STATUS_TEXTS[step.value], { name: chat.name.value }) : ''))
 
@@ -121,7 +123,11 @@ export function useCall(chat: Chat) {
         done(placed) {
           chat.closeConfirmation()
           trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
-          conversation.addCall({ delivered: false, ...placed })
+          conversation.add(({ calls }) =>
+            calls.some(({ action_id }) => action_id === placed.action_id)
+              ? {}
+              : { calls: [...calls, { ...placed, delivered: false }] },
+          )
           chat.showSpent()
         },
         failed: chat.allowance.recount,
@@ -134,12 +140,12 @@ export function useCall(chat: Chat) {
     if (!content || actionId === null || step.value !== 'speaking') return
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
     await chat.exclusively(() =>
-      chat.tell(sayCallLine(roleId, content), {
+      chat.tell(sayCallLine(roleId, content, actionId, playerLinesBefore), {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call_line',
         done() {
           sentLine.value = { actionId, content, playerLinesBefore }
-          if (line.value.trim() === content) line.value = ''
+          line.value = ''
         },
       }),
     )
@@ -149,12 +155,15 @@ export function useCall(chat: Chat) {
     const id = callId.value
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
+    const isOver = (error: unknown) => {
+      if (callId.value === id) throw error // else it is what the player wanted, whatever became of the answer
+    }
     await chat.exclusively(() =>
-      chat.tell(hangUpCall(roleId), {
+      chat.tell(hangUpCall(roleId).catch(isOver), {
         action: 'chrome.api.send_message',
         called: 'chrome.api.hang_up',
         done() {},
-        failed: () => void (hangingUp.value === id && (hangingUp.value = null)),
+        failed: () => void (hangingUp.value = null),
       }),
     )
   }

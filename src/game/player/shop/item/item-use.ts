@@ -2,25 +2,23 @@
 import { computed, ref, watch } from 'vue'
 import { consumeShopItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
+import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { useTelling } from '@/game/shared/messages/telling'
-import { usePlayerToast } from '../../toast'
+import { follow } from '@/app/sending/follow'
+import { Unanswered } from '@/app/sending/unanswered'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { monthCardExpiryAfterUse } from '../month-card-expiry'
 import type { Shop } from '../shop-overview'
 import { monthCardItemId } from '../shop-rows'
 import { itemName } from '../shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
-  const confirming = ref(false)
-  const sending = ref(false)
-  const busy = computed(() => sending.value || shop.isOutdated.value)
-  let hasFailed = false
-  const toast = usePlayerToast()
-  const tell = useTelling((text, isGood) => {
-    if (isGood || !shop.isInSight()) toast(text, isGood)
-    else shop.error.value = text
-  }, shop.isInSight)
+  const toast = useToastWords('neutral')
+  const [confirming, reading, sending] = [ref(false), ref(false), ref(false)]
+  const busy = computed(() => reading.value || sending.value || shop.isOutdated.value)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
+  const figures = computed(() => `${item.value?.owned}:${shop.overview.value?.month_card.expires_at}`)
+  let asked = '' // the figures that the question shows: a yes is for them alone
 
   function question(): string {
     const terms = itemId === monthCardItemId && shop.overview.value?.month_card
@@ -29,32 +27,52 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     return translate('shop.use_confirm', { name: roleName(), time })
   }
 
+  async function ask(): Promise<void> {
+    confirming.value = reading.value = true
+    await shop.reload()
+    asked = figures.value
+    reading.value = false
+  }
+
+  /** Another device may have used one since, or an earlier press, whose answer was lost. */
+  async function hasMoved(): Promise<boolean> {
+    await shop.reload()
+    if (figures.value === asked) return false
+    confirming.value = false
+    return true
+  }
+
   async function use(): Promise<void> {
     if (busy.value || !item.value) return
     sending.value = true
-    shop.error.value = ''
-    const isForRole = itemId === monthCardItemId || item.value.target === 'role'
-    await tell(consumeShopItem(itemId, isForRole ? shop.roleId : null), {
-      action: 'shop.use',
-      called: 'chrome.api.use_item',
-      done() {
-        hasFailed = confirming.value = false
-        void shop.changed()
-      },
-      failed: () => void (hasFailed = true),
-    })
+    if (await hasMoved()) toast(translate('shop.use_moved'))
+    else if (!shop.error.value) await send(itemId === monthCardItemId || item.value.target === 'role')
     sending.value = false
   }
 
-  /** Who gives up after a failure should see whether the item went after all. */
-  function cancel(): void {
-    if (hasFailed) void shop.reload()
-    hasFailed = confirming.value = false
+  async function send(isForRole: boolean): Promise<void> {
+    const done = () => {
+      confirming.value = false
+      void shop.changed()
+    }
+    let failure: unknown = null
+    await follow(consumeShopItem(itemId, isForRole ? shop.roleId : null, asked), {
+      done,
+      failed: (error) => (failure = error),
+    })
+    if (failure === null) return
+    if ((await hasMoved()) && failure instanceof Unanswered) return done() // it had arrived
+    const text = actionErrorText(failure, translate('shop.use'))
+    if (shop.isInSight()) shop.error.value = text
+    else toast(translate('common.news', { action: translate('shop.use'), text }))
   }
 
-  // The question was about the figures before: a yes to it must not use a further item.
-  const figures = () => `${item.value?.owned}:${shop.overview.value?.month_card.expires_at}`
-  watch(figures, () => (confirming.value = false), { flush: 'sync' })
+  function cancel(): void {
+    confirming.value = false
+    void shop.reload()
+  }
 
-  return { confirming, busy, question, use, cancel }
+  watch(figures, () => reading.value || sending.value || (confirming.value = false))
+
+  return { confirming, busy, sending, question, ask, use, cancel }
 }

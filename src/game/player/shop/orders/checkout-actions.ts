@@ -4,8 +4,8 @@ import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { usesHostedCheckout } from '@/app/native/store-purchases'
+import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { usePlayerToast } from '../../toast'
 import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
 import type { Shop } from '../shop-overview'
@@ -25,7 +25,7 @@ export function checkoutOffers({ pending, channel }: ShopOrder, canBuy: boolean,
 
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
-  const [ui, toast] = [useUiStore(), usePlayerToast()]
+  const [ui, toast] = [useUiStore(), useToastWords('neutral')]
   const canceling = ref(false)
   const wasPaid = ref(false) // a cancel came too late
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)

@@ -1,16 +1,13 @@
 /** The account's orders. They are often the first to know that a payment has been confirmed. */
-import { onScopeDispose, ref } from 'vue'
+import { watch } from 'vue'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
-import { actionErrorText } from '@/app/http/error-text'
-import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
-import type { Shop } from '../shop-overview'
+import { createTrouble, type Shop } from '../shop-overview'
 import { isUndecided } from './order-notices'
 
 export function useShopOrders(shop: Shop) {
-  const orders = createAsyncResource<ShopOrder[] | null>(null)
-  const error = ref('')
-  onScopeDispose(() => orders.reset())
+  const { data: orders, error: failure, load } = createAsyncResource<ShopOrder[] | null>(null)
+  const error = createTrouble(failure)
 
   function isAwaited({ order_id }: ShopOrder): boolean {
     const result = shop.checkoutResult.value
@@ -18,14 +15,19 @@ export function useShopOrders(shop: Shop) {
     return shop.overview.value?.pending_order?.order_id === order_id
   }
 
-  async function load(): Promise<void> {
-    error.value = ''
-    const list = await orders.load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
-    if (orders.error.value) error.value = actionErrorText(orders.error.value, translate('shop.error'))
+  function follow(list: ShopOrder[] | null): void {
     const decided = list?.filter((order) => !order.pending && isAwaited(order)) ?? []
     for (const order of decided) shop.noteOrderResult(order)
     if (decided.length) void shop.changed()
   }
+  watch(orders, follow)
 
-  return { orders: orders.data, error, load }
+  return {
+    orders,
+    error,
+    load(): Promise<unknown> {
+      error.value = ''
+      return load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
+    },
+  }
 }

@@ -23,7 +23,6 @@ async function checkOut(url = 'https://pay.example/1') {
   const backend = new FakeBackend()
   const wish = { productId: 'month_card', channel: 'stripe_alipay', quantity: 1, roleId: 'mei' } as const
   const left = startHostedCheckout(wish, () => true).catch(({ message }: Error) => message)
-  await backend.answer('/shop/overview', 200, { pending_order: null })
   await backend.answer('/shop/checkout', 200, { order_id: 'o1', url })
   return left
 }

@@ -1,6 +1,6 @@
 /** On Android the checkout opens in the phone's browser. This finds the way back into the shop, also after a restart. */
 import type { Router } from 'vue-router'
-import { onAppStateChange } from '@/app/native/shell'
+import { App, onAppStateChange } from '@/app/native/shell'
 import {
   androidCheckoutKey,
   type CheckoutReturn,
@@ -75,7 +75,6 @@ export async function handleCheckoutReturn(router: Router): Promise<void> {
       .catch((error: unknown) => void reportError(error, { stage: 'android_checkout_return', errorClass: 'bug' }))
   }
 
-  const { App } = await import('@capacitor/app')
   await onAppStateChange((isActive) => isActive && enqueue(null))
   await App.addListener('appUrlOpen', ({ url }) => {
     const link = parseAndroidCheckoutReturn(url)

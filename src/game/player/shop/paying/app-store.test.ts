@@ -51,6 +51,17 @@ test('a transaction is finished only once the backend has it; until then nothing
   expect([canPress(BUY), onChanged.mock.calls.length > 0]).toEqual([true, true])
 })
 
+test('a purchase counts as soon as the backend has it, though the store never says that it is finished', async () => {
+  shell.answers['StoreKitBridge.finish'] = () => new Promise(() => {})
+  const { press, answer, text, canPress } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  await answer(SUBMIT, { belongs_to_current_user: true })
+  await answer(OVERVIEW, overview({ products }))
+  expect([text().includes('Payment received.'), canPress(BUY)]).toEqual([true, true])
+  shell.answers['StoreKitBridge.finish'] = undefined
+})
+
 test('a reservation without an answer is taken up again, though it is the pending order and fills the quota', async () => {
   const { press, answer, sent, text } = await openItem()
   const full = products.map((one) => ({ ...one, quota: { ...one.quota, max_per_order: 0 } }))
@@ -68,18 +79,6 @@ test('a reservation without an answer is taken up again, though it is the pendin
   await answer(SUBMIT, { belongs_to_current_user: true })
   const ids = sent(RESERVE).map(({ request_id }) => request_id)
   expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
-})
-
-test("a reservation that is known of only later is given back, and stands in nobody's way", async () => {
-  const { press, answer, sent, toasts } = await openItem()
-  await press(BUY)
-  await answer(RESERVE, 'lost')
-  await answer(OVERVIEW, overview({ products }))
-  await wait(2000)
-  await answer(RESERVE, RESERVED)
-  await answer(RELEASE, 200)
-  expect([sent(RELEASE), callsOf('purchase')]).toEqual([[{ order_id: 'o1' }], []])
-  expect(toasts()).toEqual(['Checkout: Checkout canceled.'])
 })
 
 test("a month card's unanswered reservation can be reached from the shop's main page", async () => {

@@ -10,7 +10,6 @@ import {
   type ShopProduct,
   submitAppStoreTransaction,
 } from '@/app/api/shop'
-import { translate } from '@/app/messages/catalogue'
 import {
   appStoreSettlements,
   StoreKitBridge,
@@ -19,13 +18,14 @@ import {
 } from '@/app/native/store-purchases'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { orderInTime } from './late-order'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 
 /** A reservation whose answer was lost is the pending order, and counts against the quota: it must be taken up again. */
 export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
   Boolean(apple_product_id) && hasAppStoreReservation(product_id)
+
+const reportTo = (stage: string) => (error: unknown) => void reportError(error, { stage, errorClass: 'bug' })
 
 /** Whether the purchase has been credited to the player who is signed in. */
 export async function settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> {
@@ -41,17 +41,14 @@ export async function settleAppStoreTransaction(transaction: StoreTransaction): 
 
 async function settle({ transactionId, signedTransaction }: StoreTransaction, userId: string): Promise<boolean> {
   const answer = await submitAppStoreTransaction(signedTransaction)
-  await StoreKitBridge.finish({ transactionId })
+  void StoreKitBridge.finish({ transactionId }).catch(reportTo('apple_finish'))
   return answer.belongs_to_current_user && storedUserId() === userId
 }
 
 export async function purchaseWithAppStore(productId: ProductId, roleId: string): Promise<AppStoreResult> {
   const userId = storedUserId()
   if (!userId) return 'cancelled'
-  const order = await orderInTime(reserveAppStoreOrder(productId, roleId), async ({ order_id }) => {
-    await release(order_id) // it would stand in the way of the next
-    return translate('shop.checkout_canceled')
-  })
+  const order = await reserveAppStoreOrder(productId, roleId)
   if (storedUserId() !== userId) return 'cancelled'
 
   const { status, transaction } = await askStore(order.apple_product_id, order.order_id)
@@ -64,7 +61,7 @@ export async function purchaseWithAppStore(productId: ProductId, roleId: string)
   try {
     return (await settleAppStoreTransaction(transaction)) ? 'paid' : 'pending'
   } catch (error) {
-    reportError(error, { stage: 'apple_settlement', errorClass: 'bug' })
+    reportTo('apple_settlement')(error)
     return 'pending'
   }
 }
@@ -78,7 +75,4 @@ async function askStore(productId: string, orderId: string): Promise<StorePurcha
   }
 }
 
-const release = (orderId: string) =>
-  cancelAppStoreOrder(orderId).catch((error: unknown) =>
-    reportError(error, { stage: 'apple_cancel', errorClass: 'bug' }),
-  )
+const release = (orderId: string) => cancelAppStoreOrder(orderId).catch(reportTo('apple_cancel'))

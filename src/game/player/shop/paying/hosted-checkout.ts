@@ -1,12 +1,10 @@
 /** Paying on the payment service's own page: the game is left for it. */
 import { type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
-import { translate } from '@/app/messages/catalogue'
 import { isAndroidApp } from '@/app/native/store-purchases'
 import { safeAddress } from '@/app/routes/outside-address'
 import { sanitizeWorldPath } from '@/app/session/safe-redirect'
 import { storedUserId } from '@/app/session/session'
 import { rememberAndroidCheckout } from './android-return'
-import { orderInTime } from './late-order'
 
 export interface Checkout {
   productId: ProductId
@@ -25,9 +23,7 @@ export async function startHostedCheckout(checkout: Checkout, isStillWanted: () 
   if (isAndroidApp() && !android) throw new Error('Android checkout requires a signed-in player in a world')
 
   const wish = [productId, channel, quantity, roleId] as const
-  const order = resumeOrderId
-    ? await resumeCheckout(resumeOrderId, ...wish)
-    : await orderInTime(startCheckout(...wish), () => translate('shop.order_checkout_pending'))
+  const order = resumeOrderId ? await resumeCheckout(resumeOrderId, ...wish) : await startCheckout(...wish)
   const { order_id: orderId, url } = order.url === null ? await resumeCheckout(order.order_id, ...wish) : order
   if (storedUserId() !== userId || !isStillWanted()) return false
 

@@ -37,14 +37,25 @@ export async function openShop(query = 'player_page=shop') {
   const pages = await openMoneyPages(render, query)
   let shown: object = {}
 
-  /** Also answers what is looked up by itself: what there was before a checkout, and what became of one without an answer. */
+  /** Also answers what the client then looks up by itself. */
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
-    const isNew = !('pending_order' in shown && shown.pending_order) // one that is taken up again is only asked for
-    if (path === CHECKOUT && isNew) await pages.answer(OVERVIEW, shown)
     await pages.answer(path, outcome, body)
     if (path === CHECKOUT && isUnclear(outcome)) await pages.answer(OVERVIEW, shown)
     if (path === CANCEL && isUnclear(outcome)) await pages.answer('/shop/orders', [order()])
   }
-  return { ...pages, answer, roleId, onChanged }
+  return {
+    ...pages,
+    answer,
+    roleId,
+    onChanged,
+
+    /** Asks to use a month card and says yes; each time the figures are read. */
+    async use(seen: object = shown, atTheYes: object = seen): Promise<void> {
+      for (const figures of [seen, atTheYes]) {
+        await pages.press('Use')
+        await answer(OVERVIEW, figures)
+      }
+    },
+  }
 }

@@ -23,6 +23,7 @@ export default {
     use_confirm: 'Use a month card on {name}? It will last until {time}.',
     use_item_confirm: 'Use one {name}?',
     use_cancel: 'Never mind',
+    use_moved: 'This has changed meanwhile. Here is how things stand now.',
     buy_unavailable: 'Purchases are not available here right now.',
     category_energy: 'Energy',
     category_for_role: 'For your character',

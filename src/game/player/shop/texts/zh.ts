@@ -22,6 +22,7 @@ export default {
     use_confirm: '给{name}用一张月卡？用完有效期到 {time}。',
     use_item_confirm: '用掉一件{name}？',
     use_cancel: '算了',
+    use_moved: '数量或有效期刚刚有变，现在显示的是最新情况。',
     buy_unavailable: '暂时不能在这里购买。',
     category_energy: '能量',
     category_for_role: '给角色',

@@ -39,7 +39,7 @@ export function syncStatusBadge(actor: SceneActor, iconId: string | null, progre
     actor.statusBadge.bar.destroy()
     actor.statusBadge = null
   }
-  if (!iconId || !scene || !sprite) return
+  if (!iconId || !sprite || !scene?.textures.exists('badges') || !scene.textures.exists('badge_bar')) return
   actor.statusBadge ??= {
     iconId,
     icon: scene.add.image(0, 0, 'badges', badgeFrame(iconId)).setDepth(decorationDepths.STATUS_BADGE_ICON),

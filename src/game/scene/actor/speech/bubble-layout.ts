@@ -5,7 +5,7 @@ import { OFF_THE_HALF } from '../decorations/outlined-text'
 import type { SceneActor } from '../scene-actor'
 import { speechBubbleTones } from './bubble-picture'
 import { stackBubbles, type StackingView, type Words } from './bubble-stacking'
-import { placeName, wholePixels } from './speaker-name'
+import { isWatched, placeName, wholePixels } from './speaker-name'
 import type { SpeechBubbleState } from './speech-bubbles'
 import type { BubbleBox } from './taken-places'
 
@@ -58,7 +58,7 @@ export class BubbleLayout {
     )
     // Whoever stands in front keeps the bubble close.
     shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
-    this.findPlaces(shown, shown.length ? actors.flatMap(bodyToSee) : [], view)
+    this.findPlaces(shown, shown.length ? actors.flatMap(placesToSee) : [], view)
     for (const speaking of shown) {
       glide(speaking.bubble, deltaMs)
       place(speaking, scale, unit)
@@ -97,10 +97,15 @@ function speakingOf(speaker: SceneActor, bubble: SpeechBubbleState, scale: numbe
 const canBeSeen = ({ left, bottom, width, height, y }: Speaking, view: StackingView): boolean =>
   left + width > view.left && left < view.right && y > view.top && bottom - height < view.bottom
 
-/** Of whoever speaks, and of those whom the player knows by name. */
-function bodyToSee({ sprite, nameLabel, speechBubble, thoughtBubble }: SceneActor): BubbleBox[] {
-  if (!sprite || !(nameLabel?.visible || speechBubble || thoughtBubble)) return []
-  return [{ left: sprite.x - BODY.width / 2, bottom: sprite.y, ...BODY }]
+/** The body of whoever speaks, and of those whom the player knows by name; the name of whom the player watches. */
+function placesToSee(actor: SceneActor): BubbleBox[] {
+  const { sprite, nameLabel, speechBubble, thoughtBubble } = actor
+  const speaks = speechBubble || thoughtBubble
+  if (!sprite || !(nameLabel?.visible || speaks)) return []
+  const body = { left: sprite.x - BODY.width / 2, bottom: sprite.y, ...BODY }
+  if (!nameLabel || speaks || !isWatched(actor)) return [body]
+  const { x, y, displayWidth: width, displayHeight: height } = nameLabel
+  return [body, { left: x - width / 2, bottom: y + height / 2, width, height }]
 }
 
 /** When people pass one another, their bubbles glide to their new places. */

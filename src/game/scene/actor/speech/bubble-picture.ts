@@ -49,12 +49,18 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   canvas.height = top + height
   context.imageSmoothingEnabled = false
 
-  const panel = pictureOf(scene, tone.panel, `泡皮纹理 ${tone.panel}`)
+  const panel = pictureOf(scene, tone.panel)
   const slices = (source: number, length: number) => nineSliceSpans(source, tone.corner, length, px(tone.corner))
-  for (const [sy, sh, y, h] of slices(panel.height, height))
-    for (const [sx, sw, x, w] of slices(panel.width, width)) context.drawImage(panel, sx, sy, sw, sh, x, top + y, w, h)
-  if (toneName === 'sms')
-    context.drawImage(pictureOf(scene, 'bubbles', '信封纹理'), ...ENVELOPE, width - px(14), 0, px(14), px(15))
+  if (panel)
+    for (const [sy, sh, y, h] of slices(panel.height, height))
+      for (const [sx, sw, x, w] of slices(panel.width, width))
+        context.drawImage(panel, sx, sy, sw, sh, x, top + y, w, h)
+  else {
+    context.fillStyle = tokenColour('--px-cream')
+    context.fillRect(0, top, width, height)
+  }
+  const emotes = toneName === 'sms' && pictureOf(scene, 'bubbles')
+  if (emotes) context.drawImage(emotes, ...ENVELOPE, width - px(14), 0, px(14), px(15))
 
   context.font = font // a new size has cleared it
   context.fillStyle = tokenColour('--px-speech-bubble-text')
@@ -71,8 +77,8 @@ const nineSliceSpans = (source: number, corner: number, target: number, targetCo
     [source - corner, corner, target - targetCorner, targetCorner],
   ] as const
 
-function pictureOf({ textures }: BaseScene, key: string, what: string): HTMLImageElement | HTMLCanvasElement {
+/** Words appear without it when it hasn't come. */
+function pictureOf({ textures }: BaseScene, key: string): HTMLImageElement | HTMLCanvasElement | null {
   const picture = textures.exists(key) ? textures.get(key).getSourceImage() : null
-  if (picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement) return picture
-  throw new Error(`[SpeechBubble] 缺少${what}`)
+  return picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement ? picture : null
 }

@@ -17,7 +17,9 @@ const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
 /** So far from the panel's corner, a part of the bubble rounds as the panel does. */
 export const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
 
-/** Others that are covered go, or scraps of them would stick out. */
+export const isWatched = ({ actorId, scene }: SceneActor): boolean => actorId === scene?.deps.world.currentRoleId
+
+/** Others that are covered go, or scraps of them would stick out; but for that of whom the player watches. */
 export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale: number, unit: number): void {
   const { nameLabel, titleLabel } = actor
   const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
@@ -30,7 +32,8 @@ export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale:
         2 * Math.abs(down) < image.displayHeight + displayHeight
       )
     })
-  const isNameless = !own && !!nameLabel && isCovered(nameLabel)
+  const isOnTop = own || isWatched(actor)
+  const isNameless = !isOnTop && !!nameLabel && isCovered(nameLabel)
   titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
   if (!nameLabel) return
   if (own) {
@@ -40,6 +43,6 @@ export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale:
     nameLabel.y = own.y - own.displayHeight + wholePixels(NAME.middle * unit, scale) + nudge
   }
   nameLabel.setAlpha(isNameless ? 0 : 1)
-  const depth = own ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
+  const depth = isOnTop ? decorationDepths.SPEAKER_NAME : decorationDepths.NAME_LABEL
   if (nameLabel.depth !== depth) nameLabel.setDepth(depth)
 }

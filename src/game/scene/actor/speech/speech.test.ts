@@ -196,6 +196,15 @@ test('a speaker’s name stands over the words, and the title and a neighbour’
   expect([shown(), ann.nameLabel!.y > bottom - 20]).toEqual([[1, 1, 1], true])
 })
 
+test('a neighbour’s words keep clear of the name of whom the player watches', async () => {
+  const { cast, pass } = await startRehearsal()
+  const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 370, y: 300 })]
+  showSpeechBubble(bob, 'That was hunger, not courage.')
+  await pass(500)
+  expect(ann.nameLabel?.alpha).toBe(1)
+  expect(bob.speechBubble!.image.getBounds().left).toBeGreaterThanOrEqual(ann.nameLabel!.getBounds().right)
+})
+
 test('whoever’s name is covered loses the title below it too', async () => {
   const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 322 })]

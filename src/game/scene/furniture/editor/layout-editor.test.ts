@@ -3,7 +3,6 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import type { PiecePosition } from '@/app/api/furniture'
-import { speakNews } from '@/app/sending/news'
 import { clearStoredSession } from '@/app/session/session'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import '@/app/testing/all-texts'
@@ -158,36 +157,17 @@ test('a save that never arrived is told as such, and can be sent again', async (
   expect([await saved, state.saveError]).toEqual([true, ''])
 })
 
-test.each([
-  ['done', 4, null, 'Layout saved'],
-  ['refused', 3, 'door', 'Keep the doorway clear.'],
-])('what the world has %s late is told by the editor', async (_, revision, problem, told) => {
+test('a save that the world confirms late is told by the editor', async () => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
   const saved = editor.save()
   await wait(15_000)
   expect([await saved, state.saveError]).toEqual([false, expect.stringContaining('still pending')])
-  await tellHome(revision, { furniture_layout_result: { action_id: 5, problem } })
-  expect([...toasts(), state.saveError].filter(Boolean)).toEqual([told])
+  await tellHome(4, { furniture_layout_result: { action_id: 5 } })
+  expect([toasts(), state.saveError, state.stale]).toEqual([['Layout saved'], '', false])
 })
 
-test.each([
-  ['has it', { action_id: 5 }, 'Layout saved'],
-  ['refuses it', { action_id: 5, problem: 'door' }, 'Save furniture: Keep the doorway clear.'],
-  ['says nothing', null, expect.stringContaining('still pending')],
-])('once the editor is gone, the house tells that the world %s', async (_, furniture_layout_result, told) => {
-  const news: string[] = []
-  onTestFinished(speakNews(({ text }) => news.push(text)))
-  const { editor, state, tellHome, toasts, scope } = await edit()
-  void editor.save()
-  await wait()
-  scope.stop()
-  await tellHome(3, { furniture_layout_result })
-  await wait(60_000)
-  expect([news, toasts(), state.saveError]).toEqual([[told], [], ''])
-})
-
-test('moves made after a save that only landed later are saved on top of it', async () => {
+test('moves made after a save that only landed later are saved on top of it, by another press', async () => {
   const { editor, state, answers, tellHome } = await edit()
   const first = state.positions
   const saved = editor.save()
@@ -198,15 +178,15 @@ test('moves made after a save that only landed later are saved on top of it', as
   let actionId = 6
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(first) : { action_id: actionId++ })
   const fetched = vi.spyOn(globalThis, 'fetch')
-  const savedMore = editor.save()
+  const barred = editor.save()
   await tellHome(4, { furniture_layout_result: { action_id: 6, problem: 'changed' } })
-  await tellHome(5, { furniture_layout_result: { action_id: 7 } })
-  expect([await savedMore, state.stale, editor.dirty.value, state.positions.wardrobe?.x]).toEqual([
-    true,
+  expect([await barred, state]).toMatchObject([
     false,
-    false,
-    182,
+    { stale: false, saveError: expect.stringContaining('try again') },
   ])
+  const savedMore = editor.save()
+  await tellHome(5, { furniture_layout_result: { action_id: 7 } })
+  expect([await savedMore, editor.dirty.value]).toEqual([true, false])
   const sent = fetched.mock.calls.flatMap(([, init]) => (init?.body ? [JSON.parse(String(init.body))] : []))
   expect(sent.map(({ revision, positions }) => [revision, positions.wardrobe.x])).toEqual([
     [3, 182],

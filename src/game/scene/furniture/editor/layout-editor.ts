@@ -1,22 +1,20 @@
 /** Rearranging a home: the moves, their undoing, and the save that the world has to confirm. */
-import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
+import { computed, shallowReactive, watch } from 'vue'
 import { getFurnitureLayout, type HomeRoom, type PiecePosition } from '@/app/api/furniture'
-import { capitalized } from '@/app/format/capitalized'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { announce } from '@/app/sending/news'
-import { Unanswered } from '@/app/sending/unanswered'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { useGameStore } from '@/game/core/stores/game-store'
+import { createLatestLoad } from '@/game/core/stores/latest-load'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import type { FurnitureEditorModel } from '../layout-model'
 import { type LayoutError, validateFurnitureLayout } from '../layout-rules'
 import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions, positionsOf } from '../pieces'
 import { keepMoves, takeUpMoves } from './kept-moves'
 import { decodeLayoutImages, type LayoutImages } from './layout-drawing'
-import { loadFurnitureLayout, saveFurnitureLayout } from './layout-requests'
-import { saveErrorText } from './layout-words'
+import { fetchFurnitureLayout, saveFurnitureLayout } from './layout-requests'
+import { layoutErrorText, saveErrorText } from './layout-words'
 import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 
 interface EditorState {
@@ -59,12 +57,7 @@ export function useLayoutEditor() {
   const set = (changes: Partial<EditorState>): void => void Object.assign(state, changes)
   const dirty = computed(() => !!state.model && countMovedPieces(state.positions, state.model.positions) > 0)
   const locked = computed(() => state.saving || state.stale)
-  let loading = new AbortController() // the load that counts
-  let isOpen = true // once it isn't, the house tells what becomes of a save
-  onScopeDispose(() => {
-    isOpen = false
-    loading.abort()
-  })
+  const home = createLatestLoad()
   let resident = '' // whose home was loaded
   const sent: Positions[] = [] // by every save, the latest last: one may land long after it was given up
   let untold: Positions | null = null // the latest, until the player knows that it is saved
@@ -84,29 +77,30 @@ export function useLayoutEditor() {
     if (changed) set({ stale: true, ruleError: 'changed' })
   }
   watch(liveIds, () => staleIf(hasOtherPieces()))
-  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision, () => state.saving], followHome)
+  watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], followHome)
 
+  /** A newer layout may be one of ours that landed late. Then whatever was moved since goes on from there. */
   async function followHome(): Promise<void> {
     if (state.saving) return
     staleIf(hasOtherUnit())
     if (!hasNewerLayout()) return
-    const own = await findOwn().catch(() => undefined) // then nobody can tell
-    if (own) tellSaved(own)
-    else staleIf(own === null && !state.saving && hasNewerLayout())
-  }
-
-  /** The newer layout may be one of ours. Then whatever was moved since goes on from there. */
-  async function findOwn(): Promise<Positions | null> {
-    if (!sent.length) return null
-    const { furniture_layout, furniture = [] } = await getFurnitureLayout(resident)
-    const own = sent.filter((positions) => !countMovedPieces(positions, positionsOf(furniture))).at(-1) ?? null
-    if (own) goOnFrom(own, furniture_layout?.revision)
-    return own
+    if (!sent.length) return staleIf(true)
+    // oxlint-disable-next-line loaders/reads -- what became of a save; the next change of the home asks again
+    const stored = await getFurnitureLayout(resident).catch(() => null)
+    if (!stored || state.saving || !hasNewerLayout()) return // perhaps nobody can tell
+    const stands = positionsOf(stored.furniture ?? [])
+    const own = sent.filter((positions) => !countMovedPieces(positions, stands)).at(-1)
+    if (own) goOnFrom(own, stored.furniture_layout?.revision)
+    else staleIf(true)
   }
 
   function goOnFrom(positions: Positions, revision = 0): void {
     const { model } = state
     if (model) set({ model: { ...model, positions, revision: Math.max(revision, model.revision) } })
+    if (positions !== untold) return
+    untold = null
+    state.saveError = ''
+    pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
   }
 
   // Moves
@@ -135,79 +129,60 @@ export function useLayoutEditor() {
 
   async function load(): Promise<void> {
     if (state.saving) return
-    loading.abort()
-    loading = new AbortController()
-    const [{ signal }, idsBefore] = [loading, liveIds.value]
-    set({ loading: true, loadError: '', saveError: '' })
-    discard() // a load that fails must hold nobody back
     resident = game.currentRoleId ?? ''
-    try {
-      const model = await loadFurnitureLayout(resident)
-      const images = await decodeLayoutImages(model.scene.images)
-      if (signal.aborted) return
-      const broken = validateFurnitureLayout(model, model.positions)
-      if (broken) throw new Error(`Invalid furniture layout: ${broken}`)
-      const room = model.scene.rooms.shared ? 'shared' : 'bedroom'
-      const positions = takeUpMoves(resident, model)
-      const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
-      set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
-      // The stream may be behind the answer: only what it has told since, or a higher revision, is news.
-      staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
-    } catch (error) {
-      if (signal.aborted) return
-      reportError(error, { stage: 'furniture_layout_load', errorClass: 'bug' })
-      state.loadError = actionErrorText(error, translate('dossier.layout.loading'))
-    }
-    state.loading = false
+    state.saveError = ''
+    const landing = home.load(fetchHome, showHome, load)
+    discard() // a load that fails must hold nobody back
+    await landing
+  }
+
+  async function fetchHome() {
+    const idsBefore = liveIds.value
+    const model = await fetchFurnitureLayout(resident)
+    const images = await decodeLayoutImages(model.scene.images)
+    const broken = validateFurnitureLayout(model, model.positions)
+    if (broken) throw new Error(`Invalid furniture layout: ${broken}`)
+    return { model, images, idsBefore }
+  }
+
+  function showHome({ model, images, idsBefore }: Awaited<ReturnType<typeof fetchHome>>): void {
+    const room = model.scene.rooms.shared ? 'shared' : 'bedroom'
+    const positions = takeUpMoves(resident, model)
+    const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
+    set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
+    // The stream may be behind the answer: only what it has told since, or a higher revision, is news.
+    staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
+  }
+
+  watch(home.loading, (loading) => set({ loading }), { flush: 'sync' })
+  watch(home.error, tellLoadError, { flush: 'sync' })
+
+  function tellLoadError(error: unknown): void {
+    if (error) reportError(error, { stage: 'furniture_layout_load', errorClass: 'bug' })
+    state.loadError = error ? actionErrorText(error, translate('dossier.layout.loading')) : ''
   }
 
   // Saving
 
-  /** Answers whether the world has it by now. What becomes of it later is told then, unless there is a newer save. */
+  /** Answers whether the world has it by now. */
   async function save(): Promise<boolean> {
     if (!state.model || !dirty.value || locked.value) return false
+    const { unit_id, revision, untouched } = state.model
     const positions = copyPositions(state.positions)
     sent.push(positions)
     untold = positions
     set({ saving: true, saveError: '' })
-    const isSaved = await follow(send(state.model, positions), {
-      done() {
-        tellSaved(positions)
-        void followHome() // it may have been out of reach when the world told of it
-      },
-      failed: (error) => positions === untold && tellTrouble(saveErrorText(error)),
-    })
-    if (isSaved) goOnFrom(positions, liveLayout.value?.revision)
-    state.saving = false
-    return isSaved
-  }
-
-  async function send(model: FurnitureEditorModel, positions: Positions): Promise<void> {
-    const { unit_id, revision, untouched } = model
     const all = copyPositions({ ...positionsOf(untouched), ...positions })
-    try {
-      await saveFurnitureLayout(game, { role_id: resident, unit_id, revision, positions: all })
-    } catch (error) {
-      if (error instanceof Unanswered || !hasNewerLayout()) throw error
-      const own = await findOwn()
-      if (!own || !state.model) throw error
-      if (own !== positions) await send(state.model, positions) // an earlier save had landed and barred this one
-    }
-  }
-
-  function tellSaved(positions: Positions): void {
-    if (positions !== untold) return
-    untold = null
-    state.saveError = ''
-    const text = translate('dossier.layout.saved')
-    if (isOpen) pushToast({ text, tone: 'green' })
-    else announce({ text, isGood: true })
-  }
-
-  function tellTrouble(text: string): void {
-    const action = capitalized(translate('chrome.api.arrange_home'))
-    if (isOpen) state.saveError = text
-    else announce({ text: translate('common.news', { action, text }), isGood: false })
+    const sending = saveFurnitureLayout(game, { role_id: resident, unit_id, revision, positions: all })
+    const isSaved = await follow(sending, {
+      done: () => goOnFrom(positions, liveLayout.value?.revision),
+      failed: (error) => (state.saveError = saveErrorText(error)),
+    })
+    state.saving = false
+    await followHome()
+    // An earlier save had landed and barred this one: there is nothing to reload, the next press goes on from there.
+    if (!state.stale && state.saveError === layoutErrorText('changed')) state.saveError = layoutErrorText('')
+    return isSaved
   }
 
   return {

@@ -7,8 +7,6 @@ import {
   type LayoutChange,
   putFurnitureLayout,
 } from '@/app/api/furniture'
-import { abortableSleep } from '@/app/http/retry'
-import { Unanswered } from '@/app/sending/unanswered'
 import type { GameStore } from '@/game/core/stores/game-store'
 import { localizeDisplayTree } from '@/game/core/world/texts-in-two-languages'
 import { sharedLoad } from '@/game/sprites/shared-load'
@@ -48,11 +46,11 @@ async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<Furn
   }
 }
 
-export const loadFurnitureLayout = async (roleId: string): Promise<FurnitureEditorModel> =>
+export const fetchFurnitureLayout = async (roleId: string): Promise<FurnitureEditorModel> =>
   buildFurnitureEditorModel(await getFurnitureLayout(roleId))
 
 /** The backend has taken it up, and the world says nothing yet. */
-export class StillPending extends Unanswered {}
+export class StillPending extends Error {}
 
 /** The world couldn't do it. */
 export class LayoutRefused extends Error {
@@ -64,33 +62,29 @@ export class LayoutRefused extends Error {
 /** Done once the world says so. */
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  if (action_id === null) return // it is there already
-  const outcome = outcomeOf(game, change.role_id, action_id)
-  const patience = new AbortController()
-  const limit = abortableSleep(CONFIRMATION_MS, patience.signal).then(() => {
-    throw new StillPending('No word from the world', outcome)
-  })
-  await Promise.race([outcome, limit]).finally(() => patience.abort())
+  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // else it is there already
 }
 
 /** By the action's id: the latest result is all that the stream tells. */
-function outcomeOf(game: GameStore, roleId: string, actionId: number): Promise<void> {
+function hearOutcome(game: GameStore, roleId: string, actionId: number): Promise<void> {
   return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => end(new StillPending('No word from the world')), CONFIRMATION_MS)
     const stop = watch(() => [game.currentRoleId, game.housing?.furniture_layout_result], look)
     look()
 
     function look(): void {
       const result = game.housing?.furniture_layout_result
-      if (!game.currentRoleId)
-        stop() // nothing more is heard of this world
-      else if (game.currentRoleId !== roleId) decide('changed')
-      else if (result && result.action_id >= actionId)
-        decide(result.problem || (result.action_id > actionId ? 'changed' : null)) // a later save overtook it
+      if (game.currentRoleId !== roleId) end(new LayoutRefused('changed'))
+      else if (result && result.action_id >= actionId) {
+        const problem = result.problem || (result.action_id > actionId && 'changed') // a later save overtook it
+        end(problem ? new LayoutRefused(problem) : null)
+      }
     }
 
-    function decide(problem: string | null): void {
+    function end(failure: Error | null): void {
+      clearTimeout(timer)
       stop()
-      if (problem) reject(new LayoutRefused(problem))
+      if (failure) reject(failure)
       else resolve()
     }
   })

@@ -1,9 +1,9 @@
 import { setInvisibleRoles } from '@/game/core/stores/game/health-counters'
-import type { CityView } from '../city-view'
+import type { LiveCanvas } from '../live-canvas'
 
 const LOOK_EVERY_MS = 5000
 
-type Watched = Pick<CityView, 'getActiveScene' | 'registry' | 'runtime' | 'source'>
+type Watched = Pick<LiveCanvas, 'getActiveScene' | 'registry' | 'runtime' | 'source'>
 
 /** Names for the health display who should stand on the scene and doesn't; one that is missing once may be on its way. */
 export function watchForUnseenPeople({ getActiveScene, registry, runtime, source }: Watched): () => void {

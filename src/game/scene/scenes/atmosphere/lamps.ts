@@ -1,5 +1,6 @@
 /** When lamps burn, and what they shine on. */
 import * as Phaser from 'phaser'
+import { setSmoothing } from '../../camera/hard-or-smooth-pixels'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
 import type { Tint } from './daylight'
@@ -17,11 +18,22 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   return mode
 }
 
-/** A map's lamps and windows, over the night. Returns what turns them up or down; without WebGL they stay dark. */
+/**
+ * A map's lamps and windows, over the night. Returns what turns them up or down; without WebGL they stay dark, and until
+ * their picture has come.
+ */
 export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (tint: Tint) => void {
   const { renderer } = scene
-  if (!(renderer instanceof Phaser.Renderer.WebGL.WebGLRenderer) || !scene.textures.exists(texture)) return () => {}
-  const lamps = scene.add.image(0, 0, texture).setOrigin(0).setDisplaySize(map.width, map.height)
-  lamps.setDepth(depths.lamps).setBlendMode(relighting(renderer)).setAlpha(0)
-  return (tint) => void lamps.setAlpha(lampBrightness(tint))
+  if (!(renderer instanceof Phaser.Renderer.WebGL.WebGLRenderer)) return () => {}
+  const blendMode = relighting(renderer)
+  let lamps: Phaser.GameObjects.Image | undefined
+  function hang(): Phaser.GameObjects.Image {
+    setSmoothing(scene.textures, [texture], scene.cameras.main.zoom)
+    const image = scene.add.image(0, 0, texture).setOrigin(0).setDisplaySize(map.width, map.height)
+    return image.setDepth(depths.lamps).setBlendMode(blendMode)
+  }
+  return (tint) => {
+    if (scene.textures.exists(texture)) lamps ??= hang()
+    lamps?.setAlpha(lampBrightness(tint))
+  }
 }

@@ -23,16 +23,16 @@ import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
 import { viewerTransitionEvent } from './viewer-transition'
 
-interface CityViewOptions {
+interface LiveCanvasOptions {
   source: SceneCanvasSource
   designSize(): Size
   onCameraFollowStateChange(state: CameraFollowState): void
 }
 
-export type CityView = ReturnType<typeof createCityView>
+export type LiveCanvas = ReturnType<typeof createLiveCanvas>
 
-export function createCityView({ source, designSize, onCameraFollowStateChange }: CityViewOptions) {
-  const status = shallowRef<SceneStatus>('loading')
+export function createLiveCanvas({ source, designSize, onCameraFollowStateChange }: LiveCanvasOptions) {
+  const status = shallowRef<SceneStatus | 'failed'>('loading')
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
   const firstFrame = createFirstFrame()
@@ -89,14 +89,13 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
   async function boot(parent: HTMLElement): Promise<void> {
     const { committedScene } = source
     try {
-      const [game, firstPlace] = await Promise.all([
+      const [game, handOverFirstPlace] = await Promise.all([
         waitUntilVisible(life.signal).then(() => startEngine(parent)),
-        committedScene ? fetchFirstPlace(source, shelf, committedScene).catch(() => null) : null, // the scene will tell
+        committedScene ? fetchFirstPlace(source, shelf, committedScene) : null,
         waitForWebFont(onLateFont),
       ])
-      await firstPlace?.arrival
       if (life.signal.aborted) return
-      if (source.committedScene === committedScene) firstPlace?.handTo(game) // else nobody would give them back
+      if (source.committedScene === committedScene) handOverFirstPlace?.(game) // else nobody would give them back
       openScenes(game)
     } catch (error) {
       if (life.signal.aborted) return
@@ -174,5 +173,5 @@ export function createCityView({ source, designSize, onCameraFollowStateChange }
     releaseAllSheets()
   }
 
-  return { ...city, status, diagnostics, boot, destroy }
+  return { ...city, status, tryAgain: scenes.tryAgain, diagnostics, boot, destroy }
 }

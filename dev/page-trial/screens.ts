@@ -1,0 +1,82 @@
+/** Every screen of the client, and the last step that leads to it. */
+import type { Page } from 'playwright-core'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { routes } from '@/app/routes/routes'
+import { goTo } from '../../e2e/left-open/living'
+import { handsOn } from '../../e2e/tour/hands'
+import { createWalker } from '../../e2e/tour/walk'
+import { WAYS } from '../../e2e/tour/ways'
+
+export type Visitor = 'stranger' | 'player' | 'operator'
+
+export interface Screen {
+  name: string
+  visitor: Visitor
+  isFirst?: boolean // the page itself begins here
+  isRoute?: boolean // it takes the place of the one before, or isn't opened at all
+  hasScene?: boolean
+  approach(page: Page): Promise<void> // what is asked for until then is not this screen's
+  enter(page: Page): Promise<void>
+}
+
+/** What stands in the addresses. */
+export type Ids = Record<'worldId' | 'roleId' | 'userId', string>
+
+/** Where somebody is before another address is opened. */
+const HALLS = { stranger: '/auth/forgot-password', player: '/account', operator: '/admin/settings/community' }
+
+async function load(page: Page, address: string): Promise<void> {
+  const { settle } = handsOn(page, 'en')
+  await page.goto(address)
+  await page.locator('.app-boot').waitFor({ state: 'detached' })
+  await settle()
+}
+
+export function allScreens(origin: string, ids: Ids): Screen[] {
+  const router = createRouter({ history: createMemoryHistory(), routes })
+  const game = `${origin}/world/${ids.worldId}?role_id=${ids.roleId}`
+  const begin = (page: Page, address: string) => page.goto(address, { waitUntil: 'commit' }).then(() => {})
+
+  const atAddress = router.getRoutes().flatMap(({ name, path }): Screen[] => {
+    if (!name || name === 'game') return []
+    const { meta, fullPath } = router.resolve(path.replace(/:(\w+)/, (_, part: keyof Ids) => ids[part]))
+    const visitor = meta.requiresAdmin ? 'operator' : meta.requiresAuth ? 'player' : 'stranger'
+    return [
+      {
+        name: String(name),
+        visitor,
+        isRoute: true,
+        approach: (page) => load(page, origin + HALLS[visitor]),
+        enter: (page) => goTo(page, origin + fullPath),
+      },
+    ]
+  })
+
+  const byPressing = Object.entries(WAYS).map(([name, { from, press }]): Screen => ({
+    name,
+    visitor: 'player',
+    async approach(page) {
+      await load(page, game)
+      if (from) await createWalker(handsOn(page, 'en')).open(from)
+    },
+    async enter(page) {
+      const { find } = handsOn(page, 'en')
+      for (const control of press) await find(control).click()
+    },
+  }))
+
+  const first = { isFirst: true, approach: async () => {} }
+  return [
+    // A message is being written, beside the live view.
+    {
+      ...first,
+      name: 'game',
+      visitor: 'player',
+      hasScene: true,
+      enter: (page) => begin(page, `${game}&surface=player`),
+    },
+    { ...first, name: 'start', visitor: 'stranger', enter: (page) => begin(page, origin) },
+    ...byPressing,
+    ...atAddress,
+  ]
+}

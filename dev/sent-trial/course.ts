@@ -1,0 +1,155 @@
+/** One wish, from the first press until nothing more can come of it. */
+import { vi } from 'vitest'
+import type { Chance } from '../fault-trial/seeded-chance'
+import { type BadLine, type Mishap, type View } from './bad-line'
+import { type Browser, loadPage, type Page, usePage } from './page'
+import { meanwhile, tidyUp } from './scene'
+import { SITUATIONS } from './situations'
+import type { Press } from './tabs'
+import { judge, type Word } from './verdict'
+import { type Scene, WISHES } from './wishes'
+
+const QUIET = 150_000 // ms in which the client has had every chance to do something
+
+interface Trial {
+  line: BadLine
+  browser: Browser
+  scene: Scene
+  chance: Chance
+  course: string[]
+  name: string
+  mishap: Mishap
+  situation: string
+  view: View
+}
+
+/** What a player may leave in the browser: an id, so that their next press is the same payment; and its language. */
+const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$)/
+
+/** What may become of another press on the same: the city refuses nothing that it has done. */
+const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
+
+const nameOf = (error: unknown): string => Object(error).name
+
+/** Gives what went wrong. */
+export async function carryOut(trial: Trial): Promise<string[]> {
+  const { line, browser, scene, chance, course, name, mishap, situation, view } = trial
+  const wish = WISHES[name]!
+  line.plan([])
+  tidyUp(scene)
+  const sent = await wish.prepare(scene)
+  await scene.signIn(wish.by ?? 'player')
+  const before = new Set(wish.marks(scene, sent))
+  const marks = () => wish.marks(scene, sent).filter((mark) => !before.has(mark)).length
+  const atFirst = Object.keys(localStorage)
+
+  const faults: string[] = []
+  const pages: Page[] = []
+  const presses: PressHere[] = []
+  const news: Word[] = [] // told by the house
+  const player = () => localStorage.getItem('user_id')
+  const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+  async function open(reloaded?: Page): Promise<Page> {
+    const page = await browser.open(loadPage, reloaded)
+    pages.push(page)
+    page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
+    page.run(() =>
+      page.speakNews(({ isGood, text }) => {
+        course.push(`the house says "${text}"`)
+        news.push(isGood ? 'done' : 'failed')
+        const isTheirs = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
+        if (player() !== presses[0]?.player && !presses.some(isTheirs)) faults.push('the next player hears of it')
+      }),
+    )
+    return page
+  }
+
+  const touches: Page[] = []
+  const touchesOf = (page: Page) => touches.filter((touched) => touched === page).length
+  function touch(page: Page): void {
+    touches.push(page)
+    usePage(page)
+  }
+
+  const isUnknownHere = (page: Page): boolean =>
+    presses.length > 0 && !news.length && presses.every((one) => one.page === page && one.told.at(-1) === 'unknown')
+
+  function press(page: Page): void {
+    const own: PressHere = {
+      at: Date.now(),
+      player: player(),
+      sent: 0,
+      renewals: 0,
+      isDone: false,
+      endedAt: 0,
+      page,
+      told: [],
+      mustLook: isUnknownHere(page) && marks() > 0 && line.isClear() && !wish.keepsId && !wish.isHidden,
+    }
+    touch(page)
+    const touched = touchesOf(page)
+    presses.push(own)
+    const number = presses.length
+    const tell = (word: Word, text: string = word) => {
+      const reader = player()
+      if (reader !== own.player)
+        return void (reader && own.player && faults.push('the next player reads what became of it'))
+      course.push(`press ${number} reads "${text}"`)
+      if (word === 'done' && own.told.includes('unknown') && touchesOf(page) !== touched)
+        faults.push('a late end takes the screen')
+      own.told.push(word)
+    }
+    page.run(() => {
+      void page.follow(Reflect.apply(page.deeds.get(name)!, undefined, sent), {
+        done: () => tell('done'),
+        failed: (error: unknown) =>
+          tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
+      })
+    }, own)
+  }
+
+  /** Who signs out takes everything along; whom the backend has signed out, may come back to it. */
+  async function handOver(page: Page): Promise<void> {
+    touch(page)
+    const leaver = player()
+    await meanwhile(page.run(page.logout).catch(() => {}))
+    await pause(100) // until the other tabs have heard of it
+    const left = [localStorage, ...pages.map(({ tab }) => tab.storage)].flatMap((storage) => Object.keys(storage))
+    const kept = left.filter((key) => !atFirst.includes(key) && !STAYS.test(key))
+    if (leaver && kept.length) faults.push(`${kept.join(', ')} stays behind`)
+    const signIn = page.run(async () =>
+      page.storeSessionResponse(await Object(page.deeds.get('guest'))(scene.guestKey())),
+    )
+    await meanwhile(signIn)
+  }
+
+  let isHeld = () => true // what another device has done stays so
+  const page = await open()
+  const mishaps = [mishap, ...Array.from({ length: chance.below(3) }, () => chance.pick(FURTHER))]
+  line.plan(mishaps, mishap === 'twice' ? 'clear' : view, chance.pick([20_000, Infinity]))
+  press(page)
+  await pause(chance.below(chance.pick([50, 200, 12_000])))
+  const breaksOff = !situation.startsWith('makes room') && mishap !== 'twice' && chance.below(4) === 0
+  if (breaksOff) line.breakOff(chance.below(40_000))
+  const moveOn = () => void (isHeld = wish.moveOn?.(scene, sent) ?? isHeld)
+  await SITUATIONS[situation]!({ page, chance, open, press, touch, pause, handOver, moveOn })
+  await pause(QUIET)
+
+  const done = marks()
+  const isTheirs = page.tab.isOpen && player() === presses[0]!.player
+  for (const one of pages) one.close()
+  course.push(`pressed ${presses.length}, done ${done}`)
+  if (!isHeld()) faults.push('undoes what came later')
+  return [
+    ...line.takeTrespasses(),
+    ...faults,
+    ...judge({ wish, presses, news, done, wasSentTwice: mishap === 'twice', canTell: isTheirs && line.isClear() }),
+  ]
+}
+
+export interface PressHere extends Press {
+  page: Page
+  told: Word[]
+  mustLook: boolean // it has been done already, and the page can see that
+}

@@ -1,0 +1,28 @@
+/** What a page consists of here: everything that sends, and what tells. */
+import type { openBrowser } from './tabs'
+
+const API = import.meta.glob('../../src/app/api/*.ts')
+
+export async function loadPage() {
+  await Promise.all(Object.entries(API).map(([file, load]) => (file.endsWith('.test.ts') ? null : load())))
+  const [{ deeds }, { follow }, { speakNews }, { apiErrorText }, { setLocale }, session] = await Promise.all([
+    import('@/app/sending/deed'),
+    import('@/app/sending/follow'),
+    import('@/app/sending/news'),
+    import('@/app/http/error-text'),
+    import('@/app/messages/catalogue'),
+    import('@/app/session/session'),
+  ])
+  setLocale('en')
+  const { logout, storeSessionResponse } = session
+  return { deeds, follow, speakNews, apiErrorText, logout, storeSessionResponse }
+}
+
+export type Browser = ReturnType<typeof openBrowser>
+export type Page = Awaited<ReturnType<Browser['open']>> & Awaited<ReturnType<typeof loadPage>>
+
+/** The player presses, types, goes elsewhere: the page sees it. */
+export function usePage({ run }: Page): void {
+  for (const event of ['pointerdown', 'keydown', 'input', 'click'])
+    run(() => document.body.dispatchEvent(new Event(event, { bubbles: true })))
+}

@@ -1,0 +1,81 @@
+/** Where the trial takes place: a city with a player who also runs it, and with somebody else to sign in. */
+import { vi } from 'vitest'
+import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import { newResident } from '../../local-world/visitor'
+import type { InProcessCity } from '../fault-trial/in-process-city'
+import type { BadLine } from './bad-line'
+import { PASSWORD, type Scene } from './wishes'
+
+/** Lets the page's time pass until something is done. */
+export async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
+  let isOver = false
+  void work.finally(() => (isOver = true)).catch(() => {})
+  while (!isOver) await vi.advanceTimersByTimeAsync(50)
+  return work
+}
+
+export async function settle({ controls }: InProcessCity, { carry }: BadLine): Promise<Scene> {
+  let number = 0
+  const ask = async <Body>(path: string, body: object, token?: string): Promise<Body> => {
+    const headers = {
+      'X-KQR-Protocol-Version': String(PROTOCOL_VERSION),
+      ...(token && { Authorization: `Bearer ${token}` }),
+    }
+    return (await meanwhile(carry(`/api${path}`, { method: 'POST', headers, body: JSON.stringify(body) }))).json()
+  }
+  const mailCode: Scene['mailCode'] = async (path, email) => {
+    await ask(`/auth/${path}`, { email, locale: 'en' })
+    return controls.codeFor(email)
+  }
+  const register: Scene['register'] = async (email) => {
+    const signup = { email, code: await mailCode('register', email), password: PASSWORD, locale: 'en' }
+    return controls.memory.accounts[(await ask<{ user_id: number }>('/auth/complete-signup', signup)).user_id]!
+  }
+  controls.until('11:00')
+  controls.appoint('sam@example.com')
+  const account = await register('sam@example.com')
+  const { access_token } = await ask<{ access_token: string }>('/auth/login', {
+    email: account.email,
+    password: PASSWORD,
+  })
+  const { role_id } = await ask<{ role_id: string }>(
+    '/role/create',
+    newResident('willow_quay', { name: 'Sam' }),
+    access_token,
+  )
+  const world = controls.memory.worlds.willow_quay!
+  world.maxRoles = 10_000
+  const me = world.residents[role_id]!
+  const neighbour = Object.values(world.residents).find((one) => one !== me)!
+
+  const next = () => (number += 1)
+  const guestKey = () => String(next()).padStart(64, '0')
+
+  /** Signs in behind the page's back. */
+  async function signIn(by: 'guest' | 'nobody' | 'player'): Promise<void> {
+    localStorage.clear()
+    if (by === 'nobody') return
+    const credential = by === 'guest' ? { key: guestKey() } : { email: account.email, password: PASSWORD }
+    const path = by === 'guest' ? '/auth/guest' : '/auth/login'
+    const session = await ask<{ access_token: string; user_id: number }>(path, { ...credential, locale: 'en' })
+    localStorage.setItem('access_token', session.access_token)
+    localStorage.setItem('user_id', String(session.user_id))
+    localStorage.setItem('is_guest', by === 'guest' ? '1' : '0')
+  }
+  return { controls, world, me, neighbour, account, next, guestKey, register, mailCode, signIn }
+}
+
+/** What earlier wishes have used up, or left open. */
+export function tidyUp({ me, account, controls }: Scene): void {
+  account.uses = { day: 0, spent: 0 }
+  account.orders = []
+  // Some stay, lest what is there already be taken for what is sent next.
+  const { reach } = me
+  reach.gestures = reach.gestures.slice(-3).map((one) => ({ ...one, outcome: 'accepted' }))
+  reach.calls = reach.calls.slice(-3).map((one) => ({ ...one, phase: 'ended', endReason: 'player_hung_up' }))
+  reach.notes = reach.notes.slice(-3)
+  me.thread = me.thread.slice(-3)
+  me.suggestions = me.suggestions.slice(-3).map((one) => ({ ...one, outcome: 'declined' }))
+  me.declutters = []
+  controls.memory.surveyRequired = false
+}

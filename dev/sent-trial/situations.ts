@@ -1,0 +1,76 @@
+/** What the player does once the first press is on its way. */
+import { vi } from 'vitest'
+import type { Chance } from '../fault-trial/seeded-chance'
+import type { Page } from './page'
+
+const WEEK = 7 * 24 * 3600_000
+
+/** The player's hands. */
+export interface Hands {
+  page: Page // on which the first press was
+  chance: Chance
+  open(reloaded?: Page): Promise<Page>
+  press(page: Page): void
+  touch(page: Page): void // goes on with something else there
+  pause(ms: number): Promise<unknown>
+  handOver(page: Page): Promise<void> // signs out, and somebody else in
+  moveOn(): void // in the city, by another device
+}
+
+export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
+  'gives up'() {},
+
+  async 'goes on'({ page, chance, touch, pause }) {
+    await pause(chance.below(30_000))
+    touch(page)
+  },
+
+  async 'presses again'({ page, chance, press, pause }) {
+    for (let left = 1 + chance.below(3); left > 0; left -= 1) {
+      await pause(chance.below(chance.pick([100, 10_000, 40_000])))
+      press(page)
+    }
+  },
+
+  async reloads({ page, chance, open, press, pause }) {
+    page.close()
+    const next = await open(page)
+    await pause(chance.below(10_000))
+    if (chance.toss()) press(next)
+  },
+
+  async 'takes a second tab'({ chance, open, press, pause }) {
+    const other = await open()
+    await pause(chance.below(10_000))
+    press(other)
+  },
+
+  async 'makes room for somebody'({ page, chance, press, pause, handOver }) {
+    await pause(chance.below(10_000))
+    if (chance.toss()) press(page)
+    await pause(chance.below(5000))
+    await handOver(page)
+    if (chance.toss()) press(page)
+  },
+
+  async 'makes room for somebody in another tab'({ chance, open, press, pause, handOver }) {
+    const other = await open()
+    await pause(chance.below(10_000))
+    await handOver(other)
+    if (chance.toss()) press(other)
+  },
+
+  async 'comes back after a week'({ page, chance, open, press, pause }) {
+    await pause(chance.below(30_000))
+    page.close()
+    vi.setSystemTime(Date.now() + WEEK)
+    const next = await open()
+    await pause(chance.below(10_000))
+    if (chance.toss()) press(next)
+  },
+
+  async 'does it elsewhere'({ pause, moveOn }) {
+    await pause(9000) // until nothing of it is on its way any more
+    moveOn()
+  },
+}

@@ -1,0 +1,47 @@
+/** Whether the city did what was wished as often as it was, and whether the player was told the truth. */
+import type { PressHere } from './course'
+import type { Wish } from './wishes'
+
+/** What a player reads, the latest word last. */
+export type Word = 'done' | 'failed' | 'unknown'
+
+interface Outcome {
+  wish: Wish
+  presses: PressHere[]
+  news: Word[]
+  done: number
+  wasSentTwice: boolean // by the browser: so a refusal may be the echo of it
+  canTell: boolean // in the end, the page could have found out
+}
+
+export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outcome): string[] {
+  const faults: string[] = []
+  const expect = (isSo: boolean, fault: string) => void (isSo || faults.push(fault))
+  const asEchoes = wasSentTwice && !wish.keepsId && !wish.isRepeatable ? 1 : 0
+  expect(done <= (wish.keepsId ? mattersIn(presses, wish.keepsId) : presses.length) + asEchoes, 'done too often')
+
+  const isDone = done > 0 || presses.some((press) => press.isDone)
+  const own = presses.filter(({ player }) => player === presses[0]?.player) // what is not the next player's is not there for them
+  const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
+  expect(isDone || !words.includes('done'), 'told as done, but not done')
+  const isEcho = wasSentTwice && wish.isHidden // the refusal of the second, and nobody can look
+  for (const { isDone: isOwnDone, told, sent, mustLook } of presses) {
+    expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'told as failed, but done')
+    expect(!mustLook || sent === 0, 'sent again, though it can be seen')
+  }
+  expect(words.at(-1) !== 'unknown' || !canTell || Boolean(wish.isHidden), 'never told, though it can be seen')
+  return faults
+}
+
+/** One id goes with all presses until an answer has ended it, as far as the page, the tab or the browser holds it. */
+function mattersIn(presses: PressHere[], keptBy: NonNullable<Wish['keepsId']>): number {
+  const holderOf = ({ page }: PressHere) => ({ page, tab: page.tab.storage, browser: localStorage })[keptBy]
+  let matters = 0
+  for (const [index, press] of presses.entries()) {
+    const endedAt = Math.max(0, ...presses.map((one) => (one.endedAt <= press.at ? one.endedAt : 0)))
+    const isOpen = (one: PressHere) =>
+      one.at >= endedAt && holderOf(one) === holderOf(press) && one.player === press.player
+    if (!presses.slice(0, index).some(isOpen)) matters += 1
+  }
+  return matters
+}

@@ -1,0 +1,47 @@
+/** What the client does by itself about files that got lost: it asks for them again, and leaves the page alone. */
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { button, newcomer } from './game-screen'
+
+const server = await startServer()
+const { controls } = server.city
+controls.until('12:00')
+
+test.each(['phone', 'wide'] as const)(
+  'while the city is lost in the background, nothing that is being typed goes (%s)',
+  async (size) => {
+    const { page, role, address, expected, shot } = await newcomer(server, size)
+    const styles = /SceneCanvas-[\w-]+\.css/
+    expected.push(styles, /stream/)
+    let asked = 0
+    await page.route(styles, (route) => (asked++, route.abort('connectionfailed')))
+    await page.goto(`${address}&surface=phone&phone=moments`)
+    await page.evaluate(() => Object.assign(window, { isSamePage: true }))
+    await button(page, 'Report').first().click()
+    const note = page.getByLabel('Anything else')
+    await note.fill('Too many')
+    await expect.poll(() => asked).toBe(2)
+
+    const reconnect = () => {
+      controls.faults.stream.push('cut')
+      controls.text(role, 'Hello') // the next update takes it
+    }
+    for (const word of [' herons', ' here']) {
+      const before = asked
+      reconnect()
+      await expect.poll(() => asked).toBeGreaterThan(before + 1)
+      await note.pressSequentially(word)
+    }
+    expect(await note.inputValue()).toBe('Too many herons here')
+    await shot(`lost-city-${size}`)
+
+    await page.unroute(styles)
+    reconnect()
+    if (size === 'phone') {
+      await page.keyboard.press('Escape')
+      await button(page, 'Live').click()
+    }
+    await page.locator('.fishtank__canvas canvas').waitFor()
+    expect(await page.evaluate(() => Reflect.get(window, 'isSamePage'))).toBe(true)
+  },
+)

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import { DAY, HOUR, MINUTE, secondOf } from '../../ground/game-time'
+import type { Resident } from '../../memory'
+import { receiveText } from '../../state/phone/texts'
+import { nextShow } from '../../state/phone/singer'
+import { FIRST_REASONS } from '../../texts/people/talks'
+import { stretchOf } from '../day/hours'
+import { newWorld } from '../new-city'
+import { watchNewcomer } from '../testing/watch'
+import { talk } from '../together/talk'
+import { moveIn } from './moving-in'
+
+const titlesOf = ({ story }: Resident) =>
+  Object.values(story.cards).flatMap(({ title }) => (typeof title === 'string' ? [] : title.en))
+
+test('newcomers to one city, made up alike, inherit, sing and look round differently, each on its own evening', () => {
+  const world = newWorld('w', 'Testburg', 'en')
+  const { stage, days, me } = watchNewcomer(world, undefined, { hobbies: ['music'] })
+  const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, owner }))
+  days.until(world.time + 10 * HOUR)
+  const all = [me, ...others]
+  const shows = all.map((one) => secondOf(nextShow(world, one, 'en').starts_at))
+  const lives: Record<string, unknown[]> = {
+    shops: all.map(({ shops }) => shops[0]?.kind),
+    songs: all.map(({ songs }) => songs.join()),
+    shows,
+    outings: all.map((one) => titlesOf(one).slice(4, 12).join()),
+  }
+  for (const [what, ones] of Object.entries(lives)) expect(new Set(ones).size, what).toBe(all.length)
+  expect(me.shops[0]?.kind).toBe('restaurant')
+  for (const [index, one] of all.entries())
+    expect(stretchOf(one, shows[index]! + 10 * MINUTE).pastimes, 'it comes to its own show').toEqual(['sing'])
+})
+
+test.each([
+  ['a stranger', false],
+  ['somebody who has written', true],
+])('%s is greeted as such', (_, hasWritten) => {
+  const world = newWorld('w', 'Testburg', 'en', 3 * DAY)
+  const { stage, days, me } = watchNewcomer(world)
+  const other = moveIn(stage, days, { ...me, name: 'Ann Lee', owner: null })
+  if (hasWritten) receiveText(world, me, other.id, { en: 'Hello!', zh: '你好！' })
+  talk(stage, other, me).next()
+  const reasons = other.story.entries.flatMap((entry) => (entry.kind === 'event' && entry.decision?.reason) || [])
+  expect(FIRST_REASONS.some(({ en }) => en === reasons.at(-1))).toBe(!hasWritten)
+  expect(me.moments.at(-1)?.text.en).toBe(hasWritten ? 'In person at last: Ann Lee' : 'Got to know Ann Lee')
+})

@@ -1,0 +1,17 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { ask } from './other-requests'
+
+test.each([
+  ['a server that never answers', () => new Promise(() => {})],
+  ['an answer that never ends', async () => new Response(new ReadableStream())],
+])('%s is given up', async (_, answer) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const fetch = vi.fn<(url: string, init: RequestInit) => Promise<unknown>>(answer)
+  vi.stubGlobal('fetch', fetch)
+  const page = ask('/index.html', { limitMs: 8000 }, (response) => response.text())
+  const end = expect(page).rejects.toThrow('8000 ms')
+  await vi.advanceTimersByTimeAsync(8000)
+  await end
+  expect(fetch.mock.lastCall?.[1].signal?.aborted).toBe(true)
+})

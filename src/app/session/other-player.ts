@@ -1,0 +1,15 @@
+import { onMounted, onUnmounted } from 'vue'
+import { storedUserId } from './session'
+import { USER_ID } from './session-keys'
+
+/** Another tab has signed this screen's player out, or somebody else in: what it shows is not theirs. */
+export function onOtherPlayer(leave: () => void): void {
+  const player = storedUserId()
+
+  function leaveIfGone({ key }: StorageEvent): void {
+    if (key === USER_ID && player !== null && storedUserId() !== player) leave()
+  }
+
+  onMounted(() => window.addEventListener('storage', leaveIfGone))
+  onUnmounted(() => window.removeEventListener('storage', leaveIfGone))
+}

@@ -1,0 +1,28 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { logout, storeSessionResponse } from '@/app/session/session'
+import { grantFor } from '@/app/testing/fake-backend'
+import AccountView from '../account/AccountView.vue'
+import { openScreen, signedInAfresh } from '../testing/open-screen'
+
+/** What another tab does to the session reaches this one as an event. */
+async function inAnotherTab(change: () => unknown): Promise<void> {
+  const [key, oldValue] = ['user_id', localStorage.getItem('user_id')]
+  void change()
+  await flushPromises()
+  window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: localStorage.getItem(key) }))
+  await flushPromises()
+}
+
+test('a screen before the game is left by whoever another tab signs out, or replaces', async () => {
+  await signedInAfresh()
+  const lost = vi.fn()
+  window.addEventListener('auth:session-expired', lost)
+  const { path } = await openScreen(AccountView, '/account')
+  await inAnotherTab(() => storeSessionResponse(grantFor(7, 'renewed')))
+  expect([path(), lost.mock.calls.length]).toEqual(['/account', 0])
+  await inAnotherTab(logout)
+  expect([path(), lost.mock.calls.length]).toEqual(['/account', 1]) // the router takes it from there
+  await inAnotherTab(() => storeSessionResponse(grantFor(8)))
+  expect(path()).toBe('/')
+})
