@@ -53,6 +53,7 @@ async function enter() {
   const client = await openClient(server.address, 'wide')
   const { page, expected } = client
   expected.push(/auth\/refresh .*401/) // a newcomer has no session to go on with
+  expected.push(/nobody has pressed: POST .*role\/create/) // this page makes its resident by itself
   await eventually(() => fact(page, 'connection')).toBe('connected')
   const roleId = await fact(page, 'resident')
   const isRight = () => eventually(() => shown(page)).toEqual(truth(roleId))

@@ -139,6 +139,8 @@ export function openBadLine(city: InProcessCity) {
       view = through
       viewUntil = Date.now() + ms
     },
+    /** For longer than anybody would wait with a press. */
+    staysDark: () => view === 'unreadable' && viewUntil > Date.now() + 30_000,
     isClear: () => Date.now() >= outUntil && viewNow() === 'clear',
     breakOff(ms: number): void {
       outUntil = Date.now() + ms

@@ -1,7 +1,7 @@
 /** One wish, from the first press until nothing more can come of it. */
 import { vi } from 'vitest'
 import type { Chance } from '../fault-trial/seeded-chance'
-import { type BadLine, type Mishap, type View } from './bad-line'
+import type { BadLine, Mishap, View } from './bad-line'
 import { type Browser, loadPage, type Page, usePage } from './page'
 import { meanwhile, tidyUp } from './scene'
 import { SITUATIONS } from './situations'
@@ -24,7 +24,7 @@ interface Trial {
 }
 
 /** What a player may leave in the browser: an id, so that their next press is the same payment; and its language. */
-const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$)/
+const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
 
 /** What may become of another press on the same: the city refuses nothing that it has done. */
 const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
@@ -43,6 +43,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const marks = () => wish.marks(scene, sent).filter((mark) => !before.has(mark)).length
   const atFirst = Object.keys(localStorage)
 
+  const leaves = situation.startsWith('makes room')
   const faults: string[] = []
   const pages: Page[] = []
   const presses: PressHere[] = []
@@ -58,13 +59,14 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
         news.push(isGood ? 'done' : 'failed')
-        const isTheirs = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
-        if (player() !== presses[0]?.player && !presses.some(isTheirs)) faults.push('the next player hears of it')
+        const isWaiting = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
+        if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
       }),
     )
     return page
   }
 
+  let leftAt = 0 // when somebody made room for the next player
   const touches: Page[] = []
   const touchesOf = (page: Page) => touches.filter((touched) => touched === page).length
   function touch(page: Page): void {
@@ -72,8 +74,11 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     usePage(page)
   }
 
+  /** The same player has asked here before, and still doesn't know. */
   const isUnknownHere = (page: Page): boolean =>
-    presses.length > 0 && !news.length && presses.every((one) => one.page === page && one.told.at(-1) === 'unknown')
+    presses.length > 0 &&
+    !news.length &&
+    presses.every((one) => one.page === page && one.player === player() && one.told.at(-1) === 'unknown')
 
   function press(page: Page): void {
     const own: PressHere = {
@@ -85,6 +90,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       endedAt: 0,
       page,
       told: [],
+      mustSend: !presses.length || (isUnknownHere(page) && line.staysDark() && !leaves),
       mustLook: isUnknownHere(page) && marks() > 0 && line.isClear() && !wish.keepsId && !wish.isHidden,
     }
     touch(page)
@@ -93,8 +99,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     const number = presses.length
     const tell = (word: Word, text: string = word) => {
       const reader = player()
-      if (reader !== own.player)
-        return void (reader && own.player && faults.push('the next player reads what became of it'))
+      if (own.at <= leftAt) return void (reader && own.player && faults.push('the next player reads what became of it'))
       course.push(`press ${number} reads "${text}"`)
       if (word === 'done' && own.told.includes('unknown') && touchesOf(page) !== touched)
         faults.push('a late end takes the screen')
@@ -113,6 +118,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   async function handOver(page: Page): Promise<void> {
     touch(page)
     const leaver = player()
+    leftAt = Date.now()
     await meanwhile(page.run(page.logout).catch(() => {}))
     await pause(100) // until the other tabs have heard of it
     const left = [localStorage, ...pages.map(({ tab }) => tab.storage)].flatMap((storage) => Object.keys(storage))
@@ -130,7 +136,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   line.plan(mishaps, mishap === 'twice' ? 'clear' : view, chance.pick([20_000, Infinity]))
   press(page)
   await pause(chance.below(chance.pick([50, 200, 12_000])))
-  const breaksOff = !situation.startsWith('makes room') && mishap !== 'twice' && chance.below(4) === 0
+  const breaksOff = !leaves && mishap !== 'twice' && chance.below(4) === 0
   if (breaksOff) line.breakOff(chance.below(40_000))
   const moveOn = () => void (isHeld = wish.moveOn?.(scene, sent) ?? isHeld)
   await SITUATIONS[situation]!({ page, chance, open, press, touch, pause, handOver, moveOn })
@@ -152,4 +158,5 @@ export interface PressHere extends Press {
   page: Page
   told: Word[]
   mustLook: boolean // it has been done already, and the page can see that
+  mustSend: boolean // nobody can look
 }

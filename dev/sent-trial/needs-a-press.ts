@@ -9,7 +9,7 @@ const ASKS =
 
 /** The client does so by itself, and must. */
 const GOES_BY_ITSELF =
-  /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction))$/
+  /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/ // the last are crash reports
 
 export function needsPress(method = 'GET', address: string): boolean {
   const [path = ''] = address.split('?')

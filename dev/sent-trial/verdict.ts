@@ -25,9 +25,10 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
   expect(isDone || !words.includes('done'), 'told as done, but not done')
   const isEcho = wasSentTwice && wish.isHidden // the refusal of the second, and nobody can look
-  for (const { isDone: isOwnDone, told, sent, mustLook } of presses) {
+  for (const { isDone: isOwnDone, told, sent, mustLook, mustSend } of presses) {
     expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'told as failed, but done')
     expect(!mustLook || sent === 0, 'sent again, though it can be seen')
+    expect(!mustSend || sent > 0, 'not sent, though nobody can look')
   }
   expect(words.at(-1) !== 'unknown' || !canTell || Boolean(wish.isHidden), 'never told, though it can be seen')
   return faults

@@ -104,7 +104,7 @@ export function deed<Args extends unknown[], Receipt>(
     function remember(cause: unknown): Unanswered<Receipt> {
       const unanswered = new Unanswered<Receipt>(cause, Boolean(ids))
       markReported(unanswered) // the request has told of itself
-      const stopLooking = lookNow ? keepLooking(lookNow, (end) => tellLate(end, unanswered)) : () => {}
+      const stopLooking = lookNow ? keepLooking(lookNow, by, (end) => tellLate(end, unanswered)) : () => {}
       lost.set(key, { since, at: Date.now(), stopLooking })
       return unanswered
     }

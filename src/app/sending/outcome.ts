@@ -1,7 +1,7 @@
 /** Finding out, only by reading, what became of a request whose answer got lost. */
 import { isClientError } from '@/app/http/error-text'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
-import { isSameSession, markSession } from '@/app/session/session'
+import { isSameSession, type SessionMark } from '@/app/session/session'
 import { withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
@@ -27,12 +27,15 @@ async function lookOnceSettled<Receipt>(look: Look<Receipt>, lostAt: number): Pr
 }
 
 /** Until it is known, or nobody will ever be able to see. Gives what ends it. */
-export function keepLooking<Receipt>(look: Look<Receipt>, tell: (end: Receipt | null) => void): () => void {
+export function keepLooking<Receipt>(
+  look: Look<Receipt>,
+  sender: SessionMark,
+  tell: (end: Receipt | null) => void,
+): () => void {
   const lostAt = Date.now()
-  const reader = markSession()
   const timer = createRetryTimer()
   let isOn = true
-  const isWanted = () => isOn && isSameSession(reader)
+  const isWanted = () => isOn && isSameSession(sender)
 
   async function tryAgain(): Promise<void> {
     if (!isWanted()) return

@@ -167,7 +167,7 @@ test('a lost answer leaves the chance open; that it is used closes the choice', 
   for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
   await wait(60_000)
   expect([toasts(), askedFor(RESET).length]).toEqual([[], 1])
-  expect(dossier.text()).toContain('The server is busy')
+  expect(dossier.text()).toContain('No answer came back')
 
   world.answers[RESET] = refusal(409, 'You have used this chance.')
   await press('Make It So')
