@@ -303,6 +303,7 @@ test.each(['en', 'zh'] as const)(
     const { address, role } = await moveIn(page.context(), server.origin, controls, locale)
     await page.goto(`${address}&surface=log`)
     await page.locator('.step').first().waitFor()
+    controls.giveShop(role, 'restaurant') // some inherit another shop, which sends no report
     controls.write(role, 'all')
     controls.write(role, 'groceries') // notices wait for the next decision
     const kinds = (attribute: string) =>
@@ -314,7 +315,7 @@ test.each(['en', 'zh'] as const)(
   },
 )
 
-test('a boost whose answer is lost is paid for once', async () => {
+test('a boost whose answer is lost is not sent again, and its question goes when the city tells of it', async () => {
   const { page, expected } = await openClient('about:blank')
   await leaveOutScene(page.context())
   const { address, role } = await moveIn(page.context(), server.origin, controls)
@@ -322,17 +323,17 @@ test('a boost whose answer is lost is paid for once', async () => {
   for (let second = 0; second < 600 && !isBoostable(); second++) controls.step(1000)
   await page.goto(`${address}&surface=log`)
 
-  const balances: number[] = []
+  let boosts = 0
   expected.push(/shop\/boost/)
   await page.route('**/shop/boost', async (route) => {
-    const response = await route.fetch()
-    balances.push((await response.json()).energy)
-    await (balances.length === 1 ? route.abort('connectionreset') : route.fulfill({ response }))
+    boosts += 1
+    await route.fetch()
+    await route.abort('connectionreset')
   })
   await button(page, 'Speed up').click()
   const confirm = button(page, /Finish now|Use your/)
   await confirm.click()
   await page.getByText('No answer came back').waitFor()
-  await page.getByText('Sent. Your character will finish shortly.').waitFor()
-  expect(balances).toEqual([expect.any(Number), balances[0]])
+  await confirm.waitFor({ state: 'detached' })
+  expect(boosts).toBe(1)
 })

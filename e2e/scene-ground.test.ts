@@ -88,11 +88,10 @@ test('night falls on all of a map but its lamps, and in its windows, and rain on
       const rains = Boolean(children.getFirst('type', 'ParticleEmitter'))
       return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
     }, place)
-  expect([await sky('garden'), await sky('residential_street'), await sky('restaurant')]).toEqual([
-    { shining: 1, windows: [], rains: true },
-    { shining: 1, windows: [], rains: true },
-    { shining: 1, windows: [1], rains: false },
-  ])
+  // The lamps' picture may come after the place.
+  await expect.poll(() => sky('garden')).toEqual({ shining: 1, windows: [], rains: true })
+  await expect.poll(() => sky('residential_street')).toEqual({ shining: 1, windows: [], rains: true })
+  await expect.poll(() => sky('restaurant')).toEqual({ shining: 1, windows: [1], rains: false })
 })
 
 test('as night comes, what lamps shine on stays bright, also after the GPU has dropped everything', async () => {
@@ -190,7 +189,7 @@ test('furniture stands in the way, farm animals come and go, and the stage is li
 
   await page.evaluate(() => studio.show('farm'))
   const isInPen = () => page.evaluate(() => Boolean(studio.scene().farm?.penPointOf('cow_0')))
-  expect(await isInPen()).toBe(true)
+  await expect.poll(isInPen).toBe(true) // once the cow's picture is there
   await page.evaluate(() => {
     const { farm } = studio.state
     const pens = farm!.pens.map((pen) => ({ ...pen, heads: 0, animals: [] }))
@@ -335,4 +334,26 @@ test('what only decorates is not waited for: people talk without it, and have it
   await page.unroute(decorations)
   for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
   await expect.poll(talk).toEqual({ failures: [], tail: 'bubble_tail_sms' })
+})
+
+test.each([
+  ['farm', /\/farm_crops\/|\/ranch\/|\/field_\w+\.png/, /^(farm_crop|ranch)_/],
+  ['world_map', /\/world_map\/(?!paving)/, /^world_map_(?!terrain)/],
+])('%s is shown without what stands on it, and has it as soon as it comes', async (place, files, textures) => {
+  const { page, shot } = await openClient('about:blank', 'wide')
+  const held: Route[] = []
+  await page.route(files, (route) => void held.push(route))
+  await page.goto(`${served.address}?bare&place=${place}`)
+  await page.waitForSelector('html[data-ready]', { state: 'attached' })
+  const standing = () =>
+    page.evaluate(
+      (keys) =>
+        studio.scene().children.list.filter((one) => 'texture' in one && keys.test(Object(one.texture).key)).length,
+      textures,
+    )
+  expect(await standing()).toBe(0)
+  await page.unroute(files)
+  for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
+  await expect.poll(standing).toBeGreaterThan(20)
+  await shot(`scene-${place}`)
 })

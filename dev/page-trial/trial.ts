@@ -19,7 +19,7 @@ const SHOTS = '.shots/page-trial'
 
 /** What may leave a complaint or a gap: code, answers, a face's layers, the resident's own flat, the map's ground. */
 const INDISPENSABLE =
-  /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/furniture\/|\/maps\/(unit_one_bedroom|world_map\/paving)/
+  /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
 interface Mishap {
   name: string

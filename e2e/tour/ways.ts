@@ -31,7 +31,7 @@ export const WAYS: Record<string, Way> = {
 
   'surface.wiki': way('', ...menu('chrome.topbar.open_wiki')),
   'detail.wiki-entry': way('surface.wiki', says('wiki.entries.contact.title')),
-  'detail.wiki-entry+catalogue': way('surface.wiki', says('wiki.entries.barbershop.title')),
+  'detail.wiki-entry+catalogue': way('surface.wiki', says('wiki.entries.barbershop.blurb')),
 
   'map.city': way('', '.top-bar__map'),
   'map.place': way('map.city', '.pin'),

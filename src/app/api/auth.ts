@@ -1,10 +1,11 @@
 /** Signing up, signing in and what belongs to the account. The answers are stored by `storeSessionResponse`. */
 import { apiClient } from '@/app/http/api-client'
+import { isClientError } from '@/app/http/error-text'
 import { rawAuthPost } from '@/app/http/request'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import type { AccountProfile } from '@/app/session/account-profile'
-import { clearStoredSession, isGuest, waitForPendingLogout } from '@/app/session/session'
+import { clearStoredSession, isGuest, oweSignOut, waitForPendingLogout } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 
 const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
@@ -19,19 +20,25 @@ export const registerAccount = deed('sign-up-code', 'pregame.login.action_regist
   post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-/** How long the session lasts is the backend's to say. It changes nothing: a lost answer signs nobody in. */
-export async function loginAccount(email: string, password: string): Promise<SessionGrant> {
+/** How long the session lasts is the backend's to say. A lost answer signs nobody in. */
+async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   await waitForPendingLogout()
-  return apiClient.ask('/auth/login', localized({ email, password }))
+  try {
+    return await ask()
+  } catch (error) {
+    if (!isClientError(error)) oweSignOut()
+    throw error
+  }
 }
+
+export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
+  signIn(() => apiClient.ask('/auth/login', localized({ email, password })))
 
 export const completeAccountSignup = deed(
   'sign-up',
   'pregame.auth.action_signup',
-  async ({ raw }, email: string, code: string, password: string): Promise<SessionGrant> => {
-    await waitForPendingLogout()
-    return raw('/auth/complete-signup', localized({ email, code, password }))
-  },
+  ({ raw }, email: string, code: string, password: string) =>
+    signIn(() => raw('/auth/complete-signup', localized({ email, code, password }))),
 )
 
 export const requestPasswordReset = deed('password-code', 'pregame.auth.action_forgot', ({ raw }, email: string) =>

@@ -110,5 +110,6 @@ export const deleteRole = deed(
       const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
       return !role || role.pending_deletion || role.retirement_reason !== null ? {} : null
     },
+    naming: (_, name) => name,
   },
 )

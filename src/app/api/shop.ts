@@ -1,4 +1,5 @@
 /** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
+import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
 import { idsOfThisPage, storedIds } from '@/app/sending/kept-ids'
@@ -202,5 +203,13 @@ export const boostWithEnergy = deed(
   'boost',
   'chrome.api.boost',
   ({ post, id }, boost: EnergyBoost) => post<{ energy: number }>('/shop/boost', { ...boost, request_id: id }),
-  { about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`, ids: idsOfThisPage },
+  {
+    about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
+    ids: idsOfThisPage,
+    /** It may have ended the activity, and with it the offer to try again. */
+    async look(since) {
+      const { entries } = await listShopEntries()
+      return entries.filter(({ kind }) => kind === 'boost').some(isSince(since)) ? fetchEnergyBalance() : null
+    },
+  },
 )

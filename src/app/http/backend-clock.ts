@@ -1,10 +1,10 @@
-let ahead = 0 // of this device's clock, which may be wrong
+let origin: number | null = null // of the page's own clock, in the backend's time; this device's may be wrong, or be set
 
-/** Every answer tells what time it is where the records are made. */
+/** Every answer tells what time it is where the records are made. The latest word is from the answer that came soonest. */
 export function noteBackendTime(headers: Headers): void {
   const told = Date.parse(headers.get('date') ?? '')
-  if (told) ahead = told - Date.now()
+  if (told) origin = Math.max(origin ?? 0, told - performance.now())
 }
 
 /** Rather a second too early: its answers tell whole ones. */
-export const backendTime = (): number => Date.now() + ahead - 1000
+export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000

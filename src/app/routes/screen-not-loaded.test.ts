@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createMemoryHistory, createRouter, type Router } from 'vue-router'
+import { createMemoryHistory, createRouter, NavigationFailureType, type Router } from 'vue-router'
 import { failedNavigation, watchFailedNavigations } from './screen-not-loaded'
 
 const screen = { render: () => null }
@@ -45,13 +45,15 @@ test('a screen whose code was lost comes with a new page when it is opened again
   await vi.advanceTimersByTimeAsync(1)
   await router.push('/')
   answer()
-  await overtaken
+  expect((await overtaken)?.type).toBe(NavigationFailureType.cancelled) // `aborted` would undo a step back
   expect(openPage).not.toHaveBeenCalled()
-  const opening = router.push('/a')
+  const ended = vi.fn()
+  void router.push('/a').finally(ended)
   await vi.advanceTimersByTimeAsync(1)
   answer()
-  await opening
+  await vi.runAllTimersAsync()
   expect(openPage.mock.calls).toEqual([['/a']])
+  expect(ended).not.toHaveBeenCalled() // the router would undo a step back, and with it call off the new page
 })
 
 test.each([
@@ -73,7 +75,8 @@ test('a screen whose code never comes can be opened with a new page, unless it s
   const slow = router.push('/a')
   await vi.advanceTimersByTimeAsync(20_000)
   expect(failedNavigation.value?.path).toBe('/a')
-  await router.push('/a')
+  void router.push('/a')
+  await vi.advanceTimersByTimeAsync(1)
   expect(openPage.mock.calls).toEqual([['/a']])
   void slow
 

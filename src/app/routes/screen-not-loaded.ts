@@ -40,13 +40,15 @@ export function watchFailedNavigations(router: Router): void {
     if (told && event.reason === told) event.preventDefault()
   })
   // The router would wait for a screen's code without an end, so it is loaded before. Some browsers never ask twice for
-  // a file that did not arrive: whoever opens such a screen again gets it with a new page.
+  // a file that did not arrive: whoever opens such a screen again gets it with a new page. The router itself drops what
+  // has been overtaken; `false` would also undo the browser's step back.
   router.beforeEach(async (to) => {
     newest = to
     const screen = to.matched.at(-1)
     if (missing.has(screen) && (await serverAnswers())) {
-      if (newest === to) location.assign(to.fullPath)
-      return false
+      if (newest !== to) return true
+      location.assign(to.fullPath)
+      return new Promise<boolean>(() => {}) // a step in the history would call the new page off
     }
     function offerRetry(): void {
       missing.add(screen)
@@ -61,6 +63,6 @@ export function watchFailedNavigations(router: Router): void {
       missing.add(screen)
       if (newest === to) throw error
     }
-    return newest === to
+    return true
   })
 }

@@ -68,10 +68,6 @@ export const markSession = (): SessionMark => ({
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
-/** Somebody else is signed in by now. */
-export const wasTakenOver = ({ userId }: SessionMark): boolean =>
-  userId !== null && storedUserId() !== null && storedUserId() !== userId
-
 /** Another tab has ended the session and nobody has signed in since. Of that, this tab hears nothing. */
 export const wasEndedElsewhere = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId !== null && storedUserId() === null
@@ -201,6 +197,9 @@ export async function checkSession(): Promise<SessionCheckResult> {
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
 
+/** A sign-in without an answer may have left a credential here, for whoever comes next. */
+export const oweSignOut = (): void => localStorage.setItem(SIGN_OUT_OWED, '1')
+
 let signOut: Promise<void> | null = null
 
 /** Signs out. Settles when the backend knows, or, in the native shell, when it will be told later. */
@@ -208,7 +207,7 @@ export function logout(): Promise<void> {
   for (const key of [GUEST_CREATION_KEY, ACCOUNT_DELETION]) localStorage.removeItem(key)
   forgetPlayer()
   sessionStorage.removeItem(LOGIN_REDIRECTS)
-  localStorage.setItem(SIGN_OUT_OWED, '1')
+  oweSignOut()
   signOut ??= inTurn(giveUpCredential).finally(() => (signOut = null))
   return signOut
 }

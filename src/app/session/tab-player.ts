@@ -11,7 +11,11 @@ export function emptyTab(): void {
 }
 
 export function noteLeaver(userId: string | null): void {
-  if (userId) sessionStorage.setItem(LAST_PLAYER, userId)
+  try {
+    if (userId) sessionStorage.setItem(LAST_PLAYER, userId)
+  } catch {
+    emptyTab() // a full storage must keep nobody from leaving
+  }
 }
 
 /** For whoever has just signed in. False if the tab was another's, who may only have been sent away. */

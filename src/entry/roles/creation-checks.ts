@@ -13,6 +13,7 @@ import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { gameOf } from '@/app/session/landing'
 import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
+import { useReading } from '../shared/reading'
 import { useComplaint, type Complaint } from '../shared/shown-error'
 import { useStaying } from '../shared/still-on-screen'
 import { isFull } from '../worlds/full-world'
@@ -20,7 +21,6 @@ import type { Invitation } from './invitation'
 import type { KeptDraft } from './kept-draft'
 
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
-const LOADING_ROLES = 'pregame.role_select.ctx_load_roles'
 
 /** They are asked all at once, and judged one after the other. `notice` takes what does not bar the way. */
 export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: Complaint) {
@@ -28,14 +28,15 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   const isStaying = useStaying()
   const block = useComplaint()
   const checking = ref(true) // stays on while the player is sent elsewhere
-  const hasFailed = ref(false) // a check got no answer, which says nothing of the player
+  const entry = useReading('pregame.role_select.ctx_load_roles') // its failure says nothing of the player
+  const choices = useReading(LOADING_WORLD)
   const world = shallowRef<WorldInfo | null>(null)
   const counts = shallowRef<WorldCharacterCounts | null>(null)
   const ownRoles = shallowRef<RoleSummary[]>([])
   const dimensions = shallowRef<CreationDimension[]>([])
 
   const state = computed(() => {
-    if (block.error.value) return 'blocked'
+    if (block.error.value || entry.error.value) return 'blocked'
     if (checking.value) return 'checking'
     return !invitation.accepted && counts.value && isFull(counts.value) ? 'full' : 'open'
   })
@@ -64,38 +65,21 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     return !home && !reason
   }
 
-  async function takeDimensions(tags: ReturnType<typeof getRoleCreationTags>): Promise<void> {
-    try {
-      dimensions.value = [...(await tags).dimensions]
-    } catch {
-      notice.showError('pregame.role_create.config_load_failed')
-    }
-  }
+  const loadDimensions = () =>
+    choices.read(
+      () => getRoleCreationTags(worldId),
+      (tags) => (dimensions.value = [...tags.dimensions]),
+    )
 
-  async function checkEntry(): Promise<void> {
-    hasFailed.value = false
-    block.clearError()
-    notice.clearError()
+  async function judgeEntry(): Promise<void> {
     const isInviteUsed = invitation.check()
-    const [info, roles, tags, count] = [
-      getWorldInfo(worldId),
-      listRoles(),
-      getRoleCreationTags(worldId),
-      listWorldCharacters(worldId),
-    ]
-    for (const answer of [info, roles, tags, count]) answer.catch(() => {}) // each is judged in its turn
-    let action = LOADING_WORLD
-    try {
-      const { name, roles: residents = [] } = await info
-      world.value = { name, roles: residents }
-      if (await leaveIfInviteUsed(isInviteUsed)) return
-      action = LOADING_ROLES
-      if (!(await judgeOwnRoles(await roles))) return
-    } catch (failure) {
-      hasFailed.value = true
-      return block.showFailure(failure, action)
-    }
-    await takeDimensions(tags)
+    const tags = loadDimensions()
+    const [info, roles, count] = [getWorldInfo(worldId), listRoles(), listWorldCharacters(worldId)]
+    for (const answer of [info, roles, count]) answer.catch(() => {}) // each is judged in its turn
+    const { name, roles: residents = [] } = await info
+    world.value = { name, roles: residents }
+    if ((await leaveIfInviteUsed(isInviteUsed)) || !(await judgeOwnRoles(await roles))) return
+    await tags
     try {
       counts.value = await count
     } catch (failure) {
@@ -103,23 +87,20 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     }
     checking.value = false
   }
+  const checkEntry = () => entry.read(judgeEntry, () => {})
   void checkEntry()
 
   return reactive({
     state,
-    blockedText: block.error,
-    hasFailed,
+    blockedText: computed(() => block.error.value || entry.error.value),
+    hasFailed: computed(() => entry.error.value !== ''),
     checkEntry,
     world,
     counts,
     ownRoles,
     dimensions,
     checkInviteCode: () => leaveIfInviteUsed(invitation.check()),
-
-    /** A second try leaves the player among their choices. */
-    loadDimensions(): Promise<void> {
-      notice.clearError()
-      return takeDimensions(getRoleCreationTags(worldId))
-    },
+    lacksChoices: computed(() => choices.error.value !== ''),
+    loadDimensions, // leaves the player among their choices
   })
 }

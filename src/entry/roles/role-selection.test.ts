@@ -160,6 +160,22 @@ describe('the list of residents', () => {
     await vi.waitFor(() => expect(screen.get('li').text()).toContain('Deleting'))
   })
 
+  test('has a resident leave whose deletion is only known after the question was closed', async () => {
+    const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
+    await press('Ann')
+    await press('Delete')
+    await fill("Character's name", 'Ann')
+    await press('Delete forever')
+    for (const path of ['/role/ann/delete', '/role/list']) (await backend.next(path)).breakOff()
+    await vi.waitFor(() => expect(screen.text()).toContain('nobody can tell yet'))
+    await press('Keep')
+    const leaving = { roles: [role('Ann', { pending_deletion: true }), role('Bo')] }
+    await vi.waitUntil(() => backend.paths().filter((path) => path === '/role/list').length > 2, { timeout: 4000 })
+    for (const _ of ['the look', "the screen's own"]) await backend.answer('/role/list', 200, leaving)
+    await vi.waitFor(() => expect(screen.get('li').text()).toContain('Deleting'))
+    expect(screen.text()).toContain('Deleting the character Ann: It went through after all.')
+  })
+
   test('deletes for the exact name only, and keeps the question when refused', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')

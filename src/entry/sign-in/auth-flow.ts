@@ -97,9 +97,9 @@ export function useAuthFlow() {
     if (isLost) showError('pregame.auth.try_password')
   }
 
-  /** Then only the player can find out. */
+  /** Then only the player can find out, unless a guest's account tells. */
   function noteLoss(failure: unknown): never {
-    isLost = failure instanceof Unanswered
+    isLost = failure instanceof Unanswered && !guestKeep.value
     throw failure
   }
 

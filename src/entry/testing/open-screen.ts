@@ -7,6 +7,7 @@ import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
 import { storeSessionResponse } from '@/app/session/session'
+import { forgetFailedLoads } from '@/game/core/stores/failed-loads'
 
 interface OpenScreen {
   screen: VueWrapper
@@ -24,6 +25,7 @@ let last: FakeBackend | undefined
 export async function newDevice(): Promise<FakeBackend> {
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
   await flushPromises()
+  forgetFailedLoads()
   localStorage.clear()
   sessionStorage.clear()
   document.body.innerHTML = ''

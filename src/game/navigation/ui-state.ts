@@ -6,6 +6,7 @@ import { type AssetsTab, FIRST_VIEW, type LiveHudMode, type View } from './pages
 export interface PeekAnchor {
   x: number
   y: number
+  height?: number // of who stands there
   frameWidth?: number
   frameHeight?: number
 }

@@ -232,6 +232,16 @@ describe('the connection', () => {
     expect(fatalReports()).toHaveLength(reports)
   })
 
+  test('a resident who was deleted on another device is said to be gone', async () => {
+    const { snapshot, screen, buttons, streams, answers } = await openGame()
+    await snapshot()
+    answers['/game/stream-ticket'] = refusal(404, 'Mei has left the city.')
+    streams.at(-1)?.send('error')
+    await wait(20_000)
+    expect(screen.text()).toMatch(/^CHARACTER NOT LOADED.*Mei has left the city\./)
+    expect(buttons()).toEqual([BACK])
+  })
+
   test.each([
     ["CAN'T CONNECT", () => Promise.reject(new TypeError('Failed to fetch'))],
     ['WORLD RECOVERING', refusal(503)],

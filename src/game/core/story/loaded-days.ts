@@ -7,6 +7,7 @@ import { getRecentLogs } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
+import { isRefused } from '../stores/failed-loads'
 import { createLatestLoad } from '../stores/latest-load'
 import type { LogDelta } from '../stream/protocol'
 import { activityProgressAt } from '../world/activity-progress'
@@ -160,6 +161,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   async function refreshLogsNow(): Promise<boolean> {
     const roleId = getRoleId()
     if (!roleId || loading.value || viewerLog()?.catchingUp) return false
+    if (isRefused(error.value)) dropLoad() // days that can't be had: the story goes on without them
     const retried = retry()
     if (retried) return retried
     if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')

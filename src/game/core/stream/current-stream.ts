@@ -1,4 +1,4 @@
-import type { RealtimeFailure } from './connection-failure'
+import { apiErrorMessage, type RealtimeFailure } from './connection-failure'
 import type { RealtimeStatusBoard, SnapshotReason } from './connection-status'
 import { createSilenceWatch, producerLivenessTimeoutMs } from './silence-watch'
 import { type StreamConnection, type StreamConnectionOptions, createSseConnection } from './stream-connection'
@@ -114,7 +114,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
           settle(false)
         } else {
           if (!failure.fatal) notice.raise(failure.disruption)
-          if (failure.fatal || !quiet) options.setError(message)
+          if (failure.fatal || !quiet) options.setError(apiErrorMessage(failure))
           else console.warn('SSE 暂不可用，等待自动重连', failure)
           setStatus(failure.fatal ? 'fatal' : 'disconnected', message)
           if (failure.fatal || (returnOnPreStreamFailure && failure.httpSnapshotFallbackAllowed)) fail(failure)

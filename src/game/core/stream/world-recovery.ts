@@ -210,10 +210,9 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       if (overtaken()) return false
       needsSnapshot = true
       report('failed', null, stage)
-      const fatal = isFatal(error) || isHardSyncError(error)
-      const message = fatal ? apiErrorMessage(error) : messageOf(error)
-      if (fatal) {
-        options.setError(message)
+      const message = messageOf(error)
+      if (isFatal(error) || isHardSyncError(error)) {
+        options.setError(apiErrorMessage(error))
         setStatus('fatal', message)
         return false
       }

@@ -112,6 +112,17 @@ test('without an answer nobody is told that it failed; the very same boost goes 
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
+test('a boost whose answer got lost shows in the energy history: it may have ended what it was for', async () => {
+  const { answers, press, buttons, toasts } = await openBoost(20)
+  answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
+  answers['/shop/entries'] = () => ({
+    entries: [{ id: 1, kind: 'boost', delta: -8, created_at: new Date(Date.now() + 1000).toISOString() }],
+  })
+  await press()
+  await press()
+  expect([buttons(), toasts()]).toEqual([['Speed up'], ['green']])
+})
+
 test('whoever leaves and confirms again while the first boost is on its way gets its answer', async () => {
   const { answers, press, sent, comeBack, buttons, toasts } = await openBoost(20)
   const slow = heldBack()

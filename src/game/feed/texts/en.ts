@@ -2,7 +2,7 @@ export default {
   feed: {
     idle: 'Idle',
     story_label: 'The story so far',
-    minutes_to_go: '{n} minute to go | {n} minutes to go',
+    minutes_to_go: '{n} city minute to go | {n} city minutes to go',
     loading: 'Loading…',
     load_earlier: 'Earlier days',
     logs_load_failed: 'Failed to load the log: {error}',

@@ -2,7 +2,7 @@ export default {
   feed: {
     idle: '空闲中',
     story_label: '角色的故事',
-    minutes_to_go: '还要 {n} 分钟',
+    minutes_to_go: '城里还要 {n} 分钟',
     loading: '正在加载…',
     load_earlier: '看看更早的日子',
     logs_load_failed: '日志加载失败：{error}',

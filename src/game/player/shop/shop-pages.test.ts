@@ -232,6 +232,19 @@ test('an order that was made, though its answer got lost, is taken up and paid',
   expect([sent(CHECKOUT)[2].resume_order_id, leave.mock.lastCall, toasts()]).toEqual(['o1', [ADDRESS.url], []])
 })
 
+test('what a checkout has come to takes the place of "nobody can tell"', async () => {
+  const { press, answer, text } = await openLoaded(ENERGY_PAGE)
+  await press('Card')
+  await answer(CHECKOUT, 'lost')
+  await answer(OVERVIEW, overview())
+  expect(text()).toContain('nobody can tell')
+  await wait(2000)
+  await answer(OVERVIEW, overview())
+  await wait(5000)
+  for (const _ of ['look', 'figures']) await answer(OVERVIEW, overview())
+  expect(text()).toMatch(/^(?!.*nobody can tell).*It does not seem to have arrived/s)
+})
+
 test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' }, { url: 'http://pay.example/1' }])(
   'a checkout answered with %j leads nowhere and says so',
   async (change) => {

@@ -1,5 +1,6 @@
 /** What grows and grazes on the farm, and how its sheets are cut. The drawing program makes exactly these. */
 import type { RanchAnimal } from '@/game/core/world/records'
+import type { Decoration } from '../scenes/common-pictures'
 
 export const crops: readonly string[] = [
   'vegetable',
@@ -37,6 +38,25 @@ export const ranchAnimalSprites: Record<RanchSheet, { size: number; foot: number
 export const ranchSheetColumns = 24
 export const ranchTextureKey = (sheet: string): string => `ranch_${sheet}`
 export const grainTextureKey = 'ranch_grain'
+
+const square = (size: number) => ({ frameWidth: size, frameHeight: size })
+
+/** By texture key. */
+export const farmPictures: readonly [key: string, Decoration][] = [
+  ...Object.entries(ranchAnimalSprites).map(([sheet, { size }]): [string, Decoration] => [
+    ranchTextureKey(sheet),
+    { file: `farm/ranch/${sheet}.png`, frame: square(size) },
+  ]),
+  [grainTextureKey, { file: 'farm/ranch/grain.png' }],
+  ...crops.map((crop): [string, Decoration] => [
+    cropTextureKey(crop),
+    { file: `farm_crops/${crop}.png`, frame: cropFrame },
+  ]),
+  ...Object.entries(fieldTextureKeys).map(([kind, key]): [string, Decoration] => [
+    key,
+    { file: `maps/farm/field_${kind}.png`, frame: square(farmCellSize) },
+  ]),
+]
 
 /** Speed in px a second; the room in px that one needs at each side; how many stand in a row of their pen. */
 export const livestockMotion = {

@@ -22,6 +22,9 @@ const IDLE_ROW = 1
 
 const sheetOf = ({ livestock, stage }: RanchAnimal): RanchSheet => `${livestock}_${stage}`
 
+export const hasPicture = ({ textures }: BaseScene, animal: RanchAnimal): boolean =>
+  textures.exists(ranchTextureKey(sheetOf(animal)))
+
 /** The animation is told to the engine when it is first asked for. */
 export function ranchAnimKey(scene: BaseScene, animal: RanchAnimal, gait: Gait, direction: Direction): string {
   const texture = ranchTextureKey(sheetOf(animal))
@@ -54,14 +57,13 @@ export function createRanchSprite(
   point: MapPoint,
   direction: Direction = 'left',
 ): RanchSprite {
-  const texture = ranchTextureKey(sheetOf(animal))
-  if (!scene.textures.exists(texture)) throw new Error(`Unknown farm animal: ${sheetOf(animal)}`)
+  if (!hasPicture(scene, animal)) throw new Error(`No picture of a farm animal: ${sheetOf(animal)}`)
   const ranch = {
     scene,
     animal,
     direction,
     at: point,
-    sprite: scene.add.sprite(0, 0, texture).setName(animal.animal_id),
+    sprite: scene.add.sprite(0, 0, ranchTextureKey(sheetOf(animal))).setName(animal.animal_id),
   }
   moveRanchSprite(ranch, point)
   playRanchAnim(ranch, 'idle')

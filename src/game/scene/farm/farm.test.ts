@@ -104,6 +104,18 @@ describe('plots', () => {
   })
 })
 
+test('a crop or an animal whose picture comes late is left out until then', async () => {
+  const { farm, things, scene, reported } = await openFarm()
+  scene.textures.remove(ranchTextureKey('pig_young'))
+  const state = farmOf(plotOf('1', { 9: { ...rice, crop: 'wheat' } }), penOf('1', 1))
+  farm.apply(state)
+  expect(things()).toEqual(['farm_field_tilled'])
+  for (const key of [cropTextureKey('wheat'), ranchTextureKey('pig_young')]) scene.addBlankSheet(key)
+  farm.apply(state)
+  expect(things()).toEqual(['farm_field_tilled', 'farm_crop_wheat', 'ranch_pig_young'])
+  expect(reported).not.toHaveBeenCalled()
+})
+
 describe('pens', () => {
   test('fences, troughs and animals follow the pen', async () => {
     const shown = new Set<string>()

@@ -61,41 +61,43 @@ export class FarmProjection {
       for (const [id, { sprite }] of animals) sprite.setVisible(!this.ledAway.has(id))
   }
 
-  private show<State>(name: string, state: State, draw: (name: string, state: State, area: MapRect) => void): void {
+  /** `draw` tells whether all the pictures were there; else it is called again with the next state, or the same. */
+  private show<State>(name: string, state: State, draw: (name: string, state: State, area: MapRect) => boolean): void {
     const signature = JSON.stringify(state)
     if (this.signatures.get(name) === signature) return
     this.signatures.delete(name)
     try {
       const area = this.scene.points.fieldAreas.get(name)
       if (!area) throw new Error(`农场地图缺少 field_area:${name}`)
-      draw(name, state, area)
-      this.signatures.set(name, signature)
+      if (draw(name, state, area)) this.signatures.set(name, signature)
     } catch (error) {
       report(error)
     }
   }
 
-  private readonly showPlot = (name: string, plot: FarmPlot, area: MapRect): void => {
+  private readonly showPlot = (name: string, plot: FarmPlot, area: MapRect): boolean => {
     const { soil, plants, unknownCrops } = plotTiles(plot, area)
+    const isThere = ({ texture }: { texture: string }) => this.scene.textures.exists(texture)
     for (const crop of unknownCrops) reportDisplayGap('farm.crop', crop)
     for (const image of this.plots.get(name) ?? []) image.destroy()
     const { add } = this.scene
     const withered = colorTokenToInt('--px-text-dim')
     this.plots.set(name, [
-      ...soil.map(({ x, y, texture, frame }) => add.image(x, y, texture, frame).setOrigin(0)),
-      ...plants.map(({ x, y, texture, frame, scale, isDead }) => {
+      ...soil.filter(isThere).map(({ x, y, texture, frame }) => add.image(x, y, texture, frame).setOrigin(0)),
+      ...plants.filter(isThere).map(({ x, y, texture, frame, scale, isDead }) => {
         const plant = add.image(x, y, texture, frame).setOrigin(0.5, 1).setScale(scale).setDepth(y)
         return isDead ? plant.setTint(withered).setAlpha(0.72) : plant
       }),
     ])
+    return [...soil, ...plants].every(isThere)
   }
 
-  private readonly showPen = (name: string, state: ScenePenState, area: MapRect): void => {
+  private readonly showPen = (name: string, state: ScenePenState, area: MapRect): boolean => {
     for (const { sprite, obj } of this.penObjects)
       if (Number(obj.farm_pen_id) === Number(state.pen_id)) sprite.setVisible(farmPenObjectVisible(obj, state))
     const pen = this.pens.get(name) ?? { scene: this.scene, area, animals: new Map() }
     this.pens.set(name, pen)
-    updatePen(pen, state)
+    return updatePen(pen, state)
   }
 }
 

@@ -5,7 +5,7 @@ import type { MapPoint, MapRect } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import { directionOf } from '../walk/direction'
 import { livestockMotion } from './crops-and-livestock'
-import { createRanchSprite, moveRanchSprite, playRanchAnim, type RanchSprite } from './farm-animal-sprite'
+import { createRanchSprite, hasPicture, moveRanchSprite, playRanchAnim, type RanchSprite } from './farm-animal-sprite'
 import { penPathClear, penSlotPosition } from './pen-rules'
 
 interface PenAnimal extends RanchSprite {
@@ -23,11 +23,12 @@ const LONGEST_FRAME_MS = 100
 
 const penRestMs = () => randomBetween(2000, 5000)
 
-/** Animals that stay keep their place. */
-export function updatePen({ scene, area, animals }: Pen, state: ScenePenState): void {
+/** Animals that stay keep their place. False when some still have no picture, and are left out. */
+export function updatePen({ scene, area, animals }: Pen, state: ScenePenState): boolean {
   const { livestock } = state
   if (state.heads !== state.animals.length) throw new Error('Farm animal count does not match projection')
-  const shown = state.construction === 'built' && livestock ? state.animals.map((one) => ({ ...one, livestock })) : []
+  const present = state.construction === 'built' && livestock ? state.animals.map((one) => ({ ...one, livestock })) : []
+  const shown = present.filter((animal) => hasPicture(scene, animal))
   for (const [id, { sprite }] of animals) {
     if (shown.some(({ animal_id }) => animal_id === id)) continue
     sprite.destroy()
@@ -44,6 +45,7 @@ export function updatePen({ scene, area, animals }: Pen, state: ScenePenState): 
       animals.set(animal.animal_id, { ...ranch, target: null, restMs: penRestMs() })
     }
   }
+  return shown.length === present.length
 }
 
 export function advancePen(pen: Pen, deltaMs: number): void {

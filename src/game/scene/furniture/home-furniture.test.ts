@@ -19,13 +19,19 @@ function visit() {
   const groups = new Set<{ x: number; images: unknown[] }>()
   const image = { setOrigin: () => image, setDisplaySize: () => image }
   const setObstacles = vi.fn()
+  const missing = new Set<string>() // pictures, and the map's walls
   const scene = {
     assetKey: 'unit_one_bedroom',
     points: { rooms: new Map() },
     placeOfRoom: () => ({ furniture }),
     setObstacles,
-    cache: { json: { get: () => sampleBundle.furniture } },
-    textures: { get: () => ({ has: () => true }) },
+    cache: {
+      json: {
+        exists: () => !missing.has('walls'),
+        get: () => (missing.has('walls') ? undefined : sampleBundle.furniture),
+      },
+    },
+    textures: { exists: (key: string) => !missing.has(key), get: () => ({ has: () => true }) },
     add: {
       image: () => image,
       container(x: number, _y: number, images: unknown[]) {
@@ -41,7 +47,7 @@ function visit() {
     sync()
     return [...groups].map(({ x, images }) => `${images.length} at ${x}`)
   }
-  return { tell, setObstacles }
+  return { tell, setObstacles, missing }
 }
 
 test('a move during a visit leaves nothing behind, and the way is blocked where the piece now stands', () => {
@@ -55,6 +61,16 @@ test('a move during a visit leaves nothing behind, and the way is blocked where 
   expect(setObstacles).toHaveBeenLastCalledWith(footprint(moved))
   expect(tell()).toEqual([])
   expect(setObstacles).toHaveBeenLastCalledWith([])
+  expect(reportError).not.toHaveBeenCalled()
+})
+
+test('what has no picture yet is left out, blocks the way as ever, and stands there once it has one', () => {
+  const { tell, setObstacles, missing } = visit()
+  missing.add('furniture:table_lamp.png').add('walls')
+  expect(tell(picture, table, lamp)).toEqual(['1 at 60'])
+  expect(setObstacles).toHaveBeenLastCalledWith(footprint(table))
+  missing.clear()
+  expect(tell(picture, table, lamp)).toEqual(['1 at 30', '2 at 60'])
   expect(reportError).not.toHaveBeenCalled()
 })
 

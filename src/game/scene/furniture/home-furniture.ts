@@ -2,12 +2,12 @@
 import type * as Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { FurnitureItem, WorldPlace } from '@/game/core/world/records'
-import { assetAddress } from '@/game/sprites/asset-images'
-import { mapFileAddress } from '../map/load-map'
+import { fetchMapJson, mapFileAddress } from '../map/load-map'
 import type { FurnitureMap, MapPoint, MapRect } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
-import { furnitureFiles, furnitureImagePath, type FurniturePart, homeSceneAssets, templateOf } from './catalogue'
+import { decorate } from '../scenes/common-pictures'
+import { furnitureFiles, furnitureImagePath, type FurniturePart, isKnownKind, templateOf } from './catalogue'
 import { decorationSortKey, decorationsOn, pieceDepth, positionsOf, solidRects } from './pieces'
 
 type InstalledPiece = FurnitureItem & { room: string } // as the map names it
@@ -15,16 +15,24 @@ type InstalledPiece = FurnitureItem & { room: string } // as the map names it
 const facesKey = (assetKey: string) => `furniture-faces:${assetKey}`
 const textureKey = (file: string) => `furniture:${file}`
 
-export function preloadHomeFurniture(scene: Phaser.Scene, assetKey: string): void {
-  if (!homeSceneAssets.has(assetKey)) return
-  if (!scene.cache.json.exists(facesKey(assetKey)))
-    scene.load.json(facesKey(assetKey), mapFileAddress(assetKey, 'furniture.json'))
-  for (const file of furnitureFiles)
-    if (!scene.textures.exists(textureKey(file)))
-      scene.load.image(textureKey(file), assetAddress(furnitureImagePath(file)))
+/** Nobody waits for it either. `onLate` is called whenever more of it can be shown. */
+export function loadHomeFurniture(scene: Parameters<typeof decorate>[0], assetKey: string, onLate: () => void): void {
+  decorate(
+    scene,
+    furnitureFiles.map((file) => [textureKey(file), { file: furnitureImagePath(file) }]),
+    onLate,
+  )
+  if (scene.cache.json.exists(facesKey(assetKey))) return
+  fetchMapJson<FurnitureMap>(mapFileAddress(assetKey, 'furniture.json'))
+    .then((faces) => {
+      scene.cache.json.add(facesKey(assetKey), faces)
+      if (!scene.isShuttingDown) onLate()
+    })
+    .catch((error: unknown) => reportError(error, { stage: 'home_furniture', errorClass: 'environment' }))
 }
 
 function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: FurniturePart, offset: MapPoint) {
+  if (!scene.textures.exists(textureKey(file))) return []
   const texture = scene.textures.get(textureKey(file))
   if (src && !texture.has(src.join(':'))) texture.add(src.join(':'), 0, ...src)
   return scene.add
@@ -62,13 +70,14 @@ function buildFurnitureSprites(scene: Phaser.Scene, assetKey: string, pieces: re
   )
 
   function stand(piece: InstalledPiece): void {
+    const hangs = templateOf(piece).placement === 'wall_object'
+    if (hangs && !faces) return // nobody knows yet where the walls are
     const depth = pieceDepth(piece, piece.position, faces?.wallAreas ?? [])
     if (depth === undefined) {
-      const hangs = templateOf(piece).placement === 'wall_object'
       throw new Error(`Furniture ${piece.id} ${hangs ? 'is outside its wall face' : 'has no support'}`)
     }
     const images = [piece, ...decorationsOn(piece, carried, positions)].flatMap((each) =>
-      templateOf(each).parts.map((part) => addPart(scene, part, each === piece ? { x: 0, y: 0 } : each.position)),
+      templateOf(each).parts.flatMap((part) => addPart(scene, part, each === piece ? { x: 0, y: 0 } : each.position)),
     )
     groups.push(scene.add.container(piece.position.x, piece.position.y, images).setDepth(depth))
     collisions.push(...solidRects(piece, positions))
@@ -85,20 +94,26 @@ export interface Home extends Phaser.Scene {
   setObstacles(rects: MapRect[]): void
 }
 
-/** Keeps the furniture of a home as the world has it, for one visit. Call what it answers whenever places change. */
+/**
+ * Keeps the furniture of a home as the world has it, for one visit. Call what it answers whenever places change, or more of
+ * it can be shown.
+ */
 export function furnish(scene: Home): () => void {
   let groups: Phaser.GameObjects.Container[] = []
-  let signature = '[]'
+  let signature = ''
   return function syncHomeFurniture() {
     const rooms = [...new Set([mainRoomId, ...scene.points.rooms.keys()])]
     const pieces = rooms.flatMap((room) =>
       (scene.placeOfRoom(room)?.furniture ?? []).map((piece) => ({ ...piece, room })),
     )
-    if (JSON.stringify(pieces) === signature) return
+    const parts = pieces.filter(isKnownKind).flatMap((piece) => templateOf(piece).parts)
+    const drawn = parts.filter(({ file }) => scene.textures.exists(textureKey(file)))
+    const state = JSON.stringify([pieces, drawn.length, scene.cache.json.exists(facesKey(scene.assetKey))])
+    if (state === signature) return
     const built = buildFurnitureSprites(scene, scene.assetKey, pieces)
     for (const group of groups) group.destroy()
     groups = built.groups
     scene.setObstacles(built.collisions)
-    signature = JSON.stringify(pieces)
+    signature = state
   }
 }

@@ -13,6 +13,7 @@ export type DialogueLine = Omit<SceneDialogue, 'audience'>
 export interface PeekAnchor {
   x: number
   y: number
+  height: number // of who stands there
   frameWidth: number
   frameHeight: number
 }

@@ -1,6 +1,6 @@
 /** What a tap in the city does: it opens a resident's card, or the home of one's own cat; beside them it closes the card. */
+import type Phaser from 'phaser'
 import type { SceneActor } from '../actor/scene-actor'
-import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import type { NewActor } from './cast/cast-types'
 import type { PeekAnchor, SceneCanvasSource } from './scene-deps'
@@ -21,16 +21,17 @@ function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActo
   if (anchor) source.openPeek(actorId, anchor)
 }
 
-/** Where a point of the map lies in the stage of the game screen; null for a canvas outside any. */
-function toStageFrame(scene: BaseScene, { x, y }: MapPoint, stageSelector: string): PeekAnchor | null {
+/** Where somebody stands in the stage of the game screen; null for a canvas outside any. */
+function toStageFrame(scene: BaseScene, sprite: Phaser.GameObjects.Sprite, stageSelector: string): PeekAnchor | null {
   const { canvas, scale } = scene.game
   const stage = canvas.closest(stageSelector)?.getBoundingClientRect()
   if (!stage) return null
   const box = canvas.getBoundingClientRect()
-  const onCanvas = scene.cameraDirector.worldToScreen(x, y)
+  const onCanvas = scene.cameraDirector.worldToScreen(sprite.x, sprite.y)
   return {
     x: box.left - stage.left + (onCanvas.x * box.width) / scale.width,
     y: box.top - stage.top + (onCanvas.y * box.height) / scale.height,
+    height: (sprite.displayHeight * scene.cameraDirector.view.zoom * box.height) / scale.height,
     frameWidth: stage.width,
     frameHeight: stage.height,
   }

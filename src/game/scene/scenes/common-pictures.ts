@@ -33,16 +33,18 @@ export const commonDecorations: readonly [key: string, Decoration][] = [
   ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-/** Nobody waits for these. What has no picture yet is drawn as nothing, and what is made later has it. */
+/** Nobody waits for these. What has no picture yet is drawn as nothing, and what is made later, or in `onLate`, has it. */
 export function decorate(
   scene: Phaser.Scene & { isShuttingDown: boolean },
   decorations: Iterable<[string, Decoration]>,
-) {
+  onLate: (key: string) => void = () => {},
+): void {
   const interest = { isActive: () => !scene.isShuttingDown }
   for (const [key, { file, frame }] of decorations)
-    ensureFileTexture(scene, key, file, interest, frame).catch((error: unknown) =>
-      reportError(error, { stage: 'scene_decoration', errorClass: 'bug' }),
-    )
+    if (!scene.textures.exists(key))
+      ensureFileTexture(scene, key, file, interest, frame)
+        .then((isThere) => isThere && onLate(key))
+        .catch((error: unknown) => reportError(error, { stage: 'scene_decoration', errorClass: 'bug' }))
 }
 
 /** Queues those that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */

@@ -4,10 +4,10 @@ import type { WorldPlace } from '@/game/core/world/records'
 import { placeForRoom } from '@/game/core/world/scene-registry'
 import type { SceneActor } from '../actor/scene-actor'
 import { depths } from '../engine/depths'
-import { preloadFarm } from '../farm/farm-preload'
+import { farmPictures } from '../farm/crops-and-livestock'
 import { FarmProjection, type PenObject } from '../farm/live-farm'
 import { homeSceneAssets } from '../furniture/catalogue'
-import { furnish, preloadHomeFurniture } from '../furniture/home-furniture'
+import { furnish, loadHomeFurniture } from '../furniture/home-furniture'
 import type { CollisionShape, MapData, MapObject } from '../map/map-data'
 import { parseInteractionPoints } from '../map/map-points'
 import { mainRoomId } from '../map/room-partition'
@@ -37,10 +37,12 @@ export class RoomScene extends BaseScene {
   private stageLighting: StageLighting | null = null
 
   protected override loadMap(): void {
-    if (this.assetKey === 'farm') preloadFarm(this)
-    preloadHomeFurniture(this, this.assetKey)
-    loadPictures(this, mapPictures(this.assetKey, this.map))
-    decorate(this, [lightsOf(this.assetKey)])
+    const { assetKey } = this
+    if (assetKey === 'farm') decorate(this, farmPictures, () => this.layOver('farm', () => this.syncFarm()))
+    if (homeSceneAssets.has(assetKey))
+      loadHomeFurniture(this, assetKey, () => this.layOver('furniture', () => this.syncHomeFurniture?.()))
+    loadPictures(this, mapPictures(assetKey, this.map))
+    decorate(this, [lightsOf(assetKey)])
   }
 
   protected buildMap(): Ground {
@@ -139,7 +141,11 @@ export class RoomScene extends BaseScene {
 
   private openFarm(penObjects: PenObject[]): void {
     this.farm = new FarmProjection(this, penObjects)
+    this.syncFarm()
+  }
+
+  private syncFarm(): void {
     const state = this.deps.world.sceneFarmState
-    if (state?.farm_place_id === this.mapKey) this.farm.apply(state)
+    if (state?.farm_place_id === this.mapKey) this.farm?.apply(state)
   }
 }

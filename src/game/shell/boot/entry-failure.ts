@@ -14,9 +14,12 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
       const text = isNativeApp() ? 'chrome.boot.app_outdated_desc_native' : 'chrome.boot.app_outdated_desc'
       return { title: translate('chrome.boot.app_outdated_title'), text: translate(text) }
     }
-    const [title, text] = connectionLost()
-      ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]
-      : [translate('chrome.boot.role_load_failed_title'), translate('chrome.boot.login_expired_desc')]
+    const { error, realtimeDebugState } = game
+    const refusal = error === realtimeDebugState.lastError ? null : error // in the backend's words: the resident is gone
+    const [title, text] =
+      connectionLost() && !refusal
+        ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]
+        : [translate('chrome.boot.role_load_failed_title'), refusal ?? translate('chrome.boot.login_expired_desc')]
     return { title, text: boot.error ?? text }
   })
   const cure = computed(() => {

@@ -17,7 +17,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { isStaleVersion } from '@/game/core/stream/connection-failure'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { takeUpDrafts } from '../surfaces/reload-with-drafts'
+import { leaveDrafts, takeUpDrafts } from '../surfaces/reload-with-drafts'
 import { useGameAddress } from './game-address'
 
 interface BootState {
@@ -142,17 +142,21 @@ export function useGameBoot() {
     }
   }
 
+  const leavePage = () => leaveDrafts(game)
+
   onOtherPlayer(leaveToRoleSelect)
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
+    window.addEventListener('pagehide', leavePage)
     ui.bindRouter(router)
     void enterGame()
   })
 
   onUnmounted(() => {
     isMounted = false
+    window.removeEventListener('pagehide', leavePage)
     controller.abort()
     ui.unbindRouter()
     game.cleanup()

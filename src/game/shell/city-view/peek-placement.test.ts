@@ -10,3 +10,10 @@ test.each([
 ])('%s', (_, x, y, height, expected) => {
   expect(placePeek({ x, y }, { width: 375, height }, 200)).toMatchObject(expected)
 })
+
+test.each([
+  [400, { side: 'above', top: 78 }],
+  [300, { side: 'below', top: 322 }],
+])('it does not lie over who stands at %i', (y, expected) => {
+  expect(placePeek({ x: 200, y, height: 100 }, { width: 375, height: 800 }, 200)).toMatchObject(expected)
+})

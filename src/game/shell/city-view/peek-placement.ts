@@ -1,8 +1,8 @@
-/** Where the card of a tapped resident stands: above the point if it fits, and always inside the frame. */
+/** Where the card of a tapped resident stands: above the head if it fits, else below the feet; always inside the frame. */
 
 export const peekCardWidth = 240
 const MARGIN = 12 // to the frame's edges
-const REACH = 12 + 10 // from the point to the card: a gap, and the arrow
+const REACH = 12 + 10 // from the resident to the card: a gap, and the arrow
 const LEAST_HEIGHT = 96
 const ARROW_INSET = 14
 
@@ -17,15 +17,15 @@ interface PeekPlacement {
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value))
 
 export function placePeek(
-  { x, y }: { x: number; y: number },
+  { x, y, height: tall = 0 }: { x: number; y: number; height?: number },
   frame: { width: number; height: number },
   bodyHeight: number,
 ): PeekPlacement {
-  const room = { above: y - MARGIN - REACH, below: frame.height - y - MARGIN - REACH }
+  const room = { above: y - tall - MARGIN - REACH, below: frame.height - y - MARGIN - REACH }
   const side = room.above < bodyHeight && room.below > room.above ? 'below' : 'above'
   const maxHeight = Math.max(LEAST_HEIGHT, Math.floor(room[side]))
   const height = Math.min(bodyHeight, maxHeight)
   const left = clamp(x - peekCardWidth / 2, MARGIN, frame.width - MARGIN - peekCardWidth)
-  const top = clamp(side === 'below' ? y + REACH : y - REACH - height, MARGIN, frame.height - MARGIN - height)
+  const top = clamp(side === 'below' ? y + REACH : y - tall - REACH - height, MARGIN, frame.height - MARGIN - height)
   return { side, left, top, maxHeight, arrowLeft: clamp(x - left, ARROW_INSET, peekCardWidth - ARROW_INSET) }
 }

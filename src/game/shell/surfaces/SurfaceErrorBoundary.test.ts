@@ -47,15 +47,19 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   await boundary.setProps({ resetKey: 'item' })
   expect(boundary.text()).toBe('surface')
 
-  // What a store holds is still broken when the retry draws it, and has been loaded anew a moment later.
+  // What a store holds is still broken when another screen or the retry draws it, and loaded anew a moment later.
   vi.useFakeTimers()
-  isBroken.value = true
-  await nextTick()
-  await boundary.get('button').trigger('click')
-  expect(boundary.text()).toContain('PANEL ERROR')
-  isBroken.value = false
-  await vi.runAllTimersAsync()
-  expect(boundary.text()).toBe('surface')
+  for (const open of [() => boundary.setProps({ resetKey: 'bag' }), () => boundary.get('button').trigger('click')]) {
+    isBroken.value = true
+    await open()
+    expect(boundary.text()).toContain('PANEL ERROR')
+    isBroken.value = false
+    await vi.runAllTimersAsync()
+    expect(boundary.text()).toBe('surface')
+    isBroken.value = true
+    await vi.runAllTimersAsync()
+    expect(boundary.text()).toContain('PANEL ERROR') // no more than once by itself
+  }
   vi.useRealTimers()
 })
 

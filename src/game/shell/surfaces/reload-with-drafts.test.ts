@@ -1,12 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
-import { openFreshPage, takeUpDrafts } from './reload-with-drafts'
+import { leaveDrafts, takeUpDrafts } from './reload-with-drafts'
 
 test('what was typed comes along to the fresh page, for the same resident, and once', async () => {
-  const { game, answers } = await enterScriptedWorld()
-  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const { game } = await enterScriptedWorld()
   const text = game.playerDrafts.bind('chat', { text: '' }).field('text')
-  answers['/index.html'] = () => ({})
   const readAfterReload = (currentRoleId = game.currentRoleId) => {
     game.playerDrafts.clear()
     takeUpDrafts({ ...game, currentRoleId })
@@ -18,8 +16,7 @@ test('what was typed comes along to the fresh page, for the same resident, and o
     ['bo', ''],
   ]) {
     text.value = 'Are you home?'
-    await openFreshPage()
+    leaveDrafts(game)
     expect([readAfterReload(reader), readAfterReload()]).toEqual([read, ''])
   }
-  expect(reload).toHaveBeenCalledTimes(2)
 })

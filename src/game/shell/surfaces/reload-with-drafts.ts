@@ -1,15 +1,17 @@
-/** Some browsers never ask twice for a code file that did not arrive; only a new page does. The player's press brings it. */
 import { serverAnswers } from '@/app/http/other-requests'
-import { type GameStore, useGameStore } from '@/game/core/stores/game-store'
+import type { GameStore } from '@/game/core/stores/game-store'
 
 const DRAFTS = 'px_drafts_over_reload'
 
-/** The address brings the same view back, and `takeUpDrafts` what the player has typed. */
+/** Some browsers never ask twice for a code file that did not arrive; only a new page does. The player's press brings it. */
 export async function openFreshPage(): Promise<void> {
-  if (!(await serverAnswers())) return
-  const { currentRoleId: resident, playerDrafts } = useGameStore()
-  sessionStorage.setItem(DRAFTS, JSON.stringify({ resident, drafts: playerDrafts.pack() }))
-  location.reload()
+  if (await serverAnswers()) location.reload()
+}
+
+/** Whatever loads the page anew: the address brings the same view back, and `takeUpDrafts` what the player has typed. */
+export function leaveDrafts({ currentRoleId: resident, playerDrafts }: GameStore): void {
+  if (playerDrafts.holdsInput())
+    sessionStorage.setItem(DRAFTS, JSON.stringify({ resident, drafts: playerDrafts.pack() }))
 }
 
 export function takeUpDrafts({ currentRoleId, playerDrafts }: GameStore): void {

@@ -23,7 +23,7 @@ export default {
     error_server_busy: 'The server is busy right now. Please try again later.',
     error_unanswered: 'No answer came back, so nobody can tell yet whether it went through.',
     error_unanswered_once: 'No answer came back. Try again to be sure: it counts only once.',
-    error_never_arrived: 'It never arrived. You can try again.',
+    error_never_arrived: 'It does not seem to have arrived. You can try again.',
     done_after_all: 'It went through after all.',
     news: '{action}: {text}',
   },

@@ -23,7 +23,7 @@ export default {
     error_server_busy: '服务器暂时忙，请稍后重试',
     error_unanswered: '没有收到回应，暂时不知道有没有成功。',
     error_unanswered_once: '没有收到回应。再试一次就能确认，不会重复生效。',
-    error_never_arrived: '没有送达，可以再试一次',
+    error_never_arrived: '好像没有送达，可以再试一次',
     done_after_all: '其实已经成功了',
     news: '{action}：{text}',
   },

@@ -37,7 +37,7 @@ describe('a preview', () => {
   test('loads nothing before it is scrolled into view', async () => {
     const preview = showPreview(1)
     await settle()
-    expect([browser.asked, preview.text(), preview.attributes('aria-busy')]).toEqual([[], 'Loading', 'true'])
+    expect([browser.asked, preview.text(), preview.attributes('aria-busy')]).toEqual([[], 'Loading', 'false'])
     scrollIntoView()
     await until(() => expect(preview.text()).toBe(''))
     expect(placesOn(preview.find('canvas').element)).toEqual([[10, 20, 20, 30, 24, 4, 80, 120]])

@@ -4,6 +4,7 @@ import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { usesHostedCheckout } from '@/app/native/store-purchases'
+import { type Steps, Unanswered } from '@/app/sending/unanswered'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
@@ -34,8 +35,16 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
 
   const shownPage = () => `${ui.currentScreen.screenId}:${ui.playerShopItemKey}`
 
-  async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
-    await Promise.all([shop.changed(), refresh?.()])
+  const readAnew = () => Promise.all([shop.changed(), refresh?.()])
+
+  async function fail(
+    failure: unknown,
+    action = translate('shop.checkout_action'),
+    done: Steps<ShopOrder>['done'] = readAnew,
+  ): Promise<void> {
+    // Once it is known what became of it, "nobody can tell" has to go.
+    if (failure instanceof Unanswered) failure.steps = { done, failed: (end) => fail(end, action) }
+    await readAnew()
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
     else toast(translate('common.news', { action, text }))
@@ -68,13 +77,15 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     canceling.value = true
     error.value = ''
-    try {
-      const order = await cancelCheckout(order_id)
+    function done(order: ShopOrder) {
       wasPaid.value = noticeOf(order, true) === 'paid'
       shop.noteOrderResult(order, true)
-      await Promise.all([shop.changed(), refresh?.()])
+      return readAnew()
+    }
+    try {
+      await done(await cancelCheckout(order_id))
     } catch (failure) {
-      await fail(failure, translate('shop.cancel_checkout'))
+      await fail(failure, translate('shop.cancel_checkout'), done)
     } finally {
       canceling.value = false
     }

@@ -150,7 +150,7 @@ test('a save that never arrived is told as such, and can be sent again', async (
   answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
   expect([await editor.save(), state.saveError]).toEqual([false, NO_ANSWER])
   await wait(10_000)
-  expect(state.saveError).toBe('It never arrived. You can try again.')
+  expect(state.saveError).toBe('It does not seem to have arrived. You can try again.')
   answers[LAYOUT] = () => ({ action_id: 5 })
   const saved = editor.save()
   await tellHome(4, { furniture_layout_result: { action_id: 5 } })

@@ -6,17 +6,22 @@ import { cityProps, worldMapPropImages, type PropName } from '@/game/shared/city
 import { paintCityTerrain } from '@/game/shared/city-picture/city-terrain'
 import { canvasBrush } from '@/game/shared/city-picture/terrain-brush'
 import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
+import { setSmoothing } from '../../camera/hard-or-smooth-pixels'
 import { depths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 import { Ground } from '../../walk/ground'
 import { BaseScene, type TravelingBody } from '../base-scene'
-import { loadPictures } from '../common-pictures'
+import { type Decoration, decorate, loadPictures } from '../common-pictures'
 import { createDistrictLabels, type DistrictLabels } from './district-names'
 import { createTripMarks, type TripMarks } from './trip-marks'
 
 const worldMapTerrainKey = 'world_map_terrain'
 const worldMapTextureKey = (name: PropName) => `world_map_${name}`
-const propFiles = new Map(worldMapPropImages.map((name) => [worldMapTextureKey(name), `maps/world_map/${name}.png`]))
+const fileOf = (name: PropName) => `maps/world_map/${name}.png`
+const pavingKey = worldMapTextureKey('paving') // which the ground is painted with
+const props = worldMapPropImages
+  .filter((name) => name !== 'paving')
+  .map((name): [key: string, Decoration] => [worldMapTextureKey(name), { file: fileOf(name) }])
 
 interface Visit {
   labels: DistrictLabels
@@ -28,14 +33,14 @@ export class WorldMapScene extends BaseScene {
   private visit: Visit | null = null
 
   protected override loadMap(): void {
-    loadPictures(this, propFiles)
+    loadPictures(this, new Map([[pavingKey, fileOf('paving')]]))
+    decorate(this, props, (key) => this.visit && this.putUp(key))
   }
 
   protected buildMap(): Ground {
     if (!this.textures.exists(worldMapTerrainKey)) this.paintTerrain()
     this.add.image(0, 0, worldMapTerrainKey).setOrigin(0).setDepth(depths.background)
-    for (const { name, x, foot, w, h } of cityProps((name) => this.propImage(name)))
-      this.add.image(x, foot, worldMapTextureKey(name)).setOrigin(0, 1).setDisplaySize(w, h).setDepth(foot)
+    for (const [key] of props) if (this.textures.exists(key)) this.putUp(key)
     this.visit = { labels: createDistrictLabels(this), marks: createTripMarks(this), trip: null }
     this.untilShutdown(() => (this.visit = null))
 
@@ -59,7 +64,7 @@ export class WorldMapScene extends BaseScene {
   }
 
   override mapTextureKeys(): string[] {
-    return [worldMapTerrainKey, ...propFiles.keys()]
+    return [worldMapTerrainKey, pavingKey, ...props.map(([key]) => key)]
   }
 
   /** In the district one has just left. */
@@ -87,18 +92,21 @@ export class WorldMapScene extends BaseScene {
     return { x: this.snapToScreen(x), y: this.snapToScreen(y), direction }
   }
 
-  private propImage(name: PropName): HTMLImageElement | HTMLCanvasElement {
-    const key = worldMapTextureKey(name)
-    const image = this.textures.exists(key) ? this.textures.get(key).getSourceImage() : null
-    if (image instanceof HTMLImageElement || image instanceof HTMLCanvasElement) return image
-    throw new Error(`Missing city texture: ${name}`)
+  private putUp(texture: string): void {
+    const { width, height } = this.textures.get(texture).getSourceImage()
+    for (const { name, x, foot, w, h } of cityProps(() => ({ width, height })))
+      if (worldMapTextureKey(name) === texture)
+        this.add.image(x, foot, texture).setOrigin(0, 1).setDisplaySize(w, h).setDepth(foot)
+    setSmoothing(this.textures, [texture], this.cameras.main.zoom)
   }
 
   private paintTerrain(): void {
     const canvas = Object.assign(document.createElement('canvas'), { width: worldMapWidth, height: worldMapHeight })
     const context = canvas.getContext('2d')
+    const paving = this.textures.get(pavingKey).getSourceImage()
     if (!context) throw new Error('[WorldMapScene] 无法创建 2d canvas context')
-    paintCityTerrain(canvasBrush(context, this.propImage('paving'), resolveTokenColor))
+    if (!('getContext' in paving || paving instanceof HTMLImageElement)) throw new Error('Missing city texture: paving')
+    paintCityTerrain(canvasBrush(context, paving, resolveTokenColor))
     this.textures.addCanvas(worldMapTerrainKey, canvas)
   }
 }

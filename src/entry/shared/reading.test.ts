@@ -1,0 +1,42 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import AccountView from '../account/AccountView.vue'
+import RoleCreationView from '../roles/RoleCreationView.vue'
+import RoleSelectView from '../roles/RoleSelectView.vue'
+import SurveyView from '../survey/SurveyView.vue'
+import { openScreen, signedInAfresh } from '../testing/open-screen'
+import WorldLobbyView from '../worlds/WorldLobbyView.vue'
+
+vi.mock('../appearance/preload-looks')
+
+const ANSWERS: Record<string, object> = {
+  '/world/list': { worlds: [{ world_id: 'w1', name: 'Quay', role_count: 1, max_roles: 9 }] },
+  '/role/list': { roles: [{ role_id: 'ann', role_name: 'Ann', world_id: 'w1', can_operate: true }] },
+  '/auth/me': { user_id: 7, email: 'ann@x.com', is_guest: false, created_at: '2026-09-19T22:30:00Z', locale: 'en' },
+  '/survey/current': { required: true, title: 'How is it?', questions: [] },
+  '/world/w1/info': { name: 'Quay', roles: [] },
+  '/role/creation-tags': { dimensions: [] },
+  '/role/world/w1/characters': { public_role_count: 4, max_roles: 9 },
+}
+
+test.each([
+  ['/worlds', WorldLobbyView, 'Quay'],
+  ['/worlds/w1/roles', RoleSelectView, 'Ann'],
+  ['/account', AccountView, 'ann@x.com'],
+  ['/survey', SurveyView, 'How is it?'],
+  ['/world/w1/create-role', RoleCreationView, 'STEP 1'],
+])('what an outage kept away from %s comes with the line, without a press', async (path, view, content) => {
+  const backend = await signedInAfresh()
+  const { screen } = await openScreen(view, path)
+  const lost = [...backend.requests]
+  for (const request of lost) request.breakOff()
+  await vi.waitFor(() => expect(screen.text()).toMatch(/Network connection failed.*Retry/s))
+
+  window.dispatchEvent(new Event('online'))
+  await flushPromises()
+  expect(screen.text()).toContain('Network connection failed') // no flicker for whoever reads it, or is about to press
+  for (const { path } of backend.requests.slice(lost.length))
+    backend.requests.findLast((one) => one.path === path)?.answer(200, ANSWERS[path])
+  await vi.waitFor(() => expect(screen.text()).toContain(content))
+  expect(screen.text()).not.toContain('Network connection failed')
+})
