@@ -315,7 +315,7 @@ test.each(['en', 'zh'] as const)(
   },
 )
 
-test('a boost whose answer is lost is not sent again, and its question goes when the city tells of it', async () => {
+test('a boost whose answer is lost is seen to be done, and leaves once', async () => {
   const { page, expected } = await openClient('about:blank')
   await leaveOutScene(page.context())
   const { address, role } = await moveIn(page.context(), server.origin, controls)
@@ -333,7 +333,7 @@ test('a boost whose answer is lost is not sent again, and its question goes when
   await button(page, 'Speed up').click()
   const confirm = button(page, /Finish now|Use your/)
   await confirm.click()
-  await page.getByText('No answer came back').waitFor()
+  await page.getByText('Sent. Your character will finish shortly.').waitFor()
   await confirm.waitFor({ state: 'detached' })
   expect(boosts).toBe(1)
 })

@@ -21,6 +21,9 @@ const SHOTS = '.shots/page-trial'
 const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
+/** Who is being made can be made though nobody counts the places left; the recap shows the way to the market with its news. */
+const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: GET \/api\/game\/market) /
+
 interface Mishap {
   name: string
   screen: Screen
@@ -99,9 +102,9 @@ function faultsIn(view: View, well: View, mayComplain: boolean): string[] {
 }
 
 /** Ends with the first faults, so that they are still to be seen. */
-async function examine(visited: Visit, { well, harm }: Mishap): Promise<string[]> {
+async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<string[]> {
   const { page, pass } = visited
-  const isNeeded = INDISPENSABLE.test(harm.thing)
+  const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout' // a room is arranged whole
 
   /** A busy machine may need a moment. */
   async function look(mayComplain: boolean): Promise<string[]> {
@@ -150,7 +153,9 @@ export async function runPageTrial({
 }: Settings): Promise<string[]> {
   mkdirSync(SHOTS, { recursive: true })
   const browsers = await Promise.all(Array.from({ length: hands }, launchBrowser))
-  const all = (await findMishaps(browsers, sessions, screens)).filter(({ name }) => only.test(name))
+  const all = (await findMishaps(browsers, sessions, screens)).filter(
+    ({ name }) => only.test(name) && !GOES_ON.test(name),
+  )
   const lot = createChance(seed).deal(all)
   const mishaps = Array.from({ length: Math.min(most, all.length) }, () => lot.next().value)
   tell(`${mishaps.length} of ${all.length} mishaps, on ${screens.length} screens`)

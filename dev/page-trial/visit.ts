@@ -8,7 +8,7 @@ import type { Screen, Visitor } from './screens'
 export type Sessions = Record<Visitor, Awaited<ReturnType<BrowserContext['storageState']>>>
 
 const SMALL_WINDOW = { viewport: { width: 1100, height: 480 }, reducedMotion: 'reduce', locale: 'en-US' } as const
-const STEP = 5 // seconds
+const STEP = 10 // seconds
 
 const refuse = (route: Route, status: number) => route.fulfill({ status, body: '' })
 

@@ -342,7 +342,7 @@ export default {
       rule4_title: 'Time runs faster here',
       rule4_text:
         'One real minute advances about 2.5 in-game minutes, at every hour of the day. Scheduling delays can cause drift.',
-      rule4_pace: 'One real minute advances {n} in-game minutes here, at every hour of the day.',
+      rule4_pace: 'One real minute advances {n} in-game minutes here, and more at night, while everybody is asleep.',
       rule5_title: 'Life goes on without you',
       rule5_text:
         'Free characters and those with valid Standard access keep living for 10 hours after your last activity. Always-on access keeps them living throughout its paid term; when paid access expires, they go offline. Check the character’s pass for their current access and expiry.',

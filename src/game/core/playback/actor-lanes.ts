@@ -1,7 +1,7 @@
 /**
- * Puts what residents do in order: one lane for each actor, drained side by side; groups where lanes meet; barriers for
- * steps that belong exactly between two packets. Whatever becomes of the animation, every outcome reaches the world
- * copy.
+ * The queue of visual packets, which every bubble passes. It puts what residents do in order: one lane for each actor,
+ * drained side by side; groups where lanes meet; barriers for steps that belong exactly between two packets. Whatever
+ * becomes of the animation, every outcome reaches the world copy.
  */
 import { computed, readonly, shallowRef } from 'vue'
 import { messageOf } from '../stream/connection-failure'

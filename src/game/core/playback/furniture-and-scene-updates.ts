@@ -1,6 +1,7 @@
 /**
- * Keeps three kinds of change in their order: what residents do, the furniture of a place, and the state of a whole
- * scene, which is only announced and has to be fetched. While it is on its way, everything later waits.
+ * The sequencer of scene snapshots. It keeps three kinds of change in their order: what residents do, the furniture of a
+ * place, and the state of a whole scene, which is only announced and has to be fetched. While it is on its way, everything
+ * later waits.
  */
 import type { FurnitureUpdate, SceneStateSignal, StreamCursor } from '../stream/protocol'
 import type { DeliveryContext } from '../stream/updates-in-order'

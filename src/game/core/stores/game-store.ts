@@ -76,13 +76,13 @@ export const useGameStore = defineStore('game', () => {
       viewerScene: () => gameState.value?.scene ?? null,
       canOperate: () => views.canOperate.value,
       actorKind: (id) => allActors.value[id]?.actor_kind ?? (allRolePresences.value[id] ? 'role' : 'unknown'),
-      justHardReset: () => playback.queue.justHardReset.value,
-      lastResyncAtMs: () => live.session.debugState.lastResyncAtMs,
+      justHardReset: () => playback.lanes.justHardReset.value,
+      lastResyncAtMs: () => live.recovery.debugState.lastResyncAtMs,
       track,
     }),
     requestHardResync: (reason, cause) => live.requestHardResync(reason, cause),
   })
-  const { queue } = playback
+  const { lanes } = playback
 
   const live = createLiveConnection({
     getWorldId,
@@ -119,12 +119,12 @@ export const useGameStore = defineStore('game', () => {
     void blocks.load(roleId)
     setReportScope({ worldId, roleId })
     live.start()
-    return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
+    return live.recovery.runInitialize(worldId, roleId, async (isCurrent) => {
       if (config.config && !isConfigFresh) config.refreshConfig()
       isConfigFresh = false
       await config.loadConfig()
       if (!isCurrent()) return false
-      const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
+      const isConnected = await live.recovery.connect(worldId, roleId, { quiet: true })
       if (!isConnected || !isCurrent()) return false
       await config.loadConfig() // the player may have changed the language
       if (!isCurrent()) return false
@@ -165,11 +165,11 @@ export const useGameStore = defineStore('game', () => {
     currentRoleId,
     error,
     appVersionOutdated: live.appVersionOutdated,
-    realtimeDebugState: live.session.debugState,
+    realtimeDebugState: live.recovery.debugState,
     expectVisit,
     initialize,
     cleanup,
-    resyncForeground: live.session.resyncForeground,
+    resyncForeground: live.recovery.resyncForeground,
 
     // the world
     ...views,
@@ -197,14 +197,14 @@ export const useGameStore = defineStore('game', () => {
 
     // what is played
     registerSegmentPlayer: playback.registerSegmentPlayer,
-    packetSeq: queue.lastPacketSeq,
-    justHardReset: queue.justHardReset,
-    hardResetRevision: queue.hardResetRevision,
-    clearJustHardReset: queue.clearJustHardReset,
-    resumePacketPlayback: queue.resumePlayback,
-    pausePacketPlayback: queue.pausePlayback,
-    isVisualLaneBusyFor: queue.isLaneBusyFor,
-    visualBacklogStats: queue.backlogStats,
+    packetSeq: lanes.lastPacketSeq,
+    justHardReset: lanes.justHardReset,
+    hardResetRevision: lanes.hardResetRevision,
+    clearJustHardReset: lanes.clearJustHardReset,
+    resumePacketPlayback: lanes.resumePlayback,
+    pausePacketPlayback: lanes.pausePlayback,
+    isVisualLaneBusyFor: lanes.isLaneBusyFor,
+    visualBacklogStats: lanes.backlogStats,
 
     // what is said in the scene
     sceneStream: sceneStream.entries,

@@ -42,11 +42,11 @@ export function createLiveConnection(options: LiveConnectionOptions) {
   let epoch: string | null = null // of the last snapshot
 
   const lifecycle = createRealtimeLifecycleWatcher({
-    markTransportStale: () => session.markTransportStale(),
-    resyncForeground: (trigger) => void session.resyncForeground(trigger),
+    markTransportStale: () => recovery.markTransportStale(),
+    resyncForeground: (trigger) => void recovery.resyncForeground(trigger),
   })
 
-  const session = createRealtimeSession({
+  const recovery = createRealtimeSession({
     getWorldId,
     getRoleId,
     isProducerPaused: () => world.views.isPaused.value,
@@ -69,18 +69,18 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     onAppVersionStale: () => void version.noteStale(),
     setError: options.setError,
   })
-  const version = createVersionWatch(session.failFatal)
+  const version = createVersionWatch(recovery.failFatal)
 
   const consumer = createRealtimeEnvelopeConsumer({
     getWorldId,
     onHardResync: (error) => requestHardResync('delivery-chain-invalid', error),
     onState: (update, { cursor }) => landState(update, cursor),
-    onFurniture: playback.sequencer.onFurniture,
+    onFurniture: playback.sceneUpdates.onFurniture,
     onVisual(packet, context) {
       countPacket()
-      playback.sequencer.onVisual(packet, context)
+      playback.sceneUpdates.onVisual(packet, context)
     },
-    onSceneState: playback.sequencer.onSceneState,
+    onSceneState: playback.sceneUpdates.onSceneState,
     onClock: world.applyClock,
     onLogDelta(delta) {
       story.handleDelta(delta)
@@ -112,21 +112,21 @@ export function createLiveConnection(options: LiveConnectionOptions) {
   /** Something does not add up: the last copy stays on screen until the next snapshot replaces it. */
   function requestHardResync(reason: string, error?: unknown): void {
     countResync()
-    playback.sequencer.reset()
+    playback.sceneUpdates.reset()
     consumer.awaitSnapshot()
     console.warn(`实时状态需要重新同步: ${reason}`, error ?? '')
     track('realtime.cursor_resync', { reason })
-    session.repair(reason)
+    recovery.repair(reason)
   }
 
   return {
-    session,
+    recovery,
     requestHardResync,
     appVersionOutdated: version.appVersionOutdated,
     start: lifecycle.start,
     stop(): void {
       lifecycle.stop()
-      session.reset()
+      recovery.reset()
       version.reset()
       consumer.clearBaseline()
       epoch = null

@@ -34,7 +34,7 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     }
   }
 
-  const queue = createVisualPacketQueue({
+  const lanes = createVisualPacketQueue({
     playSegment: async (segment) => player?.playSegment(segment) ?? UNPLAYED,
     async commitSegment(segment) {
       const { actorId, endState, commitState, exit } = segment
@@ -66,10 +66,10 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
     shouldDrainPriorPackets: (segment) => leadsViewerAway(segment, getRoleId()),
   })
 
-  const sequencer = createSceneSnapshotSequencer({
+  const sceneUpdates = createSceneSnapshotSequencer({
     getRoleId,
-    enqueueVisual: (packet, { cursor }) => queue.enqueueRealtimePacket(packet, cursor),
-    enqueueBarrier: queue.enqueueOrderedBarrier,
+    enqueueVisual: (packet, { cursor }) => lanes.enqueueRealtimePacket(packet, cursor),
+    enqueueBarrier: lanes.enqueueOrderedBarrier,
     async applyFurniture(update, { cursor }) {
       world.applyFurnitureState(update, cursor)
       await nextTick()
@@ -90,12 +90,12 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
   })
 
   return {
-    queue,
-    sequencer,
+    lanes,
+    sceneUpdates,
     registerSegmentPlayer: (registered: SegmentPlayer | null): void => void (player = registered),
     reset(): void {
-      sequencer.reset()
-      queue.reset()
+      sceneUpdates.reset()
+      lanes.reset()
       reports.reset()
     },
   }

@@ -20,8 +20,8 @@ export function takeOverWorld(
   { world, statuses, playback, story, consumer, checkPhone }: WorldHolders,
 ): void {
   const { cursor, viewer, viewer_role_id } = snapshot
-  playback.sequencer.reset(cursor)
-  playback.queue.hardReset(snapshot)
+  playback.sceneUpdates.reset(cursor)
+  playback.lanes.hardReset(snapshot)
   statuses.resetFromSnapshot(snapshot.role_public_statuses, cursor)
   world.applyPayload(snapshot)
   consumer.resetBaseline(cursor, snapshot.protocol_version)
