@@ -96,8 +96,9 @@ export function openBadLine(city: InProcessCity) {
     if (mishap === 'throttled') return answer(429, { detail: 'Not so fast.' })
     if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
     if (mishap === 'replaced') await carry('/api/auth/guest', { method: 'POST', body: SOMEBODY })
-    if (mishap === 'expired' || mishap === 'replaced') city.controls.expireTokens()
-    if (mishap === 'expired') await abortableSleep(2000, signal)
+    const expires = mishap === 'expired' && !press?.renewals // twice, and the player would be signed out
+    if (expires || mishap === 'replaced') city.controls.expireTokens()
+    if (expires) await abortableSleep(2000, signal)
     if (mishap === 'late') void abortableSleep(3000).then(again)
     if (mishap === 'dropped' || mishap === 'late') throw cut()
     if (mishap === 'slow') await abortableSleep(4000, signal)

@@ -187,7 +187,6 @@ export const WISHES: Record<string, Wish | null> = {
     },
     marks: ({ account }) => account.energy.flatMap(({ id, kind }) => (kind === 'boost' ? id : [])),
     keepsId: 'page',
-    isHidden: true,
   },
 
   furniture: {

@@ -83,7 +83,7 @@ export function deed<Args extends unknown[], Receipt>(
     const isUntouched = watchScreen()
     const earlier = lost.get(key)
     earlier?.stopLooking()
-    const since = earlier?.since ?? backendTime()
+    const since = earlier?.since ?? ids?.read(about(...args), args)?.since ?? backendTime()
     const lookNow = look && (() => look(since, ...args))
 
     try {
@@ -124,7 +124,7 @@ export function deed<Args extends unknown[], Receipt>(
 
   async function sendWithId(by: SessionMark, args: Args): Promise<Receipt> {
     const matter = about(...args)
-    const kept = ids?.read(matter, args) ?? { id: newId(), args }
+    const kept = ids?.read(matter, args) ?? { id: newId(), args, since: backendTime() }
     ids?.write(matter, kept)
     try {
       const receipt = await send({ ...wireOf(by), id: kept.id }, ...kept.args)

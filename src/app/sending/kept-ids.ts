@@ -4,6 +4,7 @@ import { markSession, storedUserId } from '@/app/session/session'
 export interface Kept<Args extends unknown[]> {
   id: string
   args: Args // what leaves with it
+  since?: number // when it first left, by the backend's clock
 }
 
 export interface Ids<Args extends unknown[]> {
