@@ -1,4 +1,5 @@
 /** What only a real engine shows of a place: still pixels, fingers and wheel, night and lamps, what the world lays over it. */
+import { setTimeout as pause } from 'node:timers/promises'
 import type * as Phaser from 'phaser'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
@@ -78,20 +79,27 @@ test('one finger drags, two zoom, and so does the wheel; each leaves the map whe
 
 test('night falls on all of a map but its lamps, and in its windows, and rain only outdoors', async () => {
   const page = await openScene('place=garden&time=23:00&weather=rainy')
-  const sky = (place: string) =>
-    page.evaluate(async (key) => {
-      await studio.show(key)
+  const sky = () =>
+    page.evaluate(() => {
       const { children, nights } = studio.scene()
       children.depthSort()
       const images = children.getAll('type', 'Image') as Phaser.GameObjects.Image[]
       const veil = images.findIndex(({ texture }) => texture.key === '__WHITE')
       const rains = Boolean(children.getFirst('type', 'ParticleEmitter'))
       return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
-    }, place)
-  // The lamps' picture may come after the place.
-  await expect.poll(() => sky('garden')).toEqual({ shining: 1, windows: [], rains: true })
-  await expect.poll(() => sky('residential_street')).toEqual({ shining: 1, windows: [], rains: true })
-  await expect.poll(() => sky('restaurant')).toEqual({ shining: 1, windows: [1], rains: false })
+    })
+  await page.route('**/lights.png', async (route) => {
+    await pause(1000) // it may come after the place
+    await route.continue()
+  })
+  for (const [place, seen] of [
+    ['garden', { shining: 1, windows: [], rains: true }],
+    ['residential_street', { shining: 1, windows: [], rains: true }],
+    ['restaurant', { shining: 1, windows: [1], rains: false }],
+  ] as const) {
+    await page.evaluate((key) => studio.show(key), place)
+    await expect.poll(sky).toEqual(seen)
+  }
 })
 
 test('as night comes, what lamps shine on stays bright, also after the GPU has dropped everything', async () => {

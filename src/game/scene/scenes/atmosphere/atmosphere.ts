@@ -51,6 +51,7 @@ export function startAtmosphere(
   }
 
   function sync(): void {
+    if (shown) turnLamps(shown) // their picture may have come since
     const { gameTime, weather } = world
     const time = gameTime?.modern_time ?? null
     const now = `${time}|${weather}`
