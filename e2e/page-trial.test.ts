@@ -12,7 +12,7 @@ const { MISHAPS, SEED, ONLY } = process.env
 
 /** Each has once gone wrong. */
 const FEW = {
-  screens: ['game', 'map.city', 'phone.moments.post', 'detail.wiki-entry+catalogue'],
+  screens: ['game', 'live', 'map.city', 'phone.moments.post', 'detail.wiki-entry+catalogue'],
   only: /\/index-.*js is never|street_stall|SceneCanvas-.*css is refused|lily|StylingCatalog-.*js is never|the line/,
 }
 

@@ -66,15 +66,10 @@ export function allScreens(origin: string, ids: Ids): Screen[] {
   }))
 
   const first = { isFirst: true, approach: async () => {} }
+  const writing = { ...first, visitor: 'player', enter: (page: Page) => begin(page, `${game}&surface=player`) } as const
   return [
-    // A message is being written, beside the live view.
-    {
-      ...first,
-      name: 'game',
-      visitor: 'player',
-      hasScene: true,
-      enter: (page) => begin(page, `${game}&surface=player`),
-    },
+    { ...writing, name: 'game' },
+    { ...writing, name: 'live', hasScene: true }, // tries the scene's own files, since it takes the longest
     { ...first, name: 'start', visitor: 'stranger', enter: (page) => begin(page, origin) },
     ...byPressing,
     ...atAddress,

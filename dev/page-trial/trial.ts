@@ -14,6 +14,7 @@ import { FIELDS, type View, viewOf } from './view'
 import { type Harm, type Sessions, type Visit, visit } from './visit'
 
 const PATIENCE = 80 // seconds, after which nothing may wait any more
+const [HASTE, LEISURE] = [20, 5] // seconds, that the clock is moved on at once
 const WORDS = 'A sentence that is not yet'
 const SHOTS = '.shots/page-trial'
 
@@ -33,10 +34,9 @@ interface Mishap {
 
 const LOST_LINE: Harm = { thing: 'the line', fate: 'is gone' }
 
-const harmsTo = (thing: string): Harm[] => [
-  { thing, fate: 'is never answered' },
-  { thing, fate: /\/api\/|\.(js|css)$/.test(thing) ? 'is refused once' : 'is not there' },
-]
+/** One of a set is loaded like the next. */
+const IN_SET =
+  /(?<=\/(furniture|cards|\w+_generator|world_map(?!\/paving))\/).*|(?<=\/maps\/).*(?=\/\w+\.json)|(?<=\/[a-z]+-).*(?=\.woff2)/
 
 /** Every browser takes the next as soon as it is free. */
 async function share<Item, Result>(
@@ -53,13 +53,10 @@ async function share<Item, Result>(
   return results
 }
 
-/**
- * A request is tried on each screen that sends it, a file where it is first needed; and of the maps, which are all loaded
- * alike, those of the first two places.
- */
+/** A request goes without an answer on each screen that sends it; a file where it is first needed, and of a set the first two. */
 async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Screen[]): Promise<Mishap[]> {
   const found = await share(browsers, screens, async (browser, screen) => {
-    const { page, asked, pass, close } = await visit(browser, sessions, screen)
+    const { page, asked, pass, close } = await visit(browser, sessions, screen, HASTE)
     while (screen.hasScene && !(await sceneShown(page))) await pause(100)
     await pass(20)
     const well = await viewOf(page)
@@ -67,14 +64,17 @@ async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Scr
     return { screen, well, asked }
   })
   const known = new Map<string, number>()
-  function isNew(thing: string): boolean {
-    const kind = thing.replace(/\/maps\/\w+(?=\/\w+\.json)/, '/maps/*')
+  function harmsTo(thing: string, { hasScene }: Screen): Harm[] {
+    const kind = thing.replace(IN_SET, '*')
     const times = known.get(kind) ?? 0
     known.set(kind, times + 1)
-    return thing.includes('/api/') || times < (kind === thing ? 1 : 2)
+    const unanswered: Harm = { thing, fate: 'is never answered' }
+    if (times && thing.includes('/api/')) return hasScene ? [] : [unanswered]
+    if (times >= (kind === thing ? 1 : 2)) return []
+    return [unanswered, { thing, fate: /\/api\/|\.(js|css)$/.test(thing) ? 'is refused once' : 'is not there' }]
   }
   return found.flatMap(({ screen, well, asked }) => {
-    const harms = [...asked].filter(isNew).flatMap(harmsTo)
+    const harms = [...asked].flatMap((thing) => harmsTo(thing, screen))
     const staysAway = screen.isRoute && [...asked].some((thing) => thing.endsWith('.js')) // until somebody presses Retry
     if (!screen.isFirst && !staysAway) harms.push(LOST_LINE)
     return harms.map((harm) => ({ name: `${screen.name}: ${harm.thing} ${harm.fate}`, screen, well, harm }))
@@ -86,7 +86,13 @@ async function write(page: Page, { drafts }: View): Promise<string[]> {
   const fields = page.locator(FIELDS).locator('visible=true')
   const last = fields.nth(Math.max(0, drafts.length - 1))
   if (drafts.length) await last.waitFor({ timeout: 3000 }).catch(() => {}) // it may lie behind what is missing
-  for (const field of await fields.all()) if (await field.isEditable()) await field.fill(WORDS)
+  await fields.evaluateAll((all, words) => {
+    for (const field of all as HTMLInputElement[]) {
+      if (field.readOnly || field.disabled) continue
+      field.value = words
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+    }
+  }, WORDS)
   return (await viewOf(page)).drafts
 }
 
@@ -121,11 +127,13 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
   const faults = await look(isNeeded || harm === LOST_LINE)
   if (faults.length) return faults
 
-  await page.context().setOffline(true)
-  await pass(20)
-  await page.context().setOffline(false)
-  await pass(PATIENCE)
-  for (const fault of await look(isNeeded)) faults.push(`once the line is back, ${fault}`)
+  if (harm.fate !== 'is refused once') {
+    await page.context().setOffline(true)
+    await pass(20)
+    await page.context().setOffline(false)
+    await pass(PATIENCE / 2)
+    for (const fault of await look(isNeeded)) faults.push(`once the line is back, ${fault}`)
+  }
   const { drafts } = await viewOf(page)
   if (written.some((words) => !drafts.includes(words))) faults.push('what was typed is gone')
   return faults
@@ -162,19 +170,25 @@ export async function runPageTrial({
 
   let unmet = 0
   let done = 0
-  const faults = await share(browsers, mishaps, async (browser, mishap) => {
+  async function tryOut(browser: Browser, mishap: Mishap, step: number): Promise<string[]> {
     const { name, screen, harm } = mishap
-    const visited = await visit(browser, sessions, screen, harm)
+    const visited = await visit(browser, sessions, screen, step, harm)
     const wrong = await examine(visited, mishap).catch((error: Error) => (visited.reloads ? [] : [error.message]))
     if (visited.reloads) wrong.push('the page has loaded itself anew')
-    if (harm !== LOST_LINE && !visited.asked.has(harm.thing)) unmet += 1
-    if (wrong.length) {
+    if (step === LEISURE && wrong.length) {
       await visited.page.screenshot({ path: `${SHOTS}/${name.replaceAll('/', ' ')}.png` }).catch(() => {})
       tell(`${name}\n    ${wrong.join('\n    ')}`)
     }
+    if (harm !== LOST_LINE && !visited.asked.has(harm.thing)) unmet += 1
     await visited.close()
+    return wrong
+  }
+  const faults = await share(browsers, mishaps, async (browser, mishap) => {
+    let wrong = await tryOut(browser, mishap, HASTE)
+    if (wrong.length) console.log('HASTY', mishap.name, wrong)
+    if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE) // what takes several steps may not have been through
     if (++done % 100 === 0) tell(`${done} done`)
-    return wrong.map((fault) => `${name}: ${fault}`)
+    return wrong.map((fault) => `${mishap.name}: ${fault}`)
   })
   await Promise.all(browsers.map((browser) => browser.close()))
   if (unmet > mishaps.length / 10) faults.push([`${unmet} things were not asked for again, so nothing went wrong`])

@@ -8,7 +8,6 @@ import type { Screen, Visitor } from './screens'
 export type Sessions = Record<Visitor, Awaited<ReturnType<BrowserContext['storageState']>>>
 
 const SMALL_WINDOW = { viewport: { width: 1100, height: 480 }, reducedMotion: 'reduce', locale: 'en-US' } as const
-const STEP = 10 // seconds
 
 const refuse = (route: Route, status: number) => route.fulfill({ status, body: '' })
 
@@ -44,8 +43,25 @@ async function begin(context: BrowserContext, { thing, fate }: Harm): Promise<vo
   )
 }
 
-export async function visit(browser: Browser, sessions: Sessions, screen: Screen, harm?: Harm): Promise<Visit> {
-  const context = await browser.newContext({ ...SMALL_WINDOW, storageState: sessions[screen.visitor] })
+/** What has been stored is brought in by a script: Playwright would open a page for it. */
+function keepStored(stored: { name: string; value: string }[]): void {
+  if (window.origin !== 'null' && !localStorage.length) for (const { name, value } of stored) localStorage[name] = value
+}
+
+/** At each `step` of the clock, in seconds, whatever is due happens once. */
+export async function visit(
+  browser: Browser,
+  sessions: Sessions,
+  screen: Screen,
+  step: number,
+  harm?: Harm,
+): Promise<Visit> {
+  const { cookies, origins } = sessions[screen.visitor]
+  const context = await browser.newContext({ ...SMALL_WINDOW, storageState: { cookies, origins: [] } })
+  await context.addInitScript(
+    keepStored,
+    origins.flatMap(({ localStorage }) => localStorage),
+  )
   const page = await context.newPage()
   const awaited = new Set<Request>()
   const visit: Visit = {
@@ -53,10 +69,10 @@ export async function visit(browser: Browser, sessions: Sessions, screen: Screen
     asked: new Set(),
     reloads: 0,
     async pass(seconds) {
-      for (let passed = 0; passed < seconds; passed += STEP) {
-        await page.clock.fastForward(STEP * 1000)
+      for (let left = seconds; left > 0; left -= step) {
+        await page.clock.fastForward(Math.min(left, step) * 1000)
         const since = Date.now()
-        for (let quiet = 0; quiet < 3 && Date.now() < since + 3000; quiet = awaited.size ? 0 : quiet + 1) {
+        for (let quiet = 0; quiet < 2 && Date.now() < since + 3000; quiet = awaited.size ? 0 : quiet + 1) {
           await pause(15)
           await page.evaluate('0') // the page has come to tell what else it asks for
         }
