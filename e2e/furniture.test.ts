@@ -15,8 +15,12 @@ const standing = (role: string, kind: string) => {
   return household.furniture.find(({ template_id }) => template_id.endsWith(kind))?.position
 }
 
-async function openEditor(size: 'phone' | 'wide') {
+async function openEditor(size: 'phone' | 'wide', lost?: RegExp) {
   const player = await newcomer(server, size)
+  if (lost) {
+    player.expected.push(lost)
+    await player.page.route(lost, (route) => route.fulfill({ status: 404 }))
+  }
   await leaveOutScene(player.page.context())
   await choosePicture(player.page, player.address)
   return player
@@ -78,7 +82,7 @@ test.each(['phone', 'wide'] as const)('a piece is dragged, refused, nudged and s
 })
 
 test("unsaved changes are asked about, also by the browser's own way back", async () => {
-  const { page, role } = await openEditor('phone')
+  const { page, role } = await openEditor('phone', /wall_picture\.png/) // the piece can be moved without it
   await button(page, 'Move left').click()
   await button(page, 'Cancel').click()
   await button(page, 'Keep editing').click()

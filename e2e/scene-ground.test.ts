@@ -158,7 +158,15 @@ test('as night comes, what lamps shine on stays bright, also after the GPU has d
 })
 
 test('stalls, machines and beds are those of the world', async () => {
-  const page = await openScene('place=workshop')
+  const page = await openScene('place=garden')
+  await page.route('**/street_stall.png', async (route) => {
+    await pause(1000) // it may come after the place
+    await route.continue()
+  })
+  await page.evaluate(() => {
+    studio.scene().textures.remove('street_stall')
+    return studio.show('workshop')
+  })
   const change = (id: string, changes: Partial<WorldPlace>) =>
     page.evaluate(
       ([key, more]) =>
@@ -168,9 +176,12 @@ test('stalls, machines and beds are those of the world', async () => {
   const standing = () =>
     page.evaluate(() => {
       const { children, animatedObjects, textures } = studio.scene()
-      const stall = textures.get('street_stall')
+      const stall = textures.exists('street_stall') && textures.get('street_stall')
       const mills = [...animatedObjects].filter(([, { obj, sprite }]) => obj.requires_workstation && sprite.visible)
-      return [children.getAll('texture', stall).length, ...mills.map(([, { obj }]) => obj.requires_workstation)]
+      return [
+        stall && children.getAll('texture', stall).length,
+        ...mills.map(([, { obj }]) => obj.requires_workstation),
+      ]
     })
   const stalls = (...xs: number[]) => xs.map((x) => ({ x, y: 200 }))
   await change('workshop', { active_workstations: ['mill_2'], street_stalls: stalls(100, 200) })

@@ -185,7 +185,6 @@ export async function runPageTrial({
   }
   const faults = await share(browsers, mishaps, async (browser, mishap) => {
     let wrong = await tryOut(browser, mishap, HASTE)
-    if (wrong.length) console.log('HASTY', mishap.name, wrong)
     if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE) // what takes several steps may not have been through
     if (++done % 100 === 0) tell(`${done} done`)
     return wrong.map((fault) => `${mishap.name}: ${fault}`)

@@ -33,19 +33,50 @@ export interface Visit {
 
 const nameOf = (request: Request) => `${request.method()} ${new URL(request.url()).pathname}`
 
-async function begin(context: BrowserContext, { thing, fate }: Harm): Promise<void> {
-  if (fate === 'is gone') return context.setOffline(true)
+async function begin(page: Page, { thing, fate }: Harm): Promise<void> {
+  if (fate === 'is gone') return page.context().setOffline(true)
   const [method, path] = thing.split(' ')
   let before = 0
-  await context.route(
+  await page.route(
     ({ pathname }) => pathname === path,
     (route) => (route.request().method() === method ? FATES[fate](route, before++) : route.continue()),
   )
 }
 
-/** What has been stored is brought in by a script: Playwright would open a page for it. */
-function keepStored(stored: { name: string; value: string }[]): void {
-  if (window.origin !== 'null' && !localStorage.length) for (const { name, value } of stored) localStorage[name] = value
+/** Leaves for where nothing happens. What the browser has stored is as it was when the visitor had signed in. */
+async function comeToRest(page: Page, sessions: Sessions, visitor: Visitor): Promise<void> {
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+  await page.context().setOffline(false)
+  await page.goto(`${sessions.player.origins[0]!.origin}/assets/ui/badges.png`)
+  await page.clock.setSystemTime(Date.now())
+  await page.evaluate(
+    (stored) => {
+      sessionStorage.clear()
+      localStorage.clear()
+      for (const { name, value } of stored) localStorage[name] = value
+    },
+    sessions[visitor].origins.flatMap(({ localStorage }) => localStorage),
+  )
+}
+
+const kinds = new WeakMap<Page, string>()
+
+/** The browser's own for such visits, if it has one: that opens the client in half the time that a new one takes. */
+async function pageFor(browser: Browser, sessions: Sessions, { visitor, hasScene }: Screen): Promise<Page> {
+  const isFor = (page: Page) => kinds.get(page) === `${visitor} ${hasScene}`
+  const known = browser
+    .contexts()
+    .flatMap((context) => context.pages())
+    .find(isFor)
+  if (known) return known
+  const { cookies } = sessions[visitor]
+  const context = await browser.newContext({ ...SMALL_WINDOW, storageState: { cookies, origins: [] } })
+  const page = await context.newPage()
+  await page.clock.install()
+  await (hasScene ? paceScenes(context) : leaveOutScene(context))
+  await comeToRest(page, sessions, visitor)
+  kinds.set(page, `${visitor} ${hasScene}`)
+  return page
 }
 
 /** At each `step` of the clock, in seconds, whatever is due happens once. */
@@ -56,45 +87,46 @@ export async function visit(
   step: number,
   harm?: Harm,
 ): Promise<Visit> {
-  const { cookies, origins } = sessions[screen.visitor]
-  const context = await browser.newContext({ ...SMALL_WINDOW, storageState: { cookies, origins: [] } })
-  await context.addInitScript(
-    keepStored,
-    origins.flatMap(({ localStorage }) => localStorage),
-  )
-  const page = await context.newPage()
+  const page = await pageFor(browser, sessions, screen)
+  let hasEntered = false
   const awaited = new Set<Request>()
+  async function getAnswers(): Promise<void> {
+    const since = Date.now()
+    for (let quiet = 0; quiet < 2 && Date.now() < since + 3000; quiet = awaited.size ? 0 : quiet + 1) {
+      await pause(15)
+      await page.evaluate('0') // the page has come to tell what else it asks for
+    }
+  }
   const visit: Visit = {
     page,
     asked: new Set(),
     reloads: 0,
     async pass(seconds) {
+      await getAnswers()
       for (let left = seconds; left > 0; left -= step) {
         await page.clock.fastForward(Math.min(left, step) * 1000)
-        const since = Date.now()
-        for (let quiet = 0; quiet < 2 && Date.now() < since + 3000; quiet = awaited.size ? 0 : quiet + 1) {
-          await pause(15)
-          await page.evaluate('0') // the page has come to tell what else it asks for
-        }
+        await getAnswers()
       }
     },
-    close: () => context.close(),
+    async close() {
+      if (!hasEntered) return page.context().close() // or a late press would meet the next visit
+      for (const event of ['request', 'requestfinished', 'requestfailed'] as const) page.removeAllListeners(event)
+      await comeToRest(page, sessions, screen.visitor)
+    },
   }
-  context.on('request', (request) => {
+  page.on('request', (request) => {
     if (request.isNavigationRequest()) visit.reloads += 1
     else if (request.url().startsWith('http')) visit.asked.add(nameOf(request))
     if (nameOf(request) !== harm?.thing && request.resourceType() !== 'eventsource') awaited.add(request)
   })
-  context.on('requestfinished', (request) => awaited.delete(request))
-  context.on('requestfailed', (request) => awaited.delete(request))
+  page.on('requestfinished', (request) => awaited.delete(request))
+  page.on('requestfailed', (request) => awaited.delete(request))
 
-  await page.clock.install()
-  await (screen.hasScene ? paceScenes(context) : leaveOutScene(context))
   await screen.approach(page)
   visit.asked.clear()
-  if (harm) await begin(context, harm)
+  if (harm) await begin(page, harm)
   const entering = screen.enter(page).catch(() => {}) // what is missing may bar the way
-  await Promise.race([entering, pause(2000)])
+  await Promise.race([entering.then(() => (hasEntered = true)), pause(2000)])
   visit.reloads = 0
   return visit
 }

@@ -14,7 +14,7 @@ const titlesOf = ({ story }: Resident) =>
   Object.values(story.cards).flatMap(({ title }) => (typeof title === 'string' ? [] : title.en))
 
 test('newcomers to one city, made up alike, inherit, sing and look round differently, each on its own evening', () => {
-  const world = newWorld('w', 'Testburg', 'en')
+  const world = newWorld('w', 'Testburg', 'en', 4 * DAY + 10 * HOUR) // a Friday
   const { stage, days, me } = watchNewcomer(world, undefined, { hobbies: ['music'] })
   const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, owner }))
   days.until(world.time + 10 * HOUR)
@@ -28,6 +28,7 @@ test('newcomers to one city, made up alike, inherit, sing and look round differe
   }
   for (const [what, ones] of Object.entries(lives)) expect(new Set(ones).size, what).toBe(all.length)
   expect(me.shops[0]?.kind).toBe('restaurant')
+  expect(Math.min(...shows), 'the first evening goes by in looking round').toBeGreaterThan(5 * DAY)
   for (const [index, one] of all.entries())
     expect(stretchOf(one, shows[index]! + 10 * MINUTE).pastimes, 'it comes to its own show').toEqual(['sing'])
 })

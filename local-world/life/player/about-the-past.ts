@@ -131,24 +131,29 @@ export function giftOf(world: World, me: Resident, asked: string) {
 
 /** What a question asks of its player: "What is my dog called?", "Where do I live?", 我的狗叫什么？ */
 const ABOUT_THEM = [
+  /(?:\bi (?:tell|told|say|said|write|wrote)\b|我(?:跟你|对你)?(?:说|讲|写)[过了]什么)()/i, // whatever it was
   /\b(my (?!day|gift|present|parcel|money|message|text|note|letter)\p{L}+)/iu,
-  /\bdo (i \p{L}+)/iu,
-  /(我[^\p{P}]{1,8}?)(?:什么|谁|哪|几|多少)/u,
+  /\bdo (i (?!do\b|know\b)\p{L}+)/iu,
+  /(我(?!们)[^\p{P}]{1,8}?)(?:什么|谁|哪|几|多少)/u,
 ]
+const OF_THE_RESIDENT = /\b(are|have|did|can|will) (you|u)\b/i // "Are you my friend?"
 const MY_NAME = /\b([Mm]y name|[Ii]'m called|[Cc]all me \p{Lu})|我叫(?![了你他她它])|我的名字/u
 
 const A_QUESTION = /[?？]|什么|谁$|^\W*(what|who|where|how|do|did|can|tell|say|guess)/i
 
-/** The sentence in which its player has told it that, in a message or on a note. */
+/** The latest sentence in which its player has told it that. */
 export function toldBy({ thread, reach }: Resident, question: string): string | undefined {
   const [subject] = ABOUT_THEM.flatMap((about) => about.exec(question)?.[1] ?? [])
-  if (!subject) return undefined
+  if (subject === undefined || OF_THE_RESIDENT.test(question)) return undefined
   const isIt = (text: string) =>
     MY_NAME.test(subject) ? MY_NAME.test(text) : text.toLowerCase().includes(subject.toLowerCase())
-  const notes = reach.notes.flatMap(({ content }) => content ?? [])
-  const texts = thread.flatMap(({ fromPlayer, content }) => (fromPlayer ? content : []))
-  return [...texts, ...notes]
-    .flatMap((text) => text.match(/[^?？!！.。\n]+[?？!！.。]?/g) ?? [])
+  const texts = thread.filter(({ fromPlayer }) => fromPlayer)
+  const calls = reach.calls.flatMap(({ at, lines }) =>
+    lines.flatMap(({ speaker, content }) => (speaker === 'player' ? { at, content } : [])),
+  )
+  return [...texts, ...reach.notes, ...calls]
+    .toSorted((a, b) => a.at - b.at)
+    .flatMap(({ content }) => content?.match(/[^?？!！.。\n]+[?？!！.。]?/g) ?? [])
     .findLast((sentence) => isIt(sentence) && !A_QUESTION.test(sentence))
     ?.trim()
 }

@@ -140,15 +140,23 @@ test.each([
     ['What is my name?'],
     /Pepper/,
     ["What's my dog called?"],
+    'Do you remember what I told you?',
   ],
-  ['zh', '我叫小雅。我的狗叫胡椒。', /小雅/, ['我叫什么名字？'], /胡椒/, ['我的狗叫什么？']],
-] as const)('in %s, it remembers what its player has told it', (locale, note, name, nameAsked, dog, dogAsked) => {
-  const { world, me } = newcomer(locale)
-  const ask = (content: string) => replyTo(world, me, [{ content }])
-  expect(ask(nameAsked[0])).not.toMatch(name)
-  me.reach.notes.push({ ...newAction(world), content: note, throughDay: 9, delivered: true, noticed: true })
-  expect([ask(nameAsked[0]), ask(dogAsked[0])]).toEqual([expect.stringMatching(name), expect.stringMatching(dog)])
-})
+  ['zh', '我叫小雅。我的狗叫胡椒。', /小雅/, ['我叫什么名字？'], /胡椒/, ['我的狗叫什么？'], '你记得我说过什么吗？'],
+] as const)(
+  'in %s, it remembers what its player has told it',
+  (locale, note, name, nameAsked, dog, dogAsked, whatAsked) => {
+    const { world, me } = newcomer(locale)
+    const ask = (content: string) => replyTo(world, me, [{ content }])
+    expect(ask(nameAsked[0])).not.toMatch(name)
+    me.reach.notes.push({ ...newAction(world), content: note, throughDay: 9, delivered: true, noticed: true })
+    expect([ask(nameAsked[0]), ask(dogAsked[0])]).toEqual([expect.stringMatching(name), expect.stringMatching(dog)])
+    const lines = [{ speaker: 'player' as const, content: note }]
+    me.reach.calls.push({ ...newAction(world), phase: 'ended', since: 0, endReason: null, lines })
+    me.reach.notes = []
+    expect([ask(nameAsked[0]), ask(whatAsked)]).toEqual([expect.stringMatching(name), expect.stringMatching(dog)])
+  },
+)
 
 test.each([
   [

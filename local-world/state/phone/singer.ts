@@ -69,10 +69,11 @@ export const showEvening = (me: Resident): Pair => inItsTurn(me, EVENINGS).name
 export const singsTonight = (me: Resident, time: number): boolean =>
   me.songs.length > 0 && Math.floor(time / DAY) % 7 === inItsTurn(me, EVENINGS).weekday
 
-/** One evening of the week is always booked. */
+/** One evening of the week is always booked, but for the day of arrival, which goes by in looking round. */
 export function nextShow({ time }: World, me: Resident, locale: Locale): SingerConcert {
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
-  const begins = first + Math.max(0, Math.ceil((time - first - SHOW.lasts) / (7 * DAY))) * 7 * DAY
+  const earliest = Math.max(time - SHOW.lasts, dayOf(me.arrivedAt) * DAY)
+  const begins = first + Math.max(0, Math.ceil((earliest - first) / (7 * DAY))) * 7 * DAY
   return {
     concert_id: `show_${dayOf(begins)}`,
     venue_name: placeName(BAR)[locale],

@@ -15,7 +15,7 @@ export const OWN_LIFE: Record<string, Question> = {
   ...SMALL_TALK,
   gig: {
     about:
-      /^(?!.*\b(how (was|did|were)|did)\b).*\b(gigs?|concert|(tues|wednes|thurs|fri)day|(your|the|next) (show|performance))\b|\bsing\b.*\b(me|us|again)\b|演出|演唱会|(周|星期)[二三四五]|(给我|为我).*唱|唱(首|个|一首)|再唱/i,
+      /^(?!.*\b(how (was|did|were)|did)\b).*\b(gigs?|concert|(tues|wednes|thurs|fri)day|(your|the|next) (show|performance))\b|\bsing\b.*\b(me|us|again)\b|演出(?!.*怎么样)|演唱会|(周|星期)[二三四五]|(给我|为我).*唱|唱(首|个|一首)|再唱/i,
     replies: [
       say('{show}, at the Firefly.', '{show}，在萤火虫。'),
       say(
@@ -64,7 +64,7 @@ export const OWN_LIFE: Record<string, Question> = {
   },
   shop: {
     about:
-      /\b(your|ur) (restaurant|shop|bar|business|kitchen|place of business)\b|\b(auntie's|blue note|cut above|good legs)\b|\b(restaurant|shop|bar)\b.*\byours\b|\bold tang\b|姑妈小厨|蓝调小馆|顶上功夫|四条好腿|(餐馆|酒吧|店)是你的|小店|老唐|你的?(店|餐馆|酒吧|生意)|生意/i,
+      /\b(your|ur) (restaurant|shop|bar|business|kitchen|place of business)\b|\b(auntie's|blue note|cut above|good legs)\b|\b(restaurant|shop|bar)\b.*\byours\b|\b(old tang|nico|sal|master lu)\b|姑妈小厨|蓝调小馆|顶上功夫|四条好腿|(餐馆|酒吧|店)是你的|小店|老唐|阿尼|阿萨|鲁师傅|你的?(店|餐馆|酒吧|生意)|生意/i,
     replies: [
       say('{hand} {works}, I count.', '{hand}{works}，我数钱。'),
       say('{takings} on the last day, says the book.', '账本上说，上一天赚了{takings}。'),

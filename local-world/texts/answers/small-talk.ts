@@ -42,7 +42,7 @@ export const SMALL_TALK: Record<string, Question> = {
   },
   you: {
     about:
-      /\b(miss|like|love|remember|know|hear|trust|dream(ed|t)? (of|about)) me\b|(想|喜欢|爱|记得|认识|相信|梦(见|到))我/i,
+      /\b(miss|like|love|remember|know|hear|trust|dream(ed|t)? (of|about)) me\b|(想|喜欢|爱|记得|认识|相信|梦(见|到))我(?!.*什么)/i,
     replies: [
       say('Yes.', '嗯。'),
       say('Yes. Why else would I look at this phone so often?', '当然，不然我老看手机干嘛？'),
@@ -181,7 +181,7 @@ export const SMALL_TALK: Record<string, Question> = {
   },
   gift: {
     about:
-      /\b(gift|present|money i sent|parcel from me)\b|\bdid i (give|send|buy|treat|bring|get|order) (for )?(you|u)\b|礼物|(我|给你)(送|寄|转|点|买)的|我(请|送)了?你|我给了?你(什么|啥|多少)/i,
+      /\b(gift|present|money i sent|parcel from me)\b|\bdid i (give|send|buy|treat|bring|get|order) (for )?(you|u)\b|礼物|(我|给你)(送|寄|转|点|买)[的了]|我(.天|刚才?)?(请|送)(了你|你.*[的了])|我给了?你(什么|啥|多少)/i,
     replies: [
       say('{gift}, {given}. Thank you!', '{given}的{gift}，谢谢你！'),
       say("{gift}, {given}! I don't forget such things.", '{given}的{gift}！这种事我可忘不了。'),

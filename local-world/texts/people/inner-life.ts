@@ -28,8 +28,8 @@ export const ORIGINS: Record<string, Pair> = {
 
 export const LIFE_SO_FAR = [
   say(
-    'Learned to cook in an aunt’s kitchen, standing on a crate. Her restaurant came by letter, with the keys.',
-    '小时候踩着木箱，在姑妈的厨房里学会了做菜。后来一封信寄来，里面是她那家餐馆的钥匙。',
+    'Learned to cook in an aunt’s kitchen, standing on a crate. The keys to her shop came by letter.',
+    '小时候踩着木箱，在姑妈的厨房里学会了做菜。后来一封信寄来，里面是她那家店的钥匙。',
   ),
   say('Came to {city} on day {day}, with two bags and a cat.', '第{day}天来到{city}，带着两个包和一只猫。'),
 ]

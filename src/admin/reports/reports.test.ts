@@ -65,7 +65,17 @@ test('a verdict whose answer was lost is missed among the open, and told', async
   expect(query).toMatchObject({ status: 'open', offset: '0' })
   expect((await answer(LIST, { items: [aReport(9)], total: 51 })).query).toMatchObject({ offset: '50' })
   await answer(LIST, { items: [], total: 0 })
-  expect(text()).toMatch(/举报 #1：已驳回.*没有待处理的举报/)
+  expect(text()).toMatch(/举报 #1 已结案.*没有待处理的举报/)
+})
+
+test('a report that another operator has closed meanwhile is not told as closed by this verdict', async () => {
+  const { text, answer, fail, press } = await openConsole(LIST)
+  await answer(LIST, { items: [aReport(1)], total: 1 })
+  await press('驳回')
+  await fail(`${LIST}/1/resolve`, '这条举报已经处理过了。', 409)
+  await answer(LIST, { items: [], total: 0 })
+  await answer(LIST, { items: [], total: 0 })
+  expect(text()).not.toContain('举报 #1：已驳回')
 })
 
 test('closing the only report of the second page leads back to the first, not to "none"', async () => {

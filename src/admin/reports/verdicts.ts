@@ -4,7 +4,6 @@ import { adminResolveReport } from '@/app/api/admin'
 import type { AdminContentReport } from '@/app/api/admin-records'
 import { useOperation } from '../state/operator-action'
 import { useAdminOverview } from '../state/shared-state'
-import { reportLabel } from './report-labels'
 
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
@@ -23,7 +22,7 @@ export function useVerdicts(loadReports: () => Promise<void>) {
       send: () => adminResolveReport(id, verdict, notes.get(id) ?? ''),
       done() {
         notes.delete(id)
-        say(`举报 #${id}：${reportLabel('ReportStatus', verdict)}`, true)
+        say(`举报 #${id} 已结案`, true) // perhaps by another operator, who was faster
         void refreshAdminOverview()
         return loadReports()
       },

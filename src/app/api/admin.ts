@@ -120,6 +120,7 @@ export const adminResolveReport = deed(
     post<unknown>(apiPath`/admin/reports/${reportId}/resolve`, { status, note }),
   {
     naming: (reportId) => `#${reportId}`,
+    truth: () => '已结案', // perhaps by another operator
     /** Among the open ones, which are few. */
     async look(_, reportId) {
       const limit = 50

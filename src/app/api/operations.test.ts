@@ -45,6 +45,15 @@ test('a payment goes to the wallet under an id', async () => {
   expect([method, body]).toEqual(['POST', { ...payment, request_id: expect.any(String) }])
 })
 
+test('payments for two residents at once are each over with their own answer', async () => {
+  const paying = ['r1', 'r2'].map((role_id) =>
+    payFromWallet(JSON.parse(`{"world_id":"w1","role_id":"${role_id}","amount":5}`)),
+  )
+  for (const _ of paying) await backend.answer('/game/player/wallet/pay')
+  await Promise.all(paying)
+  expect(Object.keys(localStorage)).toEqual([])
+})
+
 test('what is held and current is answered by null', async () => {
   const [contacts] = await Promise.all([getContacts('r1', 'v3'), backend.answer('/game/phone/contacts', 304)])
   expect(contacts).toBeNull()

@@ -101,8 +101,6 @@ function readPayment(matter: string): Payment | null {
   }
 }
 
-let sent = '' // the id of this page's last payment: what another tab has left since is not its to remove
-
 /** It lies there just as it goes out. */
 const ids: Ids<[WalletWish]> = {
   read(matter) {
@@ -110,11 +108,10 @@ const ids: Ids<[WalletWish]> = {
     return kept && { id: kept.request_id, args: [kept] }
   },
   write(matter, { id, args: [wish] }) {
-    sent = id
     localStorage.setItem(paymentKey(matter), JSON.stringify({ ...wish, request_id: id }))
   },
-  forget(matter) {
-    if (readPayment(matter)?.request_id === sent) localStorage.removeItem(paymentKey(matter))
+  forget(matter, id) {
+    if (readPayment(matter)?.request_id === id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since
   },
 }
 

@@ -137,6 +137,13 @@ test.each([
   expect(last.startsWith(id === 'same' ? first : '4 ')).toBe(true)
 })
 
+test('of what can only be sent anew, each press reads its own answer', async () => {
+  const mail = deed('mail', 'Mail', () => carry(() => 'sent'))
+  trouble = ['lost', 'turned away']
+  for (let presses = 0; presses < 3; presses++) await follow(mail(), ends)
+  expect(heard).toEqual(['Unanswered', 'ApiError', 'done'])
+})
+
 test('nothing leaves, is looked for or told in the name of whoever signs in next', async () => {
   const backend = new FakeBackend()
   const write = deed('write', 'Write', ({ post }, words: string) => post<unknown>('/write', { words }), {

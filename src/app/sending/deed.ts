@@ -105,7 +105,7 @@ export function deed<Args extends unknown[], Receipt>(
       const unanswered = new Unanswered<Receipt>(cause, Boolean(ids))
       markReported(unanswered) // the request has told of itself
       const stopLooking = lookNow ? keepLooking(lookNow, by, (end) => tellLate(end, unanswered)) : () => {}
-      lost.set(key, { since, at: Date.now(), stopLooking })
+      if (lookNow || ids) lost.set(key, { since, at: Date.now(), stopLooking }) // else nothing joins the next press to it
       return unanswered
     }
 
@@ -128,10 +128,10 @@ export function deed<Args extends unknown[], Receipt>(
     ids?.write(matter, kept)
     try {
       const receipt = await send({ ...wireOf(by), id: kept.id }, ...kept.args)
-      ids?.forget(matter)
+      ids?.forget(matter, kept.id)
       return receipt
     } catch (error) {
-      if (isOver(error)) ids?.forget(matter)
+      if (isOver(error)) ids?.forget(matter, kept.id)
       throw error
     }
   }

@@ -10,7 +10,7 @@ export interface Kept<Args extends unknown[]> {
 export interface Ids<Args extends unknown[]> {
   read(matter: string, asked: Args): Kept<Args> | null
   write(matter: string, kept: Kept<Args>): void
-  forget(matter: string): void
+  forget(matter: string, id: string): void
 }
 
 /** In the page's memory, for as long as its player stays signed in. Another press sends the very same again. */

@@ -197,17 +197,18 @@ export async function checkSession(): Promise<SessionCheckResult> {
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
 
-/** A sign-in without an answer may have left a credential here, for whoever comes next. */
-export const oweSignOut = (): void => localStorage.setItem(SIGN_OUT_OWED, '1')
+/** Also after a sign-in without an answer: it may have left a credential here, for whoever comes next. */
+export const oweSignOut = (leaver = ''): void => localStorage.setItem(SIGN_OUT_OWED, leaver)
 
 let signOut: Promise<void> | null = null
 
 /** Signs out. Settles when the backend knows, or, in the native shell, when it will be told later. */
 export function logout(): Promise<void> {
+  const leaver = storedUserId() ?? ''
   for (const key of [GUEST_CREATION_KEY, ACCOUNT_DELETION]) localStorage.removeItem(key)
   forgetPlayer()
   sessionStorage.removeItem(LOGIN_REDIRECTS)
-  oweSignOut()
+  oweSignOut(leaver)
   signOut ??= inTurn(giveUpCredential).finally(() => (signOut = null))
   return signOut
 }

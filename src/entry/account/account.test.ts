@@ -137,6 +137,19 @@ test('whoever has deleted an account reads so after a reload; the next player do
   }
 })
 
+test('whoever has left before the answer reads what became of the account', async () => {
+  const opened = await openDeletion()
+  await sendDeletion(opened)
+  const deletion = await backend.next('/auth/delete-account')
+  const lost = vi.fn()
+  window.addEventListener('auth:session-expired', lost)
+  await opened.router.push('/account')
+  deletion.answer(200, { queued_active_roles: 1 })
+  await vi.waitFor(() => expect(localStorage.getItem('user_id')).toBeNull())
+  await flushPromises()
+  expect([lost.mock.calls.length, hasGoneWithAccount()]).toEqual([1, true])
+})
+
 test('a player who is replaced while their session is confirmed deletes nobody', async () => {
   const opened = await openDeletion()
   await opened.submit()

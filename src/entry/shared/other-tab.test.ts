@@ -1,13 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { logout, storeSessionResponse } from '@/app/session/session'
+import { logout, oweSignOut, storeSessionResponse } from '@/app/session/session'
 import { grantFor } from '@/app/testing/fake-backend'
 import AccountView from '../account/AccountView.vue'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 
 /** What another tab does to the session reaches this one as an event. */
-async function inAnotherTab(change: () => unknown): Promise<void> {
-  const [key, oldValue] = ['user_id', localStorage.getItem('user_id')]
+async function inAnotherTab(change: () => unknown, key = 'user_id'): Promise<void> {
+  const oldValue = localStorage.getItem(key)
   void change()
   await flushPromises()
   window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: localStorage.getItem(key) }))
@@ -21,8 +21,17 @@ test('a screen before the game is left by whoever another tab signs out, or repl
   const { path } = await openScreen(AccountView, '/account')
   await inAnotherTab(() => storeSessionResponse(grantFor(7, 'renewed')))
   expect([path(), lost.mock.calls.length]).toEqual(['/account', 0])
-  await inAnotherTab(logout)
+  await inAnotherTab(() => logout().catch(() => {}))
   expect([path(), lost.mock.calls.length]).toEqual(['/account', 1]) // the router takes it from there
   await inAnotherTab(() => storeSessionResponse(grantFor(8)))
   expect(path()).toBe('/')
+})
+
+test('what was typed here goes with its player, not with a sign-in that got no answer in another tab', async () => {
+  await signedInAfresh()
+  sessionStorage.setItem('role_draft.7.w1', 'Bo')
+  await inAnotherTab(() => oweSignOut(), 'sign_out_owed')
+  expect(sessionStorage.getItem('role_draft.7.w1')).toBe('Bo')
+  await inAnotherTab(() => oweSignOut('7'), 'sign_out_owed')
+  expect(sessionStorage.getItem('role_draft.7.w1')).toBeNull()
 })

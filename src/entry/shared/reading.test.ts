@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import { announce } from '@/app/sending/news'
 import AccountView from '../account/AccountView.vue'
 import RoleCreationView from '../roles/RoleCreationView.vue'
 import RoleSelectView from '../roles/RoleSelectView.vue'
@@ -39,4 +40,17 @@ test.each([
     backend.requests.findLast((one) => one.path === path)?.answer(200, ANSWERS[path])
   await vi.waitFor(() => expect(screen.text()).toContain(content))
   expect(screen.text()).not.toContain('Network connection failed')
+})
+
+test.each([
+  ['/worlds', WorldLobbyView, '/world/list'],
+  ['/worlds/w1/roles', RoleSelectView, '/role/list'],
+  ['/account', AccountView, '/auth/me'],
+])('what is told late on %s is shown there, too', async (path, view, list) => {
+  const backend = await signedInAfresh()
+  await openScreen(view, path)
+  for (const request of backend.requests.slice()) request.answer(200, ANSWERS[request.path])
+  await flushPromises()
+  announce({ text: 'It went through after all.', isGood: true })
+  expect(backend.paths().filter((one) => one === list)).toHaveLength(2)
 })

@@ -3,7 +3,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { Unanswered } from '@/app/sending/unanswered'
 
 /** Whether a code is on its way to the player. An answer that we do not know is no promise. */
-export function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
+function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
   if (delivery === 'sent' || delivery === 'failed') return delivery
   reportDisplayGap('authDelivery', delivery)
   return 'failed'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { translate } from '@/app/messages/catalogue'
-import { storeSessionResponse } from '@/app/session/session'
+import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { newDevice, openScreen } from '../testing/open-screen'
 import GuestEntryView from './GuestEntryView.vue'
 import LoginView from './LoginView.vue'
@@ -143,6 +143,16 @@ test.each([
   if (leadsTo === '/guest') await vi.waitFor(() => expect(screen.text()).toContain(translate('guest.full')))
 })
 
+test('a guest without a line goes on with it', async () => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { path, screen } = await openScreen(GuestEntryView, '/guest')
+  ;(await backend.next('/role/list')).breakOff()
+  await vi.waitFor(() => expect(screen.text()).toContain('Network connection failed'))
+  window.dispatchEvent(new Event('online'))
+  await backend.answer('/role/list', 200, { roles: [role] })
+  await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=r1'))
+})
+
 test('a guest who has gone to the account stays there', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { path, press } = await openScreen(GuestEntryView, '/guest')
@@ -163,4 +173,25 @@ test('a sign-in that succeeded is no failure when the next screen does not open'
   await backend.answer('/survey/current', 200, { required: false })
   await vi.waitFor(() => expect(screen.text()).not.toContain('Signing in'))
   expect(screen.find('[role=alert]').exists()).toBe(false)
+})
+
+test('an address that is typed for a new password outlives a sign-in that succeeds meanwhile', async () => {
+  const { fill, submit, router } = await openScreen(LoginView, '/')
+  await fill('Email', 'ann@example.com')
+  await fill('Password', 'good-pass-1')
+  await submit()
+  await router.push('/auth/forgot-password')
+  await backend.answer('/auth/login', 200, grantFor(7))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(sessionStorage.getItem('typed_email')).toBe('ann@example.com')
+})
+
+test('a guest whom another tab has signed out gets the page on which one signs in', async () => {
+  const openPage = vi.spyOn(location, 'assign').mockReturnValue()
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const { fill, submit } = await openScreen(LoginView, '/?guest=keep&tab=register')
+  await fill('Email', 'ann@x.com')
+  clearStoredSession()
+  await submit()
+  expect([openPage.mock.calls, backend.paths()]).toEqual([[['/?reason=expired']], []])
 })

@@ -71,14 +71,18 @@ export function useSignIn() {
       await storeSessionResponse(grant)
       identifyUser(user_id, { is_admin, is_guest })
       trackEvent('auth.login_succeeded', { user_id, is_admin })
-      await goOn(() => landAfterLogin(router, user_id, route.query.redirect))
-      typedEmail.value = ''
+      await goOn(async () => {
+        await landAfterLogin(router, user_id, route.query.redirect)
+        typedEmail.value = ''
+      })
     })
   }
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
-    if (guestKeep !== isGuest()) return storedUserId() ? showWhoIsSignedIn() : showError('guest.identity_changed')
+    if (guestKeep !== isGuest())
+      // what is on this page is for a guest who is gone
+      return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=expired')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query

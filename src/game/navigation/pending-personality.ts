@@ -42,7 +42,7 @@ export function createPersonalityResets(currentDay: () => number) {
       resets.set(roleId, currentDay())
       storeResets()
     },
-    /** It was refused, or the resident has slept on it. */
+    /** The resident has slept on it. */
     forgetPersonalityReset(roleId: RoleId): void {
       if (!resets.has(roleId)) return
       readAgain()

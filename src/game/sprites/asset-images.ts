@@ -1,4 +1,7 @@
 /** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is given back. */
+import { createRetryTimer } from '@/app/http/retry'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import { asImage, loadFile } from '@/app/waiting/files'
 import { assetsRoot, assetUrl } from '@/ui-kit/asset-roots'
 
@@ -18,4 +21,18 @@ export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>
 
 export function evictAssetImages(urls: string[]): void {
   for (const url of urls) files.delete(url)
+}
+
+/** For what only decorates. If a lost line has kept it away, it comes with the line, for as long as it is wanted. */
+export async function loadMeanwhile(
+  isWanted: () => boolean,
+  load: () => Promise<unknown>,
+  retry = createRetryTimer(),
+): Promise<void> {
+  try {
+    await load()
+  } catch (error) {
+    reportError(error, { stage: 'decoration', errorClass: 'bug' })
+    if (environmentKind(error) && isWanted()) retry.later(() => void loadMeanwhile(isWanted, load, retry))
+  }
 }

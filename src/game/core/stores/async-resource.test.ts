@@ -125,3 +125,15 @@ test('what has failed for a resident who was left is not asked for again', async
   repeatFailedLoads()
   expect(fetch).toHaveBeenCalledTimes(1)
 })
+
+test('a load that fails only after its player has signed out is not repeated for whoever comes next', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  localStorage.setItem('user_id', '1')
+  const fetch = vi.fn().mockRejectedValue(new Error('no answer'))
+  const load = createAsyncResource(0).load(fetch)
+  localStorage.removeItem('user_id')
+  await load
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(fetch).toHaveBeenCalledTimes(1)
+})

@@ -1,8 +1,6 @@
 import { type ShallowRef, computed, shallowRef } from 'vue'
 import { createLatestLoad } from './latest-load'
 
-export type AsyncResource<Value> = ReturnType<typeof createAsyncResource<Value>>
-
 /** Something that is loaded again and again: only the latest load counts, and what was there stays while it runs. */
 export function createAsyncResource<Value>(initial: Value) {
   const data: ShallowRef<Value> = shallowRef(initial)

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
+import { clearStoredSession } from '@/app/session/session'
 import { useBlocksStore } from './blocks-store'
 
 vi.mock('@/app/api/blocks', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), unblockRole: vi.fn() }))
@@ -46,6 +47,18 @@ test("one role's answer never becomes another's list", async () => {
   expect(blocks.isBlocked('bo')).toBe(false)
   blocks.reset()
   await expect(blocks.block('bo')).rejects.toThrow('屏蔽名单还没按当前角色加载')
+})
+
+test('a block that still waits for the list does not leave once its player has signed out', async () => {
+  const blocks = useBlocksStore()
+  vi.mocked(blockRole).mockClear()
+  const first = later(list())
+  vi.mocked(listBlocks).mockImplementationOnce(first.answer)
+  void blocks.load('mei')
+  const block = blocks.block('bo').catch(() => 'not sent')
+  clearStoredSession()
+  first.give()
+  expect([await block, vi.mocked(blockRole).mock.calls]).toEqual(['not sent', []])
 })
 
 test('a list that fails is asked for until it is there', async () => {

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/blocks'
+import { isSameSession, markSession } from '@/app/session/session'
 import { createLatestLoad } from './latest-load'
 
 /** The residents that the viewer does not want to hear of. */
@@ -26,8 +27,11 @@ export const useBlocksStore = defineStore('blocks', () => {
   async function request(send: (viewer: string) => Promise<BlockList>): Promise<void> {
     const viewer = viewerRoleId.value
     if (!viewer) throw new Error('屏蔽名单还没按当前角色加载')
-    const asked = generation
-    const turn = last.then(() => send(viewer))
+    const [asked, by] = [generation, markSession()]
+    const turn = last.then(() => {
+      if (!isSameSession(by)) throw new Error('已经退出登录') // a press is not for whoever comes next
+      return send(viewer)
+    })
     last = turn.catch(() => {})
     const list = await turn
     if (asked !== generation) return

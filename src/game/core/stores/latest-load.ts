@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { storedUserId } from '@/app/session/session'
 import { createFailureNote, isRefused } from './failed-loads'
 import { createLanguageNote } from './language-loads'
 
@@ -29,6 +30,7 @@ export function createLatestLoad() {
   async function run<Value>(fetch: Fetch<Value>, land: Land<Value>, isRepeat = false): Promise<boolean> {
     latest += 1
     const turn = latest
+    const reader = storedUserId() // it is repeated for nobody else
     if (!isRepeat) {
       loading.value = true
       forgetFailure()
@@ -45,7 +47,7 @@ export function createLatestLoad() {
       failures += 1
       if (failures >= PATIENCE || isRefused(failure)) lastingError.value = failure
       repeat = (isRepeat) => run(fetch, land, isRepeat)
-      noteFailure(() => repeat?.(true), failure)
+      noteFailure(() => reader === storedUserId() && repeat?.(true), failure)
       return false
     } finally {
       if (turn === latest) loading.value = false

@@ -96,6 +96,18 @@ test('a report whose answer was lost is not called the second one; its sheet can
   await slow.give({ already_reported: true })
 })
 
+test('a block that arrived on a line too slow to look at once shows, though the player has gone on', async () => {
+  const { dossier, answers, press } = await openDossier({ roleId: 'bo' })
+  let isSlow = true
+  answers['/game/blocks'] = ({ viewer_role_id: isRead }) =>
+    isRead && !isSlow ? { roles: [{ role_id: 'bo' }] } : refusal(504)()
+  for (const words of ['Block', 'Block']) await press(words)
+  document.body.click()
+  isSlow = false
+  await wait(3000)
+  expect(dossier.text()).toContain('You blocked BO.')
+})
+
 test('a block whose answer was lost is told and shown as soon as it has taken effect', async () => {
   const { dossier, answers, press, toasts } = await openDossier({ roleId: 'bo' })
   const list = { roles: [] as { role_id: string }[] }

@@ -285,6 +285,26 @@ test.each([
   expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual(told)
 })
 
+test('what nobody could tell does not stand on the page any more once the house has told it', async () => {
+  const { answers, press, screen, toasts, text, ui } = await openChat({
+    '/game/player/gesture'() {
+      answers[CONVERSATION] = lost
+      return lost()
+    },
+  })
+  await press('Affection')
+  await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
+  await wait()
+  expect(text()).toContain('nobody can tell')
+  document.body.click()
+  ui.navigateBack()
+  answers[CONVERSATION] = () => gestureOf('Head pat')
+  await wait(2000)
+  expect(toasts()).toContain('Show affection: It went through after all.')
+  await press('Affection')
+  expect(text()).not.toContain('nobody can tell')
+})
+
 test('a second try that finds the text there takes the warning back', async () => {
   const { answers, press, field, toasts, asked } = await openChat({
     '/game/player/message'() {

@@ -26,3 +26,14 @@ test('a chat that could not be read comes by itself, though the live line was ne
   await wait(5000)
   expect(text()).toMatch(/^(?!.*Not now).*Message 1/s)
 })
+
+test('a text stays in sight when a load ends that began before it was sent', async () => {
+  const slow = held()
+  const { press, field, text } = await openChat({ [CONVERSATION]: slow.answer, '/game/player/message': () => ({}) })
+  await field()?.setValue('Hello?')
+  await press('Send')
+  await slow.give(withText())
+  expect(text()).toMatch(/Message 1.*Hello\?/s)
+  await slow.give(conversation({ messages: [message(1), message(2, { content: 'Hello?' })] }))
+  expect(text().match(/Hello\?/g)).toHaveLength(1)
+})

@@ -35,11 +35,16 @@ export function useConversation(roleId: string, toast: Say) {
   const loadingMore = computed(() => limit.value > heldLimit.value)
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
+  type Addition = (held: PlayerConversation) => Partial<PlayerConversation>
+  let added: Addition[] = [] // since the latest load began, which may know nothing of it
+
   async function reload(): Promise<void> {
     if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may ask for a chat that was left
     await loadInTurn(async () => {
       const asked = limit.value
-      return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
+      added = []
+      const answer = await getPlayerConversation(roleId, asked)
+      return { roleId, limit: asked, lists: added.reduce((held, sent) => ({ ...held, ...sent(held) }), answer) }
     })
     if (error.value) limit.value = heldLimit.value // the way back is offered again
   }
@@ -70,7 +75,8 @@ export function useConversation(roleId: string, toast: Say) {
     },
 
     /** Shows what was just sent, before any load can know of it. */
-    add(sentTo: (held: PlayerConversation) => Partial<PlayerConversation>): void {
+    add(sentTo: Addition): void {
+      added.push(sentTo)
       const held = data.value
       if (held?.roleId === roleId) data.value = { ...held, lists: { ...held.lists, ...sentTo(held.lists) } }
     },

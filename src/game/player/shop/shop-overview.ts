@@ -77,7 +77,8 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     error.value = ''
     void figures.load(async () => {
       const answer = await getShopOverview(roleId)
-      await askPrices(answer)
+      const pricing = askPrices(answer)
+      if (!figures.data.value) await pricing // later on, using a card waits for no App Store
       return answer
     })
     return figures.settled()

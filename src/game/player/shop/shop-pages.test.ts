@@ -78,6 +78,13 @@ test('a yes to figures that have moved uses nothing', async () => {
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
+test('a card that another device has used meanwhile is not asked about', async () => {
+  const { press, answer, text } = await openLoaded(undefined, overview(cards(1)))
+  await press('Use')
+  await answer(OVERVIEW, overview(cards(0)))
+  expect(text()).toMatch(/^(?!.*It will last).*You have 0/s)
+})
+
 test('a use that arrived, though its answer was lost, shows in the figures, and does not swallow the next', async () => {
   const { use, answer, sent, text } = await openLoaded()
   await use()

@@ -17,7 +17,7 @@ export const crops: readonly string[] = [
   'soybean',
   'sugarcane',
 ]
-export const cropFrame = { frameWidth: 16, frameHeight: 32 }
+const cropFrame = { frameWidth: 16, frameHeight: 32 }
 export const cropTextureKey = (crop: string): string => `farm_crop_${crop}`
 
 /** Each is the picture of a whole plot, with a rim one cell wide. */

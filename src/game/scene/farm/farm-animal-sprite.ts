@@ -22,6 +22,7 @@ const IDLE_ROW = 1
 
 const sheetOf = ({ livestock, stage }: RanchAnimal): RanchSheet => `${livestock}_${stage}`
 
+/** One without is left out. */
 export const hasPicture = ({ textures }: BaseScene, animal: RanchAnimal): boolean =>
   textures.exists(ranchTextureKey(sheetOf(animal)))
 
@@ -57,7 +58,6 @@ export function createRanchSprite(
   point: MapPoint,
   direction: Direction = 'left',
 ): RanchSprite {
-  if (!hasPicture(scene, animal)) throw new Error(`No picture of a farm animal: ${sheetOf(animal)}`)
   const ranch = {
     scene,
     animal,

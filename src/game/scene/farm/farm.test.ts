@@ -205,6 +205,14 @@ describe('an animal that is led', () => {
     expect([beat.outcome, pigs()]).toEqual(['over', ['128,100']])
   })
 
+  test('holds nobody up while it has no picture', async () => {
+    const { scene, cast, pass, pigs } = await openFarm()
+    scene.textures.remove(ranchTextureKey('pig_young'))
+    const beat = play(await cast(), { action: 'walk', to_anchor: point(160, 100), farm_animal: cue('follow') })
+    await pass(1200)
+    expect([beat.outcome, pigs()]).toEqual(['over', []])
+  })
+
   test('does not set its leader off once that was interrupted', async () => {
     const { farm, cast, pass } = await openFarm()
     farm.apply(farmOf(undefined, penOf('1', 1)))

@@ -8,20 +8,27 @@ import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 import { directionOf } from '../walk/direction'
 import type { PathWalker } from '../walk/walker'
-import { createRanchSprite, moveRanchSprite, playRanchAnim, ranchAnimKey, type RanchSprite } from './farm-animal-sprite'
+import {
+  createRanchSprite,
+  hasPicture,
+  moveRanchSprite,
+  playRanchAnim,
+  ranchAnimKey,
+  type RanchSprite,
+} from './farm-animal-sprite'
 import { followTrail, steadyDirection } from './trail'
 
 const LED_SPEED = 0.08 // px a ms, onto the block
 const STANDS_AFTER_MS = 180
 
-/** Gives the actor the animal that its body names, or takes the one it has. */
+/** Gives the actor the animal that its body names, if there is a picture of it, or takes the one it has. */
 export function syncCompanion(actor: SceneActor, body: StandingBody | null): void {
   const cue = body && 'farm_animal' in body ? body.farm_animal : null
   if (actor.farmAnimalCompanion?.animalId !== cue?.animal.animal_id) {
     actor.farmAnimalCompanion?.destroy()
     actor.farmAnimalCompanion = null
   }
-  if (!cue || !actor.scene || !actor.sprite) return
+  if (!cue || !actor.scene || !actor.sprite || !hasPicture(actor.scene, cue.animal)) return
   actor.farmAnimalCompanion ??= new FarmAnimalCompanion(actor.scene, actor, actor.sprite, cue)
   actor.farmAnimalCompanion.setCue(cue)
 }

@@ -2,6 +2,7 @@
 import type * as Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { FurnitureItem, WorldPlace } from '@/game/core/world/records'
+import { loadMeanwhile } from '@/game/sprites/asset-images'
 import { fetchMapJson, mapFileAddress } from '../map/load-map'
 import type { FurnitureMap, MapPoint, MapRect } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
@@ -23,12 +24,15 @@ export function loadHomeFurniture(scene: Parameters<typeof decorate>[0], assetKe
     onLate,
   )
   if (scene.cache.json.exists(facesKey(assetKey))) return
-  fetchMapJson<FurnitureMap>(mapFileAddress(assetKey, 'furniture.json'))
-    .then((faces) => {
+  void loadMeanwhile(
+    () => !scene.isShuttingDown,
+    async () => {
+      const faces = await fetchMapJson<FurnitureMap>(mapFileAddress(assetKey, 'furniture.json'))
+      if (scene.isShuttingDown) return
       scene.cache.json.add(facesKey(assetKey), faces)
-      if (!scene.isShuttingDown) onLate()
-    })
-    .catch((error: unknown) => reportError(error, { stage: 'home_furniture', errorClass: 'environment' }))
+      onLate()
+    },
+  )
 }
 
 function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: FurniturePart, offset: MapPoint) {

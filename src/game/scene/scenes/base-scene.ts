@@ -121,7 +121,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     })
     this.orGiveUp(() => {
       this.loadMap?.()
-      decorate(this, commonDecorations)
+      decorate(this, commonDecorations, () => this.isBuilt && this.syncPlaces()) // a stall may stand here
     })
   }
 

@@ -1,8 +1,7 @@
 /** Where a scene's pictures come from: its own hold it up, and what only decorates doesn't. */
 import type * as Phaser from 'phaser'
-import { reportError } from '@/app/telemetry/crash-reports'
 import { badgeSize } from '@/game/core/playback/activity-badges'
-import { assetAddress } from '@/game/sprites/asset-images'
+import { assetAddress, loadMeanwhile } from '@/game/sprites/asset-images'
 import { ensureFileTexture, type FrameSize } from '@/game/sprites/engine-textures'
 
 export interface Decoration {
@@ -33,18 +32,18 @@ export const commonDecorations: readonly [key: string, Decoration][] = [
   ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-/** Nobody waits for these. What has no picture yet is drawn as nothing, and what is made later, or in `onLate`, has it. */
+/** What has no picture yet is drawn as nothing, and what is made later, or in `onLate`, has it. */
 export function decorate(
   scene: Phaser.Scene & { isShuttingDown: boolean },
   decorations: Iterable<[string, Decoration]>,
   onLate: (key: string) => void = () => {},
 ): void {
-  const interest = { isActive: () => !scene.isShuttingDown }
+  const isActive = () => !scene.isShuttingDown
   for (const [key, { file, frame }] of decorations)
     if (!scene.textures.exists(key))
-      ensureFileTexture(scene, key, file, interest, frame)
-        .then((isThere) => isThere && onLate(key))
-        .catch((error: unknown) => reportError(error, { stage: 'scene_decoration', errorClass: 'bug' }))
+      void loadMeanwhile(isActive, async () => {
+        if (await ensureFileTexture(scene, key, file, { isActive }, frame)) onLate(key)
+      })
 }
 
 /** Queues those that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */

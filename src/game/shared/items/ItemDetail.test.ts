@@ -150,20 +150,31 @@ test('an answer for one garment is not shown on the next, and too few uses send 
   expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
 })
 
-test('nothing can be suggested while a suggestion waits, nor by somebody who only watches', async () => {
-  const { sheet, tellState, snapshot } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: refusal(503) })
-  await press(sheet, 'Suggest outfit')
-  expect(sheet.find('.px-callout').exists()).toBe(true)
-  const player_interactions = { gesture_action_id: null, outfit_action_id: 9, recent: [] }
-  const core = { ...sampleSnapshot().viewer.core, player_interactions }
-  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: core })
-  expect(sheet.text()).toContain('awaiting their answer')
-  expect(sheet.find('.px-callout').exists()).toBe(false) // it had arrived after all
-  expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
-  await snapshot({ can_operate: false }, 'resync')
-  expect(sheet.text()).not.toContain('Suggest')
-  await wait(8000) // so long, it is looked for
-})
+test.each(['before', 'after'])(
+  'nothing can be suggested while one waits whose answer was lost %s the world told of it, nor by a spectator',
+  async (order) => {
+    let lose = () => {}
+    const slow = () => new Promise((resolve) => (lose = () => resolve(refusal(503)())))
+    const { sheet, tellState, snapshot } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: slow })
+    await press(sheet, 'Suggest outfit')
+    async function loseAnswer(): Promise<void> {
+      lose()
+      await wait()
+    }
+    if (order === 'before') await loseAnswer()
+    expect(sheet.find('.px-callout').exists()).toBe(order === 'before')
+    const player_interactions = { gesture_action_id: null, outfit_action_id: 9, recent: [] }
+    const core = { ...sampleSnapshot().viewer.core, player_interactions }
+    await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: core })
+    if (order === 'after') await loseAnswer()
+    expect(sheet.text()).toContain('awaiting their answer')
+    expect(sheet.find('.px-callout').exists()).toBe(false) // it had arrived after all
+    expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
+    await snapshot({ can_operate: false }, 'resync')
+    expect(sheet.text()).not.toContain('Suggest')
+    await wait(8000) // so long, it is looked for
+  },
+)
 
 test.each([
   [{ clickable: true }, 'click'],

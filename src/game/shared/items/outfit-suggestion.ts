@@ -56,7 +56,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
         game.notePlayerMessageSent()
         void loadQuota()
       },
-      failed: (error) => say(actionErrorText(error, translate('chrome.interactions.suggest'))),
+      failed: (error) => statusText.value || say(actionErrorText(error, translate('chrome.interactions.suggest'))),
     })
     sent.finish()
     emit('busy-change', false)

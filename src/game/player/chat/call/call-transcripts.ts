@@ -22,8 +22,9 @@ export function useCallTranscripts(roleId: string, toast: Say) {
   watch([digest, () => game.canOperate], load, { immediate: true })
 
   watch(
-    lastingError,
-    (failure) => failure && toast(actionErrorText(failure, translate('chrome.api.load_call_transcripts'))),
+    () => Boolean(lastingError.value), // each repeat fails anew, and is told once
+    (hasFailed) =>
+      hasFailed && toast(actionErrorText(lastingError.value, translate('chrome.api.load_call_transcripts'))),
   )
 
   return {

@@ -117,10 +117,12 @@ test('transcripts are tried four times before the player is told, and never afte
   expect([asked('calls'), toasts()]).toEqual([3, []])
   await wait(1)
   expect([asked('calls'), toasts()]).toEqual([4, ['Not now.']])
+  await wait(30_000)
+  expect([asked('calls'), toasts()], 'told once').toEqual([5, []])
   await tellRole(talking('b'))
   screen.unmount()
   await wait(60_000)
-  expect(asked('calls')).toBe(5)
+  expect(asked('calls')).toBe(6)
 })
 
 test('a resident who falls asleep under the question is neither called nor patted', async () => {

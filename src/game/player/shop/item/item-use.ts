@@ -32,6 +32,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     await shop.reload()
     asked = figures.value
     reading.value = false
+    if (!item.value?.owned) confirming.value = false // another device has used it
   }
 
   /** Another device may have used one since, or an earlier press, whose answer was lost. */

@@ -130,6 +130,19 @@ test('nothing is bought or settled for a player who is no longer signed in', asy
   expect([await settleAppStoreTransaction(transaction), callsOf('purchase'), sent(SUBMIT)]).toEqual([false, [], []])
 })
 
+test('a card that is owned is used without waiting for the prices of the App Store', async () => {
+  const { press, answer, text, sent } = await openShop()
+  await answer(OVERVIEW, overview({ products }))
+  let price: (answer: object) => void = () => {}
+  shell.answers['StoreKitBridge.products'] = () => new Promise((resolve) => (price = resolve))
+  for (const _ of ['asked', 'answered']) {
+    await press('Use')
+    await answer(OVERVIEW, overview({ products }))
+  }
+  expect([sent('/shop/items/use').length, text()]).toEqual([1, expect.stringContaining('0,99 €')])
+  price({ products: [] })
+})
+
 test('what the store does not price is not for sale, and no web checkout is offered in its place', async () => {
   shell.answers['StoreKitBridge.products'] = new Error('Offline')
   const { text, ui, answer, canPress } = await openItem()

@@ -19,9 +19,9 @@ function goalOf(actor: SceneActor, { action, to_anchor: anchor }: BodyOf<'walk' 
 export function playWalk(actor: SceneActor, body: BodyOf<'walk'>, { finish, fail }: BeatPlay): void {
   const goal = goalOf(actor, body)
   const setOff = () => walkTo(actor, goal, finish, { onError: fail })
-  if (body.farm_animal?.phase !== 'follow') return setOff()
-  if (!actor.farmAnimalCompanion) throw new Error('Missing farm animal for follow walk')
-  actor.farmAnimalCompanion.joinLeader(setOff, fail)
+  if (body.farm_animal?.phase === 'follow' && actor.farmAnimalCompanion)
+    actor.farmAnimalCompanion.joinLeader(setOff, fail)
+  else setOff()
 }
 
 export function playPushCart(actor: SceneActor, body: BodyOf<'push_cart'>, { finish, fail }: BeatPlay): void {

@@ -1,8 +1,11 @@
 /** The editor's picture of a home: what is drawn, and in which order. */
+import { shallowReactive } from 'vue'
 import type { FurniturePiece } from '@/app/api/furniture'
+import { reportError } from '@/app/telemetry/crash-reports'
+import { withinLimit } from '@/app/waiting/time-limit'
 import { assetAddress, loadAssetImage } from '@/game/sprites/asset-images'
 import type { MapPoint } from '../../map/map-data'
-import { type FurniturePart, type FurnitureTemplate, templateOf } from '../catalogue'
+import { furnitureFiles, type FurniturePart, type FurnitureTemplate, templateOf } from '../catalogue'
 import type { HomeLayout } from '../layout-model'
 import { absolutePiecePosition, byId, decorationsOn, pieceDepth, positionOf, type Positions } from '../pieces'
 
@@ -16,11 +19,20 @@ export interface DrawEntry extends MapPoint {
 
 export const THUMBNAIL_SIZE = 96
 
+const PATIENCE_MS = 2000 // for a piece of furniture; later, it shows as soon as its picture has come
+
+/** Fails without the home's own pictures. */
 export async function decodeLayoutImages(paths: Record<string, string>): Promise<LayoutImages> {
-  const loads = Object.entries(paths).map(
-    async ([key, path]) => [key, await loadAssetImage(assetAddress(path))] as const,
-  )
-  return Object.fromEntries(await Promise.all(loads))
+  const images = shallowReactive<LayoutImages>({})
+  async function load([file, path]: [string, string]): Promise<void> {
+    const arrival = loadAssetImage(assetAddress(path)).then((image) => void (images[file] = image))
+    if (!furnitureFiles.includes(file)) return arrival
+    await withinLimit(PATIENCE_MS, () => arrival).catch((error: unknown) =>
+      reportError(error, { stage: 'furniture_picture', errorClass: 'environment' }),
+    )
+  }
+  await Promise.all(Object.entries(paths).map(load))
+  return images
 }
 
 /** From the back to the front. What is being dragged may be off its wall or tabletop, and still shows. */
