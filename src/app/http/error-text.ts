@@ -14,6 +14,10 @@ const BY_STATUS: Record<number, string> = {
 /** The backend has answered, and would again. Anything else may have taken effect. */
 export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
 
+/** The backend has answered, and would answer the same again. */
+export const isRefused = (error: unknown): boolean =>
+  isClientError(error) && ![408, 429].includes(apiErrorOf(error)?.status ?? 0)
+
 /** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
 export function apiErrorText(error: unknown, fallback?: string | null): string {
   if (error instanceof Unanswered) return translate(`common.error_unanswered${error.countsOnce ? '_once' : ''}`)

@@ -1,5 +1,5 @@
 /** Finding out, only by reading, what became of a request whose answer got lost. */
-import { isClientError } from '@/app/http/error-text'
+import { isRefused } from '@/app/http/error-text'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
 import { isSameSession, type SessionMark } from '@/app/session/session'
 import { withinLimit } from '@/app/waiting/time-limit'
@@ -43,7 +43,7 @@ export function keepLooking<Receipt>(
       const end = await lookOnceSettled(look, lostAt)
       if (isWanted()) tell(end)
     } catch (error) {
-      if (isWanted() && !isClientError(error)) timer.later(tryAgain)
+      if (isWanted() && !isRefused(error)) timer.later(tryAgain)
     }
   }
   timer.later(tryAgain)

@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { apiErrorOf } from '@/app/http/request'
+import { isRefused } from '@/app/http/error-text'
 import { createRetryTimer } from '@/app/http/retry'
 
 type Load = () => unknown
@@ -34,9 +34,6 @@ export function forgetFailedLoads(): void {
   for (const { clock } of failed.keys()) clock.reset()
   failed.clear()
 }
-
-/** The backend has answered, and would answer the same again. */
-export const isRefused = (failure: unknown): boolean => (apiErrorOf(failure)?.status ?? 500) < 500
 
 /**
  * For a loader, to note the load that has failed, or null when a new one begins or none is wanted any more. With the

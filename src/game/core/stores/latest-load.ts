@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
+import { isRefused } from '@/app/http/error-text'
 import { storedUserId } from '@/app/session/session'
-import { createFailureNote, isRefused } from './failed-loads'
+import { createFailureNote } from './failed-loads'
 import { createLanguageNote } from './language-loads'
 
 type Fetch<Value> = () => Promise<Value>

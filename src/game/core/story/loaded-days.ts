@@ -4,10 +4,9 @@
  */
 import { computed, shallowRef } from 'vue'
 import { getRecentLogs } from '@/app/api/game-state'
-import { actionErrorText } from '@/app/http/error-text'
+import { actionErrorText, isRefused } from '@/app/http/error-text'
 import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
-import { isRefused } from '../stores/failed-loads'
 import { createLatestLoad } from '../stores/latest-load'
 import type { LogDelta } from '../stream/protocol'
 import { activityProgressAt } from '../world/activity-progress'

@@ -19,4 +19,10 @@ test('what was typed comes along to the fresh page, for the same resident, and o
     leaveDrafts(game)
     expect([readAfterReload(reader), readAfterReload()]).toEqual([read, ''])
   }
+
+  text.value = 'Sent, once the browser had gone back to this page'
+  leaveDrafts(game)
+  text.value = ''
+  leaveDrafts(game)
+  expect(readAfterReload()).toBe('')
 })

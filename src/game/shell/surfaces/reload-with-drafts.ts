@@ -12,6 +12,7 @@ export async function openFreshPage(): Promise<void> {
 export function leaveDrafts({ currentRoleId: resident, playerDrafts }: GameStore): void {
   if (playerDrafts.holdsInput())
     sessionStorage.setItem(DRAFTS, JSON.stringify({ resident, drafts: playerDrafts.pack() }))
+  else sessionStorage.removeItem(DRAFTS) // what was left before Back has been sent since
 }
 
 export function takeUpDrafts({ currentRoleId, playerDrafts }: GameStore): void {
