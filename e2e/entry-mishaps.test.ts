@@ -74,6 +74,13 @@ test('a resident whom the city is still making when the player goes back is foun
   await chooseSomebody(page)
   await type('Name', 'Ada Wren')
   await press('Create character')
+  const isLedForth = () =>
+    new Promise((resolve) => {
+      let moves = 0
+      addEventListener('popstate', () => ++moves === 2 && resolve(history.state.step))
+      history.back() // to the steps before, where nothing can be changed any more
+    })
+  expect(await page.evaluate(isLedForth)).toBe(3)
   await page.evaluate(() => history.go(-3))
   await lobbyShown(page)
   await page.waitForLoadState('networkidle')

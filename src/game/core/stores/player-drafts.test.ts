@@ -73,6 +73,7 @@ test('what was captured before the drafts were cleared no longer changes them', 
   const captured = form.capture()
   drafts.clear()
   form.field('text').value = 'new role'
+  captured.set('text', 'late')
   captured.clear()
   captured.finish()
   expect(form.field('text').value).toBe('new role')

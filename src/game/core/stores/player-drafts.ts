@@ -18,6 +18,7 @@ interface DraftBinding<Form extends object> {
 /** The draft as it was when something began with it. */
 export interface DraftCapture<Form extends object> {
   value: Form
+  set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
   clear(): void // empties the form, unless it was edited since
   finish(): void
 }
@@ -76,6 +77,7 @@ export function createPlayerDrafts() {
         const { revision } = draft
         return {
           value: { ...defaults, ...draft.value },
+          set: (name, value) => write(at, draft, { ...draft.value, [name]: value }),
           clear() {
             if (draft.revision === revision) write(at, draft, { ...initial })
           },

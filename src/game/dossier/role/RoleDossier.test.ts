@@ -91,7 +91,7 @@ test('a report whose answer was lost is not called the second one; its sheet can
   const slow = heldBack()
   answers['/game/report'] = slow.answer
   await press('Report')
-  for (const words of ['Hate speech', 'Send report', 'Cancel']) await pressOn(words)
+  for (const words of ['Hate speech', 'Send report', 'Close']) await pressOn(words)
   expect(sheet()).toBeNull()
   await slow.give({ already_reported: true })
 })

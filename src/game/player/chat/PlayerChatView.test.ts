@@ -71,9 +71,9 @@ test('what was typed survives a failed send and one in flight; a failure after l
   expect(postPlayerMessage).toHaveBeenCalledWith('mei', 'Hello')
 
   await press('Send')
-  await field()?.setValue('And more')
+  await field()?.setValue(' Hello, and more')
   await slow.give(RECEIPT)
-  expect(field()?.element.value).toBe('And more')
+  expect(field()?.element.value).toBe(', and more')
 
   await press('Send')
   screen.unmount()

@@ -2,7 +2,7 @@ import type { PlayerConversation } from '@/app/api/player'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
-import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
+import { afterMessage, usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
 import type { Chat } from './chat'
 
 /** Gives what the send button does: a plain text goes at once, an urgent one after a question. */
@@ -19,6 +19,7 @@ export function useSending(chat: Chat): () => Promise<void> {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done() {
           sent.clear()
+          chat.text.value = afterMessage(chat.text.value, content)
           chat.closeConfirmation()
           chat.conversation.add(({ messages }) => withText(messages, content, known))
           if (isUrgent) chat.showSpent()

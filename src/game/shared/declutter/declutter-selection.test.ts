@@ -51,7 +51,10 @@ test('no more are chosen than one request takes, and they are sent in that order
   clothes.toggle('e')
   expect(toasts()).toEqual(['yellow: Up to 3 per request'])
   const sent = vi.spyOn(globalThis, 'fetch')
-  await Promise.all([clothes.submit(), clothes.submit()])
+  const sending = [clothes.submit(), clothes.submit()]
+  clothes.toggle('c')
+  expect(clothes.selectedIds).toEqual(['c', 'a', 'b']) // the list has left as it was
+  await Promise.all(sending)
   const bodies = sent.mock.calls.flatMap(([url, init]) =>
     String(url).endsWith(REQUEST) ? JSON.parse(String(init?.body)) : [],
   )

@@ -98,6 +98,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
 
   function toggle(id: string): void {
     if (!id) throw new Error(`整理请求勾选缺少 id: ${kind}`)
+    if (submitting.value) return
     const max = maxTargets.value
     if (isSelected(id)) selectedIds.value = selectedIds.value.filter((chosen) => chosen !== id)
     else if (selectedIds.value.length < max) selectedIds.value = [...selectedIds.value, id]

@@ -6,6 +6,12 @@ import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
 
+/** What is left in its field once a message has gone: what was typed after it. */
+export function afterMessage(text: string, sent: string): string {
+  const typed = text.trimStart()
+  return typed.startsWith(sent) ? typed.slice(sent.length).trimStart() : text
+}
+
 type Steps = Pick<Telling<void>, 'said' | 'done' | 'failed'>
 
 /** The one road by which a player's text reaches their resident. */
