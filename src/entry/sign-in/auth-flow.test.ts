@@ -60,10 +60,12 @@ test('a refused code loses nothing that was typed', async () => {
 })
 
 test('a new code is announced when it was sent, not while it is asked for', async () => {
-  const { press, screen } = await signUp()
+  const { fill, press, screen } = await signUp()
   await press('Send a new code')
+  await fill('Verification code', '123456') // the mail is faster than the answer
   await backend.answer('/auth/register', 200, { delivery: 'sent' })
   await vi.waitFor(() => expect(screen.text()).toContain('A new code was sent.'))
+  expect(screen.findAll('input')[1]?.element.value).toBe('123456')
   await press('Send a new code')
   expect(screen.text()).not.toContain('A new code was sent.')
   await backend.answer('/auth/register', 200, { delivery: 'sent' })

@@ -76,10 +76,11 @@ export function useAuthFlow() {
   async function resendCode(): Promise<void> {
     const request = signsUp.value ? (guestKeep.value ? registerGuest : registerAccount) : requestPasswordReset
     success.value = '' // what was said of the last code is not true of this one yet
+    const old = form.code
     await run('pregame.auth.action_resend', async () => {
       const delivery = await mailCode(request(email.value))
       if (delivery !== 'sent') return showError(`pregame.auth.${delivery === 'failed' ? 'send_failed' : 'code_unsure'}`)
-      form.code = ''
+      if (form.code === old) form.code = '' // else the new one has come before this answer
       success.value = 'pregame.auth.code_resent'
     })
   }
@@ -176,6 +177,7 @@ export function useAuthFlow() {
     email,
     form,
     busy,
+    submitting,
     error,
     success,
     sendResetCode,
