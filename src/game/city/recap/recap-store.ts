@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
 import { getRecap, type RecapData } from '@/app/api/recap'
-import { apiErrorText } from '@/app/http/error-text'
+import { apiErrorText, isRefused } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -39,9 +39,12 @@ export const useRecapStore = defineStore('recap', () => {
     data: resource.data,
     loaded: resource.loaded,
     pending: resource.pending,
-    error: computed(() =>
-      resource.error.value ? apiErrorText(resource.error.value, translate('recap.load_error')) : null,
-    ),
+    /** Without a line what is held stays: the load repeats itself, and whoever reads keeps the place. */
+    error: computed(() => {
+      const failure = resource.error.value
+      const isTold = failure && (!resource.loaded.value || isRefused(failure))
+      return isTold ? apiErrorText(failure, translate('recap.load_error')) : null
+    }),
     bootForRole,
     load,
     reset,

@@ -86,12 +86,17 @@ async function comeBack(answer: () => unknown, others: Record<string, () => unkn
 }
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
 
-test('it is asked for once at the start and anew at every showing; a failure takes its place until the retry', async () => {
+test('it is asked for once at the start and anew at every showing; only a refusal takes its place, until the retry', async () => {
   const { recap, answers, askedFor } = await comeBack(() => recapWith({ money_delta: -12.5 }))
   expect(askedFor('/game/recap')).toHaveLength(1)
   expect(recap.text()).toContain('The wallet shrank by $12.5.')
   expect(recap.text()).toContain('Nothing much happened')
   recap.leave()
+
+  answers['/game/recap'] = refusal(503)
+  const withoutLine = await show(RecapSurface)
+  expect(withoutLine.text()).toContain('While you were away')
+  withoutLine.leave()
 
   const refresh = heldBack()
   answers['/game/recap'] = refresh.answer
@@ -103,7 +108,7 @@ test('it is asked for once at the start and anew at every showing; a failure tak
   await again.press('Retry')
   expect(again.text()).toContain('While you were away')
   expect(again.text()).not.toContain('Town market')
-  expect(tracked('recap.opened')).toHaveLength(2)
+  expect(tracked('recap.opened')).toHaveLength(3)
 })
 
 test('a page that slept through days tells of them when it wakes, prices included', async () => {

@@ -61,6 +61,7 @@ export const useNewspaperStore = defineStore('newspaper', () => {
     }),
     load,
     loadMore: list.loadMore,
+    retry: (): Promise<boolean> => (list.moreError.value ? list.loadMore() : list.load()),
     loadIssue,
     reset,
     isIssueLoading: (day: number): boolean => issues.get(day).pending.value,

@@ -37,6 +37,7 @@ export default {
     dur_days_hours: '{d} d {h} h',
     section_timeline: 'In that time',
     jump_log: 'Log',
+    jump_failed: "Couldn't open that day's log. Try again in a moment.",
     jump_locating: 'Locating…',
     section_player: 'You two',
     replies_count: '{n} reply | {n} replies',

@@ -37,6 +37,7 @@ export default {
     dur_days_hours: '{d} 天 {h} 小时',
     section_timeline: '这段时间',
     jump_log: '去日志',
+    jump_failed: '那天的日志没能打开，稍后再试',
     jump_locating: '定位中…',
     section_player: '你和他',
     replies_count: '回了 {n} 条',
