@@ -23,7 +23,7 @@ const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
 /** Who is being made can be made though nobody counts the places left; the recap shows the way to the market with its news. */
-const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: GET \/api\/game\/market) /
+const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the line)) /
 
 interface Mishap {
   name: string
