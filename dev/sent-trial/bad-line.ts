@@ -4,15 +4,15 @@
  */
 import { abortableSleep } from '@/app/http/retry'
 import type { InProcessCity } from '../fault-trial/in-process-city'
-import { needsPress } from './needs-a-press'
+import { needsPress, onlyAsks } from './needs-a-press'
 import { outside, type Press, thisPress, unlessClosed } from './tabs'
 
 /**
  * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
  * silent: done, and nobody says anything until the page gives up. twice: the browser sends it again by itself.
  * regretted: done, and answered as a failure of the city's. expired: only once the sign-in has been renewed, which takes a
- * while. replaced: the same, but by now the browser holds somebody else's sign-in. busy, throttled: not now. refused: for
- * good.
+ * while. replaced: the same, but by now the browser holds somebody else's sign-in. closed, busy, throttled: not now, with
+ * words and without. refused: for good.
  */
 export const MISHAPS = [
   'answered',
@@ -25,15 +25,21 @@ export const MISHAPS = [
   'regretted',
   'expired',
   'replaced',
+  'closed',
   'busy',
   'throttled',
   'refused',
 ] as const
 export type Mishap = (typeof MISHAPS)[number]
 
-/** unreadable: nothing can be read. bare: a conversation arrives without its lists. slow: it takes longer than one waits. */
-export const VIEWS = ['clear', 'clear', 'unreadable', 'bare', 'slow'] as const
+/**
+ * unreadable: nothing can be read. bare: a conversation arrives without its lists. slow: it takes longer than one waits.
+ * hung: the city answers nothing at all.
+ */
+export const VIEWS = ['clear', 'clear', 'unreadable', 'bare', 'slow', 'hung'] as const
 export type View = (typeof VIEWS)[number]
+
+const BROKEN = [500, 502, 503, 504] // without words, as from a server in between
 
 const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
 
@@ -90,9 +96,10 @@ export function openBadLine(city: InProcessCity) {
       return response
     }
     if (Date.now() < outUntil) throw cut()
-    if (init.method === 'GET') return read(url, init)
+    if (onlyAsks(init.method, url)) return read(url, init)
     const mishap = (changesSomething && planned.shift()) || 'answered'
-    if (mishap === 'busy') return answer(503, {})
+    if (mishap === 'closed') return answer(503, { detail: 'The city is closed until 18:00.' })
+    if (mishap === 'busy') return answer(BROKEN[Math.floor(Date.now() / 50) % BROKEN.length]!, {})
     if (mishap === 'throttled') return answer(429, { detail: 'Not so fast.' })
     if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
     if (mishap === 'replaced') await carry('/api/auth/guest', { method: 'POST', body: SOMEBODY })
@@ -114,6 +121,7 @@ export function openBadLine(city: InProcessCity) {
   async function read(url: string, init: RequestInit): Promise<Response> {
     const through = viewNow()
     if (through === 'unreadable') return answer(503, {})
+    if (through === 'hung') await abortableSleep(3600_000, init.signal ?? undefined)
     if (through === 'slow') await abortableSleep(4000, init.signal ?? undefined)
     const response = await carry(url, init)
     if (through !== 'bare' || !url.includes('/player/conversation')) return response
@@ -127,8 +135,10 @@ export function openBadLine(city: InProcessCity) {
       const press = thisPress()
       const changesSomething = needsPress(init.method, url)
       if (changesSomething) watch(url, init, press)
+      if (press && changesSomething) press.heard = null
       const response = await unlessClosed(outside(() => send(url, init, press)))
       if (!press || !changesSomething) return response
+      press.heard = { status: response.status, words: Object(await response.clone().json()).detail }
       if (response.status === 401) press.renewals += 1
       if (response.status < 500 && !ENDS_NOTHING.includes(response.status)) press.endedAt = Date.now()
       return response
@@ -141,7 +151,8 @@ export function openBadLine(city: InProcessCity) {
       viewUntil = Date.now() + ms
     },
     /** For longer than anybody would wait with a press. */
-    staysDark: () => view === 'unreadable' && viewUntil > Date.now() + 30_000,
+    stays: (through: View) => view === through && viewUntil > Date.now() + 30_000,
+    isOut: () => Date.now() < outUntil,
     isClear: () => Date.now() >= outUntil && viewNow() === 'clear',
     breakOff(ms: number): void {
       outUntil = Date.now() + ms

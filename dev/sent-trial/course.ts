@@ -4,7 +4,7 @@ import type { Chance } from '../fault-trial/seeded-chance'
 import type { BadLine, Mishap, View } from './bad-line'
 import { type Browser, loadPage, type Page, usePage } from './page'
 import { meanwhile, tidyUp } from './scene'
-import { SITUATIONS } from './situations'
+import { SECOND_TRY, SITUATIONS } from './situations'
 import type { Press } from './tabs'
 import { judge, type Word } from './verdict'
 import { type Scene, WISHES } from './wishes'
@@ -29,6 +29,8 @@ const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-loca
 /** What may become of another press on the same: the city refuses nothing that it has done. */
 const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
 
+const WORDS = 'Hello?' // in the field, whatever is sent
+
 const nameOf = (error: unknown): string => Object(error).name
 
 /** Gives what went wrong. */
@@ -50,16 +52,21 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const news: Word[] = [] // told by the house
   const player = () => localStorage.getItem('user_id')
   const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+  const isWaiting = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
+  const write = (page: Page) => page.run(() => (page.form.field('text').value = WORDS))
+  const textOn = (page: Page) => page.run(() => page.form.field('text').value)
 
   async function open(reloaded?: Page): Promise<Page> {
     const page = await browser.open(loadPage, reloaded)
     pages.push(page)
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
+    if (reloaded) page.run(() => page.drafts.unpack(reloaded.drafts.pack()))
+    if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
         news.push(isGood ? 'done' : 'failed')
-        const isWaiting = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
+        for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
         if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
       }),
     )
@@ -74,26 +81,45 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     usePage(page)
   }
 
-  /** The same player has asked here before, and still doesn't know. */
-  const isUnknownHere = (page: Page): boolean =>
+  const turned: Page[] = []
+  function turn(page: Page): void {
+    touch(page)
+    page.drafts.keepOnlyOf('somebody else')
+    write(page)
+    turned.push(page)
+  }
+
+  /** The same player has asked in this tab before, and still doesn't know: perhaps a reload came before any word. */
+  const isUnknownHere = ({ tab }: Page): boolean =>
     presses.length > 0 &&
     !news.length &&
-    presses.every((one) => one.page === page && one.player === player() && one.told.at(-1) === 'unknown')
+    presses.every(
+      ({ page: { tab: own }, player: by, told }) =>
+        own.storage === tab.storage && by === player() && (told.at(-1) ?? (own.isOpen ? '' : 'unknown')) === 'unknown',
+    )
 
   function press(page: Page): void {
+    const isSecondTry = isUnknownHere(page) && Date.now() - presses.at(-1)!.at < SECOND_TRY - 30_000
+    const canLook = isSecondTry && !wish.keepsId && !wish.isHidden
+    const isLater = presses.length > 0 && Date.now() - presses.at(-1)!.at > SECOND_TRY
     const own: PressHere = {
       at: Date.now(),
       player: player(),
       sent: 0,
       renewals: 0,
       isDone: false,
+      heard: null,
       endedAt: 0,
       page,
       told: [],
-      mustSend: !presses.length || (isUnknownHere(page) && line.staysDark() && !leaves),
-      mustLook: isUnknownHere(page) && marks() > 0 && line.isClear() && !wish.keepsId && !wish.isHidden,
+      mustSend: !presses.length || isLater || (isSecondTry && line.stays('unreadable') && !line.isOut() && !leaves),
+      mustLook: canLook && marks() > 0 && line.isClear(),
+      mustWait: canLook && line.stays('hung'),
     }
     touch(page)
+    write(page)
+    const draft = page.run(() => page.form.capture())
+    page.form.busy.value = true
     const touched = touchesOf(page)
     presses.push(own)
     const number = presses.length
@@ -101,16 +127,23 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       const reader = player()
       if (own.at <= leftAt) return void (reader && own.player && faults.push('the next player reads what became of it'))
       course.push(`press ${number} reads "${text}"`)
-      if (word === 'done' && own.told.includes('unknown') && touchesOf(page) !== touched)
-        faults.push('a late end takes the screen')
+      const isBroken = own.heard !== null && own.heard.status >= 500 && !own.told.length
+      const isToldSo = own.heard?.words ? text.includes(own.heard.words) : /busy|忙/.test(text)
+      if (isBroken && word !== 'done' && !isToldSo) faults.push('reads something else than what the city says')
+      if (word === 'done') own.endedAt ||= Date.now()
       own.told.push(word)
     }
     page.run(() => {
-      void page.follow(Reflect.apply(page.deeds.get(name)!, undefined, sent), {
-        done: () => tell('done'),
+      const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, sent), {
+        done() {
+          draft.clear()
+          tell('done')
+        },
+        next: () => touchesOf(page) === touched || faults.push('an answer takes the screen'),
         failed: (error: unknown) =>
           tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
       })
+      void sending.then(draft.finish)
     }, own)
   }
 
@@ -130,6 +163,12 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     await meanwhile(signIn)
   }
 
+  /** The latest of them: words that are pressed again stand there anew. */
+  function isKnownDone(those: PressHere[]): boolean {
+    const last = those.at(-1)?.told.at(-1)
+    return last === 'done' || (last === 'unknown' && news.at(-1) === 'done')
+  }
+
   let isHeld = () => true // what another device has done stays so
   const page = await open()
   const mishaps = [mishap, ...Array.from({ length: chance.below(3) }, () => chance.pick(FURTHER))]
@@ -139,11 +178,17 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const breaksOff = !leaves && mishap !== 'twice' && chance.below(4) === 0
   if (breaksOff) line.breakOff(chance.below(40_000))
   const moveOn = () => void (isHeld = wish.moveOn?.(scene, sent) ?? isHeld)
-  await SITUATIONS[situation]!({ page, chance, open, press, touch, pause, handOver, moveOn })
+  await SITUATIONS[situation]!({ page, chance, open, press, touch, turn, pause, handOver, moveOn })
   await pause(QUIET)
 
   const done = marks()
   const isTheirs = page.tab.isOpen && player() === presses[0]!.player
+  for (const one of pages.filter(({ tab }) => tab.isOpen)) {
+    const here = presses.filter((pressed) => pressed.page === one && pressed.player === player())
+    if (turned.includes(one) && textOn(one) !== WORDS) faults.push('an answer takes the words to somebody else')
+    if (turned.includes(one) || !here.length || leaves) continue
+    if (isKnownDone(here) === (textOn(one) === WORDS)) faults.push(`"${textOn(one)}" stays in the field`)
+  }
   for (const one of pages) one.close()
   course.push(`pressed ${presses.length}, done ${done}`)
   if (!isHeld()) faults.push('undoes what came later')
@@ -158,5 +203,6 @@ export interface PressHere extends Press {
   page: Page
   told: Word[]
   mustLook: boolean // it has been done already, and the page can see that
-  mustSend: boolean // nobody can look
+  mustSend: boolean // nobody can look, or it was long ago
+  mustWait: boolean // the city can't be reached
 }

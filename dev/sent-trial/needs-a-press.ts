@@ -11,7 +11,11 @@ const ASKS =
 const GOES_BY_ITSELF =
   /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/ // the last are crash reports
 
+const pathOf = (address: string): string => address.split('?')[0] ?? ''
+
+export const onlyAsks = (method = 'GET', address: string): boolean => method === 'GET' || ASKS.test(pathOf(address))
+
 export function needsPress(method = 'GET', address: string): boolean {
-  const [path = ''] = address.split('?')
-  return method !== 'GET' && path.startsWith('/api/') && !ASKS.test(path) && !GOES_BY_ITSELF.test(path)
+  const path = pathOf(address)
+  return !onlyAsks(method, address) && path.startsWith('/api/') && !GOES_BY_ITSELF.test(path)
 }

@@ -5,17 +5,20 @@ const API = import.meta.glob('../../src/app/api/*.ts')
 
 export async function loadPage() {
   await Promise.all(Object.entries(API).map(([file, load]) => (file.endsWith('.test.ts') ? null : load())))
-  const [{ deeds }, { follow }, { speakNews }, { apiErrorText }, { setLocale }, session] = await Promise.all([
+  const [{ deeds }, { follow }, { speakNews }, { apiErrorText }, { setLocale }, session, forms] = await Promise.all([
     import('@/app/sending/deed'),
     import('@/app/sending/follow'),
     import('@/app/sending/news'),
     import('@/app/http/error-text'),
     import('@/app/messages/catalogue'),
     import('@/app/session/session'),
+    import('@/game/core/stores/player-drafts'),
   ])
   setLocale('en')
   const { logout, storeSessionResponse } = session
-  return { deeds, follow, speakNews, apiErrorText, logout, storeSessionResponse }
+  const drafts = forms.createPlayerDrafts()
+  const form = drafts.bind('message', { text: '' })
+  return { deeds, follow, speakNews, apiErrorText, logout, storeSessionResponse, drafts, form }
 }
 
 export type Browser = ReturnType<typeof openBrowser>

@@ -5,6 +5,9 @@ import type { Page } from './page'
 
 const WEEK = 7 * 24 * 3600_000
 
+/** So long the same words are taken for a second try. */
+export const SECOND_TRY = 5 * 60_000
+
 /** The player's hands. */
 export interface Hands {
   page: Page // on which the first press was
@@ -13,6 +16,7 @@ export interface Hands {
   press(page: Page): void
   touch(page: Page): void // goes on with something else there
   pause(ms: number): Promise<unknown>
+  turn(page: Page): void // to another resident, and writes the same to them
   handOver(page: Page): Promise<void> // signs out, and somebody else in
   moveOn(): void // in the city, by another device
 }
@@ -30,6 +34,16 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
       await pause(chance.below(chance.pick([100, 10_000, 40_000])))
       press(page)
     }
+  },
+
+  async 'says the same later'({ page, press, pause }) {
+    await pause(SECOND_TRY + 30_000)
+    press(page)
+  },
+
+  async 'turns to another resident'({ page, chance, pause, turn }) {
+    await pause(chance.below(10_000))
+    turn(page)
   },
 
   async reloads({ page, chance, open, press, pause }) {

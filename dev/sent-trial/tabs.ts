@@ -19,6 +19,7 @@ export interface Press {
   sent: number // requests that change something
   renewals: number // the sign-in had run out: each time it may leave once more
   isDone: boolean // by the city, whatever the page has heard of it
+  heard: { status: number; words?: string } | null // the last answer to what it has sent
   endedAt: number // when the page heard how the matter ended
 }
 

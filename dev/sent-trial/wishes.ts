@@ -35,7 +35,7 @@ export interface Wish {
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
   isRepeatable?: true // doing it twice changes nothing more
-  keepsId?: 'page' | 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
+  keepsId?: 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
   isHidden?: true // only another press can tell what became of it
   /** Another device goes on. Gives whether that still stands. */
   moveOn?(scene: Scene, sent: unknown[]): () => boolean
@@ -175,7 +175,7 @@ export const WISHES: Record<string, Wish | null> = {
       return ['month_card', me.id]
     },
     marks: ({ account }) => Array.from({ length: 2 - account.monthCards.unused }, (_, used) => used),
-    keepsId: 'page',
+    keepsId: 'tab',
     isHidden: true,
   },
   boost: {
@@ -186,7 +186,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [{ role_id: me.id, activity_id: me.doing?.id, energy: 2 }]
     },
     marks: ({ account }) => account.energy.flatMap(({ id, kind }) => (kind === 'boost' ? id : [])),
-    keepsId: 'page',
+    keepsId: 'tab',
   },
 
   furniture: {
@@ -245,6 +245,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [{ ...wish, appearance: samplePresence('Kim').appearance }, [me.id]]
     },
     marks: ({ world }) => Object.keys(world.residents),
+    isRepeatable: true, // nobody moves in twice under one name
     keepsId: 'tab',
   },
   'no-resident': {
@@ -354,7 +355,7 @@ export const WISHES: Record<string, Wish | null> = {
   grant: {
     prepare: ({ account }) => [{ user_id: account.id, energy: 50 }],
     marks: ({ controls }) => controls.memory.grants.map(({ request }) => request),
-    keepsId: 'page',
+    keepsId: 'tab',
     isHidden: true,
   },
   invite: {

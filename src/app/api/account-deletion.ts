@@ -21,6 +21,7 @@ const closeAccount = deed(
       localized({ password, confirm_guest_deletion: password === null }),
     ),
   {
+    about: () => '',
     /** Without an account, this ends the session. */
     async look() {
       await apiClient.get('/auth/me')

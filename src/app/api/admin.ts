@@ -3,7 +3,7 @@ import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'
 import { deed } from '@/app/sending/deed'
-import { idsOfThisPage } from '@/app/sending/kept-ids'
+import { idsOfThisTab } from '@/app/sending/kept-ids'
 import type {
   AdminContentReport,
   AdminLogPage,
@@ -254,7 +254,7 @@ export const adminGrantEnergy = deed(
   '发放能量',
   ({ post, id }, grant: { user_id: number; energy: number }) =>
     post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id }),
-  { ids: idsOfThisPage },
+  { ids: idsOfThisTab },
 )
 
 export const adminCreateInvite = deed(

@@ -78,6 +78,7 @@ export const completeGuestSignup = deed(
     return post('/auth/guest/complete-signup', localized({ email, code, password }))
   },
   {
+    about: (email) => email,
     async look(_, email) {
       const profile = await apiClient.get<AccountProfile>('/auth/me')
       return !profile.is_guest && profile.email === email.toLowerCase() ? 'registered' : null

@@ -2,7 +2,7 @@
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
-import { idsOfThisPage, storedIds } from '@/app/sending/kept-ids'
+import { idsOfThisTab, storedIds } from '@/app/sending/kept-ids'
 import { translate } from '@/app/messages/catalogue'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -195,7 +195,7 @@ export const consumeShopItem = deed(
   'chrome.api.use_item',
   ({ post, id }, itemId: string, roleId: string | null, _seen: string) =>
     post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: id }),
-  { ids: idsOfThisPage },
+  { ids: idsOfThisTab },
 )
 
 /** Answers the balance that is left. For one activity, a second press is a second try, whatever has passed meanwhile. */
@@ -205,7 +205,7 @@ export const boostWithEnergy = deed(
   ({ post, id }, boost: EnergyBoost) => post<{ energy: number }>('/shop/boost', { ...boost, request_id: id }),
   {
     about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
-    ids: idsOfThisPage,
+    ids: idsOfThisTab,
     /** It may have ended the activity, and with it the offer to try again. */
     async look(since) {
       const { entries } = await listShopEntries()

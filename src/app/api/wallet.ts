@@ -107,8 +107,8 @@ const ids: Ids<[WalletWish]> = {
     const kept = readPayment(matter)
     return kept && { id: kept.request_id, args: [kept] }
   },
-  write(matter, { id, args: [wish] }) {
-    localStorage.setItem(paymentKey(matter), JSON.stringify({ ...wish, request_id: id }))
+  write(matter, { id, args }) {
+    localStorage.setItem(paymentKey(matter), JSON.stringify({ ...args?.[0], request_id: id }))
   },
   forget(matter, id) {
     if (readPayment(matter)?.request_id === id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since

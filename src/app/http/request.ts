@@ -3,6 +3,7 @@ import { nativeClientHeaders, serverOrigin } from '@/app/native/shell'
 import { markReported } from '@/app/telemetry/crash-reports'
 import { reportApiFailure } from '@/app/telemetry/failed-requests'
 import { templateApiPath } from './api-path'
+import { onTheWay } from './on-the-way'
 
 export const DEFAULT_TIMEOUT = 10_000
 export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a long stretch of a story
@@ -63,7 +64,7 @@ export class ApiError extends Error {
   readonly retryAfter?: string
   readonly code?: string
   readonly requestSent: boolean
-  readonly wasOffline: boolean
+  readonly hasLeft: boolean // the device; nothing else can have taken effect
   appVersionStale = false // this client is older than the backend
 
   constructor(
@@ -78,7 +79,7 @@ export class ApiError extends Error {
     this.retryAfter = facts.retryAfter
     this.code = facts.code
     this.requestSent = facts.requestSent ?? true
-    this.wasOffline = facts.wasOffline ?? false
+    this.hasLeft = this.requestSent && !facts.wasOffline
   }
 }
 
@@ -92,6 +93,12 @@ export function apiErrorOf(error: unknown): ApiError | null {
 const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((await response.text()) || 'null')
 
 export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = readJson): Promise<Answer<Body>> {
+  const sending = exchange(request, read)
+  if (request.method !== 'GET') onTheWay.add(sending)
+  return sending.finally(() => onTheWay.delete(sending))
+}
+
+async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Promise<Answer<Body>> {
   const { method, path, timeout = DEFAULT_TIMEOUT, signal, retried = false } = request
   const sent = { method, path: templateApiPath(path), timeout, startedAt: performance.now(), retried }
   if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED', requestSent: false })

@@ -2,6 +2,7 @@
 import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
 import { ask } from '@/app/http/other-requests'
 import type { BootFailure, BootProgress } from '@/app/native/update-screen'
+import { untilAnswered } from '@/app/http/on-the-way'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/error-for-logs'
@@ -171,6 +172,7 @@ const hasQueued = (outcome: BundleCheckOutcome | null) => outcome === 'downloade
 
 async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
+  await untilAnswered()
   await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
   await CapacitorUpdater.reload()

@@ -4,21 +4,23 @@ import { backendTime } from '@/app/http/backend-clock'
 import { ApiError } from '@/app/http/request'
 import { setLocale } from '@/app/messages/catalogue'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
+import { takeOverTab } from '@/app/session/tab-player'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
 import { deed } from './deed'
 import { follow } from './follow'
-import { idsOfThisPage } from './kept-ids'
+import { idsOfThisTab } from './kept-ids'
 import { speakNews } from './news'
 
 /** A backend that keeps notes and payments, and a line that can lose the way there or the way back. */
 let notes: { words: string; at: number }[]
 let paid: string[] // the ids of payments that were applied
 let trouble: ('lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | null)[]
-let isBlind: boolean // nobody can look
+let view: 'clear' | 'refused' | 'lost' // whether one can look
 let heard: string[]
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
-const failure = (status?: number, detail?: string) => new ApiError('failed', sent, { status, detail })
+const failure = (status?: number, detail?: string) =>
+  new ApiError('failed', sent, { status, detail, code: status ? undefined : 'ERR_NETWORK' })
 
 async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
   const mishap = trouble.shift()
@@ -38,7 +40,7 @@ async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
 
 const putUp = deed('note', 'common.retry', (_, words: string) => carry(() => notes.push({ words, at: Date.now() })), {
   async look(since, words) {
-    if (isBlind) throw failure(503)
+    if (view !== 'clear') throw failure(view === 'refused' ? 503 : undefined)
     return notes.find((note) => note.words === words && note.at >= since) ? notes.length : null
   },
   naming: (words) => words,
@@ -48,7 +50,7 @@ const pay = deed(
   'pay',
   'Payment',
   ({ id }, { amount }: { to: string; amount: number }) => carry(() => paid.push(`${amount} ${id}`)),
-  { about: ({ to }) => to, ids: idsOfThisPage },
+  { about: ({ to }) => to, ids: idsOfThisTab },
 )
 
 const ends = { done: () => heard.push('done'), failed: (error: unknown) => heard.push(Object(error).name) }
@@ -57,14 +59,14 @@ const soon = (ms = 60_000) => vi.advanceTimersByTimeAsync(ms)
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  localStorage.clear()
+  for (const storage of [localStorage, sessionStorage]) storage.clear()
   await storeSessionResponse(grantFor(7))
   setLocale('en')
   notes = []
   paid = []
   trouble = []
   heard = []
-  isBlind = false
+  view = 'clear'
   const stop = speakNews(({ text }) => heard.push(text))
   return () => {
     stop()
@@ -86,35 +88,44 @@ test.each([
   expect([notes.length, heard]).toEqual([count, words])
 })
 
-test.each(['click', 'input', 'keydown'])('a late end changes no screen after a %s, and is told', async (hand) => {
-  trouble = ['late']
-  void put()
-  await soon(100)
-  document.body.dispatchEvent(new Event(hand, { bubbles: true }))
-  await soon()
-  expect(heard).toEqual(['Unanswered', 'Retry Hello?: It went through after all.'])
-})
+test.each(['click', 'input', 'keydown'])(
+  'after a %s, a late end counts, and is told, but moves nothing',
+  async (hand) => {
+    trouble = ['late']
+    void follow(putUp('Hello?'), { ...ends, next: () => heard.push('next') })
+    await soon(100)
+    document.body.dispatchEvent(new Event(hand, { bubbles: true }))
+    await soon()
+    expect(heard).toEqual(['Unanswered', 'done', 'Retry Hello?: It went through after all.'])
+  },
+)
 
 test('the same words twice are two notes; a second press on one is one, though nobody can look in between', async () => {
   await put()
   await soon(2000)
   trouble = ['lost']
-  isBlind = true
+  view = 'refused'
   await put()
   expect(heard.splice(0)).toEqual(['done', 'Unanswered'])
-  isBlind = false
+  await soon(5000)
+  view = 'clear'
   trouble = ['dropped']
   void put()
   await soon()
   expect([notes.length, heard]).toEqual([2, ['done']])
 })
 
-test('what can not be read can still be written to', async () => {
-  isBlind = true
-  trouble = ['dropped', null]
+test.each([
+  ['refuses to tell', 'refused', 1000, 2, 'done'],
+  ['can not be reached', 'lost', 1000, 1, 'Unanswered'],
+  ['could not be reached for long', 'lost', 300_000, 2, 'done'],
+] as const)('a backend that %s: what the next press does', async (_, seen, waitMs, count, word) => {
+  view = seen
+  trouble = ['lost', null]
   await put()
+  await soon(waitMs)
   await put()
-  expect([notes.length, heard]).toEqual([1, ['Unanswered', 'done']])
+  expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
 })
 
 test('a press while the first is on its way gets its answer; the next one is a payment of its own', async () => {
@@ -156,6 +167,7 @@ test('nothing leaves, is looked for or told in the name of whoever signs in next
   await soon(1)
   clearStoredSession()
   await storeSessionResponse(grantFor(8))
+  takeOverTab(8)
   for (const request of backend.requests.slice(1)) request.answer(500, grantFor(7))
   await soon()
   expect([backend.paths(), heard]).toEqual([['/write', '/write', '/auth/refresh'], []])

@@ -15,48 +15,38 @@ import { backendTime } from '@/app/http/backend-clock'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark } from '@/app/session/session'
 import { markReported } from '@/app/telemetry/crash-reports'
-import type { Ids } from './kept-ids'
+import { type Ids, idsOfThisTab, type Kept } from './kept-ids'
 import { announce } from './news'
 import { findOut, glance, keepLooking } from './outcome'
-import { NeverArrived, Unanswered } from './unanswered'
-import { watchScreen } from './untouched-screen'
+import { Unanswered } from './unanswered'
 
-/** The only hands that may change something. `id` is the same for every press, until an answer has ended it. */
-type Hands = ReturnType<typeof wireOf> & { id: string }
+/** The only hands that may change something. `id` is the same for every press, until an end is known. */
+type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
 
 interface Marks<Args extends unknown[], Receipt> {
-  about?(...args: Args): string // the matter, where it is less than all that is said: another press on it is a second try
-  ids?(): Ids<Args>
+  about?(...args: Args): string // the matter, where it is less than all that is said; it is stored, so without secrets
+  ids?(name: string): Ids<Args>
   isOver?(refusal: unknown): boolean // whether this answer ends the id
   look?(since: number, ...args: Args): Promise<Receipt | null> // null: it has not taken effect since then
   naming?(...args: Args): string // whom or what it is for, should it be told late: "#7", "“Hello?”"
   truth?(receipt: Receipt): string // what to tell late, where "it went through" would say too much
 }
 
-/** Sent, and nobody knows what became of it. */
-interface Lost {
-  since: number // when it first left, by the backend's clock
-  at: number // when its answer was given up
-  stopLooking(): void
-}
-
 /** All there are, by name. */
 export const deeds = new Map<string, (...args: never) => Promise<unknown>>()
+
+/** So long the same again is a second try, and not another one, where no id tells. */
+const SECOND_TRY_MS = 5 * 60_000
 
 /** Refusals at the door: they say nothing of what became of an earlier press. */
 const TURNED_AWAY = [401, 408, 426, 428, 429]
 
-/** There is one already, or none any more, or the code is spent: perhaps the echo of a request that the browser sent twice. */
+/** There is one already, or none any more, or the code is spent: perhaps the browser has sent it twice. */
 const ECHOES = [400, 404, 409, 410]
 
 const isOneOf = (statuses: number[], error: unknown): boolean => statuses.includes(apiErrorOf(error)?.status ?? 0)
 
 const isAnswer = (error: unknown): boolean => isClientError(error) && !isOneOf(TURNED_AWAY, error)
-
-function mayBeDone(error: unknown): boolean {
-  const failed = apiErrorOf(error)
-  return Boolean(failed?.requestSent && !failed.wasOffline && !isClientError(error))
-}
 
 /** `called` is the key of the text that names it to the player; the console's words are their own key. */
 export function deed<Args extends unknown[], Receipt>(
@@ -66,9 +56,10 @@ export function deed<Args extends unknown[], Receipt>(
   marks: Marks<Args, Receipt> = {},
 ): (...args: Args) => Promise<Receipt> {
   const { about = (...args) => JSON.stringify(args), isOver = isAnswer, look, naming, truth } = marks
-  const ids = marks.ids?.()
+  const countsOnce = Boolean(marks.ids)
+  const open = (marks.ids ?? (look && idsOfThisTab<Args>))?.(name)
   const underWay = new Map<string, Promise<Receipt>>()
-  const lost = new Map<string, Lost>()
+  const looking = new Map<string, () => void>() // what ends it
 
   /** Whoever presses again while it is on its way gets the same answer. */
   function press(...args: Args): Promise<Receipt> {
@@ -80,59 +71,52 @@ export function deed<Args extends unknown[], Receipt>(
   }
 
   async function setOut(by: SessionMark, key: string, args: Args): Promise<Receipt> {
-    const isUntouched = watchScreen()
-    const earlier = lost.get(key)
-    earlier?.stopLooking()
-    const since = earlier?.since ?? ids?.read(about(...args), args)?.since ?? backendTime()
+    const matter = about(...args)
+    const kept = open?.read(matter) ?? null
+    const earlier = kept && (countsOnce || Date.now() - (kept.at ?? 0) < SECOND_TRY_MS) ? kept : null
+    const { id = newId(), since = backendTime(), at = 0, args: said = args }: Partial<Kept<Args>> = earlier ?? {}
     const lookNow = look && (() => look(since, ...args))
+    const keep = () =>
+      isSameSession(by) && open?.write(matter, { id, since, at: Date.now(), ...(countsOnce && { args: said }) })
+    const end = () => open?.forget(matter, id)
+    looking.get(key)?.()
 
     try {
-      const seen = earlier && lookNow && !ids ? await findOut(lookNow, earlier.at) : null // the same id does no harm
-      const receipt = seen ?? (await sendWithId(by, args))
-      lost.delete(key)
+      const seen = earlier && lookNow && !countsOnce ? await findOut(lookNow, at) : null // the same id does no harm
+      if (seen === null) keep()
+      const receipt = seen ?? (await send({ ...wireOf(by), id, isRepeat: earlier !== null }, ...said))
+      end()
       return receipt
     } catch (error) {
       if (!isSameSession(by)) throw error // nothing more is asked or told in another's name
-      const isOpen = earlier ? !isAnswer(error) : mayBeDone(error)
-      const seen = lookNow && (isOpen || isOneOf(ECHOES, error)) ? await glance(lookNow) : null
-      if (seen === null && isOpen) throw remember(error)
-      lost.delete(key)
+      const hasLeft = earlier !== null || apiErrorOf(error)?.hasLeft === true
+      const mayBeDone = hasLeft && !(earlier ? isAnswer(error) : isClientError(error))
+      const seen = lookNow && (mayBeDone || (!countsOnce && isOneOf(ECHOES, error))) ? await glance(lookNow) : null
+      if (seen === null && mayBeDone) throw remember(error)
+      if (seen !== null || !countsOnce || isOver(error) || !hasLeft) end()
       if (seen !== null) return seen
       throw error
     }
 
     function remember(cause: unknown): Unanswered<Receipt> {
-      const unanswered = new Unanswered<Receipt>(cause, Boolean(ids))
+      const unanswered = new Unanswered<Receipt>(cause, countsOnce)
       markReported(unanswered) // the request has told of itself
-      const stopLooking = lookNow ? keepLooking(lookNow, by, (end) => tellLate(end, unanswered)) : () => {}
-      if (lookNow || ids) lost.set(key, { since, at: Date.now(), stopLooking }) // else nothing joins the next press to it
+      keep()
+      const stop = lookNow && keepLooking(lookNow, by, (found) => tellLate(found, unanswered))
+      if (stop) looking.set(key, stop)
       return unanswered
     }
 
-    /** On the screen, if that still stands as the press has left it; else as news. */
-    function tellLate(end: Receipt | null, { steps }: Unanswered<Receipt>): void {
-      lost.delete(key)
-      if (steps && isUntouched()) return void (end === null ? steps.failed(new NeverArrived()) : steps.done(end))
+    /** Whoever has gone on since hears from the house that it is done. */
+    function tellLate(found: Receipt | null, unanswered: Unanswered<Receipt>): void {
+      looking.delete(key)
+      if (found !== null || !countsOnce) end()
+      if (unanswered.take(found) || found === null) return
       function say(): string {
-        const text = end === null ? translate('common.error_never_arrived') : truth?.(end)
         const action = [capitalized(translate(called)), naming?.(...args)].filter(Boolean).join(' ')
-        return translate('common.news', { action, text: text ?? translate('common.done_after_all') })
+        return translate('common.news', { action, text: truth?.(found!) ?? translate('common.done_after_all') })
       }
-      announce({ text: hasText(called) ? say() : forOperator(say), isGood: end !== null })
-    }
-  }
-
-  async function sendWithId(by: SessionMark, args: Args): Promise<Receipt> {
-    const matter = about(...args)
-    const kept = ids?.read(matter, args) ?? { id: newId(), args, since: backendTime() }
-    ids?.write(matter, kept)
-    try {
-      const receipt = await send({ ...wireOf(by), id: kept.id }, ...kept.args)
-      ids?.forget(matter, kept.id)
-      return receipt
-    } catch (error) {
-      if (isOver(error)) ids?.forget(matter, kept.id)
-      throw error
+      announce({ text: hasText(called) ? say() : forOperator(say), isGood: true })
     }
   }
 

@@ -1,22 +1,26 @@
 /** Finding out, only by reading, what became of a request whose answer got lost. */
 import { isRefused } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
 import { isSameSession, type SessionMark } from '@/app/session/session'
-import { withinLimit } from '@/app/waiting/time-limit'
+import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
 
 const GLANCE_MS = 3000 // so long the first word to the player may wait
-const PATIENCE_MS = 12_000 // so long another press may wait; then it is sent, whether anybody could look or not
+const PATIENCE_MS = 12_000 // so long another press may wait
 const STRAGGLING_MS = 5000 // so long after it was given up, a request may still arrive
 
 /** Null also when nobody can see. */
 export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
   withinLimit(GLANCE_MS, look).catch(() => null)
 
-/** Null also when nobody can see. */
+/** Null also when the backend won't tell. Fails when it can't be reached. */
 export const findOut = <Receipt>(look: Look<Receipt>, lostAt: number): Promise<Receipt | null> =>
-  withinLimit(PATIENCE_MS, () => lookOnceSettled(look, lostAt)).catch(() => null)
+  withinLimit(PATIENCE_MS, () => lookOnceSettled(look, lostAt)).catch((error: unknown) => {
+    if (error instanceof TooLate || apiErrorOf(error)?.code) throw error // the transport's
+    return null
+  })
 
 async function lookOnceSettled<Receipt>(look: Look<Receipt>, lostAt: number): Promise<Receipt | null> {
   const seen = await look()

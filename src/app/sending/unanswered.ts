@@ -1,15 +1,17 @@
 /** What a sender gets when nobody knows. Imports nothing, so that anything may put it into words. */
 
-/** Takes what came of a request. Where the answer got lost, the late end is a step, too, if the screen is untouched. */
+/** What a room does with the end of what was pressed there, however late that is known. */
 export interface Steps<Receipt> {
-  done(receipt: Receipt): unknown
+  done(receipt: Receipt): unknown // what is true from now on: sent words leave their field, lists are read anew
+  next?(receipt: Receipt): unknown // what the player sees next, while the screen still stands as the press has left it
   failed(error: unknown): unknown
 }
 
-/** No answer came: the request may have taken effect or not. */
+/** Nobody knows whether it took effect: no answer came, or one that doesn't tell. */
 export class Unanswered<Receipt = unknown> extends Error {
   override name = 'Unanswered'
-  steps: Steps<Receipt> | null = null
+  /** Takes the late end, null if it never arrived. Answers whether the player has seen it. */
+  take: (end: Receipt | null) => boolean = () => false
   constructor(
     cause: unknown,
     readonly countsOnce: boolean, // however often it is pressed

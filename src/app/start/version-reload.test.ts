@@ -12,6 +12,8 @@ class Tab {
   reloads = 0
   landed: LandedReload[] = []
   unsaved = false
+  pressed = false
+  answered: Promise<void> = Promise.resolve()
 
   openPage(loaded = this.server, options: Partial<VersionReloadOptions> = {}) {
     return createVersionReloadChecker({
@@ -24,6 +26,8 @@ class Tab {
       reload: () => this.reloads++,
       onLanded: (landed) => this.landed.push(landed),
       hasUnsavedInput: () => this.unsaved,
+      untilAnswered: () => this.answered,
+      watchScreen: () => () => !this.pressed,
       now: () => this.now,
       storage: sessionStorage,
       ...options,
@@ -79,6 +83,22 @@ test('returning to the tab never throws away what the player was writing', async
   expect(await asking).toBe(false)
   const answers = [checkOnForeground(true), checkOnForeground()] // the old client can do nothing more
   expect(await Promise.all(answers)).toEqual([true, true])
+})
+
+test('a newer client takes over between two presses', async () => {
+  const tab = new Tab()
+  const { checkOnForeground } = tab.openPage()
+  tab.server = pageWith('b.js')
+  const returning = checkOnForeground()
+  tab.pressed = true
+  expect(await returning).toBe(false)
+  let answer = () => {}
+  tab.answered = new Promise((resolve) => (answer = resolve))
+  const forced = checkOnForeground(true)
+  await new Promise((resolve) => setTimeout(resolve, 10))
+  expect(tab.reloads).toBe(0)
+  answer()
+  expect([await forced, tab.reloads]).toEqual([true, 1])
 })
 
 test('a player who kept the page, to save something first, is not left with an old client', async () => {

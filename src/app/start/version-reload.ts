@@ -3,7 +3,9 @@
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
 import { ask } from '@/app/http/other-requests'
+import { untilAnswered } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
+import { watchScreen } from '@/app/sending/untouched-screen'
 
 type ReloadTrigger = 'forced' | 'foreground'
 
@@ -19,12 +21,14 @@ export interface VersionReloadOptions {
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
+  untilAnswered?(): Promise<unknown> // to whatever the player has pressed
+  watchScreen?(): () => boolean // whether nothing has been pressed since
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
 
 interface VersionReloadChecker {
-  /** True when a reload has started. Unforced checks are spaced out, and wait for unsaved input. */
+  /** True when a reload has started. Unforced checks are spaced out, and give way to whatever the player does. */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
@@ -65,12 +69,14 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   }
 
   async function check(): Promise<boolean> {
+    const isUntouched = options.watchScreen?.() ?? (() => true)
     try {
       noteLanding()
       const files = codeFiles(await options.fetchPage())
       if (files.every(isLoaded)) return false
-      if (!isForced && options.hasUnsavedInput?.()) {
-        lastCheck = 0 // typed while the page was on its way: the next return to the tab asks again
+      await options.untilAnswered?.()
+      if (!isForced && (options.hasUnsavedInput?.() || !isUntouched())) {
+        lastCheck = 0 // typed or pressed while the page was on its way: the next return to the tab asks again
         return false
       }
       const set = files.sort().join(',')
@@ -148,6 +154,8 @@ export function installVersionReloadChecker(onLanded?: (landed: LandedReload) =>
     reload: () => location.reload(),
     onLanded,
     hasUnsavedInput,
+    untilAnswered,
+    watchScreen,
     storage: sessionStorage,
   })
   checker = installed

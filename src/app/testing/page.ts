@@ -1,7 +1,7 @@
 /** Completes the page of each test file, and leaves nothing that the file changed to the next one in its process. */
 import { PerformanceResourceTiming } from 'node:perf_hooks'
 import { MessageChannel } from 'node:worker_threads'
-import { afterAll, vi } from 'vitest'
+import { afterAll, afterEach, vi } from 'vitest'
 
 Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // browsers have them
 
@@ -10,6 +10,8 @@ const classes = Object.values(Object.getOwnPropertyDescriptors(globalThis)).flat
   typeof value === 'function' && value.prototype ? [value.prototype] : [],
 )
 const asFound = new Map(classes.map((prototype) => [prototype, Object.getOwnPropertyDescriptors(prototype)]))
+
+afterEach(() => sessionStorage?.clear()) // each test opens a tab of its own
 
 afterAll(() => {
   vi.unstubAllEnvs()

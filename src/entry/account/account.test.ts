@@ -126,6 +126,7 @@ test('whoever has deleted an account reads so after a reload; the next player do
   document.head.innerHTML = '<meta name="app-locale" content="en">'
   const readReason = async () => (await openScreen(LoginView, '/?reason=expired')).screen.get('[role=alert]').text()
   for (const next of [null, grantFor(8)]) {
+    sessionStorage.clear()
     await storeSessionResponse(grantFor(7))
     const opened = await openDeletion()
     await sendDeletion(opened)

@@ -129,7 +129,6 @@ describe('an invitation that the tab holds', () => {
     const { press, screen } = await describeBo()
     await press('Create character')
     await backend.answer('/role/create', 409, { detail: 'This invitation was used already.' })
-    await backend.answer('/role/list', 200, { roles: [] }) // not by this player
     await backend.answer('/admission-invites/check', 409, { detail: 'Somebody has used it.' })
     await vi.waitFor(() => expect(screen.text()).toContain('Somebody has used it.'))
     expect(screen.text()).toContain('This invitation was used already.')
@@ -164,7 +163,7 @@ describe('a creation', () => {
       world_id: 'w1',
     })
     await backend.answer('/role/list', 200, { roles: [] }) // is it there?
-    await vi.waitFor(() => expect(screen.text()).toContain('it counts only once'))
+    await vi.waitFor(() => expect(screen.text()).toContain('The server is busy'))
     await press('Create character')
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
@@ -230,7 +229,6 @@ describe('a creation', () => {
     const { press, screen } = await describeBo(list)
     await press('Create character')
     await backend.answer('/role/create', 409, { detail: 'Somebody called Bo lives here already.' })
-    await backend.answer('/role/list', 200, { roles: [older] })
     await vi.waitFor(() => expect(screen.text()).toContain('Somebody called Bo'))
     expect((await openCreation(list)).screen.text()).toContain('STEP 3')
   })
@@ -242,7 +240,6 @@ describe('a creation', () => {
     await router.push('/account')
     const { screen } = await openScreen(WorldLobbyView, '/worlds')
     creation.answer(409, { detail: 'This name is taken.' })
-    await backend.answer('/role/list', 200, { roles: [] })
     await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
     window.dispatchEvent(new Event('online')) // whoever still asks does so now
     await flushPromises()

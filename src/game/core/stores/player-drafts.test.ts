@@ -43,6 +43,21 @@ test('sending empties the form only when nothing was typed meanwhile', () => {
   expect(second.value).toEqual({ text: 'second', urgent: false })
 })
 
+test.each([
+  ['what was typed behind it stays', 'No', ['No ', 'No I mean yes'], 'I mean yes'],
+  ['another text that begins alike stays whole', 'No', ['Nobody knows'], 'Nobody knows'],
+  ['so does one that has taken its place', 'No', ['', 'No', 'No one knows'], 'No one knows'],
+  ['Chinese has no blanks', '好', ['好你在哪'], '你在哪'],
+])('a sent text leaves its field: %s', (_, sent, typed, left) => {
+  const form = createPlayerDrafts().bind('message', message)
+  const text = form.field('text')
+  text.value = sent
+  const takeOut = form.capture().textIn('text')
+  for (const words of typed) text.value = words
+  takeOut()
+  expect(text.value).toBe(left)
+})
+
 test('a finished payment clears the form it came from, another one does not', () => {
   const drafts = createPlayerDrafts()
   const form = drafts.bind('pay', { amount: '' })
@@ -55,7 +70,7 @@ test('a finished payment clears the form it came from, another one does not', ()
   expect(amount.value).toBe('')
 })
 
-test('what was typed comes along to a new page, but not what may have been sent', () => {
+test('what was typed comes along to a new page, also what is on its way, but not a payment', () => {
   const [drafts, ofNewPage] = [createPlayerDrafts(), createPlayerDrafts()]
   const forms = ['message', 'paid', 'on its way'].map((key) => drafts.bind(key, { text: '' }))
   for (const form of forms) form.field('text').value = 'Hello'
@@ -63,7 +78,7 @@ test('what was typed comes along to a new page, but not what may have been sent'
   forms[2]!.busy.value = true
   ofNewPage.unpack(drafts.pack())
   const texts = ['message', 'paid', 'on its way'].map((key) => ofNewPage.bind(key, { text: '' }).field('text').value)
-  expect(texts).toEqual(['Hello', '', ''])
+  expect(texts).toEqual(['Hello', '', 'Hello'])
 })
 
 test('what was captured before the drafts were cleared no longer changes them', () => {

@@ -1,5 +1,5 @@
 /** What the player typed or chose in forms that come and go: it outlives the page, until it is sent or back at rest. */
-import { type WritableComputedRef, computed, shallowReactive, shallowRef } from 'vue'
+import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
 
 type Fields = Record<string, unknown>
 
@@ -20,7 +20,18 @@ export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
   clear(): void // empties the form, unless it was edited since
+  /** Gives what takes a sent text out of its field. What was typed behind it stays, and so does what has replaced it. */
+  textIn(name: keyof Form & string): () => void
   finish(): void
+}
+
+const WITHIN_WORD = /^[\p{Lu}\p{Ll}\p{N}]{2}/u
+
+/** What stands behind the sent words; null if they do not stand there. */
+function restBehind(sent: string, text: string): string | null {
+  const typed = text.trimStart()
+  const isWhole = typed.startsWith(sent) && !WITHIN_WORD.test(typed.slice(sent.length - 1))
+  return isWhole ? typed.slice(sent.length).trimStart() : null
 }
 
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
@@ -81,6 +92,16 @@ export function createPlayerDrafts() {
           clear() {
             if (draft.revision === revision) write(at, draft, { ...initial })
           },
+          textIn(name) {
+            const words = String(draft.value[name]).trim()
+            const rest = () => restBehind(words, String(draft.value[name]))
+            let isThere = true
+            const stop = watch(rest, (found) => (isThere &&= found !== null), { flush: 'sync' })
+            return () => {
+              stop()
+              if (isThere) write(at, draft, { ...draft.value, [name]: rest() })
+            }
+          },
           finish: () => change(at, draft, { busy: false }),
         }
       },
@@ -102,10 +123,10 @@ export function createPlayerDrafts() {
     },
     /** Whether anything would be lost with the page. */
     holdsInput: (): boolean => drafts.value.size > 0,
-    /** For a page that is about to be loaded anew. What is being sent stays behind: it may have arrived. */
+    /** For a page that is about to be loaded anew. What is being sent comes along: nobody knows yet whether it arrives. */
     pack(): Record<string, Fields> {
-      payment?.clear()
-      return Object.fromEntries([...drafts.value].flatMap(([key, { value, busy }]) => (busy ? [] : [[key, value]])))
+      payment?.clear() // it waits on the device
+      return Object.fromEntries([...drafts.value].map(([key, { value }]) => [key, value]))
     },
     unpack(packed: Record<string, Fields>): void {
       for (const [key, value] of Object.entries(packed))

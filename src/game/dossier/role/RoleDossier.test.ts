@@ -113,7 +113,7 @@ test('a block whose answer was lost is told and shown as soon as it has taken ef
   const list = { roles: [] as { role_id: string }[] }
   answers['/game/blocks'] = ({ viewer_role_id: isRead }) => (isRead ? list : refusal(504)())
   for (const words of ['Block', 'Block']) await press(words)
-  expect(toasts()).toEqual([expect.stringContaining('No answer came back')])
+  expect(toasts()).toEqual([expect.stringContaining('The server is busy')])
   list.roles.push({ role_id: 'bo' })
   await wait(3000)
   expect(toasts()).toEqual(['green: BO is now blocked.'])
@@ -179,7 +179,7 @@ test('a lost answer leaves the chance open; that it is used closes the choice', 
   for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
   await wait(60_000)
   expect([toasts(), askedFor(RESET).length]).toEqual([[], 1])
-  expect(dossier.text()).toContain('No answer came back')
+  expect(dossier.text()).toContain('The server is busy')
 
   world.answers[RESET] = refusal(409, 'You have used this chance.')
   await press('Make It So')

@@ -2,7 +2,7 @@ import type { PlayerConversation } from '@/app/api/player'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
-import { afterMessage, usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
+import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
 import type { Chat } from './chat'
 
 /** Gives what the send button does: a plain text goes at once, an urgent one after a question. */
@@ -15,11 +15,9 @@ export function useSending(chat: Chat): () => Promise<void> {
     const known = new Set(chat.conversation.lists.value?.messages.map(({ id }) => id))
     await chat.exclusively((sent) => {
       const content = sent.value.text.trim()
-      return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, content, {
+      return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done() {
-          sent.clear()
-          chat.text.value = afterMessage(chat.text.value, content)
           chat.closeConfirmation()
           chat.conversation.add(({ messages }) => withText(messages, content, known))
           if (isUrgent) chat.showSpent()

@@ -95,7 +95,7 @@ test('a request that the world shows before the backend has answered is not left
 
 test.each([
   ['is lost on the way back', true, /^green: Sent to Mei/, ''],
-  ['never arrives', false, /^red: No answer came back/, 'red: It does not seem to have arrived. You can try again.'],
+  ['never arrives', false, /^red: The server is busy/, 'red: It does not seem to have arrived. You can try again.'],
 ])('a request that %s', async (_, arrives, told, known) => {
   const { clothes, pick, answers, toasts } = await open()
   const request = { request_id: 'r1', kind: 'clothing', requested_count: 1, delivered: false } as const

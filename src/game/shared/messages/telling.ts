@@ -4,17 +4,18 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
+import type { Steps } from '@/app/sending/unanswered'
+import { watchScreen } from '@/app/sending/untouched-screen'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
 
-export interface Telling<Receipt> {
+export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
-  called?: string // of the name that it goes by once the player has left, where that is another one
+  called?: string // of the name that it goes by once the player has gone on, where that is another one
   said?: string // by a success that doesn't show by itself
-  done(receipt: Receipt): void
   failed?(): void // perhaps not for good
 }
 
-/** Tells the player what becomes of something sent, and whoever has left the room meanwhile also what it was. */
+/** Tells the player what becomes of something sent, and whoever has gone on meanwhile also what it was. */
 export function useTelling(say: Say) {
   const words = useWords(say)
   let isHere = true
@@ -22,17 +23,26 @@ export function useTelling(say: Say) {
 
   return <Receipt>(
     sending: Promise<Receipt>,
-    { action, called = action, said = '', done, failed }: Telling<Receipt>,
-  ): Promise<boolean> =>
-    follow(sending, {
+    { action, called = action, said = '', done, next, failed }: Telling<Receipt>,
+  ): Promise<boolean> => {
+    const [isUntouched, place] = [watchScreen(), location.href]
+    let isLate = false // then the house tells whoever has gone on
+    return follow(sending, {
       done(receipt) {
-        words(said, true)
+        words(isLate && !isUntouched() ? '' : said, true)
         done(receipt)
       },
+      next,
       failed(error) {
+        isLate = true
         const text = actionErrorText(error, translate(action))
-        words(isHere ? text : translate('common.news', { action: capitalized(translate(called)), text }))
+        words(
+          isHere && location.href === place
+            ? text
+            : translate('common.news', { action: capitalized(translate(called)), text }),
+        )
         failed?.()
       },
     })
+  }
 }

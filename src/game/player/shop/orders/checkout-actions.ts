@@ -4,7 +4,7 @@ import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { usesHostedCheckout } from '@/app/native/store-purchases'
-import { type Steps, Unanswered } from '@/app/sending/unanswered'
+import { NeverArrived, type Steps, Unanswered } from '@/app/sending/unanswered'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { type Checkout, startHostedCheckout } from '../paying/hosted-checkout'
@@ -43,7 +43,11 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     done: Steps<ShopOrder>['done'] = readAnew,
   ): Promise<void> {
     // Once it is known what became of it, "nobody can tell" has to go.
-    if (failure instanceof Unanswered) failure.steps = { done, failed: (end) => fail(end, action) }
+    if (failure instanceof Unanswered)
+      failure.take = (end) => {
+        void (end === null ? fail(new NeverArrived(), action) : done(end))
+        return true
+      }
     await readAnew()
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text

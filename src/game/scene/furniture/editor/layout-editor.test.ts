@@ -116,7 +116,7 @@ const arranged = (positions: Positions) => ({
   furniture: sampleRecord().furniture.map((piece) => ({ ...piece, position: positions[piece.id]! })),
 })
 
-const NO_ANSWER = expect.stringContaining('No answer came back')
+const BUSY = expect.stringContaining('The server is busy')
 
 test('a save whose answer was lost is one all the same', async () => {
   const { editor, state, answers, tellHome, toasts } = await edit()
@@ -133,7 +133,7 @@ test.each([
 ])('a save without an answer stays open, and is told once, when %s', async (_, course) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = refusal(502)
-  expect([await editor.save(), state.saveError, toasts()]).toEqual([false, NO_ANSWER, []])
+  expect([await editor.save(), state.saveError, toasts()]).toEqual([false, BUSY, []])
   for (const step of course) {
     if (step === 'look') answers[LAYOUT] = () => arranged(state.positions)
     if (step === 'tell') await tellHome(4)
@@ -148,7 +148,7 @@ test.each([
 test('a save that never arrived is told as such, and can be sent again', async () => {
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
-  expect([await editor.save(), state.saveError]).toEqual([false, NO_ANSWER])
+  expect([await editor.save(), state.saveError]).toEqual([false, BUSY])
   await wait(10_000)
   expect(state.saveError).toBe('It does not seem to have arrived. You can try again.')
   answers[LAYOUT] = () => ({ action_id: 5 })
