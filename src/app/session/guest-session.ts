@@ -7,7 +7,7 @@ import { deploymentLocale } from '@/app/start/deployment-locale'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { checkSession, storeSessionResponse } from './session'
 import { ACCESS_TOKEN, GUEST_CREATION_KEY } from './session-keys'
-import { takeOverTab } from './tab-player'
+import { takeOverTab } from './tab-contents'
 import { createTurns } from './tab-turns'
 
 const inGuestTurn = createTurns({ name: 'dalmora-guest-session', guards: ACCESS_TOKEN })

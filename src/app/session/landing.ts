@@ -4,7 +4,7 @@ import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { refreshSurveyGate } from '@/app/api/survey'
 import { knownRedirect } from './safe-redirect'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './seen-new-user-guide'
-import { takeOverTab } from './tab-player'
+import { takeOverTab } from './tab-contents'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
   rememberNewUserGuideUser(userId)

@@ -32,7 +32,7 @@ import {
   SURVEY_GATE,
   USER_ID,
 } from './session-keys'
-import { emptyTab, noteLeaver } from './tab-player'
+import { emptyTab, noteLeaver } from './tab-contents'
 import { inTurn } from './tab-turns'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 

@@ -18,7 +18,7 @@ import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useCreateOnce } from '../shared/create-once'
-import { mailCode } from './code-sent'
+import { mailCode } from './mail-code'
 import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>

@@ -9,7 +9,7 @@ import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
-import { mailCode } from './code-sent'
+import { mailCode } from './mail-code'
 import { signupEmail, typedEmail } from './credentials'
 
 type SignInTab = 'login' | 'register'

@@ -17,7 +17,7 @@ import { HUD_MODES, type LiveHudMode } from './pages-and-tabs'
 import { createPersonalityResets } from './pending-personality'
 import { createRoleMemories } from './remembered-profiles'
 import { framesOf } from './screen-stack'
-import { surfaceActions } from './surface-actions'
+import { surfaceActions } from './ways-into-surfaces'
 import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor } from './ui-state'
 import { showView, switchSurface } from './what-closes-what'
 
