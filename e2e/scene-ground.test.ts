@@ -4,6 +4,7 @@ import type * as Phaser from 'phaser'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import type { WorldPlace } from '@/game/core/world/records'
+import { depths } from '@/game/scene/engine/depths'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
@@ -155,6 +156,39 @@ test('as night comes, what lamps shine on stays bright, also after the GPU has d
   })
   await expect.poll(isLost).toBe(false)
   await expect.poll(night).toEqual({ isDark: true, isLit: true })
+})
+
+test('without WebGL, a rainy night looks as it does with it', async () => {
+  /** A few pixels of a frame, each the mean of what lies there. */
+  async function lookOfNight(hasWebGL: boolean) {
+    const { page } = await openClient('about:blank', 'wide', { viewport: { width: 480, height: 360 } })
+    if (!hasWebGL)
+      await page.addInitScript(() => {
+        const { getContext } = HTMLCanvasElement.prototype
+        Object.assign(HTMLCanvasElement.prototype, {
+          getContext(this: HTMLCanvasElement, kind: string, options?: object) {
+            return kind.includes('webgl') ? null : getContext.call(this, kind, options)
+          },
+        })
+      })
+    await page.goto(`${served.address}?bare&place=commercial_street&people=0&time=22:00&weather=rainy`)
+    await page.waitForSelector('html[data-ready]', { state: 'attached' })
+    const areLampsOn = (depth: number) => Boolean(studio.scene().children.getFirst('depth', depth))
+    await page.waitForFunction(areLampsOn, depths.lamps) // their picture may come after the place
+    return page.evaluate(async () => {
+      const { game } = studio.scene()
+      const copy = new OffscreenCanvas(12, 9).getContext('2d')!
+      copy.imageSmoothingQuality = 'high'
+      await new Promise<void>((drawn) =>
+        game.events.once('postrender', () => drawn(copy.drawImage(game.canvas, 0, 0, 12, 9))),
+      )
+      return { renderer: studio.view().diagnostics().renderer, pixels: [...copy.getImageData(0, 0, 12, 9).data] }
+    })
+  }
+  const [wanted, plain] = [await lookOfNight(true), await lookOfNight(false)]
+  expect([wanted.renderer, plain.renderer]).toEqual(['webgl', 'canvas'])
+  const differences = plain.pixels.map((value, at) => Math.abs(value - wanted.pixels[at]!))
+  expect(Math.max(...differences)).toBeLessThan(10)
 })
 
 test('stalls, machines and beds are those of the world', async () => {
@@ -347,12 +381,18 @@ test('what only decorates is not waited for: people talk without it, and have it
       await studio.play(finn.actorId, [{ dialogue: words }, { bubble: { icon: 'heart' }, duration_ms: 300 }])
       return { failures: studio.failures, tail: finn.speechBubble?.tail.texture.key }
     })
-  expect(await talk()).toEqual({ failures: [], tail: '__MISSING' })
+  const emote = () => page.evaluate(() => studio.actor('Rosa')?.iconBubble?.pictures[0]?.anims.getName())
+  await page.evaluate(() => {
+    const body = { action: 'idle', at: { kind: 'spawn' } } as const
+    return studio.add('Rosa', body, { visual_state: { scene: 'residential_street', body, bubble: { icon: 'zzz' } } })
+  })
+  expect([await talk(), await emote()]).toEqual([{ failures: [], tail: '__MISSING' }, ''])
   await shot('scene-undecorated')
 
   await page.unroute(decorations)
   for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
   await expect.poll(talk).toEqual({ failures: [], tail: 'bubble_tail_sms' })
+  await expect.poll(emote).toBe('bubble_hold_zzz')
 })
 
 test.each([

@@ -8,6 +8,7 @@ import { stripEntryHashParams } from './routes/sign-in-link'
 import { createClientRouter } from './routes/router'
 import App from './start/App.vue'
 import { watchKeyboardInset } from './start/keyboard-inset'
+import { watchScreen } from './sending/untouched-screen'
 import './start/page.css'
 import { showStartFailure } from './start/start-failure'
 import { checkForNewVersion, installVersionReloadChecker } from './start/version-reload'
@@ -29,7 +30,10 @@ installRouterErrorReporting(router)
 watchKeyboardInset()
 initAnalytics(router)
 if (!isNativeApp())
-  installVersionReloadChecker(({ trigger, attempts }) => trackEvent('app.version_reloaded', { trigger, attempts }))
+  installVersionReloadChecker({
+    watchScreen,
+    onLanded: ({ trigger, attempts }) => trackEvent('app.version_reloaded', { trigger, attempts }),
+  })
 app.use(createPinia())
 
 /** Ends with the first screen, with a failure and a button on the boot screen, or with the page reloading. */

@@ -167,7 +167,11 @@ test.each<[string, 'lost' | number | null, boolean, string]>([
   expect(text()).toContain(told)
 })
 
-test('what was stored late is told by its name once something else is typed, and the switch follows', async () => {
+test.each([
+  ['was stored', 'here', '已关闭：不再拦截', false],
+  ['was stored', 'at another field', '更新问卷开关 关闭：其实已经成功了', false],
+  ['never arrived', 'at another field', '更新问卷开关 关闭：好像没有送达', true],
+])('a late end is told once: it %s, and its operator is %s', async (_, place, told, enabled) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { view, text, answer, lose, press, button, settle } = await openConsole(PAGE)
@@ -177,11 +181,10 @@ test('what was stored late is told by its name once something else is typed, and
   await lose(GATE)
   for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true }) // for the road, then for the card
   expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
-  await view.get('main input').setValue('给安')
+  if (place !== 'here') await view.get('main input').setValue('给安')
   await wait()
-  await answer(GATE, { enabled: false })
-  expect(view.get('.late-news').text()).toContain('更新问卷开关 关闭：其实已经成功了')
-  await answer(GATE, { enabled: false })
-  expect(button(SWITCH).attributes('aria-checked')).toBe('false')
-  expect(text()).not.toContain('没有收到回应')
+  await answer(GATE, { enabled })
+  expect(text()).toContain(told)
+  expect(text().match(/更新问卷开关|已关闭：/g)).toHaveLength(1)
+  expect(button(SWITCH).attributes('aria-checked')).toBe(String(enabled))
 })

@@ -23,9 +23,9 @@ export function useInvitations(world: AdminWorld) {
     operate({
       about: `${name}生成邀请码`,
       send: () => adminCreateInvite(id, note.value, name),
+      said: () => `${name}的邀请码：已生成，复制后私下发送给受邀者。`,
       done() {
         note.value = ''
-        say(`${name}的邀请码：已生成，复制后私下发送给受邀者。`, true)
         return readInvites()
       },
     })
@@ -34,10 +34,8 @@ export function useInvitations(world: AdminWorld) {
     operate({
       about: `作废邀请码 ${invite.code}`,
       send: () => adminRevokeInvite(id, invite.id, invite.code),
-      done() {
-        say(`邀请码 ${invite.code} 已作废。`, true)
-        return readInvites()
-      },
+      said: () => `邀请码 ${invite.code} 已作废。`,
+      done: () => readInvites(),
     })
 
   /** The list may be old: by now another operator may have revoked the code, or a player used it. */

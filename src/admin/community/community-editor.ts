@@ -45,12 +45,12 @@ export function useCommunityEditor(world: () => AdminWorld) {
     await operate({
       about: `${name}${action}`,
       send: () => send(worldId, name),
+      said: () => `${name}：${done}`,
       done(answer) {
         const field = FIELDS[section]
         patchAdminWorld(worldId, { [field]: answer[field] ?? null })
         if (section === 'qr') selection.discardQrSelection()
         else typedLink.value = null
-        say(`${name}：${done}`, true)
         void refreshAdminWorlds()
       },
     })

@@ -46,10 +46,11 @@ test('a second press after a lost answer is the same grant; a refusal is told, a
   await grant('7', '50')
   await grant('8', '70') // typed while the grant runs
   await answer(GRANT, { energy: 80 })
-  expect(text()).toContain('已发放，用户 #7 现有能量 80')
+  expect(text()).toContain('已确认，只发放了一次，用户 #7 现有能量 80')
   expect(fields()[1]!.element.value).toBe('70')
   await grant('7', '50')
   await answer(GRANT, { energy: 130 })
+  expect(text()).toContain('已发放，用户 #7 现有能量 130')
   expect(fields()[1]!.element.value).toBe('')
 
   const bodies = asked(GRANT).map(({ body }) => JSON.stringify(body))

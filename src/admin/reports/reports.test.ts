@@ -79,12 +79,14 @@ test('a report that another operator has closed meanwhile is not told as closed 
 })
 
 test('closing the only report of the second page leads back to the first, not to "none"', async () => {
-  const { text, answer, press } = await openConsole(LIST)
+  const { text, answer, fail, press, reconnect } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 51 })
   await press('下一页')
   await answer(LIST, { items: [aReport(51)], total: 51 })
   await press('驳回')
   expect((await answer(`${LIST}/51/resolve`, {})).body).toEqual({ status: 'dismissed', note: '' })
+  await fail(LIST)
+  await reconnect()
   await answer(LIST, { items: [], total: 50 })
   expect(text()).not.toContain('没有待处理')
   expect((await answer(LIST, { items: [aReport(1)], total: 50 })).query).toMatchObject({ status: 'open', offset: '0' })

@@ -20,9 +20,9 @@ export function useVerdicts(loadReports: () => Promise<void>) {
     await operate({
       about: `处理举报 #${id}`,
       send: () => adminResolveReport(id, verdict, notes.get(id) ?? ''),
+      said: () => `举报 #${id} 已结案`, // perhaps by another operator, who was faster
       done() {
         notes.delete(id)
-        say(`举报 #${id} 已结案`, true) // perhaps by another operator, who was faster
         void refreshAdminOverview()
         return loadReports()
       },

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { useAdminLoad, type AdminLoad } from '../state/admin-load'
 
 /** The way back through a long list. */
@@ -20,6 +20,16 @@ export function useOlderPages<Item, Page extends { items: Item[]; total: number 
   // The total also counts what was written since the first page, so it alone would never say that the end is reached.
   const ended = shallowRef(false)
 
+  // Here, for it may have come only when the client asked again by itself.
+  watch(
+    () => request.data,
+    (page) => {
+      if (!page || !list.data) return
+      ended.value = page.items.length === 0
+      list.reset({ ...page, items: [...list.data.items, ...page.items] })
+    },
+  )
+
   return {
     get offered() {
       const held = list.data
@@ -32,12 +42,8 @@ export function useOlderPages<Item, Page extends { items: Item[]; total: number 
       return request.error
     },
     async loadOlderPage() {
-      const held = list.data
-      if (!held?.items.length || request.loading) return
-      const page = await request.load(() => fetch(held.items.at(-1)))
-      if (!page) return
-      ended.value = page.items.length === 0
-      list.reset({ ...page, items: [...held.items, ...page.items] })
+      const last = list.data?.items.at(-1)
+      if (last && !request.loading) await request.load(() => fetch(last))
     },
     startOver() {
       request.reset()

@@ -105,11 +105,11 @@ test('a failed reflection says why; older memories follow the last one shown', a
 })
 
 test('older entries follow the last one shown, survive a failure, and come to an end', async () => {
-  const { text, answer, fail, press } = await openRole()
+  const { text, answer, fail, press, reconnect } = await openRole()
   await press('加载更早的记录')
   await fail(DECISIONS)
   expect(text()).toMatch(/决定3.*后台出错了/)
-  await press('加载更早的记录')
+  await reconnect()
   const { query } = await answer(DECISIONS, page(7, 2, 1)) // it has written three more meanwhile
   expect(query).toEqual({ before_datetime: '0001-01-12T08:03:00', before_id: '3' })
   await press('加载更早的记录')

@@ -3,15 +3,15 @@ import { apiErrorText } from '@/app/http/error-text'
 import { forOperator } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
-import { Unanswered } from '@/app/sending/unanswered'
 
-/** Raised when the frame has told of something late: what a page shows may be from before. */
+/** Raised when the frame has told of something: a page that was opened meanwhile may show how things were before. */
 export const lateNewsCount = shallowRef(0)
 
 interface Operation<Receipt> {
   about: string // what is done to whom: its failure may be read on another page
   send(): Promise<Receipt>
-  done(receipt: Receipt): unknown // the operation lasts until the page shows what came of it
+  said(receipt: Receipt): string // by a success
+  done(receipt: Receipt): unknown // what is true from now on; the operation lasts until the page shows it
 }
 
 /**
@@ -26,23 +26,25 @@ export function useOperation(readAgain: () => unknown = () => {}) {
     success.value = isGood ? text : ''
     problem.value = isGood ? '' : text
   })
-  let isOpen = false // the words are "nobody can tell yet"
-  watch(lateNewsCount, () => {
-    if (isOpen) say('')
-    readAgain()
-  })
+  watch(lateNewsCount, () => readAgain())
 
-  async function operate<Receipt>({ about, send, done }: Operation<Receipt>): Promise<void> {
+  async function operate<Receipt>({ about, send, said, done }: Operation<Receipt>): Promise<void> {
     if (busy.value) return
     busy.value = true
     say('')
+    let failure = ''
     let shown: unknown
     try {
       await follow(send(), {
-        done: (receipt) => (shown = done(receipt)),
+        done(receipt) {
+          if (!failure) say(said(receipt), true)
+          else if (problem.value === failure) say('')
+          shown = done(receipt)
+        },
+        next: (receipt) => failure && say(said(receipt), true), // else the frame tells what is known late
         failed(error) {
-          isOpen = error instanceof Unanswered && !error.countsOnce
-          say(`${about}：${forOperator(() => apiErrorText(error))}`)
+          failure = `${about}：${forOperator(() => apiErrorText(error))}`
+          say(failure)
           readAgain()
         },
       })

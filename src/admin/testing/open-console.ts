@@ -108,6 +108,11 @@ export async function openConsole(
     fail: (path: string, detail = '后台出错了', status = 500) => answer(path, { detail }, status),
     press: (name: string) => button(name).trigger('click').then(settle),
     go: (to: string) => router.push(to).then(settle),
+    /** The line is back: the client asks again for what has failed. */
+    async reconnect(): Promise<void> {
+      window.dispatchEvent(new Event('online'))
+      await settle()
+    },
     /** What a table's first row says, cell by cell. */
     cells: (table: string) =>
       view

@@ -23,7 +23,9 @@ test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('page=%s is the first page', a
 })
 
 test('a page beyond the list gives way to the last; a total is shown only under the search it answered', async () => {
-  const { router, text, cells, answer, fail, press, button, go } = await openConsole('/admin/users?page=9')
+  const { router, text, cells, answer, fail, press, button, go, reconnect } = await openConsole('/admin/users?page=9')
+  await fail('/admin/users')
+  await reconnect()
   await answer('/admin/users', { items: [], total: 120 })
   expect(router.currentRoute.value.query).toEqual({ page: '3' })
   expect(text()).not.toContain('还没有用户')

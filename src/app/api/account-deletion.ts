@@ -1,5 +1,4 @@
 /** Deleting the account. Its session ends with it, so whoever got no answer reads on the sign-in page what became of it. */
-import { apiClient } from '@/app/http/api-client'
 import { isClientError } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { deed } from '@/app/sending/deed'
@@ -8,9 +7,13 @@ import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
 import { localized } from './auth'
 
+const DAY_MS = 24 * 3600_000 // later, a session has other reasons to end
+
 interface AccountDeletionReceipt {
   queued_active_roles: number
 }
+
+const noteDeletion = () => localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
 
 const closeAccount = deed(
   'no-account',
@@ -19,12 +22,12 @@ const closeAccount = deed(
     post<AccountDeletionReceipt>(
       '/auth/delete-account',
       localized({ password, confirm_guest_deletion: password === null }),
-    ),
+    ).finally(() => localStorage.getItem(ACCOUNT_DELETION) && noteDeletion()), // given up, it may still arrive
   {
     about: () => '',
-    /** Without an account, this ends the session. */
+    /** Without an account, this ends the session; with one, it forgets that its end was asked for. */
     async look() {
-      await apiClient.get('/auth/me')
+      await fetchMe()
       return null
     },
   },
@@ -35,7 +38,7 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   const player = markSession()
   await fetchMe() // a session that has merely expired ends here
   if (!isSameSession(player)) throw new Error('Somebody else is signed in by now')
-  localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
+  noteDeletion()
   try {
     return await closeAccount(isGuest() ? null : password)
   } catch (error) {
@@ -46,7 +49,7 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
 
 /** For a session that was refused after its player had asked for that. Says so once. */
 export function hasGoneWithAccount(): boolean {
-  const wasAsked = localStorage.getItem(ACCOUNT_DELETION) !== null
+  const wasAsked = Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) < DAY_MS
   localStorage.removeItem(ACCOUNT_DELETION)
   return wasAsked
 }

@@ -248,12 +248,14 @@ export const adminDeleteCommunityLink = deed(
 export const adminListShopOrders = (query: Page & { user_id?: number; status?: ShopOrderStatus }) =>
   apiClient.get<{ orders: AdminShopOrder[]; failed_events: FailedPaymentEvent[] }>('/admin/shop/orders', { query })
 
-/** Answers the user's balance. One id grants once. */
+/** Answers the user's balance. One id grants once, so a repeat may have given nothing more. */
 export const adminGrantEnergy = deed(
   'grant',
   '发放能量',
-  ({ post, id }, grant: { user_id: number; energy: number }) =>
-    post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id }),
+  async ({ post, id, isRepeat }, grant: { user_id: number; energy: number }) => {
+    const { energy } = await post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id })
+    return { energy, isRepeat }
+  },
   { ids: idsOfThisTab },
 )
 

@@ -5,7 +5,7 @@ import { rawAuthPost } from '@/app/http/request'
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import type { AccountProfile } from '@/app/session/account-profile'
-import { clearStoredSession, isGuest, oweSignOut, waitForPendingLogout } from '@/app/session/session'
+import { oweSignOut, storedUserId, waitForPendingLogout } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 
 const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
@@ -26,7 +26,7 @@ async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   try {
     return await ask()
   } catch (error) {
-    if (!isClientError(error)) oweSignOut()
+    if (!isClientError(error) && storedUserId() === null) oweSignOut() // else it would be that of whoever came since
     throw error
   }
 }
@@ -44,11 +44,6 @@ export const completeAccountSignup = deed(
 export const requestPasswordReset = deed('password-code', 'pregame.auth.action_forgot', ({ raw }, email: string) =>
   raw<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
-
-/** A new password ends every session but a guest's. */
-export function endOldSession(): void {
-  if (!isGuest()) clearStoredSession()
-}
 
 export const resetPassword = deed(
   'password',

@@ -106,7 +106,7 @@ export const getMonthCard = (roleId: string) =>
 /** The shop's own, which are there since it has sent the order. */
 const inWords = (status: ShopOrderStatus): string => translate(`shop.order_${status}`)
 
-interface CheckoutPage {
+export interface CheckoutPage {
   order_id: string
   url: string | null // null for an order that was seen to exist, though no answer came
 }

@@ -3,6 +3,10 @@ import { checkForNewVersion } from '@/app/start/version-reload'
 import { markReported } from '@/app/telemetry/crash-reports'
 import { type Answer, ApiError } from './request'
 
+/**
+ * Raised whenever the backend begins to send what an older client stumbles over: a new part of the live state
+ * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new kind of matter on the duty desk (`attention.ts`).
+ */
 export const PROTOCOL_VERSION = 75
 
 const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { findScreen } from '@/ui-kit/registry/screens'
 import {
   addTexts,
   followPlayerLocale,
@@ -38,9 +39,12 @@ test('every text that the code names is there when that code runs', () => {
     import: 'default',
   })
   const written = new Set(Object.entries(files).flatMap(([file, texts]) => keysOf(texts, `${roomOf(file)}:`)))
+  const namespaces = Object.values(files).flatMap(Object.keys).join('|')
+  // Tables name theirs in full. Two words may also be an event's name, and a screen has an id of the same form.
+  const named = new RegExp(`'((?:${namespaces})(?:\\.\\w+){2,})'|\\btranslate\\(\\s*'(\\w+\\.\\w+)'`, 'g')
   const missing = Object.entries(sources).flatMap(([file, source]) =>
-    Array.from(source.matchAll(/\btranslate\(\s*'(\w+\.[\w.]+)'/g), ([, key = '']) => key)
-      .filter((key) => !hasText(key) && !written.has(`${roomOf(file)}:${key}`))
+    Array.from(source.matchAll(named), ([, listed, called = '']) => listed ?? called)
+      .filter((key) => !hasText(key) && !written.has(`${roomOf(file)}:${key}`) && !findScreen(key))
       .map((key) => `${file}: ${key}`),
   )
   expect(missing).toEqual([])

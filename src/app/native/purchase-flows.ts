@@ -6,13 +6,14 @@ import type { StoreTransaction } from './store-purchases'
 /** What the shop does for start-up. */
 export interface PurchaseFlows {
   settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // true: the purchase is this player's
+  releaseUnpaidOrder(): Promise<void>
   handleCheckoutReturn(router: Router): Promise<void>
 }
 
 export async function loadPurchaseFlows(): Promise<PurchaseFlows> {
-  const [{ settleAppStoreTransaction }, { handleCheckoutReturn }] = await Promise.all([
+  const [{ settleAppStoreTransaction, releaseUnpaidOrder }, { handleCheckoutReturn }] = await Promise.all([
     loadCode(() => import('@/game/player/shop/paying/app-store')),
     loadCode(() => import('@/game/player/shop/paying/android-return')),
   ])
-  return { settleAppStoreTransaction, handleCheckoutReturn }
+  return { settleAppStoreTransaction, releaseUnpaidOrder, handleCheckoutReturn }
 }

@@ -156,7 +156,7 @@ test('paid transactions are settled one after the other, and a failed one does n
     return true
   })
   localStorage.removeItem('access_token')
-  await installAppStoreRecovery(settle)
+  await installAppStoreRecovery({ settleAppStoreTransaction: settle, releaseUnpaidOrder: async () => {} })
   await settled()
   expect(settle).not.toHaveBeenCalled()
   localStorage.setItem('access_token', 'token')

@@ -32,6 +32,6 @@ export async function installShellServices(
   await installNativeResume().catch(reportAs('native_resume_init'))
 
   const shop = loadPurchaseFlows()
-  void shop.then((flows) => installAppStoreRecovery(flows.settleAppStoreTransaction)).catch(reportAs('apple_init'))
+  void shop.then(installAppStoreRecovery).catch(reportAs('apple_init'))
   void shop.then((flows) => flows.handleCheckoutReturn(router)).catch(reportAs('android_checkout_init'))
 }

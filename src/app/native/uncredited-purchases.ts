@@ -1,17 +1,21 @@
-/** What was paid in the App Store but not credited, since the app was closed or the network was gone, is settled later. */
+/**
+ * What was paid in the App Store but not credited, since the app was closed or the network was gone, is settled later.
+ * So is an order that was not paid, and not called off.
+ */
 import { getAccessToken } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
+import type { PurchaseFlows } from './purchase-flows'
 import { onAppStateChange } from './shell'
 import { appStoreAvailable, StoreKitBridge, type StoreTransaction } from './store-purchases'
 
-type SettleTransaction = (transaction: StoreTransaction) => Promise<boolean> // true: the purchase is this player's
+type AppStoreFlows = Pick<PurchaseFlows, 'settleAppStoreTransaction' | 'releaseUnpaidOrder'>
 
-let settle: SettleTransaction | null = null
+let flows: AppStoreFlows | null = null
 let recovery: Promise<void> | null = null
 
 async function settleAndAnnounce(transaction: StoreTransaction): Promise<void> {
   try {
-    if (await settle?.(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))
+    if (await flows?.settleAppStoreTransaction(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))
   } catch (error) {
     reportRecovery(error)
   }
@@ -29,11 +33,14 @@ async function settleUnfinished(): Promise<void> {
   for (const transaction of transactions) await settleAndAnnounce(transaction)
 }
 
-const recover = () => void recoverAppStoreTransactions().catch(reportRecovery)
+function recover(): void {
+  void flows?.releaseUnpaidOrder()
+  void recoverAppStoreTransactions().catch(reportRecovery)
+}
 
-export async function installAppStoreRecovery(settleTransaction: SettleTransaction): Promise<void> {
+export async function installAppStoreRecovery(purchaseFlows: AppStoreFlows): Promise<void> {
   if (!appStoreAvailable()) return
-  settle = settleTransaction
+  flows = purchaseFlows
   await StoreKitBridge.addListener('transaction', (transaction) => void settleAndAnnounce(transaction))
   await onAppStateChange((isActive) => {
     if (isActive) recover()

@@ -16,7 +16,7 @@ export interface AccountProfile {
   shop_enabled: boolean
 }
 
-const DELETED_WITHIN_MS = 5000 // of the press
+const DELETED_WITHIN_MS = 5000 // of the press, or of the end of the waiting for its answer
 
 let cached: { userId: string | null; profile: AccountProfile } | null = null
 

@@ -34,6 +34,7 @@ test.each<[string, SignIn, string]>([
     '/world/w1?role_id=r1',
   ],
   ['after somebody else was sent away from there', { redirect: '/world/w1?role_id=r1', last: '8' }, '/welcome'],
+  ['after somebody else has left, on the page that they opened', { redirect: '/account', last: '8' }, '/account'],
   ['from a link to another site', { redirect: '//evil.example' }, '/welcome'],
   ['from a disguised one', { redirect: '/\\evil.example' }, '/welcome'],
   ['from one that browsers read as such', { redirect: '/\t/evil.example' }, '/welcome'],

@@ -8,8 +8,9 @@ import { takeOverTab } from './tab-contents'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
   rememberNewUserGuideUser(userId)
-  const wayBack = takeOverTab(userId) ? redirect : null
-  const target = knownRedirect(router, wayBack) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
+  const isTheirs = takeOverTab(userId) || !String(redirect).includes('role_id') // else it may name the other's resident
+  const target =
+    knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
   const survey = await refreshSurveyGate().catch(() => null) // the guard asks again
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }

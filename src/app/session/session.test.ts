@@ -93,6 +93,17 @@ describe('while a refresh is under way', () => {
     expect(signedIn()).toEqual(['7', 'anew'])
   })
 
+  test('another tab renews it, and a late refusal signs nobody out', async () => {
+    await storeSessionResponse(grantFor(7, 'old'))
+    const answer = apiClient.get('/a')
+    await backend.answer('/a', 401)
+    const refresh = await backend.next('/auth/refresh')
+    localStorage.setItem('access_token', 'new')
+    refresh.answer(401)
+    await Promise.all([answer, backend.answer('/a')])
+    expect(signedIn()).toEqual(['7', 'new'])
+  })
+
   test('a sign-in waits, lest the older credential replaces its own', async () => {
     const { refresh, answer } = await startRefresh()
     const login = loginAccount('b@example.com', 'secret').then(storeSessionResponse)
@@ -130,6 +141,18 @@ test('a sign-up waits for the sign-out before it, and inherits no survey', async
   signOut.answer(200)
   await Promise.all([done, signUp, backend.answer('/auth/complete-signup', 200, grantFor(8))])
   expect([signedIn(), readSurveyGate()]).toEqual([['8', 'token-8'], null])
+})
+
+test.each([
+  ['may have left a credential, which is given up', null, ''],
+  ['does not sign out whoever has come since', grantFor(9), null],
+])('a sign-in without an answer %s', async (_, next, owed) => {
+  const failure = loginAccount('b@example.com', 'secret').catch(() => {})
+  const login = await backend.next('/auth/login')
+  if (next) await storeSessionResponse(next)
+  login.breakOff()
+  await failure
+  expect(localStorage.getItem('sign_out_owed')).toBe(owed)
 })
 
 test('a request refused after the sign-out asks for no new credential', async () => {

@@ -136,8 +136,8 @@ export function refreshSession(mark: SessionMark): Promise<RefreshOutcome> {
 
 async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
   if (!isSameSession(mark)) return { status: 'overtaken' }
-  const token = getAccessToken()
-  if (token && token !== mark.token) return { status: 'refreshed', token } // another tab was faster
+  const renewed = renewedElsewhere(mark)
+  if (renewed) return renewed
   if (owesSignOut()) {
     await giveUpCredential().catch(() => {})
     return { status: 'refused' }
@@ -158,8 +158,14 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }
-    return { status: isRefusal(error) ? 'refused' : 'unreachable', error }
+    return renewedElsewhere(mark) ?? { status: isRefusal(error) ? 'refused' : 'unreachable', error }
   }
+}
+
+/** Another tab may be faster, and its credential has replaced the one that this tab has sent. */
+function renewedElsewhere(mark: SessionMark): RefreshOutcome | null {
+  const token = getAccessToken()
+  return token && token !== mark.token ? { status: 'refreshed', token } : null
 }
 
 /** The backend has looked at the request and said no, which asking again will not change. */

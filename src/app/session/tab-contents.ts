@@ -1,4 +1,4 @@
-/** What a tab holds for its player (drafts, addresses, choices) is for nobody else, and neither is the way back. */
+/** What a tab holds for its player (drafts, addresses, choices) is for nobody else. */
 import { SIGN_OUT_OWED, USER_ID } from './session-keys'
 
 const LAST_PLAYER = 'last_player' // whose session has ended here

@@ -3,9 +3,8 @@
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
 import { ask } from '@/app/http/other-requests'
-import { untilAnswered } from '@/app/http/on-the-way'
+import { onTheWay, untilAnswered } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
-import { watchScreen } from '@/app/sending/untouched-screen'
 
 type ReloadTrigger = 'forced' | 'foreground'
 
@@ -74,11 +73,11 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       noteLanding()
       const files = codeFiles(await options.fetchPage())
       if (files.every(isLoaded)) return false
-      await options.untilAnswered?.()
       if (!isForced && (options.hasUnsavedInput?.() || !isUntouched())) {
         lastCheck = 0 // typed or pressed while the page was on its way: the next return to the tab asks again
         return false
       }
+      await options.untilAnswered?.()
       const set = files.sort().join(',')
       if (set !== target) {
         target = set
@@ -133,12 +132,16 @@ export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
 
 function hasUnsavedInput(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(TYPED_INTO)
-  return [...fields].some((field) => field.value !== '' && !field.readOnly) || [...unsavedInputs].some((test) => test())
+  const isTyped = [...fields].some((field) => field.value !== '' && !field.readOnly)
+  return isTyped || onTheWay.size > 0 || [...unsavedInputs].some((test) => test())
 }
 
 let checker: VersionReloadChecker | null = null
 
-export function installVersionReloadChecker(onLanded?: (landed: LandedReload) => void): void {
+export function installVersionReloadChecker({
+  watchScreen,
+  onLanded,
+}: Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'>): void {
   if (typeof document === 'undefined') return
   const installed = createVersionReloadChecker({
     fetchPage: () =>

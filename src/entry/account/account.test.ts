@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { hasGoneWithAccount } from '@/app/api/account-deletion'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
@@ -122,10 +122,12 @@ test('a deletion whose answer is lost is looked for, and ends on the sign-in pag
   ])
 })
 
-test('whoever has deleted an account reads so after a reload; the next player does not', async () => {
+test('whoever has deleted an account reads so after a reload; not days later, and the next player never', async () => {
   document.head.innerHTML = '<meta name="app-locale" content="en">'
   const readReason = async () => (await openScreen(LoginView, '/?reason=expired')).screen.get('[role=alert]').text()
-  for (const next of [null, grantFor(8)]) {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  for (const next of ['nobody', 'a day', grantFor(8)] as const) {
     sessionStorage.clear()
     await storeSessionResponse(grantFor(7))
     const opened = await openDeletion()
@@ -133,9 +135,25 @@ test('whoever has deleted an account reads so after a reload; the next player do
     await backend.next('/auth/delete-account')
     opened.screen.unmount()
     clearStoredSession() // as the next refused request does
-    if (next) await storeSessionResponse(next)
-    expect(await readReason()).toContain(next ? 'has expired' : 'Your account has been deleted')
+    if (next === 'a day') vi.advanceTimersByTime(24 * 3600_000)
+    else if (next !== 'nobody') await storeSessionResponse(next)
+    expect(await readReason()).toContain(next === 'nobody' ? 'Your account has been deleted' : 'has expired')
   }
+})
+
+test('a deletion that never arrived is forgotten once that is known', async () => {
+  const opened = await openDeletion()
+  await sendDeletion(opened)
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  ;(await backend.next('/auth/delete-account')).breakOff()
+  const lives = () => backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
+  for (const ms of [0, 2000, 5000]) {
+    await vi.advanceTimersByTimeAsync(ms)
+    await lives()
+  }
+  await vi.waitFor(() => expect(opened.screen.get('[role=alert]').text()).toContain('not seem to have arrived'))
+  expect(hasGoneWithAccount()).toBe(false)
 })
 
 test('whoever has left before the answer reads what became of the account', async () => {

@@ -32,24 +32,29 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
     const request = creationRequest(kept.draft, worldId, invitation.code)
     const neighbours = entry.ownRoles.map(({ role_id }) => role_id)
 
-    async function settle(grant: RoleEntryGrant): Promise<void> {
+    function settle(grant: RoleEntryGrant): void {
       newcomer.value = request.name
-      kept.forget()
+      kept.forget(request.name)
       clearWorldEntryRequest(worldId)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
       // The list of cities knows nothing of this resident.
       if (isStaying()) worlds.reset()
       else void worlds.loadWorlds()
+    }
+
+    async function go(grant: RoleEntryGrant): Promise<void> {
       await leaveSteps()
+      await enterGame(router, grant, { isNew: true })
     }
 
     kept.draft.sentBeside = neighbours
     await sending.create(
       'pregame.role_create.ctx_create_role',
+      request.name,
       () => submitRoleCreation(request, neighbours),
       settle,
-      (grant) => enterGame(router, grant, { isNew: true }),
+      go,
     )
     if (sending.error.value && invitation.code) void entry.checkInviteCode() // it may be used by now
   }

@@ -56,7 +56,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     ownRoles.value = [...roles] // an answer without them has failed, too
     const made = kept.findMade(roles)
     if (made) {
-      kept.forget()
+      kept.forget(made.role_name)
       clearWorldEntryRequest(worldId)
     }
     const home = made ? gameOf(made) : isGuest() && guestHome(roles)
@@ -65,10 +65,11 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     return !home && !reason
   }
 
-  const loadDimensions = () =>
+  const loadDimensions = (): Promise<boolean> =>
     choices.read(
       () => getRoleCreationTags(worldId),
       (tags) => (dimensions.value = [...tags.dimensions]),
+      loadDimensions,
     )
 
   async function judgeEntry(): Promise<void> {

@@ -30,8 +30,9 @@ export function useKeptDraft(worldId: string) {
           world_id === worldId && role_name === draft.name.trim() && draft.sentBeside?.includes(role_id) === false,
       ),
 
-    /** Once its resident has moved in. */
-    forget(): void {
+    /** Once its resident has moved in. By then the player may be describing another one. */
+    forget(name: string): void {
+      if (draft.name.trim() !== name) return void (draft.sentBeside = null)
       stopKeeping()
       sessionStorage.removeItem(key)
     },

@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import type { CreationDimension } from '@/app/api/roles'
+import { savePlayerLocale } from '@/app/messages/catalogue'
 import { readCommunityLinks } from '@/app/routes/community-links'
 import { readAdmissionInvite, saveAdmissionInvite } from '@/app/session/kept-invites'
 import { storeSessionResponse } from '@/app/session/session'
@@ -223,6 +224,21 @@ describe('a creation', () => {
     expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
   })
 
+  test('that is told late leaves the next one alone, who is made with another press', async () => {
+    const { press, fill, screen, path } = await describeBo()
+    await press('Create character')
+    ;(await backend.next('/role/create')).breakOff()
+    ;(await backend.next('/role/list')).breakOff()
+    await vi.waitFor(() => expect(screen.text()).toContain('Try again to be sure'))
+    await fill('Name', 'Cy')
+    window.dispatchEvent(new Event('online'))
+    await backend.answer('/role/list', 200, { roles: [{ ...ann, role_id: 'bo', role_name: 'Bo' }] })
+    await vi.waitFor(() => expect(screen.text()).toContain('Character creation Bo: It went through after all.'))
+    expect([screen.find('[role=alert]').exists(), path()]).toEqual([false, PATH])
+    await press('Create character')
+    expect((await backend.next('/role/create')).body).toMatchObject({ name: 'Cy' })
+  })
+
   test('that was refused for the name of an older resident leads nowhere', async () => {
     const older = { ...ann, role_id: 'bo', role_name: 'Bo' }
     const list: Answers = { '/role/list': [200, { roles: [older], creation_blocked_reason: null }] }
@@ -259,6 +275,16 @@ describe('a creation', () => {
     await backend.next('/world/list') // or the lobby would offer to make the first one
     expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/account', null])
   })
+})
+
+test('what can be chosen follows the language, and what was chosen stays', async () => {
+  const { press, screen } = await openCreation()
+  for (const button of ['Next', 'Terse']) await press(button)
+  savePlayerLocale('zh')
+  const voice = { ...dimensions[0]!, options: [{ value: 'Terse', label: '话少' }] }
+  const { query } = await backend.answer('/role/creation-tags', 200, { dimensions: [voice] })
+  await vi.waitFor(() => expect(screen.get('[aria-pressed=true]').text()).toBe('话少'))
+  expect(query.locale).toBe('zh')
 })
 
 test.each([

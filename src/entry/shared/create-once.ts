@@ -1,6 +1,6 @@
 /**
  * For what must not be made twice: a resident, a city, an account. It may be there though the next screen has not opened,
- * so after its success every further press only goes on.
+ * so after its success every further press for the same only goes on.
  */
 import { ref } from 'vue'
 import { useTask } from './one-task-at-a-time'
@@ -8,22 +8,30 @@ import { useTask } from './one-task-at-a-time'
 export function useCreateOnce() {
   const task = useTask()
   const isStuck = ref(false) // it is there, and the next screen has not opened
-  let goOn: (() => Promise<void>) | undefined
+  let made: { name: string; goOn(): Promise<void> } | undefined
 
   /** `settle` takes in what came of the request, wherever the player is by then. */
   async function create<Receipt>(
     action: string,
+    name: string, // tells it from another one that the player makes of the same form
     request: () => Promise<Receipt>,
     settle: (receipt: Receipt) => unknown,
     go: (receipt: Receipt) => Promise<unknown>,
   ): Promise<void> {
-    if (goOn) return void (await task.run(action, goOn))
-    await task.send(action, request, async (receipt) => {
-      goOn = () => task.goOn(() => go(receipt))
-      await settle(receipt)
-      await goOn()
-      isStuck.value = true
-    })
+    if (made?.name === name) return void (await task.run(action, made.goOn))
+    const goOn = (receipt: Receipt) => task.goOn(() => go(receipt))
+    await task.send(
+      action,
+      request,
+      (receipt) => {
+        made = { name, goOn: () => goOn(receipt) }
+        return settle(receipt)
+      },
+      async (receipt) => {
+        await goOn(receipt)
+        isStuck.value = true
+      },
+    )
   }
 
   return { ...task, isStuck, create }

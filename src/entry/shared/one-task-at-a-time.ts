@@ -17,8 +17,16 @@ export interface Task extends Complaint {
   readonly busy: Readonly<Ref<boolean>>
   /** Does nothing while work is running. `action` is the key of the text that names it should it fail. */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
-  /** For what changes something: `done` takes in what came of it, wherever the player is by then. */
-  send<Receipt>(action: string, request: () => Promise<Receipt>, done: (receipt: Receipt) => unknown): Promise<void>
+  /**
+   * For what changes something. `done` takes in what is true from now on, wherever the player is by then. `next` leads on
+   * whoever waits for it, or has touched nothing since.
+   */
+  send<Receipt>(
+    action: string,
+    request: () => Promise<Receipt>,
+    done: (receipt: Receipt) => unknown,
+    next?: (receipt: Receipt) => unknown,
+  ): Promise<void>
   /** Only who stays is moved on. The application itself tells of a screen that does not open. */
   goOn(go: () => Promise<unknown>): Promise<void>
 }
@@ -30,6 +38,7 @@ export function useTask(): Task {
   const complaint = useComplaint()
   const jobs = ref(0)
   const busy = computed(() => jobs.value > 0)
+  let presses = 0
   let isHere = true
   onScopeDispose(() => (isHere = false))
   useFocusAfter(busy)
@@ -58,22 +67,30 @@ export function useTask(): Task {
       }),
     )
 
-  const send: Task['send'] = (action, request, done) =>
+  const send: Task['send'] = (action, request, done, next) =>
     begin(async () => {
-      let next: unknown
+      const press = ++presses
+      let leadsOn = true
+      let end: unknown
       await follow(request(), {
         done(receipt) {
-          complaint.clearError()
-          next = occupy(async () => done(receipt))
+          if (press === presses) complaint.clearError()
+          end = occupy(async () => {
+            await done(receipt)
+            if (leadsOn) await next?.(receipt)
+          })
         },
+        next: () => void (leadsOn = true),
         failed(failure) {
+          leadsOn = false
+          if (press !== presses) return // what is said here is about a newer one
           if (isHere) return complaint.showFailure(failure, action)
           if (failure instanceof Unanswered) return // its end is news
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })
         },
       })
-      await next
+      await end
     })
 
   const goOn: Task['goOn'] = async (go) => void (isStaying() && (await go().catch(() => {})))

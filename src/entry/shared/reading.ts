@@ -12,8 +12,9 @@ export function useReading(action: string) {
   return {
     loading,
     error: computed(() => (error.value === null ? '' : actionErrorText(error.value, translate(action)))),
-    /** Only the latest answer lands. A new language alone reads nothing: the player may be in the middle of a form. */
-    read: <Value>(fetch: () => Promise<Value>, land: (value: Value) => void) => load(fetch, land, () => {}),
+    /** Only the latest answer lands. `readAnew` is for a new language: the player may be in the middle of a form. */
+    read: <Value>(fetch: () => Promise<Value>, land: (value: Value) => void, readAnew = () => {}) =>
+      load(fetch, land, readAnew),
     reset,
   }
 }

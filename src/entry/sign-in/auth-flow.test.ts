@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { translate } from '@/app/messages/catalogue'
+import { fetchMe } from '@/app/session/account-profile'
 import { storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { newDevice, openScreen } from '../testing/open-screen'
@@ -175,6 +176,13 @@ test.each([
   expect([flow.path(), backend.paths()]).toEqual([path, [request]])
 })
 
+test('a sign-up that the backend can not do now is told in its own words', async () => {
+  const flow = await signUp()
+  await fillIn(flow, '123456', 'good-pass-1')
+  await backend.answer('/auth/complete-signup', 503, { detail: 'Closed until 18:00.' })
+  await vi.waitFor(() => expect(flow.screen.get('[role=alert]').text()).toBe('!Closed until 18:00.'))
+})
+
 test.each([
   ['a new code for a sign-up', '/auth/complete-signup', '/auth/register', 'Send a new code'],
   ['the first code for a password', '/auth/forgot-password', '/auth/forgot-password', 'Send code'],
@@ -206,6 +214,22 @@ describe('a new password', () => {
     const { body } = await backend.answer('/auth/reset-password')
     await vi.waitFor(() => expect(flow.screen.text()).toContain('Password updated.'))
     expect(body).toMatchObject({ email: 'ann@example.com', code: '123456' })
+  })
+
+  test.each([
+    ['their own', 'ann@example.com', null],
+    ["another's", 'bo@example.com', '7'],
+  ])('ends the session of a player who sets it for %s account', async (_, email, user) => {
+    await storeSessionResponse(grantFor(7))
+    const me = fetchMe()
+    await backend.answer('/auth/me', 200, { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' })
+    await me
+    sessionStorage.setItem('reset_email', email)
+    const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
+    await fillIn(flow, '123456', 'good-pass-1')
+    await backend.answer('/auth/reset-password')
+    await vi.waitFor(() => expect(flow.screen.text()).toContain('Password updated.'))
+    expect(localStorage.getItem('user_id')).toBe(user)
   })
 
   test('is not what a signed-in player wants who goes back: they stay signed in, and begin anew next time', async () => {

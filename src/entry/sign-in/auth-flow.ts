@@ -4,21 +4,30 @@ import { onBeforeRouteLeave, useRoute, useRouter, type RouteMeta } from 'vue-rou
 import {
   completeAccountSignup,
   completeGuestSignup,
-  endOldSession,
   registerAccount,
   registerGuest,
   requestPasswordReset,
   resetPassword,
 } from '@/app/api/auth'
-import { fetchMe } from '@/app/session/account-profile'
+import { apiErrorOf } from '@/app/http/request'
+import { translate } from '@/app/messages/catalogue'
+import { announce } from '@/app/sending/news'
+import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { landAfterAuthFlow, landAfterLogin } from '@/app/session/landing'
-import { Unanswered } from '@/app/sending/unanswered'
-import { getAccessToken, isAdmin, isGuest, logout, storedUserId, storeSessionResponse } from '@/app/session/session'
+import {
+  clearStoredSession,
+  getAccessToken,
+  isAdmin,
+  isGuest,
+  logout,
+  storedUserId,
+  storeSessionResponse,
+} from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useCreateOnce } from '../shared/create-once'
-import { mailCode } from './mail-code'
+import { gotNoAnswer, mailCode } from './mail-code'
 import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
@@ -95,19 +104,20 @@ export function useAuthFlow() {
     submitting.value = true
     await (signsUp.value ? signUp() : setNewPassword())
     submitting.value = false
-    if (isLost) showError('pregame.auth.try_password')
+    if (isLost && isHere) showError('pregame.auth.try_password')
+    else if (isLost) announce({ text: translate('pregame.auth.try_password'), isGood: false })
   }
 
   /** Then only the player can find out, unless a guest's account tells. */
   function noteLoss(failure: unknown): never {
-    isLost = failure instanceof Unanswered && !guestKeep.value
-    throw failure
+    isLost = gotNoAnswer(failure) && !guestKeep.value
+    throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure) // nobody looks for another end
   }
 
   async function setNewPassword(): Promise<void> {
     await run('pregame.auth.action_reset', async () => {
       await resetPassword(email.value, form.code, form.password).catch(noteLoss)
-      endOldSession()
+      if (cachedMe()?.email === email.value) clearStoredSession() // a new password ends every session of its account
       typedEmail.value = email.value
       form.code = resetEmail.value = ''
       success.value = 'pregame.auth.reset_done'
@@ -148,7 +158,7 @@ export function useAuthFlow() {
 
     const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
     const request = () => complete(email.value, form.code, form.password).catch(noteLoss)
-    await create('pregame.auth.action_signup', request, enter, land)
+    await create('pregame.auth.action_signup', email.value, request, enter, land)
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */

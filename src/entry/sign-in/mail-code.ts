@@ -1,4 +1,5 @@
 import type { CodeDelivery } from '@/app/api/auth'
+import { apiErrorOf } from '@/app/http/request'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { Unanswered } from '@/app/sending/unanswered'
 
@@ -9,12 +10,16 @@ function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
   return 'failed'
 }
 
+/** Not even that the backend can't do it now. */
+export const gotNoAnswer = (failure: unknown): boolean =>
+  failure instanceof Unanswered && apiErrorOf(failure)?.status === undefined
+
 /** `unsure`: the mail may come, and its code is good then. */
 export async function mailCode(mail: Promise<CodeDelivery>): Promise<CodeDelivery['delivery'] | 'unsure'> {
   try {
     return authDeliveryStatus((await mail).delivery)
   } catch (failure) {
-    if (failure instanceof Unanswered) return 'unsure'
+    if (gotNoAnswer(failure)) return 'unsure'
     throw failure
   }
 }

@@ -72,6 +72,15 @@ test('a code whose answer is lost may have come, unless its address was correcte
   }
 })
 
+test('a code that the backend can not mail now is not asked for', async () => {
+  const { fill, submit, path, screen } = await openScreen(LoginView, '/?tab=register')
+  await fill('Email', 'ann@x.com')
+  await submit()
+  await backend.answer('/auth/register', 503, { detail: 'Closed until 18:00.' })
+  await vi.waitFor(() => expect(screen.text()).toContain('Closed until 18:00.'))
+  expect(path()).toBe('/?tab=register')
+})
+
 test('a code that takes 20 s to be mailed is waited for', async () => {
   const { fill, submit, path } = await openScreen(LoginView, '/?tab=register')
   await fill('Email', 'ann@x.com')

@@ -8,6 +8,7 @@ import { savePlayerLocale } from '@/app/messages/catalogue'
 import { routes } from '@/app/routes/routes'
 import { storeSessionResponse } from '@/app/session/session'
 import { forgetFailedLoads } from '@/game/core/stores/failed-loads'
+import { forgetLanguageLoads } from '@/game/core/stores/language-loads'
 
 interface OpenScreen {
   screen: VueWrapper
@@ -26,6 +27,7 @@ export async function newDevice(): Promise<FakeBackend> {
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
   await flushPromises()
   forgetFailedLoads()
+  forgetLanguageLoads()
   localStorage.clear()
   sessionStorage.clear()
   document.body.innerHTML = ''

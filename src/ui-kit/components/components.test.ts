@@ -181,6 +181,18 @@ describe('a select', () => {
     expect(removed.mock.calls).toEqual(expect.arrayContaining(added.mock.calls))
   })
 
+  test('opens at its button where the page is enlarged and the browser leaves that out of the box', async () => {
+    vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(100, 20, 80, 30))
+    const select = open()
+    select.element.style.setProperty('zoom', '1.5')
+    document.body.style.setProperty('zoom', '2')
+    await select.trigger('click')
+    const { left, width } = document.querySelector<HTMLElement>('[role=listbox]')!.style
+    document.body.style.removeProperty('zoom')
+    expect([left, width]).toEqual(['300px', '240px'])
+    select.unmount()
+  })
+
   test('closes when its options change, and does not open without one to choose', async () => {
     const select = open()
     await select.trigger('click')

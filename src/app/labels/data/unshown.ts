@@ -1,4 +1,7 @@
-/** What the backend names too, but no screen shows by its value. The client doesn't load this file; the local city does. */
+/**
+ * What the backend names too, but no screen shows by its value. Kept whole, though little of it is in use: these tables are
+ * the only record of what else may be sent, and of its labels. The client doesn't load this file; the local city does.
+ */
 import type { Labels } from './labels'
 
 export const ActionKind = {

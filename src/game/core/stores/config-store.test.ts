@@ -62,6 +62,21 @@ describe('loading', () => {
     expect(store.getItem('tpl:bread').name).toBe('tpl:bread in en')
   })
 
+  test('a language that the player has left again lands nothing, though its load took several tries', async () => {
+    await store.loadConfig()
+    const held = store.config
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    vi.mocked(getConfig).mockRejectedValueOnce(new Error('no answer'))
+    setLocale('en')
+    await vi.advanceTimersByTimeAsync(0)
+    vi.mocked(getConfig).mockImplementationOnce(() => new Promise((land) => setTimeout(land, 100, {})))
+    await vi.advanceTimersByTimeAsync(2000)
+    setLocale('zh')
+    await vi.advanceTimersByTimeAsync(100)
+    expect(store.config).toBe(held)
+  })
+
   test('a failure is thrown, and what was there serves on', async () => {
     await store.loadConfig()
     vi.mocked(getRegistry).mockResolvedValue({} as never)

@@ -51,6 +51,7 @@ export const useConfigStore = defineStore('config', () => {
     void load(
       fetchAll,
       ({ locale, loaded }) => {
+        if (locale !== currentLocale()) return // the player has switched back meanwhile
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },

@@ -112,15 +112,21 @@ test('without an answer nobody is told that it failed; the very same boost goes 
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
-test('a boost whose answer got lost shows in the energy history: it may have ended what it was for', async () => {
+test('a boost whose answer got lost shows in the energy history, and the next one is another', async () => {
   const { answers, press, buttons, toasts } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   answers['/shop/entries'] = () => ({
     entries: [{ id: 1, kind: 'boost', delta: -8, created_at: new Date(Date.now() + 1000).toISOString() }],
   })
-  await press()
-  await press()
-  expect([buttons(), toasts()]).toEqual([['Speed up'], ['green']])
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  for (const _ of ['once', 'again']) {
+    await press()
+    await press()
+    expect([buttons(), toasts().at(-1)]).toEqual([['Speed up'], 'green'])
+    answers['/shop/boost'] = () => ({ energy: 3 })
+  }
+  const boosts = fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))
+  expect(new Set(boosts.map(([, init]) => JSON.parse(String(init?.body)).request_id)).size).toBe(2)
 })
 
 test('whoever leaves and confirms again while the first boost is on its way gets its answer', async () => {

@@ -3,16 +3,16 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { boostWithEnergy, fetchEnergyBalance } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { follow } from '@/app/sending/follow'
-import { useWords } from '@/app/sending/news'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
+import { useTelling } from '@/game/shared/messages/telling'
 import { useViewerActivity } from './viewer-activity'
 
 export function useActivityBoost() {
   const game = useGameStore()
-  const say = useWords(useToastWords())
+  const say = useToastWords()
+  const tell = useTelling(say)
   const activity = useViewerActivity()
 
   const confirming = ref(false)
@@ -49,13 +49,13 @@ export function useActivityBoost() {
     const isAbout = subject.value
     const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
     sending.value = true
-    await follow(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
+    await tell(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
+      action: 'shop.boost',
+      said: translate('shop.boost_sent'),
       done(answer) {
         reset(answer.energy) // an older answer must not bring back energy that is spent
-        if (isAbout === subject.value) confirming.value = false
-        say(translate('shop.boost_sent'), true)
+        if (isAbout === subject.value) confirming.value = false // another yes would be another boost
       },
-      failed: (error) => say(actionErrorText(error, translate('shop.boost'))),
     })
     sending.value = false
   }

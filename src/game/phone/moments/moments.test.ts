@@ -116,6 +116,31 @@ test('"New posts" overtakes a check, and goes to the top only once they are ther
   expect(document.body.textContent).not.toContain('New posts')
 })
 
+test('what was asked for is shown from its place, also when the load takes several tries', async () => {
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
+  const { answers, ui, panel, body, shown, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    [HEAD]: () => ({ latest_id: 2 }),
+    '/game/moments/1': refusal(503),
+    '/game/moments/1/comments': () => ({ comments: [comment(57, 'bo')], next_after: null }),
+  })
+  await wait(30_000)
+  body.scrollTop = 300
+  answers[FEED] = refusal(503)
+  await press('New posts')
+  expect(body.scrollTop).toBe(300)
+  answers[FEED] = () => feedOf([2, 1])
+  window.dispatchEvent(new Event('online'))
+  await wait()
+  expect([shown(), body.scrollTop]).toEqual([[2, 1], 0])
+
+  ui.openMoment('post', 1, 57)
+  await wait()
+  answers['/game/moments/1'] = () => post(1)
+  await wait(2000)
+  expect(scrolled.mock.contexts).toContain(panel.get('.discussion').element)
+})
+
 test('each page keeps its place, and a refresh that lands behind another page does not move that', async () => {
   const { answers, ui, body, press } = await openMoments({
     [FEED]: () => feedOf([1]),

@@ -24,7 +24,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  let visit = 0
+  let arrive: (() => void) | null = null // where the player is led once what they have asked for is there
 
   function goTo(place: Place): void {
     const box = body()
@@ -32,42 +32,57 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   function leave(): void {
-    visit += 1
     const box = body()
     if (box && page.value.loaded) page.value.place = placeIn(box)
   }
 
-  async function show(): Promise<void> {
-    const thisVisit = visit
+  function findPlace(): void {
+    const { kind, commentId = null } = target.value ?? {}
+    goTo(page.value.place)
+    if (kind === 'post' && commentId !== null && !page.value.place.top) showComments()
+  }
+
+  function show(): void {
     store.selectRole(game.currentRoleId)
     const shown = (page.value = store.page(key.value))
-    const { kind = 'feed', commentId = null } = target.value ?? {}
+    const { kind = 'feed' } = target.value ?? {}
+    arrive = findPlace
     if (!shown.loaded) {
       goTo(shown.place) // or its skeleton would stand as far down as the page before
-      await load('first')
+      void load('first')
     } else if (kind === 'feed' || kind === 'profile') void load('check')
-    await nextTick()
-    if (thisVisit !== visit) return
-    goTo(shown.place)
-    if (kind === 'post' && commentId !== null && !shown.place.top) showComments()
   }
 
-  async function refresh(): Promise<void> {
-    const thisVisit = visit
-    if (!(await load('refresh'))) return
-    await nextTick()
-    if (thisVisit === visit) goTo({ top: 0, button: 0 })
+  function refresh(): void {
+    arrive = () => goTo({ top: 0, button: 0 })
+    void load('refresh')
   }
 
-  void show()
+  function loadMore(): void {
+    arrive = null // whoever reads on has given up what is new
+    void load('more')
+  }
+
+  show()
   watch([key, () => game.currentRoleId], () => {
     leave()
-    void show()
+    show()
   })
+  // Its load may take several tries.
+  watch(
+    () => page.value.loaded && page.value.content,
+    async (content) => {
+      await nextTick()
+      if (!content || content !== page.value.content) return
+      arrive?.()
+      arrive = null
+    },
+    { immediate: true },
+  )
   onBeforeUnmount(leave)
 
   const offline = useNewPostChecks(
-    () => void (target.value || load('check')),
+    () => void (target.value || load(arrive ? 'refresh' : 'check')),
     () => page.value.error !== '',
   )
 
@@ -77,7 +92,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     page,
     offline,
     refresh,
-    loadMore: () => load('more'),
-    retry: () => (page.value.retryMore ? load('more') : page.value.loaded ? load('refresh') : show()),
+    loadMore,
+    retry: () => (page.value.retryMore ? loadMore() : page.value.loaded ? load('refresh') : show()),
   }
 }

@@ -222,9 +222,11 @@ test('a late answer neither opens a page nor closes one, once the player has gon
   await wait()
   await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
   await wait()
-  ui.openScreen('player.note')
+  ui.navigateBack()
+  await wait()
+  await press('Affection') // opened anew, for another one
   await gesture.give(RECEIPT)
-  expect(ui.playerPage).toBe('note')
+  expect(ui.playerPage).toBe('gesture')
 })
 
 test('short of uses, nothing can be sent and no second month card is urged; a page opened later counts anew', async () => {
@@ -318,6 +320,28 @@ test('a second try that finds the text there takes the warning back', async () =
   answers[CONVERSATION] = () => textSaying('Hello?')
   await press('Send')
   expect([toasts(), field()?.element.value, asked('message')]).toEqual([[], '', 1])
+})
+
+test.each([
+  ['the same text', 'Send', 'Come', false],
+  ['another text', 'Send', 'Stay there', true],
+  ['a call', 'Call', '', true],
+])('an urgent text that is late seen to have arrived: a question about %s', async (_, asking, words, isOpen) => {
+  const { answers, press, field, screen } = await openChat({
+    '/game/player/urgent-message'() {
+      answers[CONVERSATION] = lost
+      return lost()
+    },
+  })
+  await screen.get('[type=checkbox]').setValue(true)
+  await field()?.setValue('Come')
+  for (const button of ['Send', 'Send', 'Cancel']) await press(button)
+  if (words) await field()?.setValue(words)
+  else await press(asking) // opens its page
+  await press(asking)
+  answers[CONVERSATION] = () => textSaying('Come', 3)
+  await wait(2000)
+  expect(screen.find('.px-confirm').exists()).toBe(isOpen)
 })
 
 test('a text leaves though the chat can not be read, and stands there with its answer though the next load is slow', async () => {

@@ -28,6 +28,8 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   const draft = bindPlayerDraft('message', { text: '', urgent: false })
   const confirmation = shallowRef<ChatConfirmation | null>(null)
   const closeConfirmation = (): void => void (confirmation.value = null)
+  const closeQuestionAbout = (about: ChatConfirmation['about']): void =>
+    void (confirmation.value?.about === about && closeConfirmation())
 
   const now = shallowRef(Date.now())
   const clock = setInterval(() => (now.value = Date.now()), CLOCK_TICK_MS)
@@ -65,7 +67,6 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
 
   /** After the player has done something that took uses. */
   function showSpent(): void {
-    showNewest()
     if (game.currentRoleId === roleId) game.notePlayerMessageSent()
     void allowance.loadQuota()
     void conversation.reload()
@@ -82,6 +83,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     busy: draft.busy,
     confirmation,
     closeConfirmation,
+    closeQuestionAbout,
     toast,
     showNewest,
     showSpent,

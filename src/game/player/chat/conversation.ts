@@ -32,7 +32,7 @@ export function useConversation(roleId: string, toast: Say) {
   const lists = computed(() => data.value?.lists ?? null)
   const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
   const limit = shallowRef(heldLimit.value) // of the next load
-  const loadingMore = computed(() => limit.value > heldLimit.value)
+  const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // else the way back is offered again
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
   type Addition = (held: PlayerConversation) => Partial<PlayerConversation>
@@ -46,7 +46,6 @@ export function useConversation(roleId: string, toast: Say) {
       const answer = await getPlayerConversation(roleId, asked)
       return { roleId, limit: asked, lists: added.reduce((held, sent) => ({ ...held, ...sent(held) }), answer) }
     })
-    if (error.value) limit.value = heldLimit.value // the way back is offered again
   }
 
   watch(() => game.canOperate, reload, { immediate: true })

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { PlayerConversation } from '@/app/api/player'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
@@ -12,25 +13,22 @@ export function useSending(chat: Chat): () => Promise<void> {
 
   async function send(isUrgent: boolean): Promise<void> {
     if (!isReady()) return
+    const answered = chat.confirmation.value
+    chat.showNewest()
     const known = new Set(chat.conversation.lists.value?.messages.map(({ id }) => id))
     await chat.exclusively((sent) => {
       const content = sent.value.text.trim()
       return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done() {
-          chat.closeConfirmation()
+          if (chat.confirmation.value === answered) chat.closeConfirmation()
           chat.conversation.add(({ messages }) => withText(messages, content, known))
           if (isUrgent) chat.showSpent()
-          else showPlainSent()
+          else void chat.conversation.reload()
         },
         failed: chat.allowance.recount,
       })
     })
-  }
-
-  function showPlainSent(): void {
-    chat.showNewest()
-    void chat.conversation.reload()
   }
 
   async function confirmUrgent(): Promise<void> {
@@ -43,6 +41,9 @@ export function useSending(chat: Chat): () => Promise<void> {
       run: () => send(true),
     }
   }
+
+  // It may have gone by an earlier press, whose end came late.
+  watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
 }

@@ -102,5 +102,5 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
   ui.setDockSurface('role')
   screen.unmount()
   await slow.give(refusal(409, 'Too late.')())
-  expect(toasts()).toContain('Too late.')
+  expect(toasts()).toContain('Suggest outfit: Too late.')
 })

@@ -35,6 +35,8 @@ export function createTrouble(failure: Readonly<Ref<unknown>>): WritableComputed
   })
 }
 
+const LOOK_EVERY_MS = 10_000 // while an order awaits its payment
+
 // A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
 let shared: { owner: string; shop: ReturnType<typeof createShop> } | null = null
 
@@ -60,44 +62,59 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   const { state, figures, error, askPrices, withPrices } = shopFor(roleId)
   const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
   state.pages = [...state.pages, onChanged]
+  const clock = setInterval(lookForPayment, LOOK_EVERY_MS)
   onScopeDispose(() => {
+    clearInterval(clock)
     state.pages = state.pages.filter((page) => page !== onChanged)
     if (!state.pages.length) figures.reset() // nobody hears of changes now, such as a boost
   })
 
   const overview = computed(() => figures.data.value && withPrices(figures.data.value))
 
+  /** Its pages stay behind the conversation once the player has left them. */
+  const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
+
+  /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
+  const orderInDoubt = computed(() => {
+    const result = state.checkoutResult
+    return result && isUndecided(result) ? result.orderId : null
+  })
+
   function announce(): void {
     invalidateMonthCardState(roleId)
     state.pages.at(-1)?.() // they all tell the same chat
   }
 
-  /** Always asks anew: a load under way may have been answered before the change. Never rejects. */
-  function reload(): Promise<void> {
-    error.value = ''
-    void figures.load(async () => {
+  const read = () =>
+    figures.load(async () => {
       const answer = await getShopOverview(roleId)
       const pricing = askPrices(answer)
       if (!figures.data.value) await pricing // later on, using a card waits for no App Store
       return answer
     })
+
+  /** Always asks anew: a load under way may have been answered before the change. Never rejects. */
+  function reload(): Promise<void> {
+    error.value = ''
+    void read()
     return figures.settled()
+  }
+
+  /** One page asks for all. What went wrong last stays on the screen. */
+  function lookForPayment(): void {
+    const isAwaited = figures.data.value?.pending_order || orderInDoubt.value
+    if (isAwaited && isInSight() && !figures.loading.value && state.pages.at(-1) === onChanged) void read()
   }
 
   return {
     roleId,
-    /** Its pages stay behind the conversation once the player has left them. */
-    isInSight: (): boolean => ui.currentScreen.screenId.startsWith('player.shop'),
+    isInSight,
     overview,
     /** Nothing is bought or used on such figures: they do not show the last purchase or use yet. */
     isOutdated: computed(() => state.isOutdated),
     error,
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
-    /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
-    orderInDoubt: computed(() => {
-      const result = state.checkoutResult
-      return result && isUndecided(result) ? result.orderId : null
-    }),
+    orderInDoubt,
     canBuy: computed(() => shopVisible.value !== false && overview.value?.purchasable !== false),
 
     reload,

@@ -95,6 +95,21 @@ test('a use that arrived, though its answer was lost, shows in the figures, and 
   expect(new Set(sent(USE).map(({ request_id }) => request_id)).size).toBe(2)
 })
 
+test('it also shows once the figures can be read again, on whichever page', async () => {
+  const { use, answer, text, ui } = await openLoaded()
+  ui.openScreen('player.shop-item', { key: 'item:month_card' })
+  await wait()
+  await use()
+  await answer(USE, 'lost')
+  await answer(OVERVIEW, 'lost')
+  ui.navigateBack()
+  await wait()
+  expect(text()).toContain('counts only once')
+  await wait(2000)
+  for (const _ of ['moved', 'done']) await answer(OVERVIEW, overview(cards(1)))
+  expect(text()).toMatch(/^(?!.*counts only once).*You have 1/s)
+})
+
 test('a refusal stands beside the figures as they are now, or comes as a notice once the player has left', async () => {
   const { use, answer, ui, text, toasts } = await openLoaded()
   const refuse = async (left: number) => {
@@ -200,7 +215,12 @@ test("an item's page never shows another resident's overview, nor a failure as '
 
 test("another account on the device does not see this one's overview", async () => {
   const { roleId } = await openLoaded()
-  const seen = () => effectScope().run(() => useShopOverview(roleId, () => {}).overview.value?.energy)
+  function seen() {
+    const page = effectScope()
+    const energy = page.run(() => useShopOverview(roleId, () => {}).overview.value?.energy)
+    page.stop()
+    return energy
+  }
   expect(seen()).toBe(30)
   localStorage.setItem('user_id', 'another')
   expect(seen()).toBeUndefined()
@@ -268,23 +288,23 @@ test('a page that stays after all is unlocked, and the quantity follows the quot
   await press('One more')
   await press('Card')
   await answer(CHECKOUT, ADDRESS)
+  await answer(OVERVIEW, overview())
   await wait(10_000)
   await answer(OVERVIEW, overview({ products: [product({ quota: { ...CARD.quota, max_per_order: 1 } })] }))
   expect(canPress('Card & more · $19.99')).toBe(true)
 })
 
-test.each(['has moved on', 'is somebody else', 'has a new page'])(
-  'a late answer does not throw out a player who %s',
-  async (change) => {
-    const { press, answer, ui, reopen } = await openLoaded(undefined, awaitingPayment)
-    await press('Continue to payment')
-    if (change === 'has moved on') ui.navigateBack()
-    else if (change === 'has a new page') await reopen()
-    else localStorage.setItem('user_id', 'another')
-    await answer(CHECKOUT, ADDRESS)
-    expect(leave).not.toHaveBeenCalled()
-  },
-)
+test.each([
+  ['writes meanwhile', () => document.body.dispatchEvent(new Event('input', { bubbles: true }))],
+  ['has gone elsewhere', () => history.pushState(null, '', '/elsewhere')],
+  ['is somebody else', () => localStorage.setItem('user_id', 'another')],
+])('a late answer does not throw out a player who %s', async (_, change) => {
+  const { press, answer } = await openLoaded(undefined, awaitingPayment)
+  await press('Continue to payment')
+  change()
+  await answer(CHECKOUT, ADDRESS)
+  expect(leave).not.toHaveBeenCalled()
+})
 
 test.each([
   ['shop', 'player_page=shop'],
@@ -350,6 +370,22 @@ test('"not confirmed" does not stay once the order is no longer pending', async 
   await answer(OVERVIEW, overview({ energy: 480 }))
   await answer(REFRESH, order('paid'))
   expect(text()).toContain('Payment received.')
+})
+
+test('an order that awaits payment is read again and again while the shop is in sight, and no failure goes with it', async () => {
+  const { press, answer, text, sent, ui } = await openLoaded(undefined, awaitingPayment)
+  await press('Cancel checkout')
+  await answer(CANCEL, 409)
+  await answer(OVERVIEW, awaitingPayment)
+  await wait(10_000)
+  await answer(OVERVIEW, awaitingPayment)
+  expect(text()).toMatch(/Awaiting payment.*Cancel checkout failed/s)
+  await wait(10_000)
+  await answer(OVERVIEW, overview({ energy: 480 }))
+  expect(text()).toMatch(/^(?!.*Awaiting payment).*480/s)
+  const asked = sent(OVERVIEW).length
+  await wait(60_000)
+  expect([sent(OVERVIEW).length, ui.playerPage]).toEqual([asked, 'shop'])
 })
 
 test('a check that ends unanswered does not undo what the list of orders has found', async () => {

@@ -2,6 +2,7 @@
 import type { EnergyEntry, ProductId, ShopOrder, ShopProduct } from '@/app/api/shop'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
+import { isUnpaid } from './paying/app-store'
 
 function wording<Id extends string>(scope: string, keys: Record<Id, string>) {
   return (id: Id, values?: Record<string, unknown>): string => {
@@ -45,6 +46,10 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   payment_failed: 'shop.order_payment_failed',
   refunded: 'shop.order_refunded',
 })
+
+/** Of the order that has to be settled before anything else is bought. */
+export const pendingName = (order: ShopOrder): string =>
+  isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 
 export const entryName = wording<EnergyEntry['kind']>('shop_energy_entry', {
   purchase: 'shop.entry_purchase',

@@ -122,6 +122,16 @@ test.each(['lost', 503, 429, 409] as const)(
   },
 )
 
+test('a payment that never left is not waited for: the form stays as typed, with the plain reason', async () => {
+  const { transfer, answer, text, number } = await openWallet()
+  vi.stubGlobal('navigator', { ...navigator, onLine: false })
+  await transfer('101')
+  await answer(PAY, 'lost')
+  await answer(SYNC, 'lost')
+  expect([localStorage.getItem(KEY), number().element.value]).toEqual([null, '101'])
+  expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*Network connection failed/s)
+})
+
 test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {
   const { transfer, answer, text, number, sent, ui, game } = await openWallet()
   for (const status of [400, 403, 404, 422]) {

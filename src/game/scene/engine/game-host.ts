@@ -9,7 +9,7 @@ import { rendererFacts } from './crash-report'
 import { handOverDecoded } from './decoded-pictures'
 import { redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './main-loop'
-import { filterInPlace, rendererName, tintByMultiplying, webglOf } from './renderer'
+import { filterInPlace, mixColours, rendererName, tintByMultiplying, webglOf } from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 import { waitUntilVisible } from './wait-until-visible'
 
@@ -128,7 +128,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
 
   function watchContext(): void {
     const webgl = webglOf(game)
-    if (!webgl) return
+    if (!webgl) return mixColours(game)
     filterInPlace(webgl)
     tintByMultiplying(webgl)
     handOverDecoded(webgl)

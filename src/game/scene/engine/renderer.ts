@@ -11,6 +11,13 @@ export const webglOf = ({ renderer }: Phaser.Game): WebGLRenderer | null =>
 
 export const rendererName = (game: Phaser.Game): 'webgl' | 'canvas' => (webglOf(game) ? 'webgl' : 'canvas')
 
+/** The engine asks too early whether the browser can mix colours, and would paint one over the other. */
+export function mixColours({ renderer }: Phaser.Game): void {
+  if (!(renderer instanceof Phaser.Renderer.Canvas.CanvasRenderer)) return
+  const { MULTIPLY, COLOR_DODGE } = Phaser.BlendModes
+  Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
+}
+
 /** The engine would send a picture to the graphics card again to change its filter, and does that with every new one. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {

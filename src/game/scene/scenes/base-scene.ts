@@ -9,6 +9,7 @@ import type { StageScene } from '@/game/core/playback/stage'
 import type { TravelPoint } from '@/game/core/world/map-travel'
 import type { SceneDefinition } from '@/game/core/world/scene-registry'
 import { registerSceneAnims } from '@/game/sprites/animations/engine-animations'
+import { showLateBubble } from '../actor/decorations/emote-or-item'
 import { badgeSyncMs, syncStatusBadges } from '../actor/decorations/status-badge'
 import type { SceneActor } from '../actor/scene-actor'
 import { BubbleLayout } from '../actor/speech/bubble-layout'
@@ -121,7 +122,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     })
     this.orGiveUp(() => {
       this.loadMap?.()
-      decorate(this, commonDecorations, () => this.isBuilt && this.syncPlaces()) // a stall may stand here
+      decorate(this, commonDecorations, () => this.isBuilt && this.showLatePictures())
     })
   }
 
@@ -250,6 +251,12 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     } catch (error) {
       failSceneAssetLoad(this, error)
     }
+  }
+
+  private showLatePictures(): void {
+    registerSceneAnims(this)
+    this.syncPlaces() // a stall may stand here
+    for (const actor of this.actors()) showLateBubble(actor)
   }
 
   private everySecond(): void {

@@ -113,14 +113,13 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     const [roleId, name] = [game.currentRoleId, roleName.value]
     if (!roleId || !selectedIds.value.length || submitting.value || blockedReason.value) return
     submitting.value = true
+    const turn = generation
     await tell(requestDeclutter(roleId, kind, selectedIds.value), {
       action: 'chrome.api.submit_declutter',
       said: translate('chrome.player.declutter.sent', { name }),
       done({ request_id }) {
-        if (roleId === game.currentRoleId) {
-          shared.noteSent(request_id)
-          cancel()
-        }
+        if (turn === generation) cancel()
+        if (roleId === game.currentRoleId) shared.noteSent(request_id)
         game.notePlayerMessageSent()
       },
     })

@@ -1,11 +1,9 @@
 import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
 import { suggestOutfit } from '@/app/api/player'
-import { actionErrorText } from '@/app/http/error-text'
 import { hasText, translate } from '@/app/messages/catalogue'
-import { follow } from '@/app/sending/follow'
-import { useWords } from '@/app/sending/news'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
+import { useTelling } from '../messages/telling'
 import { useInteractionQuota } from './interaction-quota'
 
 interface SuggestionEvents {
@@ -23,8 +21,8 @@ export function outfitAnswer(interactions: Interactions, actionId: number | null
   return hasText(key) ? translate(key) : answer.outcome
 }
 
-/** The player suggests a garment; the resident's answer comes later, over the stream. */
-export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents) {
+/** The player suggests a garment; the resident's answer comes later, over the stream. `next` closes the page, if it is one. */
+export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents, next?: () => void) {
   const game = useGameStore()
   const draft = bindPlayerDraft(() => `outfit:${toValue(clothingId)}`, { note: '' })
   const { quota, loading, loadError, loadQuota } = useInteractionQuota()
@@ -39,7 +37,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return waits ? translate('chrome.interactions.outfit_waiting') : ''
   })
 
-  const say = useWords((text) => (submitError.value = text))
+  const tell = useTelling((text) => (submitError.value = statusText.value ? '' : text))
 
   async function submit(): Promise<void> {
     const [roleId, garment] = [game.currentRoleId, toValue(clothingId)]
@@ -48,7 +46,9 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     draft.busy.value = true
     submitError.value = ''
     emit('busy-change', true)
-    await follow(suggestOutfit(roleId, garment, sent.value.note.trim()), {
+    await tell(suggestOutfit(roleId, garment, sent.value.note.trim()), {
+      action: 'chrome.interactions.suggest',
+      called: 'chrome.api.suggest_outfit',
       done({ action_id }) {
         sent.clear()
         if (garment === toValue(clothingId)) sentActionId.value = action_id
@@ -56,7 +56,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
         game.notePlayerMessageSent()
         void loadQuota()
       },
-      failed: (error) => statusText.value || say(actionErrorText(error, translate('chrome.interactions.suggest'))),
+      next,
     })
     sent.finish()
     emit('busy-change', false)
@@ -64,6 +64,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
 
   function reopen(): Promise<void> {
     if (answer.value) sentActionId.value = null
+    submitError.value = ''
     return loadQuota()
   }
 

@@ -12,7 +12,7 @@ export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> 
   action: string // key of the text for "… failed"
   called?: string // of the name that it goes by once the player has gone on, where that is another one
   said?: string // by a success that doesn't show by itself
-  failed?(): void // perhaps not for good
+  failed?(error: unknown): void // perhaps not for good
 }
 
 /** Tells the player what becomes of something sent, and whoever has gone on meanwhile also what it was. */
@@ -41,7 +41,7 @@ export function useTelling(say: Say) {
             ? text
             : translate('common.news', { action: capitalized(translate(called)), text }),
         )
-        failed?.()
+        failed?.(error)
       },
     })
   }

@@ -1,8 +1,9 @@
-import { flushPromises, mount } from '@vue/test-utils'
-import { expect, test, vi } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
+import { lazySurface } from './lazy-surface'
 import { openFreshPage } from './reload-with-drafts'
 import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
 
@@ -63,26 +64,42 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   vi.useRealTimers()
 })
 
-test('a surface whose code was lost comes with the connection; a fresh page is only had by pressing twice', async () => {
+test.each([
+  ['with the live connection', repeatFailedLoads],
+  ['by itself, soon after a short outage', () => vi.advanceTimersByTimeAsync(30_000)],
+])('code that was lost comes %s; a fresh page is only had by pressing twice', async (_, wait) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const isLost = ref(true)
-  const surface = () => {
-    if (isLost.value) throw new TypeError('Failed to fetch dynamically imported module: /assets/Story.js')
-    return 'story'
-  }
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.mocked(openFreshPage).mockClear()
+  let isLost = true
+  const load = vi.fn(async () => {
+    if (isLost) throw new TypeError('Failed to fetch dynamically imported module: /assets/Story.js')
+    return { default: { render: () => 'story' } }
+  })
+  const surface = lazySurface('feed', load)
   const boundary = mount(SurfaceErrorBoundary, { props: { label: 'Story' }, slots: { default: () => h(surface) } })
-  const reconnect = async () => {
-    repeatFailedLoads()
-    await flushPromises()
-  }
-  for (let outages = 0; outages < 3; outages++) await reconnect()
-  await boundary.get('button').trigger('click')
-  expect(boundary.text()).toContain('PANEL ERROR')
-  expect(openFreshPage).not.toHaveBeenCalled()
-  await boundary.get('button').trigger('click')
-  expect(openFreshPage).toHaveBeenCalledOnce()
+  onTestFinished(() => boundary.unmount())
+  const settle = () => vi.advanceTimersByTimeAsync(1000) // so long, a file that was lost is asked for once more
+  await settle()
+  const card = boundary.get('[role=alert]').element
 
-  isLost.value = false
-  await reconnect()
+  const before = load.mock.calls.length
+  for (let times = 0; times < 3; times++) {
+    await wait()
+    await settle()
+  }
+  expect(load.mock.calls.length).toBeGreaterThan(before + 2)
+  expect(boundary.get('[role=alert]').element, 'the card stands still meanwhile').toBe(card)
+  for (const pages of [0, 1]) {
+    await boundary.get('button').trigger('click')
+    await settle()
+    expect(boundary.text()).toContain('PANEL ERROR')
+    expect(openFreshPage).toHaveBeenCalledTimes(pages)
+  }
+
+  isLost = false
+  await wait()
+  await settle()
   expect(boundary.text()).toBe('story')
 })

@@ -21,7 +21,7 @@ export function lazySurface<Surface extends Component>(
   const isLate = shallowRef(false)
   let arrival: Promise<Surface> | undefined
 
-  async function fetchSurface(): Promise<Surface> {
+  async function fetchFiles(): Promise<Surface> {
     isLate.value = false
     await after?.()
     const codeAndTexts = () => Promise.all([load(), loadSurfaceTexts(room)])
@@ -31,7 +31,7 @@ export function lazySurface<Surface extends Component>(
 
   function loader(): Promise<Surface> {
     if (arrival) return arrival
-    arrival = fetchSurface()
+    arrival = fetchFiles()
     const ended = arrival.catch(() => (arrival = undefined))
     onTheirWay.add(ended)
     void ended.then(() => onTheirWay.delete(ended))
@@ -45,12 +45,10 @@ export function lazySurface<Surface extends Component>(
   return surface
 }
 
+export const fetchSurface = async (surface?: Component): Promise<unknown> => surface && loaders.get(surface)?.()
+
 /** Before it is shown. A failure is met by whoever shows it. */
-export function fetchAhead(surface: Component): void {
-  loaders
-    .get(surface)?.()
-    .catch(() => {})
-}
+export const fetchAhead = (surface: Component): void => void fetchSurface(surface).catch(() => {})
 
 /** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */
 export async function othersFirst(): Promise<void> {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { enterScriptedWorld } from '@/game/core/testing/scripted-world'
 import { leaveDrafts, takeUpDrafts } from './reload-with-drafts'
 
@@ -11,6 +11,7 @@ test('what was typed comes along to the fresh page, for the same resident, and o
     return text.value
   }
 
+  takeUpDrafts(game)
   for (const [reader, read] of [
     ['mei', 'Are you home?'],
     ['bo', ''],
@@ -25,4 +26,12 @@ test('what was typed comes along to the fresh page, for the same resident, and o
   text.value = ''
   leaveDrafts(game)
   expect(readAfterReload()).toBe('')
+
+  text.value = 'Patience'
+  leaveDrafts(game)
+  game.playerDrafts.clear()
+  vi.resetModules()
+  const nextPage = await import('./reload-with-drafts')
+  nextPage.leaveDrafts(game) // loaded anew before its world was there
+  expect(readAfterReload()).toBe('Patience')
 })

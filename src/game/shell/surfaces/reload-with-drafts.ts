@@ -8,15 +8,19 @@ export async function openFreshPage(): Promise<void> {
   if (await serverAnswers()) location.reload()
 }
 
+let writer: string | null = null // of the drafts that this page holds; none until it has taken up what was left
+
 /** Whatever loads the page anew: the address brings the same view back, and `takeUpDrafts` what the player has typed. */
-export function leaveDrafts({ currentRoleId: resident, playerDrafts }: GameStore): void {
+export function leaveDrafts({ playerDrafts }: GameStore): void {
+  if (!writer) return // loaded anew before its world was there: they still wait
   if (playerDrafts.holdsInput())
-    sessionStorage.setItem(DRAFTS, JSON.stringify({ resident, drafts: playerDrafts.pack() }))
+    sessionStorage.setItem(DRAFTS, JSON.stringify({ resident: writer, drafts: playerDrafts.pack() }))
   else sessionStorage.removeItem(DRAFTS) // what was left before Back has been sent since
 }
 
 export function takeUpDrafts({ currentRoleId, playerDrafts }: GameStore): void {
   const { resident, drafts } = JSON.parse(sessionStorage.getItem(DRAFTS) ?? '{}')
   sessionStorage.removeItem(DRAFTS)
-  if (resident && resident === currentRoleId) playerDrafts.unpack(drafts)
+  writer = currentRoleId
+  if (resident && resident === writer) playerDrafts.unpack(drafts)
 }

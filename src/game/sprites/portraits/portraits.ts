@@ -48,27 +48,27 @@ const readPixels = (canvas: HTMLCanvasElement) => context2d(canvas).getImageData
 
 const hasVisiblePixels = ({ data }: ImageData) => data.some((value, i) => i % 4 === 3 && value > 0)
 
-async function composePortraitImage(look: Appearance): Promise<ImageData> {
+/** A canvas, not its pixels: a browser that hides its fingerprint answers others than are there. */
+async function composePortrait(look: Appearance): Promise<HTMLCanvasElement> {
   const urls = portraitLayerUrls(look)
   try {
     const layers = await loadAssetImages(urls)
     const canvas = newCanvas()
     for (const layer of layers) context2d(canvas).drawImage(layer, 0, 0)
-    const pixels = readPixels(canvas)
-    if (!hasVisiblePixels(pixels)) throw new Error(`Portrait has no visible pixels: ${portraitKey(look)}`)
-    return pixels
+    if (!hasVisiblePixels(readPixels(canvas))) throw new Error(`Portrait has no visible pixels: ${portraitKey(look)}`)
+    return canvas
   } finally {
     evictAssetImages(urls)
   }
 }
 
-const portraits = new Map<string, Promise<ImageData>>()
+const portraits = new Map<string, Promise<HTMLCanvasElement>>()
 
 /** A canvas of the caller's own. */
 export async function renderPortraitCanvas(look: Appearance): Promise<HTMLCanvasElement> {
-  const pixels = await sharedLoad(portraits, portraitKey(look), () => composePortraitImage(look))
+  const portrait = await sharedLoad(portraits, portraitKey(look), () => composePortrait(look))
   const canvas = newCanvas()
-  context2d(canvas).putImageData(pixels, 0, 0)
+  context2d(canvas).drawImage(portrait, 0, 0)
   return canvas
 }
 

@@ -27,7 +27,6 @@ export interface FakeBrowser {
 const LONG_WAIT = 1000 // ms; a timer from here on is a time limit, not a pause
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
-const pixelsFrom = new WeakMap<object, Stroke[]>()
 
 /** The names of the files that show on a canvas, the lowest first, also those that came by way of other canvases. */
 export const filesOn = (canvas: HTMLCanvasElement | null): string[] =>
@@ -44,9 +43,7 @@ function readPixels(canvas: HTMLCanvasElement) {
   const data = new Uint8ClampedArray(canvas.width * canvas.height * 4)
   if (filesOn(canvas).length)
     for (const pixel of [20 * canvas.width + 10, 49 * canvas.width + 29]) data[pixel * 4 + 3] = 255
-  const pixels = { data, width: canvas.width }
-  pixelsFrom.set(pixels, strokes.get(canvas) ?? [])
-  return pixels
+  return { data, width: canvas.width }
 }
 
 const contextOf = (canvas: HTMLCanvasElement) => ({
@@ -57,7 +54,6 @@ const contextOf = (canvas: HTMLCanvasElement) => ({
     strokes.set(canvas, [...(strokes.get(canvas) ?? []), { source, at }])
   },
   getImageData: () => readPixels(canvas),
-  putImageData: (pixels: object) => strokes.set(canvas, pixelsFrom.get(pixels) ?? []),
 })
 
 /** Pauses between attempts pass at once. Caches of the modules stay, so every test uses files of its own. */

@@ -14,8 +14,9 @@ const QUOTA = '/game/player/interaction-quota'
 const talking = (
   transcripts_digest: string,
   last_speaker: 'role' | 'player' = 'role',
+  action_id = 7,
 ): { player_contact: PlayerContact } => ({
-  player_contact: { ...NO_CONTACT, transcripts_digest, call: { action_id: 7, phase: 'talking', last_speaker } },
+  player_contact: { ...NO_CONTACT, transcripts_digest, call: { action_id, phase: 'talking', last_speaker } },
 })
 const transcript = (digest: string, ...said: string[]) => ({
   digest,
@@ -67,6 +68,35 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 8 } } })
   await press('Hang up')
   expect(asked('call/hang-up')).toBe(3)
+})
+
+test('a line whose answer was lost is not said again once the transcript has it, and not taken from the next call', async () => {
+  const noLine = () => Promise.reject(new TypeError('Failed to fetch'))
+  const { answers, tellRole, press, field, asked } = await openChat({
+    '/game/player/calls': () => transcript('a', 'Hello?'),
+    '/game/player/call/line'() {
+      answers['/game/player/calls'] = noLine
+      return noLine()
+    },
+  })
+  async function say(words: string): Promise<void> {
+    await field()?.setValue(words)
+    await press('Say')
+  }
+  await tellRole(talking('a'))
+  await press('Return to call')
+  await say('Hi')
+  answers['/game/player/calls'] = () => transcript('b', 'Hello?', 'Hi', 'There you are')
+  await tellRole(talking('b'))
+  expect(field()?.element.value).toBe('Hi')
+  await press('Say')
+  expect([asked('call/line'), field()?.element.value]).toEqual([1, ''])
+
+  await say('Bye')
+  await tellRole(talking('c', 'role', 8))
+  answers['/game/player/calls'] = () => transcript('c', 'Hello?', 'Hi', 'There you are', 'Bye')
+  await wait(6000)
+  expect([asked('call/line'), field()?.element.value]).toEqual([2, 'Bye'])
 })
 
 test('a placed call shows at once, and its refund brings the uses back', async () => {

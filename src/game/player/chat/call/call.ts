@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { hangUpCall, sayCallLine, startCall } from '@/app/api/player'
 import { translate } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { useGameStore } from '@/game/core/stores/game-store'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { Chat } from '../chat'
 import {
@@ -32,6 +32,11 @@ const STATUS_TEXTS = {
 
 type CallStep = keyof typeof STATUS_TEXTS
 
+interface LineDraft {
+  text: string
+  pressed: SentCallLine | null // until its end is known: the same words again are the same line
+}
+
 export type Call = ReturnType<typeof useCall>
 
 /** The player's side of a call. Every step of it is the backend's: the client sets no phase. */
@@ -39,7 +44,8 @@ export function useCall(chat: Chat) {
   const { roleId, conversation } = chat
   const [game, ui] = [useGameStore(), useUiStore()]
   const { transcripts, transcriptsCurrent } = useCallTranscripts(roleId, chat.toast)
-  const line = shallowRef('') // being typed
+  const draft = bindPlayerDraft<LineDraft>('call-line', { text: '', pressed: null })
+  const [line, pressed] = [draft.field('text'), draft.field('pressed')]
   const sentLine = shallowRef<SentCallLine | null>(null)
   const hangingUp = shallowRef<number | null>(null)
   const lastCallId = shallowRef<number | null>(null)
@@ -77,7 +83,8 @@ export function useCall(chat: Chat) {
   })
 
   watch(sentStatus, (now) => now === 'recorded' && (sentLine.value = null))
-  watch(blockedReason, (reason) => reason && chat.confirmation.value?.about === 'call' && chat.closeConfirmation())
+  watch(blockedReason, (reason) => reason && chat.closeQuestionAbout('call'))
+  watch(line, (text) => text || (pressed.value = null))
   watch(
     callId,
     (id) => {
@@ -116,12 +123,13 @@ export function useCall(chat: Chat) {
 
   async function startCallNow(): Promise<void> {
     if (isBlocked()) return chat.closeConfirmation()
+    chat.showNewest()
     await chat.exclusively(() =>
       chat.tell(startCall(roleId), {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call',
         done(placed) {
-          chat.closeConfirmation()
+          chat.closeQuestionAbout('call')
           trackEvent('player.call_started', { role_id: roleId, landlord_action_id: placed.action_id })
           conversation.add(({ calls }) =>
             calls.some(({ action_id }) => action_id === placed.action_id)
@@ -138,14 +146,20 @@ export function useCall(chat: Chat) {
   async function say(): Promise<void> {
     const [content, actionId] = [line.value.trim(), callId.value]
     if (!content || actionId === null || step.value !== 'speaking') return
+    const isRepeat = pressed.value?.actionId === actionId && pressed.value.content === content
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
+    const said = (isRepeat && pressed.value) || { actionId, content, playerLinesBefore }
+    pressed.value = said
+    const takeOut = draft.capture().textIn('text')
     await chat.exclusively(() =>
-      chat.tell(sayCallLine(roleId, content, actionId, playerLinesBefore), {
+      chat.tell(sayCallLine(roleId, content, actionId, said.playerLinesBefore), {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call_line',
         done() {
-          sentLine.value = { actionId, content, playerLinesBefore }
-          line.value = ''
+          if (callId.value !== null && callId.value !== actionId) return // another call has its own line
+          sentLine.value = said
+          pressed.value = null
+          takeOut()
         },
       }),
     )

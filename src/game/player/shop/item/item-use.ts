@@ -17,7 +17,10 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const [confirming, reading, sending] = [ref(false), ref(false), ref(false)]
   const busy = computed(() => reading.value || sending.value || shop.isOutdated.value)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
-  const figures = computed(() => `${item.value?.owned}:${shop.overview.value?.month_card.expires_at}`)
+  const figures = computed<string>((known = '') => {
+    const terms = shop.overview.value?.month_card
+    return terms ? `${item.value?.owned}:${terms.expires_at}` : known // none is no news of it
+  })
   let asked = '' // the figures that the question shows: a yes is for them alone
 
   function question(): string {
@@ -62,7 +65,9 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
       failed: (error) => (failure = error),
     })
     if (failure === null) return
-    if ((await hasMoved()) && failure instanceof Unanswered) return done() // it had arrived
+    const [isUnanswered, isMoved] = [failure instanceof Unanswered, await hasMoved()]
+    if (isUnanswered && isMoved) return done() // it had arrived
+    if (isUnanswered) watch(figures, done, { once: true }) // whichever page is open by then
     const text = actionErrorText(failure, translate('shop.use'))
     if (shop.isInSight()) shop.error.value = text
     else toast(translate('common.news', { action: translate('shop.use'), text }))

@@ -6,7 +6,7 @@ import { openFakeShell } from '@/app/testing/fake-shell'
 const shell = openFakeShell({ platform: 'android' })
 const { rememberNativeBuild } = await import('@/app/native/shell')
 const { handleCheckoutReturn } = await import('./android-return')
-const { startHostedCheckout } = await import('./hosted-checkout')
+const { askForCheckout, leaveForCheckout } = await import('./hosted-checkout')
 rememberNativeBuild('12')
 
 const KEY = 'shop:android-checkout:7'
@@ -22,7 +22,10 @@ const leave = vi.fn<(address: string | URL) => void>()
 async function checkOut(url = 'https://pay.example/1') {
   const backend = new FakeBackend()
   const wish = { productId: 'month_card', channel: 'stripe_alipay', quantity: 1, roleId: 'mei' } as const
-  const left = startHostedCheckout(wish, () => true).catch(({ message }: Error) => message)
+  const left = askForCheckout(wish).then(
+    (page) => leaveForCheckout(page.order_id, page.url!, wish.roleId),
+    ({ message }: Error) => message,
+  )
   await backend.answer('/shop/checkout', 200, { order_id: 'o1', url })
   return left
 }
@@ -53,7 +56,7 @@ test.each(['http://pay.example/1', '/api/checkout/1', ''])(
 )
 
 test('coming back without a link opens the shop once; the link of that order still ends the checkout', async () => {
-  expect(await checkOut()).toBe(true)
+  await checkOut()
   expect([await arrivalAfter(resumed), await arrivalAfter(resumed)]).toEqual([`${SHOP}&checkout=o1`, GAME])
   expect(await arrivalAfter(opened('checkout=o2'))).toBe(GAME)
   expect([await arrivalAfter(opened('checkout=o1')), localStorage.getItem(KEY)]).toEqual([`${SHOP}&checkout=o1`, null])

@@ -8,9 +8,9 @@ const { loadPurchaseFlows } = await import('@/app/native/purchase-flows')
 const { installAppStoreRecovery } = await import('@/app/native/uncredited-purchases')
 const { wait } = await import('@/game/core/testing/scripted-world')
 const { openShop } = await import('../testing/open-shop')
-const { settleAppStoreTransaction } = await loadPurchaseFlows()
+const flows = await loadPurchaseFlows()
 rememberNativeBuild('12')
-await installAppStoreRecovery(settleAppStoreTransaction)
+await installAppStoreRecovery(flows)
 
 const [OVERVIEW, RESERVE] = ['/shop/overview', '/shop/apple/checkout']
 const [SUBMIT, RELEASE] = ['/shop/apple/transaction', '/shop/apple/cancel']
@@ -102,9 +102,32 @@ test.each([
   shell.answers['StoreKitBridge.purchase'] = outcome
   await press(BUY)
   await answer(RESERVE, RESERVED)
-  if (isReleased) await answer(RELEASE, 503)
-  await answer(OVERVIEW, overview({ products }))
+  if (isReleased) await answer(RELEASE, 200)
+  for (const _ of sent(OVERVIEW).slice(1)) await answer(OVERVIEW, overview({ products }))
   expect([text().includes(words), sent(RELEASE).length]).toEqual([true, Number(isReleased)])
+})
+
+test('an order that was not paid is called off until the backend has heard so', async () => {
+  shell.answers['StoreKitBridge.purchase'] = { status: 'cancelled' }
+  const { press, answer, text, canPress, sent } = await openItem()
+  const pending_order = order('checkout_pending', { channel: 'app_store' })
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  await answer(RELEASE, 'lost')
+  await answer(OVERVIEW, overview({ products, pending_order }))
+  expect([text().includes('Apple is still'), text().includes('Canceling checkout'), canPress(BUY)]).toEqual([
+    false,
+    true,
+    false,
+  ])
+  await wait(2000)
+  await answer(RELEASE, 401)
+  await answer('/auth/refresh', 503)
+  shell.emit('App', 'appStateChange', { isActive: true })
+  await answer(RELEASE, 200)
+  await answer(OVERVIEW, overview({ products }))
+  await wait(60_000)
+  expect([sent(RELEASE), canPress(BUY)]).toEqual([Array.from({ length: 3 }, () => ({ order_id: 'o1' })), true])
 })
 
 test("a purchase that was credited to another account is not called this player's", async () => {
@@ -127,7 +150,11 @@ test('nothing is bought or settled for a player who is no longer signed in', asy
   await press(BUY)
   localStorage.removeItem('user_id')
   await answer(RESERVE, RESERVED)
-  expect([await settleAppStoreTransaction(transaction), callsOf('purchase'), sent(SUBMIT)]).toEqual([false, [], []])
+  expect([await flows.settleAppStoreTransaction(transaction), callsOf('purchase'), sent(SUBMIT)]).toEqual([
+    false,
+    [],
+    [],
+  ])
 })
 
 test('a card that is owned is used without waiting for the prices of the App Store', async () => {

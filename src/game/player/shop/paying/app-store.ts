@@ -7,9 +7,12 @@ import {
   hasAppStoreReservation,
   type ProductId,
   reserveAppStoreOrder,
+  type ShopOrder,
   type ShopProduct,
   submitAppStoreTransaction,
 } from '@/app/api/shop'
+import { apiErrorOf } from '@/app/http/request'
+import { createRetryTimer } from '@/app/http/retry'
 import {
   appStoreSettlements,
   StoreKitBridge,
@@ -18,6 +21,7 @@ import {
 } from '@/app/native/store-purchases'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { shopHasMoved } from '../shop-news'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 
@@ -51,9 +55,9 @@ export async function purchaseWithAppStore(productId: ProductId, roleId: string)
   const order = await reserveAppStoreOrder(productId, roleId)
   if (storedUserId() !== userId) return 'cancelled'
 
-  const { status, transaction } = await askStore(order.apple_product_id, order.order_id)
+  const { status, transaction } = await askStore(order.apple_product_id, order.order_id, userId)
   if (status === 'cancelled' || status === 'unavailable') {
-    await release(order.order_id)
+    await release(order.order_id, userId)
     return status
   }
   // Whatever else the store says, it may yet take the money: the player must not be led to buy again.
@@ -66,13 +70,41 @@ export async function purchaseWithAppStore(productId: ProductId, roleId: string)
   }
 }
 
-async function askStore(productId: string, orderId: string): Promise<StorePurchase> {
+async function askStore(productId: string, orderId: string, userId: string): Promise<StorePurchase> {
   try {
     return await StoreKitBridge.purchase({ productId, appAccountToken: orderId })
   } catch (error) {
-    if (Object(error).code === 'PURCHASE_NOT_STARTED') await release(orderId)
+    if (Object(error).code === 'PURCHASE_NOT_STARTED') await release(orderId, userId)
     throw error
   }
 }
 
-const release = (orderId: string) => cancelAppStoreOrder(orderId).catch(reportTo('apple_cancel'))
+/** Where an order waits for which the store took no money, until the backend has heard so. */
+const unpaidOrderKey = (userId: string | null): string => `shop:apple-unpaid:${userId}`
+
+export const isUnpaid = ({ order_id }: ShopOrder): boolean =>
+  localStorage.getItem(unpaidOrderKey(storedUserId())) === order_id
+
+function release(orderId: string, userId: string): Promise<void> {
+  localStorage.setItem(unpaidOrderKey(userId), orderId)
+  return releaseUnpaidOrder()
+}
+
+const KNOWS_BETTER = [400, 403, 404, 409, 410, 422] // the backend has looked at the order, and would say the same again
+const clock = createRetryTimer()
+
+/** Nothing else can be bought before, so this goes by itself until it is answered. Never rejects. */
+export async function releaseUnpaidOrder(): Promise<void> {
+  const key = unpaidOrderKey(storedUserId())
+  const orderId = localStorage.getItem(key)
+  if (!orderId) return
+  try {
+    await cancelAppStoreOrder(orderId)
+  } catch (error) {
+    reportTo('apple_cancel')(error)
+    if (!KNOWS_BETTER.includes(apiErrorOf(error)?.status ?? 0)) return clock.later(releaseUnpaidOrder)
+  }
+  clock.reset()
+  localStorage.removeItem(key)
+  shopHasMoved()
+}

@@ -1,5 +1,5 @@
 /** Paying on the payment service's own page: the game is left for it. */
-import { type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
+import { type CheckoutPage, type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
 import { isAndroidApp } from '@/app/native/store-purchases'
 import { safeAddress } from '@/app/routes/outside-address'
 import { sanitizeWorldPath } from '@/app/session/safe-redirect'
@@ -14,27 +14,30 @@ export interface Checkout {
   resumeOrderId?: string
 }
 
-/** Whether the page is on its way out. Where the player has moved on meanwhile, the order just stays pending. */
-export async function startHostedCheckout(checkout: Checkout, isStillWanted: () => boolean): Promise<boolean> {
-  const { productId, channel, quantity, roleId, resumeOrderId } = checkout
-  const userId = storedUserId()
-  const worldPath = sanitizeWorldPath(location.pathname)
-  const android = isAndroidApp() && userId && worldPath ? { userId, worldPath } : null
-  if (isAndroidApp() && !android) throw new Error('Android checkout requires a signed-in player in a world')
+function androidPlayer() {
+  const [userId, worldPath] = [storedUserId(), sanitizeWorldPath(location.pathname)]
+  if (!userId || !worldPath) throw new Error('Android checkout requires a signed-in player in a world')
+  return { userId, worldPath }
+}
 
+/** Gives the order and the page where the player pays it. */
+export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> {
+  const { productId, channel, quantity, roleId, resumeOrderId } = checkout
+  if (isAndroidApp()) androidPlayer()
   const wish = [productId, channel, quantity, roleId] as const
   const order = resumeOrderId ? await resumeCheckout(resumeOrderId, ...wish) : await startCheckout(...wish)
-  const { order_id: orderId, url } = order.url === null ? await resumeCheckout(order.order_id, ...wish) : order
-  if (storedUserId() !== userId || !isStillWanted()) return false
+  const { order_id, url } = order.url === null ? await resumeCheckout(order.order_id, ...wish) : order
 
-  const address = typeof orderId === 'string' && orderId ? safeAddress(url) : null
-  if (android) {
-    if (!address || !isOtherSecureSite(url ?? '')) throw new Error('Invalid Android Stripe checkout response')
-    rememberAndroidCheckout({ ...android, roleId, orderId })
-  }
+  const address = typeof order_id === 'string' && order_id ? safeAddress(url) : null
+  if (isAndroidApp() && !(address && isOtherSecureSite(url ?? '')))
+    throw new Error('Invalid Android Stripe checkout response')
   if (!address) throw new Error('Invalid checkout response')
+  return { order_id, url: address }
+}
+
+export function leaveForCheckout(orderId: string, address: string, roleId: string): void {
+  if (isAndroidApp()) rememberAndroidCheckout({ ...androidPlayer(), roleId, orderId })
   location.assign(address)
-  return true
 }
 
 /** The shell hands only such an address to the phone's browser; any other would open in the app's place. */

@@ -77,6 +77,7 @@ export default {
     checkout_paid: 'Payment received.',
     checkout_failed: 'This payment did not go through, so nothing was charged.',
     checkout_canceled: 'Checkout canceled.',
+    checkout_canceling: 'Canceling checkout…',
     my_orders: 'My orders',
     orders_empty: 'No orders yet.',
     order_checkout_pending: 'Awaiting payment',

@@ -74,6 +74,7 @@ export default {
     checkout_paid: '付款已到账。',
     checkout_failed: '这次付款没有完成，没有扣款。',
     checkout_canceled: '已取消结账。',
+    checkout_canceling: '正在取消结账…',
     my_orders: '我的订单',
     orders_empty: '还没有订单。',
     order_checkout_pending: '待付款',

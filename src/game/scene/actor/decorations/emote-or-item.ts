@@ -8,6 +8,8 @@ import type { SceneActor } from '../scene-actor'
 import { itemIconFrame } from './item-pictures'
 
 export interface IconBubble {
+  icon: string
+  transient: boolean
   base: Phaser.GameObjects.Sprite
   pictures: Phaser.GameObjects.Sprite[] // the emote; or an empty bubble, and a badge's picture in it
 }
@@ -28,7 +30,12 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
   const addPicture = (key: string, frame?: number) =>
     scene.add.sprite(0, 0, key, frame).setDepth(decorationDepths.BUBBLE_ICON).setVisible(false)
   const emote = addPicture('bubbles')
-  const bubble = { base, pictures: isBadge ? [emote, addPicture('badges', badgeFrame(icon))] : [emote] }
+  const bubble = {
+    icon,
+    transient,
+    base,
+    pictures: isBadge ? [emote, addPicture('badges', badgeFrame(icon))] : [emote],
+  }
   actor.iconBubble = bubble
   placeIcons(actor, sprite)
 
@@ -40,6 +47,13 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
   })
   if (transient)
     scene.time.delayedCall(TRANSIENT_MS, () => actor.iconBubble === bubble && clearBubble(actor, { fade: true }))
+}
+
+/** For when a sheet has come that an emote was shown without. */
+export function showLateBubble(actor: SceneActor): void {
+  const { iconBubble: bubble } = actor
+  if (bubble && [bubble.base, ...bubble.pictures].some(({ texture }) => texture.key === '__MISSING'))
+    showBubble(actor, bubble.icon, bubble)
 }
 
 /** One that fades is no longer the actor's, so the next may come at once. */

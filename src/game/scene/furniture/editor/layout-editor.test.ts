@@ -3,6 +3,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import type { PiecePosition } from '@/app/api/furniture'
+import { type News, speakNews } from '@/app/sending/news'
 import { clearStoredSession } from '@/app/session/session'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import '@/app/testing/all-texts'
@@ -127,13 +128,14 @@ test('a save whose answer was lost is one all the same', async () => {
 })
 
 test.each([
-  ['the world tells of it', ['look', 'tell']],
+  ['the world tells of it first', ['look', 'tell', 'wait']],
   ['the home has been looked at', ['look', 'wait', 'tell']],
   ['the home can be looked at again', ['tell', 'look', 'wait']],
 ])('a save without an answer stays open, and is told once, when %s', async (_, course) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = refusal(502)
-  expect([await editor.save(), state.saveError, toasts()]).toEqual([false, BUSY, []])
+  const close = vi.fn()
+  expect([await editor.save(close), state.saveError, toasts()]).toEqual([false, BUSY, []])
   for (const step of course) {
     if (step === 'look') answers[LAYOUT] = () => arranged(state.positions)
     if (step === 'tell') await tellHome(4)
@@ -142,7 +144,7 @@ test.each([
   const outcome = { saveError: '', stale: false, dirty: false, toasts: ['Layout saved'] }
   expect({ ...state, dirty: editor.dirty.value, toasts: toasts() }).toMatchObject(outcome)
   await wait(60_000)
-  expect(toasts()).toHaveLength(1)
+  expect([toasts().length, close.mock.calls.length]).toEqual([1, 1])
 })
 
 test('a save that never arrived is told as such, and can be sent again', async () => {
@@ -160,11 +162,32 @@ test('a save that never arrived is told as such, and can be sent again', async (
 test('a save that the world confirms late is told by the editor', async () => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
-  const saved = editor.save()
+  const close = vi.fn()
+  const saved = editor.save(close)
   await wait(15_000)
   expect([await saved, state.saveError]).toEqual([false, expect.stringContaining('still pending')])
   await tellHome(4, { furniture_layout_result: { action_id: 5 } })
   expect([toasts(), state.saveError, state.stale]).toEqual([['Layout saved'], '', false])
+  expect(close).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['landed', 'It went through after all.'],
+  ['never arrived', 'It does not seem to have arrived. You can try again.'],
+])('what became of a save is told by the house once the editor is closed (%s)', async (end, text) => {
+  const { editor, state, answers, scope, toasts } = await edit()
+  const heard: News[] = []
+  onTestFinished(speakNews((news) => heard.push(news)))
+  answers[LAYOUT] = refusal(502)
+  const close = vi.fn()
+  await editor.save(close)
+  window.dispatchEvent(new Event('click'))
+  const stored = end === 'landed' ? arranged(state.positions) : sampleRecord()
+  scope.stop()
+  answers[LAYOUT] = () => stored
+  await wait(20_000)
+  expect(heard).toMatchObject([{ text: `Save furniture: ${text}` }])
+  expect([toasts(), close.mock.calls]).toEqual([[], []])
 })
 
 test('moves made after a save that only landed later are saved on top of it, by another press', async () => {

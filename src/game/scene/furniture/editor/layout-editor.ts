@@ -3,17 +3,18 @@ import { computed, shallowReactive, watch } from 'vue'
 import { getFurnitureLayout, type HomeRoom, type PiecePosition } from '@/app/api/furniture'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { follow } from '@/app/sending/follow'
+import { watchScreen } from '@/app/sending/untouched-screen'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { createLatestLoad } from '@/game/core/stores/latest-load'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
+import { useTelling } from '@/game/shared/messages/telling'
 import type { FurnitureEditorModel } from '../layout-model'
 import { type LayoutError, validateFurnitureLayout } from '../layout-rules'
 import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions, positionsOf } from '../pieces'
 import { keepMoves, takeUpMoves } from './kept-moves'
 import { decodeLayoutImages, type LayoutImages } from './layout-drawing'
-import { fetchFurnitureLayout, saveFurnitureLayout } from './layout-requests'
+import { fetchFurnitureLayout, saveFurnitureLayout, StillPending } from './layout-requests'
 import { layoutErrorText, saveErrorText } from './layout-words'
 import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 
@@ -60,7 +61,7 @@ export function useLayoutEditor() {
   const home = createLatestLoad()
   let resident = '' // whose home was loaded
   const sent: Positions[] = [] // by every save, the latest last: one may land long after it was given up
-  let untold: Positions | null = null // the latest, until the player knows that it is saved
+  let onceConfirmed: (() => void) | null = null // for the latest, if the world takes long over it
 
   // The live home
 
@@ -97,10 +98,10 @@ export function useLayoutEditor() {
   function goOnFrom(positions: Positions, revision = 0): void {
     const { model } = state
     if (model) set({ model: { ...model, positions, revision: Math.max(revision, model.revision) } })
-    if (positions !== untold) return
-    untold = null
+    if (positions !== sent.at(-1)) return
     state.saveError = ''
-    pushToast({ text: translate('dossier.layout.saved'), tone: 'green' })
+    onceConfirmed?.()
+    onceConfirmed = null
   }
 
   // Moves
@@ -164,19 +165,40 @@ export function useLayoutEditor() {
 
   // Saving
 
-  /** Answers whether the world has it by now. */
-  async function save(): Promise<boolean> {
+  const tell = useTelling((text, isGood) => {
+    if (!isGood) state.saveError = text
+    else if (text) pushToast({ text, tone: 'green' })
+  })
+
+  /** Answers whether the world has it by now. `next` is what the player sees then. */
+  async function save(next = () => {}): Promise<boolean> {
     if (!state.model || !dirty.value || locked.value) return false
     const { unit_id, revision, untouched } = state.model
     const positions = copyPositions(state.positions)
     sent.push(positions)
-    untold = positions
+    onceConfirmed = null
     set({ saving: true, saveError: '' })
     const all = copyPositions({ ...positionsOf(untouched), ...positions })
+    const said = translate('dossier.layout.saved')
+    const isUntouched = watchScreen()
     const sending = saveFurnitureLayout(game, { role_id: resident, unit_id, revision, positions: all })
-    const isSaved = await follow(sending, {
-      done: () => goOnFrom(positions, liveLayout.value?.revision),
-      failed: (error) => (state.saveError = saveErrorText(error)),
+    const isSaved = await tell(sending, {
+      action: 'dossier.layout.save',
+      called: 'chrome.api.arrange_home',
+      said,
+      done() {
+        state.saving = false
+        goOnFrom(positions, liveLayout.value?.revision)
+      },
+      next,
+      failed(error) {
+        state.saveError = saveErrorText(error)
+        if (!(error instanceof StillPending)) return
+        onceConfirmed = () => {
+          pushToast({ text: said, tone: 'green' })
+          if (isUntouched()) next()
+        }
+      },
     })
     state.saving = false
     await followHome()

@@ -3,6 +3,7 @@ import type * as Phaser from 'phaser'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
 import { depths } from '../../engine/depths'
+import { webglOf } from '../../engine/renderer'
 import type { SceneWorld } from '../../runtime/scene-deps'
 import { lightsKey } from '../map-pictures'
 import { darknessOutside, lightOf, mixTint, parseClockHours, sceneTint, type Tint } from './daylight'
@@ -18,9 +19,12 @@ export function startAtmosphere(
   outdoor: boolean,
   world: Pick<SceneWorld, 'gameTime' | 'weather'>,
 ): void {
-  // A picture, since the place is made of them: a shape would be drawn by a program of its own.
-  const veil = scene.add.image(0, 0, '__WHITE').setOrigin(0).setDisplaySize(map.width, map.height)
-  veil.setDepth(depths.tint).setBlendMode('MULTIPLY').setVisible(false)
+  // A picture, since the place is made of them: WebGL would draw a shape by a program of its own. A plain canvas tints
+  // no pictures.
+  const veil = webglOf(scene.game)
+    ? scene.add.image(0, 0, '__WHITE').setDisplaySize(map.width, map.height)
+    : scene.add.rectangle(0, 0, map.width, map.height)
+  veil.setOrigin(0).setDepth(depths.tint).setBlendMode('MULTIPLY').setVisible(false)
   const turnLamps = createLamps(scene, map, lightsKey(scene.assetKey))
   const setWeather = createPrecipitation(scene, map)
   let shown: Tint | null = null
@@ -29,7 +33,9 @@ export function startAtmosphere(
 
   function show(tint: Tint): void {
     shown = tint
-    veil.setTint(lightOf(tint)).setVisible(tint.alpha > 0)
+    if ('setTint' in veil) veil.setTint(lightOf(tint))
+    else veil.setFillStyle(lightOf(tint))
+    veil.setVisible(tint.alpha > 0)
     turnLamps(tint)
     for (const night of scene.nights) night.setAlpha(darknessOutside(tint, outdoor))
   }
