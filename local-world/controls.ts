@@ -30,7 +30,7 @@ export interface Controls {
   run(): void // from now on time passes by itself
   weather(weather: Weather): void // in every world, until it changes by itself
   befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all. Takes it to the ward or the prison, and home again
-  giveShop(role: string, kind: BusinessKind): void // with today's takings; nothing if it has one
+  giveShop(role: string, kind: BusinessKind): void // with what lunch has brought; nothing if it has one
   begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
   write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
   writeUntold(role: string, entries: number): void // notices that the stream doesn't bring; it only says to fetch them

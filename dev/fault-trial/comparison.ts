@@ -1,6 +1,7 @@
 /** What "right" means: everything that screens can read equals what the city would tell now. */
 import { expect } from 'vitest'
 import type { GameStore } from '@/game/core/stores/game-store'
+import type { StateParts } from '@/game/core/stream/protocol'
 import { deriveFeedExperience, withProcessAsNowCard } from '@/game/core/story/feed'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import { localizeDisplayTree } from '@/game/core/world/texts-in-two-languages'
@@ -10,42 +11,58 @@ import type { FakeCanvas } from './fake-canvas'
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>
   Object.fromEntries(Object.entries(byId).map(([id, value]) => [id, change(value, id)]))
 
-export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
-  const told = localizeDisplayTree(truth)
-  const { jobs, ...core } = told.viewer.core
-  const viewer = truth.role_presences[truth.viewer_role_id]
-  const runtimes = new Map(truth.scene_place_runtime_states?.map((runtime) => [runtime.place_id, runtime]))
+/** `told` is the truth in the player's language. */
+type Look = (game: GameStore, told: WorldSnapshot, truth: WorldSnapshot) => void
 
-  expect(game.gameState).toMatchObject({
-    game_time: truth.clock.game_time,
-    is_paused: truth.clock.paused,
-    weather: truth.weather.weather,
-    story_flags: truth.story_flags.story_flags,
-    can_operate: truth.can_operate,
-    scene: viewer?.scene,
-    farm_state: truth.viewer.farm ?? null,
-  })
+const lookAtRole: Look = (game, { viewer: { core, attributes, package: bag } }, { role_presences, viewer_role_id }) =>
   expect(game.role).toEqual({
     ...core,
-    jobs: jobs.map(({ posting_id }) => expect.objectContaining({ posting_id })),
-    attribute_effects: told.viewer.attributes,
-    package: truth.viewer.package?.package,
-    location: viewer?.location,
+    jobs: core.jobs.map(({ posting_id }) => expect.objectContaining({ posting_id })),
+    attribute_effects: attributes,
+    package: bag?.package,
+    location: role_presences[viewer_role_id]?.location,
   })
-  expect(game.phone).toEqual(told.viewer.phone)
-  expect(game.housing).toEqual(told.viewer.housing)
-  expect(game.market).toEqual(told.market)
-  expect(game.placeCounts).toEqual(truth.place_counts.place_counts)
+
+const lookAtPlaces: Look = (game, told, truth) => {
+  const runtimes = new Map(truth.scene_place_runtime_states?.map((runtime) => [runtime.place_id, runtime]))
   expect(game.places).toEqual(
     mapValues(told.place_topology.places, (place, id) => {
       const { place_id: _, ...runtime } = runtimes.get(id) ?? {}
       return { ...place, furniture: [], ...runtime }
     }),
   )
-  expect(game.sceneFarmState).toEqual(truth.scene_farm_state ?? null)
+}
+
+/** For each part of the live state, where it is looked for. */
+export const LOOKS = {
+  role_core: lookAtRole,
+  role_attributes: lookAtRole,
+  role_public_status: (game, told) => expect(game.rolePublicStatuses).toEqual(told.role_public_statuses),
+  role_phone: (game, told) => expect(game.phone).toEqual(told.viewer.phone),
+  role_housing: (game, told) => expect(game.housing).toEqual(told.viewer.housing),
+  weather: (game, _, truth) => expect(game.gameState?.weather).toBe(truth.weather.weather),
+  market: (game, told) => expect(game.market).toEqual(told.market),
+  story_flags: (game, _, truth) => expect(game.gameState?.story_flags).toEqual(truth.story_flags.story_flags),
+  place_counts: (game, _, truth) => expect(game.placeCounts).toEqual(truth.place_counts.place_counts),
+  farm(game, _, truth) {
+    expect(game.gameState?.farm_state).toEqual(truth.viewer.farm ?? null)
+    expect(game.sceneFarmState).toEqual(truth.scene_farm_state ?? null)
+  },
+  place_runtime: lookAtPlaces,
+  place_topology: lookAtPlaces,
+} satisfies Record<keyof StateParts, Look>
+
+export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
+  const told = localizeDisplayTree(truth)
+  for (const look of new Set<Look>(Object.values(LOOKS))) look(game, told, truth)
+  expect(game.gameState).toMatchObject({
+    game_time: truth.clock.game_time,
+    is_paused: truth.clock.paused,
+    can_operate: truth.can_operate,
+    scene: truth.role_presences[truth.viewer_role_id]?.scene,
+  })
   expect(game.allRolePresences).toEqual(truth.role_presences)
   expect(game.allActors).toEqual(mapValues(told.actors, (actor, actor_id) => ({ ...actor, actor_id })))
-  expect(game.rolePublicStatuses).toEqual(told.role_public_statuses)
 }
 
 /** Every day from `firstDay` on at least, and no entry of them missing. */

@@ -4,23 +4,29 @@ import {
   decodeEnvelopePayload,
   type EnvelopeKind,
   type RealtimeEnvelope,
-  type StateParts,
   validateStateUpdate,
 } from '@/game/core/stream/protocol'
+import { LOOKS } from './comparison'
 
 const PACKET_FIELDS = ['role_intros', 'actor_intros', 'actor_exits'] as const
 
+const KINDS = {
+  visual: true,
+  furniture: true,
+  scene_state: true,
+  clock: true,
+  log_delta: true,
+  log_resync: true,
+} satisfies Record<Exclude<EnvelopeKind, 'state'>, true>
+
 export const EVERY_SORT = [
-  ...(['visual', 'furniture', 'scene_state', 'clock', 'log_delta', 'log_resync'] satisfies EnvelopeKind[]),
-  ...(['role_core', 'role_attributes', 'role_public_status', 'role_phone', 'role_housing'] satisfies Part[]),
-  ...(['weather', 'market', 'story_flags', 'place_counts', 'farm', 'place_runtime', 'place_topology'] satisfies Part[]),
+  ...Object.keys(KINDS),
+  ...Object.keys(LOOKS),
   'place_runtime removed',
   'place_topology removed',
   ...PACKET_FIELDS,
   'group',
 ]
-
-type Part = keyof StateParts
 
 export function sortsOf({ kind, payload_gz }: RealtimeEnvelope): string[] {
   if (kind !== 'state' && kind !== 'visual') return [kind]

@@ -152,19 +152,35 @@ test('a shop books each day once, and one that loses money says so', () => {
   expect(onDay(rents, 2)).toHaveLength(farmer.me.shops.length)
   expect(books.totals_7d.net_profit).toBeGreaterThan(0)
   expect(shopBooks(world, trader.me, trader.me.shops[0]!)).toMatchObject({
-    consecutive_loss_days: 6,
+    consecutive_loss_days: 7,
     loss_status: 'imminent',
   })
 })
 
-test('what its story says of its shop stands in the books', () => {
+test('what its story says of its shop is booked in that moment', () => {
   const { me } = waiter
-  const details = [...told.get(me)!.values()].flatMap((entry) =>
-    entry.kind === 'standalone' && entry.item.detail ? [entry.item.detail] : [],
+  const notices = [...told.get(me)!.values()].flatMap(({ at, ...entry }) =>
+    entry.kind === 'standalone' && entry.item.detail ? [{ at, detail: entry.item.detail }] : [],
   )
-  const booked = (kind: string) => linesOf(world, me).flatMap((line) => (line.kind === kind ? -line.amount : []))
-  const wages = details.flatMap((detail) => (detail.kind === 'wage_settlement' ? detail.employer_paid : []))
-  expect(booked('business_wages_paid')).toEqual(expect.arrayContaining(wages))
+  const details = notices.map(({ detail }) => detail)
+  const lines = linesOf(world, me)
+  const booked = (kind: string) => lines.flatMap((line) => (line.kind === kind ? -line.amount : []))
+  const then = (at: number, kind: 'business_wages_paid' | 'shop_rent') =>
+    -sumOf(
+      lines.filter((line) => line.at === at),
+      kind,
+    )
+  const shown = notices.flatMap(({ at, detail }) => {
+    if (detail.kind === 'wage_settlement') return [[detail.employer_paid, then(at, 'business_wages_paid')]]
+    if (detail.kind !== 'restaurant_daily_report') return []
+    const day = onDay(lines, dayOf(at)).filter(({ party }) => party === 'shop:restaurant')
+    return [
+      [detail.rent_paid, then(at, 'shop_rent')],
+      [detail.net_profit, sumOf(day)],
+    ]
+  })
+  expect(shown.length).toBeGreaterThan(12)
+  expect(shown.map(([told]) => told)).toEqual(shown.map(([, paid]) => paid))
   const [rents] = details.flatMap((detail) => (detail.kind === 'business_rent_change' ? detail.shops : []))
   expect([booked('shop_rent')[0], booked('shop_rent').at(-1)]).toEqual([
     rents!.previous_daily_rent,

@@ -20,8 +20,8 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
   const tempts = (name: PastimeName) => {
     const { minutes, dry, type, weekday, forOne, every = 6 } = pastimes[name]
     if (doneIn(me, stretch).includes(name) || (dry && isWet(world))) return false
-    if (forOne && Object.values(world.residents).some(({ plan, doing }) => (plan ?? doing)?.pastime === name))
-      return false
+    const isTaken = (other: Resident) => (other.plan ?? other.doing)?.pastime === name || awaitsTour(other, name)
+    if (forOne && Object.values(world.residents).some(isTaken)) return false
     if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
     if (type === 'EatFoodActivity' && time - (me.marks[ATE] ?? -DAY) < 2.5 * HOUR) return false
     const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name

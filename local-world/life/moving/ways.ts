@@ -83,8 +83,9 @@ function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  const behindAll = others.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
-  const wait = me.owner === null ? Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) : DOORWAY // a crowd doesn't queue
+  const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.guest) // who has waited long enough
+  const behindAll = ahead.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
+  const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // a crowd doesn't queue
   me.marks[LEAVES_DOOR] = world.time + wait
   yield wait
 }

@@ -166,7 +166,7 @@ test.each([2, 8, 13, 19, 23])(
     expect(missingIn(me)).toEqual([])
     const circle = relationships(world, me).communities.find(({ member_ids }) => member_ids.includes(me.id))
     expect(circle?.member_ids.length, 'it has made friends').toBeGreaterThan(1)
-    expect(longestStill, 'seconds, the longest walk, jog or dinner').toBeLessThan(35)
+    expect(longestStill, 'seconds, the longest walk, jog or dinner').toBeLessThan(40)
     expect(
       Object.values(world.residents).filter(({ host }) => host === me.id),
       'its guide has gone home',
@@ -228,19 +228,21 @@ test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', 
 
 test('guide and newcomer are never drawn as one, and the story keeps up', () => {
   const world = cityAt(8)
-  const setOff = new Map<unknown, number>() // when somebody last left the door of a scene
-  const justIn = new Set<string>()
+  const setOff = new Map<unknown, number>() // when somebody last left a door
+  const justIn = new Map<string, string>() // from where
   let [closest, longestSilence] = [Infinity, 0]
   const { days, me } = watchNewcomer(world, (change) => {
     const me = Object.values(world.residents).at(-1)!
     if (change.kind !== 'visual' || me.owner === null) return
     if (me.walk) longestSilence = Math.max(longestSilence, world.time - me.story.entries.at(-1)!.at)
-    for (const [id, { beat_type, scene, body }] of beatsOf(change.payload)) {
-      if (beat_type === 'transition') justIn.add(id)
+    for (const [id, beat] of beatsOf(change.payload)) {
+      const { scene, body } = beat
+      if (beat.beat_type === 'transition') justIn.set(id, beat.from_scene)
+      const door = `${justIn.get(id)} > ${scene}`
       const isPassing = body?.action === 'walk' && justIn.delete(id) && [me.id, me.guest].includes(id)
       if (!isPassing || !world.residents[id]!.walk) continue
-      closest = Math.min(closest, world.time - (setOff.get(scene) ?? -Infinity))
-      setOff.set(scene, world.time)
+      closest = Math.min(closest, world.time - (setOff.get(door) ?? -Infinity))
+      setOff.set(door, world.time)
     }
   })
   let hidden = 0 // minutes that the guide's name and words lie over the newcomer

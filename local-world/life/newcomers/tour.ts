@@ -79,7 +79,9 @@ function guideFor(world: World, me: Resident, index: number, stop: Stop): Reside
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
   const present = guestOf(world, me)
   const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
-  if (district) return findGuide(world, me, district.guides, present)
+  const friend = penFriendOf(world, me) // wants to be met, after years of letters
+  const unmet = friend && !me.friends[friend.id] ? [friend.persona] : []
+  if (district) return findGuide(world, me, [...unmet, ...district.guides], present)
   return present ?? greeterFor(world, me)
 }
 

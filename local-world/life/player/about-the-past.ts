@@ -4,6 +4,7 @@ import { clock, DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'
 import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { linesOf, onDay } from '../../state/money/ledger-lines'
+import { saidByPlayer } from '../../state/player/said-by-player'
 import { SUBJECTS, WHEN } from '../../texts/answers/about-the-past'
 import { COMPANY_KEPT } from '../../texts/pastimes/company'
 import { ERRANDS } from '../../texts/pastimes/errands'
@@ -142,30 +143,22 @@ const MY_NAME = /\b([Mm]y name|[Ii]'m called|[Cc]all me \p{Lu})|我叫(?![了你
 const A_QUESTION = /[?？]|什么|谁$|^\W*(what|who|where|how|do|did|can|tell|say|guess)/i
 
 /** The latest sentence in which its player has told it that. */
-export function toldBy({ thread, reach }: Resident, question: string): string | undefined {
+export function toldBy(me: Resident, question: string): string | undefined {
   const [subject] = ABOUT_THEM.flatMap((about) => about.exec(question)?.[1] ?? [])
   if (subject === undefined || OF_THE_RESIDENT.test(question)) return undefined
   const isIt = (text: string) =>
     MY_NAME.test(subject) ? MY_NAME.test(text) : text.toLowerCase().includes(subject.toLowerCase())
-  const texts = thread.filter(({ fromPlayer }) => fromPlayer)
-  const calls = reach.calls.flatMap(({ at, lines }) =>
-    lines.flatMap(({ speaker, content }) => (speaker === 'player' ? { at, content } : [])),
-  )
-  return [...texts, ...reach.notes, ...calls]
-    .toSorted((a, b) => a.at - b.at)
-    .flatMap(({ content }) => content?.match(/[^?？!！.。\n]+[?？!！.。]?/g) ?? [])
-    .findLast((sentence) => isIt(sentence) && !A_QUESTION.test(sentence))
-    ?.trim()
+  return saidByPlayer(me).findLast((sentence) => isIt(sentence) && !A_QUESTION.test(sentence))
 }
 
 const SWEETS = say('ice cream', '冰淇淋')
 const TABLE = say('half a table of dumplings', '半桌饺子')
 
-/** Cooked, ordered or treated to, whichever was last. */
+/** Cooked, ordered or treated to, whichever was last; it may still be on the plate. */
 export function lastMeal(me: Resident): Pair | undefined {
   const meals = Object.keys(pastimes)
     .filter(isPastime)
-    .filter((name) => pastimes[name].type === 'EatFoodActivity' && !isAt(me, name))
+    .filter((name) => pastimes[name].type === 'EatFoodActivity' && me.plan?.pastime !== name)
     .map((name) => ({
       at: lastTime(me, name),
       what: lastChoice(me, name, 'dish') ?? (name === 'iceCream' ? SWEETS : TABLE),

@@ -197,6 +197,20 @@ test.each([
   expect(ask()).toEqual(questions.map(([, , answer]) => expect.stringMatching(answer)))
 })
 
+test('what it names is what its story says is on the plate, and not the meal before', () => {
+  const { world, me } = newcomer('en')
+  const ask = () => replyTo(world, me, [{ content: 'What are you eating?' }])
+  const lunch = ask()
+  me.turns['dish dinner'] = 8
+  me.marks['did dinner'] = world.time
+  const plan = { pastime: 'dinner', card: '', place: me.home, latest: world.time + DAY, words: {} }
+  me.plan = plan
+  expect(ask().split('.')[0]).toBe(lunch.split('.')[0])
+  me.plan = null
+  me.doing = { ...newTold(world, ''), ...plan, since: world.time, until: world.time + HOUR, pausedUntil: null }
+  expect(ask()).toMatch(/^pumpkin curry/i)
+})
+
 test('a remark is no question, and of several questions none is lost, nor the news between them', () => {
   const { world, me } = newcomer('en')
   const ask = (content: string) => replyTo(world, me, [{ content }])

@@ -1,6 +1,5 @@
 /** What is played out at the bar and round a table. */
 import { BAR, RESTAURANT } from '../../catalogue/places/places'
-import { MENU } from '../../catalogue/things/dishes'
 import { DRINK_LIST } from '../../catalogue/things/drinks'
 import { itemOf } from '../../catalogue/things/items'
 import { next } from '../../ground/stage'
@@ -51,6 +50,8 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   rememberShow(stage, me)
 }
 
+const DUMPLINGS = 'tpl:food.dumplings' // its lines speak of them
+
 export const feast: Script = function* ({ stage, world, me, pastime, card }) {
   yield* settle(stage, me, pastime)
   yield* awaitGuest(world, me)
@@ -61,8 +62,8 @@ export const feast: Script = function* ({ stage, world, me, pastime, card }) {
   if (guest) befriend(stage, guest, me)
   yield* remark(stage, me, said)
   if (guest) tallyMeeting(world, 'feast', me.id, guest.id)
-  const meal = next(me, 'feasts', MENU)
-  const price = itemOf(meal).price * (guest ? 2 : 1)
-  pay(stage, me, price, { kind: 'feast_cost', party: RESTAURANT, card: card.card_id, meal })
-  floatSum(stage, me, -price)
+  const { name: what, price } = itemOf(DUMPLINGS)
+  const sum = price * (guest ? 2 : 1)
+  pay(stage, me, sum, { kind: 'feast_cost', party: RESTAURANT, card: card.card_id, what, meal: DUMPLINGS })
+  floatSum(stage, me, -sum)
 }

@@ -143,8 +143,8 @@ export const TELLINGS = {
   resolve: news.resolve,
   ledger: news.ledger,
   digest: news.digest,
-  restaurantReport: news.restaurantReport,
   wageSettlement: news.wageSettlement,
+  restaurantReport: news.restaurantReport,
   rentChange: news.rentChange,
 } satisfies Record<string, news.News>
 

@@ -5,16 +5,15 @@ import { SHOPS } from '../../catalogue/businesses/shops'
 import { DAY, gameTime, HOUR } from '../../ground/game-time'
 import { next, type Stage } from '../../ground/stage'
 import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
-import type { Resident, World } from '../../memory'
+import type { Resident } from '../../memory'
 import { earn } from '../../state/money/purse'
 import { readTexts, receiveText } from '../../state/phone/texts'
-import { shopDay } from '../../state/shops/shop-books'
-import { rentOf } from '../../state/shops/takings'
+import { closeDay, payStaff, rentOf } from '../../state/shops/takings'
 import { tellPhone } from '../../state/shown/tell'
 import { newId, openCard, write, writePhase } from '../../state/story/story'
 import { WEATHER_NEWS } from '../../texts/answers/to-remarks'
 import { BIG_WEN } from '../../texts/people/regulars'
-import { BOOKS, BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
+import { BULLETINS, GLIMPSES, GOSSIP, HAPPENINGS, RESOLVES, TEXTS } from '../../texts/story/news'
 import { floatSum, toast } from '../moving/bubbles'
 import { aNeighbour } from '../together/shared-events'
 
@@ -100,54 +99,19 @@ export const digest: News = (stage, me) => {
   )
 }
 
-/** The last day that its restaurant has booked. */
-function restaurantDay(world: World, me: Resident) {
-  const shop = me.shops.find(({ kind }) => kind === 'restaurant')
-  return shop && shopDay(world, me, shop, shop.bookedDay)
-}
-
-const {
-  name: AUNTS,
-  staff: [CHEF, BUYER],
-} = SHOPS.restaurant
-
-const BOOKS_READ = 'books read'
-
-export const hasNewBooks = (me: Resident): boolean =>
-  me.shops.some(({ kind, bookedDay }) => kind === 'restaurant' && bookedDay > (me.marks[BOOKS_READ] ?? 0))
-
+/** Its shop closes early. */
 export const restaurantReport: News = (stage, me) => {
-  const day = restaurantDay(stage.world, me)
-  if (!day) return
-  me.marks[BOOKS_READ] = day.day
-  notice(stage, me, 'ledger', AUNTS, next(me, 'books', BOOKS), {
-    kind: 'restaurant_daily_report',
-    net_profit: day.profit,
-    revenue: day.revenue,
-    staff_meal_charged: 0,
-    ingredient_cost: day.supplies,
-    wages_paid: day.wages,
-    rent_paid: day.rent,
-    refund_amount: 0,
-    orders_served: day.served,
-    refund_count: 0,
-    staff_evaluations: [
-      { posting_id: 'job:player.chef', name: CHEF!, piece_count: day.served, attendance_ratio: 0.95 },
-      { posting_id: 'job:player.buyer', name: BUYER!, piece_count: 1, attendance_ratio: 1 },
-    ],
-  })
+  const shop = me.shops.find(({ kind }) => kind === 'restaurant')
+  if (shop) closeDay(stage, me, shop)
 }
 
 export const wageSettlement: News = (stage, me) => {
   const [shop] = me.shops
   const job_title = shop && FITTINGS[shop.kind].post
-  if (!job_title) return
-  const { staff, wage } = SHOPS[shop.kind]
-  const [employee_name, amount] = [listOf(staff), wage * staff.length]
-  const text = say(
-    "Paid out of the last day's takings, and counted twice: the wages of {who}.",
-    '{who}的工钱从上一天的营业额里结了，数了两遍。',
-  )
+  const amount = job_title && payStaff(stage, me, shop)
+  if (!amount) return
+  const employee_name = listOf(SHOPS[shop.kind].staff)
+  const text = say("Today's wages of {who}: counted twice, paid once.", '{who}今天的工钱：数了两遍，付了一遍。')
   notice(stage, me, 'ledger', say('Wages', '工资结算'), fill(text, { who: employee_name }), {
     kind: 'wage_settlement',
     employee_name,
@@ -191,6 +155,5 @@ export function hearTheNews(stage: Stage, me: Resident) {
 /** On waking up. */
 export function readTheMorningPost(stage: Stage, me: Resident) {
   digest(stage, me)
-  if (hasNewBooks(me)) restaurantReport(stage, me)
   if (gameTime(stage.world.time).day_of_week === 0) wageSettlement(stage, me)
 }

@@ -1,5 +1,6 @@
 /** The apps on a resident's phone: which there are, what those show that come as one payload, and its orders. */
 import type { StockBar } from '@/app/api/share-prices'
+import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 import { STOCKS } from '../../catalogue/businesses/stocks'
 import { refuse } from '../../ground/refusal'
 import { say, type Locale, type Pair } from '../../ground/words'
@@ -14,29 +15,27 @@ import { jobBoard } from '../../state/work/job-board'
 import type { Operations, SignedCall } from '../operation'
 import { versioned } from '../versioned'
 
-const PHONE_APPS: [id: string, icon: string, title: Pair][] = [
-  ['jobs', '💼', say('Jobs', '招聘')],
-  ['bank', '🏦', say('Bank', '银行')],
-  ['housing', '🏠', say('Homes', '找房')],
-  ['delivery', '🛵', say('Food', '外卖')],
-  ['shopping', '🛒', say('Shopping', '购物')],
-  ['stocks', '📈', say('Stocks', '股票')],
-  ['gacha', '🎴', say('Gacha', '扭蛋')],
-  ['my_business', '🏪', say('My business', '我的店')],
-  ['singer', '🎤', say('Singer', '歌手')],
-  ['martial', '🥊', say('Tournament', '武道大会')],
-  ['news', '📰', say('News', '新闻')],
-  ['moments', '👥', say('Moments', '动态')],
-]
+const PHONE_APPS: Record<PhoneAppId, [icon: string, title: Pair]> = {
+  jobs: ['💼', say('Jobs', '招聘')],
+  bank: ['🏦', say('Bank', '银行')],
+  housing: ['🏠', say('Homes', '找房')],
+  delivery: ['🛵', say('Food', '外卖')],
+  shopping: ['🛒', say('Shopping', '购物')],
+  stocks: ['📈', say('Stocks', '股票')],
+  gacha: ['🎴', say('Gacha', '扭蛋')],
+  my_business: ['🏪', say('My business', '我的店')],
+  singer: ['🎤', say('Singer', '歌手')],
+  martial: ['🥊', say('Tournament', '武道大会')],
+  news: ['📰', say('News', '新闻')],
+  moments: ['👥', say('Moments', '动态')],
+}
 
 /** In the launcher's order. */
 export const appsOnPhone = (locale: Locale) =>
-  PHONE_APPS.map(([id, icon, title]) => ({
-    id,
-    icon,
-    title: title[locale],
-    required_footprint: id === 'singer' ? id : null,
-  }))
+  PHONE_APP_IDS.map((id) => {
+    const [icon, title] = PHONE_APPS[id]
+    return { id, icon, title: title[locale], required_footprint: id === 'singer' ? id : null }
+  })
 
 const app =
   (read: (world: World, locale: Locale, me: Resident) => object) =>

@@ -163,6 +163,8 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
 
   const news = async () => (await ask<CityBulletins>('GET', '/world/willow_quay/bulletins')).body.bulletins.length
   expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([1, 1])
+  const { friends } = controls.memory.worlds.willow_quay!.residents[role_id]!
+  friends[Object.keys(friends)[0]!] = 1 // who asks has come round
   controls.until('08:59')
   expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([0, 2])
 })

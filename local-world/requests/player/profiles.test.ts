@@ -60,6 +60,32 @@ test('its own letters are no reason to think that the player has written', async
   expect((await profileOf(role)).body.private?.profile?.player_stance?.stance).toContain('I wonder if they will write')
 })
 
+test.each([
+  [
+    'en',
+    ['Do you like your neighbour?', 'Can you swim?', 'Could you water the plants?', 'I like tea. Eat something warm!'],
+    ['Could you water the plants?', 'Eat something warm!'],
+  ],
+  [
+    'zh',
+    ['你喜欢邻居吗？', '去过海边吗', '能不能多睡一会儿？', '我在喝茶。记得吃早饭。'],
+    ['能不能多睡一会儿？', '记得吃早饭。'],
+  ],
+] as const)('asked things in %s, it keeps in mind what it is to do, not what was a question', async (_, said, kept) => {
+  const me = controls.memory.worlds.willow_quay!.residents[role]!
+  const { until } = controls.memory.accounts[me.owner!]!.monthCards
+  const letters = me.thread
+  me.thread = []
+  until[role] = new Date(Date.now() + 60_000).toISOString()
+  for (const text of said) controls.text(role, text)
+  const inMind = async () => (await profileOf(role)).body.private?.player_requests?.match(/(?<=“).*?(?=”)/g)
+  expect(await inMind()).toBeNull() // nothing is read yet
+  for (const message of me.thread) message.read = true
+  expect(await inMind()).toEqual(kept)
+  me.thread = letters
+  delete until[role]
+})
+
 test('every night adds memories, one of them of the player if they wrote; pages leave out none', async () => {
   controls.text(role, 'Mind the step')
   for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)

@@ -54,7 +54,9 @@ export function acquaintancesOf(world: World, me: Resident) {
     ...me.texts.flatMap(({ from, to }) => [from, to]),
     ...me.finance.personal_debts.flatMap(({ creditor_id, debtor_id }) => [creditor_id, debtor_id]),
   ])
-  const others = Object.values(world.residents).filter(({ id }) => dealings.has(id) && id !== me.id && !me.friends[id])
+  const others = Object.values(world.residents).filter(
+    ({ id }) => dealings.has(id) && id !== me.id && !(id in me.friends),
+  )
   return [...contacts, ...others.map((other) => ({ other, tier: 'acquainted' as const }))].toSorted(
     (a, b) => Number(b.tier === 'friend') - Number(a.tier === 'friend'),
   )

@@ -11,6 +11,8 @@ import { dayOf } from '../../ground/game-time'
 import { callName, fill, say, type Locale, type Pair } from '../../ground/words'
 import type { Account, Resident, World } from '../../memory'
 import {
+  ASKED_NICELY,
+  ASKED_PLAINLY,
   GOALS,
   LIFE_SO_FAR,
   ORIGINS,
@@ -21,6 +23,7 @@ import {
   WORRIES,
 } from '../../texts/people/inner-life'
 import { cardUntil } from '../account/month-cards'
+import { saidByPlayer } from '../player/said-by-player'
 import { acquaintancesOf } from './friends'
 
 const PEOPLE_TOLD = 4
@@ -108,11 +111,14 @@ export const innerLife = (world: World, me: Resident, locale: Locale): InnerLife
 
 const REQUESTS_TOLD = 3
 
+const isRequest = (sentence: string) =>
+  ASKED_NICELY.test(sentence) || (!/[?？]|[吗呢]\W*$/.test(sentence) && ASKED_PLAINLY.test(sentence))
+
 /** What the player has asked of it can be read while a month card runs. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
   const until = cardUntil(account, me.id)
-  const asked = me.thread.filter(({ fromPlayer, content }) => fromPlayer && content).slice(-REQUESTS_TOLD)
-  const requests = asked.map(({ content: words }) => fill(REQUEST, { words })[account.locale]).join('\n')
+  const asked = [...new Set(saidByPlayer(me).filter(isRequest))].slice(-REQUESTS_TOLD)
+  const requests = asked.map((words) => fill(REQUEST, { words })[account.locale]).join('\n')
   const mayRead = until !== null && Date.parse(until) > Date.now()
   return {
     profile: innerLife(world, me, account.locale),

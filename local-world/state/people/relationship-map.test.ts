@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { DAY } from '../../ground/game-time'
 import { settledWorld } from '../../life/new-city'
 import { watchNewcomer } from '../../life/testing/watch'
+import { chatter } from '../phone/texting-neighbours'
+import { closeness, penFriendOf, talks } from './friends'
 import { relationships } from './relationship-map'
 
 test('a newcomer finds its friends in its circle, not strangers whom they know; and nobody is in two', () => {
@@ -14,4 +17,22 @@ test('a newcomer finds its friends in its circle, not strangers whom they know; 
   expect(communities.flatMap(({ member_ids }) => member_ids).toSorted()).toEqual(
     Object.keys(world.residents).toSorted(),
   )
+})
+
+test('years of letters make nobody a companion: first they meet, then they may be close friends', () => {
+  const { world } = settledWorld('w', 'Testburg', 'en', 2)
+  const { stage, me } = watchNewcomer(world)
+  const friend = penFriendOf(world, me)!
+  const { roles, communities } = relationships(world, me)
+  expect(roles.find(({ role_id }) => role_id === me.id)?.connection_ids).toEqual([])
+  expect(communities.find(({ member_ids }) => member_ids.includes(me.id))?.member_ids).toEqual([me.id])
+  const answersAfter = (met: number) => {
+    me.friends[friend.id] = met
+    chatter(stage, me, me.arrivedAt + DAY)
+    return [me.details.pending_relationship_requests?.length, closeness(talks(me, friend))]
+  }
+  expect([answersAfter(0), answersAfter(1)]).toEqual([
+    [1, 'known'],
+    [0, 'close'],
+  ])
 })

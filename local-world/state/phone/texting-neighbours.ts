@@ -60,8 +60,9 @@ function hearFromFriend({ world }: Stage, me: Resident, now: number): boolean {
 function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   const [request] = me.details.pending_relationship_requests ?? []
   if (!request || now < me.arrivedAt + THINKING_IT_OVER) return false
-  me.details.pending_relationship_requests = []
   const friend = localsOf(stage.world).find(({ name }) => name === request.from_role_name)
+  if (friend && !me.friends[friend.id]) return false // they are still to meet
+  me.details.pending_relationship_requests = []
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))
     receiveText(stage.world, me, friend.id, WELCOME.befriended)

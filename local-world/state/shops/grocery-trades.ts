@@ -6,7 +6,7 @@ import { numberOf } from '../../ground/chance'
 import { DAY, dayOf, gameTime, MINUTE } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import { groceryOf, warePrice } from '../market/merchants'
-import { linesOf } from '../money/ledger-lines'
+import { linesOf, sumOf } from '../money/ledger-lines'
 import { shopParty } from '../money/payment-labels'
 import type { MoneyLine, Shop } from '../records'
 
@@ -40,9 +40,10 @@ function baskets({ id, amount }: MoneyLine, goods: Goods): GroceryTrade['items']
 /** Newest first, and no two in the same second. */
 export function tradesOn(world: World, me: Resident, day: number): GroceryTrade[] {
   const lines = linesOf(world, me).filter(({ party, at }) => party === shopParty('grocery') && dayOf(at) === day)
-  const [sales, purchases] = ['business_sales', 'business_stock'].map((kind) =>
-    lines.find((line) => line.kind === kind),
-  )
+  const [sales, purchases] = (['business_sales', 'business_stock'] as const).map((kind) => {
+    const last = lines.findLast((line) => line.kind === kind)
+    return last && { ...last, amount: sumOf(lines, kind) }
+  })
   if (!sales) return []
   const shelf = groceryOf(world, me, day)?.lots.map(({ ware, price }) => ({ item: ware.item, price })) ?? []
   const wanted = GROCERY.buys.map((ware) => ({

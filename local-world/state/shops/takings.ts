@@ -1,38 +1,85 @@
 /** Shops book their days in their owner's ledger. */
 import type { BusinessKind } from '@/app/api/business-records'
+import type { RestaurantDailyReport } from '@/game/core/story/receipt-records'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { DRINKS } from '../../catalogue/things/drinks'
 import { numberOf } from '../../ground/chance'
 import { dayOf } from '../../ground/game-time'
-import type { Stage } from '../../ground/stage'
+import { next, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
+import { BOOKS } from '../../texts/story/news'
 import { shopParty } from '../money/payment-labels'
 import { earn, pay } from '../money/purse'
 import type { Shop } from '../records'
+import { write } from '../story/story'
+import { shopDay } from './shop-books'
 
 export const rentOf = ({ kind, rent = SHOPS[kind].rent }: Shop) => rent
 
-/** It comes with today's takings, so that its books are never empty. */
+/** It comes with what lunch has brought, so that its books are never empty. */
 export function takeOverShop(stage: Stage, me: Resident, kind: BusinessKind) {
   if (me.shops.some((shop) => shop.kind === kind)) return
   const today = dayOf(stage.world.time)
-  const shop = { kind, openedDay: today, bookedDay: 0, losing: false }
+  const shop = { kind, openedDay: today, bookedDay: today, losing: false }
   me.shops.push(shop)
   if (kind === 'bar') me.drinks.own = Object.keys(DRINKS)
   me.footprints[`${kind}_owner`] ??= today
-  closeDay(stage, me, shop)
+  serve(stage, me, shop, Math.ceil(SHOPS[kind].customers / 2))
+}
+
+function serve(stage: Stage, me: Resident, { kind }: Shop, customers: number) {
+  const { ticket, supplies } = SHOPS[kind]
+  const [revenue, party] = [customers * ticket, shopParty(kind)]
+  earn(stage, me, revenue, { kind: 'business_sales', party })
+  pay(stage, me, Math.round(revenue * supplies), { kind: 'business_stock', party })
+}
+
+/** Once a day, at the latest when the shop closes. Answers what it has come to now. */
+export function payStaff(stage: Stage, me: Resident, shop: Shop): number {
+  const { wage, staff } = SHOPS[shop.kind]
+  const isPaid = shopDay(stage.world, me, shop, dayOf(stage.world.time))?.wages
+  const due = isPaid ? 0 : wage * staff.length
+  pay(stage, me, due, { kind: 'business_wages_paid', party: shopParty(shop.kind) })
+  return due
 }
 
 export function closeDay(stage: Stage, me: Resident, shop: Shop) {
-  const today = dayOf(stage.world.time)
-  if (shop.bookedDay >= today) return
-  shop.bookedDay = today
-  const { customers, ticket, supplies, wage, staff } = SHOPS[shop.kind]
+  const { world } = stage
+  const today = dayOf(world.time)
+  const { served, rent } = shopDay(world, me, shop, today) ?? { served: 0, rent: 0 }
+  if (rent) return // it has closed already
   const luck = 0.8 + numberOf(`${me.id} ${shop.kind} ${today}`) / 2000
-  const revenue = Math.ceil(customers * luck * (shop.losing ? 0.3 : 1)) * ticket
-  const party = shopParty(shop.kind)
-  earn(stage, me, revenue, { kind: 'business_sales', party })
-  pay(stage, me, Math.round(revenue * supplies), { kind: 'business_stock', party })
-  pay(stage, me, wage * staff.length, { kind: 'business_wages_paid', party })
-  pay(stage, me, rentOf(shop), { kind: 'shop_rent', party })
+  const customers = Math.ceil(SHOPS[shop.kind].customers * luck * (shop.losing ? 0.3 : 1))
+  serve(stage, me, shop, Math.max(0, customers - served))
+  payStaff(stage, me, shop)
+  pay(stage, me, rentOf(shop), { kind: 'shop_rent', party: shopParty(shop.kind) })
+  shop.bookedDay = today
+  if (shop.kind === 'restaurant') sendBooks(stage, me, shop)
+}
+
+/** In the moment in which the purse has felt them. */
+function sendBooks(stage: Stage, me: Resident, shop: Shop) {
+  const day = shopDay(stage.world, me, shop, shop.bookedDay)!
+  const {
+    name: title,
+    staff: [chef, buyer],
+  } = SHOPS.restaurant
+  const detail: RestaurantDailyReport = {
+    kind: 'restaurant_daily_report',
+    net_profit: day.profit,
+    revenue: day.revenue,
+    staff_meal_charged: 0,
+    ingredient_cost: day.supplies,
+    wages_paid: day.wages,
+    rent_paid: day.rent,
+    refund_amount: 0,
+    orders_served: day.served,
+    refund_count: 0,
+    staff_evaluations: [
+      { posting_id: 'job:player.chef', name: chef!, piece_count: day.served, attendance_ratio: 0.95 },
+      { posting_id: 'job:player.buyer', name: buyer!, piece_count: 1, attendance_ratio: 1 },
+    ],
+  }
+  const content = next(me, 'books', BOOKS)
+  write(stage, me, null, { notice: { record_type: 'system_notice', category: 'ledger', title, content, detail } })
 }

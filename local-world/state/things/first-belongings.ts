@@ -165,8 +165,6 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
   return portfolio
 }
 
-const YEARS_OF_LETTERS = 6 // as if they had talked so often
-
 /** In a city without locals there is only the post. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
@@ -178,7 +176,7 @@ function meetNeighbours(stage: Stage, me: Resident) {
   publish(world, me, { ...hello, comments: [[answer]] }, 0)
   if (!one || !other) return
   const friend = penFriendOf(world, me)!
-  me.friends[friend.id] = friend.friends[me.id] = YEARS_OF_LETTERS
+  me.friends[friend.id] = friend.friends[me.id] = 0 // years of letters, and not a word aloud
   tellCore(stage, friend)
   receiveText(world, me, one.id, text)
   welcomeByText(world, me, one, other)

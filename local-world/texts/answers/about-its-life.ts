@@ -187,10 +187,7 @@ export const OWN_LIFE: Record<string, Question> = {
   food: {
     about:
       /\b(eat(ing|en)?|ate|food|hungry|dinner|lunch|breakfast|supper|snacks?|cook(ed|ing)?|dish|meal)\b|吃|饿|早饭|午饭|晚饭|早餐|午餐|晚餐|做饭|做菜/i,
-    replies: [
-      say('{dish}.', '{dish}。'),
-      say('The last thing was {dish}. I scraped the plate.', '刚吃的是{dish}，盘子刮得干干净净。'),
-    ],
+    replies: [say('{dish}.', '{dish}。'), say('{dish}. I leave nothing on the plate.', '{dish}，盘子里一点不剩。')],
     otherwise: say('Nothing yet. The kettle came out of its box first.', '还没吃，倒是先把水壶拆出来了。'),
   },
   book: {

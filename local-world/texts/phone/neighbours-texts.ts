@@ -19,11 +19,11 @@ export const WELCOME = {
   befriended: say('You said yes! I shall be unbearable about it.', '你答应啦！我要得意好几天。'),
 } as const
 
-/** A text, and what the resident writes back, if anything. */
+/** A text, and what the resident writes back, if anything. Nobody makes a date here: it would not be kept. */
 export const EXCHANGES: [Pair, Pair?][] = [
   [
-    say('Noodles tonight?', '今晚吃面吗？'),
-    say('Always. Save me the seat by the window.', '必须的，给我留靠窗的位子。'),
+    say('The Blue Bowl has the long noodles again.', '蓝碗今天又有长寿面。'),
+    say('I know. My window is open on purpose.', '知道，我的窗户就是为这个开着的。'),
   ],
   [
     say('I still have your umbrella.', '你的伞还在我这儿。'),
@@ -34,7 +34,10 @@ export const EXCHANGES: [Pair, Pair?][] = [
     say('How do you keep basil alive?', '罗勒到底怎么才能养活？'),
     say('I buy a new one every week.', '我每周买一盆新的。'),
   ],
-  [say('Walk later? I have gossip.', '待会儿散步吗？我有八卦。'), say('I have shoes. Say when.', '我有鞋，你定时间。')],
+  [
+    say('I have gossip. It is too long to type.', '我有个八卦，太长了，懒得打字。'),
+    say('Hum it on the stairs. I shall understand.', '那你上楼的时候哼出来，我听得懂。'),
+  ],
   [say('The bakery has the plum ones again. Run.', '面包店又有梅子馅的了，快跑。')],
   [
     say('Is it you who hums on the stairs?', '楼道里哼歌的是你吗？'),

@@ -1,0 +1,15 @@
+/** What a resident has read or heard of its player's words. */
+import type { Resident } from '../../memory'
+
+/** Sentence by sentence, oldest first. */
+export function saidByPlayer({ thread, reach }: Resident): string[] {
+  const texts = thread.filter(({ fromPlayer, read }) => fromPlayer && read)
+  const calls = reach.calls.flatMap(({ at, lines }) =>
+    lines.flatMap(({ speaker, content }) => (speaker === 'player' ? { at, content } : [])),
+  )
+  const notes = reach.notes.filter(({ noticed }) => noticed)
+  return [...texts, ...notes, ...calls]
+    .toSorted((a, b) => a.at - b.at)
+    .flatMap(({ content }) => content?.match(/[^?？!！.。\n]+[?？!！.。]?/g) ?? [])
+    .map((sentence) => sentence.trim())
+}
