@@ -42,7 +42,11 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
     expect(!mustSend || sent > 0, 'not sent, though it should be')
     expect(!mustWait || sent === 0, 'sent again, though the city could not be reached')
   }
-  expect(words.at(-1) !== 'unknown' || !canTell || Boolean(wish.isHidden), 'never told, though it can be seen')
+  const saysWhy = presses.some(({ heard }) => heard !== null && heard.status >= 500 && heard.words) // and that still holds
+  expect(
+    words.at(-1) !== 'unknown' || !canTell || saysWhy || Boolean(wish.isHidden),
+    'never told, though it can be seen',
+  )
   return faults
 }
 

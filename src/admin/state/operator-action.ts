@@ -1,11 +1,12 @@
-import { ref, shallowRef, watch } from 'vue'
+import { getCurrentScope, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { forOperator } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { useWords } from '@/app/sending/news'
+import { type News, useWords } from '@/app/sending/news'
+import { Unanswered } from '@/app/sending/unanswered'
 
-/** Raised when the frame has told of something: a page that was opened meanwhile may show how things were before. */
-export const lateNewsCount = shallowRef(0)
+/** What the frame tells. Each is news to the page, too, which may show how things were before. */
+export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {
   about: string // what is done to whom: its failure may be read on another page
@@ -26,12 +27,16 @@ export function useOperation(readAgain: () => unknown = () => {}) {
     success.value = isGood ? text : ''
     problem.value = isGood ? '' : text
   })
-  watch(lateNewsCount, () => readAgain())
+  watch(lateNews, (now, before) => now.length >= before.length && readAgain())
+  let isHere = true
+  if (getCurrentScope()) onScopeDispose(() => (isHere = false))
 
   async function operate<Receipt>({ about, send, said, done }: Operation<Receipt>): Promise<void> {
     if (busy.value) return
     busy.value = true
     say('')
+    const rest = lateNews.value.filter(({ text }) => !text.startsWith(`${about}：`))
+    if (rest.length < lateNews.value.length) lateNews.value = rest // it is tried again
     let failure = ''
     let shown: unknown
     try {
@@ -43,6 +48,7 @@ export function useOperation(readAgain: () => unknown = () => {}) {
         },
         next: (receipt) => failure && say(said(receipt), true), // else the frame tells what is known late
         failed(error) {
+          if (!isHere && error instanceof Unanswered && !error.countsOnce) return // its end is news
           failure = `${about}：${forOperator(() => apiErrorText(error))}`
           say(failure)
           readAgain()

@@ -4,6 +4,7 @@ import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import { storedIds } from '@/app/sending/kept-ids'
+import { glance } from '@/app/sending/outcome'
 import { creationKey } from '@/app/session/kept-invites'
 import type { Appearance } from '@/game/core/world/records'
 import type { RoleEntryGrant } from './select-role'
@@ -74,6 +75,12 @@ export const getRoleCreationTags = (worldId: string) =>
     query: { world_id: worldId, locale: currentLocale() },
   })
 
+/** `role_name` is who has moved in: after an earlier press without an end, perhaps somebody else than was asked for last. */
+export type NewcomerGrant = RoleEntryGrant & { role_name: string }
+
+const nameOf = (roleId: string) =>
+  glance(async () => (await listRoles()).roles.find(({ role_id }) => role_id === roleId)?.role_name ?? null)
+
 /**
  * One id makes one resident, whatever is said with it: it lasts until somebody is there. `known` are the player's residents
  * until now, to tell the new one from them.
@@ -81,18 +88,20 @@ export const getRoleCreationTags = (worldId: string) =>
 export const submitRoleCreation = deed(
   'resident',
   'pregame.role_create.ctx_create_role',
-  ({ post, id }, request: RoleCreationRequest, _known: string[] = []) =>
-    post<RoleEntryGrant>('/role/create', { ...request, request_id: id }),
+  async ({ post, id, isRepeat }, request: RoleCreationRequest, _known: string[] = []): Promise<NewcomerGrant> => {
+    const grant = await post<RoleEntryGrant>('/role/create', { ...request, request_id: id })
+    return { ...grant, role_name: (isRepeat && (await nameOf(grant.role_id))) || request.name }
+  },
   {
     about: ({ world_id }) => world_id,
     ids: () => storedIds<[RoleCreationRequest, string[]?]>(sessionStorage, creationKey),
     isOver: () => false,
-    async look(_, { world_id, name }, known = []): Promise<RoleEntryGrant | null> {
+    async look(_, { world_id, name }, known = []): Promise<NewcomerGrant | null> {
       const made = (await listRoles()).roles.find(
         (role) => role.world_id === world_id && role.role_name === name && !known.includes(role.role_id),
       )
       const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
-      return made ? { world_id, role_id: made.role_id, ...nothingMore } : null
+      return made ? { world_id, role_id: made.role_id, role_name: made.role_name, ...nothingMore } : null
     },
     naming: ({ name }) => name,
   },

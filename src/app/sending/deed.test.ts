@@ -128,6 +128,22 @@ test.each([
   expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
 })
 
+test.each([
+  ['has arrived', 'lost', ['done']],
+  ['has not', 'dropped', ['Unanswered', 'NeverArrived']],
+  ['was never pressed', null, ['NeverArrived']],
+] as const)('what a reload has cut off is looked for, and not sent: it %s', async (_, mishap, words) => {
+  trouble = [mishap]
+  view = 'lost'
+  if (mishap) await put()
+  const before = notes.length
+  heard = []
+  view = 'clear'
+  void follow(putUp.resume('Hello?'), ends)
+  await soon()
+  expect([notes.length, heard.filter((word) => word !== 'Unanswered' || mishap === 'dropped')]).toEqual([before, words])
+})
+
 test('a press while the first is on its way gets its answer; the next one is a payment of its own', async () => {
   const answers = await Promise.all([pay({ to: 'mei', amount: 5 }), pay({ to: 'mei', amount: 4 })])
   await pay({ to: 'mei', amount: 4 })

@@ -14,11 +14,10 @@ import { apiErrorOf } from '@/app/http/request'
 import { backendTime } from '@/app/http/backend-clock'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark } from '@/app/session/session'
-import { markReported } from '@/app/telemetry/crash-reports'
 import { type Ids, idsOfThisTab, type Kept } from './kept-ids'
 import { announce } from './news'
 import { findOut, glance, keepLooking } from './outcome'
-import { Unanswered } from './unanswered'
+import { NeverArrived, Unanswered } from './unanswered'
 
 /** The only hands that may change something. `id` is the same for every press, until an end is known. */
 type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
@@ -32,11 +31,9 @@ interface Marks<Args extends unknown[], Receipt> {
   truth?(receipt: Receipt): string // what to tell late, where "it went through" would say too much
 }
 
-/** All there are, by name. */
-export const deeds = new Map<string, (...args: never) => Promise<unknown>>()
+export const deeds = new Map<string, (...args: never) => Promise<unknown>>() // all there are, by name
 
-/** So long the same again is a second try, and not another one, where no id tells. */
-const SECOND_TRY_MS = 5 * 60_000
+const SECOND_TRY_MS = 5 * 60_000 // so long the same again is a second try, where no id tells
 
 /** Refusals at the door: they say nothing of what became of an earlier press. */
 const TURNED_AWAY = [401, 408, 426, 428, 429]
@@ -54,7 +51,7 @@ export function deed<Args extends unknown[], Receipt>(
   called: string,
   send: (hands: Hands, ...args: Args) => Promise<Receipt>,
   marks: Marks<Args, Receipt> = {},
-): (...args: Args) => Promise<Receipt> {
+) {
   const { about = (...args) => JSON.stringify(args), isOver = isAnswer, look, naming, truth } = marks
   const countsOnce = Boolean(marks.ids)
   const open = (marks.ids ?? (look && idsOfThisTab<Args>))?.(name)
@@ -62,15 +59,15 @@ export function deed<Args extends unknown[], Receipt>(
   const looking = new Map<string, () => void>() // what ends it
 
   /** Whoever presses again while it is on its way gets the same answer. */
-  function press(...args: Args): Promise<Receipt> {
+  function begin(args: Args, mayLeave: boolean): Promise<Receipt> {
     const by = markSession()
     const key = `${by.number}:${by.userId}:${about(...args)}`
-    const sending = underWay.get(key) ?? setOut(by, key, args).finally(() => underWay.delete(key))
+    const sending = underWay.get(key) ?? setOut(by, key, args, mayLeave).finally(() => underWay.delete(key))
     underWay.set(key, sending)
     return sending
   }
 
-  async function setOut(by: SessionMark, key: string, args: Args): Promise<Receipt> {
+  async function setOut(by: SessionMark, key: string, args: Args, mayLeave: boolean): Promise<Receipt> {
     const matter = about(...args)
     const kept = open?.read(matter) ?? null
     const earlier = kept && (countsOnce || Date.now() - (kept.at ?? 0) < SECOND_TRY_MS) ? kept : null
@@ -79,7 +76,9 @@ export function deed<Args extends unknown[], Receipt>(
     const keep = () =>
       isSameSession(by) && open?.write(matter, { id, since, at: Date.now(), ...(countsOnce && { args: said }) })
     const end = () => open?.forget(matter, id)
+    const what = `${capitalized(hasText(called) ? translate(called) : called)} ${naming?.(...args) ?? ''}`.trim()
     looking.get(key)?.()
+    if (!mayLeave) throw earlier ? remember(null) : new NeverArrived()
 
     try {
       const seen = earlier && lookNow && !countsOnce ? await findOut(lookNow, at) : null // the same id does no harm
@@ -99,8 +98,7 @@ export function deed<Args extends unknown[], Receipt>(
     }
 
     function remember(cause: unknown): Unanswered<Receipt> {
-      const unanswered = new Unanswered<Receipt>(cause, countsOnce)
-      markReported(unanswered) // the request has told of itself
+      const unanswered = new Unanswered<Receipt>(cause, countsOnce, what)
       keep()
       const stop = lookNow && keepLooking(lookNow, by, (found) => tellLate(found, unanswered))
       if (stop) looking.set(key, stop)
@@ -111,15 +109,15 @@ export function deed<Args extends unknown[], Receipt>(
     function tellLate(found: Receipt | null, unanswered: Unanswered<Receipt>): void {
       looking.delete(key)
       if (found !== null || !countsOnce) end()
+      if (found === null && !earlier && apiErrorOf(unanswered)?.detail) return // the backend has said why
       if (unanswered.take(found) || found === null) return
-      function say(): string {
-        const action = [capitalized(translate(called)), naming?.(...args)].filter(Boolean).join(' ')
-        return translate('common.news', { action, text: truth?.(found!) ?? translate('common.done_after_all') })
-      }
+      const say = () =>
+        translate('common.news', { action: what, text: truth?.(found) ?? translate('common.done_after_all') })
       announce({ text: hasText(called) ? say() : forOperator(say), isGood: true })
     }
   }
 
+  const press = (...args: Args) => begin(args, true)
   deeds.set(name, press)
-  return press
+  return Object.assign(press, { resume: (...args: Args) => begin(args, false) }) // only looks for what a reload has cut off
 }

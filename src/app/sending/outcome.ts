@@ -8,8 +8,8 @@ import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 type Look<Receipt> = () => Promise<Receipt | null>
 
 const GLANCE_MS = 3000 // so long the first word to the player may wait
-const PATIENCE_MS = 12_000 // so long another press may wait
-const STRAGGLING_MS = 5000 // so long after it was given up, a request may still arrive
+const PATIENCE_MS = 15_000 // so long another press may wait
+const STRAGGLING_MS = 5000 // so long after it was given up, or after the backend has hung, a request may still arrive
 
 /** Null also when nobody can see. */
 export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
@@ -23,8 +23,9 @@ export const findOut = <Receipt>(look: Look<Receipt>, lostAt: number): Promise<R
   })
 
 async function lookOnceSettled<Receipt>(look: Look<Receipt>, lostAt: number): Promise<Receipt | null> {
+  const asked = Date.now()
   const seen = await look()
-  const mayArriveFor = lostAt + STRAGGLING_MS - Date.now()
+  const mayArriveFor = (Date.now() - asked > 1000 ? Date.now() : lostAt) + STRAGGLING_MS - Date.now()
   if (seen !== null || mayArriveFor <= 0) return seen
   await abortableSleep(Math.min(mayArriveFor, STRAGGLING_MS)) // the device's clock may have been set back
   return look()

@@ -15,6 +15,7 @@ export class Unanswered<Receipt = unknown> extends Error {
   constructor(
     cause: unknown,
     readonly countsOnce: boolean, // however often it is pressed
+    readonly what: string, // "Send message “Hello?”"
   ) {
     super('No answer came', { cause })
   }

@@ -51,7 +51,8 @@ let checkForNewVersion = async () => false
 const reported = new WeakSet<object>()
 const diagnostics = new Map<string, DiagnosticsProvider>()
 
-const isReported = (error: unknown) => typeof error === 'object' && error !== null && reported.has(error)
+const isReported = (error: unknown): boolean =>
+  error instanceof Error ? reported.has(error) || isReported(error.cause) : reported.has(Object(error))
 
 /** Called once at start-up. `versionCheck` answers whether a reload into a newer client has begun. */
 export function initCrashReports(app: App, versionCheck: () => Promise<boolean>): void {

@@ -1,8 +1,9 @@
 /** Sends the draft to the city, and leads its player to the game. */
 import { ref } from 'vue'
 import { useRouter } from 'vue-router'
-import { submitRoleCreation } from '@/app/api/roles'
-import type { RoleEntryGrant } from '@/app/api/select-role'
+import { submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
+import { translate } from '@/app/messages/catalogue'
+import { announce } from '@/app/sending/news'
 import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { trackEvent } from '@/app/telemetry/analytics'
 import type { useCreateOnce } from '../shared/create-once'
@@ -31,19 +32,23 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
     const neighbours = entry.ownRoles.map(({ role_id }) => role_id)
+    let isLate = false // then the house tells of it
 
-    function settle(grant: RoleEntryGrant): void {
-      newcomer.value = request.name
-      kept.forget(request.name)
+    function settle(grant: NewcomerGrant): void {
+      const name = grant.role_name
+      newcomer.value = name
+      kept.forget(name)
       clearWorldEntryRequest(worldId)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
       // The list of cities knows nothing of this resident.
-      if (isStaying()) worlds.reset()
-      else void worlds.loadWorlds()
+      if (isStaying()) return worlds.reset()
+      void worlds.loadWorlds()
+      if (!isLate) announce({ text: translate('pregame.role_create.created', { name }), isGood: true })
     }
 
-    async function go(grant: RoleEntryGrant): Promise<void> {
+    async function go(grant: NewcomerGrant): Promise<void> {
+      if (grant.role_name !== request.name && !sending.isStuck.value) return // they first read who it is
       await leaveSteps()
       await enterGame(router, grant, { isNew: true })
     }
@@ -56,6 +61,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
       settle,
       go,
     )
+    isLate = true
     if (sending.error.value && invitation.code) void entry.checkInviteCode() // it may be used by now
   }
 

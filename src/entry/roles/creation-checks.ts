@@ -9,7 +9,6 @@ import {
   type RoleSummary,
 } from '@/app/api/roles'
 import { getWorldInfo, listWorldCharacters, type WorldCharacterCounts, type WorldInfo } from '@/app/api/worlds'
-import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { gameOf } from '@/app/session/landing'
 import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
@@ -54,11 +53,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   /** Whether the player may create one more. */
   async function judgeOwnRoles({ roles, creation_blocked_reason: reason }: RoleList): Promise<boolean> {
     ownRoles.value = [...roles] // an answer without them has failed, too
-    const made = kept.findMade(roles)
-    if (made) {
-      kept.forget(made.role_name)
-      clearWorldEntryRequest(worldId)
-    }
+    const made = kept.takeMade(roles)
     const home = made ? gameOf(made) : isGuest() && guestHome(roles)
     if (home) await leaveFor(home)
     else if (reason) block.showBackendError(reason)

@@ -1,6 +1,7 @@
 /** The tab keeps a resident in the making: a reload, a survey or a new sign-in in between takes nothing away. */
 import { reactive, watch } from 'vue'
 import type { RoleSummary } from '@/app/api/roles'
+import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { storedUserId } from '@/app/session/session'
 import { isOfferedLook } from '../appearance/look-rows'
 import { newDraft, type ResidentDraft } from './resident-draft'
@@ -20,21 +21,34 @@ export function useKeptDraft(worldId: string) {
   const key = `role_draft.${storedUserId()}.${worldId}`
   const draft = reactive(readDraft(key))
   const stopKeeping = watch(draft, () => sessionStorage.setItem(key, JSON.stringify(draft)))
+
+  /** Once its resident has moved in. By then the player may be describing another one, here or in a form opened since. */
+  function forget(name: string): void {
+    draft.sentBeside = null
+    if (draft.name.trim() === name) stopKeeping()
+    if (readDraft(key).name.trim() === name) sessionStorage.removeItem(key)
+  }
+
   return {
     draft,
+    forget,
 
-    /** Whom the city has taken in since the draft was sent, though the page has never heard of it. */
-    findMade: (roles: RoleSummary[]): RoleSummary | undefined =>
-      roles.find(
+    /** Whom the city has taken in since the draft was sent, though the page has never heard of it. Whoever is next is new. */
+    takeMade(roles: RoleSummary[]): RoleSummary | undefined {
+      const made = roles.find(
         ({ role_id, role_name, world_id }) =>
           world_id === worldId && role_name === draft.name.trim() && draft.sentBeside?.includes(role_id) === false,
-      ),
+      )
+      if (made) {
+        forget(made.role_name)
+        clearWorldEntryRequest(worldId)
+      }
+      return made
+    },
 
-    /** Once its resident has moved in. By then the player may be describing another one. */
-    forget(name: string): void {
-      if (draft.name.trim() !== name) return void (draft.sentBeside = null)
-      stopKeeping()
-      sessionStorage.removeItem(key)
+    /** For a form that was opened again while its resident was on the way, and has moved in since. */
+    emptyIfMade(): void {
+      if (draft.sentBeside && !sessionStorage.getItem(key)) Object.assign(draft, newDraft())
     },
   }
 }

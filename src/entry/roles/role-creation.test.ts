@@ -35,6 +35,7 @@ const dimensions = [
   dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 0, max: 2 }),
 ]
 const ann = { role_id: 'ann', role_name: 'Ann', world_id: 'w1', pending_deletion: false, retirement_reason: null }
+const bo = { ...ann, role_id: 'bo', role_name: 'Bo' }
 
 type Answers = Record<string, [status: number, body?: unknown]>
 const USUAL: Answers = {
@@ -167,6 +168,7 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(screen.text()).toContain('The server is busy'))
     await press('Create character')
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await backend.answer('/role/list', 200, { roles: [bo] }) // who is it?
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
   })
@@ -215,11 +217,9 @@ describe('a creation', () => {
     const { press, screen } = await describeBo()
     await press('Create character')
     ;(await backend.next('/role/create')).breakOff()
-    screen.unmount() // the page is loaded anew
-    const elsewhere = { ...ann, role_id: 'bo', role_name: 'Bo' }
-    const { path } = await openCreation({
-      '/role/list': [200, { roles: [elsewhere], creation_blocked_reason: 'Enough.' }],
-    })
+    await backend.next('/role/list')
+    screen.unmount() // the page is loaded anew, and nobody looks any more
+    const { path } = await openCreation({ '/role/list': [200, { roles: [bo], creation_blocked_reason: 'Enough.' }] })
     expect([path(), Object.keys(sessionStorage)]).toEqual(['/world/w1?role_id=bo', []])
     expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
   })
@@ -232,16 +232,48 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(screen.text()).toContain('Try again to be sure'))
     await fill('Name', 'Cy')
     window.dispatchEvent(new Event('online'))
-    await backend.answer('/role/list', 200, { roles: [{ ...ann, role_id: 'bo', role_name: 'Bo' }] })
+    await backend.answer('/role/list', 200, { roles: [bo] })
     await vi.waitFor(() => expect(screen.text()).toContain('Character creation Bo: It went through after all.'))
     expect([screen.find('[role=alert]').exists(), path()]).toEqual([false, PATH])
     await press('Create character')
     expect((await backend.next('/role/create')).body).toMatchObject({ name: 'Cy' })
   })
 
+  test('that turns out to be the one from before the name was changed says so first, and keeps the other draft', async () => {
+    const { press, fill, screen, path } = await describeBo()
+    await press('Create character')
+    for (const path of ['/role/create', '/role/list']) (await backend.next(path)).breakOff()
+    await vi.waitFor(() => expect(screen.text()).toContain('Try again to be sure'))
+    await fill('Name', 'Cy')
+    await press('Create character')
+    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
+    await backend.answer('/role/list', 200, { roles: [bo] })
+    await vi.waitFor(() => expect(screen.text()).toContain('Bo has moved in.'))
+    expect(path()).toBe(PATH)
+    await press('Enter')
+    expect([path(), sessionStorage.getItem(DRAFT)]).toEqual([
+      '/world/w1?role_id=bo',
+      expect.stringContaining('"name":"Cy"'),
+    ])
+  })
+
+  test.each([
+    ['empties it', 'Bo', /STEP 1.*Bo has moved in\./s],
+    ['leaves another one there alone', 'Cy', /STEP 3.*Bo has moved in\./s],
+  ])('that ends after its form was opened again %s, and is told', async (_, name, text) => {
+    const { press, screen } = await describeBo()
+    await press('Create character')
+    const creation = await backend.next('/role/create')
+    screen.unmount()
+    const again = await openCreation()
+    await again.fill('Name', name)
+    creation.answer(200, { world_id: 'w1', role_id: 'bo' })
+    await vi.waitFor(() => expect(again.screen.text()).toMatch(text))
+    expect([again.path(), sessionStorage.getItem(DRAFT)?.includes('"name":"Cy"')]).toEqual([PATH, name === 'Cy'])
+  })
+
   test('that was refused for the name of an older resident leads nowhere', async () => {
-    const older = { ...ann, role_id: 'bo', role_name: 'Bo' }
-    const list: Answers = { '/role/list': [200, { roles: [older], creation_blocked_reason: null }] }
+    const list: Answers = { '/role/list': [200, { roles: [bo], creation_blocked_reason: null }] }
     const { press, screen } = await describeBo(list)
     await press('Create character')
     await backend.answer('/role/create', 409, { detail: 'Somebody called Bo lives here already.' })

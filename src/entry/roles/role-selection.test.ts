@@ -83,6 +83,13 @@ describe('the list of residents', () => {
     expect(screen.get('.role-card__ways').text().includes('Delete')).toBe(offers)
   })
 
+  test('shows that the resident of a kept draft is there: the next one is described afresh', async () => {
+    sessionStorage.setItem('role_draft.7.w1', JSON.stringify({ name: 'Bo', sentBeside: ['ann'] }))
+    sessionStorage.setItem('role_creation_request.7.w1', 'its id')
+    await openRoles([role('Ann'), role('Bo')])
+    expect(Object.keys(sessionStorage)).toEqual([])
+  })
+
   test('stands without news of its city, and says why nobody may join it', async () => {
     const { screen } = await openScreen(RoleSelectView, '/worlds/w1/roles')
     await backend.answer('/role/list', 200, { roles: [role('Ann')], creation_blocked_reason: 'Enough.' })

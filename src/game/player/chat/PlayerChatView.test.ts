@@ -132,7 +132,7 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
 })
 
-test('uses that were spent elsewhere are counted anew: when the stream tells of them, and after a refusal', async () => {
+test('uses that were spent elsewhere are counted anew: when the stream tells of them, after a refusal, on return', async () => {
   const { answers, press, text, tellRole, screen, field } = await openChat({ '/game/player/urgent-message': BUSY })
   await screen.get('[type=checkbox]').setValue(true)
   answers[QUOTA] = quotaOf(19)
@@ -152,6 +152,10 @@ test('uses that were spent elsewhere are counted anew: when the stream tells of 
   await field()?.setValue('Now!')
   for (const words of ['Send', 'Send', 'Cancel']) await press(words)
   expect(text()).toContain('· 0 left today')
+  answers[QUOTA] = quotaOf(20)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await wait()
+  expect(text(), 'the day has turned').toContain('20 left today')
 })
 
 test('a stance that failed can be asked for again, and leads to the memories', async () => {

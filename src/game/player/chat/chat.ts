@@ -81,6 +81,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     text: draft.field('text'),
     urgent: draft.field('urgent'),
     busy: draft.busy,
+    capture: draft.capture,
     confirmation,
     closeConfirmation,
     closeQuestionAbout,

@@ -1,5 +1,6 @@
-import { postPlayerMessage, postUrgentMessage } from '@/app/api/player'
+import { type PlayerReceipt, postPlayerMessage, postUrgentMessage } from '@/app/api/player'
 import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analytics'
+import { follow } from '@/app/sending/follow'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
@@ -7,7 +8,7 @@ import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
 
-type Steps = Partial<Pick<Telling<void>, 'said' | 'done' | 'failed'>>
+type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(): void }
 type Sent = DraftCapture<{ text: string }>
 
 /** The one road by which a player's text reaches their resident. */
@@ -15,9 +16,10 @@ export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
   const tell = useTelling(say)
 
-  function send(urgent: boolean, roleId: string, sent: Sent, { done, ...steps }: Steps = {}): Promise<boolean> {
+  function send(urgent: boolean, roleId: string, sent: Sent, { done, failed, ...steps }: Steps = {}): Promise<boolean> {
     const { currentWorldId, currentRoleId } = game
-    const [content, takeOut] = [sent.value.text.trim(), sent.textIn('text')]
+    const content = sent.value.text.trim()
+    let takeOut = sent.textIn('text')
     return tell((urgent ? postUrgentMessage : postPlayerMessage)(roleId, content), {
       ...steps,
       action: 'chrome.api.send_message',
@@ -37,10 +39,21 @@ export function usePlayerMessageSender(say: Say) {
         })
         done?.()
       },
+      failed(error) {
+        takeOut = () => {} // whoever writes on by now goes on with these words
+        failed?.(error)
+      },
     })
   }
 
+  /** After a reload the words stand in their field again. If they have arrived, they leave it. */
+  function takeUp(urgent: boolean, roleId: string, sent: Sent): void {
+    const looking = (urgent ? postUrgentMessage : postPlayerMessage).resume(roleId, sent.value.text.trim())
+    void follow(looking, { done: sent.clear, failed() {} })
+  }
+
   return {
+    takeUp,
     sendPlayerMessage: (roleId: string, sent: Sent, steps?: Steps) => send(false, roleId, sent, steps),
     sendPlayerUrgentMessage: (roleId: string, sent: Sent, steps?: Steps) => send(true, roleId, sent, steps),
   }

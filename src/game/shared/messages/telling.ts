@@ -4,14 +4,14 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
-import type { Steps } from '@/app/sending/unanswered'
+import { type Steps, Unanswered } from '@/app/sending/unanswered'
 import { watchScreen } from '@/app/sending/untouched-screen'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
 
 export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
   called?: string // of the name that it goes by once the player has gone on, where that is another one
-  said?: string // by a success that doesn't show by itself
+  said?: string | ((receipt: Receipt) => string) // by a success that doesn't show by itself
   failed?(error: unknown): void // perhaps not for good
 }
 
@@ -27,20 +27,20 @@ export function useTelling(say: Say) {
   ): Promise<boolean> => {
     const [isUntouched, place] = [watchScreen(), location.href]
     let isLate = false // then the house tells whoever has gone on
+    let what = capitalized(translate(called))
     return follow(sending, {
       done(receipt) {
-        words(isLate && !isUntouched() ? '' : said, true)
+        const text = typeof said === 'function' ? said(receipt) : said
+        words(isLate && !isUntouched() ? '' : text, true)
         done(receipt)
       },
       next,
       failed(error) {
+        const isClear = isHere && location.href === place && (!isLate || isUntouched())
+        if (error instanceof Unanswered) what = error.what
         isLate = true
         const text = actionErrorText(error, translate(action))
-        words(
-          isHere && location.href === place
-            ? text
-            : translate('common.news', { action: capitalized(translate(called)), text }),
-        )
+        words(isClear ? text : translate('common.news', { action: what, text }))
         failed?.(error)
       },
     })
