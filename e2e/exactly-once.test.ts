@@ -30,7 +30,7 @@ const WISHES = Number(process.env.WISHES ?? 28)
 const SEED = Number(process.env.SEED ?? 1)
 const PLAYERS = Number(process.env.PLAYERS ?? 1)
 const FUNDS = { money: 100 * WISHES, energy: 60 * WISHES, cards: WISHES + 1 }
-const PAY = '/game/player/wallet/pay'
+const [PAY, SYNC] = ['/game/player/wallet/pay', '/game/player/wallet/sync']
 
 const servers = await Promise.all(Array.from({ length: PLAYERS }, () => startServer()))
 
@@ -105,6 +105,7 @@ async function play(server: Server, chance: Chance) {
     return () => void (getThrough = Infinity)
   }
   await openBadLine(tab.context(), (path) => {
+    if (path === SYNC && getThrough <= 0) return 'busy' // the wallet would show what became of it
     if (path === PAY && getThrough-- <= 0) return 'busy'
     const mishap = planned[path]?.shift() ?? null
     if (mishap) note(mishap)

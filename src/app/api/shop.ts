@@ -198,11 +198,19 @@ export const consumeShopItem = deed(
   { ids: idsOfThisTab },
 )
 
-/** Answers the balance that is left. For one activity, a second press is a second try, whatever has passed meanwhile. */
-export const boostWithEnergy = deed(
+interface Boosted {
+  energy: number // that is left
+  isRepeat?: boolean // an earlier press had no answer, and counts once with this one
+}
+
+/** For one activity, a second press is a second try, whatever has passed meanwhile. */
+export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   'boost',
   'chrome.api.boost',
-  ({ post, id }, boost: EnergyBoost) => post<{ energy: number }>('/shop/boost', { ...boost, request_id: id }),
+  async ({ post, id, isRepeat }, boost) => {
+    const { energy } = await post<{ energy: number }>('/shop/boost', { ...boost, request_id: id })
+    return { energy, isRepeat }
+  },
   {
     about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
     ids: idsOfThisTab,

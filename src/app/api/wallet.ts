@@ -1,4 +1,5 @@
 /** The player's purse: what it holds, and what can be paid from it for the resident. */
+import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { apiErrorOf } from '@/app/http/request'
 import { deed } from '@/app/sending/deed'
@@ -75,6 +76,8 @@ export interface WalletWish {
 /** As it has left. With its id it counts once, however often that happens. */
 interface Payment extends WalletWish {
   request_id: string
+  since?: number // when it first left, by the backend's clock
+  newest_spend?: number // that there was before it
 }
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
@@ -101,14 +104,16 @@ function readPayment(matter: string): Payment | null {
   }
 }
 
-/** It lies there just as it goes out. */
-const ids: Ids<[WalletWish]> = {
+const ids: Ids<[WalletWish, number?]> = {
   read(matter) {
     const kept = readPayment(matter)
-    return kept && { id: kept.request_id, args: [kept] }
+    if (!kept) return null
+    const { request_id: id, since, newest_spend, ...wish } = kept
+    return { id, since, args: [wish, newest_spend] }
   },
-  write(matter, { id, args }) {
-    localStorage.setItem(paymentKey(matter), JSON.stringify({ ...args?.[0], request_id: id }))
+  write(matter, { id, since, args }) {
+    const payment = { ...args?.[0], request_id: id, since, newest_spend: args?.[1] }
+    localStorage.setItem(paymentKey(matter), JSON.stringify(payment))
   },
   forget(matter, id) {
     if (readPayment(matter)?.request_id === id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since
@@ -120,12 +125,30 @@ const matterOf = ({ world_id, role_id }: Payer): string => `${world_id}:${role_i
 /** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
 export const unansweredPayment = (payer: Payer): Payment | null => readPayment(matterOf(payer))
 
+const ARRIVES_WITHIN_MS = 5000
+
+/**
+ * Whether the wallet surely shows it as done. Its records name neither the payment's id nor the resident: what came before
+ * it, or long after, may be another one like it.
+ */
+export function isAmong(spends: WalletRequest[], { operation, amount, since, newest_spend }: Payment): boolean {
+  if (since === undefined || newest_spend === undefined) return false
+  const [hasLeft, isTooLate] = [isSince(since), isSince(since + ARRIVES_WITHIN_MS)]
+  const isIt = (spend: WalletRequest) => spend.operation === operation && spend.amount === amount
+  return spends.some((spend) => spend.id > newest_spend && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
+}
+
+/** It is known to be done. */
+export const closePayment = (payment: Payment): void => ids.forget(matterOf(payment), payment.request_id)
+
+/** `_newestSpend` is what the player's wallet showed last: by it the new one is told from those before. */
 export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
-  ({ post, id }, wish: WalletWish) => post<unknown>('/game/player/wallet/pay', { ...wish, request_id: id }),
+  ({ post, id }, wish: WalletWish, _newestSpend?: number) =>
+    post<unknown>('/game/player/wallet/pay', { ...wish, request_id: id }),
   {
-    about: matterOf,
+    about: (wish) => matterOf(wish),
     ids: () => ids,
     isOver: (error) => [400, 403, 404, 422].includes(apiErrorOf(error)?.status ?? 0),
   },

@@ -44,6 +44,7 @@ async function openBoost(energy: number) {
     begin,
     buttons: () => page.findAll('button').map((button) => button.text()),
     toasts: () => toasts.mock.calls.map(([{ tone }]) => tone),
+    lastWords: () => toasts.mock.lastCall?.[0].text,
     sent: () => vi.mocked(boostWithEnergy).mock.calls.map(([boost]) => boost),
     /** The last button: "Speed up", or the confirmation. */
     async press(times = 1) {
@@ -97,7 +98,7 @@ test('a balance that cannot be loaded is said, and the offer stays', async () =>
 })
 
 test('without an answer nobody is told that it failed; the very same boost goes out again, also from elsewhere', async () => {
-  const { answers, press, sent, comeBack, buttons, toasts } = await openBoost(20)
+  const { answers, press, sent, comeBack, buttons, toasts, lastWords } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   await press()
   await press()
@@ -108,6 +109,7 @@ test('without an answer nobody is told that it failed; the very same boost goes 
   await press()
   await press()
   expect([sent().length, buttons(), toasts()]).toEqual([2, ['Speed up'], ['red', 'green']])
+  expect(lastWords(), 'it may have been the first').toBe('It went through after all.')
   await wait(30_000)
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })

@@ -51,7 +51,7 @@ export function useActivityBoost() {
     sending.value = true
     await tell(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
       action: 'shop.boost',
-      said: translate('shop.boost_sent'),
+      said: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
       done(answer) {
         reset(answer.energy) // an older answer must not bring back energy that is spent
         if (isAbout === subject.value) confirming.value = false // another yes would be another boost

@@ -6,6 +6,7 @@ import type { Say } from '@/game/navigation/toasts/replaced-warning'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
 import { useShopAccess } from '../shop/shop-access'
+import { onReturn } from '../shop/shop-news'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 
@@ -62,6 +63,7 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
+  onReturn(() => void load()) // the day may have turned
   onScopeDispose(() => (isAlive = false))
 
   return {

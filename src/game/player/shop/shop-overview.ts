@@ -26,9 +26,19 @@ interface ShopState {
   pages: (() => void)[] // the open ones, each as the way to tell the chat of a change
 }
 
-/** What went wrong last: with what the player has done, else with the load. */
-export function createTrouble(failure: Readonly<Ref<unknown>>): WritableComputedRef<string> {
+/** What went wrong last: with what the player has done, else with the load. It goes once a load that failed is there. */
+export function createTrouble({
+  data,
+  error: failure,
+}: Record<'data' | 'error', Readonly<Ref<unknown>>>): WritableComputedRef<string> {
   const trouble = ref('')
+  let hasFailed = false
+  watch(failure, (now) => (hasFailed ||= Boolean(now)), { flush: 'sync' })
+  function onLoaded(): void {
+    if (hasFailed) trouble.value = ''
+    hasFailed = false
+  }
+  watch(data, (now) => now && onLoaded(), { flush: 'sync' })
   return computed({
     get: () => trouble.value || (failure.value ? actionErrorText(failure.value, translate('shop.error')) : ''),
     set: (text) => (trouble.value = text),
@@ -46,7 +56,13 @@ function createShop() {
   watch(figures.data, () => (state.isOutdated = false), { flush: 'sync' })
   // Old figures under an error would read as "it did not work", and the player would do it again.
   watch(figures.error, (failure) => failure && state.isOutdated && (figures.data.value = null), { flush: 'sync' })
-  return { state, figures, error: createTrouble(figures.error), ...useAppStorePrices() }
+  const error = createTrouble(figures)
+  const awaitedOrder = computed<string>((known = '') => {
+    const shop = figures.data.value
+    return shop ? (shop.pending_order?.order_id ?? '') : known // no figures are no news of it
+  })
+  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // it was about what there was before
+  return { state, figures, error, awaitedOrder, ...useAppStorePrices() }
 }
 
 function shopFor(roleId: string): ReturnType<typeof createShop> {
@@ -59,7 +75,7 @@ export type Shop = ReturnType<typeof useShopOverview>
 
 /** For one resident: a page that turns to another is built anew. */
 export function useShopOverview(roleId: string, onChanged: () => void) {
-  const { state, figures, error, askPrices, withPrices } = shopFor(roleId)
+  const { state, figures, error, awaitedOrder, askPrices, withPrices } = shopFor(roleId)
   const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
   state.pages = [...state.pages, onChanged]
   const clock = setInterval(lookForPayment, LOOK_EVERY_MS)
@@ -113,6 +129,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     /** Nothing is bought or used on such figures: they do not show the last purchase or use yet. */
     isOutdated: computed(() => state.isOutdated),
     error,
+    awaitedOrder, // its id, or nothing
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
     orderInDoubt,
     canBuy: computed(() => shopVisible.value !== false && overview.value?.purchasable !== false),

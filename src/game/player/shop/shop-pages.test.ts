@@ -252,11 +252,23 @@ test('an order that was made, though its answer got lost, is taken up and paid',
   ;(await backend.next(CHECKOUT)).breakOff()
   await answer(OVERVIEW, overview({ pending_order: order('checkout_pending', { quantity: 1 }) }))
   await answer(CHECKOUT, 'lost')
-  expect(text()).toContain('Network connection failed')
+  expect(text()).not.toContain('Network connection failed')
   await press('Continue to payment')
   await answer(CHECKOUT, ADDRESS)
   await wait(10_000)
   expect([sent(CHECKOUT)[2].resume_order_id, leave.mock.lastCall, toasts()]).toEqual(['o1', [ADDRESS.url], []])
+})
+
+test('a purchase that failed for want of a line is no news any more once there are fresh figures', async () => {
+  const { press, answer, backend, text } = await openLoaded(ENERGY_PAGE)
+  vi.stubGlobal('navigator', { ...navigator, onLine: false })
+  await press('Card')
+  ;(await backend.next(CHECKOUT)).breakOff()
+  await answer(OVERVIEW, 'lost')
+  expect(text()).toContain('Network connection failed')
+  repeatFailedLoads()
+  await answer(OVERVIEW, overview())
+  expect(text()).toMatch(/^(?!.*Network connection failed).*Card & more/s)
 })
 
 test('what a checkout has come to takes the place of "nobody can tell"', async () => {
@@ -359,6 +371,17 @@ test('a payment that the list of orders knows to be confirmed reaches the shop',
   ui.navigateBack()
   await wait()
   expect(text()).toMatch(/480.*Payment received\./s)
+})
+
+test('the list of orders hears of a late payment', async () => {
+  const { answer, text } = await openShop('player_page=shop-orders')
+  await answer(ORDERS, [order()])
+  await answer(OVERVIEW, awaitingPayment)
+  expect(text()).toContain('Awaiting payment')
+  await wait(10_000)
+  await answer(OVERVIEW, overview({ energy: 480 }))
+  await answer(ORDERS, [order('paid')])
+  expect(text()).toMatch(/^(?!.*Awaiting payment).*Delivered/s)
 })
 
 test('"not confirmed" does not stay once the order is no longer pending', async () => {

@@ -106,10 +106,10 @@ test.each(['lost', 503, 429, 409] as const)(
   async (fault) => {
     const { transfer, answer, text, reopen, press, sent, ui } = await openWallet()
     await transfer('101')
-    expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toEqual(sent(PAY)[0])
+    expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toMatchObject(sent(PAY)[0])
     await answer(PAY, fault)
     await answer(SYNC, 'lost')
-    expect(text()).toMatch(/Confirming this \$101 payment.*Payment outcome unknown/s)
+    expect(text()).toMatch(/Confirming this \$101 payment.*(Payment outcome unknown|busy right now)/s)
     await reopen()
     await answer(SYNC, wallet())
     await wait(60_000)
@@ -122,6 +122,34 @@ test.each(['lost', 503, 429, 409] as const)(
   },
 )
 
+test.each([
+  ['it is there', { id: 5, amount: 101, after: 0 }, true],
+  ['one like it was there before', { id: 4, amount: 101, after: 0 }, false],
+  ['another device has paid as much before', { id: 5, amount: 101, after: -10_000 }, false],
+  ['another resident got as much later', { id: 5, amount: 101, after: 10_000 }, false],
+  ['something else was paid', { id: 5, amount: 7, after: 0 }, false],
+])('an unanswered payment is over only if the wallet surely shows it: %s', async (_, { id, amount, after }, isOver) => {
+  const { transfer, answer, text, reopen, ui } = await openWallet('', wallet({ requests: [spend(4)] }))
+  await transfer('101')
+  const spends = [{ ...spend(id), amount, created_at: new Date(Date.now() + after).toISOString() }]
+  await answer(PAY, 'lost')
+  await answer(SYNC, 'lost')
+  await reopen()
+  await answer(SYNC, wallet({ requests: spends }))
+  expect([localStorage.getItem(KEY) === null, ui.playerWalletTab]).toEqual([isOver, isOver ? 'history' : 'transfer'])
+  if (!isOver) return expect(text()).toContain('Confirming this $101 payment')
+  await answer(SYNC, wallet({ requests: spends }))
+  expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*−\$101/s)
+})
+
+test('while nobody knows, the words of the backend stand there', async () => {
+  const { transfer, answer, text } = await openWallet()
+  await transfer('101')
+  await answer(PAY, 503, { detail: 'Closed until 18:00' })
+  await answer(SYNC, wallet())
+  expect(text()).toMatch(/^(?!.*unknown).*Confirming this \$101 payment.*Closed until 18:00/s)
+})
+
 test('a payment that never left is not waited for: the form stays as typed, with the plain reason', async () => {
   const { transfer, answer, text, number } = await openWallet()
   vi.stubGlobal('navigator', { ...navigator, onLine: false })
@@ -130,6 +158,9 @@ test('a payment that never left is not waited for: the form stays as typed, with
   await answer(SYNC, 'lost')
   expect([localStorage.getItem(KEY), number().element.value]).toEqual([null, '101'])
   expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*Network connection failed/s)
+  await wait(10_000)
+  await answer(SYNC, wallet())
+  expect(text(), 'the line is back').not.toContain('Network connection failed')
 })
 
 test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {

@@ -7,6 +7,7 @@ import { useWords } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { onReturn } from '../shop/shop-news'
 import { useWalletForm } from './wallet-form'
 import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
@@ -25,8 +26,9 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const sayElsewhere = useWords((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
-  const payment = useWalletPayment(payer, isActive, {
+  const payment = useWalletPayment(payer, figures, isActive, {
     paid({ product_id, amount }) {
+      paymentError.value = ''
       figures.readAnew()
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
@@ -49,6 +51,8 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
   })
 
+  onReturn(figures.sync) // another tab may have paid
+
   const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
 
   // A refusal is about the form that was sent, and does not follow the player to another.
@@ -56,6 +60,8 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
   )
+  // Nor does it stand above fresh figures once the line is back.
+  watch(figures.syncError, (failure) => !failure && !payment.pending.value && (paymentError.value = ''))
   watch(payment.isPaying, (paying) => paying && (paymentError.value = ''), { flush: 'sync' })
 
   return {

@@ -1,12 +1,13 @@
 /** One payment at a time for a resident. What has got no answer stands in the form's place, and waits for a press. */
 import { shallowRef, watch } from 'vue'
-import { type Payer, payFromWallet, unansweredPayment, type WalletWish } from '@/app/api/wallet'
+import { closePayment, isAmong, type Payer, payFromWallet, unansweredPayment, type WalletWish } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { Unanswered } from '@/app/sending/unanswered'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import type { useWalletSync } from './wallet-sync'
 
 interface Outcomes {
   paid(payment: WalletWish): void
@@ -14,7 +15,12 @@ interface Outcomes {
   answeredElsewhere(): void // in another tab: the history tells how
 }
 
-export function useWalletPayment(payer: Payer, isActive: () => boolean, { paid, failed, answeredElsewhere }: Outcomes) {
+export function useWalletPayment(
+  payer: Payer,
+  { wallet, syncError }: ReturnType<typeof useWalletSync>,
+  isActive: () => boolean,
+  { paid, failed, answeredElsewhere }: Outcomes,
+) {
   const { playerDrafts } = useGameStore()
   const { busy: isPaying, capture } = bindPlayerDraft('wallet-payment', {})
   const pending = shallowRef(unansweredPayment(payer))
@@ -23,15 +29,26 @@ export function useWalletPayment(payer: Payer, isActive: () => boolean, { paid, 
   const look = () => (pending.value = unansweredPayment(payer))
   watch([isActive, isPaying], look, { flush: 'sync' })
 
+  watch([wallet, isPaying], () => {
+    const payment = pending.value
+    if (!payment || isPaying.value || !isAmong(wallet.value?.requests ?? [], payment)) return
+    closePayment(payment)
+    look()
+    playerDrafts.finishPayment(payment.request_id, true)
+    paid(payment)
+  })
+
   function reasonOf(error: unknown): string {
-    if (error instanceof Unanswered) return translate('chrome.wallet.pay_failed')
-    if (!apiErrorOf(error)) return translate('chrome.wallet.store_failed')
+    const failure = apiErrorOf(error)
+    if (error instanceof Unanswered && !failure?.status) return translate('chrome.wallet.pay_failed')
+    if (!failure) return translate('chrome.wallet.store_failed')
     return apiErrorText(error, pending.value && translate('chrome.wallet.pay_failed'))
   }
 
   async function send(payment: WalletWish, form?: { clear(): void }): Promise<void> {
     if (isPaying.value) return
-    const sending = payFromWallet(payment) // by now it lies in page storage, with its id
+    const newest = syncError.value ? undefined : (wallet.value?.requests[0]?.id ?? 0) // figures that may be old tell none
+    const sending = payFromWallet(payment, newest) // by now it lies in page storage, with its id
     const { finish } = capture()
     isPaying.value = true
     const id = pending.value?.request_id ?? ''

@@ -1,7 +1,7 @@
 /** What a page of the shop can do about a hosted checkout: begin it, take it up again, call it off. */
 import { computed, ref, type Ref } from 'vue'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
-import { actionErrorText } from '@/app/http/error-text'
+import { actionErrorText, isClientError } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { follow } from '@/app/sending/follow'
@@ -39,7 +39,9 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   }
 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
+    const order = shop.awaitedOrder.value
     if (!(await readAnew())) return
+    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the figures show what became of it
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
     else toast(translate('common.news', { action, text }))

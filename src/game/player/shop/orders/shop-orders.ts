@@ -6,8 +6,9 @@ import { createTrouble, type Shop } from '../shop-overview'
 import { isUndecided } from './order-notices'
 
 export function useShopOrders(shop: Shop) {
-  const { data: orders, error: failure, load } = createAsyncResource<ShopOrder[] | null>(null)
-  const error = createTrouble(failure)
+  const list = createAsyncResource<ShopOrder[] | null>(null)
+  const { data: orders, load } = list
+  const error = createTrouble(list)
 
   function isAwaited({ order_id }: ShopOrder): boolean {
     const result = shop.checkoutResult.value
@@ -22,12 +23,12 @@ export function useShopOrders(shop: Shop) {
   }
   watch(orders, follow)
 
-  return {
-    orders,
-    error,
-    load(): Promise<unknown> {
-      error.value = ''
-      return load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
-    },
+  function read(): Promise<unknown> {
+    error.value = ''
+    return load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
   }
+  const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)
+  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // it has been paid, or has run out
+
+  return { orders, error, load: read }
 }
