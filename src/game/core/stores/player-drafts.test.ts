@@ -48,6 +48,7 @@ test.each([
   ['another text that begins alike stays whole', 'No', ['Nobody knows'], 'Nobody knows'],
   ['so does one that has taken its place', 'No', ['', 'No', 'No one knows'], 'No one knows'],
   ['Chinese has no blanks', '好', ['好你在哪'], '你在哪'],
+  ['an input method writes letters first', 'ok', ['okni', 'ok你好'], '你好'],
 ])('a sent text leaves its field: %s', (_, sent, typed, left) => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')

@@ -27,13 +27,6 @@ export interface DraftCapture<Form extends object> {
 
 const WITHIN_WORD = /^[\p{Lu}\p{Ll}\p{N}]{2}/u
 
-/** What stands behind the sent words; null if they do not stand there. */
-function restBehind(sent: string, text: string): string | null {
-  const typed = text.trimStart()
-  const isWhole = typed.startsWith(sent) && !WITHIN_WORD.test(typed.slice(sent.length - 1))
-  return isWhole ? typed.slice(sent.length).trimStart() : null
-}
-
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
@@ -93,13 +86,15 @@ export function createPlayerDrafts() {
             if (draft.revision === revision) write(at, draft, { ...initial })
           },
           textIn(name) {
-            const words = String(draft.value[name]).trim()
-            const rest = () => restBehind(words, String(draft.value[name]))
+            const typed = () => String(draft.value[name]).trimStart()
+            const words = typed().trimEnd()
             let isThere = true
-            const stop = watch(rest, (found) => (isThere &&= found !== null), { flush: 'sync' })
+            const stop = watch(typed, (text) => (isThere &&= text.startsWith(words)), { flush: 'sync' })
             return () => {
               stop()
-              if (isThere) write(at, draft, { ...draft.value, [name]: rest() })
+              const isWhole = !WITHIN_WORD.test(typed().slice(words.length - 1))
+              if (isThere && isWhole)
+                write(at, draft, { ...draft.value, [name]: typed().slice(words.length).trimStart() })
             }
           },
           finish: () => change(at, draft, { busy: false }),

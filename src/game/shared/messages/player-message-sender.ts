@@ -11,6 +11,19 @@ export const MESSAGE_MAX_CHARS = 500
 type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(): void }
 type Sent = DraftCapture<{ text: string }>
 
+let isComposing = false
+for (const [event, runs] of [
+  ['compositionstart', true],
+  ['compositionend', false],
+] as const)
+  window.addEventListener(event, () => (isComposing = runs), true)
+
+/** Until a word is chosen, its field is the input method's alone. */
+function onceChosen(act: () => void): void {
+  if (isComposing) window.addEventListener('compositionend', () => setTimeout(act), { once: true })
+  else act()
+}
+
 /** The one road by which a player's text reaches their resident. */
 export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
@@ -24,8 +37,10 @@ export function usePlayerMessageSender(say: Say) {
       ...steps,
       action: 'chrome.api.send_message',
       done(receipt) {
-        sent.clear()
-        takeOut()
+        onceChosen(() => {
+          sent.clear()
+          takeOut()
+        })
         // By now the player may be watching somebody else, who was told nothing.
         if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
           game.notePlayerMessageSent()
