@@ -1,5 +1,6 @@
 /** How the player reaches into a resident's life. What comes of it arrives later, over the event stream. */
 import { apiClient } from '@/app/http/api-client'
+import { knowsBackendTime } from '@/app/http/backend-clock'
 import { apiErrorOf } from '@/app/http/request'
 import { PlayerGesture } from '@/app/labels/data/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
@@ -99,12 +100,20 @@ const foundIn =
   async (since: number, roleId: string, ...args: Args): Promise<Entry | null> =>
     pick(await getPlayerConversation(roleId), ...args).find(isSince(since)) ?? null
 
+const newestText = new Map<string, number>() // that this page has read, by resident
+const textBefore = new Map<string, number | undefined>() // the newest when these words left
+
+const noteLeaving = (roleId: string, content: string): void =>
+  void textBefore.set(`${roleId}:${content}`, newestText.get(roleId))
+
 const textLike =
   (isUrgent: boolean) =>
   async (since: number, roleId: string, content: string): Promise<PlayerReceipt | null> => {
+    const before = textBefore.get(`${roleId}:${content}`)
     const { messages } = await getPlayerConversation(roleId)
     const isIt = messages
-      .filter(isSince(since))
+      .filter(({ id }) => before === undefined || id > before) // ids grow
+      .filter((one) => (before !== undefined && !knowsBackendTime()) || isSince(since)(one))
       .some(
         (one) =>
           one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent,
@@ -120,16 +129,20 @@ const quote = (_roleId: string, words: string): string =>
 export const postPlayerMessage = deed(
   'text',
   'chrome.api.send_message',
-  ({ post }, roleId: string, content: string) =>
-    post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
+  ({ post }, roleId: string, content: string) => {
+    noteLeaving(roleId, content)
+    return post<PlayerReceipt>('/game/player/message', { role_id: roleId, content })
+  },
   { look: textLike(false), naming: quote },
 )
 
 export const postUrgentMessage = deed(
   'urgent-text',
   'chrome.api.send_urgent',
-  ({ post }, roleId: string, content: string) =>
-    post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
+  ({ post }, roleId: string, content: string) => {
+    noteLeaving(roleId, content)
+    return post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content })
+  },
   { look: textLike(true), naming: quote },
 )
 
@@ -237,6 +250,7 @@ export async function getPlayerConversation(roleId: string, limit = 50): Promise
     reportError(error, { stage: 'player_conversation_response', errorClass: 'bug' })
     throw error
   }
+  newestText.set(roleId, Math.max(newestText.get(roleId) ?? 0, ...conversation.messages.map(({ id }) => id)))
   return conversation
 }
 

@@ -8,3 +8,6 @@ export function noteBackendTime(headers: Headers): void {
 
 /** Rather a second too early: its answers tell whole ones. */
 export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000
+
+/** False where the page can't read the answers' time: in the phone app, with a server that doesn't let it. */
+export const knowsBackendTime = (): boolean => origin !== null

@@ -129,19 +129,25 @@ test.each([
 })
 
 test.each([
-  ['has arrived', 'lost', ['done']],
-  ['has not', 'dropped', ['Unanswered', 'NeverArrived']],
-  ['was never pressed', null, ['NeverArrived']],
-] as const)('what a reload has cut off is looked for, and not sent: it %s', async (_, mishap, words) => {
-  trouble = [mishap]
-  view = 'lost'
-  if (mishap) await put()
-  const before = notes.length
-  heard = []
-  view = 'clear'
+  ['has arrived', true, 1, ['Unanswered', 'done']],
+  ['has not', true, 0, ['Unanswered', 'NeverArrived']],
+  ['was never pressed', false, 0, ['NeverArrived']],
+] as const)('what a reload has cut off is looked for, and not sent: it %s', async (_, hasLeft, arrived, words) => {
+  const left = { id: 'a', since: backendTime(), at: Date.now() }
+  if (hasLeft) idsOfThisTab('note').write(JSON.stringify(['Hello?']), left)
+  if (arrived) notes.push({ words: 'Hello?', at: Date.now() })
   void follow(putUp.resume('Hello?'), ends)
   await soon()
-  expect([notes.length, heard.filter((word) => word !== 'Unanswered' || mishap === 'dropped')]).toEqual([before, words])
+  expect([notes.length, heard]).toEqual([arrived, words])
+})
+
+test('a look at what is looked for already leaves its end to whoever has pressed', async () => {
+  trouble = ['late']
+  void put()
+  await soon(100)
+  void follow(putUp.resume('Hello?'), { done: () => heard.push('taken'), failed() {} })
+  await soon()
+  expect(heard).toEqual(['Unanswered', 'done'])
 })
 
 test('a press while the first is on its way gets its answer; the next one is a payment of its own', async () => {

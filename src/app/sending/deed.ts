@@ -77,8 +77,8 @@ export function deed<Args extends unknown[], Receipt>(
       isSameSession(by) && open?.write(matter, { id, since, at: Date.now(), ...(countsOnce && { args: said }) })
     const end = () => open?.forget(matter, id)
     const what = `${capitalized(hasText(called) ? translate(called) : called)} ${naming?.(...args) ?? ''}`.trim()
+    if (!mayLeave) throw earlier && !looking.has(key) ? remember(null) : new NeverArrived()
     looking.get(key)?.()
-    if (!mayLeave) throw earlier ? remember(null) : new NeverArrived()
 
     try {
       const seen = earlier && lookNow && !countsOnce ? await findOut(lookNow, at) : null // the same id does no harm

@@ -4,25 +4,13 @@ import { follow } from '@/app/sending/follow'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import { sentWords } from './sent-words'
 import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
 
 type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(): void }
 type Sent = DraftCapture<{ text: string }>
-
-let isComposing = false
-for (const [event, runs] of [
-  ['compositionstart', true],
-  ['compositionend', false],
-] as const)
-  window.addEventListener(event, () => (isComposing = runs), true)
-
-/** Until a word is chosen, its field is the input method's alone. */
-function onceChosen(act: () => void): void {
-  if (isComposing) window.addEventListener('compositionend', () => setTimeout(act), { once: true })
-  else act()
-}
 
 /** The one road by which a player's text reaches their resident. */
 export function usePlayerMessageSender(say: Say) {
@@ -32,15 +20,12 @@ export function usePlayerMessageSender(say: Say) {
   function send(urgent: boolean, roleId: string, sent: Sent, { done, failed, ...steps }: Steps = {}): Promise<boolean> {
     const { currentWorldId, currentRoleId } = game
     const content = sent.value.text.trim()
-    let takeOut = sent.textIn('text')
+    const words = sentWords(sent)
     return tell((urgent ? postUrgentMessage : postPlayerMessage)(roleId, content), {
       ...steps,
       action: 'chrome.api.send_message',
       done(receipt) {
-        onceChosen(() => {
-          sent.clear()
-          takeOut()
-        })
+        words.leave()
         // By now the player may be watching somebody else, who was told nothing.
         if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
           game.notePlayerMessageSent()
@@ -55,7 +40,7 @@ export function usePlayerMessageSender(say: Say) {
         done?.()
       },
       failed(error) {
-        takeOut = () => {} // whoever writes on by now goes on with these words
+        words.stay()
         failed?.(error)
       },
     })

@@ -4,6 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { sentWords } from '@/game/shared/messages/sent-words'
 import type { Chat } from '../chat'
 import {
   activeCall,
@@ -150,7 +151,7 @@ export function useCall(chat: Chat) {
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
     const said = (isRepeat && pressed.value) || { actionId, content, playerLinesBefore }
     pressed.value = said
-    const takeOut = draft.capture().textIn('text')
+    const words = sentWords(draft.capture())
     await chat.exclusively(() =>
       chat.tell(sayCallLine(roleId, content, actionId, said.playerLinesBefore), {
         action: 'chrome.api.send_message',
@@ -158,9 +159,10 @@ export function useCall(chat: Chat) {
         done() {
           if (callId.value !== null && callId.value !== actionId) return // another call has its own line
           sentLine.value = said
+          words.leave()
           pressed.value = null
-          takeOut()
         },
+        failed: words.stay,
       }),
     )
   }

@@ -1,0 +1,40 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { storeSessionResponse } from '@/app/session/session'
+import { FakeBackend, grantFor } from '../testing/fake-backend'
+import { getPlayerConversation, postPlayerMessage } from './player'
+
+const HOUR = 3600_000
+
+test.each([
+  ['has arrived is not told as lost', 8, 'done'],
+  ['is lost is not taken for the same words of before', 7, 'lost'],
+])("on a phone whose clock is fast, and which can't read the city's, a text that %s", async (_, newest, end) => {
+  await storeSessionResponse(grantFor(1))
+  const backend = new FakeBackend()
+  const texts = (id: number) => ({
+    messages: [7, id].map((number) => ({
+      id: number,
+      direction: 'player_to_role',
+      content: 'Hello?',
+      urgent_action_id: null,
+      created_at: new Date(Date.now() - HOUR).toISOString(),
+    })),
+    pending_gifts: [],
+    declutter_requests: [],
+    calls: [],
+    sticky_notes: [],
+    interactions: [],
+  })
+  const reading = getPlayerConversation('mei')
+  await backend.answer('/game/player/conversation', 200, texts(7))
+  await reading
+  const sending = postPlayerMessage('mei', 'Hello?').then(
+    () => 'done',
+    () => 'lost',
+  )
+  ;(await backend.next('/game/player/message')).breakOff()
+  await backend.answer('/game/player/conversation', 200, texts(newest))
+  await flushPromises()
+  expect(await sending).toBe(end)
+})
