@@ -250,7 +250,7 @@ export async function getPlayerConversation(roleId: string, limit = 50): Promise
     reportError(error, { stage: 'player_conversation_response', errorClass: 'bug' })
     throw error
   }
-  newestText.set(roleId, Math.max(newestText.get(roleId) ?? 0, ...conversation.messages.map(({ id }) => id)))
+  newestText.set(roleId, Math.max(0, ...conversation.messages.map(({ id }) => id)))
   return conversation
 }
 
