@@ -2,19 +2,25 @@
 import type { AdminRoleState } from '@/app/api/admin-records'
 import type { RetirementReason } from '@/app/api/roles'
 import type { Account, Memory } from './memory'
+import { cancelOrder, isPending, settleAccount } from './state/account/shop-orders'
+import { historyOf, type RoleHistory } from './state/console/role-history'
 import { roleState } from './state/console/role-state'
 import type { Citizen } from './town'
 
 const KEPT = 500
 
 export interface Departures {
-  accounts: Pick<Account, 'id' | 'createdAt' | 'signedInAt'>[] // deleted by their players; no address is kept
+  accounts: ClosedAccount[] // deleted by their players
   residents: RetiredResident[] // oldest first, like the accounts
 }
+
+/** No address is kept, but money that was paid stays in the books. */
+type ClosedAccount = Pick<Account, 'id' | 'createdAt' | 'signedInAt'> & Partial<Pick<Account, 'orders'>>
 
 export interface RetiredResident {
   seenAt: string | null
   last: AdminRoleState // as it was when it began to pack
+  history?: RoleHistory // until then, of one whose player was banned
 }
 
 /** It finishes what it is doing, packs and goes. Only the first reason counts. */
@@ -22,12 +28,16 @@ export function retire({ departures }: Memory, { world, resident }: Citizen, ret
   if (resident.leaving) return
   resident.leaving = true
   const last = { ...roleState(world, resident), retirement_reason, data_source: 'recovery_snapshot' as const }
-  departures.residents = [...departures.residents, { seenAt: resident.seenAt, last }].slice(-KEPT)
+  const history = retirement_reason === 'banned' ? { ...historyOf(world, resident) } : undefined
+  departures.residents = [...departures.residents, { seenAt: resident.seenAt, last, history }].slice(-KEPT)
 }
 
-export function closeAccount({ accounts, departures }: Memory, { id, createdAt, signedInAt }: Account) {
+export function closeAccount({ accounts, departures }: Memory, account: Account) {
+  settleAccount(account)
+  for (const order of account.orders.filter(isPending)) cancelOrder(account, order)
+  const { id, createdAt, signedInAt, orders } = account
   delete accounts[id]
-  departures.accounts = [...departures.accounts, { id, createdAt, signedInAt }].slice(-KEPT)
+  departures.accounts = [...departures.accounts, { id, createdAt, signedInAt, orders }].slice(-KEPT)
 }
 
 export const retiredResident = ({ departures }: Memory, id: string): RetiredResident | undefined =>

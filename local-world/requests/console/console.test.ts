@@ -12,6 +12,7 @@ import type {
 } from '@/app/api/admin-records'
 import { startCity } from '../../city'
 import { addFirstAccounts } from '../../first-accounts'
+import { deliverOrder, placeOrder } from '../../state/account/shop-orders'
 import { ask, listen, newResident, PROTOCOL_HEADER, register, visitAsGuest, visitor, type Visitor } from '../../visitor'
 import { SIGNED_OPERATIONS } from '../all'
 
@@ -67,7 +68,8 @@ test('the first accounts fill the desk, and nobody gets into them', async () => 
     orders: orders.filter((order) => order.user_id === user_id),
   })
   expect(JSON.stringify(orders)).not.toContain('token')
-  const { attention } = await read<AdminOverview>('/overview')
+  const { attention, ...figures } = await read<AdminOverview>('/overview')
+  expect(figures.roles_active_last_24h).toBe(figures.total_roles) // nobody has stayed away for a day
   expect(attention).toContainEqual(expect.objectContaining({ kind: 'content_reports_open', open_count: 2 }))
   for (const { role_id } of items.flatMap(({ roles }) => roles))
     expect(await read(`/roles/${role_id}/state`)).toMatchObject({ role_id })
@@ -90,12 +92,17 @@ test('a grant and a resolved report happen once, also across a restart', async (
   expect((await visitor(running.origin, ann.token, ann.user).ask('POST', '/shop/energy')).body).toEqual({ energy: 80 })
 })
 
-test('a ban ends the stream at once, and the resident can still be looked up when it has gone', async () => {
+test('a ban ends the stream at once, and what its resident has lived through is still there when it has gone', async () => {
   const bob = await player('bob')
+  running.city.controls.write(bob.role, 'all')
+  const HISTORY = ['decision-logs', 'feed-logs', 'memories', 'reflections', 'changes', 'profile']
+  const history = () => Promise.all(HISTORY.map((part) => read<{ total?: number }>(`/roles/${bob.role}/${part}`)))
   const stream = await listen(running.origin, bob, 'liu_an', bob.role)
   const ban = ({ user }: Visitor, reason = '广告') => post(`/users/${user}/ban`, { reason })
   expect([await ban(bob, ' '), await ban(boss), await ban(bob), await ban(bob)]).toEqual([400, 409, 200, 409])
   await stream.ended
+  const whenBanned = await history()
+  expect(whenBanned.slice(0, 3).every(({ total }) => total)).toBe(true)
   expect((await bob.ask('GET', '/auth/me')).status).toBe(401)
   expect(await post('/shop/grant-energy', { user_id: bob.user, energy: 1, request_id: 'late' })).toBe(409)
 
@@ -106,13 +113,21 @@ test('a ban ends the stream at once, and the resident can still be looked up whe
     items: [{ access_state: 'banned', roles: [{ retirement_reason: 'banned' }] }],
   })
   expect(await read(`/roles/${bob.role}/state`)).toMatchObject({ data_source: 'recovery_snapshot', user_id: bob.user })
+  expect(await history()).toEqual(whenBanned)
 })
 
-test('a deleted account leaves a stub without its address', async () => {
+test('a deleted account leaves its orders and a stub without its address', async () => {
   const cat = await player('cat')
+  const account = running.city.controls.memory.accounts[cat.user]!
+  const wish = { product: 'energy_small', quantity: 1, channel: 'stripe_alipay', world: '', role: cat.role } as const
+  deliverOrder(account, placeOrder(account, wish))
+  placeOrder(account, wish)
+  const orders = () => read<{ orders: AdminShopOrder[] }>(`/shop/orders?user_id=${cat.user}`)
+  const [unpaid, paid] = (await orders()).orders
   await cat.ask('POST', '/auth/delete-account', { password: 'correct-horse' })
   const roles = [{ retirement_reason: 'account_deleted' }]
   expect(await read(`/users/${cat.user}`)).toMatchObject({ access_state: 'deleted', email: null, roles })
+  expect((await orders()).orders).toEqual([{ ...unpaid, status: 'checkout_expired', pending: false }, paid])
   expect(JSON.stringify(running.city.controls.memory)).not.toContain('cat@example.org')
 })
 

@@ -191,3 +191,17 @@ test.each([
   ['city', 'days=30&day_number=99', 404],
   ['business/shop', 'instance_id=gone', 404],
 ])('%s?%s is refused', async (path, query, status) => expect((await ask(path, query)).status).toBe(status))
+
+test("a restaurant's past takings stay when its owner leaves", async () => {
+  async function takings() {
+    const { restaurants, daily } = await report<Admin.FoodReport>('food')
+    const { is_closed, owner_name, revenue, operating_profit } = restaurants.find((one) => one.owner_role_id === role)!
+    const row = { is_closed, owner_name, revenue, operating_profit }
+    return { row, untilYesterday: daily.slice(0, TODAY - 2).map((day) => day.restaurant_operating_profit) }
+  }
+  const before = await takings()
+  await player.ask('POST', `/role/${role}/delete`, { name_confirmation: world.residents[role]!.name })
+  controls.step(180_000)
+  expect(world.residents).not.toHaveProperty(role)
+  expect(await takings()).toEqual({ ...before, row: { ...before.row, is_closed: true } })
+})

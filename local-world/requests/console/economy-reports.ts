@@ -59,7 +59,7 @@ export const economyReports: Operations = {
     return owned ? shopDetail(world, owned) : refuse(404, 'This shop does not exist.', '这家店不存在，或已经关了。')
   },
 
-  'GET /admin/food': (call) => foodReport(...windowAsked(call, CENSUS_WINDOWS)),
+  'GET /admin/food': (call) => foodReport(...windowAsked(call, CENSUS_WINDOWS), call.town.memory.departures.residents),
 
   'GET /admin/jobs/report': (call) => jobsReport(...windowAsked(call, JOB_WINDOWS)),
 

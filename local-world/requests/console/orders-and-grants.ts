@@ -2,7 +2,7 @@
 import type { AdminShopOrder } from '@/app/api/admin-records'
 import type { ShopOrderStatus } from '@/app/api/shop'
 import { refuse } from '../../ground/refusal'
-import type { Account } from '../../memory'
+import type { Memory } from '../../memory'
 import { energyOf, enterEnergy } from '../../state/account/allowances'
 import type { Order } from '../../state/account/records'
 import { allOrders, isPending, settleAccount } from '../../state/account/shop-orders'
@@ -14,9 +14,9 @@ const GRANTS_KEPT = 500
 const MOST_ENERGY = 1e9 // at once: balances must stay whole numbers
 const ORDER_STATUSES: ShopOrderStatus[] = ['checkout_pending', 'paid', 'checkout_expired', 'payment_failed', 'refunded']
 
-const orderRow = ({ account, order }: { account: Account; order: Order }): AdminShopOrder => ({
+const orderRow = (user_id: number, order: Order): AdminShopOrder => ({
   order_id: order.id,
-  user_id: account.id,
+  user_id,
   product_id: order.product,
   quantity: order.quantity,
   channel: order.channel,
@@ -27,12 +27,21 @@ const orderRow = ({ account, order }: { account: Account; order: Order }): Admin
   delivered_at: order.status === 'paid' || order.status === 'refunded' ? order.paidAt : null,
 })
 
+/** Newest first. An order outlasts its account. */
+function orderRows(memory: Memory): AdminShopOrder[] {
+  const open = allOrders(memory).map(({ account, order }) => orderRow(account.id, order))
+  const closed = memory.departures.accounts.flatMap(({ id, orders = [] }) =>
+    orders.toReversed().map((one) => orderRow(id, one)),
+  )
+  return [...open, ...closed].toSorted((a, b) => b.created_at.localeCompare(a.created_at))
+}
+
 export const ordersAndGrants: Operations = {
   'GET /admin/shop/orders': ({ town: { memory }, query }) => {
     const [user, status] = [query.wholeOr('user_id', null), statusIn(query, ORDER_STATUSES)]
-    const found = allOrders(memory)
-      .map(orderRow)
-      .filter((row) => (user === null || row.user_id === user) && (!status || row.status === status))
+    const found = orderRows(memory).filter(
+      (row) => (user === null || row.user_id === user) && (!status || row.status === status),
+    )
     const failed_events = memory.failedCallbacks
       .slice(-20)
       .map(({ id, type, error }) => ({ event_id: id, type, error }))

@@ -4,6 +4,7 @@ import { gameTime, REAL_DAY } from '../../ground/game-time'
 import { countResidents } from '../../invites'
 import type { World } from '../../memory'
 import { attention } from '../../state/console/attention'
+import { lastActive } from '../../state/player/online'
 import type { Town } from '../../town'
 import type { Operations } from '../operation'
 import { allUsers } from './users'
@@ -34,8 +35,13 @@ export function overview(town: Town): AdminOverview {
   const users = allUsers(town)
   const created = users.map(({ created_at }) => created_at)
   const signedIn = users.map(({ last_login_time }) => last_login_time)
-  const played = users.flatMap(({ roles }) => roles.filter(({ retirement_reason }) => !retirement_reason))
-  const seen = played.map(({ last_active_at }) => last_active_at)
+  const staying = Object.values(town.memory.worlds)
+    .flatMap(({ residents }) => Object.values(residents))
+    .filter(({ leaving }) => !leaving)
+  // A local lives without a player, and every day.
+  const seen = staying.map((resident) =>
+    resident.owner === null ? new Date(now).toISOString() : lastActive(town, resident),
+  )
   return {
     generated_at: new Date(now).toISOString(),
     attention: [...attention(town.memory)],
@@ -43,7 +49,7 @@ export function overview(town: Town): AdminOverview {
     users_created_today: since(beijingMidnight, created),
     users_created_last_7d: since(now - 7 * REAL_DAY, created),
     users_logged_in_last_7d: since(now - 7 * REAL_DAY, signedIn),
-    total_roles: Object.values(town.memory.worlds).reduce((sum, world) => sum + countResidents(world).role_count, 0),
+    total_roles: staying.length,
     roles_active_last_24h: since(now - REAL_DAY, seen),
     recent_users: users.slice(0, 6).map(({ user_id, email, created_at, roles }) => ({
       user_id,

@@ -1,6 +1,7 @@
 /** What residents ate and paid for it, and how the restaurants fared. */
 import type { FoodChannel, FoodReport, FoodTotals, RestaurantReportRow } from '@/app/api/admin-records'
 import { nameOf } from '../../catalogue/things/items'
+import type { RetiredResident } from '../../departures'
 import { dayOf, gameTime } from '../../ground/game-time'
 import type { World } from '../../memory'
 import { onDay, sumOf } from '../money/ledger-lines'
@@ -81,7 +82,7 @@ function industryOf(restaurants: RestaurantReportRow[], cityWages: number) {
   } satisfies Partial<FoodTotals>
 }
 
-export function foodReport(world: World, length: number): FoodReport {
+export function foodReport(world: World, length: number, gone: RetiredResident[] = []): FoodReport {
   const { window, covered } = ledgerWindow(world, length)
   const { start_day: first, end_day: today } = window
   const meals = during(mealsOf(world), first, today)
@@ -107,7 +108,7 @@ export function foodReport(world: World, length: number): FoodReport {
       restaurant_operating_profit: profit,
     }
   })
-  const restaurants = restaurantRows(world, first, today)
+  const restaurants = restaurantRows(world, first, today, gone)
   const role_days = sum(covered, (day) => people.get(day) ?? 0)
   const spent = sum(daily, (day) => day.role_net_spend)
   const cityWages = sum(daily, (day) => day.system_subsidy)

@@ -2,24 +2,28 @@
 import type { RestaurantEmployee, RestaurantMenuItem, RestaurantReportRow } from '@/app/api/admin-records'
 import { FOOD_HOURS } from '../../catalogue/businesses/delivery'
 import { PANTRY } from '../../catalogue/businesses/shop-fittings'
+import { SHOPS } from '../../catalogue/businesses/shops'
 import { placeName } from '../../catalogue/places/city-plan'
 import { RESTAURANT } from '../../catalogue/places/places'
 import { CREATED, CREATIONS, MENU, RECIPES, type Dish } from '../../catalogue/things/dishes'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import { postingOf } from '../../catalogue/work/jobs'
+import type { RetiredResident } from '../../departures'
 import { DAY, dayOf, HOUR } from '../../ground/game-time'
 import type { World } from '../../memory'
+import { shopParty } from '../money/payment-labels'
 import type { MoneyLine } from '../records'
 import { businessOf } from '../shops/businesses'
 import { shareOut } from '../shops/own-dishes-and-drinks'
+import { takingsOf } from '../shops/shop-books'
 import { jobTitle } from '../work/jobs'
 import { isOnShift, shiftText } from '../work/shifts'
 import { COOK, cookId } from './hired-cooks'
 import { mealsPaid, sellerOf } from './meals'
 import { bookedDays, shopsIn, type OwnedShop } from './shop-list'
-import { distinct, during, rounded, sum, volumeOf } from './sums'
+import { distinct, during, groupsOf, rounded, sum, volumeOf } from './sums'
 
-/** Nobody here closes down, refunds or owes. */
+/** Nobody here refunds or owes, and no restaurant closes while its owner lives here. */
 const UNEVENTFUL = { is_closed: false, closure_reason: '', refunds: 0, procurement_cash: 0, wages_owed: 0 }
 
 function menuItem(id: string, dish: Dish, stockOf: (item: string) => number | null, orders: number, revenue: number) {
@@ -172,19 +176,56 @@ function residentsRestaurant(world: World, owned: OwnedShop, first: number, last
   return [row]
 }
 
-const ownedRestaurants = (world: World) => shopsIn(world).filter(({ shop }) => shop.kind === 'restaurant')
+/** The books of all residents' restaurants, those that have closed since included. */
+const booksDuring = ({ ledger }: World, first: number, last: number) =>
+  during(ledger.money, first, last).filter(({ party }) => party === shopParty('restaurant'))
 
-export const restaurantRows = (world: World, first: number, last: number): RestaurantReportRow[] => [
-  cityRestaurant(world, first, last),
-  ...ownedRestaurants(world).flatMap((owned) => residentsRestaurant(world, owned, first, last)),
-]
+/** Its owner has moved away, but what it took and paid has happened. */
+function closedRestaurant(who: string, owner: string | null, lines: MoneyLine[]): RestaurantReportRow {
+  const { revenue, supplies, wages, rent, profit, served } = takingsOf('restaurant', lines)
+  return {
+    ...UNEVENTFUL,
+    ...accounts(revenue, supplies, wages, rent),
+    is_closed: true,
+    closure_reason: '店主已离城',
+    restaurant_instance_id: `restaurant_${who}`,
+    restaurant_name: SHOPS.restaurant.name.zh,
+    owner_kind: 'player',
+    owner_role_id: who,
+    owner_name: owner,
+    opened_day: null,
+    is_open_now: false,
+    is_resting_now: false,
+    inventory_mode: 'realistic',
+    minimum_days_cover: null,
+    inventory_value: 0,
+    stockout_menu_items: 0,
+    pending_orders: 0,
+    orders: served,
+    dine_in_orders: served,
+    delivery_orders: 0,
+    cashflow: profit,
+    employees: [],
+    menu: [],
+    inventory_items: [],
+  }
+}
+
+export function restaurantRows(world: World, first: number, last: number, gone: RetiredResident[]) {
+  const nameOfGone = (id: string) => gone.find(({ last: { role_id } }) => role_id === id)?.last.name ?? null
+  const leftBehind = booksDuring(world, first, last).filter(({ who }) => !world.residents[who])
+  return [
+    cityRestaurant(world, first, last),
+    ...shopsIn(world).flatMap((owned) => residentsRestaurant(world, owned, first, last)),
+    ...groupsOf(leftBehind, ({ who }) => who).map(([who, lines]) => closedRestaurant(who, nameOfGone(who), lines)),
+  ]
+}
 
 /** One day of them all: what they made, and what the city paid in wages for it. */
 export function restaurantsOn(world: World, day: number) {
   const { operating_profit, employees } = cityRestaurant(world, day, day)
-  const booked = ownedRestaurants(world).flatMap((owned) => bookedDays(world, owned, day, day))
   return {
-    profit: operating_profit + sum(booked, ({ profit }) => profit),
+    profit: operating_profit + sum(booksDuring(world, day, day), ({ amount }) => amount),
     cityWages: sum(employees, ({ accrued_wage }) => accrued_wage),
   }
 }

@@ -1,18 +1,15 @@
 /** A shop's books are its lines in its owner's ledger. */
-import type { BusinessTotals, LossStatus } from '@/app/api/business-records'
+import type { BusinessKind, BusinessTotals, LossStatus } from '@/app/api/business-records'
 import { DAYS_OF_LOSS_ALLOWED, SHOPS } from '../../catalogue/businesses/shops'
 import type { Resident, World } from '../../memory'
 import { linesOf, onDay, sumOf } from '../money/ledger-lines'
 import { shopParty } from '../money/payment-labels'
-import type { Shop } from '../records'
+import type { MoneyLine, Shop } from '../records'
 
-/** Null for a day that is not in the ledger. */
-export function shopDay(world: World, me: Resident, { kind }: Shop, day: number) {
-  const lines = onDay(linesOf(world, me), day).filter(({ party }) => party === shopParty(kind))
-  if (!lines.length) return null
+/** Of its own lines. */
+export function takingsOf(kind: BusinessKind, lines: MoneyLine[]) {
   const revenue = sumOf(lines, 'business_sales')
   return {
-    day,
     revenue,
     supplies: Math.abs(sumOf(lines, 'business_stock')),
     wages: Math.abs(sumOf(lines, 'business_wages_paid')),
@@ -20,6 +17,12 @@ export function shopDay(world: World, me: Resident, { kind }: Shop, day: number)
     profit: sumOf(lines),
     served: revenue / SHOPS[kind].ticket,
   }
+}
+
+/** Null for a day that is not in the ledger. */
+export function shopDay(world: World, me: Resident, { kind }: Shop, day: number) {
+  const lines = onDay(linesOf(world, me), day).filter(({ party }) => party === shopParty(kind))
+  return lines.length ? { day, ...takingsOf(kind, lines) } : null
 }
 
 /** Its last seven days, oldest first. */

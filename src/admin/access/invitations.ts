@@ -1,16 +1,17 @@
 /** The invitations of one world, and what an operator does with them. */
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { adminCreateInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
 import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { worldDisplayName } from '../admin-format'
 import { useAdminLoad } from '../state/admin-load'
+import { keptText } from '../state/kept-text'
 import { useOperation } from '../state/operator-action'
 import { copyText } from '../widgets/clipboard'
 
 export function useInvitations(world: AdminWorld) {
   const [id, name] = [world.world_id, worldDisplayName(world)]
   const list = useAdminLoad<AdmissionInvitePage>('读取邀请')
-  const note = ref('')
+  const note = keptText(`invite ${id}`)
   const readInvites = (held?: AdmissionInvitePage | null) =>
     list.load(async () => {
       const page = await adminListInvites(id, held?.next_before_id)
@@ -19,16 +20,18 @@ export function useInvitations(world: AdminWorld) {
   // A code may have been made all the same, or a player may have used it.
   const { busy, success, problem, say, operate } = useOperation(() => readInvites())
 
-  const createInvite = () =>
-    operate({
+  function createInvite(): Promise<void> {
+    const sent = note.value
+    return operate({
       about: `${name}生成邀请码`,
-      send: () => adminCreateInvite(id, note.value, name),
+      send: () => adminCreateInvite(id, sent, name),
       said: () => `${name}的邀请码：已生成，复制后私下发送给受邀者。`,
       done() {
-        note.value = ''
+        if (note.value === sent) note.value = ''
         return readInvites()
       },
     })
+  }
 
   const revokeInvite = (invite: AdmissionInvite) =>
     operate({

@@ -1,5 +1,6 @@
 /** The picture that an operator has chosen and not yet uploaded. Its preview address lives exactly as long as it is shown. */
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { guardUnsavedInput } from '@/app/start/version-reload'
 import { imageAt } from '@/app/waiting/files'
 
 export const QR_TYPES = ['image/png', 'image/jpeg', 'image/webp']
@@ -40,6 +41,7 @@ export function useQrSelection(refuse: (problem: string) => void) {
     previewFailed.value = false
   }
   onScopeDispose(discardQrSelection)
+  onScopeDispose(guardUnsavedInput(() => chosen.value !== null))
 
   async function chooseQrFile(file: File): Promise<void> {
     discardQrSelection()

@@ -25,8 +25,8 @@ const aReport = (report_id: number): AdminContentReport => ({
 })
 const LIST = '/admin/reports'
 
-test('a note outlasts filters and a failure; a double click closes one report', async () => {
-  const { view, backend, text, asked, answer, fail, press, settle } = await openConsole(LIST)
+test('a note outlasts filters, a failure and a look at the reported account; a double click closes one report', async () => {
+  const { view, backend, text, asked, answer, fail, press, go, settle } = await openConsole(LIST)
   const verdict = (detail: number) => view.get('tbody button').trigger('click', { detail }).then(settle)
   const both = { items: [aReport(1), aReport(2)], total: 2 }
   await answer(LIST, both)
@@ -36,7 +36,8 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   await press('已驳回')
   await fail(LIST)
   expect(text()).not.toMatch(/2 条|没有已驳回/)
-  await press('待处理')
+  await go('/admin/users/8')
+  await go(LIST)
   await answer(LIST, both)
 
   await verdict(1)
@@ -56,26 +57,32 @@ test('a note outlasts filters and a failure; a double click closes one report', 
   expect(asked('/admin/overview')).toHaveLength(overviews + 1)
 })
 
-test('a verdict whose answer was lost is missed among the open, and told', async () => {
+test('a verdict whose answer was lost is looked for on all pages, and told', async () => {
   const { text, answer, lose, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
   await lose(`${LIST}/1/resolve`)
   const { query } = await answer(LIST, { items: Array.from({ length: 50 }, (_, at) => aReport(60 - at)), total: 51 })
-  expect(query).toMatchObject({ status: 'open', offset: '0' })
-  expect((await answer(LIST, { items: [aReport(9)], total: 51 })).query).toMatchObject({ offset: '50' })
+  expect(query).toEqual({ offset: '0', limit: '50' })
+  const closed = { ...aReport(1), status: 'dismissed', resolved_by_user_id: 1 }
+  expect((await answer(LIST, { items: [closed], total: 51 })).query).toMatchObject({ offset: '50' })
   await answer(LIST, { items: [], total: 0 })
-  expect(text()).toMatch(/举报 #1 已结案.*没有待处理的举报/)
+  expect(text()).toMatch(/举报 #1 已结案状态.*没有待处理的举报/)
 })
 
-test('a report that another operator has closed meanwhile is not told as closed by this verdict', async () => {
-  const { text, answer, fail, press } = await openConsole(LIST)
+test.each([
+  ['已警告', '已处理，备注：已警告状态'],
+  [null, '已处理状态'],
+])('where another operator was faster, their verdict is told, not ours: %s', async (resolution_note, told) => {
+  const { view, text, answer, fail, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
   await fail(`${LIST}/1/resolve`, '这条举报已经处理过了。', 409)
+  const theirs = { ...aReport(1), status: 'reviewed', resolved_by_user_id: 5, resolution_note }
+  await answer(LIST, { items: [theirs], total: 1 })
   await answer(LIST, { items: [], total: 0 })
-  await answer(LIST, { items: [], total: 0 })
-  expect(text()).not.toContain('举报 #1：已驳回')
+  expect(text()).toContain(`举报 #1 已由 #5 结案：${told}`)
+  expect(view.find('[role=status].text-good').exists()).toBe(false)
 })
 
 test('closing the only report of the second page leads back to the first, not to "none"', async () => {

@@ -1,14 +1,17 @@
 /** How an operator closes a player's report, with a note. */
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { adminResolveReport } from '@/app/api/admin'
 import type { AdminContentReport } from '@/app/api/admin-records'
+import { keptText } from '../state/kept-text'
 import { useOperation } from '../state/operator-action'
 import { useAdminOverview } from '../state/shared-state'
 
+export const noteOn = (reportId: number) => keptText(`report ${reportId}`)
+
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
-  const notes = reactive(new Map<number, string>()) // outlast filters and pages
   const resolving = ref<number | null>(null)
+  const overruled = ref(false) // another operator was faster
   const { success, problem, say, operate } = useOperation(loadReports)
 
   async function resolveReport(
@@ -17,12 +20,14 @@ export function useVerdicts(loadReports: () => Promise<void>) {
   ): Promise<void> {
     if (resolving.value !== null) return
     resolving.value = id
+    const note = noteOn(id)
     await operate({
       about: `处理举报 #${id}`,
-      send: () => adminResolveReport(id, verdict, notes.get(id) ?? ''),
-      said: () => `举报 #${id} 已结案`, // perhaps by another operator, who was faster
-      done() {
-        notes.delete(id)
+      send: () => adminResolveReport(id, verdict, note.value),
+      said: ({ text }) => `举报 #${id} ${text}`,
+      done({ isOurs }) {
+        overruled.value = !isOurs
+        note.value = ''
         void refreshAdminOverview()
         return loadReports()
       },
@@ -30,5 +35,5 @@ export function useVerdicts(loadReports: () => Promise<void>) {
     resolving.value = null
   }
 
-  return { notes, resolving, success, problem, say, resolveReport }
+  return { resolving, success, overruled, problem, say, resolveReport }
 }

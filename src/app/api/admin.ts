@@ -2,8 +2,11 @@
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'
+import { enumLabelTable } from '@/app/labels/enum-labels'
+import { forOperator } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import { idsOfThisTab } from '@/app/sending/kept-ids'
+import { storedUserId } from '@/app/session/session'
 import type {
   AdminContentReport,
   AdminLogPage,
@@ -113,22 +116,35 @@ export const adminBanUser = deed(
 export const adminListReports = (query: Page & { status?: AdminContentReport['status'] }) =>
   apiClient.get<{ items: AdminContentReport[]; total: number }>('/admin/reports', { query })
 
+async function findReport(reportId: number): Promise<AdminContentReport | undefined> {
+  const limit = 50
+  for (let offset = 0; ; offset += limit) {
+    const { items, total } = await adminListReports({ offset, limit })
+    const found = items.find(({ report_id }) => report_id === reportId)
+    if (found || offset + limit >= total) return found
+  }
+}
+
+const OURS = { text: '已结案', isOurs: true }
+
+/** Answers whose verdict stands: another operator may have been faster. */
 export const adminResolveReport = deed(
   'verdict',
   '处理举报',
-  async ({ post }, reportId: number, status: 'reviewed' | 'dismissed', note: string) =>
-    post<unknown>(apiPath`/admin/reports/${reportId}/resolve`, { status, note }),
+  async ({ post }, reportId: number, status: 'reviewed' | 'dismissed', note: string) => {
+    await post(apiPath`/admin/reports/${reportId}/resolve`, { status, note })
+    return OURS
+  },
   {
     naming: (reportId) => `#${reportId}`,
-    truth: () => '已结案', // perhaps by another operator
-    /** Among the open ones, which are few. */
-    async look(_, reportId) {
-      const limit = 50
-      for (let offset = 0; ; offset += limit) {
-        const { items, total } = await adminListReports({ status: 'open', offset, limit })
-        if (items.some(({ report_id }) => report_id === reportId)) return null
-        if (offset + limit >= total) return {}
-      }
+    truth: ({ text }) => text,
+    async look(_, reportId, status) {
+      const report = await findReport(reportId)
+      if (report?.status === 'open') return null
+      if (!report || (report.status === status && String(report.resolved_by_user_id) === storedUserId())) return OURS
+      const verdict = forOperator(() => enumLabelTable('ReportStatus').get(report.status) ?? report.status)
+      const note = report.resolution_note ? `，备注：${report.resolution_note}` : ''
+      return { text: `已由 #${report.resolved_by_user_id} 结案：${verdict}${note}`, isOurs: false }
     },
   },
 )
