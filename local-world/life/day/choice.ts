@@ -20,11 +20,12 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
   const tempts = (name: PastimeName) => {
     const { minutes, dry, type, weekday, forOne, every = 6 } = pastimes[name]
     if (doneIn(me, stretch).includes(name) || (dry && isWet(world))) return false
-    const isTaken = (other: Resident) => (other.plan ?? other.doing)?.pastime === name || awaitsTour(other, name)
+    const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
+    const isTaken = (other: Resident) =>
+      (other.plan ?? other.doing)?.pastime === name || (!isSet && awaitsTour(other, name))
     if (forOne && Object.values(world.residents).some(isTaken)) return false
     if (weekday !== undefined && weekday !== gameTime(time).day_of_week) return false
     if (type === 'EatFoodActivity' && time - (me.marks[ATE] ?? -DAY) < 2.5 * HOUR) return false
-    const isSet = stretch.pastimes.length === 1 && stretch.pastimes[0] === name
     const isDue = !awaitsTour(me, name) && time - (me.marks[`did ${name}`] ?? -DAY) > every * HOUR
     return isSet || (isDue && left > journey(me.place, placeFor(me, name)) + (minutes?.[0] ?? 0) * MINUTE)
   }

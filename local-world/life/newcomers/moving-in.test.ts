@@ -4,6 +4,7 @@ import type { Resident } from '../../memory'
 import { receiveText } from '../../state/phone/texts'
 import { nextShow } from '../../state/phone/singer'
 import { FIRST_REASONS } from '../../texts/people/talks'
+import { intention } from '../day/choice'
 import { stretchOf } from '../day/hours'
 import { newWorld } from '../new-city'
 import { watchNewcomer } from '../testing/watch'
@@ -31,6 +32,15 @@ test('newcomers to one city, made up alike, inherit, sing and look round differe
   expect(Math.min(...shows), 'the first evening goes by in looking round').toBeGreaterThan(5 * DAY)
   for (const [index, one] of all.entries())
     expect(stretchOf(one, shows[index]! + 10 * MINUTE).pastimes, 'it comes to its own show').toEqual(['sing'])
+})
+
+test('a booked singer goes on stage, also while somebody newer has yet to be shown it', () => {
+  const world = newWorld('w', 'Testburg', 'en', 3 * DAY)
+  const { stage, days, me } = watchNewcomer(world)
+  const evening = secondOf(nextShow(world, me, 'en').starts_at)
+  days.until(evening - HOUR)
+  moveIn(stage, days, { ...me, name: 'Ann Lee', owner: 2 })
+  expect(intention(world, me, evening + 10 * MINUTE)).toBe('sing')
 })
 
 test.each([

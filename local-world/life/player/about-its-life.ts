@@ -12,7 +12,7 @@ import { moodLevel } from '../../state/body/body-state'
 import { PESTS_BELOW, RENT } from '../../state/home/housing'
 import { linesOf, onDay, sumOf } from '../../state/money/ledger-lines'
 import { shopParty } from '../../state/money/payment-labels'
-import { contactsOf, penFriendOf } from '../../state/people/friends'
+import { acquaintancesOf, contactsOf, penFriendOf } from '../../state/people/friends'
 import { showTime } from '../../state/phone/singer'
 import { shopDay } from '../../state/shops/shop-books'
 import { pastimeOf } from '../../state/shown/visible'
@@ -56,7 +56,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
   const { locale, time } = world
   const contacts = contactsOf(world, me).map(({ other }) => other)
   const [closest] = contacts.toSorted((a, b) => me.friends[b.id]! - me.friends[a.id]!)
-  const known = [...contacts, penFriendOf(world, me)]
+  const known = [...acquaintancesOf(world, me).map(({ other }) => other), penFriendOf(world, me)]
   const named = Object.values(world.residents).filter(
     (other) => other !== me && isNamed(asked, callName(other.name, locale)),
   )

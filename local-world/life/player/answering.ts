@@ -25,7 +25,7 @@ export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
 export function* answerPlayer(stage: Stage, me: Resident): Life {
   const { world } = stage
   const writing = between(world, 4, 8)
-  pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from you.', '收到了你的消息。'))
+  pause(stage, me, (writing + 1) * PACE, WRITING, say('A message from the player.', '收到了玩家的消息。'))
   if (isLooping(me)) yield (writing + 1) * PACE
   else yield* usePhone(stage, me, writing - 0.3)
   answerUnread(stage, me)
@@ -56,13 +56,13 @@ export function answerOnTheWay(stage: Stage, me: Resident) {
 function writeDown(stage: Stage, me: Resident, messages: Message[], answer: string) {
   const { world } = stage
   const name = callName(me.name, world.locale)
-  const title = say('A message from you', '你发来的消息')
+  const title = say('A message from the player', '玩家发来的消息')
   const card = openCard(stage, me, { aggregate: newId(world, 'letter'), title, initiator: me })
   write(stage, me, card, {
     phase: { kind: 'interaction', interaction_type: 'phone', name: title },
     phaseId: newId(world, 'phase'),
     items: [
-      ...messages.map(({ content }) => line('read', say(`You wrote: “${content}”`, `你写道：“${content}”`))),
+      ...messages.map(({ content }) => line('read', say(`The player wrote: “${content}”`, `玩家写道：“${content}”`))),
       line('send', say(`${name} answers: “${answer}”`, `${name}回复：“${answer}”`)),
     ],
   })

@@ -1,21 +1,23 @@
 import { expect, test } from 'vitest'
 import { clock, DAY, HOUR } from '../../ground/game-time'
-import type { Locale } from '../../ground/words'
-import type { Resident, World } from '../../memory'
+import type { Stage } from '../../ground/stage'
+import { callName, type Locale } from '../../ground/words'
+import type { Resident } from '../../memory'
 import { newTold, openCard, writeActivity } from '../../state/story/story'
 import { VOICES } from '../../texts/answers/voices'
 import { LOCALS } from '../../texts/people/personas'
 import { settledWorld } from '../new-city'
 import { moveIn } from '../newcomers/moving-in'
+import { beginNow } from '../steering'
 import { writeChat } from '../together/shared-events'
 import { replyTo } from './answers'
 import { newAction } from './gestures-and-notes'
 
 /** On its second day at noon, with lunch, a song, a fish and two friends behind it. */
-function newcomer(locale: Locale): { world: World; me: Resident } {
+function newcomer(locale: Locale) {
   const { world, days } = settledWorld('w', 'Testburg', locale, 3)
   const tags = { background: 'coast', hobbies: ['fishing'] }
-  const stage = { world, tell() {}, giveBackUses() {} }
+  const stage: Stage = { world, tell() {}, giveBackUses() {} }
   const me = moveIn(stage, days, {
     name: 'Sam Fox',
     gender: 'female',
@@ -43,8 +45,10 @@ function newcomer(locale: Locale): { world: World; me: Resident } {
   writeChat(stage, me, card, hana, [{ speaker: hana, text }])
   me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
   Object.assign(me, { money: 312, household: { ...me.household, cleanliness: 90 } })
-  return { world, me }
+  return { stage, days, world, me }
 }
+
+const STRANGER = /haven't met|by name/
 
 const people = { en: newcomer('en'), zh: newcomer('zh') }
 
@@ -209,6 +213,22 @@ test('what it names is what its story says is on the plate, and not the meal bef
   me.plan = null
   me.doing = { ...newTold(world, ''), ...plan, since: world.time, until: world.time + HOUR, pausedUntil: null }
   expect(ask()).toMatch(/^pumpkin curry/i)
+})
+
+test('it never denies whom it owes money, nor whom it has boxed with', () => {
+  const { stage, days, world, me } = newcomer('en')
+  const ask = ({ name }: Pick<Resident, 'name'>) =>
+    replyTo(world, me, [{ content: `Do you know ${callName(name, 'en')}?` }])
+  const { creditor_name } = me.finance.personal_debts.find(({ debtor_id }) => debtor_id === me.id)!
+  beginNow(stage, days, me, 'spar', { there: true })
+  const rival = world.residents[me.guest!]!
+  const before = ask(rival)
+  days.until(world.time + HOUR)
+  expect([ask({ name: creditor_name }), before, ask(rival)]).toEqual([
+    expect.not.stringMatching(STRANGER),
+    expect.stringMatching(STRANGER),
+    expect.not.stringMatching(STRANGER),
+  ])
 })
 
 test('a remark is no question, and of several questions none is lost, nor the news between them', () => {

@@ -107,7 +107,7 @@ export function* holdCall(stage: Stage, me: Resident): Life {
   const began = world.time
   const hold = (phone_phase: 'out' | 'loop' | 'away', seconds: number): Iterable<number> =>
     isLooping(me) ? [seconds * PACE] : perform(stage, me, [{ action: 'phone', phone_phase }, seconds])
-  pause(stage, me, 0, ON_THE_PHONE, say('The phone rings: it is you.', '电话响了，是你打来的。'))
+  pause(stage, me, 0, ON_THE_PHONE, say('The phone rings: it is the player.', '电话响了，是玩家打来的。'))
   yield* hold('out', 0.5)
   while (isOnCall(me)) yield* hold('loop', 3)
   yield* hold('away', 0.5)
@@ -119,13 +119,13 @@ export function* holdCall(stage: Stage, me: Resident): Life {
 function writeDown(stage: Stage, me: Resident, { lines }: PhoneCall) {
   const { world } = stage
   const name = callName(me.name, world.locale)
-  const title = say('A call from you', '你打来的电话')
+  const title = say('A call from the player', '玩家打来的电话')
   const card = openCard(stage, me, { aggregate: newId(world, 'call'), title, initiator: me })
   const items = lines.map(({ speaker, content }) => ({
     record_type: 'event_output',
     content:
       speaker === 'player'
-        ? say(`You: “${content}”`, `你：“${content}”`)
+        ? say(`The player: “${content}”`, `玩家：“${content}”`)
         : say(`${name}: “${content}”`, `${name}：“${content}”`),
   }))
   writePhase(stage, me, card, { kind: 'event', name: title }, items)

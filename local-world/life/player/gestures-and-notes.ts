@@ -20,7 +20,7 @@ import { confide, emote } from '../moving/bubbles'
 import { canWrite } from './unasked-messages'
 
 const ON_ITS_WAY = 2 * PACE
-const TOUCHED = { type: 'ActionDurationActivity', description: say('A moment with you', '和你待一会儿') }
+const TOUCHED = { type: 'ActionDurationActivity', description: say('A moment with the player', '和玩家待一会儿') }
 
 const KEPT = 20 // of each kind
 
@@ -104,7 +104,7 @@ export function takeNotes(stage: Stage, me: Resident) {
   note.noticed = true
   if (note.content === null) return reply(stage, me, ON_NOTES.down)
   const reason = fill(ON_NOTES.thought, { note: note.content })[world.locale]
-  const card = cardOf(stage, me, say('Your sticky note', '你的便利贴'))
+  const card = cardOf(stage, me, say("The player's sticky note", '玩家的便利贴'))
   write(stage, me, card, { decision: { reason, mood: say('thoughtful', '若有所思')[world.locale] } })
   confide(stage, me, 'thought', reason)
   reply(stage, me, ON_NOTES.up)

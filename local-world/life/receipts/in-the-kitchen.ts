@@ -41,9 +41,13 @@ const stepsFor = (needs: Goods[]): DishResearchStep[] =>
 export const dish: Receipt = (stage, me, card) => {
   const known = me.dishes.length
   const { name, taste, rarity, effects, price, needs } = inventDish(stage, me)
-  if (me.dishes.length > known) rememberDish(stage, me, name)
+  const isNew = me.dishes.length > known
+  if (isNew) rememberDish(stage, me, name)
   const invented = { dish_name: name, dish_description: taste, rarity, effects, price }
-  const found = fill(say('A new dish: {name}!', '新菜诞生：{name}！'), { name })
+  const found = fill(
+    isNew ? say('A new dish: {name}!', '新菜诞生：{name}！') : say('{name}, better than ever!', '{name}，比哪回都好！'),
+    { name },
+  )
   inTheKitchen(stage, me, card, [
     result(found, { kind: 'dish_research', technique_label: ROASTING, steps: stepsFor(needs), ...invented }),
     result(say('Writes it down at once, on the flour bag.', '赶紧记下来，就记在面粉袋上。')),

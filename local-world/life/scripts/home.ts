@@ -21,7 +21,7 @@ import * as onPhone from '../receipts/on-the-phone'
 import type { Receipt } from '../receipts/receipt'
 import { ask, awaitGuest, guestHere } from '../together/company'
 import { aNeighbour, inTurns, writeChat, writeGift } from '../together/shared-events'
-import { befriend } from '../together/talk'
+import { befriend, meet } from '../together/talk'
 import { linger, seconds, type Play, type Script } from './play'
 
 const standingBy = (by: RegExp): Stance => ({ can: 'stand', by, body: 'idle', quiet: true })
@@ -83,7 +83,11 @@ export const tea: Script = function* (play) {
   yield* awaitGuest(world, me)
   const guest = guestHere(world, me)
   const item = next(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
-  if (!guest) return void writeGift(stage, me, aNeighbour(world, me), item) // handed in at the door
+  if (!guest) {
+    const neighbour = aNeighbour(world, me)
+    writeGift(stage, me, neighbour, item) // handed in at the door
+    return meet(stage, me, neighbour)
+  }
   yield* present(stage, guest, me)
   const card = writeGift(stage, me, guest, item)
   const welcome = byNature(me, 'welcome', WELCOMES)

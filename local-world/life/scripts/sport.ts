@@ -11,6 +11,7 @@ import { stopBy } from '../moving/passers-by'
 import { besideOf, pointAt, standsAt } from '../moving/spots'
 import { awaitGuest, guestHere, guestOf } from '../together/company'
 import { fight, writeFight } from '../together/sparring'
+import { meet } from '../together/talk'
 import { inTurn, linger, seconds, type Script } from './play'
 
 export const swim = inTurn(
@@ -105,6 +106,7 @@ export const spar: Script = function* (play) {
         ],
   )
   writeFight(stage, me, card, other, result)
+  meet(stage, me, other)
   emote(stage, me, won ? 'badge' : 'droplet')
   yield seconds(2)
 }

@@ -18,7 +18,7 @@ import { pause } from '../day/pauses'
 import { actTogether } from '../moving/beats'
 import { readingMs, type Said } from '../moving/bubbles'
 import { isInBedroom, pointAt } from '../moving/spots'
-import { chatTitle, inTurns, writeChat } from './shared-events'
+import { chatTitle, inTurns, writeChat, type Somebody } from './shared-events'
 
 const isOpen = (me: Resident) => {
   const pastime = pastimeOf(me)
@@ -142,6 +142,14 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   me.news += 1
   me.marks[NEWS_DAY] = Math.floor(world.time / DAY)
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
+}
+
+/** Whoever has done something together has met. A regular keeps no count. */
+export function meet(stage: Stage, me: Resident, { id }: Somebody) {
+  const other = stage.world.residents[id]
+  if (!other || me.friends[id]) return
+  befriend(stage, me, other)
+  befriend(stage, other, me)
 }
 
 export function befriend(stage: Stage, me: Resident, other: Resident) {

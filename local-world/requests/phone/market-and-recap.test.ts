@@ -3,7 +3,7 @@ import type { MarketSnapshot } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import type { RecapData } from '@/app/api/recap'
 import { startCity } from '../../city'
-import { DAY } from '../../ground/game-time'
+import { DAY, gameTime, HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { say } from '../../ground/words'
 import { recap as recapOf } from '../../state/story/recap'
@@ -66,7 +66,7 @@ test('day by day the stock adds up and the past stands; the stamp changes with t
   }
 })
 
-test('an absence is settled on coming back, survives a reload, and its sum is what the purse did', async () => {
+test('an absence is settled on coming back and survives a reload; its recap ends now, and its sum is what the purse did', async () => {
   const recap = async () => (await get<RecapData>('/game/recap')).body
   const purse = me.money
   me.left = { at: Math.floor(world.time), on: new Date(Date.now() - 90 * 60_000).toISOString() }
@@ -80,15 +80,24 @@ test('an absence is settled on coming back, survives a reload, and its sum is wh
   visit.stop()
   await vi.waitFor(() => expect(me.left).not.toBeNull())
   const reload = await listen(origin, player, world.id, role)
-  controls.until('23:30') // watched, not missed
-  expect(await recap()).toEqual(told)
+  controls.until('23:30')
+  expect(await recap()).toMatchObject({
+    anchor_game_time: told.anchor_game_time,
+    now_game_time: { modern_time: '23:30' },
+    away_real_minutes: 90,
+    money_delta: me.money - purse,
+  })
   reload.stop()
 })
 
-test('who has stayed for a day reads of the latest days, not of the absence before', () => {
-  const since = world.time - 2 * DAY
-  const told = (until: number) => recapOf(world, { ...me, absence: { since, until, minutes: 60 } }).anchor_kind
-  expect([told(world.time - DAY / 2), told(world.time - DAY)]).toEqual(['since_leave', 'since_birth'])
+test.each([
+  ['two days, back since noon', 2 * DAY, DAY / 2, 'since_leave'],
+  ['two days, back since yesterday', 2 * DAY, DAY, 'since_birth'],
+  ['an afternoon, back for a night and a morning', 4 * HOUR, 14 * HOUR, 'since_birth'],
+])('whoever was away for %s, reads up to now', (_, away, back, anchor) => {
+  const until = world.time - back
+  const told = recapOf(world, { ...me, absence: { since: until - away, until, minutes: 60 } })
+  expect(told).toMatchObject({ anchor_kind: anchor, now_game_time: gameTime(world.time) })
 })
 
 test('a long absence is told by what mattered, with a little of the everyday; of one beyond the books no length', () => {

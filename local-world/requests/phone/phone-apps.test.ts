@@ -3,7 +3,7 @@ import type { MusicPerson, SingerAppPayload } from '@/app/api/music'
 import type { DeliveryOrder, FurnitureOrder, PhoneAppPayloads, PhoneAppResponse } from '@/app/api/phone-records'
 import type { StockBar } from '@/app/api/share-prices'
 import { startCity } from '../../city'
-import { clock, DAY } from '../../ground/game-time'
+import { clock, DAY, HOUR, secondOf } from '../../ground/game-time'
 import { tournament } from '../../state/phone/tournament'
 import { newResident, visitAsGuest } from '../../visitor'
 
@@ -58,6 +58,20 @@ test('the boards agree with the city', async () => {
   const { bars } = (await ask<{ bars: StockBar[] }>('market/bars', 'symbol=TRAM')).body
   const quote = controls.snapshotFor(role).market.quotes.find(({ symbol }) => symbol === 'TRAM')
   expect(bars.at(-1)?.price).toBe(quote?.current_price)
+})
+
+test('a show is on while its singer sings, and then the next one is booked', async () => {
+  const show = async () => (await read<SingerAppPayload>('singer')).payload.concerts[0]!
+  const booked = await show()
+  while (world.time < secondOf(booked.starts_at) - HOUR) controls.until('19:00')
+  controls.until('20:02')
+  controls.begin(role, 'read', { there: true })
+  expect(await show()).toEqual({ ...booked, status: 'reserved' })
+  controls.begin(role, 'sing', { there: true })
+  controls.step(5000)
+  expect(await show()).toEqual({ ...booked, status: 'performing' })
+  controls.until('20:50')
+  expect(secondOf((await show()).starts_at) - secondOf(booked.starts_at)).toBe(7 * DAY)
 })
 
 test('the fans come in pages without a hole; what is not there is refused', async () => {

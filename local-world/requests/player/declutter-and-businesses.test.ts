@@ -65,6 +65,18 @@ test('a declutter is refused with a reason, answered once, and every third is de
   expect(declutter_requests.map(({ kind }) => kind)).toEqual(['clothing', 'drink', 'recipe'])
 })
 
+test('a dish has sold nothing before it was made up, and its share afterwards', async () => {
+  const { role, business } = await moveIn()
+  controls.giveShop(role, 'restaurant')
+  controls.until('20:00')
+  controls.write(role, 'dish')
+  const cake = async () =>
+    (await business()).body.payload.signature_dishes.find(({ dish_name }) => dish_name === 'Cloud Cake')
+  expect(await cake()).toMatchObject({ listed: false, sold_7d: 0 })
+  for (const time of ['23:30', '23:20', '23:30']) controls.until(time)
+  expect(await cake()).toMatchObject({ listed: true, sold_7d: expect.toSatisfy((sold: number) => sold > 0) })
+})
+
 test('the books of all eight shops and of the farm are borne out by the purse', async () => {
   const { role, me, get, business } = await moveIn('village')
   const other = await moveIn('village')

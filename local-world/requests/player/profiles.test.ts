@@ -68,8 +68,18 @@ test.each([
   ],
   [
     'zh',
-    ['你喜欢邻居吗？', '去过海边吗', '能不能多睡一会儿？', '我在喝茶。记得吃早饭。'],
-    ['能不能多睡一会儿？', '记得吃早饭。'],
+    [
+      '能不能多睡一会儿？',
+      '我在喝茶。记得吃早饭。',
+      '去哪儿都带把伞',
+      '你喜欢邻居吗？',
+      '去过海边吗',
+      '去哪儿了',
+      '多大了',
+      '你要不要去海边',
+      '多喝水了没有',
+    ],
+    ['能不能多睡一会儿？', '记得吃早饭。', '去哪儿都带把伞'],
   ],
 ] as const)('asked things in %s, it keeps in mind what it is to do, not what was a question', async (_, said, kept) => {
   const me = controls.memory.worlds.willow_quay!.residents[role]!

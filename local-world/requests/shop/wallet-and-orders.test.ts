@@ -115,7 +115,7 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
   expect(await wallet()).toMatchObject({ balance: 500 - treat.amount, requests: refund(true) })
   me.vitals.strain = 'light'
   controls.step(3 * 60_000)
-  expect(JSON.stringify(me.story.entries)).toMatch(/your treat: [^"]+ “Eat it warm”/)
+  expect(JSON.stringify(me.story.entries)).toMatch(/the player's treat: [^"]+ “Eat it warm”/)
   expect(me.thread.map(({ content }) => content).join()).toContain(dish.name)
 })
 

@@ -71,8 +71,8 @@ const config = (locale: Locale): GameConfig => ({
     content_md: text[locale],
   })),
   business_wage_support_text: say(
-    'The city helps with the wages, in old shops as in new ones.',
-    '不论新店老店，城市都会补贴一部分工资。',
+    'The wages come out of the till, in old shops as in new ones.',
+    '不论新店老店，工资都由店里自己出。',
   )[locale],
 })
 

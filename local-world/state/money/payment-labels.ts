@@ -16,7 +16,7 @@ export const shopParty = (kind: string) => `shop:${kind}`
 const PARTIES = new Map<string, Pair>([
   ...Object.entries(SystemAccount).map(([account, label]) => [account, asHeading(label)] as const),
   ...Object.entries(SHOPS).map(([kind, { name }]) => [shopParty(kind), name] as const),
-  ['player', say('You', '你')],
+  ['player', say('The player', '玩家')],
 ])
 
 export function partyName({ residents }: World, party: string): Pair {

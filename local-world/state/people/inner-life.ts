@@ -11,6 +11,7 @@ import { dayOf } from '../../ground/game-time'
 import { callName, fill, say, type Locale, type Pair } from '../../ground/words'
 import type { Account, Resident, World } from '../../memory'
 import {
+  A_QUESTION,
   ASKED_NICELY,
   ASKED_PLAINLY,
   GOALS,
@@ -112,7 +113,7 @@ export const innerLife = (world: World, me: Resident, locale: Locale): InnerLife
 const REQUESTS_TOLD = 3
 
 const isRequest = (sentence: string) =>
-  ASKED_NICELY.test(sentence) || (!/[?？]|[吗呢]\W*$/.test(sentence) && ASKED_PLAINLY.test(sentence))
+  ASKED_NICELY.test(sentence) || (!A_QUESTION.test(sentence) && ASKED_PLAINLY.test(sentence))
 
 /** What the player has asked of it can be read while a month card runs. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {

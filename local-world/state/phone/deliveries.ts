@@ -78,7 +78,10 @@ function ring(stage: Stage, me: Resident, text: Pair, item: string, note?: strin
 
 const BROUGHT = {
   self: say('The courier is here: {thing}.', '外卖到了：{thing}。'),
-  player: say('The courier has found the way, with your treat: {thing}.', '外卖员找到了人，你请的{thing}送到了。'),
+  player: say(
+    "The courier has found the way, with the player's treat: {thing}.",
+    '外卖员找到了人，玩家请的{thing}送到了。',
+  ),
 }
 
 /** One helping is had at once; the others go into the bag. */

@@ -70,9 +70,11 @@ export const singsTonight = (me: Resident, time: number): boolean =>
   me.songs.length > 0 && Math.floor(time / DAY) % 7 === inItsTurn(me, EVENINGS).weekday
 
 /** One evening of the week is always booked, but for the day of arrival, which goes by in looking round. */
-export function nextShow({ time }: World, me: Resident, locale: Locale): SingerConcert {
+export function nextShow(world: World, me: Resident, locale: Locale): SingerConcert {
+  const { time } = world
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
-  const earliest = Math.max(time - SHOW.lasts, dayOf(me.arrivedAt) * DAY)
+  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // it may be a little early
+  const earliest = Math.max(time - SHOW.lasts, lastSung + SHOW.lasts, dayOf(me.arrivedAt) * DAY)
   const begins = first + Math.max(0, Math.ceil((earliest - first) / (7 * DAY))) * 7 * DAY
   return {
     concert_id: `show_${dayOf(begins)}`,
@@ -80,7 +82,7 @@ export function nextShow({ time }: World, me: Resident, locale: Locale): SingerC
     starts_at: gameTime(begins).current_datetime,
     closes_at: gameTime(begins + SHOW.lasts).current_datetime,
     fee: SHOW.fee,
-    status: time >= begins ? 'performing' : 'reserved',
+    status: me.doing?.pastime === 'sing' && time > begins - SHOW.lasts ? 'performing' : 'reserved',
   }
 }
 

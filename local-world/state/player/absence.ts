@@ -7,7 +7,7 @@ const VISITED = 'visited'
 /** Whether its player has ever looked in. */
 export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
-/** Settled once, when the player comes back: neither a reload nor the time spent watching changes the recap. */
+/** Settled once, when the player comes back. A reload is no absence, and leaves the last one as it was. */
 export function noteReturn(me: Resident, now: number) {
   const { left } = me
   me.marks[VISITED] = 1

@@ -44,7 +44,7 @@ export function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thi
 }
 
 export function receiveTransfer(stage: Stage, me: Resident, amount: number, note: string) {
-  const notice = withNote(say('You have sent some money.', '你转来了一笔钱。'), note)
+  const notice = withNote(say('The player has sent some money.', '玩家转来了一笔钱。'), note)
   earn(stage, me, amount, { kind: 'player_gift', party: 'player', notice })
   thank(stage, me, 'money')
 }
@@ -72,12 +72,11 @@ function unpack(stage: Stage, me: Resident, { item, quantity, note }: Parcel) {
   tally(stage.world, 'gifts')
   tally(stage.world, 'gift_items', quantity)
   Object.assign(post(stage, me, note, true), { read: true, gift: { item_template_id: item, quantity } })
-  const text = fill(say('A gift from you: {thing} ×{n}.', '你送来的礼物：{thing} ×{n}。'), {
-    thing: nameOf(item),
-    n: String(quantity),
-  })
-  const notice = { category: 'delivery', title: say('A parcel', '一个包裹'), content: withNote(text, note) }
+  const words = { thing: nameOf(item), n: String(quantity) }
+  const told = fill(say('A gift from the player: {thing} ×{n}.', '玩家送来的礼物：{thing} ×{n}。'), words)
+  const notice = { category: 'delivery', title: say('A parcel', '一个包裹'), content: withNote(told, note) }
   write(stage, me, null, { notice: { record_type: 'system_notice', ...notice } })
+  const text = fill(say('A gift from you: {thing} ×{n}.', '你送来的礼物：{thing} ×{n}。'), words)
   remember(stage, me, { group: 'player', text })
   thank(stage, me, 'thing', nameOf(item))
 }

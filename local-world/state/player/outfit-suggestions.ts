@@ -73,8 +73,8 @@ export function answerSuggestion(stage: Stage, me: Resident) {
   }
   const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }
   const asked = suggestion.note
-    ? say('You suggested: {item}. “{note}”', '你推荐了{item}：“{note}”')
-    : say('You suggested: {item}.', '你推荐了{item}。')
+    ? say('The player suggests: {item}. “{note}”', '玩家推荐了{item}：“{note}”')
+    : say('The player suggests: {item}.', '玩家推荐了{item}。')
   const title = say('What to wear', '穿什么好')
   const card = openCard(stage, me, { aggregate: newId(world, 'event'), title, initiator: me })
   write(stage, me, card, {

@@ -19,6 +19,7 @@ function remit({ remittances }: Resident, amount: number) {
 export function shareWage(stage: Stage, me: Resident, wage: number) {
   const tenth = Math.floor(wage / 10)
   if (me.owner === null || lessFee(tenth) < 1) return
-  pay(stage, me, tenth, { ...TO_PLAYER, notice: say('A tenth of the pay goes to you.', '收入的十分之一转给了你。') })
+  const notice = say('A tenth of the pay goes to the player.', '收入的十分之一转给了玩家。')
+  pay(stage, me, tenth, { ...TO_PLAYER, notice })
   remit(me, tenth)
 }

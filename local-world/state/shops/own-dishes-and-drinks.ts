@@ -2,9 +2,10 @@
 import type { BusinessKind, SignatureDish, SignatureDrink, TastedDrink } from '@/app/api/business-records'
 import { HEAD_START } from '../../catalogue/belongings'
 import { DISH_LIMIT, MIXER_COST, MIXES, PANTRY } from '../../catalogue/businesses/shop-fittings'
-import { CREATIONS } from '../../catalogue/things/dishes'
+import { CREATED, CREATIONS } from '../../catalogue/things/dishes'
 import { DRINKS } from '../../catalogue/things/drinks'
 import { itemOf, nameOf } from '../../catalogue/things/items'
+import { dayOf } from '../../ground/game-time'
 import type { Locale } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { shopBooks } from './shop-books'
@@ -27,12 +28,25 @@ function salesOf(served: number | null, onSale: string[], key: string): number {
 const servable = (key: string) =>
   Math.min(...CREATIONS[key]!.needs.map(([item, quantity]) => Math.floor((PANTRY[item] ?? 0) / quantity)))
 
+const restaurantOf = ({ shops }: Resident) => shops.find(({ kind }) => kind === 'restaurant')
+
+/** A local's restaurant has the dishes that everybody's aunt makes. */
+export const dishesOf = (me: Resident): string[] =>
+  me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...HEAD_START.dishes, ...me.dishes])]
+
+/** The day on which it made up a dish; 0 for what its aunt made before. */
+function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
+  if (HEAD_START.dishes.includes(key)) return 0
+  const first = ledger.things.find(({ who, item, why }) => who === id && item === CREATED + key && why === 'made')
+  return first ? dayOf(first.at) : 0
+}
+
 export function signatureDishes(world: World, me: Resident, locale: Locale): SignatureDish[] {
   const served = servedIn(world, me, 'restaurant')
-  // A local's restaurant has the dishes that everybody's aunt makes.
-  const keys =
-    me.persona === 'newcomer' || served === null ? me.dishes : [...new Set([...HEAD_START.dishes, ...me.dishes])]
-  const menu = served === null ? [] : keys.slice(0, DISH_LIMIT)
+  const keys = dishesOf(me)
+  // New ones come after a day, or they would have sold before they were made up.
+  const lastDay = restaurantOf(me)?.bookedDay ?? 0
+  const menu = keys.filter((key) => madeUpOn(world, me, key) < lastDay).slice(0, DISH_LIMIT)
   return keys.map((key) => {
     const { name, taste, price, rarity, effects, needs } = CREATIONS[key]!
     return {

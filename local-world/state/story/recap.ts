@@ -52,24 +52,27 @@ function worthTelling(moments: Moment[]): Moment[] {
 const wordsOf = ({ locale }: World, { content, picture }: Message) =>
   content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
 
+/** Who has stayed for a day, or for longer than it was away, is not coming back any more. */
+const isNews = ({ since, until = Infinity }: NonNullable<Resident['absence']>, now: number) =>
+  now - until < Math.min(DAY, until - since)
+
+/** Up to now, whenever it begins. */
 export function recap(world: World, me: Resident): RecapData {
   const { thread, arrivedAt } = me
-  const isNews = world.time < (me.absence?.until ?? Infinity) + DAY // who has stayed for a day is not coming back any more
-  const absence = isNews ? me.absence : undefined
+  const absence = me.absence && isNews(me.absence, world.time) ? me.absence : undefined
   const wanted = absence?.since ?? arrivedAt
   // An absence is told as far back as the ledger can bear out its sum.
   const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
-  const until = absence?.until ?? world.time
-  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since && at <= until)
+  const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
   const latest = replies.at(-1)
   return {
     anchor_kind: absence ? 'since_leave' : 'since_birth',
     anchor_game_time: gameTime(since),
-    now_game_time: gameTime(until),
+    now_game_time: gameTime(world.time),
     clamped: since > wanted,
     away_real_minutes: absence && since === wanted ? absence.minutes : null, // or a longer absence would be set beside it
-    timeline: eventsOf(me, worthTelling(momentsSince(me, since).filter(({ at }) => at <= until))),
-    money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since && at <= until)),
+    timeline: eventsOf(me, worthTelling(momentsSince(me, since))),
+    money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
     player_replies: latest
       ? { count: replies.length, latest_content: wordsOf(world, latest), latest_game_time: gameTime(latest.at) }
       : null,

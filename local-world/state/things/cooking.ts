@@ -6,6 +6,7 @@ import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Plan, Resident, World } from '../../memory'
 import { DISHES } from '../../texts/pastimes/everyday'
+import { dishesOf } from '../shops/own-dishes-and-drinks'
 import { tellCore } from '../shown/tell'
 import { countOf, give, newThing, remove, stow, take } from './bag'
 
@@ -48,7 +49,7 @@ const servingOf = ({ effects }: Creation) => ({
 /** The next that it does not know yet; when there is none, one of them once more. */
 export function inventDish(stage: Stage, me: Resident): Creation & { key: string; item: string } {
   const all = Object.keys(CREATIONS)
-  const key = all.find((other) => !me.dishes.includes(other)) ?? pick(stage.world, all)
+  const key = all.find((other) => !dishesOf(me).includes(other)) ?? pick(stage.world, all)
   const creation = CREATIONS[key]!
   if (!me.dishes.includes(key)) me.dishes.push(key)
   me.footprints.dish_research ??= dayOf(stage.world.time)

@@ -303,7 +303,7 @@ export const DISTRICTS: { likes: string[]; guides: string[]; stops: Stop[] }[] =
 ]
 
 const SETTLED: Stop[] = [
-  { pastime: 'feast', minutes: 14, why: say('After all that, the meal is on me.', '陪我跑了这么久，这顿我请。') },
+  { pastime: 'feast', minutes: 14, why: say('After all that, the meal is on me.', '跑了这么一大圈，这顿我请。') },
   {
     pastime: 'renovate',
     minutes: 9,

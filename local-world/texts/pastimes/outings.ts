@@ -295,7 +295,7 @@ export const OUTINGS = {
   },
   feast: {
     title: say('A table for friends', '请朋友下馆子'),
-    now: say('eating with friends', '和朋友吃饭'),
+    now: say('eating out', '下馆子'),
     type: 'EatFoodActivity',
     at: RESTAURANT,
     can: 'eat',
@@ -311,8 +311,8 @@ export const OUTINGS = {
       say('It is my turn to pay. I have counted.', '该我请客了，我数过的。'),
     ],
     start: [say('{name} takes the booth by the wall and orders too much.', '{name}占了靠墙的卡座，菜点多了。')],
-    along: [say('The last dumpling lies there. Nobody dares.', '最后一个饺子躺在那儿，谁也不好意思动筷子。')],
-    end: [say('The bill comes. {name} is quicker than anybody, alas.', '账单来了，{name}手最快，可惜了。')],
+    along: [say('One dumpling is left. {name} is polite to it for a while.', '最后剩一个饺子，{name}跟它客气了半天。')],
+    end: [say('The bill comes. {name} pays first, and reads it afterwards.', '账单来了，{name}先付了钱，再看数字。')],
     quiet: true,
   },
 } satisfies Record<string, Pastime>

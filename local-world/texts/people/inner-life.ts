@@ -147,6 +147,10 @@ export const DIARY = {
 
 export const REQUEST = say('You said: “{words}”', '你说过：“{words}”')
 
+/** Few type the mark: 去哪儿了, 多大了, 吃了没, 要不要去海边; but 去哪儿都带把伞 is none. */
+export const A_QUESTION =
+  /[?？]|([吗呢没]|没有)\P{L}*$|(?<verb>\p{L})不\k<verb>|(?<!(不要|不管|别(?!人)).*)(什么|啥|谁|哪|怎么|咋|几[点岁]|多[少大久远高长])(?!.*[都就也])/u
+
 /** "Could you water the plants?", but not "Can you swim?" */
 export const ASKED_NICELY =
   /\bplease\b|\b(could|would) (you|u) (?!like\b|rather\b|say\b)|\b(can|will) (you|u)\b.*\bfor me\b|请(?![问客教])|帮我|替我|答应我|能不能(别|去|多|少)/i
