@@ -1,21 +1,10 @@
-// @vitest-environment happy-dom
 import { describe, expect, test } from 'vitest'
-import { sceneDefinitions } from '@/game/core/world/scene-registry'
 import type { MapPose } from '@/game/scene/map/map-data'
 import { collisionClearance } from '@/game/scene/map/walk-grid'
 import { faultsOf } from './check'
-import { NEEDS } from './check/needs'
 import { compose } from './compose'
 import { layOut } from './layout'
 import { PLACES } from './places'
-
-test('every scene that is drawn from a map has its place, and the check knows what it needs', () => {
-  const tiled = Object.keys(sceneDefinitions)
-    .filter((asset) => sceneDefinitions[asset]!.tiled)
-    .sort()
-  expect(Object.keys(PLACES).sort()).toEqual(tiled)
-  expect(Object.keys(NEEDS).sort()).toEqual(tiled)
-})
 
 test.each(Object.entries(PLACES))('%s passes the check', { timeout: 60_000 }, (asset, place) => {
   expect(faultsOf(asset, compose(place))).toEqual([])

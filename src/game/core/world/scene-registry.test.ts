@@ -1,5 +1,7 @@
 import { afterEach, beforeAll, describe, expect, test } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
+import { NEEDS } from '../../../../art/places/check/needs'
+import { PLACES } from '../../../../art/places/places'
 import { samplePlace } from '../testing/sample-snapshot'
 import {
   dynamicSceneAsset,
@@ -9,6 +11,7 @@ import {
   resolveSceneAsset,
   roomForPlace,
   rootPlaceForScene,
+  sceneDefinitions,
   sceneDisplayName,
   sceneToPlaceIds,
   setScenePlaceIndex,
@@ -99,4 +102,12 @@ test('a scene lies in the district above its place; places without a scene are p
 test('the search for a district ends though two places lie in one another', () => {
   const places = { yard: { id: 'yard', parent_id: 'house' }, house: { id: 'house', parent_id: 'yard' } }
   expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
+})
+
+test('every scene that is drawn from a map has its place, and the check of places knows what it needs', () => {
+  const tiled = Object.keys(sceneDefinitions)
+    .filter((asset) => sceneDefinitions[asset]!.tiled)
+    .sort()
+  expect(Object.keys(PLACES).sort()).toEqual(tiled)
+  expect(Object.keys(NEEDS).sort()).toEqual(tiled)
 })

@@ -1,4 +1,5 @@
 /** How a record is laid out that stands outside any phase. */
+import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import type { ShownRecord } from '../phases/phase-display'
 import { rowOf } from '../unknown-values'
 
@@ -32,7 +33,7 @@ const DETAIL_ICONS = {
   ledger_entry: 'money',
   business_rent_change: 'money',
   phone_auto_read_digest: 'mail',
-}
+} satisfies Record<SystemNoticeDetail['kind'], string>
 
 /** None for a detail that we cannot show: its record is then shown without it. */
 export const detailIcon = ({ detail }: ShownRecord): string | undefined =>

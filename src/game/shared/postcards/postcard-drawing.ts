@@ -98,16 +98,15 @@ export function drawPostcard(card: Postcard, photo: CanvasImageSource, sheet: Ca
   frame(pen, colors.ink(0.5), PHOTO.at, PHOTO.at, PHOTO.size, PHOTO.size)
   drawStamp(pen, colors, sheet, card.stamp)
 
-  pen.textBaseline = 'top'
   fill(pen, colors.red, TEXT.left, SCENE_TOP + 4, 6, 6)
   pen.font = fonts.label
   pen.fillStyle = colors.label
-  pen.fillText(fitWithEllipsis(card.sceneLabel, TEXT.width - 12, measure), TEXT.left + 12, SCENE_TOP + 1)
+  pen.fillText(fitWithEllipsis(card.sceneLabel, TEXT.width - 12, measure), TEXT.left + 12, SCENE_TOP + 10.5)
   const signature = fitWithEllipsis(card.signature, TEXT.width, measure)
-  pen.fillText(signature, Math.round(TEXT.left + TEXT.width - measure(signature)), signatureTop + 1)
+  pen.fillText(signature, Math.round(TEXT.left + TEXT.width - measure(signature)), signatureTop + 10.5)
   pen.font = fonts.body
   pen.fillStyle = colors.body
-  lines.forEach((line, index) => pen.fillText(line, TEXT.left, TEXT_TOP + index * TEXT.lineHeight + 3.5))
+  lines.forEach((line, index) => pen.fillText(line, TEXT.left, TEXT_TOP + index * TEXT.lineHeight + 13))
 
   drawTape(pen, colors, 15, -38)
   drawTape(pen, colors, CARD_WIDTH - 15, 38)

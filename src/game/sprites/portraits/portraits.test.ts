@@ -46,6 +46,18 @@ test('framed to its content, a portrait is as large as fits, in the middle', asy
   await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[10, 20, 20, 30, 7, 1, 24, 36]]))
 })
 
+test('where a browser answers noise for pixels, a face is cut out at its usual place', async () => {
+  const { getContext } = HTMLCanvasElement.prototype
+  const noise = { data: new Uint8ClampedArray(64 * 64 * 4).fill(7), width: 64 }
+  Object.assign(HTMLCanvasElement.prototype, {
+    getContext(this: HTMLCanvasElement) {
+      return Object.assign(getContext.call(this, '2d')!, { getImageData: () => noise })
+    },
+  })
+  const portrait = mount(PixelPortrait, { props: { appearance: lookOf(), framing: 'content' } })
+  await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[8, 14, 48, 50, 1, 1, 35, 36]]))
+})
+
 test('a face never waits under the name of the next resident', async () => {
   const portrait = mount(PixelPortrait, { props: { appearance: lookOf({ hair_style: 17 }) } })
   const files = () => filesOn(portrait.find('canvas').element)

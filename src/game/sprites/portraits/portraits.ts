@@ -94,13 +94,24 @@ function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
   return { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
 }
 
+/** Where almost every head and its hair lie in a portrait. */
+const USUAL_HEAD: PixelBounds = { x: 8, y: 14, width: 48, height: 50 }
+
+/** A browser that hides its fingerprint answers noise from top to bottom, which no picture here fills. */
+function visiblePart(canvas: HTMLCanvasElement): PixelBounds {
+  const seen = visiblePixelBounds(readPixels(canvas))
+  if (seen.height < portraitSize) return seen
+  const { width, height } = canvas
+  return width === portraitSize ? USUAL_HEAD : { x: 0, y: 0, width, height }
+}
+
 /** Draws the visible part in the middle of a square canvas, at the scale that its larger side asks for. */
 export function drawVisiblePart(
   context: CanvasRenderingContext2D,
   portrait: HTMLCanvasElement,
   scaleFor: (side: number) => number,
 ): void {
-  const { x, y, width, height } = visiblePixelBounds(readPixels(portrait))
+  const { x, y, width, height } = visiblePart(portrait)
   const scale = scaleFor(Math.max(width, height))
   const [wide, high] = [Math.round(width * scale), Math.round(height * scale)]
   const edge = context.canvas.width
