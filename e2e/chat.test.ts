@@ -192,14 +192,16 @@ test('a text arrives in the open thread, a group is read back without a jump, an
   await earlier.scrollIntoViewIfNeeded()
   const bubbles = page.locator('.px-message-bubble__text')
   const read = words(page, (await bubbles.first().innerText()).trim())
-  const { top } = await edges(read)
+  const list = page.locator('.px-message-list')
+  const place = async () => (await edges(read)).top - (await edges(list)).top // a contest's banner may come above
+  const before = await place()
   const total = () => controls.snapshotFor(role).viewer.phone.compound_group_chat?.message_count
   await earlier.click()
   await expect.poll(() => bubbles.count()).toBe(total())
   const held = total()
   while (total() === held) controls.step(5000)
   await expect.poll(() => bubbles.count()).toBe(total())
-  expect((await edges(read)).top).toBeCloseTo(top, -0.5)
+  expect(await place()).toBeCloseTo(before, -0.5)
   await expectUsable(page)
 
   const greeter = controls.memory.worlds.willow_quay!.residents[role]!.texts[0]!.from

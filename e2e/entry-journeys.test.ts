@@ -141,6 +141,7 @@ test('an operator founds a city; a player deletes a resident, and then the accou
   await type("Character's name", 'Odo Marsh')
   await press('Delete forever')
   await read('No Character to Enter')
+  await expect.poll(() => page.locator('main :focus').textContent()).toContain('No Character to Enter')
 
   await page.goto(`${server.origin}/account`)
   await press('Delete account')

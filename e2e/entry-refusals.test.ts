@@ -52,8 +52,9 @@ test('a wrong code, an expired one, and one that was used', async () => {
   expected.push(/reset-password .*400/)
   async function tryCode(code: string, answer: string): Promise<void> {
     await type('Verification code', code)
-    await press('Set new password')
+    await page.keyboard.press('Enter')
     await read(answer)
+    await expect.poll(() => page.locator('input:focus').count(), { message: 'ready to try again' }).toBe(1)
     expect([await typed('Verification code'), await typed('Repeat the password')]).toEqual([code, 'another-street-7'])
   }
   async function resend(): Promise<string> {

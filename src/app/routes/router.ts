@@ -5,6 +5,7 @@ import { installGuard } from './guard'
 import { watchLateScreens } from './loading-bar'
 import { routes } from './routes'
 import { watchFailedNavigations } from './screen-not-loaded'
+import { tellNewScreens } from './told-screen'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })
@@ -12,6 +13,7 @@ export function createClientRouter(history: RouterHistory = createWebHistory()):
   installGuard(router)
   watchFailedNavigations(router)
   router.beforeEach(endWaiting)
+  tellNewScreens(router)
   followPageEvents(router)
   return router
 }

@@ -4,6 +4,7 @@ import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 declare module 'vue-router' {
   interface RouteMeta {
     playerUi?: true // a player's screen: art skin, night theme, the player's locale
+    title?: string // key of the text that names a player's screen in the page's title
     requiresAuth?: boolean
     requiresAdmin?: true
     authFlow?: 'complete-signup' | 'forgot-password'
@@ -16,8 +17,8 @@ declare module 'vue-router' {
 
 const authFlow = () => import('@/entry/sign-in/AuthFlowView.vue')
 
-const open: RouteMeta = { playerUi: true, requiresAuth: false }
-const player: RouteMeta = { playerUi: true, requiresAuth: true }
+const open = (title?: string): RouteMeta => ({ playerUi: true, requiresAuth: false, title })
+const player = (title?: string): RouteMeta => ({ playerUi: true, requiresAuth: true, title })
 
 const world = (adminNav: string, adminTitle: string): RouteMeta => ({ adminNav, adminTitle, adminSection: 'world' })
 const players = (adminNav: string, adminTitle: string): RouteMeta => ({ adminNav, adminTitle, adminSection: 'players' })
@@ -29,48 +30,73 @@ const settings = (adminNav: string, adminTitle: string): RouteMeta => ({
 })
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/guest', name: 'guestEntry', component: () => import('@/entry/sign-in/GuestEntryView.vue'), meta: player },
-  { path: '/data-use', name: 'aiDataUse', component: () => import('@/entry/welcome/AiDataUseView.vue'), meta: player },
-  { path: '/account', name: 'account', component: () => import('@/entry/account/AccountView.vue'), meta: player },
-  { path: '/', name: 'login', component: () => import('@/entry/sign-in/LoginView.vue'), meta: open },
+  {
+    path: '/guest',
+    name: 'guestEntry',
+    component: () => import('@/entry/sign-in/GuestEntryView.vue'),
+    meta: player('guest.title'),
+  },
+  {
+    path: '/data-use',
+    name: 'aiDataUse',
+    component: () => import('@/entry/welcome/AiDataUseView.vue'),
+    meta: player('pregame.ai_data.title'),
+  },
+  {
+    path: '/account',
+    name: 'account',
+    component: () => import('@/entry/account/AccountView.vue'),
+    meta: player('account.title'),
+  },
+  { path: '/', name: 'login', component: () => import('@/entry/sign-in/LoginView.vue'), meta: open() },
   {
     path: '/auth/complete-signup',
     name: 'completeSignup',
     component: authFlow,
-    meta: { ...open, authFlow: 'complete-signup' },
+    meta: { ...open('pregame.auth.complete_signup_title'), authFlow: 'complete-signup' },
   },
   {
     path: '/auth/forgot-password',
     name: 'forgotPassword',
     component: authFlow,
-    meta: { ...open, authFlow: 'forgot-password' },
+    meta: { ...open('pregame.auth.forgot_password_title'), authFlow: 'forgot-password' },
   },
-  { path: '/worlds', name: 'worlds', component: () => import('@/entry/worlds/WorldLobbyView.vue'), meta: player },
+  {
+    path: '/worlds',
+    name: 'worlds',
+    component: () => import('@/entry/worlds/WorldLobbyView.vue'),
+    meta: player('pregame.lobby.brand'),
+  },
   {
     path: '/welcome',
     name: 'newUserGuide',
     component: () => import('@/entry/welcome/NewUserGuideView.vue'),
-    meta: player,
+    meta: player('pregame.guide.title'),
   },
   {
     path: '/community-group',
     name: 'communityGroup',
     component: () => import('@/entry/welcome/CommunityGroupView.vue'),
-    meta: player,
+    meta: player('pregame.community.page_title'),
   },
-  { path: '/survey', name: 'survey', component: () => import('@/entry/survey/SurveyView.vue'), meta: player },
+  {
+    path: '/survey',
+    name: 'survey',
+    component: () => import('@/entry/survey/SurveyView.vue'),
+    meta: player('pregame.survey.title'),
+  },
   {
     path: '/worlds/:worldId/roles',
     name: 'worldRoles',
     component: () => import('@/entry/roles/RoleSelectView.vue'),
-    meta: player,
+    meta: player('pregame.role_select.brand'),
   },
-  { path: '/world/:worldId', name: 'game', component: () => import('@/game/shell/GameView.vue'), meta: player },
+  { path: '/world/:worldId', name: 'game', component: () => import('@/game/shell/GameView.vue'), meta: player() },
   {
     path: '/create-world',
     name: 'createWorld',
     component: () => import('@/entry/worlds/WorldCreationView.vue'),
-    meta: { ...player, requiresAdmin: true },
+    meta: { ...player('pregame.world_create.title'), requiresAdmin: true },
   },
   {
     path: '/admin',
@@ -167,13 +193,13 @@ export const routes: RouteRecordRaw[] = [
     path: '/world/:worldId/create-role',
     name: 'createRoleInWorld',
     component: () => import('@/entry/roles/RoleCreationView.vue'),
-    meta: player,
+    meta: player('pregame.role_create.create'),
   },
   {
     path: '/account/delete',
     name: 'accountDelete',
     component: () => import('@/entry/account/AccountDeleteView.vue'),
-    meta: player,
+    meta: player('pregame.account_delete.title'),
   },
   { path: '/:unknown(.*)*', redirect: '/worlds' }, // a mistyped address
 ]

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { h, nextTick, ref } from 'vue'
+import { h, nextTick, ref, shallowRef } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'
 import { uiArtSkinKey } from '@/app/start/player-or-console'
 import PlayerLanguageSelect from './PlayerLanguageSelect.vue'
@@ -11,6 +11,7 @@ import PxEmpty from './PxEmpty.vue'
 import PxField from './PxField.vue'
 import PxListItem from './PxListItem.vue'
 import PxMessageBubble from './PxMessageBubble.vue'
+import PxMessageList from './PxMessageList.vue'
 import PxPanel from './PxPanel.vue'
 import PxSelect from './PxSelect.vue'
 import PxState from './PxState.vue'
@@ -168,13 +169,17 @@ describe('a select', () => {
     select.unmount()
   })
 
-  test('stays open while its own list scrolls, and leaves no listener behind when it goes', async () => {
+  test('stays open while its list scrolls or a keyboard goes, and leaves no listener behind when it goes', async () => {
     const [added, removed] = [vi.spyOn(window, 'addEventListener'), vi.spyOn(window, 'removeEventListener')]
     const select = open()
     await select.trigger('click')
+    vi.spyOn(select.element, 'getBoundingClientRect').mockReturnValue(new DOMRect(100, 20, 80, 30))
     document.querySelector('[role=listbox]')?.dispatchEvent(new Event('scroll'))
     await select.vm.$nextTick()
-    expect(document.querySelector('[role=listbox]')).not.toBeNull()
+    expect(document.querySelector<HTMLElement>('[role=listbox]')?.style.left).toBe('0px')
+    window.dispatchEvent(new Event('resize'))
+    await select.vm.$nextTick()
+    expect(document.querySelector<HTMLElement>('[role=listbox]')?.style.left).toBe('100px')
     removed.mockClear()
     select.unmount()
     expect(added.mock.calls).not.toEqual([])
@@ -314,6 +319,28 @@ test.each([
       .text()
       .includes('Finn'),
   ).toBe(named)
+})
+
+test('of a conversation only what arrives is spoken, not its first rows, earlier ones or what replaces another', async () => {
+  const rows = shallowRef<string[]>([])
+  const conversation = () =>
+    h(PxMessageList, { label: 'Finn', rows: rows.value }, () =>
+      rows.value.length
+        ? rows.value.map((words) => h(PxMessageBubble, { key: words, self: true }, () => words))
+        : h(PxState, { kind: 'loading', text: '' }),
+    )
+  mount(conversation, {
+    attachTo: document.body,
+    global: { stubs: { PxPatternBlock: { template: '<div><slot /></div>' } } },
+  })
+  async function spokenWith(...shown: string[]) {
+    rows.value = shown
+    await flushPromises()
+    return document.querySelector('[aria-live=polite]')?.textContent
+  }
+  expect(await spokenWith('How', 'are')).toBe('')
+  expect(await spokenWith('Hello', 'How', 'is')).toBe('')
+  expect(await spokenWith('Hello', 'How', 'is', 'it?')).toMatch(/^You\s*it\?$/)
 })
 
 test.each([

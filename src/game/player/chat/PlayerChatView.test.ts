@@ -133,7 +133,9 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
 })
 
 test('uses that were spent elsewhere are counted anew: when the stream tells of them, after a refusal, on return', async () => {
-  const { answers, press, text, tellRole, screen, field } = await openChat({ '/game/player/urgent-message': BUSY })
+  const { answers, press, text, tellRole, screen, field, snapshot } = await openChat({
+    '/game/player/urgent-message': BUSY,
+  })
   await screen.get('[type=checkbox]').setValue(true)
   answers[QUOTA] = quotaOf(19)
   await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
@@ -156,6 +158,10 @@ test('uses that were spent elsewhere are counted anew: when the stream tells of 
   document.dispatchEvent(new Event('visibilitychange'))
   await wait()
   expect(text(), 'the day has turned').toContain('20 left today')
+  await snapshot()
+  answers[QUOTA] = quotaOf(12)
+  await snapshot()
+  expect(text(), 'it may have turned while the line was down').toContain('12 left today')
 })
 
 test('a stance that failed can be asked for again, and leads to the memories', async () => {

@@ -20,6 +20,7 @@ export default {
     error_not_found: 'The requested content does not exist or has expired.',
     error_bad_request: 'Invalid request. Please refresh and try again.',
     unread: 'Unread',
+    you: 'You',
     error_server_busy: 'The server is busy right now. Please try again later.',
     error_unanswered: 'No answer came back, so nobody can tell yet whether it went through.',
     error_unanswered_once: 'No answer came back. Try again to be sure: it counts only once.',

@@ -20,6 +20,7 @@ export default {
     error_not_found: '请求的内容不存在或已失效',
     error_bad_request: '请求内容有误，请刷新后重试',
     unread: '未读',
+    you: '你',
     error_server_busy: '服务器暂时忙，请稍后重试',
     error_unanswered: '没有收到回应，暂时不知道有没有成功。',
     error_unanswered_once: '没有收到回应。再试一次就能确认，不会重复生效。',

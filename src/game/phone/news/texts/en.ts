@@ -15,7 +15,7 @@ export default {
       tab_newspaper: 'Daily',
       tab_campaigns: 'Events',
       bulletins_head: "What's new in town",
-      connecting: 'C O N N E C T I N G…',
+      connecting: 'Connecting…',
       bulletin_kicker: 'City bulletin',
       new_chip: 'NEW',
       bulletins_empty: 'No new bulletins lately',

@@ -39,21 +39,21 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   expect(text()).toMatch(/Sending.*Hello\?/)
   await saying.give({})
   answers['/game/player/call/line'] = () => ({})
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiSending/), true])
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?YouHiSending/), true])
 
   // The digest moves on during a request that brings nothing.
   await tellRole(talking('b', 'player'))
   await tellRole(talking('c'))
   await calls.give(new Response(null, { status: 304 }))
   await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?HiMeiThere you are/), false])
+  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?YouHiMeiThere you are/), false])
 
   // The same words again are a line of their own; once they are written down, it is still the resident's turn.
   expect(field()?.element.value).toBe('')
   await field()?.setValue('Hi')
   await press('Say')
   await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
-  expect(text()).toMatch(/There you areHiSending/)
+  expect(text()).toMatch(/There you areYouHiSending/)
   await tellRole(talking('d', 'player'))
   await calls.give(transcript('d', 'Hello?', 'Hi', 'There you are', 'Hi'))
   expect([text(), field()?.element.disabled]).toEqual([expect.not.stringContaining('Sending'), true])

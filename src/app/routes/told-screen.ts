@@ -1,0 +1,21 @@
+/** Who can't see that another screen has come is told: the page's title names it, and its heading gets the focus. */
+import { nextTick, watchEffect } from 'vue'
+import type { Router } from 'vue-router'
+import { translate } from '@/app/messages/catalogue'
+
+export function tellNewScreens(router: Router): void {
+  watchEffect(() => {
+    const { title } = router.currentRoute.value.meta
+    const app = translate('common.app_title')
+    document.title = title ? `${translate(title)} · ${app}` : app
+  })
+  router.afterEach(async (to, from, failure) => {
+    if (failure || !from.name || to.name === from.name) return
+    await nextTick()
+    const heading = document.querySelector('h1')
+    if (!heading || document.activeElement !== document.body) return // the screen has a better place, or the player has
+    heading.tabIndex = -1
+    heading.style.outline = 'none' // there is nothing to press
+    heading.focus({ preventScroll: true })
+  })
+}
