@@ -13,13 +13,30 @@ export interface RoleEntryGrant {
 
 interface SelectRoleOptions {
   signal?: AbortSignal
-  onRetry?: (delay: number, attempt: number) => void // before each wait; attempts count from 0
+  onRetry?: (delay: number, attempt: number, failure: unknown) => void // before each wait; attempts count from 0
   retryStartedAtMs?: number // when the budget of one minute began
 }
 
 const selectRole = deed('select-role', 'chrome.api.enter_game', ({ post }, roleId: string, options: RequestOptions) =>
   post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
 )
+
+/** Nobody has answered: it may be the player's own line that is down, and nothing is known of the city. */
+export function isLineLost(failure: unknown): boolean {
+  const request = apiErrorOf(failure)
+  return request !== null && request.status === undefined
+}
+
+/** Waits for the next try, which comes at once when the device is back online. */
+async function pauseBeforeRetry(delay: number, signal?: AbortSignal): Promise<void> {
+  let wake: (event: unknown) => void = () => {}
+  const online = new Promise((resolve) => window.addEventListener('online', (wake = resolve)))
+  try {
+    await Promise.race([abortableSleep(delay, signal), online])
+  } finally {
+    window.removeEventListener('online', wake)
+  }
+}
 
 /** Puts the player's role into its world. Goes on trying for a minute, as long as a redeploy of the backend takes. */
 export async function selectRoleWithRetry(roleId: string, options: SelectRoleOptions = {}): Promise<RoleEntryGrant> {
@@ -36,7 +53,7 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
     }
     const delay = retryDelayFor(failure, attempt, startedAt)
     if (delay === null) throw failure
-    onRetry?.(delay, attempt)
-    await abortableSleep(delay, signal)
+    onRetry?.(delay, attempt, failure)
+    await pauseBeforeRetry(delay, signal)
   }
 }

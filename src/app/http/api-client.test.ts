@@ -75,6 +75,14 @@ test.each([
   expect(losses).toEqual(reasons)
 })
 
+test('a guest whose session can not be renewed has nothing to sign in with, and hears so', async () => {
+  await storeSessionResponse({ ...grantFor(9), is_guest: true })
+  const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
+  for (const path of ['/a', '/auth/refresh']) await backend.answer(path, 401)
+  await answer
+  expect(losses).toEqual(['guest'])
+})
+
 test('requests refused again with the new credential end the session once, without a second refresh', async () => {
   const answers = Promise.allSettled([apiClient.get('/a'), apiClient.get('/b')])
   for (const path of ['/a', '/b']) await backend.answer(path, 401)

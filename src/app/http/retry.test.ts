@@ -32,7 +32,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('entering a role outlasts a redeploy', async () => {
-  const onRetry = vi.fn<(delay: number, attempt: number) => void>()
+  const onRetry = vi.fn<(delay: number, attempt: number, failure: unknown) => void>()
   const grant = selectRoleWithRetry('r1', { onRetry })
   await backend.answer('/auth/select-role', 503, undefined, { 'retry-after': '2' })
   await vi.advanceTimersByTimeAsync(1990)
@@ -40,7 +40,7 @@ test('entering a role outlasts a redeploy', async () => {
   await vi.advanceTimersByTimeAsync(10)
   await backend.answer('/auth/select-role', 200, { role_id: 'r1' })
   expect(await grant).toEqual({ role_id: 'r1' })
-  expect(onRetry.mock.calls).toEqual([[2000, 0]])
+  expect(onRetry.mock.calls).toEqual([[2000, 0, expect.objectContaining({ status: 503 })]])
 })
 
 test('an abort ends the wait', async () => {

@@ -9,7 +9,7 @@ const REASONS = {
   account_unavailable: 'account',
 } as const
 
-export type SessionLossReason = 'expired' | 'network' | 'account'
+export type SessionLossReason = 'expired' | 'network' | 'account' | 'guest'
 
 /** What the login screen is told of a session that could not be restored. */
 export function sessionRestoreReason(
@@ -27,6 +27,7 @@ const NOTICES = new Map<unknown, string>([
   ['expired', 'pregame.login.notice_session_expired'],
   ['network', 'pregame.login.notice_session_unreachable'],
   ['account', 'pregame.login.notice_account_unavailable'],
+  ['guest', 'guest.ended'], // has nothing to sign in with
 ])
 
 export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

@@ -1,19 +1,19 @@
 /** A session that has come to its end unasked: the router hears of it, and shows the sign-in page. */
-import { type SessionLossReason, sessionRestoreReason } from './login-route'
-import { clearStoredSession, getAccessToken, isForbidden } from './session'
+import type { SessionLossReason } from './login-route'
+import { clearStoredSession, getAccessToken, isForbidden, isGuest } from './session'
 import { LOGIN_REDIRECTS } from './session-keys'
 
 const MOST_LOGIN_REDIRECTS = 2 // in one tab without a good answer in between
 
 /** Forgets the session and asks the router for the sign-in page; a tab that gets nowhere asks only twice. */
 export function handleSessionLost(error?: unknown): void {
-  const wasSignedIn = getAccessToken() !== null
+  const [wasSignedIn, wasGuest] = [getAccessToken() !== null, isGuest()]
   clearStoredSession()
   const redirects = Number(sessionStorage.getItem(LOGIN_REDIRECTS) ?? 0)
   if (redirects >= MOST_LOGIN_REDIRECTS) return
   sessionStorage.setItem(LOGIN_REDIRECTS, String(redirects + 1))
-  const status = isForbidden(error) ? 'account_unavailable' : 'expired'
-  signalSessionExpired(wasSignedIn ? sessionRestoreReason(status) : null)
+  const reason = isForbidden(error) ? 'account' : wasGuest ? 'guest' : 'expired'
+  signalSessionExpired(wasSignedIn ? reason : null)
 }
 
 export function signalSessionExpired(reason: SessionLossReason | null = null): void {

@@ -1,7 +1,7 @@
 /** From a resident to the game's door. */
 import { onScopeDispose, ref } from 'vue'
 import { useRoute, useRouter, type Router } from 'vue-router'
-import { selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'
+import { isLineLost, selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'
 import { apiErrorOf } from '@/app/http/request'
 import { isAbortError } from '@/app/http/retry'
 import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/community-links'
@@ -30,7 +30,7 @@ export function useEnterRole() {
   const { fullPath } = useRoute()
   const isStaying = useStaying()
   const { error, showFailure, clearError } = useComplaint()
-  const entering = ref<{ id: string; again: boolean } | null>(null)
+  const entering = ref<{ id: string; said: string } | null>(null) // `said` of it is a text's key
   let abort: AbortController | undefined
   onScopeDispose(() => abort?.abort())
 
@@ -38,9 +38,12 @@ export function useEnterRole() {
     if (leaving || entering.value) return
     const { signal } = (abort = new AbortController())
     clearError()
-    entering.value = { id, again: false }
+    const say = (said: string) => void (entering.value = { id, said })
+    const onRetry = (_delay: number, _attempt: number, failure: unknown) =>
+      say(isLineLost(failure) ? 'chrome.boot.connection_lost_title' : 'pregame.role_select.entering_recovery')
+    say('pregame.role_select.entering')
     try {
-      const grant = await selectRoleWithRetry(id, { signal, onRetry: () => (entering.value = { id, again: true }) })
+      const grant = await selectRoleWithRetry(id, { signal, onRetry })
       keepCommunityLinks(grant)
       if (isStaying()) await enterGame(router, grant).catch(() => {}) // the application tells of it
     } catch (failure) {

@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { announce } from '@/app/sending/news'
 import AccountView from '../account/AccountView.vue'
 import RoleCreationView from '../roles/RoleCreationView.vue'
@@ -53,4 +53,29 @@ test.each([
   await flushPromises()
   announce({ text: 'It went through after all.', isGood: true })
   expect(backend.paths().filter((one) => one === list)).toHaveLength(2)
+})
+
+test('late news stays for its reader, who may be in another tab', async () => {
+  await signedInAfresh()
+  const { screen } = await openScreen(AccountView, '/account')
+  vi.useFakeTimers()
+  const isHidden = vi.spyOn(document, 'hidden', 'get')
+  onTestFinished(() => {
+    isHidden.mockRestore()
+    vi.useRealTimers()
+  })
+  const look = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const isTold = () => screen.text().includes('It went through')
+  announce({ text: 'It went through after all.', isGood: true })
+  await vi.advanceTimersByTimeAsync(5000)
+  look(true)
+  await vi.advanceTimersByTimeAsync(60_000)
+  look(false)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(isTold()).toBe(true)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(isTold()).toBe(false)
 })

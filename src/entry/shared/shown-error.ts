@@ -14,16 +14,23 @@ export interface Complaint {
   clearError(): void
 }
 
+/** The backend has said yes, and this browser can't keep it. */
+const isStorageFull = (failure: unknown): boolean =>
+  failure instanceof DOMException && failure.name === 'QuotaExceededError'
+
+function wordsFor(failure: unknown, action: string): string {
+  if (failure instanceof GuestSessionError) return failure.message
+  if (isStorageFull(failure)) return translate('pregame.login.error_storage_full')
+  return actionErrorText(failure, translate(action))
+}
+
 export function useComplaint(): Complaint {
   const explain = shallowRef((): string => '')
   const tell = (words: () => string): void => void (explain.value = words)
   return {
     error: computed(() => explain.value()),
     showError: (key) => tell(() => translate(key)),
-    showFailure: (failure, action) =>
-      tell(() =>
-        failure instanceof GuestSessionError ? failure.message : actionErrorText(failure, translate(action)),
-      ),
+    showFailure: (failure, action) => tell(() => wordsFor(failure, action)),
     showBackendError: (text) => tell(() => text),
     clearError: () => tell(() => ''),
   }

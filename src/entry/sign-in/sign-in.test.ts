@@ -17,6 +17,7 @@ test.each([
   ['expired', 'pregame.login.notice_session_expired'],
   ['network', 'pregame.login.notice_session_unreachable'],
   ['account', 'pregame.login.notice_account_unavailable'],
+  ['guest', 'guest.ended'],
   ['<b>you won</b>', null],
 ])('a player sent here with the reason "%s" reads why', async (reason, text) => {
   const { screen } = await openScreen(LoginView, `/?reason=${encodeURIComponent(reason)}`)
@@ -184,6 +185,21 @@ test('a sign-in that succeeded is no failure when the next screen does not open'
   expect(screen.find('[role=alert]').exists()).toBe(false)
 })
 
+test('a browser that has no room for the session says so, not that the sign-in failed', async () => {
+  const { fill, submit, screen } = await openScreen(LoginView, '/')
+  await fill('Email', 'ann@example.com')
+  await fill('Password', 'good-pass-1')
+  await submit()
+  const login = await backend.next('/auth/login')
+  const setItem = () => {
+    throw new DOMException('full', 'QuotaExceededError')
+  }
+  vi.stubGlobal('localStorage', { getItem: () => null, removeItem() {}, setItem })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  login.answer(200, grantFor(7))
+  await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('no room left to keep you signed in'))
+})
+
 test('an address that is typed for a new password outlives a sign-in that succeeds meanwhile', async () => {
   const { fill, submit, router } = await openScreen(LoginView, '/')
   await fill('Email', 'ann@example.com')
@@ -202,5 +218,5 @@ test('a guest whom another tab has signed out gets the page on which one signs i
   await fill('Email', 'ann@x.com')
   clearStoredSession()
   await submit()
-  expect([openPage.mock.calls, backend.paths()]).toEqual([[['/?reason=expired']], []])
+  expect([openPage.mock.calls, backend.paths()]).toEqual([[['/?reason=guest']], []])
 })

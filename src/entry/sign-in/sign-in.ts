@@ -29,7 +29,8 @@ export function useSignIn() {
 
   const { reason } = route.query
   const notice = loginNoticeKey(reason)
-  if (notice) showError(reason === 'expired' && hasGoneWithAccount() ? 'pregame.account_delete.done_title' : notice)
+  const isOver = reason === 'expired' || reason === 'guest'
+  if (notice) showError(isOver && hasGoneWithAccount() ? 'pregame.account_delete.done_title' : notice)
 
   onMounted(() => {
     if (sessionStorage.getItem(VISITED) !== '1') {
@@ -82,7 +83,7 @@ export function useSignIn() {
     if (busy.value) return
     if (guestKeep !== isGuest())
       // what is on this page is for a guest who is gone
-      return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=expired')
+      return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query

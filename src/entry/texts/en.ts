@@ -29,6 +29,7 @@ export default {
     delete_hint:
       'Delete this guest account and retire its character. This cannot be undone. After deletion, you can sign in to another account or start a new guest.',
     retry: 'Retry',
+    ended: 'This guest session has ended. If you play as a guest again, a new guest begins.',
     identity_changed: 'This guest has already been registered or closed. Sign in to continue.',
   },
   account: {
@@ -117,6 +118,8 @@ export default {
       register_email_hint: "We'll send a six-digit code to this address.",
       forgot_password: 'Forgot your password?',
       error_missing_email: 'Enter your email address',
+      error_storage_full:
+        'This browser has no room left to keep you signed in. Free some storage for this site and try again.',
       action_login: 'Sign-in',
       action_register: 'Sign-up',
     },

@@ -25,6 +25,7 @@ export default {
     delete: '删除游客数据',
     delete_hint: '注销游客账号并让角色退场，此操作无法撤销。删除后可以登录其他账号，或重新开始游客试玩。',
     retry: '重试',
+    ended: '这次游客试玩已经结束。再次试玩会从一位新的游客开始。',
     identity_changed: '该游客已注册或关闭，请登录后继续。',
   },
   account: {
@@ -110,6 +111,7 @@ export default {
       register_email_hint: '我们会把六位验证码发到这个邮箱。',
       forgot_password: '忘记密码？',
       error_missing_email: '请输入邮箱',
+      error_storage_full: '浏览器给本站的存储空间已满，存不下登录状态。请清理后再试。',
       action_login: '登录',
       action_register: '注册',
     },

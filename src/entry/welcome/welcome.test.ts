@@ -49,6 +49,20 @@ test('after a decline that failed, the only way on is to decline again', async (
   expect(localStorage.getItem(CONSENT)).toBeNull()
 })
 
+test('a decline without a line leads on once the sign-out has gone through by itself', async () => {
+  const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
+  await press('Decline')
+  ;(await backend.next('/auth/logout')).breakOff()
+  await vi.waitFor(() => expect(screen.text()).toContain('We could not confirm sign-out'))
+  for (const status of [503, 200]) {
+    expect(path()).toBe('/data-use')
+    window.dispatchEvent(new Event('online'))
+    await backend.answer('/auth/logout', status)
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  }
+  expect(path()).toBe('/')
+})
+
 /** Whether the guide's last line is in the window; the page of a test has no sizes. */
 let seeEnd: (sightings: { isIntersecting: boolean }[]) => void
 

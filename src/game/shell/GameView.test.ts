@@ -92,6 +92,28 @@ describe('entering', () => {
     expect(screen.find('.dock').exists()).toBe(true)
   })
 
+  test.each([
+    ['/auth/select-role', 20_000, 'CONNECTION LOST'],
+    ['/auth/select-role', 70_000, 'Check your connection'],
+    ['/config', 20_000, 'CONNECTION LOST'],
+    ['/game/stream-ticket', 20_000, 'SYNCING WORLD'],
+  ])(
+    'a line that is down at %s for %i ms is no upgrade of the city, and the game is entered as soon as it is back',
+    async (path, ms, words) => {
+      const { screen, answers, snapshot } = await openGame({ [path]: () => Promise.reject(new TypeError('No line')) })
+      await wait(ms)
+      expect(screen.text()).toContain(words)
+      Object.assign(answers, {
+        '/auth/select-role': grant(),
+        '/config': () => ({ scene_by_place: {}, job_postings: [] }),
+        '/game/stream-ticket': () => ({ ticket: 't' }),
+      })
+      window.dispatchEvent(new Event('online'))
+      await snapshot()
+      expect(screen.find('.dock').exists()).toBe(true)
+    },
+  )
+
   test('another resident in the address is entered afresh, with nothing of the last', async () => {
     const { router, answers, snapshot, game, streams } = await openGame()
     await snapshot()
@@ -337,11 +359,19 @@ describe('the city view', () => {
     expect(Object.values(camera).map((move) => move.mock.calls)).toEqual([[[1.25], [0.8]], [[]], [[]]])
   })
 
+  /** As a browser does that translates the page. */
+  function replaceTexts(page: Node): void {
+    for (const node of page.childNodes)
+      if (node instanceof Text && node.data.trim()) node.replaceWith(node.data)
+      else replaceTexts(node)
+  }
+
   test("a tick redraws the clock, and a neighbour's status their row: nothing else", async () => {
     const { snapshot, tell, tellState, redrawn, screen } = await openCity()
     await snapshot()
     await vi.dynamicImportSettled()
     await wait(2000)
+    replaceTexts(screen.element)
     redrawn.length = 0
     await tell('clock', {
       ...clock,

@@ -116,6 +116,24 @@ test('"New posts" overtakes a check, and goes to the top only once they are ther
   expect(document.body.textContent).not.toContain('New posts')
 })
 
+test('new posts that could not come leave whoever has read on where they are', async () => {
+  const { answers, body, shown, press } = await openMoments({
+    [FEED]: () => feedOf([1]),
+    [HEAD]: () => ({ latest_id: 2 }),
+  })
+  await wait(30_000)
+  answers[FEED] = refusal(503)
+  await press('New posts')
+  answers[FEED] = () => feedOf([2, 1])
+  body.scrollTop = 900
+  body.dispatchEvent(new Event('scroll'))
+  window.dispatchEvent(new Event('online'))
+  await wait(10_000)
+  expect([shown(), body.scrollTop]).toEqual([[1], 900])
+  await press('New posts')
+  expect([shown(), body.scrollTop]).toEqual([[2, 1], 0])
+})
+
 test('what was asked for is shown from its place, also when the load takes several tries', async () => {
   const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   const { answers, ui, panel, body, shown, press } = await openMoments({

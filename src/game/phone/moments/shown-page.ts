@@ -1,5 +1,5 @@
 /** Follows the ui store to the page that is open: loads it, and finds the reader's place. */
-import { computed, nextTick, onBeforeUnmount, shallowRef, watch } from 'vue'
+import { computed, nextTick, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -7,6 +7,8 @@ import { pageKey, type Place, useMomentsStore } from './moments-store'
 import { useNewPostChecks } from './new-posts'
 import type { LoadKind } from './page-requests'
 import { placeIn, returnTo } from './reading-place'
+
+const READ_ON_PX = 200 // what appears or goes above the reader moves the page by less
 
 /** `body` is what scrolls. */
 export function useShownPage(body: () => Element | null | undefined, showComments: () => void) {
@@ -53,9 +55,21 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     } else if (kind === 'feed' || kind === 'profile') void load('check')
   }
 
+  const toTop = () => goTo({ top: 0, button: 0 })
+  let pressedAt = 0
+
   function refresh(): void {
-    arrive = () => goTo({ top: 0, button: 0 })
+    arrive = toTop
+    pressedAt = body()?.scrollTop ?? 0
     void load('refresh')
+  }
+
+  /** What failed comes as soon as the line is back. Whoever has read on by then keeps the page, and hears of new posts. */
+  function readOn(): void {
+    const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)
+    if (arrive !== toTop || !page.value.error || read < READ_ON_PX) return
+    arrive = null
+    void load('check')
   }
 
   function loadMore(): void {
@@ -79,6 +93,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     },
     { immediate: true },
   )
+  onMounted(() => body()?.addEventListener('scroll', readOn))
   onBeforeUnmount(leave)
 
   const offline = useNewPostChecks(

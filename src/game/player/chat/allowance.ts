@@ -63,7 +63,9 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  onReturn(() => void load()) // the day may have turned
+  // Theirs may have turned, too: a page that is left open hears of it by nothing else.
+  watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
+  onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
 
   return {

@@ -352,6 +352,13 @@ test.each([
   expect(router.currentRoute.value.fullPath).not.toContain('checkout')
 })
 
+test('a cancel that got lost on the way back leaves the order open, and its card says so', async () => {
+  const { answer, text } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
+  await answer(CANCEL, 'lost')
+  await answer(OVERVIEW, awaitingPayment)
+  expect(text()).toMatch(/^(?!.*not been confirmed).*Awaiting payment.*Cancel checkout/s)
+})
+
 test('a return is not watched any more once its page is gone', async () => {
   const { answer, text, reopen, sent } = await openLoaded('player_page=shop&checkout=o1', awaitingPayment)
   await answer(REFRESH, order())

@@ -2,7 +2,7 @@
 import { nextTick, onMounted, onUnmounted, shallowReactive, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { completeRoleEntry } from '@/app/api/auth'
-import { selectRoleWithRetry } from '@/app/api/select-role'
+import { isLineLost, selectRoleWithRetry } from '@/app/api/select-role'
 import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, isAbortError, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
@@ -33,6 +33,9 @@ interface Boot {
   signal: AbortSignal
 }
 
+const setbackText = (failure: unknown): string =>
+  translate(isLineLost(failure) ? 'chrome.boot.connection_lost_title' : 'chrome.boot.city_upgrading')
+
 export function useGameBoot() {
   const [route, router] = [useRoute(), useRouter()]
   const { worldId, roleId } = useGameAddress()
@@ -40,11 +43,13 @@ export function useGameBoot() {
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
   let controller = new AbortController() // of the newest boot; aborted once the screen is left
   let isMounted = false
+  let hasLostLine = false // which is why the last boot has failed
 
   function restart(): AbortSignal {
     controller.abort()
     controller = new AbortController()
     Object.assign(state, { initialized: false, error: null, status: '' })
+    hasLostLine = false
     return controller.signal
   }
 
@@ -73,8 +78,8 @@ export function useGameBoot() {
     const grant = await selectRoleWithRetry(role_id, {
       signal,
       retryStartedAtMs: startedAt,
-      onRetry() {
-        state.status = translate('chrome.boot.city_upgrading')
+      onRetry(_delay, _attempt, failure) {
+        state.status = setbackText(failure)
         addBreadcrumb('boot', 'select role retry during deployment')
       },
     })
@@ -106,7 +111,7 @@ export function useGameBoot() {
     const delay = retryDelayFor(error, attempt, startedAt)
     if (delay === null) return false
     game.cleanup()
-    state.status = translate('chrome.boot.city_upgrading')
+    state.status = setbackText(error)
     await abortableSleep(delay, signal).catch(() => {}) // the caller looks at the signal
     return retryBudgetLeft(startedAt) > 0
   }
@@ -118,6 +123,7 @@ export function useGameBoot() {
     else void reportEnterGameFailure(error, boot, attempt, state.status)
     const text = actionErrorText(error, translate('chrome.api.enter_game'))
     Object.assign(state, { initialized: true, error: text, status: '' })
+    hasLostLine = isLineLost(error)
   }
 
   async function reenterGame(): Promise<void> {
@@ -142,6 +148,12 @@ export function useGameBoot() {
     }
   }
 
+  /** Whatever the boot waits for may have been held up by the line. */
+  function enterAtOnce(): void {
+    const isWanted = !controller.signal.aborted // nobody has pressed "back" since
+    if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()
+  }
+
   const leavePage = () => leaveDrafts(game)
 
   onOtherPlayer(leaveToRoleSelect)
@@ -150,6 +162,7 @@ export function useGameBoot() {
   onMounted(() => {
     isMounted = true
     window.addEventListener('pagehide', leavePage)
+    window.addEventListener('online', enterAtOnce)
     ui.bindRouter(router)
     void enterGame()
   })
@@ -157,6 +170,7 @@ export function useGameBoot() {
   onUnmounted(() => {
     isMounted = false
     window.removeEventListener('pagehide', leavePage)
+    window.removeEventListener('online', enterAtOnce)
     controller.abort()
     ui.unbindRouter()
     game.cleanup()

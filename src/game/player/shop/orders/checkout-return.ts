@@ -50,6 +50,9 @@ export function watchCheckoutReturn(shop: Shop): void {
     // The list of orders may have known better meanwhile.
     if (notice && !isStale() && checkoutResult.value?.notice === 'checking') checkoutResult.value = { orderId, notice }
     await shop.changed()
+    // A cancel that got lost leaves the order open: its card says so, and cancels it.
+    const isOpen = canceled && shop.awaitedOrder.value === orderId && checkoutResult.value?.notice === 'pending'
+    if (isOpen && !isStale()) checkoutResult.value = null
   }
 
   watch(
