@@ -140,11 +140,6 @@ describe('by keyboard', () => {
 test('a list stays open when an option that is closed is pressed, and closes on a press elsewhere', async () => {
   const { page } = await openGallery()
   const [select, list] = [page.getByRole('combobox', { name: 'Street', exact: true }), page.getByRole('listbox')]
-  // Scrolling is told with the next frame, and would close a list that has opened meanwhile.
-  await select.evaluate((element) => {
-    element.scrollIntoView({ block: 'center' })
-    return new Promise((resolve) => requestAnimationFrame(resolve))
-  })
   await select.click()
   await page.getByRole('option', { disabled: true }).click({ force: true })
   expect(await list.count()).toBe(1)
@@ -176,8 +171,8 @@ test('the phone frame grows with its window', async () => {
     page.locator('.px-phone-frame').evaluate((frame) => new DOMMatrix(getComputedStyle(frame).transform).a)
   for (const [width, height, scale] of [
     [900, 1000, 1.192],
-    [430, 900, 1], // a phone: the frame is its screen
-    [431, 900, 1.064],
+    [480, 900, 1], // a phone: the frame is its screen
+    [481, 900, 1.069],
     [1000, 1800, 2], // never more than twice
   ] as const) {
     await page.setViewportSize({ width, height })

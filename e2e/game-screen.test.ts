@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { keyboardOn } from './entry-player'
+import { leaveOutScene } from './game-player'
 import { button, newcomer, shownScreen, viewIn } from './game-screen'
 
 const server = await startServer()
@@ -68,6 +69,30 @@ test('on the smallest phone, by keyboard: the live city, a line to the resident,
   await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('More')
   for (const words of ['More', 'Back to characters', 'Leave']) await press(words)
   await page.waitForURL(/\/roles$/)
+})
+
+const byMouse = { isMobile: false, hasTouch: false }
+
+test.each([
+  ['the largest phone', { viewport: { width: 448, height: 998 } }, 59, 59, 998],
+  ['a phone whose keyboard takes room from the window', { viewport: { width: 375, height: 480 } }, 0, 0, 480],
+  ['a phone on its side', { viewport: { width: 812, height: 375 } }, 0, 16, 560],
+  ['a window enlarged to 400 %', { viewport: { width: 360, height: 195 }, ...byMouse }, 0, 0, 560],
+])('on %s the bars leave room, and all can be reached', async (_, options, island, top, height) => {
+  const { page, address } = await newcomer(server, 'phone', 'en', options)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player`)
+  await page.locator('.top-bar').waitFor()
+  await page.addStyleTag({ content: `:root { --safe-area-inset-top: ${island}px }` })
+  const [bar, frame] = [page.locator('.top-bar'), page.locator('.px-phone-frame')]
+  expect([(await bar.boundingBox())?.y, (await frame.boundingBox())?.height]).toEqual([top, height])
+  await page.mouse.move(options.viewport.width / 2, options.viewport.height - 20)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 200)
+      return page.locator('.dock').evaluate((dock) => dock.getBoundingClientRect().bottom <= innerHeight)
+    })
+    .toBe(true)
 })
 
 test('in a wide window the city stands beside every surface, and one engine lives through all changes', async () => {

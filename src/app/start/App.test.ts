@@ -77,6 +77,9 @@ test('presses burst into pixels, at most eighteen at once', async () => {
 })
 
 test('the keyboard covers what the visible part of the page lacks, unless the player has zoomed in', () => {
+  const field = document.body.appendChild(document.createElement('input'))
+  field.focus()
+  const comesIntoView = vi.spyOn(field, 'scrollIntoView')
   vi.stubGlobal('requestAnimationFrame', (callback: () => void) => (callback(), 0))
   const viewport = Object.assign(new EventTarget(), { scale: 1, height: window.innerHeight - 300, offsetTop: 0 })
   vi.stubGlobal('visualViewport', viewport)
@@ -86,4 +89,6 @@ test('the keyboard covers what the visible part of the page lacks, unless the pl
   viewport.dispatchEvent(new Event('resize'))
   expect([inset.value, page.style.getPropertyValue('--px-keyboard-inset')]).toEqual([0, '0px'])
   expect(watchKeyboardInset().value).toBe(0)
+  expect(comesIntoView).toHaveBeenCalledOnce()
+  field.remove()
 })

@@ -29,6 +29,9 @@ function coveredPixels(viewport: VisualViewport | null): number {
 }
 
 function apply(pixels: number): void {
+  const grows = pixels > inset.value
   inset.value = pixels
   document.documentElement.style.setProperty('--px-keyboard-inset', `${pixels}px`)
+  // The page makes room only now, after the browser has looked whether the field in use can be seen.
+  if (grows) document.activeElement?.scrollIntoView({ block: 'nearest' })
 }

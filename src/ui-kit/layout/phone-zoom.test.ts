@@ -11,7 +11,7 @@ test.each([
 })
 
 test.each([
-  ['fills a phone as it is', 430, 1800, NaN, 1],
+  ['fills a phone as it is', 480, 1800, NaN, 1],
   ['takes the room but for the margins', 800, 1000, NaN, 968 / 812],
   ['takes no more than its own width leaves', 800, 1000, 700, 768 / 700],
 ])('a framed phone %s', (_, innerWidth, innerHeight, ownWidth, zoom) => {

@@ -31,7 +31,7 @@ export function desktopZoomFor(width: number, height: number, phone = phoneDesig
 /** A phone in the middle of its window takes all the room there is. Some frames have a width of their own. */
 export function framedPhoneZoom(ownWidth: number): number {
   const { innerWidth, innerHeight } = window
-  if (innerWidth <= readTokenNumber('--px-size-430', '--px-size-430', 430)) return 1
+  if (innerWidth <= readTokenNumber('--px-size-480', '--px-size-480', 480)) return 1
   const margins = 2 * readTokenNumber('--px-space-16', '--px-space-16', 16)
   const { width, height } = phoneDesignSize()
   return withinLimits(Math.min((innerWidth - margins) / (ownWidth || width), (innerHeight - margins) / height))
