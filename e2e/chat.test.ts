@@ -8,6 +8,7 @@ import { startServer } from './client'
 import { chooseSomebody, keyboardOn, openVisitor } from './entry-player'
 import { leaveOutScene } from './game-player'
 import { button, newcomer, shownScreen } from './game-screen'
+import { compose, pressKeyboardsSend, typeInto, typeOn } from './typing'
 
 declare const fakeShell: FakeShell
 
@@ -121,13 +122,10 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await expect.poll(async () => (await edges(field)).bottom).toBeLessThan(812 - KEYBOARD)
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
 
-  const inputMethod = await page.context().newCDPSession(page)
-  const compose = (text: string) =>
-    inputMethod.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
-  await compose('ni')
+  await compose(page, 'ni')
   await livesUntil(words(page, '都看过了')) // the chat is drawn anew in the middle of the word
-  await compose('nihao')
-  await inputMethod.send('Input.insertText', { text: '你好' })
+  await compose(page, 'nihao')
+  await page.keyboard.insertText('你好')
   expect(await field.inputValue()).toBe('你好')
   await shot('chat-keyboard')
   expected.push(/message has a status of 500/)
@@ -162,6 +160,38 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   const post = button(page, '贴上')
   await expect.poll(async () => (await edges(post)).bottom).toBeLessThan(667 - KEYBOARD)
   await expect.poll(async () => (await edges(post)).top - (await edges(note)).top).toBeGreaterThan(40)
+})
+
+test("a phone's keyboard leaves the last word open: what is sent leaves its field, what is written on stays", async () => {
+  const { page, address, role } = await newcomer(server)
+  await leaveOutScene(page.context())
+  const texts = () => {
+    const { thread } = controls.memory.worlds.willow_quay!.residents[role]!
+    return thread.flatMap(({ fromPlayer, content }) => (fromPlayer ? content : []))
+  }
+  await page.goto(`${address}&surface=player`)
+  const field = page.getByLabel('Text…')
+  await field.tap()
+  await typeOn(page, 'See you tomorrow')
+  await button(page, 'Send').tap()
+  await expect.poll(() => field.inputValue()).toBe('')
+  await typeOn(page, 'Sleep well')
+  controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
+  await button(page, 'Send').tap()
+  await typeOn(page, 'well and') // goes on with the open word
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
+  await page.waitForTimeout(500)
+  expect(await field.inputValue()).toBe('Sleep well and') // a word is being written behind
+  await typeOn(page, 'and dream')
+  await expect.poll(() => field.inputValue()).toBe('and dream')
+
+  await page.goto(address)
+  await button(page, 'Live').tap()
+  const live = page.getByPlaceholder('Text Finn')
+  await typeInto(live, 'Look up')
+  await pressKeyboardsSend(page)
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'Look up'])
+  await expect.poll(() => live.inputValue()).toBe('')
 })
 
 test('a text arrives in the open thread, a group is read back without a jump, and a postcard is saved and shared', async () => {

@@ -60,7 +60,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     const page = await browser.open(loadPage, reloaded)
     pages.push(page)
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
-    if (reloaded) page.run(() => page.drafts.unpack(reloaded.drafts.pack()))
+    page.run(() => page.drafts.openFor('own'))
     if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
@@ -84,7 +84,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const turned: Page[] = []
   function turn(page: Page): void {
     touch(page)
-    page.drafts.keepOnlyOf('somebody else')
+    page.drafts.openFor('somebody else')
     write(page)
     turned.push(page)
   }

@@ -62,7 +62,13 @@ const withWorldsToCome = (town: Town): Town => ({
 const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'
 
 function reply(response: ServerResponse, status: number, body: unknown, headers = {}) {
-  response.writeHead(status, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store', ...headers })
+  const version = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
+  response.writeHead(status, {
+    'Content-Type': 'application/json',
+    'Cache-Control': 'no-store',
+    ...version,
+    ...headers,
+  })
   response.end(JSON.stringify(body ?? {}))
 }
 

@@ -8,7 +8,8 @@ import { stripEntryHashParams } from './routes/sign-in-link'
 import { createClientRouter } from './routes/router'
 import App from './start/App.vue'
 import { watchKeyboardInset } from './start/keyboard-inset'
-import { watchScreen } from './sending/untouched-screen'
+import { lookBack } from './sending/after-reload'
+import { untilResting, watchScreen } from './sending/untouched-screen'
 import './start/page.css'
 import { showStartFailure } from './start/start-failure'
 import { checkForNewVersion, installVersionReloadChecker } from './start/version-reload'
@@ -29,9 +30,11 @@ initCrashReports(app, checkForNewVersion)
 installRouterErrorReporting(router)
 watchKeyboardInset()
 initAnalytics(router)
+router.afterEach(() => void lookBack())
 if (!isNativeApp())
   installVersionReloadChecker({
     watchScreen,
+    untilResting,
     onLanded: ({ trigger, attempts }) => trackEvent('app.version_reloaded', { trigger, attempts }),
   })
 app.use(createPinia())

@@ -2,16 +2,16 @@
 import { computed } from 'vue'
 import { adminCreateInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
 import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
+import { keptRef } from '@/app/session/kept'
 import { worldDisplayName } from '../admin-format'
 import { useAdminLoad } from '../state/admin-load'
-import { keptText } from '../state/kept-text'
 import { useOperation } from '../state/operator-action'
 import { copyText } from '../widgets/clipboard'
 
 export function useInvitations(world: AdminWorld) {
   const [id, name] = [world.world_id, worldDisplayName(world)]
   const list = useAdminLoad<AdmissionInvitePage>('读取邀请')
-  const note = keptText(`invite ${id}`)
+  const note = keptRef(`invite:${id}`, '')
   const readInvites = (held?: AdmissionInvitePage | null) =>
     list.load(async () => {
       const page = await adminListInvites(id, held?.next_before_id)

@@ -2,11 +2,11 @@
 import { ref } from 'vue'
 import { adminResolveReport } from '@/app/api/admin'
 import type { AdminContentReport } from '@/app/api/admin-records'
-import { keptText } from '../state/kept-text'
+import { keptRef } from '@/app/session/kept'
 import { useOperation } from '../state/operator-action'
 import { useAdminOverview } from '../state/shared-state'
 
-export const noteOn = (reportId: number) => keptText(`report ${reportId}`)
+export const noteOn = (reportId: number) => keptRef(`verdict:${reportId}`, '')
 
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()

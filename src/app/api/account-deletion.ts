@@ -24,7 +24,7 @@ const closeAccount = deed(
       localized({ password, confirm_guest_deletion: password === null }),
     ).finally(() => localStorage.getItem(ACCOUNT_DELETION) && noteDeletion()), // given up, it may still arrive
   {
-    about: () => '',
+    isSecret: true,
     /** Without an account, this ends the session; with one, it forgets that its end was asked for. */
     async look() {
       await fetchMe()

@@ -5,7 +5,6 @@ import { isSince } from '@/app/format/server-time'
 import { enumLabelTable } from '@/app/labels/enum-labels'
 import { forOperator } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
-import { idsOfThisTab } from '@/app/sending/kept-ids'
 import { storedUserId } from '@/app/session/session'
 import type {
   AdminContentReport,
@@ -208,7 +207,6 @@ export const adminUploadCommunityQr = deed(
     return put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
   },
   {
-    about: (worldId, { name, size, lastModified }) => [worldId, name, size, lastModified].join(),
     async look(_, worldId, _file, held) {
       const world = await worldNow(worldId)
       return world?.community_group_qr_url && world.community_group_qr_url !== held ? world : null
@@ -272,7 +270,7 @@ export const adminGrantEnergy = deed(
     const { energy } = await post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id })
     return { energy, isRepeat }
   },
-  { ids: idsOfThisTab },
+  { countsOnce: true },
 )
 
 export const adminCreateInvite = deed(
@@ -282,7 +280,7 @@ export const adminCreateInvite = deed(
     post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
   {
     /** The backend may keep a note without the blanks around it. */
-    async look(since, worldId, note) {
+    async look({ since }, worldId, note) {
       const { items } = await adminListInvites(worldId)
       return items.filter((invite) => invite.note.trim() === note.trim()).find(isSince(since)) ?? null
     },

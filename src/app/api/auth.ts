@@ -39,6 +39,7 @@ export const completeAccountSignup = deed(
   'pregame.auth.action_signup',
   ({ raw }, email: string, code: string, password: string) =>
     signIn(() => raw('/auth/complete-signup', localized({ email, code, password }))),
+  { isSecret: true },
 )
 
 export const requestPasswordReset = deed('password-code', 'pregame.auth.action_forgot', ({ raw }, email: string) =>
@@ -50,6 +51,7 @@ export const resetPassword = deed(
   'pregame.auth.action_reset',
   ({ raw }, email: string, code: string, password: string) =>
     raw<unknown>('/auth/reset-password', localized({ email, code, password })),
+  { isSecret: true },
 )
 
 /** Fails when this deployment makes no guests just now. */
@@ -73,7 +75,7 @@ export const completeGuestSignup = deed(
     return post('/auth/guest/complete-signup', localized({ email, code, password }))
   },
   {
-    about: (email) => email,
+    isSecret: true,
     async look(_, email) {
       const profile = await apiClient.get<AccountProfile>('/auth/me')
       return !profile.is_guest && profile.email === email.toLowerCase() ? 'registered' : null

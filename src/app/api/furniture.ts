@@ -50,7 +50,6 @@ export const putFurnitureLayout = deed(
   'chrome.api.arrange_home',
   ({ put }, change: LayoutChange) => put<{ action_id: number | null }>('/game/home/furniture-layout', change),
   {
-    about: ({ role_id }) => role_id,
     async look(_, { role_id, unit_id, revision, positions }) {
       const { furniture_layout: layout, furniture = [] } = await getFurnitureLayout(role_id)
       const isNewer = layout?.unit_id === unit_id && layout.revision > revision

@@ -6,6 +6,7 @@ import { PlayerGesture } from '@/app/labels/data/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { isSince } from '@/app/format/server-time'
 import { deed } from '@/app/sending/deed'
+import type { OpenPress } from '@/app/sending/open-presses'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { MessageMedia } from './phone-records'
 import type { PersonalitySelection } from './roles'
@@ -97,19 +98,14 @@ const foundIn =
   <Entry extends { created_at: string }, Args extends unknown[]>(
     pick: (conversation: PlayerConversation, ...args: Args) => Entry[],
   ) =>
-  async (since: number, roleId: string, ...args: Args): Promise<Entry | null> =>
+  async ({ since }: { since: number }, roleId: string, ...args: Args): Promise<Entry | null> =>
     pick(await getPlayerConversation(roleId), ...args).find(isSince(since)) ?? null
 
 const newestText = new Map<string, number>() // that this page has read, by resident
-const textBefore = new Map<string, number | undefined>() // the newest when these words left
-
-const noteLeaving = (roleId: string, content: string): void =>
-  void textBefore.set(`${roleId}:${content}`, newestText.get(roleId))
 
 const textLike =
   (isUrgent: boolean) =>
-  async (since: number, roleId: string, content: string): Promise<PlayerReceipt | null> => {
-    const before = textBefore.get(`${roleId}:${content}`)
+  async ({ since, before }: OpenPress<unknown>, roleId: string, content: string): Promise<PlayerReceipt | null> => {
     const { messages } = await getPlayerConversation(roleId)
     const isIt = messages
       .filter(({ id }) => before === undefined || id > before) // ids grow
@@ -129,21 +125,17 @@ const quote = (_roleId: string, words: string): string =>
 export const postPlayerMessage = deed(
   'text',
   'chrome.api.send_message',
-  ({ post }, roleId: string, content: string) => {
-    noteLeaving(roleId, content)
-    return post<PlayerReceipt>('/game/player/message', { role_id: roleId, content })
-  },
-  { look: textLike(false), naming: quote },
+  ({ post }, roleId: string, content: string) =>
+    post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
+  { before: (roleId) => newestText.get(roleId), look: textLike(false), naming: quote },
 )
 
 export const postUrgentMessage = deed(
   'urgent-text',
   'chrome.api.send_urgent',
-  ({ post }, roleId: string, content: string) => {
-    noteLeaving(roleId, content)
-    return post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content })
-  },
-  { look: textLike(true), naming: quote },
+  ({ post }, roleId: string, content: string) =>
+    post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
+  { before: (roleId) => newestText.get(roleId), look: textLike(true), naming: quote },
 )
 
 export const startCall = deed(

@@ -3,9 +3,6 @@ import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
-import { storedIds } from '@/app/sending/kept-ids'
-import { glance } from '@/app/sending/outcome'
-import { creationKey } from '@/app/session/kept-invites'
 import type { Appearance } from '@/game/core/world/records'
 import type { RoleEntryGrant } from './select-role'
 
@@ -75,27 +72,18 @@ export const getRoleCreationTags = (worldId: string) =>
     query: { world_id: worldId, locale: currentLocale() },
   })
 
-/** `role_name` is who has moved in: after an earlier press without an end, perhaps somebody else than was asked for last. */
 export type NewcomerGrant = RoleEntryGrant & { role_name: string }
 
-const nameOf = (roleId: string) =>
-  glance(async () => (await listRoles()).roles.find(({ role_id }) => role_id === roleId)?.role_name ?? null)
-
-/**
- * One id makes one resident, whatever is said with it: it lasts until somebody is there. `known` are the player's residents
- * until now, to tell the new one from them.
- */
+/** `known` are the player's residents until now, to tell the new one from them. */
 export const submitRoleCreation = deed(
   'resident',
   'pregame.role_create.ctx_create_role',
-  async ({ post, id, isRepeat }, request: RoleCreationRequest, _known: string[] = []): Promise<NewcomerGrant> => {
-    const grant = await post<RoleEntryGrant>('/role/create', { ...request, request_id: id })
-    return { ...grant, role_name: (isRepeat && (await nameOf(grant.role_id))) || request.name }
-  },
+  async ({ post, id }, request: RoleCreationRequest, _known: string[] = []): Promise<NewcomerGrant> => ({
+    ...(await post<RoleEntryGrant>('/role/create', { ...request, request_id: id })),
+    role_name: request.name,
+  }),
   {
-    about: ({ world_id }) => world_id,
-    ids: () => storedIds<[RoleCreationRequest, string[]?]>(sessionStorage, creationKey),
-    isOver: () => false,
+    countsOnce: true,
     async look(_, { world_id, name }, known = []): Promise<NewcomerGrant | null> {
       const made = (await listRoles()).roles.find(
         (role) => role.world_id === world_id && role.role_name === name && !known.includes(role.role_id),

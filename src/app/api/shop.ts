@@ -1,8 +1,9 @@
 /** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
+import { newId } from '@/app/http/new-id'
 import { deed } from '@/app/sending/deed'
-import { idsOfThisTab, storedIds } from '@/app/sending/kept-ids'
+import { meaningOf } from '@/app/sending/failure'
 import { translate } from '@/app/messages/catalogue'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -163,16 +164,25 @@ const appStoreReservationKey = (productId: string): string => `shop:apple-reserv
 export const hasAppStoreReservation = (productId: ProductId): boolean =>
   localStorage.getItem(appStoreReservationKey(productId)) !== null
 
+/** The same order for the same resident, until the backend has answered. */
 export const reserveAppStoreOrder = deed(
   'app-store-order',
   'chrome.api.checkout',
-  ({ post, id }, productId: ProductId, roleId: string) =>
-    post<{ order_id: string; apple_product_id: string }>('/shop/apple/checkout', {
-      product_id: productId,
-      role_id: roleId,
-      request_id: id,
-    }),
-  { about: (productId) => productId, ids: () => storedIds<[ProductId, string]>(localStorage, appStoreReservationKey) },
+  async ({ post }, productId: ProductId, roleId: string) => {
+    const key = appStoreReservationKey(productId)
+    const [id, reservedFor = roleId] = localStorage.getItem(key)?.split(' ') ?? []
+    const request_id = id && reservedFor === roleId ? id : newId()
+    localStorage.setItem(key, `${request_id} ${roleId}`)
+    const wish = { product_id: productId, role_id: roleId, request_id }
+    const order = await post<{ order_id: string; apple_product_id: string }>('/shop/apple/checkout', wish).catch(
+      (error: unknown) => {
+        if (meaningOf(error, true) !== 'nothing') localStorage.removeItem(key)
+        throw error
+      },
+    )
+    localStorage.removeItem(key)
+    return order
+  },
 )
 
 export const cancelAppStoreOrder = deed(
@@ -195,7 +205,7 @@ export const consumeShopItem = deed(
   'chrome.api.use_item',
   ({ post, id }, itemId: string, roleId: string | null, _seen: string) =>
     post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: id }),
-  { ids: idsOfThisTab },
+  { countsOnce: true },
 )
 
 interface Boosted {
@@ -203,7 +213,6 @@ interface Boosted {
   isRepeat?: boolean // an earlier press had no answer, and counts once with this one
 }
 
-/** For one activity, a second press is a second try, whatever has passed meanwhile. */
 export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   'boost',
   'chrome.api.boost',
@@ -212,10 +221,9 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
     return { energy, isRepeat }
   },
   {
-    about: ({ role_id, activity_id }) => `${role_id}:${activity_id}`,
-    ids: idsOfThisTab,
+    countsOnce: true,
     /** It may have ended the activity, and with it the offer to try again. */
-    async look(since) {
+    async look({ since }) {
       const { entries } = await listShopEntries()
       return entries.filter(({ kind }) => kind === 'boost').some(isSince(since)) ? fetchEnergyBalance() : null
     },

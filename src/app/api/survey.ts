@@ -46,7 +46,6 @@ export const submitSurvey = deed(
   'pregame.survey.ctx_submit',
   ({ post }, answers: SurveyAnswers) => post<unknown>('/survey/current/submit', { answers }),
   {
-    about: () => '',
     look: async () => ((await fetchCurrentSurvey()).submitted ? {} : null),
   },
 )

@@ -1,9 +1,11 @@
 /** The player's purse: what it holds, and what can be paid from it for the resident. */
+import { formatMoney } from '@/app/format/money'
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
+import { backendTime } from '@/app/http/backend-clock'
+import { newId } from '@/app/http/new-id'
 import { apiErrorOf } from '@/app/http/request'
 import { deed } from '@/app/sending/deed'
-import type { Ids } from '@/app/sending/kept-ids'
 import { storedUserId } from '@/app/session/session-keys'
 import type { DeliveryMenuItem } from './phone-records'
 
@@ -74,7 +76,7 @@ export interface WalletWish {
 }
 
 /** As it has left. With its id it counts once, however often that happens. */
-interface Payment extends WalletWish {
+export interface Payment extends WalletWish {
   request_id: string
   since?: number // when it first left, by the backend's clock
   newest_spend?: number // that there was before it
@@ -104,28 +106,25 @@ function readPayment(matter: string): Payment | null {
   }
 }
 
-const ids: Ids<[WalletWish, number?]> = {
-  read(matter) {
-    const kept = readPayment(matter)
-    if (!kept) return null
-    const { request_id: id, since, newest_spend, ...wish } = kept
-    return { id, since, args: [wish, newest_spend] }
-  },
-  write(matter, { id, since, args }) {
-    const payment = { ...args?.[0], request_id: id, since, newest_spend: args?.[1] }
-    localStorage.setItem(paymentKey(matter), JSON.stringify(payment))
-  },
-  forget(matter, id) {
-    if (readPayment(matter)?.request_id === id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since
-  },
-}
-
 const matterOf = ({ world_id, role_id }: Payer): string => `${world_id}:${role_id}`
 
 /** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
 export const unansweredPayment = (payer: Payer): Payment | null => readPayment(matterOf(payer))
 
-const ARRIVES_WITHIN_MS = 5000
+/** `newestSpend` is what the player's wallet showed last: by it the new one is told from those before. */
+export function openPayment(wish: WalletWish, newestSpend?: number): Payment {
+  const payment = { ...wish, request_id: newId(), since: backendTime(), newest_spend: newestSpend }
+  localStorage.setItem(paymentKey(matterOf(wish)), JSON.stringify(payment))
+  return payment
+}
+
+/** Its end is known. */
+export function closePayment(payment: Payment): void {
+  const matter = matterOf(payment)
+  if (readPayment(matter)?.request_id === payment.request_id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since
+}
+
+const ARRIVES_WITHIN_MS = 60_000
 
 /**
  * Whether the wallet surely shows it as done. Its records name neither the payment's id nor the resident: what came before
@@ -138,18 +137,31 @@ export function isAmong(spends: WalletRequest[], { operation, amount, since, new
   return spends.some((spend) => spend.id > newest_spend && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
 }
 
-/** It is known to be done. */
-export const closePayment = (payment: Payment): void => ids.forget(matterOf(payment), payment.request_id)
+const ENDS_IT = [400, 403, 404, 422]
 
-/** `_newestSpend` is what the player's wallet showed last: by it the new one is told from those before. */
 export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
-  ({ post, id }, wish: WalletWish, _newestSpend?: number) =>
-    post<unknown>('/game/player/wallet/pay', { ...wish, request_id: id }),
+  async ({ post }, payment: Payment) => {
+    const { since: _, newest_spend: __, ...wish } = payment
+    try {
+      await post<unknown>('/game/player/wallet/pay', wish)
+    } catch (error) {
+      const { status = 0, isBackends } = apiErrorOf(error) ?? {}
+      if (isBackends && ENDS_IT.includes(status)) closePayment(payment)
+      throw error
+    }
+    closePayment(payment)
+    return payment
+  },
   {
-    about: (wish) => matterOf(wish),
-    ids: () => ids,
-    isOver: (error) => [400, 403, 404, 422].includes(apiErrorOf(error)?.status ?? 0),
+    countsOnce: true,
+    naming: ({ amount }) => formatMoney(amount),
+    async look(_, payment) {
+      const { requests } = await syncWallet(payment.role_id)
+      if (!isAmong(requests, payment)) return null
+      closePayment(payment)
+      return payment
+    },
   },
 )

@@ -56,7 +56,7 @@ export const submitWorldCreation = deed(
   'pregame.world_create.ctx_create_world',
   ({ post }, request: WorldCreateRequest) => post<unknown>('/world/create', request),
   {
-    async look(since, { name }) {
+    async look({ since }, { name }) {
       const { worlds } = await listWorlds()
       return worlds.filter((world) => world.name === name).find(isSince(since)) ?? null
     },

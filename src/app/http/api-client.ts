@@ -42,9 +42,11 @@ export function wireOf(by: SessionMark) {
   const sends =
     (method: Method) =>
     <Body>(path: string, body?: unknown, options?: RequestOptions) =>
-      request<Body>({ ...options, method, path, body, by })
+      request<Body>({ ...options, method, path, body, by, isPress: true })
   return {
-    raw: rawAuthPost, // it names nobody but in what it says
+    /** It names nobody but in what it says. */
+    raw: <Body>(path: string, body?: unknown, options?: { timeout: number }) =>
+      rawAuthPost<Body>(path, body, { ...options, isPress: true }),
     post: sends('POST'),
     put: sends('PUT'),
     patch: sends('PATCH'),

@@ -1,8 +1,8 @@
 import { withinLimit } from '@/app/waiting/time-limit'
 
-const LONGEST_MS = 25_000 // that any request may take
+const LONGEST_MS = 60_000 // that any of them may take: an operator's picture
 
-/** Requests that may change something, and have no answer yet. */
+/** What somebody has pressed, and has no answer yet. */
 export const onTheWay = new Set<Promise<unknown>>()
 
 /** For what would cut them off: a newer client, say. */

@@ -1,15 +1,13 @@
 /** This client was made for one version of the backend; a backend of another one makes the page look for a newer client. */
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { markReported } from '@/app/telemetry/crash-reports'
-import { type Answer, ApiError } from './request'
+import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
 
 /**
  * Raised whenever the backend begins to send what an older client stumbles over: a new part of the live state
  * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new kind of matter on the duty desk (`attention.ts`).
  */
 export const PROTOCOL_VERSION = 75
-
-const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
 
 export const protocolHeaders = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION) }
 

@@ -8,6 +8,10 @@ import { onTheWay } from './on-the-way'
 export const DEFAULT_TIMEOUT = 10_000
 export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a long stretch of a story
 
+export const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
+
+let isMarked = false // whether this backend names its version with every answer: one without is not the backend's then
+
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 export interface RequestOptions {
@@ -24,6 +28,7 @@ export interface HttpRequest extends RequestOptions {
   body?: unknown // a form is sent as it is, anything else as JSON
   headers?: Record<string, string>
   retried?: boolean
+  isPress?: boolean // it may change something
 }
 
 export interface Answer<Body> {
@@ -53,6 +58,7 @@ interface FailureFacts {
   code?: string // of the transport: ERR_NETWORK, ECONNABORTED (timed out), ERR_CANCELED
   requestSent?: boolean
   wasOffline?: boolean // when it should have left
+  isBackends?: boolean
 }
 
 /** Any failed request. Holds nothing of what was sent or answered beyond these facts: it may be logged. */
@@ -65,6 +71,7 @@ export class ApiError extends Error {
   readonly code?: string
   readonly requestSent: boolean
   readonly hasLeft: boolean // the device; nothing else can have taken effect
+  readonly isBackends: boolean // and not of a server in between, as while the backend is replaced
   appVersionStale = false // this client is older than the backend
 
   constructor(
@@ -80,6 +87,7 @@ export class ApiError extends Error {
     this.code = facts.code
     this.requestSent = facts.requestSent ?? true
     this.hasLeft = this.requestSent && !facts.wasOffline
+    this.isBackends = facts.isBackends ?? true
   }
 }
 
@@ -94,7 +102,7 @@ const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((
 
 export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = readJson): Promise<Answer<Body>> {
   const sending = exchange(request, read)
-  if (request.method !== 'GET') onTheWay.add(sending)
+  if (request.isPress) onTheWay.add(sending)
   return sending.finally(() => onTheWay.delete(sending))
 }
 
@@ -116,6 +124,7 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
   signal?.addEventListener('abort', cancel)
   try {
     const response = await fetch(url, { ...init, signal: stop.signal })
+    isMarked ||= response.headers.has(PROTOCOL_HEADER)
     if (!response.ok && !(request.acceptNotModified && response.status === 304)) throw await refusal(response, sent)
     return { sent, headers: response.headers, body: await read(response) }
   } catch (error) {
@@ -156,6 +165,7 @@ async function refusal(response: Response, sent: SentRequest): Promise<ApiError>
     detail: await readDetail(response),
     requestId: response.headers.get('x-request-id') ?? undefined,
     retryAfter: response.headers.get('retry-after') ?? undefined,
+    isBackends: !isMarked || response.headers.has(PROTOCOL_HEADER),
   })
 }
 
@@ -168,7 +178,7 @@ async function readDetail(response: Response): Promise<ErrorDetail | undefined> 
 export async function rawAuthPost<Body>(
   path: string,
   body?: unknown,
-  options: Pick<HttpRequest, 'timeout' | 'credentials'> = {},
+  options: Pick<HttpRequest, 'timeout' | 'credentials' | 'isPress'> = {},
 ): Promise<Body> {
   try {
     const answer = await send<Body>({ method: 'POST', path, body, headers: nativeClientHeaders(), ...options })

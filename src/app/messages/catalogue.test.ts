@@ -75,7 +75,7 @@ test('signs are texts like any other, and a value that is absent leaves no mark'
 test('the page follows the language', () => {
   setLocale('zh')
   const { documentElement: root } = document
-  expect([root.lang, root.dataset.locale, document.title]).toEqual(['zh-CN', 'zh', 'Dalmora · Dalmora'])
+  expect([root.lang, root.dataset.locale]).toEqual(['zh-CN', 'zh'])
   expect(() => setLocale('fr')).toThrow('Unsupported player locale: fr')
   expect(root.lang).toBe('zh-CN')
 })

@@ -75,7 +75,6 @@ export function setLocale(value: string): void {
   locale.value = supported(value)
   document.documentElement.dataset.locale = value
   document.documentElement.lang = value === 'zh' ? 'zh-CN' : 'en'
-  document.title = translate('common.app_title')
 }
 
 /** Remembers the player's choice, and shows it at once unless the operators' console is open. */

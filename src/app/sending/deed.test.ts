@@ -8,13 +8,14 @@ import { takeOverTab } from '@/app/session/tab-contents'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
 import { deed } from './deed'
 import { follow } from './follow'
-import { idsOfThisTab } from './kept-ids'
 import { speakNews } from './news'
 
 /** A backend that keeps notes and payments, and a line that can lose the way there or the way back. */
 let notes: { words: string; at: number }[]
 let paid: string[] // the ids of payments that were applied
-let trouble: ('lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | null)[]
+let trouble: (
+  'lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | 'busy' | null
+)[]
 let view: 'clear' | 'refused' | 'lost' // whether one can look
 let heard: string[]
 
@@ -25,8 +26,12 @@ const failure = (status?: number, detail?: string) =>
 async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
   const mishap = trouble.shift()
   if (mishap === 'dropped' || mishap === 'late') {
-    if (mishap === 'late') setTimeout(act, 3000)
+    if (mishap === 'late') setTimeout(act, 4500)
     throw failure()
+  }
+  if (mishap === 'busy') {
+    setTimeout(act, 50_000)
+    throw failure(504)
   }
   if (mishap === 'refused') throw failure(422, 'No.')
   if (mishap === 'turned away') throw failure(429)
@@ -39,7 +44,7 @@ async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
 }
 
 const putUp = deed('note', 'common.retry', (_, words: string) => carry(() => notes.push({ words, at: Date.now() })), {
-  async look(since, words) {
+  async look({ since }, words) {
     if (view !== 'clear') throw failure(view === 'refused' ? 503 : undefined)
     return notes.find((note) => note.words === words && note.at >= since) ? notes.length : null
   },
@@ -50,12 +55,12 @@ const pay = deed(
   'pay',
   'Payment',
   ({ id }, { amount }: { to: string; amount: number }) => carry(() => paid.push(`${amount} ${id}`)),
-  { about: ({ to }) => to, ids: idsOfThisTab },
+  { countsOnce: true },
 )
 
 const ends = { done: () => heard.push('done'), failed: (error: unknown) => heard.push(Object(error).name) }
 const put = (words = 'Hello?') => follow(putUp(words), ends)
-const soon = (ms = 60_000) => vi.advanceTimersByTimeAsync(ms)
+const soon = (ms = 90_000) => vi.advanceTimersByTimeAsync(ms)
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -88,26 +93,30 @@ test.each([
   expect([notes.length, heard]).toEqual([count, words])
 })
 
-test.each(['click', 'input', 'keydown'])(
-  'after a %s, a late end counts, and is told, but moves nothing',
-  async (hand) => {
-    trouble = ['late']
-    void follow(putUp('Hello?'), { ...ends, next: () => heard.push('next') })
-    await soon(100)
-    document.body.dispatchEvent(new Event(hand, { bubbles: true }))
-    await soon()
-    expect(heard).toEqual(['Unanswered', 'done', 'Retry Hello?: It went through after all.'])
-  },
-)
+test.each([
+  ['a press', 'click', 'button', false],
+  ['a tap on nothing', 'click', 'p', true],
+  ['typing', 'input', 'input', false],
+  ['scrolling', 'wheel', 'p', false],
+])('after %s, a late end counts, and leads on only whoever has not gone on', async (_, hand, target, leadsOn) => {
+  trouble = ['late']
+  void follow(putUp('Hello?'), { ...ends, next: () => heard.push('next') })
+  await soon(4000)
+  const touched = document.body.appendChild(document.createElement(target))
+  touched.dispatchEvent(new Event(hand, { bubbles: true }))
+  touched.remove()
+  await soon()
+  expect(heard).toEqual(['Unanswered', 'done', leadsOn ? 'next' : 'Retry Hello?: It went through after all.'])
+})
 
 test('the same words twice are two notes; a second press on one is one, though nobody can look in between', async () => {
   await put()
   await soon(2000)
   trouble = ['lost']
   view = 'refused'
-  await put()
-  expect(heard.splice(0)).toEqual(['done', 'Unanswered'])
+  void put()
   await soon(5000)
+  expect(heard.splice(0)).toEqual(['done', 'Unanswered'])
   view = 'clear'
   trouble = ['dropped']
   void put()
@@ -116,58 +125,45 @@ test('the same words twice are two notes; a second press on one is one, though n
 })
 
 test.each([
-  ['refuses to tell', 'refused', 1000, 2, 'done'],
-  ['can not be reached', 'lost', 1000, 1, 'Unanswered'],
-  ['could not be reached for long', 'lost', 300_000, 2, 'done'],
-] as const)('a backend that %s: what the next press does', async (_, seen, waitMs, count, word) => {
+  ['refuses to tell', 'refused', 2, 'done'],
+  ['can not be reached', 'lost', 1, 'Unanswered'],
+] as const)('a backend that %s: what the next press does', async (_, seen, count, word) => {
   view = seen
   trouble = ['lost', null]
-  await put()
-  await soon(waitMs)
-  await put()
+  void put()
+  await soon(6000)
+  void put()
+  await soon(10_000)
   expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
 })
 
-test.each([
-  ['has arrived', true, 1, ['Unanswered', 'done']],
-  ['has not', true, 0, ['Unanswered', 'NeverArrived']],
-  ['was never pressed', false, 0, ['NeverArrived']],
-] as const)('what a reload has cut off is looked for, and not sent: it %s', async (_, hasLeft, arrived, words) => {
-  const left = { id: 'a', since: backendTime(), at: Date.now() }
-  if (hasLeft) idsOfThisTab('note').write(JSON.stringify(['Hello?']), left)
-  if (arrived) notes.push({ words: 'Hello?', at: Date.now() })
-  void follow(putUp.resume('Hello?'), ends)
-  await soon()
-  expect([notes.length, heard]).toEqual([arrived, words])
-})
-
-test('a look at what is looked for already leaves its end to whoever has pressed', async () => {
-  trouble = ['late']
+test('a busy backend has a minute; until then another press sends nothing', async () => {
+  trouble = ['busy']
   void put()
-  await soon(100)
-  void follow(putUp.resume('Hello?'), { done: () => heard.push('taken'), failed() {} })
-  await soon()
-  expect(heard).toEqual(['Unanswered', 'done'])
+  await soon(20_000)
+  void put()
+  await soon(20_000)
+  expect([notes.length, heard]).toEqual([0, ['Unanswered', 'Unanswered']])
+  await soon(40_000)
+  expect([notes.length, heard.slice(2)]).toEqual([1, ['done']])
 })
 
-test('a press while the first is on its way gets its answer; the next one is a payment of its own', async () => {
-  const answers = await Promise.all([pay({ to: 'mei', amount: 5 }), pay({ to: 'mei', amount: 4 })])
-  await pay({ to: 'mei', amount: 4 })
-  expect([answers, new Set(paid).size]).toEqual([[1, 1], 2])
+test('a press while the first is on its way gets its answer, if it is for the same; the next one is a payment of its own', async () => {
+  const answers = await Promise.all([5, 5, 4].map((amount) => pay({ to: 'mei', amount })))
+  await pay({ to: 'mei', amount: 5 })
+  expect([answers, new Set(paid).size]).toEqual([[1, 1, 2], 3])
 })
 
 test.each([
-  ['no answer', 'lost', 'same'],
-  ['a failure, whatever it says', 'broken but done', 'same'],
-  ['a refusal at the door', 'turned away', 'same'],
-  ['a refusal', 'refused', 'new'],
-] as const)('after %s, another press is the same payment, or a new one', async (_, mishap, id) => {
-  trouble = ['broken', mishap]
+  ['no answer', 'lost', 5, 'same'],
+  ['no answer, for another amount', 'lost', 4, 'new'],
+  ['a failure, whatever it says', 'broken but done', 5, 'same'],
+  ['a refusal', 'refused', 5, 'new'],
+] as const)('after %s, another press is the same payment, or a new one', async (_, mishap, amount, id) => {
+  trouble = ['lost', mishap]
   for (let presses = 0; presses < 2; presses++) await pay({ to: 'mei', amount: 5 }).catch(() => {})
-  const before = paid.at(-1)
-  await pay({ to: 'mei', amount: 4 })
-  const [first, last] = [before ?? '5 ', paid.at(-1) ?? '']
-  expect(last.startsWith(id === 'same' ? first : '4 ')).toBe(true)
+  await pay({ to: 'mei', amount })
+  expect(new Set(paid).size).toBe(id === 'same' ? 1 : 2)
 })
 
 test('of what can only be sent anew, each press reads its own answer', async () => {

@@ -1,4 +1,6 @@
+import { apiErrorOf } from '@/app/http/request'
 import { isSameSession, markSession } from '@/app/session/session'
+import { announce } from './news'
 import { NeverArrived, type Steps, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
@@ -13,14 +15,20 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
     return isSeen
   }
 
+  async function waitFor(lost: Unanswered<Receipt>): Promise<void> {
+    const end = await lost.end
+    if (!end) return
+    if (end.receipt !== null) return void (goOn(end.receipt) || announce({ text: end.news, isGood: true }, sender))
+    if (!apiErrorOf(lost)?.detail) steps.failed(new NeverArrived()) // else the backend has said why
+  }
+
   let receipt: Receipt
   try {
     receipt = await sending
   } catch (error) {
     if (!isSameSession(sender)) return false
-    if (error instanceof Unanswered)
-      error.take = (end) => (end === null ? (steps.failed(new NeverArrived()), true) : goOn(end))
     steps.failed(error)
+    if (error instanceof Unanswered) void waitFor(error)
     return false
   }
   if (!isSameSession(sender)) return false

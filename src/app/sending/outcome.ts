@@ -2,59 +2,43 @@
 import { isRefused } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
-import { isSameSession, type SessionMark } from '@/app/session/session'
-import { TooLate, withinLimit } from '@/app/waiting/time-limit'
+import { withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
 
 const GLANCE_MS = 3000 // so long the first word to the player may wait
-const PATIENCE_MS = 15_000 // so long another press may wait
-const STRAGGLING_MS = 5000 // so long after it was given up, or after the backend has hung, a request may still arrive
+export const STRAGGLING_MS = 5000 // so long a request may still arrive after its line has broken
+export const BUSY_MS = 60_000 // so long a busy backend may take
 
 /** Null also when nobody can see. */
 export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
   withinLimit(GLANCE_MS, look).catch(() => null)
 
-/** Null also when the backend won't tell. Fails when it can't be reached. */
-export const findOut = <Receipt>(look: Look<Receipt>, lostAt: number): Promise<Receipt | null> =>
-  withinLimit(PATIENCE_MS, () => lookOnceSettled(look, lostAt)).catch((error: unknown) => {
-    if (error instanceof TooLate || apiErrorOf(error)?.code) throw error // the transport's
-    return null
+/** Before it is sent again. Null also when the backend won't tell; fails when it can't be reached, or may still do it. */
+export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
+  const seen = await look().catch((error: unknown) => {
+    if (apiErrorOf(error)?.status) return null
+    throw error
   })
-
-async function lookOnceSettled<Receipt>(look: Look<Receipt>, lostAt: number): Promise<Receipt | null> {
-  const asked = Date.now()
-  const seen = await look()
-  const mayArriveFor = (Date.now() - asked > 1000 ? Date.now() : lostAt) + STRAGGLING_MS - Date.now()
-  if (seen !== null || mayArriveFor <= 0) return seen
-  await abortableSleep(Math.min(mayArriveFor, STRAGGLING_MS)) // the device's clock may have been set back
-  return look()
+  const left = arrivesBy - Date.now()
+  if (seen !== null || left <= 0) return seen
+  if (left > STRAGGLING_MS) throw new Error('The backend may still do it')
+  await abortableSleep(left)
+  return findOut(look, 0)
 }
 
-/** Until it is known, or nobody will ever be able to see. Gives what ends it. */
-export function keepLooking<Receipt>(
+/** Null: it never arrived. Doesn't end when nobody will be able to see, or wants to. */
+export async function keepLooking<Receipt>(
   look: Look<Receipt>,
-  sender: SessionMark,
-  tell: (end: Receipt | null) => void,
-): () => void {
-  const lostAt = Date.now()
+  leftAt: number,
+  isWanted: () => boolean,
+): Promise<Receipt | null> {
   const timer = createRetryTimer()
-  let isOn = true
-  const isWanted = () => isOn && isSameSession(sender)
-
-  async function tryAgain(): Promise<void> {
-    if (!isWanted()) return
-    try {
-      const end = await lookOnceSettled(look, lostAt)
-      if (isWanted()) tell(end)
-    } catch (error) {
-      if (isWanted() && !isRefused(error)) timer.later(tryAgain)
-    }
-  }
-  timer.later(tryAgain)
-
-  return () => {
-    isOn = false
-    timer.reset()
+  for (;;) {
+    await new Promise<void>((resolve) => timer.later(resolve))
+    const isSettled = Math.abs(Date.now() - leftAt) > BUSY_MS // the device's clock may have been set back
+    const seen = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
+    if (seen === 'never' || !isWanted()) return new Promise(() => {})
+    if (seen !== 'later' && (seen !== null || isSettled)) return seen
   }
 }

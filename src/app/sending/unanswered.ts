@@ -7,15 +7,19 @@ export interface Steps<Receipt> {
   failed(error: unknown): unknown
 }
 
+export interface LateEnd<Receipt> {
+  receipt: Receipt | null // null: it never arrived
+  news: string // for whoever has gone on
+}
+
 /** Nobody knows whether it took effect: no answer came, or one that doesn't tell. */
 export class Unanswered<Receipt = unknown> extends Error {
   override name = 'Unanswered'
-  /** Takes the late end, null if it never arrived. Answers whether the player has seen it. */
-  take: (end: Receipt | null) => boolean = () => false
   constructor(
     cause: unknown,
-    readonly countsOnce: boolean, // however often it is pressed
     readonly what: string, // "Send message “Hello?”"
+    readonly countsOnce: boolean, // however often it is pressed
+    readonly end: Promise<LateEnd<Receipt>> | null, // null: nobody can look
   ) {
     super('No answer came', { cause })
   }

@@ -1,8 +1,28 @@
+/** Whoever presses a control, types, scrolls or drags has gone on. A tap on nothing has not. */
+const CONTROLS = 'a, button, input, select, textarea, label, summary, [role=option], [tabindex]:not([tabindex="-1"])'
+
 let touches = 0
-for (const hand of ['click', 'keydown', 'input']) window.addEventListener(hand, () => (touches += 1), true)
+let touchedAt = 0
+
+function touch({ type, target, buttons = 0 }: Event & { buttons?: number }): void {
+  if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
+  if (type === 'pointermove' && !buttons) return
+  touches += 1
+  touchedAt = Date.now()
+}
+
+for (const hand of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
+  window.addEventListener(hand, touch, { capture: true, passive: true })
 
 /** Gives whether the screen still stands as it is now: nothing pressed, typed or opened since. */
 export function watchScreen(): () => boolean {
   const [before, address] = [touches, location.href]
   return () => touches === before && location.href === address
+}
+
+const PAUSE_MS = 3000 // then nobody is in the middle of a word
+
+export async function untilResting(): Promise<void> {
+  for (let left = 1; left > 0; left = touchedAt + PAUSE_MS - Date.now())
+    await new Promise((rest) => setTimeout(rest, left))
 }

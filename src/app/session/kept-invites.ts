@@ -2,10 +2,8 @@
 import { storedUserId } from './session-keys'
 
 const INVITE = 'admission_invite.' // the code that lets a newcomer in
-const CREATION = 'role_creation_request.' // the id under which somebody is made, once
 
 const inviteKey = (worldId: string) => `${INVITE}${storedUserId() ?? ''}.${worldId}`
-export const creationKey = (worldId: string) => `${CREATION}${storedUserId() ?? ''}.${worldId}`
 
 export const readAdmissionInvite = (worldId: string): string | null => sessionStorage.getItem(inviteKey(worldId))
 
@@ -15,10 +13,8 @@ export const saveAdmissionInvite = (worldId: string, code: string): void =>
 /** Whoever is made next is another one. */
 export function clearWorldEntryRequest(worldId: string): void {
   sessionStorage.removeItem(inviteKey(worldId))
-  sessionStorage.removeItem(creationKey(worldId))
 }
 
 export function clearAllWorldEntryRequests(): void {
-  for (const key of Object.keys(sessionStorage))
-    if (key.startsWith(INVITE) || key.startsWith(CREATION)) sessionStorage.removeItem(key)
+  for (const key of Object.keys(sessionStorage)) if (key.startsWith(INVITE)) sessionStorage.removeItem(key)
 }

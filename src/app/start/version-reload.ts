@@ -5,6 +5,7 @@
 import { ask } from '@/app/http/other-requests'
 import { onTheWay, untilAnswered } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
+import { isKept } from '@/app/session/kept'
 
 type ReloadTrigger = 'forced' | 'foreground'
 
@@ -21,6 +22,7 @@ export interface VersionReloadOptions {
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
   untilAnswered?(): Promise<unknown> // to whatever the player has pressed
+  untilResting?(): Promise<unknown> // the player's hands
   watchScreen?(): () => boolean // whether nothing has been pressed since
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
@@ -78,6 +80,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
         return false
       }
       await options.untilAnswered?.()
+      if (isForced) await options.untilResting?.()
       const set = files.sort().join(',')
       if (set !== target) {
         target = set
@@ -118,12 +121,12 @@ export function entryScriptSrc(): string | null {
   return sources.find((source) => source?.startsWith('/assets/')) ?? null
 }
 
-const TYPED_INTO = 'textarea, input:is(:not([type]), [type=text], [type=email], [type=password], [type=search])'
+const TYPED_INTO = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [type=hidden])'
 const unsavedInputs = new Set<() => boolean>()
 
 /**
- * Whoever keeps input that a reload would lose (a draft, a layout being edited) says so here, and calls the answer when
- * it goes away. Text in a field on the screen needs no word.
+ * Whoever holds input that a reload would lose (a layout being edited) says so here, and calls the answer when it goes
+ * away. Text in a field on the screen needs no word, and what is kept while it is typed is not lost.
  */
 export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
   unsavedInputs.add(isUnsaved)
@@ -132,16 +135,15 @@ export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
 
 function hasUnsavedInput(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(TYPED_INTO)
-  const isTyped = [...fields].some((field) => field.value !== '' && !field.readOnly)
+  const isTyped = [...fields].some(({ value, readOnly }) => value !== '' && !readOnly && !isKept(value))
   return isTyped || onTheWay.size > 0 || [...unsavedInputs].some((test) => test())
 }
 
 let checker: VersionReloadChecker | null = null
 
-export function installVersionReloadChecker({
-  watchScreen,
-  onLanded,
-}: Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'>): void {
+type OfThePage = 'watchScreen' | 'untilResting' | 'onLanded'
+
+export function installVersionReloadChecker(ofThePage: Pick<VersionReloadOptions, OfThePage>): void {
   if (typeof document === 'undefined') return
   const installed = createVersionReloadChecker({
     fetchPage: () =>
@@ -155,10 +157,9 @@ export function installVersionReloadChecker({
         (element) => (element.getAttribute('src') ?? element.getAttribute('href')) === path,
       ),
     reload: () => location.reload(),
-    onLanded,
+    ...ofThePage,
     hasUnsavedInput,
     untilAnswered,
-    watchScreen,
     storage: sessionStorage,
   })
   checker = installed

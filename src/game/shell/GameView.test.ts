@@ -402,11 +402,15 @@ describe('the city view', () => {
     game.registerConversationRefresh(followUp)
     const field = screen.get('input')
     await field.setValue(' I miss you ')
-    await field.trigger('keydown', { key: 'Enter', isComposing: true })
+    const enter = async (keyCode: number) => {
+      await field.trigger('keydown', { key: 'Enter', keyCode })
+      await field.trigger('keyup', { key: 'Enter' })
+    }
+    await enter(229) // picks a word
     await wait()
     expect(askedFor(MESSAGE)).toHaveLength(0)
-    await field.trigger('keydown', { key: 'Enter' })
-    await field.trigger('keydown', { key: 'Enter' })
+    await enter(13)
+    await enter(13)
     await field.setValue('Really')
     await wait(100)
     expect([askedFor(MESSAGE).length, field.element.value]).toEqual([1, 'Really'])

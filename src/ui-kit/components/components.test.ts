@@ -101,6 +101,11 @@ describe('Enter in a field', () => {
       [['compositionstart'], ['compositionend'], ['keyup', press], ['keydown', press], ['keyup', press]],
       1,
     ],
+    [
+      "is a phone's Send, though its keyboard holds a word open",
+      [['compositionstart'], ['keydown', { ...press, keyCode: 13, isComposing: true }], ['keyup', press]],
+      1,
+    ],
     ['does nothing when it was pressed elsewhere', [['keydown', press], ['blur'], ['keyup', press]], 0],
   ] as const)('%s', async (_, events, times) => {
     const field = mount(PxField)
@@ -115,6 +120,8 @@ test.each([
   ['Enter is a new line where it takes Ctrl', 'mod-enter', {}, 0],
   ['Ctrl and Enter', 'mod-enter', { ctrlKey: true }, 1],
   ['or, on a Mac, ⌘', 'mod-enter', { metaKey: true }, 1],
+  ["a phone's Send, though its keyboard holds a word open", 'enter', { keyCode: 13, isComposing: true }, 1],
+  ['the Enter that picks a word', 'enter', { keyCode: 229 }, 0],
 ] as const)('a text of several lines: %s', async (_, submitOn, keys, times) => {
   const area = mount(PxTextArea, { props: { submitOn } })
   await area.get('textarea').trigger('keydown', { key: 'Enter', ...keys })

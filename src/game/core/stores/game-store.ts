@@ -1,6 +1,5 @@
 import { defineStore } from 'pinia'
-import { markRaw, onScopeDispose, shallowRef } from 'vue'
-import { guardUnsavedInput } from '@/app/start/version-reload'
+import { markRaw, shallowRef } from 'vue'
 import { setReportScope } from '@/app/telemetry/crash-reports'
 import type { SceneDialogue } from '../playback/beats'
 import { createStoryWindows } from '../story/loaded-days'
@@ -36,7 +35,6 @@ export const useGameStore = defineStore('game', () => {
   const getRoleId = () => currentRoleId.value
 
   const playerDrafts = markRaw(createPlayerDrafts())
-  onScopeDispose(guardUnsavedInput(() => currentRoleId.value !== null && playerDrafts.holdsInput()))
   const conversations = createConversations()
   const sceneStream = createSceneStream()
   const statuses = createRolePublicStatusStore()
@@ -113,7 +111,7 @@ export const useGameStore = defineStore('game', () => {
 
   /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
-    playerDrafts.keepOnlyOf(`${worldId}:${roleId}`)
+    playerDrafts.openFor(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
     currentRoleId.value = roleId
     void blocks.load(roleId)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
-import { createPlayerDrafts } from './player-drafts'
+import { arrivals } from '@/app/sending/after-reload'
+import { createPlayerDrafts, type PlayerDrafts } from './player-drafts'
 
 const message = { text: '', urgent: false }
 
@@ -14,15 +15,6 @@ test('a draft is shared by everyone who binds its key, and follows a key that ch
   expect(followed.value).toBe('for b')
   drafts.clear()
   expect(followed.value).toBe('')
-})
-
-test('a reload is held off only while something is typed', () => {
-  const drafts = createPlayerDrafts()
-  const text = drafts.bind('message', message).field('text')
-  text.value = 'Hello'
-  expect(drafts.holdsInput()).toBe(true)
-  text.value = ''
-  expect(drafts.holdsInput()).toBe(false)
 })
 
 test('sending empties the form only when nothing was typed meanwhile', () => {
@@ -71,15 +63,23 @@ test('a finished payment clears the form it came from, another one does not', ()
   expect(amount.value).toBe('')
 })
 
-test('what was typed comes along to a new page, also what is on its way, but not a payment', () => {
-  const [drafts, ofNewPage] = [createPlayerDrafts(), createPlayerDrafts()]
-  const forms = ['message', 'paid', 'on its way'].map((key) => drafts.bind(key, { text: '' }))
-  for (const form of forms) form.field('text').value = 'Hello'
-  drafts.rememberPayment('p1', forms[1]!.capture())
-  forms[2]!.busy.value = true
-  ofNewPage.unpack(drafts.pack())
-  const texts = ['message', 'paid', 'on its way'].map((key) => ofNewPage.bind(key, { text: '' }).field('text').value)
-  expect(texts).toEqual(['Hello', '', 'Hello'])
+test('what was typed is there on the next page, for the same resident alone; what has arrived since leaves it', () => {
+  const textOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false }).field('text')
+  const pageOf = (writer: string) => {
+    const drafts = createPlayerDrafts()
+    drafts.openFor(writer)
+    return drafts
+  }
+  const drafts = pageOf('finn')
+  for (const [key, text] of Object.entries({ sent: 'Hello', behind: 'Hello you', other: 'Hell' }))
+    textOn(drafts, key).value = text
+
+  const next = pageOf('finn')
+  textOn(next, 'new').value = 'Hello'
+  expect(textOn(next, 'sent').value).toBe('Hello')
+  arrivals.push('finn', 'Hello')
+  expect(['sent', 'behind', 'other', 'new'].map((key) => textOn(next, key).value)).toEqual(['', 'you', 'Hell', 'Hello'])
+  expect(textOn(pageOf('mei'), 'other').value).toBe('')
 })
 
 test('what was captured before the drafts were cleared no longer changes them', () => {

@@ -1,5 +1,7 @@
-/** What the player typed or chose in forms that come and go: it outlives the page, until it is sent or back at rest. */
+/** What the player typed or chose in forms that come and go. It is kept while they do, until it is sent or back at rest. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
+import { arrivals } from '@/app/sending/after-reload'
+import { keep, readKept } from '@/app/session/kept'
 
 type Fields = Record<string, unknown>
 
@@ -19,20 +21,33 @@ interface DraftBinding<Form extends object> {
 export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
-  clear(): void // empties the form, unless it was edited since
+  clear(): boolean // empties the form, unless it was edited since
   /** Gives what takes a sent text out of its field. What was typed behind it stays, and so does what has replaced it. */
   textIn(name: keyof Form & string): () => void
   finish(): void
 }
 
+const KEY = 'drafts'
 const WITHIN_WORD = /^[\p{Lu}\p{Ll}\p{N}]{2}/u
+
+/** What was typed behind the sent words; the whole text, if it is another one that only begins alike. */
+function behind(text: string, words: string): string {
+  const typed = text.trimStart()
+  const isWhole = typed.startsWith(words) && !WITHIN_WORD.test(typed.slice(words.length - 1))
+  return isWhole ? typed.slice(words.length).trimStart() : text
+}
 
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
   const drafts = shallowRef(shallowReactive(new Map<string, Draft>()))
-  let payment: { id: string; clear(): void } | null = null
+  let payment: { id: string; clear(): unknown } | null = null
   let writer = ''
+
+  function store(): void {
+    const values = [...drafts.value].map(([key, { value }]) => [key, value])
+    keep(KEY, values.length ? { writer, values } : null)
+  }
 
   /** `key` may be a function, for a form whose target changes. */
   function bind<Form extends object>(key: string | (() => string), defaults: Form): DraftBinding<Form> {
@@ -50,8 +65,10 @@ export function createPlayerDrafts() {
 
     function change(at: string, draft: Draft, changes: Partial<Draft>): void {
       Object.assign(draft, changes)
+      if (drafts.value.get(at) !== draft) return
       const atRest = !draft.busy && Object.keys(initial).every((name) => draft.value[name] === initial[name])
-      if (atRest && drafts.value.get(at) === draft) drafts.value.delete(at)
+      if (atRest) drafts.value.delete(at)
+      store()
     }
 
     const write = (at: string, draft: Draft, value: Fields) =>
@@ -83,18 +100,18 @@ export function createPlayerDrafts() {
           value: { ...defaults, ...draft.value },
           set: (name, value) => write(at, draft, { ...draft.value, [name]: value }),
           clear() {
-            if (draft.revision === revision) write(at, draft, { ...initial })
+            const isAsItWas = draft.revision === revision
+            if (isAsItWas) write(at, draft, { ...initial })
+            return isAsItWas
           },
           textIn(name) {
-            const typed = () => String(draft.value[name]).trimStart()
-            const words = typed().trimEnd()
+            const typed = () => String(draft.value[name])
+            const words = typed().trim()
             let isThere = true
-            const stop = watch(typed, (text) => (isThere &&= text.startsWith(words)), { flush: 'sync' })
+            const stop = watch(typed, (text) => (isThere &&= text.trimStart().startsWith(words)), { flush: 'sync' })
             return () => {
               stop()
-              const isWhole = !WITHIN_WORD.test(typed().slice(words.length - 1))
-              if (isThere && isWhole)
-                write(at, draft, { ...draft.value, [name]: typed().slice(words.length).trimStart() })
+              if (isThere) write(at, draft, { ...draft.value, [name]: behind(typed(), words) })
             }
           },
           finish: () => change(at, draft, { busy: false }),
@@ -108,27 +125,37 @@ export function createPlayerDrafts() {
     payment = null
   }
 
+  /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
+  function takeOutArrivals(): void {
+    const said = arrivals.flat().filter((one): one is string => typeof one === 'string' && one !== '')
+    const left = (one: unknown) => (typeof one === 'string' ? said.reduce(behind, one) : one)
+    for (const [key, draft] of drafts.value) {
+      if (draft.revision > 0) continue // edited since
+      const value = Object.fromEntries(Object.entries(draft.value).map(([name, one]) => [name, left(one)]))
+      if (Object.keys(value).every((name) => value[name] === draft.value[name])) continue
+      if (Object.values(value).some((one) => typeof one === 'string' && one)) draft.value = value
+      else drafts.value.delete(key)
+    }
+    store()
+  }
+  watch(arrivals, takeOutArrivals, { flush: 'sync' })
+
   return {
     bind,
     clear,
-    /** Whoever comes back from the account page finds them; they are never shown to another resident. */
-    keepOnlyOf(nextWriter: string): void {
-      if (nextWriter !== writer) clear()
+    /** Finds what the same writer has left, before a reload or a look at the account page. Nobody else ever sees it. */
+    openFor(nextWriter: string): void {
+      if (nextWriter === writer) return
       writer = nextWriter
-    },
-    /** Whether anything would be lost with the page. */
-    holdsInput: (): boolean => drafts.value.size > 0,
-    /** For a page that is about to be loaded anew. What is being sent comes along: nobody knows yet whether it arrives. */
-    pack(): Record<string, Fields> {
-      payment?.clear() // it waits on the device
-      return Object.fromEntries([...drafts.value].map(([key, { value }]) => [key, value]))
-    },
-    unpack(packed: Record<string, Fields>): void {
-      for (const [key, value] of Object.entries(packed))
-        drafts.value.set(key, shallowReactive<Draft>({ value, revision: 0, busy: false }))
+      clear()
+      const left = readKept(KEY)
+      if (left?.writer === writer)
+        for (const [key, value] of left.values)
+          drafts.value.set(key, shallowReactive<Draft>({ value, revision: 0, busy: false }))
+      takeOutArrivals()
     },
     /** The form of the payment under way; one at a time. */
-    rememberPayment(id: string, { clear }: { clear(): void }): void {
+    rememberPayment(id: string, { clear }: { clear(): unknown }): void {
       payment = { id, clear }
     },
     finishPayment(id: string, succeeded: boolean): void {

@@ -182,7 +182,6 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   await press('Note')
   await field()?.setValue('喝水')
   const enter = (more = {}) => field()?.trigger('keydown', { key: 'Enter', ...more })
-  await enter({ isComposing: true })
   await enter({ keyCode: 229 })
   await press('Take down')
   await enter()

@@ -8,9 +8,8 @@ import type { Chat } from './chat'
 
 /** Gives what the send button does: a plain text goes at once, an urgent one after a question. */
 export function useSending(chat: Chat): () => Promise<void> {
-  const { sendPlayerMessage, sendPlayerUrgentMessage, takeUp } = usePlayerMessageSender(useToastWords('neutral'))
+  const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(useToastWords('neutral'))
   const isReady = (): boolean => chat.text.value.trim() !== '' && !chat.busy.value
-  if (isReady()) takeUp(chat.urgent.value, chat.roleId, chat.capture())
 
   async function send(isUrgent: boolean): Promise<void> {
     if (!isReady()) return

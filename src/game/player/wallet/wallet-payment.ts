@@ -1,6 +1,15 @@
 /** One payment at a time for a resident. What has got no answer stands in the form's place, and waits for a press. */
 import { shallowRef, watch } from 'vue'
-import { closePayment, isAmong, type Payer, payFromWallet, unansweredPayment, type WalletWish } from '@/app/api/wallet'
+import {
+  closePayment,
+  isAmong,
+  openPayment,
+  type Payer,
+  payFromWallet,
+  type Payment,
+  unansweredPayment,
+  type WalletWish,
+} from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
@@ -45,21 +54,18 @@ export function useWalletPayment(
     return apiErrorText(error, pending.value && translate('chrome.wallet.pay_failed'))
   }
 
-  async function send(payment: WalletWish, form?: { clear(): void }): Promise<void> {
+  async function send(payment: Payment, form?: { clear(): void }): Promise<void> {
     if (isPaying.value) return
-    const newest = syncError.value ? undefined : (wallet.value?.requests[0]?.id ?? 0) // figures that may be old tell none
-    const sending = payFromWallet(payment, newest) // by now it lies in page storage, with its id
     const { finish } = capture()
     isPaying.value = true
-    const id = pending.value?.request_id ?? ''
-    if (form) playerDrafts.rememberPayment(id, form)
-    await follow(sending, {
+    if (form) playerDrafts.rememberPayment(payment.request_id, form)
+    await follow(payFromWallet(payment), {
       done() {
-        playerDrafts.finishPayment(id, true)
+        playerDrafts.finishPayment(payment.request_id, true)
         paid(payment)
       },
       failed(error) {
-        if (!look()) playerDrafts.finishPayment(id, false)
+        if (!look()) playerDrafts.finishPayment(payment.request_id, false)
         failed(payment, reasonOf(error))
       },
     })
@@ -71,8 +77,10 @@ export function useWalletPayment(
     isPaying,
 
     /** `form` is emptied once the payment has gone through. */
-    async pay(payment: WalletWish, form: { clear(): void }): Promise<void> {
-      if (!look()) await send(payment, form)
+    async pay(wish: WalletWish, form: { clear(): void }): Promise<void> {
+      if (isPaying.value || look()) return
+      const newest = syncError.value ? undefined : (wallet.value?.requests[0]?.id ?? 0) // figures that may be old tell none
+      await send(openPayment(wish, newest), form)
     },
 
     /** The very same again: it can't be charged twice. */

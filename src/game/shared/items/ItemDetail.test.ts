@@ -120,7 +120,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
   expect(sheet.emitted('outfit-submitted')).toEqual([[7]])
   expect(refreshTalk).toHaveBeenCalledOnce()
   expect(sheet.text()).toContain('awaiting their answer')
-  expect(world.game.playerDrafts.holdsInput()).toBe(false)
+  expect(JSON.stringify({ ...sessionStorage })).not.toContain('For the rain')
 
   const player_interactions = {
     gesture_action_id: null,

@@ -1,6 +1,5 @@
 import { type PlayerReceipt, postPlayerMessage, postUrgentMessage } from '@/app/api/player'
 import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analytics'
-import { follow } from '@/app/sending/follow'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
@@ -46,14 +45,7 @@ export function usePlayerMessageSender(say: Say) {
     })
   }
 
-  /** After a reload the words stand in their field again. If they have arrived, they leave it. */
-  function takeUp(urgent: boolean, roleId: string, sent: Sent): void {
-    const looking = (urgent ? postUrgentMessage : postPlayerMessage).resume(roleId, sent.value.text.trim())
-    void follow(looking, { done: sent.clear, failed() {} })
-  }
-
   return {
-    takeUp,
     sendPlayerMessage: (roleId: string, sent: Sent, steps?: Steps) => send(false, roleId, sent, steps),
     sendPlayerUrgentMessage: (roleId: string, sent: Sent, steps?: Steps) => send(true, roleId, sent, steps),
   }

@@ -17,7 +17,6 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { isStaleVersion } from '@/game/core/stream/connection-failure'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { leaveDrafts, takeUpDrafts } from '../surfaces/reload-with-drafts'
 import { useGameAddress } from './game-address'
 
 interface BootState {
@@ -95,7 +94,6 @@ export function useGameBoot() {
     addBreadcrumb('boot', 'initialize world')
     const isConnected = await game.initialize(world_id, role_id)
     if (signal.aborted) return
-    takeUpDrafts(game)
     void bulletins.load(world_id)
     roleStores.bootForRole(role_id)
     Object.assign(state, { initialized: true, status: '' })
@@ -154,14 +152,11 @@ export function useGameBoot() {
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()
   }
 
-  const leavePage = () => leaveDrafts(game)
-
   onOtherPlayer(leaveToRoleSelect)
   watch([worldId, roleId], () => route.name === 'game' && reenterGame())
 
   onMounted(() => {
     isMounted = true
-    window.addEventListener('pagehide', leavePage)
     window.addEventListener('online', enterAtOnce)
     ui.bindRouter(router)
     void enterGame()
@@ -169,7 +164,6 @@ export function useGameBoot() {
 
   onUnmounted(() => {
     isMounted = false
-    window.removeEventListener('pagehide', leavePage)
     window.removeEventListener('online', enterAtOnce)
     controller.abort()
     ui.unbindRouter()

@@ -4,11 +4,11 @@ import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { lazySurface } from './lazy-surface'
-import { openFreshPage } from './reload-with-drafts'
+import { openFreshPage } from './fresh-page'
 import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
 
 vi.mock('@/app/telemetry/crash-reports')
-vi.mock('./reload-with-drafts')
+vi.mock('./fresh-page')
 
 const fail = (): never => {
   throw new Error('broken')

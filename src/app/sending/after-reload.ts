@@ -1,0 +1,33 @@
+/**
+ * What was on its way when the page ended is looked for once, whichever screen is shown by now. Its end is told, and
+ * forgotten: from then on a press is a new one.
+ */
+import { shallowReactive } from 'vue'
+import { apiErrorText } from '@/app/http/error-text'
+import { translate } from '@/app/messages/catalogue'
+import { storedUserId } from '@/app/session/session-keys'
+import { loadCode } from '@/app/waiting/code-files'
+import { deeds } from './deed'
+import { announce } from './news'
+import { takeLeft } from './open-presses'
+
+/** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
+export const arrivals = shallowReactive<unknown[]>([])
+
+/** The deeds that the screen shows by itself. */
+export const inSight = shallowReactive(new Set<string>())
+
+const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
+
+export async function lookBack(): Promise<void> {
+  const left = storedUserId() === null ? [] : takeLeft()
+  if (left.length) await Promise.all(Object.values(API).map((load) => loadCode(load)))
+  for (const press of left) {
+    const lost = deeds.get(press.name)?.lose(press)
+    const unknown = { receipt: null, news: translate('common.news', { action: press.what, text: apiErrorText(lost) }) }
+    void (lost?.end ?? Promise.resolve(unknown)).then(({ receipt, news }) => {
+      if (receipt !== null) arrivals.push(...(press.args ?? []))
+      if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null })
+    })
+  }
+}

@@ -1,0 +1,24 @@
+/** What has left and has no end yet. A reload takes it along, for the next page to look for it once (`after-reload.ts`). */
+import { keep, readAllKept } from '@/app/session/kept'
+
+export interface OpenPress<Args> {
+  name: string // of the deed
+  what: string // for its player: "Send message “Hello?”"
+  args: Args | null // null after a reload, where they hold a secret
+  id: string // which the backend applies once
+  place: string // the page on which it was pressed
+  before?: number // the newest of its kind, or how many there were, when it left
+  since: number // when it first left, by the backend's clock
+  leftAt: number // when it last left, by this device's
+  arrivesBy: number // later, it can't take effect any more
+}
+
+const KEY = 'open-press:'
+
+const left: OpenPress<never>[] = readAllKept(KEY)
+
+export const takeLeft = (): OpenPress<never>[] => left.splice(0)
+
+export const noteOpen = (press: OpenPress<unknown>): void => keep(KEY + press.id, press)
+
+export const forgetOpen = ({ id }: OpenPress<unknown>): void => keep(KEY + id, null)
