@@ -99,6 +99,7 @@ export default defineConfig({
     assetsDir: 'assets',
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
+      checks: { ineffectiveDynamicImport: false }, // what a reload has left open may need code that is there already
       output: {
         codeSplitting: {
           groups: [

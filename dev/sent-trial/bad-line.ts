@@ -2,6 +2,7 @@
  * A line between the tabs and the city on which one request after another meets with a mishap. It sees everything that
  * leaves a page, and notes what nobody has asked for.
  */
+import { protocolHeaders } from '@/app/http/protocol-version'
 import { abortableSleep } from '@/app/http/retry'
 import type { InProcessCity } from '../fault-trial/in-process-city'
 import { needsPress, onlyAsks } from './needs-a-press'
@@ -12,7 +13,8 @@ import { outside, type Press, thisPress, unlessClosed } from './tabs'
  * silent: done, and nobody says anything until the page gives up. twice: the browser sends it again by itself.
  * regretted: done, and answered as a failure of the city's. expired: only once the sign-in has been renewed, which takes a
  * while. replaced: the same, but by now the browser holds somebody else's sign-in. closed, busy, throttled: not now, with
- * words and without. refused: for good.
+ * words and without. refused: for good. overloaded: done long after the page has given up. between: refused by a server in
+ * between, which knows nothing of it.
  */
 export const MISHAPS = [
   'answered',
@@ -29,6 +31,8 @@ export const MISHAPS = [
   'busy',
   'throttled',
   'refused',
+  'overloaded',
+  'between',
 ] as const
 export type Mishap = (typeof MISHAPS)[number]
 
@@ -60,7 +64,8 @@ export function openBadLine(city: InProcessCity) {
   const viewNow = () => (Date.now() < viewUntil ? view : 'clear')
 
   const cut = () => new TypeError('Failed to fetch')
-  const answer = (status: number, body: object) => new Response(JSON.stringify(body), { status })
+  const answer = (status: number, body: object, headers: HeadersInit = protocolHeaders) =>
+    new Response(JSON.stringify(body), { status, headers })
 
   async function carry(url: string, init: RequestInit): Promise<Response> {
     const response = await city.fetch(url, { ...init, signal: null })
@@ -103,6 +108,11 @@ export function openBadLine(city: InProcessCity) {
     if (mishap === 'throttled') return answer(429, { detail: 'Not so fast.' })
     if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
     if (mishap === 'replaced') await carry('/api/auth/guest', { method: 'POST', body: SOMEBODY })
+    if (mishap === 'between') return answer(404, {}, {})
+    if (mishap === 'overloaded') {
+      void abortableSleep(17_000).then(again)
+      await abortableSleep(3600_000, signal)
+    }
     const expires = mishap === 'expired' && !press?.renewals // twice, and the player would be signed out
     if (expires || mishap === 'replaced') city.controls.expireTokens()
     if (expires) await abortableSleep(2000, signal)

@@ -4,7 +4,7 @@ import type { Chance } from '../fault-trial/seeded-chance'
 import type { BadLine, Mishap, View } from './bad-line'
 import { type Browser, loadPage, type Page, usePage } from './page'
 import { meanwhile, tidyUp } from './scene'
-import { SECOND_TRY, SITUATIONS } from './situations'
+import { BUSY, SITUATIONS } from './situations'
 import type { Press } from './tabs'
 import { judge, type Word } from './verdict'
 import { type Scene, WISHES } from './wishes'
@@ -50,10 +50,15 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const pages: Page[] = []
   const presses: PressHere[] = []
   const news: Word[] = [] // told by the house
+  let newsAt = 0
   const player = () => localStorage.getItem('user_id')
   const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
   const isWaiting = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
-  const write = (page: Page) => page.run(() => (page.form.field('text').value = WORDS))
+  const write = (page: Page) =>
+    page.run(() => {
+      document.body.dispatchEvent(new Event('compositionstart', { bubbles: true })) // a phone's keyboard ends none
+      page.form.field('text').value = WORDS
+    })
   const textOn = (page: Page) => page.run(() => page.form.field('text').value)
 
   async function open(reloaded?: Page): Promise<Page> {
@@ -61,11 +66,13 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     pages.push(page)
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
     page.run(() => page.drafts.openFor('own'))
+    if (reloaded) page.run(() => void page.lookBack())
     if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
         news.push(isGood ? 'done' : 'failed')
+        newsAt = Date.now()
         for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
         if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
       }),
@@ -99,9 +106,9 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     )
 
   function press(page: Page): void {
-    const isSecondTry = isUnknownHere(page) && Date.now() - presses.at(-1)!.at < SECOND_TRY - 30_000
+    const isSecondTry = isUnknownHere(page)
+    const isSettled = presses.length > 0 && Date.now() - presses.at(-1)!.at > BUSY
     const canLook = isSecondTry && !wish.keepsId && !wish.isHidden
-    const isLater = presses.length > 0 && Date.now() - presses.at(-1)!.at > SECOND_TRY
     const own: PressHere = {
       at: Date.now(),
       player: player(),
@@ -112,13 +119,14 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       endedAt: 0,
       page,
       told: [],
-      mustSend: !presses.length || isLater || (isSecondTry && line.stays('unreadable') && !line.isOut() && !leaves),
+      mustSend: !presses.length || (isSettled && !line.stays('hung') && !line.isOut() && !leaves && !canLook),
       mustLook: canLook && marks() > 0 && line.isClear(),
       mustWait: canLook && line.stays('hung'),
     }
     touch(page)
     write(page)
     const draft = page.run(() => page.form.capture())
+    const words = page.run(() => page.sentWords(draft))
     page.form.busy.value = true
     const touched = touchesOf(page)
     presses.push(own)
@@ -134,14 +142,17 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       own.told.push(word)
     }
     page.run(() => {
-      const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, sent), {
+      const said = wish.pressed?.(page, sent) ?? sent
+      const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, said), {
         done() {
-          draft.clear()
+          words.leave()
           tell('done')
         },
         next: () => touchesOf(page) === touched || faults.push('an answer takes the screen'),
-        failed: (error: unknown) =>
-          tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
+        failed(error: unknown) {
+          words.stay()
+          tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error))
+        },
       })
       void sending.then(draft.finish)
     }, own)
@@ -166,7 +177,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   /** The latest of them: words that are pressed again stand there anew. */
   function isKnownDone(those: PressHere[]): boolean {
     const last = those.at(-1)?.told.at(-1)
-    return last === 'done' || (last === 'unknown' && news.at(-1) === 'done')
+    return last === 'done' || (last === 'unknown' && news.at(-1) === 'done' && newsAt > those.at(-1)!.at)
   }
 
   let isHeld = () => true // what another device has done stays so
@@ -203,6 +214,6 @@ export interface PressHere extends Press {
   page: Page
   told: Word[]
   mustLook: boolean // it has been done already, and the page can see that
-  mustSend: boolean // nobody can look, or it was long ago
+  mustSend: boolean // the first, or nothing more can come of it
   mustWait: boolean // the city can't be reached
 }

@@ -5,20 +5,46 @@ const API = import.meta.glob('../../src/app/api/*.ts')
 
 export async function loadPage() {
   await Promise.all(Object.entries(API).map(([file, load]) => (file.endsWith('.test.ts') ? null : load())))
-  const [{ deeds }, { follow }, { speakNews }, { apiErrorText }, { setLocale }, session, forms] = await Promise.all([
+  const [
+    { deeds },
+    { follow },
+    { lookBack },
+    { speakNews },
+    { apiErrorText },
+    { setLocale },
+    session,
+    forms,
+    { sentWords },
+    wallet,
+  ] = await Promise.all([
     import('@/app/sending/deed'),
     import('@/app/sending/follow'),
+    import('@/app/sending/after-reload'),
     import('@/app/sending/news'),
     import('@/app/http/error-text'),
     import('@/app/messages/catalogue'),
     import('@/app/session/session'),
     import('@/game/core/stores/player-drafts'),
+    import('@/game/shared/messages/sent-words'),
+    import('@/app/api/wallet'),
   ])
   setLocale('en')
   const { logout, storeSessionResponse } = session
   const drafts = forms.createPlayerDrafts()
   const form = drafts.bind('message', { text: '' })
-  return { deeds, follow, speakNews, apiErrorText, logout, storeSessionResponse, drafts, form }
+  return {
+    deeds,
+    follow,
+    lookBack,
+    speakNews,
+    apiErrorText,
+    logout,
+    storeSessionResponse,
+    drafts,
+    form,
+    sentWords,
+    wallet,
+  }
 }
 
 export type Browser = ReturnType<typeof openBrowser>

@@ -5,8 +5,8 @@ import type { Page } from './page'
 
 const WEEK = 7 * 24 * 3600_000
 
-/** So long the same words are taken for a second try. */
-export const SECOND_TRY = 5 * 60_000
+/** So long the city may take, and some more until the page has looked again. */
+export const BUSY = 90_000
 
 /** The player's hands. */
 export interface Hands {
@@ -36,8 +36,8 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
     }
   },
 
-  async 'says the same later'({ page, press, pause }) {
-    await pause(SECOND_TRY + 30_000)
+  async 'says the same later'({ page, chance, press, pause }) {
+    await pause(BUSY + chance.below(300_000))
     press(page)
   },
 
@@ -84,7 +84,7 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
   },
 
   async 'does it elsewhere'({ pause, moveOn }) {
-    await pause(9000) // until nothing of it is on its way any more
+    await pause(20_000) // until nothing of it is on its way any more
     moveOn()
   },
 }

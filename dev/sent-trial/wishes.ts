@@ -12,6 +12,7 @@ import { fileReport } from '../../local-world/state/player/reported-content'
 import { garmentsOf } from '../../local-world/state/things/wardrobe'
 import { newNumber } from '../../local-world/town'
 import { newResident } from '../../local-world/visitor'
+import type { Page } from './page'
 
 export interface Scene {
   controls: Controls
@@ -34,6 +35,8 @@ export interface Wish {
   /** One mark for each time that it was done; what there was before doesn't count. */
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
+  /** What leaves at a press, where that is more than what is sent. */
+  pressed?(page: Page, sent: unknown[]): unknown[]
   isRepeatable?: true // doing it twice changes nothing more
   keepsId?: 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
   isHidden?: true // only another press can tell what became of it
@@ -136,6 +139,10 @@ export const WISHES: Record<string, Wish | null> = {
       return [
         { world_id: world.id, role_id: me.id, operation: 'transfer', amount: 5, note: '', quantity: 1, ...nothing },
       ]
+    },
+    pressed({ wallet }, sent) {
+      const wish = Object(sent[0])
+      return [wallet.unansweredPayment(wish) ?? wallet.openPayment(wish, 0)]
     },
     marks: ({ account }) => account.wallet.spends.map(({ id }) => id),
     keepsId: 'browser',

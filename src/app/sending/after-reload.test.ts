@@ -15,7 +15,17 @@ test.each([
   ['that has not', false, ['It does not seem to have arrived. You can try again.'], []],
   ['that nobody can look for', null, ['No answer came back, so nobody can tell yet whether it went through.'], []],
 ] as const)('a press %s is looked for once after a reload, told and forgotten', async (_, seen, words, arrived) => {
-  const press = { name: 'note', what: 'Note', args: ['Hello?'], id: 'a', place: '/', since: 0, leftAt: 0, arrivesBy: 0 }
+  const press = {
+    name: 'note',
+    by: '7',
+    what: 'Note',
+    args: ['Hello?'],
+    id: 'a',
+    place: '/',
+    since: 0,
+    leftAt: 0,
+    arrivesBy: 0,
+  }
   keep('open-press:a', press)
   const [{ deed }, { arrivals, lookBack }, { speakNews }, texts] = await Promise.all([
     import('./deed'),

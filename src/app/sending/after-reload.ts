@@ -5,11 +5,11 @@
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { storedUserId } from '@/app/session/session-keys'
+import { markSession, type SessionMark, storedUserId } from '@/app/session/session'
 import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
-import { takeLeft } from './open-presses'
+import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
 
 /** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
 export const arrivals = shallowReactive<unknown[]>([])
@@ -20,14 +20,16 @@ export const inSight = shallowReactive(new Set<string>())
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
 export async function lookBack(): Promise<void> {
-  const left = storedUserId() === null ? [] : takeLeft()
+  const [left, player] = [storedUserId() === null ? [] : takeLeft(), markSession()]
   if (left.length) await Promise.all(Object.values(API).map((load) => loadCode(load)))
-  for (const press of left) {
-    const lost = deeds.get(press.name)?.lose(press)
-    const unknown = { receipt: null, news: translate('common.news', { action: press.what, text: apiErrorText(lost) }) }
-    void (lost?.end ?? Promise.resolve(unknown)).then(({ receipt, news }) => {
-      if (receipt !== null) arrivals.push(...(press.args ?? []))
-      if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null })
-    })
-  }
+  for (const press of left) void tellEnd(press, player)
+}
+
+async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {
+  const lost = deeds.get(press.name)?.lose(press)
+  if (!lost?.end) forgetOpen(press)
+  const unknown = { receipt: null, news: translate('common.news', { action: press.what, text: apiErrorText(lost) }) }
+  const { receipt, news } = (await lost?.end) ?? unknown
+  if (receipt !== null) arrivals.push(...(press.args ?? []))
+  if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null }, player)
 }

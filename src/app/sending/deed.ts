@@ -9,7 +9,7 @@ import { backendTime } from '@/app/http/backend-clock'
 import { apiErrorText } from '@/app/http/error-text'
 import { newId } from '@/app/http/new-id'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
-import { isSameSession, markSession, type SessionMark } from '@/app/session/session'
+import { isSameSession, markSession, type SessionMark, storedUserId } from '@/app/session/session'
 import { isHanging, meaningOf } from './failure'
 import { forgetOpen, noteOpen, type OpenPress } from './open-presses'
 import { BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
@@ -79,13 +79,14 @@ export function deed<Args extends unknown[], Receipt>(
   function opened(args: Args): OpenPress<Args> {
     const what = `${capitalized(hasText(called) ? translate(called) : called)} ${naming?.(...args) ?? ''}`.trim()
     const times = { since: backendTime(), leftAt: 0, arrivesBy: 0 }
-    return { name, what, args, id: newId(), place: location.href, before: before?.(...args), ...times }
+    const by = storedUserId()
+    return { name, by, what, args, id: newId(), place: location.href, before: before?.(...args), ...times }
   }
 
   async function leave(own: OpenPress<Args>, args: Args, by: SessionMark, isRepeat: boolean): Promise<Receipt> {
     own.leftAt = Date.now()
     own.arrivesBy = own.leftAt + BUSY_MS
-    noteOpen(isSecret ? { ...own, args: null } : own)
+    if (isSameSession(by)) noteOpen(isSecret ? { ...own, args: null } : own)
     try {
       return await send({ ...wireOf(by), id: own.id, isRepeat }, ...args)
     } catch (error) {
@@ -105,8 +106,8 @@ export function deed<Args extends unknown[], Receipt>(
     const key = keyOf(args)
     const isWanted = () => keyOf(args) === key && unsure.get(key) === own
     const canLook = look && args && (() => look(own, ...args))
-    if (!canLook) close(own)
     if (canLook || countsOnce) unsure.set(key, own)
+    else close(own)
     const end = canLook && keepLooking(canLook, own.leftAt, isWanted).then((receipt) => tellEnd(own, receipt))
     return new Unanswered(cause, what, countsOnce, end || null)
   }

@@ -19,7 +19,8 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
     const end = await lost.end
     if (!end) return
     if (end.receipt !== null) return void (goOn(end.receipt) || announce({ text: end.news, isGood: true }, sender))
-    if (!apiErrorOf(lost)?.detail) steps.failed(new NeverArrived()) // else the backend has said why
+    const { status = 0, detail } = apiErrorOf(lost) ?? {}
+    if (status < 500 || !detail) steps.failed(new NeverArrived()) // else the backend has said why
   }
 
   let receipt: Receipt

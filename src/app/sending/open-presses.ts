@@ -1,9 +1,11 @@
 /** What has left and has no end yet. A reload takes it along, for the next page to look for it once (`after-reload.ts`). */
 import { keep, readAllKept } from '@/app/session/kept'
+import { storedUserId } from '@/app/session/session-keys'
 
 export interface OpenPress<Args> {
   name: string // of the deed
-  what: string // for its player: "Send message “Hello?”"
+  by: string | null // its player
+  what: string // for them: "Send message “Hello?”"
   args: Args | null // null after a reload, where they hold a secret
   id: string // which the backend applies once
   place: string // the page on which it was pressed
@@ -17,7 +19,7 @@ const KEY = 'open-press:'
 
 const left: OpenPress<never>[] = readAllKept(KEY)
 
-export const takeLeft = (): OpenPress<never>[] => left.splice(0)
+export const takeLeft = (): OpenPress<never>[] => left.splice(0).filter(({ by }) => by === storedUserId())
 
 export const noteOpen = (press: OpenPress<unknown>): void => keep(KEY + press.id, press)
 

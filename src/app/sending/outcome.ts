@@ -17,8 +17,8 @@ export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
 /** Before it is sent again. Null also when the backend won't tell; fails when it can't be reached, or may still do it. */
 export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const seen = await look().catch((error: unknown) => {
-    if (apiErrorOf(error)?.status) return null
-    throw error
+    if (apiErrorOf(error)?.code) throw error // the transport's
+    return null
   })
   const left = arrivesBy - Date.now()
   if (seen !== null || left <= 0) return seen
@@ -26,6 +26,11 @@ export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): 
   await abortableSleep(left)
   return findOut(look, 0)
 }
+
+const waiting = new Map<object, () => void>()
+
+/** For whoever has just shown the player how things are: what is looked for may be among them. */
+export const lookNow = (): void => waiting.forEach((look) => look())
 
 /** Null: it never arrived. Doesn't end when nobody will be able to see, or wants to. */
 export async function keepLooking<Receipt>(
@@ -35,7 +40,10 @@ export async function keepLooking<Receipt>(
 ): Promise<Receipt | null> {
   const timer = createRetryTimer()
   for (;;) {
-    await new Promise<void>((resolve) => timer.later(resolve))
+    await new Promise<void>((resolve) => {
+      waiting.set(timer, resolve)
+      timer.later(resolve)
+    })
     const isSettled = Math.abs(Date.now() - leftAt) > BUSY_MS // the device's clock may have been set back
     const seen = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
     if (seen === 'never' || !isWanted()) return new Promise(() => {})

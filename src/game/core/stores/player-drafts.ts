@@ -2,6 +2,7 @@
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
 import { arrivals } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
+import { storedUserId } from '@/app/session/session-keys'
 
 type Fields = Record<string, unknown>
 
@@ -43,8 +44,10 @@ export function createPlayerDrafts() {
   const drafts = shallowRef(shallowReactive(new Map<string, Draft>()))
   let payment: { id: string; clear(): unknown } | null = null
   let writer = ''
+  let player = storedUserId()
 
   function store(): void {
+    if (storedUserId() !== player) return // what ends late is nothing to the next one
     const values = [...drafts.value].map(([key, { value }]) => [key, value])
     keep(KEY, values.length ? { writer, values } : null)
   }
@@ -147,6 +150,7 @@ export function createPlayerDrafts() {
     openFor(nextWriter: string): void {
       if (nextWriter === writer) return
       writer = nextWriter
+      player = storedUserId()
       clear()
       const left = readKept(KEY)
       if (left?.writer === writer)
