@@ -4,11 +4,11 @@ import { deed } from '@/app/sending/deed'
 
 export const registerPushDevice = deed(
   'push-device',
-  'chrome.api.push',
+  '',
   ({ post }, deviceToken: string, appBuild: string) =>
     post<unknown>('/push/devices', { platform: 'ios', device_token: deviceToken, app_build: appBuild }),
 )
 
-export const markPushOpened = deed('push-opened', 'chrome.api.push', async ({ post }, deviceToken: string) =>
+export const markPushOpened = deed('push-opened', '', async ({ post }, deviceToken: string) =>
   post<unknown>(apiPath`/push/devices/${deviceToken}/opened`),
 )

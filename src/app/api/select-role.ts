@@ -17,7 +17,7 @@ interface SelectRoleOptions {
   retryStartedAtMs?: number // when the budget of one minute began
 }
 
-const selectRole = deed('select-role', 'chrome.api.enter_game', ({ post }, roleId: string, options: RequestOptions) =>
+const selectRole = deed('select-role', '', ({ post }, roleId: string, options: RequestOptions) =>
   post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
 )
 

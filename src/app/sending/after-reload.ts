@@ -15,7 +15,7 @@ import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
 export const arrivals = shallowReactive<unknown[]>([])
 
 /** The deeds that the screen shows by itself. */
-export const inSight = shallowReactive(new Set<string>())
+export const inSight = shallowReactive(new Set(['language']))
 
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 

@@ -34,7 +34,10 @@ interface Deed {
 
 export const deeds = new Map<string, Deed>() // all there are, by name
 
-/** `called` is the key of the text that names it to the player; the console's words are their own key. */
+/**
+ * `called` is the key of the text that names it to the player; the console's words are their own key. What the client sends
+ * by itself has none, and a reload tells nobody of it.
+ */
 export function deed<Args extends unknown[], Receipt>(
   name: string,
   called: string,
@@ -86,7 +89,7 @@ export function deed<Args extends unknown[], Receipt>(
   async function leave(own: OpenPress<Args>, args: Args, by: SessionMark, isRepeat: boolean): Promise<Receipt> {
     own.leftAt = Date.now()
     own.arrivesBy = own.leftAt + BUSY_MS
-    if (isSameSession(by)) noteOpen(isSecret ? { ...own, args: null } : own)
+    if (called && isSameSession(by)) noteOpen(isSecret ? { ...own, args: null } : own)
     try {
       return await send({ ...wireOf(by), id: own.id, isRepeat }, ...args)
     } catch (error) {
