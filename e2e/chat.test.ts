@@ -182,15 +182,16 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
   expect(await field.inputValue()).toBe('Sleep well and') // a word is being written behind
-  await typeOn(page, 'and dream')
-  await expect.poll(() => field.inputValue()).toBe('and dream')
+  await button(page, 'Send').tap()
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and'])
+  await expect.poll(() => field.inputValue()).toBe('')
 
   await page.goto(address)
-  await button(page, 'Live').tap()
+  for (const control of ['Live', 'View controls', 'Full']) await button(page, control).tap()
   const live = page.getByPlaceholder('Text Finn')
   await typeInto(live, 'Look up')
   await pressKeyboardsSend(page)
-  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'Look up'])
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Look up'])
   await expect.poll(() => live.inputValue()).toBe('')
 })
 

@@ -85,7 +85,7 @@ test('Enter takes the first who is found, and nobody when nobody is', async () =
   const { map, panel } = await openMap(null)
   async function search(text: string) {
     await map.get('input').setValue(text)
-    await map.get('input').trigger('keyup', { key: 'Enter' })
+    for (const press of ['keydown', 'keyup']) await map.get('input').trigger(press, { key: 'Enter' })
     await wait()
   }
   await search('  ')

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
+import { arrivals, inSight } from '@/app/sending/after-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
@@ -238,6 +239,32 @@ test('a late answer neither opens a page nor closes one, once the player has gon
   expect(ui.playerPage).toBe('gesture')
 })
 
+test('neither a page nor a question opens over what is being typed', async () => {
+  const quota = held()
+  const { answers, press, field, ui, screen } = await openChat({ [QUOTA]: BUSY })
+  async function pressAndType(button: string, uses: number): Promise<void> {
+    await press(button)
+    await field()?.setValue(`${field()?.element.value}Hello`)
+    await quota.give(quotaOf(uses)())
+  }
+  answers[QUOTA] = quota.answer
+  await screen.get('[type=checkbox]').setValue(true)
+  await pressAndType('Affection', 0)
+  await pressAndType('Send', 20)
+  expect([ui.playerPage, screen.find('.px-confirm').exists()]).toEqual([null, false])
+  await press('Send')
+  expect(screen.find('.px-confirm').exists()).toBe(true)
+})
+
+test('what a reload has cut off shows in the chat once it has arrived; under another page it is told', async () => {
+  const { asked, press } = await openChat()
+  const isShown = inSight.has('text')
+  arrivals.push('Hello?')
+  await wait()
+  await press('Wallet')
+  expect([isShown, asked('conversation'), inSight.has('text')]).toEqual([true, 2, false])
+})
+
 test('short of uses, nothing can be sent and no second month card is urged; a page opened later counts anew', async () => {
   const month_card_expires_at = '2999-01-01T00:00:00Z'
   const { answers, press, field, screen, toasts, ui, asked } = await openChat({
@@ -297,7 +324,7 @@ test.each([
 })
 
 test('what nobody could tell does not stand on the page any more once the house has told it', async () => {
-  const { answers, press, screen, toasts, text, ui } = await openChat({
+  const { answers, press, screen, toasts, text } = await openChat({
     '/game/player/gesture'() {
       answers[CONVERSATION] = lost
       return lost()
@@ -307,8 +334,7 @@ test('what nobody could tell does not stand on the page any more once the house 
   await screen.get('[data-screen-id="player.gesture"] .is-primary').trigger('click')
   await wait()
   expect(text()).toContain('nobody can tell')
-  document.body.click()
-  ui.navigateBack()
+  await press('‹')
   answers[CONVERSATION] = () => gestureOf('Head pat')
   await wait(2000)
   expect(toasts()).toContain('Show affection: It went through after all.')

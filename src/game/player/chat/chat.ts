@@ -1,5 +1,6 @@
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
 import { translate } from '@/app/messages/catalogue'
+import { watchScreen } from '@/app/sending/untouched-screen'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
@@ -33,24 +34,13 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
 
   const now = shallowRef(Date.now())
   const clock = setInterval(() => (now.value = Date.now()), CLOCK_TICK_MS)
-  let moves = 0 // whatever waited while the player went elsewhere opens nothing
-  watch(
-    () => ui.playerPage,
-    () => {
-      moves += 1
-      closeConfirmation()
-    },
-    { flush: 'sync' },
-  )
-  onScopeDispose(() => {
-    moves += 1
-    clearInterval(clock)
-  })
+  onScopeDispose(() => clearInterval(clock))
+  watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** False when the quota could not be had, or the player has gone elsewhere meanwhile. */
+  /** False when the quota could not be had, or the player has gone on meanwhile: then nothing opens any more. */
   async function awaitQuota(): Promise<boolean> {
-    const before = moves
-    return (await allowance.loadQuota()) && moves === before
+    const isUntouched = watchScreen()
+    return (await allowance.loadQuota()) && isUntouched()
   }
 
   /** Sends, calls, lines and hang-ups go one at a time. Whether it is done. */

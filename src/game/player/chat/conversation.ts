@@ -3,6 +3,8 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { arrivals } from '@/app/sending/after-reload'
+import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
@@ -46,10 +48,12 @@ export function useConversation(roleId: string, toast: Say) {
       const answer = await getPlayerConversation(roleId, asked)
       return { roleId, limit: asked, lists: added.reduce((held, sent) => ({ ...held, ...sent(held) }), answer) }
     })
+    lookNow() // a text without an answer may stand there
   }
 
   watch(() => game.canOperate, reload, { immediate: true })
   watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], reload)
+  watch(() => arrivals.length, reload)
   watch(
     () => Boolean(error.value),
     (hasFailed) => hasFailed && toast(loadError.value),

@@ -83,6 +83,10 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
   await field()?.setValue('It is cold')
   await press('Suggest outfit')
   expect([text(), field()?.element.value]).toEqual([expect.stringContaining('Not now.'), 'It is cold'])
+  answers[QUOTA] = refusal(409, 'No count.')
+  for (const words of ['‹', 'Outfit']) await press(words)
+  expect([text(), field()?.element.value]).toEqual([expect.stringContaining('No count.Retry'), 'It is cold'])
+  answers[QUOTA] = quotaOf(5)
 
   answers[SUGGEST] = () => ({ action_id: 7 })
   await press('Suggest outfit')

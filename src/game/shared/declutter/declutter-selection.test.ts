@@ -62,6 +62,16 @@ test('no more are chosen than one request takes, and they are sent in that order
   expect(followUp).toHaveBeenCalledOnce()
 })
 
+test('what was chosen when the page ended is chosen still', async () => {
+  const { pick, askedFor } = await open()
+  await pick('b', 'a')
+  const later = effectScope()
+  const clothes = later.run(() => useDeclutterSelection('clothing'))
+  await wait()
+  expect([clothes?.active, clothes?.selectedIds, askedFor(QUOTA).length]).toEqual([true, ['b', 'a'], 2])
+  later.stop()
+})
+
 test('one request bars every kind until it is answered, and not again when its answer is forgotten', async () => {
   const { clothes, songs, pick, show, askedFor } = await open()
   await songs.start()
@@ -95,7 +105,12 @@ test('a request that the world shows before the backend has answered is not left
 
 test.each([
   ['is lost on the way back', true, /^green: Sent to Mei/, ''],
-  ['never arrives', false, /^red: The server is busy/, 'red: It does not seem to have arrived. You can try again.'],
+  [
+    'never arrives',
+    false,
+    /^red: The server is busy/,
+    'red: Send decluttering request: It does not seem to have arrived. You can try again.',
+  ],
 ])('a request that %s', async (_, arrives, told, known) => {
   const { clothes, pick, answers, toasts } = await open()
   const request = { request_id: 'r1', kind: 'clothing', requested_count: 1, delivered: false } as const
@@ -110,7 +125,7 @@ test.each([
   await clothes.submit()
   expect(toasts()).toEqual([expect.stringMatching(told)])
   expect(clothes.active).toBe(!arrives)
-  await wait(7000)
+  await wait(arrives ? 7000 : 80_000) // a busy backend may take a minute
   expect(toasts().join()).toBe(known)
 })
 

@@ -4,7 +4,7 @@ import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { type DeclutterKind, type DeclutterQuota, getDeclutterQuota, requestDeclutter } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { useGameStore } from '@/game/core/stores/game-store'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
@@ -49,14 +49,16 @@ const useDeclutterState = defineStore('declutter', () => {
 
 export function useDeclutterSelection(kind: DeclutterKind) {
   const [game, shared, { pushToast }] = [useGameStore(), useDeclutterState(), useNotifyStore()]
-  const active = ref(false)
   const quotaLoading = ref(false)
   const submitting = ref(false)
-  const selectedIds = shallowRef<string[]>([]) // in the order chosen
+  const draft = bindPlayerDraft<{ ids: string[] | null }>(`declutter:${kind}`, { ids: null })
+  const chosen = draft.field('ids') // while the player chooses, in that order
+  const selectedIds = computed({ get: () => chosen.value ?? [], set: (ids) => (chosen.value = ids) })
   let generation = 0 // raised by every start and cancel; the late quota of an older one is dropped
 
   const available = computed(() => game.canOperate)
   const maxTargets = computed(() => shared.quota?.max_targets ?? 0)
+  const active = computed(() => chosen.value !== null && shared.quota !== null)
   const roleName = computed(() => game.role?.basic_info.name ?? translate('chrome.role_fallback'))
   const busyReason = computed(() => {
     if (shared.sendingRequestId) return translate('chrome.player.declutter.sending')
@@ -75,8 +77,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
 
   function cancel(): void {
     generation += 1
-    quotaLoading.value = active.value = false
-    selectedIds.value = []
+    quotaLoading.value = false
+    chosen.value = null
   }
 
   async function start(): Promise<void> {
@@ -88,7 +90,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       const quota = await getDeclutterQuota(roleId) // oxlint-disable-line loaders/reads -- part of the press
       if (turn !== generation) return
       shared.quota = quota
-      active.value = !blockedReason.value
+      chosen.value = blockedReason.value ? null : selectedIds.value
     } catch (failure) {
       if (turn === generation) say(actionErrorText(failure, translate('chrome.api.load_declutter_quota')))
     } finally {
@@ -137,9 +139,10 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   watch(
     () => Boolean(busyReason.value) || !available.value,
     (isBarred) => isBarred && cancel(),
-    { flush: 'sync' },
+    { flush: 'sync', immediate: true },
   )
   onScopeDispose(cancel)
+  if (chosen.value) void start() // the page has been loaded anew in the middle of a choice
 
   return reactive({
     kind,

@@ -172,7 +172,7 @@ test.each(['before', 'after'])(
     expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
     await snapshot({ can_operate: false }, 'resync')
     expect(sheet.text()).not.toContain('Suggest')
-    await wait(8000) // so long, it is looked for
+    await wait(80_000) // so long, it is looked for
   },
 )
 

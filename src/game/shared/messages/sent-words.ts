@@ -6,13 +6,25 @@ const compose = (runs: boolean) => () => (isComposing = runs)
 window.addEventListener('compositionstart', compose(true), true)
 window.addEventListener('compositionend', compose(false), true)
 
+/** Once the open word is finished, or something is pressed: then it counts as it stands. */
+function afterOpenWord(run: () => void): void {
+  const waiting = new AbortController()
+  function hear({ type, keyCode }: Event & { keyCode?: number }): void {
+    if (keyCode === 229) return // the input method's own
+    waiting.abort()
+    if (type === 'compositionend') setTimeout(run)
+    else run()
+  }
+  for (const end of ['compositionend', 'click', 'keydown'])
+    window.addEventListener(end, hear, { capture: true, signal: waiting.signal })
+}
+
 export function sentWords(sent: DraftCapture<{ text: string }>) {
   let takeOut = sent.textIn('text')
   return {
     leave(): void {
-      // A word that is being written behind them is the input method's alone, until it is chosen.
-      if (!sent.clear() && isComposing)
-        window.addEventListener('compositionend', () => setTimeout(takeOut), { once: true })
+      // A word that is being written behind them is the input method's alone.
+      if (!sent.clear() && isComposing) afterOpenWord(takeOut)
       else takeOut()
     },
     /** Whoever writes on by now goes on with these words. */

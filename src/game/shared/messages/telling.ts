@@ -5,7 +5,6 @@ import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useWords } from '@/app/sending/news'
 import { type Steps, Unanswered } from '@/app/sending/unanswered'
-import { watchScreen } from '@/app/sending/untouched-screen'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
 
 export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
@@ -25,18 +24,21 @@ export function useTelling(say: Say) {
     sending: Promise<Receipt>,
     { action, called = action, said = '', done, next, failed }: Telling<Receipt>,
   ): Promise<boolean> => {
-    const [isUntouched, place] = [watchScreen(), location.href]
-    let isLate = false // then the house tells whoever has gone on
+    const place = location.href
+    let isLate = false
     let what = capitalized(translate(called))
+    const textFor = (receipt: Receipt) => (typeof said === 'function' ? said(receipt) : said)
     return follow(sending, {
       done(receipt) {
-        const text = typeof said === 'function' ? said(receipt) : said
-        words(isLate && !isUntouched() ? '' : text, true)
+        words(isLate ? '' : textFor(receipt), true)
         done(receipt)
       },
-      next,
+      next(receipt) {
+        if (isLate) words(textFor(receipt), true) // whoever has gone on hears it from the house
+        next?.(receipt)
+      },
       failed(error) {
-        const isClear = isHere && location.href === place && (!isLate || isUntouched())
+        const isClear = isHere && location.href === place && !isLate
         if (error instanceof Unanswered) what = error.what
         isLate = true
         const text = actionErrorText(error, translate(action))

@@ -1,11 +1,11 @@
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { resetPersonality } from '@/app/api/player'
 import { type CreationDimension, getRoleCreationTags, type PersonalitySelection } from '@/app/api/roles'
 import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
-import { useGameStore } from '@/game/core/stores/game-store'
+import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -38,7 +38,8 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
   const isAvailable = computed(() => role()?.basic_info.personality_reset_available === true)
   const isPending = computed(() => isAvailable.value && ui.personalityResetPendingFor(roleId()))
 
-  const selection = shallowRef<PersonalitySelection | null>(null) // while the editor is open
+  const draft = bindPlayerDraft<{ selection: PersonalitySelection | null }>('personality', { selection: null })
+  const selection = draft.field('selection') // while the editor is open
   const isSubmitting = shallowRef(false)
   const submitError = shallowRef('')
   const canSubmit = computed(
@@ -83,8 +84,6 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     })
     isSubmitting.value = false
   }
-
-  watch(roleId, () => choose(null))
 
   return reactive({
     card,

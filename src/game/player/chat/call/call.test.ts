@@ -10,6 +10,7 @@ vi.mock('@/app/telemetry/analytics', { spy: true })
 
 const CONVERSATION = '/game/player/conversation'
 const QUOTA = '/game/player/interaction-quota'
+const WAITING = 'Waiting for Mei…'
 
 const talking = (
   transcripts_digest: string,
@@ -36,17 +37,23 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   await press('Return to call')
   await field()?.setValue('Hi')
   await press('Say')
-  expect(text()).toMatch(/Sending.*Hello\?/)
+  expect([text(), field()?.element.disabled], 'a phone keeps its keyboard').toEqual([
+    expect.stringMatching(/Sending.*Hello\?/),
+    false,
+  ])
   await saying.give({})
   answers['/game/player/call/line'] = () => ({})
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?YouHiSending/), true])
+  expect([text(), field()?.element.placeholder]).toEqual([expect.stringMatching(/Hello\?YouHiSending/), WAITING])
 
   // The digest moves on during a request that brings nothing.
   await tellRole(talking('b', 'player'))
   await tellRole(talking('c'))
   await calls.give(new Response(null, { status: 304 }))
   await calls.give(transcript('c', 'Hello?', 'Hi', 'There you are'))
-  expect([text(), field()?.element.disabled]).toEqual([expect.stringMatching(/Hello\?YouHiMeiThere you are/), false])
+  expect([text(), field()?.element.placeholder]).toEqual([
+    expect.stringMatching(/Hello\?YouHiMeiThere you are/),
+    'Say something…',
+  ])
 
   // The same words again are a line of their own; once they are written down, it is still the resident's turn.
   expect(field()?.element.value).toBe('')
@@ -56,7 +63,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   expect(text()).toMatch(/There you areYouHiSending/)
   await tellRole(talking('d', 'player'))
   await calls.give(transcript('d', 'Hello?', 'Hi', 'There you are', 'Hi'))
-  expect([text(), field()?.element.disabled]).toEqual([expect.not.stringContaining('Sending'), true])
+  expect([text(), field()?.element.placeholder]).toEqual([expect.not.stringContaining('Sending'), WAITING])
 
   await press('Hang up')
   await hangUp.give(refusal(422, 'Not now.')())
