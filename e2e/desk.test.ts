@@ -70,18 +70,15 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await press('道具订单', 'link')
   await read('已退 1/3')
   await look(client, 'orders')
-  async function grant() {
-    await page.getByRole('form', { name: '补偿能量' }).getByLabel('用户 ID').pressSequentially(String(account.id))
-    await type('能量', '50')
-    await press('发放')
-  }
   client.expected.push(/grant-energy/)
   controls.faults.requests.push({ path: '/admin/shop/grant-energy', lost: true, times: Infinity })
-  await grant()
+  await page.getByRole('form', { name: '补偿能量' }).getByLabel('用户 ID').pressSequentially(String(account.id))
+  await type('能量', '50')
+  await press('发放')
   await page.locator('.result.text-danger').waitFor()
   controls.faults.requests.length = 0
-  await page.reload()
-  await grant()
+  await page.reload() // what was typed stands there
+  await press('发放')
   await read(`已确认，只发放了一次，用户 #${account.id} 现有能量 80`)
   await game.goto(`${address}&surface=player&player_page=shop`)
   await game.getByRole('button', { name: /^能量 ?80/ }).click()

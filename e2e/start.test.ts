@@ -2,7 +2,10 @@ import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openClient, startServer } from './client'
 import { openPlayer } from './entry-player'
+import { leaveOutScene } from './game-player'
+import { button, newcomer } from './game-screen'
 import { bootText, lobbyShown, opened } from './session-steps'
+import { typeInto, typeOn } from './typing'
 
 const server = await startServer()
 
@@ -140,9 +143,10 @@ async function deploy(page: Page) {
 
 const runsNewerVersion = (page: Page) => page.locator('link[href="/assets/newer.css"]').waitFor({ state: 'attached' })
 
-test('an old page reloads itself when the player returns to it, but not over what they have typed', async () => {
+test('an old page reloads itself when the player returns to it, and nothing that was typed is lost', async () => {
   const { page } = await openClient(server.origin)
-  await page.getByLabel('Email').fill('half an addr')
+  await typeInto(page.getByLabel('Email'), 'half an addr')
+  await typeInto(page.getByLabel('Password'), 'never kept')
   await deploy(page)
   const asksAtReturn = () =>
     page.evaluate(() => {
@@ -153,10 +157,11 @@ test('an old page reloads itself when the player returns to it, but not over wha
       return asked
     })
   expect(await asksAtReturn()).toBe(false)
-  await page.getByLabel('Email').clear()
+  await page.getByLabel('Password').clear()
   expect(await asksAtReturn()).toBe(true)
   await runsNewerVersion(page)
   await opened(page)
+  expect(await page.getByLabel('Email').inputValue()).toBe('half an addr')
   expect(await page.evaluate(() => sessionStorage.getItem('px_version_reload_pending_target'))).toBe('')
 })
 
@@ -176,6 +181,31 @@ test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
   await page.getByRole('button', { name: 'Account' }).click()
   await runsNewerVersion(page)
   await opened(page)
+})
+
+test('a newer protocol waits for a pause in the typing; no word is lost, and what was pressed must be pressed again', async () => {
+  const { page, address, expected } = await newcomer(server)
+  expected.push(/status of 426/)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player&player_page=chat`)
+  const field = page.getByRole('textbox')
+  await typeInto(field, 'See')
+  await deploy(page)
+  let isOld = true
+  page.once('framenavigated', () => (isOld = false))
+  await page.route(/\/api\/(?!game\/stream)/, (route) =>
+    isOld ? route.fulfill({ status: 426, json: MISMATCH }) : route.fallback(),
+  )
+  await page.evaluate(() => window.dispatchEvent(new Event('focus'))) // the chat reads its balance
+  for (const word of ['See ', 'you ', 'all ', 'tomorrow ', 'at ', 'ten']) {
+    await typeOn(page, word)
+    await page.waitForTimeout(1000)
+  }
+  expect(isOld).toBe(true)
+  await button(page, 'Send').click()
+  await runsNewerVersion(page)
+  await page.getByText('It does not seem to have arrived. You can try again.').waitFor()
+  await expect.poll(() => field.inputValue()).toBe('See you all tomorrow at ten')
 })
 
 test('errors before the first code wait for the crash reports, the last twenty of them', async () => {

@@ -182,8 +182,8 @@ test.each([
   for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true }) // for the road, then for the card
   expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
   if (place !== 'here') await view.get('main input').setValue('给安')
-  for (let looks = Number(enabled); looks >= 0; looks--) {
-    await wait() // and so does the look: a backend that hangs may still carry out what it has got
+  for (let looks = enabled ? 15 : 1; looks > 0; looks--) {
+    await wait() // for a minute, a busy backend may still carry out what it has got
     await answer(GATE, { enabled })
   }
   expect(text()).toContain(told)

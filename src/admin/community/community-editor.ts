@@ -7,6 +7,7 @@ import {
   adminUploadCommunityQr,
 } from '@/app/api/admin'
 import type { AdminWorld } from '@/app/api/admin-records'
+import { keptRef } from '@/app/session/kept'
 import { worldDisplayName } from '../admin-format'
 import { useOperation } from '../state/operator-action'
 import { patchAdminWorld, useAdminWorlds } from '../state/shared-state'
@@ -21,7 +22,7 @@ export function useCommunityEditor(world: () => AdminWorld) {
   const { refreshAdminWorlds } = useAdminWorlds()
   const { busy: saving, success: status, problem: error, say, operate } = useOperation(refreshAdminWorlds)
   const activeSection = ref<Section>('qr')
-  const typedLink = ref<string | null>(null) // null while the field shows the world's own
+  const typedLink = keptRef<string | null>(`community-link:${world().world_id}`, null) // null while the field shows the world's own
   const linkDraft = computed({
     get: () => typedLink.value ?? world().community_link_url ?? '',
     set: (url) => (typedLink.value = url === world().community_link_url ? null : url),

@@ -1,5 +1,6 @@
 import { getCurrentScope, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
 import { forOperator } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { type News, useWords } from '@/app/sending/news'
@@ -48,7 +49,8 @@ export function useOperation(readAgain: () => unknown = () => {}) {
         },
         next: (receipt) => failure && say(said(receipt), true), // else the frame tells what is known late
         failed(error) {
-          if (!isHere && error instanceof Unanswered && !error.countsOnce) return // its end is news
+          const isSilent = error instanceof Unanswered && error.end && !apiErrorOf(error)?.detail
+          if (isSilent && !isHere) return // its end is news
           failure = `${about}：${forOperator(() => apiErrorText(error))}`
           say(failure)
           readAgain()

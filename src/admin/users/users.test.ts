@@ -103,12 +103,13 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   expect(text()).toMatch(/账号已封禁.*未记录原因/)
 })
 
-test("a ban's late failure is told in the frame, and not as the next user's", async () => {
+test.each([403, 503])("a ban's late failure is told in the frame, and not as the next user's (%i)", async (status) => {
   const { view, text, answer, fail, submit, go } = await beginBan('广告')
   await submit()
   await go('/admin/users/8')
   await answer('/admin/users/8', aUser(8))
-  await fail('/admin/users/7/ban', '现在不行', 403)
+  await fail('/admin/users/7/ban', '现在不行', status)
+  await answer('/admin/users/7', aUser(7)) // a busy backend may have done it
   expect(text()).toContain('封禁用户 #7：现在不行')
   expect(view.get('.admin-page').text()).toMatch(/u8@.*发起封禁/)
   expect(view.get('.admin-page').text()).not.toContain('现在不行')

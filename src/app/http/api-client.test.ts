@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { clearStoredSession, getAccessToken, storeSessionResponse } from '@/app/session/session'
+import { clearStoredSession, getAccessToken, markSession, storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
-import { apiClient } from './api-client'
+import { apiClient, wireOf } from './api-client'
+import { onTheWay } from './on-the-way'
 
 let backend: FakeBackend
 let losses: (string | null)[] // reasons of the session-expired events
@@ -19,6 +20,20 @@ window.addEventListener('auth:session-expired', ({ detail }) => losses.push(deta
 
 const bearer = (path: string) =>
   backend.requests.filter((request) => request.path === path).map(({ headers }) => headers.get('Authorization'))
+
+test.each([
+  ['a read', () => apiClient.get('/a'), 0],
+  ['a question', () => apiClient.ask('/a'), 0],
+  ['a press', () => wireOf(markSession()).post('/a'), 1],
+  ['a press of somebody unknown', () => wireOf(markSession()).raw('/a'), 1],
+])('what a newer client waits for: %s', async (_, send, held) => {
+  const answer = send()
+  const request = await backend.next('/a')
+  expect(onTheWay.size).toBe(held)
+  request.answer(200)
+  await answer
+  expect(onTheWay.size).toBe(0)
+})
 
 test("a request names the protocol and the player, and takes the cookie along to the shell's server too", async () => {
   const [, { headers, credentials }] = await Promise.all([apiClient.get('/a'), backend.answer('/a')])

@@ -2,7 +2,8 @@
 import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
 import { ask } from '@/app/http/other-requests'
 import type { BootFailure, BootProgress } from '@/app/native/update-screen'
-import { untilAnswered } from '@/app/http/on-the-way'
+import { untilQuiet } from '@/app/http/on-the-way'
+import { untilResting } from '@/app/sending/untouched-screen'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { errorText } from '@/app/telemetry/error-for-logs'
@@ -172,7 +173,6 @@ const hasQueued = (outcome: BundleCheckOutcome | null) => outcome === 'downloade
 
 async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
-  await untilAnswered()
   await loadLateLibrariesNow() // the events that wait for them would go with the page
   localStorage.setItem(PENDING_APPLY, queuedVersion)
   await CapacitorUpdater.reload()
@@ -230,7 +230,11 @@ export function createBundleRecovery(
   }
 }
 
-const recoverBundle = createBundleRecovery(() => checkBundle('recover'), reloadIntoQueuedBundle, RECOVERY_WAIT_MS)
+const recoverBundle = createBundleRecovery(
+  () => checkBundle('recover'),
+  () => untilQuiet(untilResting).then(reloadIntoQueuedBundle),
+  RECOVERY_WAIT_MS,
+)
 registerBundleRecovery(recoverBundle)
 
 const STAGE_FAILURES: Record<Stage, BootFailure> = {

@@ -23,7 +23,7 @@ test.each([
     id: 'a',
     place: '/',
     since: 0,
-    leftAt: 0,
+    leftAt: 1,
     arrivesBy: 0,
   }
   keep('open-press:a', press)

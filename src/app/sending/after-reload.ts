@@ -10,6 +10,7 @@ import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
 import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
+import { NeverArrived } from './unanswered'
 
 /** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
 export const arrivals = shallowReactive<unknown[]>([])
@@ -28,7 +29,8 @@ export async function lookBack(): Promise<void> {
 async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {
   const lost = deeds.get(press.name)?.lose(press)
   if (!lost?.end) forgetOpen(press)
-  const unknown = { receipt: null, news: translate('common.news', { action: press.what, text: apiErrorText(lost) }) }
+  const text = apiErrorText(press.leftAt ? lost : new NeverArrived())
+  const unknown = { receipt: null, news: translate('common.news', { action: press.what, text }) }
   const { receipt, news } = (await lost?.end) ?? unknown
   if (receipt !== null) arrivals.push(...(press.args ?? []))
   if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null }, player)

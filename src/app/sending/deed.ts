@@ -8,6 +8,7 @@ import { wireOf } from '@/app/http/api-client'
 import { backendTime } from '@/app/http/backend-clock'
 import { apiErrorText } from '@/app/http/error-text'
 import { newId } from '@/app/http/new-id'
+import { apiErrorOf } from '@/app/http/request'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark, storedUserId } from '@/app/session/session'
 import { isHanging, meaningOf } from './failure'
@@ -75,6 +76,7 @@ export function deed<Args extends unknown[], Receipt>(
       if (seen === null && meaning === 'nothing') throw lose(own, error)
       close(own)
       if (seen !== null) return seen
+      if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 }) // a newer client tells it
       throw error
     }
   }
@@ -89,7 +91,7 @@ export function deed<Args extends unknown[], Receipt>(
   async function leave(own: OpenPress<Args>, args: Args, by: SessionMark, isRepeat: boolean): Promise<Receipt> {
     own.leftAt = Date.now()
     own.arrivesBy = own.leftAt + BUSY_MS
-    if (called && isSameSession(by)) noteOpen(isSecret ? { ...own, args: null } : own)
+    if (isSameSession(by)) note(own)
     try {
       return await send({ ...wireOf(by), id: own.id, isRepeat }, ...args)
     } catch (error) {
@@ -97,6 +99,8 @@ export function deed<Args extends unknown[], Receipt>(
       throw error
     }
   }
+
+  const note = (own: OpenPress<Args>): unknown => called && noteOpen(isSecret ? { ...own, args: null } : own)
 
   function close(own: OpenPress<Args>): void {
     unsure.delete(keyOf(own.args))

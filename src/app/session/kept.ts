@@ -50,5 +50,6 @@ export function forgetKept(): void {
 
 /** Whether these words would still be there after a reload. */
 export function isKept(words: string): boolean {
-  return keptKeys().some((key) => keptStorage().getItem(key)?.includes(JSON.stringify(words)))
+  const held = keptKeys().map((key) => keptStorage().getItem(key) ?? '')
+  return held.some((text) => text === words || text.includes(JSON.stringify(words))) // a number stands without quotes
 }

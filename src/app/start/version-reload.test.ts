@@ -13,7 +13,7 @@ class Tab {
   landed: LandedReload[] = []
   unsaved = false
   pressed = false
-  answered: Promise<void> = Promise.resolve()
+  quiet: Promise<void> = Promise.resolve()
 
   openPage(loaded = this.server, options: Partial<VersionReloadOptions> = {}) {
     return createVersionReloadChecker({
@@ -26,7 +26,7 @@ class Tab {
       reload: () => this.reloads++,
       onLanded: (landed) => this.landed.push(landed),
       hasUnsavedInput: () => this.unsaved,
-      untilAnswered: () => this.answered,
+      untilQuiet: () => this.quiet,
       watchScreen: () => () => !this.pressed,
       now: () => this.now,
       storage: sessionStorage,
@@ -62,7 +62,11 @@ test('a cache that goes on serving the old files is given up after three reloads
 
 test('returning to the tab asks at most every five minutes; a forced check asks at once', async () => {
   const tab = new Tab()
-  const { checkOnForeground } = tab.openPage()
+  let isOffline = true
+  const fetchPage = async () => (isOffline ? Promise.reject(new Error('No line yet')) : (tab.fetched++, tab.server))
+  const { checkOnForeground } = tab.openPage(tab.server, { fetchPage })
+  await checkOnForeground()
+  isOffline = false
   await checkOnForeground()
   tab.now += 4 * MINUTE
   await checkOnForeground()
@@ -85,19 +89,19 @@ test('returning to the tab never throws away what the player was writing', async
   expect(await Promise.all(answers)).toEqual([true, true])
 })
 
-test('a newer client takes over between two presses', async () => {
+test('a newer client takes over between two presses, and never in the middle of a word', async () => {
   const tab = new Tab()
   const { checkOnForeground } = tab.openPage()
   tab.server = pageWith('b.js')
   const returning = checkOnForeground()
   tab.pressed = true
   expect(await returning).toBe(false)
-  let answer = () => {}
-  tab.answered = new Promise((resolve) => (answer = resolve))
+  let rest = () => {}
+  tab.quiet = new Promise((resolve) => (rest = resolve))
   const forced = checkOnForeground(true)
   await new Promise((resolve) => setTimeout(resolve, 10))
   expect(tab.reloads).toBe(0)
-  answer()
+  rest()
   expect([await forced, tab.reloads]).toEqual([true, 1])
 })
 

@@ -3,7 +3,7 @@
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
 import { ask } from '@/app/http/other-requests'
-import { onTheWay, untilAnswered } from '@/app/http/on-the-way'
+import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
 import { isKept } from '@/app/session/kept'
 
@@ -21,8 +21,7 @@ export interface VersionReloadOptions {
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
-  untilAnswered?(): Promise<unknown> // to whatever the player has pressed
-  untilResting?(): Promise<unknown> // the player's hands
+  untilQuiet?(): Promise<unknown> // nothing is on its way, and the player's hands are at rest
   watchScreen?(): () => boolean // whether nothing has been pressed since
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
@@ -79,8 +78,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
         lastCheck = 0 // typed or pressed while the page was on its way: the next return to the tab asks again
         return false
       }
-      await options.untilAnswered?.()
-      if (isForced) await options.untilResting?.()
+      if (isForced) await options.untilQuiet?.()
       const set = files.sort().join(',')
       if (set !== target) {
         target = set
@@ -95,6 +93,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       options.reload()
       return true
     } catch {
+      lastCheck = 0 // a phone that has just been woken up may have no line yet
       return false
     }
   }
@@ -121,7 +120,8 @@ export function entryScriptSrc(): string | null {
   return sources.find((source) => source?.startsWith('/assets/')) ?? null
 }
 
-const TYPED_INTO = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [type=hidden])'
+const FIELDS = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [type=search])'
+const typedInto = new WeakSet<EventTarget>() // else it shows what it began with
 const unsavedInputs = new Set<() => boolean>()
 
 /**
@@ -134,16 +134,18 @@ export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
 }
 
 function hasUnsavedInput(): boolean {
-  const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(TYPED_INTO)
-  const isTyped = [...fields].some(({ value, readOnly }) => value !== '' && !readOnly && !isKept(value))
+  const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELDS)
+  const isTyped = [...fields].some((field) => typedInto.has(field) && field.value !== '' && !isKept(field.value))
   return isTyped || onTheWay.size > 0 || [...unsavedInputs].some((test) => test())
 }
 
 let checker: VersionReloadChecker | null = null
 
-type OfThePage = 'watchScreen' | 'untilResting' | 'onLanded'
+interface OfThePage extends Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'> {
+  untilResting(): Promise<unknown> // the player's hands
+}
 
-export function installVersionReloadChecker(ofThePage: Pick<VersionReloadOptions, OfThePage>): void {
+export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfThePage): void {
   if (typeof document === 'undefined') return
   const installed = createVersionReloadChecker({
     fetchPage: () =>
@@ -159,10 +161,11 @@ export function installVersionReloadChecker(ofThePage: Pick<VersionReloadOptions
     reload: () => location.reload(),
     ...ofThePage,
     hasUnsavedInput,
-    untilAnswered,
+    untilQuiet: () => untilQuiet(untilResting),
     storage: sessionStorage,
   })
   checker = installed
+  window.addEventListener('input', ({ target }) => target && typedInto.add(target), true)
   const onForeground = () => {
     if (document.visibilityState !== 'hidden') void installed.checkOnForeground()
   }

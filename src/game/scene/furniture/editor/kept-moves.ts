@@ -1,8 +1,9 @@
 /**
- * The tab keeps what was moved but never saved: the editor may go without a question when the session ends, the live
- * world is refused or the page is loaded anew.
+ * What was moved but never saved is kept: the editor may go without a question when the session ends, the live world is
+ * refused or the page is ended.
  */
 import type { PiecePosition } from '@/app/api/furniture'
+import { keep, readKept } from '@/app/session/kept'
 import type { FurnitureEditorModel } from '../layout-model'
 import { validateFurnitureLayout } from '../layout-rules'
 import { type Positions, samePosition } from '../pieces'
@@ -13,23 +14,18 @@ interface KeptMoves {
   moves: [id: string, from: PiecePosition | undefined, to: PiecePosition][]
 }
 
-const KEY = 'px_unsaved_furniture'
+const KEY = 'furniture'
 
 export function keepMoves(resident: string, model: FurnitureEditorModel, positions: Positions): void {
   const moves = Object.entries(positions)
     .filter(([id, to]) => !samePosition(to, model.positions[id]))
     .map(([id, to]): KeptMoves['moves'][number] => [id, model.positions[id], to])
   const kept: KeptMoves = { resident, unit: model.unit_id, moves }
-  try {
-    if (moves.length) sessionStorage.setItem(KEY, JSON.stringify(kept))
-    else sessionStorage.removeItem(KEY)
-  } catch {
-    // a full storage: the editor itself still holds them
-  }
+  keep(KEY, moves.length ? kept : null)
 }
 
 function readMoves(resident: string, { unit_id, positions }: FurnitureEditorModel): Positions {
-  const kept: KeptMoves | null = JSON.parse(sessionStorage.getItem(KEY) ?? 'null')
+  const kept: KeptMoves | null = readKept(KEY)
   if (kept?.resident !== resident || kept.unit !== unit_id) return {}
   const isStillThere = ([id, from]: KeptMoves['moves'][number]) => !!from && samePosition(from, positions[id])
   return Object.fromEntries(kept.moves.filter(isStillThere).map(([id, , to]) => [id, to]))

@@ -28,6 +28,7 @@ vi.mock('../../map/load-map', () => ({
 enableAutoUnmount(afterEach)
 
 const LAYOUT = '/game/home/furniture-layout'
+const SETTLED = 80_000 // by then a look has seen whether a save has arrived
 const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
 
 function openEditor() {
@@ -47,7 +48,7 @@ async function edit() {
     const payload = { ...sampleSnapshot().viewer.housing, furniture_layout, furniture, ...changes }
     return world.tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
   }
-  onTestFinished(async () => void (await wait(60_000))) // until every notice has gone, and the last request is accounted for
+  onTestFinished(async () => void (await wait(SETTLED))) // until every notice has gone, and the last request is accounted for
   await tellHome(3)
   const toasted = vi.spyOn(useNotifyStore(), 'pushToast')
   const { scope, editor } = openEditor()
@@ -151,7 +152,7 @@ test('a save that never arrived is told as such, and can be sent again', async (
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
   expect([await editor.save(), state.saveError]).toEqual([false, BUSY])
-  await wait(10_000)
+  await wait(SETTLED)
   expect(state.saveError).toBe('It does not seem to have arrived. You can try again.')
   answers[LAYOUT] = () => ({ action_id: 5 })
   const saved = editor.save()
@@ -159,16 +160,20 @@ test('a save that never arrived is told as such, and can be sent again', async (
   expect([await saved, state.saveError]).toEqual([true, ''])
 })
 
-test('a save that the world confirms late is told by the editor', async () => {
+test.each([
+  ['closes it for whoever waits', 0, 1],
+  ['closes nothing under a finger that drags', 1, 0],
+])('a save that the world confirms late is told by the editor, and %s', async (_, buttons, closed) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
   const close = vi.fn()
   const saved = editor.save(close)
   await wait(15_000)
   expect([await saved, state.saveError]).toEqual([false, expect.stringContaining('still pending')])
+  window.dispatchEvent(new PointerEvent('pointermove', { buttons }))
   await tellHome(4, { furniture_layout_result: { action_id: 5 } })
   expect([toasts(), state.saveError, state.stale]).toEqual([['Layout saved'], '', false])
-  expect(close).toHaveBeenCalledOnce()
+  expect(close).toHaveBeenCalledTimes(closed)
 })
 
 test.each([
@@ -181,11 +186,11 @@ test.each([
   answers[LAYOUT] = refusal(502)
   const close = vi.fn()
   await editor.save(close)
-  window.dispatchEvent(new Event('click'))
+  window.dispatchEvent(new Event('keydown'))
   const stored = end === 'landed' ? arranged(state.positions) : sampleRecord()
   scope.stop()
   answers[LAYOUT] = () => stored
-  await wait(20_000)
+  await wait(SETTLED)
   expect(heard).toMatchObject([{ text: `Save furniture: ${text}` }])
   expect([toasts(), close.mock.calls]).toEqual([[], []])
 })
@@ -231,6 +236,7 @@ test('while nobody can tell whose the newer layout is, the moves stay and can be
     false,
     true,
   ])
+  answers[LAYOUT] = () => sampleRecord(4) // now everybody can
 })
 
 test('a request that is refused can be tried again', async () => {
