@@ -5,6 +5,7 @@ import { findCutOff, findViolations } from './accessibility'
 import { startServer } from './client'
 import { leaveOutScene } from './game-player'
 import { newcomer, shownScreen } from './game-screen'
+import { typeInto } from './typing'
 
 const server = await startServer()
 const { controls } = server.city
@@ -62,7 +63,7 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   const left = await placeOfCard()
   await follow(card, 'detail.market')
   await isUsable(page, '.market-quote')
-  await page.getByRole('searchbox').pressSequentially('cott')
+  await typeInto(page.getByRole('searchbox'), 'cott')
   await expect.poll(() => page.locator('.game-main .px-list-item__title').allInnerTexts()).toEqual(['Cotton'])
   const price = await page.locator('.market-quote .price').innerText()
 

@@ -4,6 +4,7 @@ import en from '@/entry/texts/en'
 import zh from '@/entry/texts/zh'
 import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { openClient, type Client, type SIZES, type startServer } from './client'
+import { typeInto } from './typing'
 
 export type Server = Awaited<ReturnType<typeof startServer>>
 
@@ -71,9 +72,9 @@ export function keyboardOn(page: Page) {
       await page.keyboard.press('Enter')
     },
     async type(label: string, text: string) {
-      await reach(page.getByLabel(label, { exact: true }))
-      await page.keyboard.press('ControlOrMeta+A')
-      await page.keyboard.insertText(text)
+      const field = page.getByLabel(label, { exact: true })
+      await reach(field)
+      await typeInto(field, text)
     },
     read: (text: string) => page.getByText(text).first().waitFor(),
     typed: (label: string) => page.getByLabel(label, { exact: true }).inputValue(),

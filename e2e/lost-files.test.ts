@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { button, newcomer } from './game-screen'
+import { typeInto, typeOn } from './typing'
 
 const server = await startServer()
 const { controls } = server.city
@@ -19,18 +20,18 @@ test.each(['phone', 'wide'] as const)(
     await page.evaluate(() => Object.assign(window, { isSamePage: true }))
     await button(page, 'Report').first().click()
     const note = page.getByLabel('Anything else')
-    await note.fill('Too many')
+    await typeInto(note, 'Too many ')
     await expect.poll(() => asked).toBe(2)
 
     const reconnect = () => {
       controls.faults.stream.push('cut')
       controls.text(role, 'Hello') // the next update takes it
     }
-    for (const word of [' herons', ' here']) {
+    for (const word of ['herons ', 'here']) {
       const before = asked
       reconnect()
       await expect.poll(() => asked).toBeGreaterThan(before + 1)
-      await note.pressSequentially(word)
+      await typeOn(page, word)
     }
     expect(await note.inputValue()).toBe('Too many herons here')
     await shot(`lost-city-${size}`)
@@ -38,7 +39,7 @@ test.each(['phone', 'wide'] as const)(
     await page.unroute(styles)
     reconnect()
     if (size === 'phone') {
-      await page.keyboard.press('Escape')
+      await button(page, 'Cancel').click()
       await button(page, 'Live').click()
     }
     await page.locator('.fishtank__canvas canvas').waitFor()

@@ -6,6 +6,7 @@ import { startServer } from './client'
 import { leaveOutScene } from './game-player'
 import { button, newcomer, shownScreen } from './game-screen'
 import { countHeldPhotos } from './held-photos'
+import { typeInto } from './typing'
 
 const server = await startServer()
 const { controls } = server.city
@@ -80,7 +81,7 @@ test('the city’s posts page back without a jump, every page below them is fill
   const report = button(page, 'Report').last()
   await report.press('Enter')
   await page.keyboard.press('Space')
-  await page.getByLabel('Anything else').fill('Too many herons')
+  await typeInto(page.getByLabel('Anything else'), 'Too many herons')
   await look('report')
   await page.keyboard.press('Tab')
   await page.keyboard.press('Tab')

@@ -18,23 +18,24 @@ export async function compose(page: Page, word: string): Promise<void> {
   await (await keyboardOf(page)).send('Input.imeSetComposition', { text: word, ...end })
 }
 
-/** Goes on where the cursor stands. */
+/** Secrets and numbers have no open word, and neither has a desk's keyboard. */
+const leavesWordOpen = (page: Page) =>
+  page.evaluate(() => {
+    const type = document.activeElement?.getAttribute('type') ?? ''
+    return navigator.maxTouchPoints > 0 && !/^(password|number|tel)$/.test(type)
+  })
+
+/** Goes on where the cursor stands; on a phone, in place of the open word. */
 export async function typeOn(page: Page, text: string): Promise<void> {
-  const [, finished = '', word = ''] = /^(.*[\s.])?(.*)$/s.exec(text) ?? []
-  if (finished) await page.keyboard.insertText(finished)
-  if (word) await compose(page, word)
+  const end = (await leavesWordOpen(page)) ? text.search(/[^\s.]*$/) : text.length
+  if (end > 0) await page.keyboard.insertText(text.slice(0, end))
+  if (end < text.length) await compose(page, text.slice(end))
 }
 
-/** In place of what stands there. Secrets and numbers are typed without an open word. */
+/** In place of what stands there. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
-  const page = field.page()
-  const isComposed = await field.evaluate(
-    (element) => navigator.maxTouchPoints > 0 && !/^(password|number|tel)$/.test(element.getAttribute('type') ?? ''),
-  )
-  if (!isComposed) return field.fill(text)
-  await field.fill('')
-  await field.focus()
-  await typeOn(page, text)
+  await field.fill('') // which also focuses it
+  await typeOn(field.page(), text)
 }
 
 /** The keyboard's own Send. It is meant for the page, though a word is open. */

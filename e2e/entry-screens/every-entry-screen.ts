@@ -6,6 +6,7 @@ import { isNameOf } from '@/ui-kit/registry/screen-words'
 import { findCutOff, findViolations } from '../accessibility'
 import { startServer, type Client } from '../client'
 import { openPlayer, openVisitor, PASSWORD, TEXTS, type PlayerSettings } from '../entry-player'
+import { typeInto } from '../typing'
 
 const moving = { reducedMotion: 'no-preference' } as const
 const LOOKS = {
@@ -47,7 +48,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
         page,
         go: (path: string) => page.goto(new URL(path, page.url()).href),
         click: (name: string) => page.getByRole('button', { name, exact: true }).click(),
-        fill: (label: string, text: string) => page.getByLabel(label, { exact: true }).fill(text),
+        fill: (label: string, text: string) => typeInto(page.getByLabel(label, { exact: true }), text),
         /** Waits for a text of the screen, then looks at all of it. */
         async look(name: string, text: string) {
           await page.getByText(text).first().waitFor()
@@ -63,6 +64,8 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       const email = `ann-${lookName}@example.com`
       await page.locator('.intro-over').waitFor()
       await look('login', pregame.login.tagline)
+      await go('/auth/complete-signup')
+      await look('restart-signup', pregame.auth.restart_signup)
       await go('/?tab=register&reason=expired')
       await look('register', pregame.login.notice_session_expired)
       await fill(pregame.login.email_label, email)
@@ -76,8 +79,6 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('data-use', pregame.ai_data.purpose)
       await click(pregame.ai_data.allow)
       await look('welcome', pregame.guide.notice_text)
-      await go('/auth/complete-signup')
-      await look('restart-signup', pregame.auth.restart_signup)
     })
 
     test('as a guest', async () => {

@@ -1,5 +1,6 @@
 /** What players do with a page: press what it shows, write into its fields, and wait until it is there. */
 import type { Locator, Page, Request } from 'playwright-core'
+import { typeInto } from '../typing'
 import { type Locale, textOf } from './texts'
 
 export type Press = string | { says: string } // a selector, or the key of words that the control bears
@@ -46,7 +47,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
         await settle()
       }
     },
-    write: (field, text) => page.getByLabel(textOf(locale, field), { exact: true }).fill(text),
+    write: (field, text) => typeInto(page.getByLabel(textOf(locale, field), { exact: true }), text),
   }
 }
 

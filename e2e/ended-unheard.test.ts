@@ -1,0 +1,46 @@
+/** A phone ends the page while its player looks at another app: what was being typed stands there again. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { endUnheard } from './ended-unheard'
+import { leaveOutScene } from './game-player'
+import { button, newcomer } from './game-screen'
+import { typeInto } from './typing'
+
+const server = await startServer()
+server.city.controls.until('12:00')
+
+const press =
+  (...names: string[]) =>
+  async (page: Page) => {
+    for (const name of names) await button(page, name).first().click()
+  }
+const [report, showAll] = [press('Report'), press('View controls', 'Full')]
+
+async function chooseClothes(page: Page): Promise<void> {
+  const clothes = page.getByRole('combobox')
+  await clothes.press('Enter') // opens the list
+  await clothes.press('Enter')
+}
+
+/** The way to the field, and what of it has to be gone again. */
+type Form = [name: string, view: string, field: string, way?: typeof report, again?: typeof report]
+
+test.each<Form>([
+  ['a text', 'surface=player', 'Text…'],
+  ['a text from the live city', 'surface=fishtank', 'Text Finn', showAll, showAll],
+  ['a sticky note', 'surface=player&player_page=note', 'Write one line…'],
+  ["an outfit's note", 'surface=player&player_page=outfit', 'A note for them', chooseClothes],
+  ["a payment's note", 'surface=player&player_page=wallet&wallet_tab=transfer', 'Note'],
+  ["a report's note", 'surface=phone&phone=moments', 'Anything else', report, report],
+])('%s outlives the page', async (_, view, label, way, again) => {
+  const { page, address } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&${view}`)
+  await way?.(page)
+  const field = page.getByLabel(label).locator('visible=true')
+  await typeInto(field, 'See you tomorrow')
+  await endUnheard(page)
+  await again?.(page)
+  await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
+})

@@ -1,0 +1,12 @@
+import type { Page } from 'playwright-core'
+
+const DEAFEN = `for (const hearer of [window, document])
+  for (const [event, all] of Object.entries(getEventListeners(hearer)))
+    for (const { listener, useCapture } of all) hearer.removeEventListener(event, listener, useCapture)`
+
+/** A phone ends a page in the background, of which it never hears, and opens its tab again when the player comes back. */
+export async function endUnheard(page: Page): Promise<void> {
+  const console = await page.context().newCDPSession(page)
+  await console.send('Runtime.evaluate', { expression: DEAFEN, includeCommandLineAPI: true })
+  await page.reload()
+}
