@@ -4,7 +4,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell, type FakeShell, type FakeShellSettings } from '@/app/testing/fake-shell'
 import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { openClient, startServer } from './client'
-import { PASSWORD } from './entry-player'
+import { endUnheard } from './ended-unheard'
+import { chooseSomebody, keyboardOn, PASSWORD } from './entry-player'
 import { answersTo, bootText, lobbyShown, opened, place, signIn } from './session-steps'
 
 declare const fakeShell: FakeShell
@@ -239,4 +240,46 @@ test('what the App Store was paid for is settled on a return to the app, though 
   })
   await returnToApp(page)
   await expect.poll(() => callsOf(page, 'StoreKitBridge.finish')).toEqual([{ transactionId: 't1' }])
+})
+
+/** The phone has ended the app in the background: it begins anew, and its tab is empty. */
+async function restart(page: Page, path = '/'): Promise<void> {
+  await endUnheard(page)
+  await page.evaluate(() => sessionStorage.clear())
+  await page.goto(server.origin + path)
+}
+
+test('an app that was ended in the background opens where its sign-up was', async () => {
+  const { page } = await newShell()
+  await page.goto(server.origin)
+  const { type, press, read, typed } = keyboardOn(page)
+  await type('Email', 'half@example.com')
+  await restart(page)
+  expect(await typed('Email')).toBe('half@example.com')
+  await page.getByText('Sign up', { exact: true }).click()
+  await press('Send code')
+  await read('Finish signing up')
+  await restart(page)
+  await read('Finish signing up')
+  await read('half@example.com')
+  await press('← Back to sign-in', 'link')
+  await page.getByLabel('Email').waitFor()
+  expect(place(page)).toBe('/')
+})
+
+test('a resident half made is there again in the app, until their player signs out', async () => {
+  const { page, email } = await openSignedIn()
+  const { type, typed, read } = keyboardOn(page)
+  await page.goto(`${server.origin}/world/willow_quay/create-role`)
+  await chooseSomebody(page)
+  await type('Name', 'Cy Wren')
+  await restart(page, '/world/willow_quay/create-role')
+  expect(await typed('Name')).toBe('Cy Wren')
+  await page.goto(`${server.origin}/worlds`)
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByLabel('Email').waitFor()
+  await signIn(page, email)
+  await page.waitForURL((url) => url.pathname !== '/')
+  await page.goto(`${server.origin}/world/willow_quay/create-role`)
+  await read('STEP 1')
 })

@@ -13,8 +13,6 @@ interface AccountDeletionReceipt {
   queued_active_roles: number
 }
 
-const noteDeletion = () => localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
-
 const closeAccount = deed(
   'no-account',
   'pregame.account_delete.action',
@@ -22,7 +20,7 @@ const closeAccount = deed(
     post<AccountDeletionReceipt>(
       '/auth/delete-account',
       localized({ password, confirm_guest_deletion: password === null }),
-    ).finally(() => localStorage.getItem(ACCOUNT_DELETION) && noteDeletion()), // given up, it may still arrive
+    ),
   {
     isSecret: true,
     /** Without an account, this ends the session; with one, it forgets that its end was asked for. */
@@ -38,18 +36,15 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   const player = markSession()
   await fetchMe() // a session that has merely expired ends here
   if (!isSameSession(player)) throw new Error('Somebody else is signed in by now')
-  noteDeletion()
+  localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
   try {
     return await closeAccount(isGuest() ? null : password)
   } catch (error) {
-    if (isClientError(error) && apiErrorOf(error)?.status !== 401) localStorage.removeItem(ACCOUNT_DELETION)
+    const { hasLeft = false, status } = apiErrorOf(error) ?? {}
+    if (!hasLeft || (isClientError(error) && status !== 401)) localStorage.removeItem(ACCOUNT_DELETION)
     throw error
   }
 }
 
-/** For a session that was refused after its player had asked for that. Says so once. */
-export function hasGoneWithAccount(): boolean {
-  const wasAsked = Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) < DAY_MS
-  localStorage.removeItem(ACCOUNT_DELETION)
-  return wasAsked
-}
+/** It may have gone through, unless the account is seen later. A session that is refused then has ended with it. */
+export const isDeletionAsked = (): boolean => Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) < DAY_MS

@@ -31,8 +31,11 @@ async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   }
 }
 
+/** In nobody's name, but a press: a newer client waits for its answer. */
 export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
-  signIn(() => apiClient.ask('/auth/login', localized({ email, password })))
+  signIn(() =>
+    apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),
+  )
 
 export const completeAccountSignup = deed(
   'sign-up',
@@ -58,7 +61,7 @@ export const resetPassword = deed(
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
 /** One key makes one guest. */
-export const createGuest = deed('guest', 'guest.title', async ({ raw }, key: string): Promise<SessionGrant> => {
+export const createGuest = deed('guest', '', async ({ raw }, key: string): Promise<SessionGrant> => {
   await waitForPendingLogout()
   return raw('/auth/guest', localized({ key }))
 })
@@ -83,11 +86,11 @@ export const completeGuestSignup = deed(
   },
 )
 
-export const reportGuestPresence = deed('presence', 'guest.title', ({ post }, roleId: string, signal?: AbortSignal) =>
+export const reportGuestPresence = deed('presence', '', ({ post }, roleId: string, signal?: AbortSignal) =>
   post<{ success: boolean }>('/auth/guest/presence', { role_id: roleId }, { signal }),
 )
 
-export const completeRoleEntry = deed('role-entry', 'chrome.api.enter_game', ({ post }, roleId: string) =>
+export const completeRoleEntry = deed('role-entry', '', ({ post }, roleId: string) =>
   post<unknown>('/auth/role-entry-complete', { role_id: roleId }),
 )
 

@@ -74,23 +74,33 @@ export const getRoleCreationTags = (worldId: string) =>
 
 export type NewcomerGrant = RoleEntryGrant & { role_name: string }
 
-/** `known` are the player's residents until now, to tell the new one from them. */
+/** Somebody new on the way to a city, and the player's residents until then, to tell them apart. */
+export interface Newcomer {
+  name: string
+  worldId: string
+  beside: string[]
+}
+
+export const findNewcomer = ({ roles }: RoleList, { name, worldId, beside }: Newcomer): RoleSummary | undefined =>
+  roles.find((role) => role.world_id === worldId && role.role_name === name && !beside.includes(role.role_id))
+
+/** Null: not there yet. */
+export async function lookForNewcomer(newcomer: Newcomer): Promise<NewcomerGrant | null> {
+  const made = findNewcomer(await listRoles(), newcomer)
+  const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
+  return made ? { world_id: made.world_id, role_id: made.role_id, role_name: made.role_name, ...nothingMore } : null
+}
+
 export const submitRoleCreation = deed(
   'resident',
   'pregame.role_create.ctx_create_role',
-  async ({ post, id }, request: RoleCreationRequest, _known: string[] = []): Promise<NewcomerGrant> => ({
+  async ({ post, id }, request: RoleCreationRequest, _beside: string[] = []): Promise<NewcomerGrant> => ({
     ...(await post<RoleEntryGrant>('/role/create', { ...request, request_id: id })),
     role_name: request.name,
   }),
   {
     countsOnce: true,
-    async look(_, { world_id, name }, known = []): Promise<NewcomerGrant | null> {
-      const made = (await listRoles()).roles.find(
-        (role) => role.world_id === world_id && role.role_name === name && !known.includes(role.role_id),
-      )
-      const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
-      return made ? { world_id, role_id: made.role_id, role_name: made.role_name, ...nothingMore } : null
-    },
+    look: (_, { name, world_id: worldId }, beside = []) => lookForNewcomer({ name, worldId, beside }),
     naming: ({ name }) => name,
   },
 )

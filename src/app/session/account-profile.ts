@@ -3,6 +3,7 @@ import { onMounted, onUnmounted, type Ref, watch } from 'vue'
 import { savePreference } from '@/app/api/auth'
 import { apiClient } from '@/app/http/api-client'
 import { followPlayerLocale, type Locale, savePlayerLocale } from '@/app/messages/catalogue'
+import { BUSY_MS } from '@/app/sending/outcome'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
 import { ACCOUNT_DELETION, IS_GUEST } from './session-keys'
 import { updateWidgetSession } from './widget-session'
@@ -16,8 +17,6 @@ export interface AccountProfile {
   shop_enabled: boolean
 }
 
-const DELETED_WITHIN_MS = 5000 // of the press, or of the end of the waiting for its answer
-
 let cached: { userId: string | null; profile: AccountProfile } | null = null
 
 /** The profile as last loaded for the signed-in user. */
@@ -27,8 +26,8 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
-  if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > DELETED_WITHIN_MS)
-    localStorage.removeItem(ACCOUNT_DELETION) // it is still there
+  // Its deletion, asked for that long ago, will not come any more.
+  if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > BUSY_MS) localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
     // A guest who registered without getting the answer. Nobody becomes a guest again: a profile that says so is older.

@@ -46,6 +46,7 @@ export const readAllKept = (prefix: string) =>
 
 export function forgetKept(): void {
   for (const key of keptKeys()) keptStorage().removeItem(key)
+  changes.value += 1
 }
 
 /** Whether these words would still be there after a reload. */

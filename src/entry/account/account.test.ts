@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { hasGoneWithAccount } from '@/app/api/account-deletion'
+import { isDeletionAsked } from '@/app/api/account-deletion'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
@@ -106,16 +106,24 @@ test('neither an outage nor a wrong password deletes anything, and what was type
   expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 
-test('a deletion whose answer is lost is looked for, and ends on the sign-in page', async () => {
+test('a deletion that takes the backend 17 s is looked for, and ends on the sign-in page', async () => {
   const lost = vi.fn()
   window.addEventListener('auth:session-expired', lost)
   const opened = await openDeletion()
   await sendDeletion(opened)
-  ;(await backend.next('/auth/delete-account')).breakOff()
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  await backend.next('/auth/delete-account')
+  for (const ms of [10_000, 2000, 5000]) {
+    await vi.advanceTimersByTimeAsync(ms)
+    await backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
+  }
+  await vi.waitFor(() => expect(opened.screen.text()).toMatch(/nobody can tell yet.*Back$/s))
+  await vi.advanceTimersByTimeAsync(10_000)
   for (const path of ['/auth/me', '/auth/refresh']) await backend.answer(path, 401)
   await vi.waitFor(() => expect(lost).toHaveBeenCalled())
   const deletions = backend.paths().filter((path) => path.includes('delete'))
-  expect([localStorage.getItem('user_id'), deletions, hasGoneWithAccount()]).toEqual([
+  expect([localStorage.getItem('user_id'), deletions, isDeletionAsked()]).toEqual([
     null,
     ['/auth/delete-account'],
     true,
@@ -148,12 +156,12 @@ test('a deletion that never arrived is forgotten once that is known', async () =
   onTestFinished(() => void vi.useRealTimers())
   ;(await backend.next('/auth/delete-account')).breakOff()
   const lives = () => backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
-  for (const ms of [0, 2000, 5000]) {
+  for (const ms of [0, 2000, 5000, 10_000, 30_000, 30_000]) {
     await vi.advanceTimersByTimeAsync(ms)
     await lives()
   }
   await vi.waitFor(() => expect(opened.screen.get('[role=alert]').text()).toContain('not seem to have arrived'))
-  expect(hasGoneWithAccount()).toBe(false)
+  expect(isDeletionAsked()).toBe(false)
 })
 
 test('whoever has left before the answer reads what became of the account', async () => {
@@ -166,7 +174,7 @@ test('whoever has left before the answer reads what became of the account', asyn
   deletion.answer(200, { queued_active_roles: 1 })
   await vi.waitFor(() => expect(localStorage.getItem('user_id')).toBeNull())
   await flushPromises()
-  expect([lost.mock.calls.length, hasGoneWithAccount()]).toEqual([1, true])
+  expect([lost.mock.calls.length, isDeletionAsked()]).toEqual([1, true])
 })
 
 test('a player who is replaced while their session is confirmed deletes nobody', async () => {

@@ -1,12 +1,11 @@
 /** Sends the draft to the city, and leads its player to the game. */
-import { ref } from 'vue'
+import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
-import { submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
+import { lookForNewcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
 import { translate } from '@/app/messages/catalogue'
 import { announce } from '@/app/sending/news'
-import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { trackEvent } from '@/app/telemetry/analytics'
-import type { useCreateOnce } from '../shared/create-once'
+import type { Task } from '../shared/one-task-at-a-time'
 import { useStaying } from '../shared/still-on-screen'
 import { useWorldStore } from '../worlds/world-store'
 import type { useCreationChecks } from './creation-checks'
@@ -19,26 +18,33 @@ interface Creation {
   kept: KeptDraft
   invitation: Invitation
   entry: ReturnType<typeof useCreationChecks>
-  sending: ReturnType<typeof useCreateOnce>
+  sending: Task
   leaveSteps(): Promise<void>
 }
+
+const ACTION = 'pregame.role_create.ctx_create_role'
 
 export function useCreateResident(worldId: string, { kept, invitation, entry, sending, leaveSteps }: Creation) {
   const router = useRouter()
   const worlds = useWorldStore()
   const isStaying = useStaying()
-  const newcomer = ref('') // the name of whom the city has taken in
+  const atDoor = shallowRef<NewcomerGrant | null>(null) // has moved in, and the game has not opened
 
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
-    const neighbours = entry.ownRoles.map(({ role_id }) => role_id)
+    const beside = entry.ownRoles.map(({ role_id }) => role_id)
     let isLate = false // then the house tells of it
+
+    async function send(): Promise<NewcomerGrant> {
+      const earlier = kept.sent.value && (await lookForNewcomer(kept.sent.value))
+      if (earlier) return earlier
+      kept.sent.value = { name: request.name, worldId, beside }
+      return submitRoleCreation(request, beside)
+    }
 
     function settle(grant: NewcomerGrant): void {
       const name = grant.role_name
-      newcomer.value = name
-      kept.forget(name)
-      clearWorldEntryRequest(worldId)
+      kept.settle(name)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
       // The list of cities knows nothing of this resident.
@@ -47,23 +53,23 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
       if (!isLate) announce({ text: translate('pregame.role_create.created', { name }), isGood: true })
     }
 
-    async function go(grant: NewcomerGrant): Promise<void> {
-      if (grant.role_name !== request.name && !sending.isStuck.value) return // they first read who it is
-      await leaveSteps()
-      await enterGame(router, grant, { isNew: true })
+    async function leadOn(grant: NewcomerGrant): Promise<void> {
+      if (grant.role_name === request.name) await enter(grant)
+      atDoor.value = grant // else they first read who it is
     }
 
-    kept.draft.sentBeside = neighbours
-    await sending.create(
-      'pregame.role_create.ctx_create_role',
-      request.name,
-      () => submitRoleCreation(request, neighbours),
-      settle,
-      go,
-    )
+    await sending.send(ACTION, send, settle, leadOn)
     isLate = true
     if (sending.error.value && invitation.code) void entry.checkInviteCode() // it may be used by now
   }
 
-  return { createRole, newcomer }
+  const enter = (grant: NewcomerGrant) =>
+    sending.goOn(async () => {
+      await leaveSteps()
+      await enterGame(router, grant, { isNew: true })
+    })
+
+  const enterNewcomer = (grant: NewcomerGrant) => sending.run(ACTION, () => enter(grant))
+
+  return { createRole, atDoor, enterNewcomer }
 }

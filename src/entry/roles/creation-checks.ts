@@ -51,9 +51,11 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   }
 
   /** Whether the player may create one more. */
-  async function judgeOwnRoles({ roles, creation_blocked_reason: reason }: RoleList): Promise<boolean> {
+  async function judgeOwnRoles(list: RoleList): Promise<boolean> {
+    const { roles, creation_blocked_reason: reason } = list
     ownRoles.value = [...roles] // an answer without them has failed, too
-    const made = kept.takeMade(roles)
+    const made = kept.findMade(list)
+    if (made) kept.settle(made.role_name)
     const home = made ? gameOf(made) : isGuest() && guestHome(roles)
     if (home) await leaveFor(home)
     else if (reason) block.showBackendError(reason)

@@ -1,54 +1,61 @@
-/** The tab keeps a resident in the making: a reload, a survey or a new sign-in in between takes nothing away. */
-import { reactive, watch } from 'vue'
-import type { RoleSummary } from '@/app/api/roles'
+/**
+ * A resident in the making is kept until its game is open: a reload, a survey or a new sign-in in between takes nothing
+ * away, and makes nobody twice.
+ */
+import { onScopeDispose, reactive, watch } from 'vue'
+import { findNewcomer, type Newcomer, type RoleList } from '@/app/api/roles'
+import { keep, keptRef, readKept } from '@/app/session/kept'
 import { clearWorldEntryRequest } from '@/app/session/kept-invites'
 import { storedUserId } from '@/app/session/session'
 import { isOfferedLook } from '../appearance/look-rows'
 import { newDraft, type ResidentDraft } from './resident-draft'
 
 function readDraft(key: string): ResidentDraft {
+  const draft: ResidentDraft = { ...newDraft(), ...readKept(key) }
   try {
-    const draft: ResidentDraft = { ...newDraft(), ...JSON.parse(sessionStorage.getItem(key) ?? '{}') }
-    return isOfferedLook(draft.appearance) ? draft : newDraft()
+    if (isOfferedLook(draft.appearance)) return draft
   } catch {
-    return newDraft() // left by another version of the client
+    // left by another version of the client
   }
+  return newDraft()
+}
+
+/** Whom the player has sent to a city, which may have taken them in though nobody has heard of it. */
+export function useNewcomer(worldId: string) {
+  const key = `role_draft.${storedUserId()}.${worldId}`
+  const sent = keptRef<Newcomer | null>(`sent_${key}`, null)
+
+  /** By then the player may be describing another one, here or in a form opened since. */
+  function forget(name: string): void {
+    clearWorldEntryRequest(worldId)
+    if (readDraft(key).name.trim() === name) keep(key, null)
+    if (sent.value?.name === name) sent.value = null
+  }
+
+  return { key, sent, forget, findMade: (list: RoleList) => sent.value && findNewcomer(list, sent.value) }
 }
 
 export type KeptDraft = ReturnType<typeof useKeptDraft>
 
 export function useKeptDraft(worldId: string) {
-  const key = `role_draft.${storedUserId()}.${worldId}`
+  const { key, sent, forget, findMade } = useNewcomer(worldId)
   const draft = reactive(readDraft(key))
-  const stopKeeping = watch(draft, () => sessionStorage.setItem(key, JSON.stringify(draft)))
+  watch(draft, () => keep(key, draft))
+  // This form was opened again while its resident was on the way.
+  watch(sent, (now, before) => now || before?.name !== draft.name.trim() || Object.assign(draft, newDraft()))
 
-  /** Once its resident has moved in. By then the player may be describing another one, here or in a form opened since. */
-  function forget(name: string): void {
-    draft.sentBeside = null
-    if (draft.name.trim() === name) stopKeeping()
-    if (readDraft(key).name.trim() === name) sessionStorage.removeItem(key)
+  let made = ''
+  let isOpen = true
+  onScopeDispose(() => {
+    isOpen = false
+    if (made) forget(made)
+  })
+
+  /** They have moved in. That is over once the next screen is open, or another one is being described. */
+  function settle(name: string): void {
+    made = name
+    if (!isOpen || draft.name.trim() !== name) forget(name)
   }
 
-  return {
-    draft,
-    forget,
-
-    /** Whom the city has taken in since the draft was sent, though the page has never heard of it. Whoever is next is new. */
-    takeMade(roles: RoleSummary[]): RoleSummary | undefined {
-      const made = roles.find(
-        ({ role_id, role_name, world_id }) =>
-          world_id === worldId && role_name === draft.name.trim() && draft.sentBeside?.includes(role_id) === false,
-      )
-      if (made) {
-        forget(made.role_name)
-        clearWorldEntryRequest(worldId)
-      }
-      return made
-    },
-
-    /** For a form that was opened again while its resident was on the way, and has moved in since. */
-    emptyIfMade(): void {
-      if (draft.sentBeside && !sessionStorage.getItem(key)) Object.assign(draft, newDraft())
-    },
-  }
+  return { draft, sent, findMade, settle }
 }

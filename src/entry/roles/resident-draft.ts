@@ -11,7 +11,6 @@ export interface ResidentDraft {
   appearance: Appearance
   personality: PersonalitySelection
   tags: RoleCreationRequest['tags'] // of the dimensions that are no part of the personality
-  sentBeside: string[] | null // the player's residents when the draft was sent
 }
 
 export const newDraft = (): ResidentDraft => ({
@@ -31,7 +30,6 @@ export const newDraft = (): ResidentDraft => ({
   },
   personality: {},
   tags: {},
-  sentBeside: null,
 })
 
 /** In the same order however they were chosen: the same resident is the same request. */

@@ -16,7 +16,7 @@ import RoleCreationView from './RoleCreationView.vue'
 vi.mock('../appearance/preload-looks')
 
 const PATH = '/world/w1/create-role'
-const DRAFT = 'role_draft.7.w1'
+const DRAFT = 'kept:role_draft.7.w1'
 
 const dimension = (key: string, values: string[], changes: Partial<CreationDimension> = {}): CreationDimension => ({
   key,
@@ -167,8 +167,8 @@ describe('a creation', () => {
     await backend.answer('/role/list', 200, { roles: [] }) // is it there?
     await vi.waitFor(() => expect(screen.text()).toContain('The server is busy'))
     await press('Create character')
+    await backend.answer('/role/list', 200, { roles: [] }) // and by now?
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
-    await backend.answer('/role/list', 200, { roles: [bo] }) // who is it?
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
   })
@@ -220,7 +220,7 @@ describe('a creation', () => {
     await backend.next('/role/list')
     screen.unmount() // the page is loaded anew, and nobody looks any more
     const { path } = await openCreation({ '/role/list': [200, { roles: [bo], creation_blocked_reason: 'Enough.' }] })
-    expect([path(), Object.keys(sessionStorage)]).toEqual(['/world/w1?role_id=bo', []])
+    expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/world/w1?role_id=bo', null])
     expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
   })
 
@@ -246,10 +246,9 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(screen.text()).toContain('Try again to be sure'))
     await fill('Name', 'Cy')
     await press('Create character')
-    await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
     await backend.answer('/role/list', 200, { roles: [bo] })
     await vi.waitFor(() => expect(screen.text()).toContain('Bo has moved in.'))
-    expect(path()).toBe(PATH)
+    expect([path(), backend.paths().filter((path) => path === '/role/create')]).toEqual([PATH, ['/role/create']])
     await press('Enter')
     expect([path(), sessionStorage.getItem(DRAFT)]).toEqual([
       '/world/w1?role_id=bo',
@@ -281,18 +280,22 @@ describe('a creation', () => {
     expect((await openCreation(list)).screen.text()).toContain('STEP 3')
   })
 
-  test('that is refused after the player has left is told where they are', async () => {
-    const { press, router } = await describeBo()
-    await press('Create character')
-    const creation = await backend.next('/role/create')
-    await router.push('/account')
-    const { screen } = await openScreen(WorldLobbyView, '/worlds')
-    creation.answer(409, { detail: 'This name is taken.' })
-    await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
-    window.dispatchEvent(new Event('online')) // whoever still asks does so now
-    await flushPromises()
-    expect(screen.text().split('This name is taken.')).toHaveLength(2)
-  })
+  test.each([409, 503])(
+    'that is refused with words (%d) after the player has left is told where they are',
+    async (status) => {
+      const { press, router } = await describeBo()
+      await press('Create character')
+      const creation = await backend.next('/role/create')
+      await router.push('/account')
+      const { screen } = await openScreen(WorldLobbyView, '/worlds')
+      creation.answer(status, { detail: 'This name is taken.' })
+      if (status === 503) await backend.answer('/role/list', 200, { roles: [] }) // is it there?
+      await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
+      window.dispatchEvent(new Event('online')) // whoever still asks does so now
+      await flushPromises()
+      expect(screen.text().split('This name is taken.')).toHaveLength(2)
+    },
+  )
 
   test('that ends after the player has left is noted, and moves nobody', async () => {
     const { press, path, router } = await describeBo()

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { keep } from '@/app/session/kept'
 import { storeSessionResponse } from '@/app/session/session'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
@@ -84,8 +85,8 @@ describe('the list of residents', () => {
   })
 
   test('shows that the resident of a kept draft is there: the next one is described afresh', async () => {
-    sessionStorage.setItem('role_draft.7.w1', JSON.stringify({ name: 'Bo', sentBeside: ['ann'] }))
-    sessionStorage.setItem('role_creation_request.7.w1', 'its id')
+    keep('role_draft.7.w1', { name: 'Bo' })
+    keep('sent_role_draft.7.w1', { name: 'Bo', worldId: 'w1', beside: ['ann'] })
     await openRoles([role('Ann'), role('Bo')])
     expect(Object.keys(sessionStorage)).toEqual([])
   })

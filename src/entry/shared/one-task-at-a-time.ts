@@ -3,10 +3,12 @@ import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { capitalized } from '@/app/format/capitalized'
 import { apiErrorText } from '@/app/http/error-text'
+import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { announce } from '@/app/sending/news'
-import { Unanswered } from '@/app/sending/unanswered'
+import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
+import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session'
 import { useFocusAfter } from '@/ui-kit/focus/focus-after'
 import { showOut } from './show-out'
@@ -31,6 +33,8 @@ export interface Task extends Complaint {
   goOn(go: () => Promise<unknown>): Promise<void>
 }
 
+const FOR_NEWER = 'for_newer_client' // what nobody in particular has pressed in one that is too old: the newer one says so
+
 export function useTask(): Task {
   const router = useRouter()
   const player = storedUserId()
@@ -42,6 +46,15 @@ export function useTask(): Task {
   let isHere = true
   onScopeDispose(() => (isHere = false))
   useFocusAfter(busy)
+
+  const cutOff = readKept(FOR_NEWER)
+  if (cutOff) complaint.showFailure(new NeverArrived(), cutOff)
+  keep(FOR_NEWER, null)
+
+  function fail(failure: unknown, action: string): void {
+    if (player === null && apiErrorOf(failure)?.appVersionStale) keep(FOR_NEWER, action)
+    complaint.showFailure(failure, action)
+  }
 
   async function occupy<Result>(job: () => Promise<Result>): Promise<Result> {
     jobs.value++
@@ -62,7 +75,7 @@ export function useTask(): Task {
   const run: Task['run'] = (action, work) =>
     begin(() =>
       work().catch((failure: unknown) => {
-        complaint.showFailure(failure, action)
+        fail(failure, action)
         return undefined
       }),
     )
@@ -84,8 +97,8 @@ export function useTask(): Task {
         failed(failure) {
           leadsOn = false
           if (press !== presses) return // what is said here is about a newer one
-          if (isHere) return complaint.showFailure(failure, action)
-          if (failure instanceof Unanswered) return // its end is news
+          if (isHere) return fail(failure, action)
+          if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return // its end is news
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })
         },

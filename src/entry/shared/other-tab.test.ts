@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import { keep, readKept } from '@/app/session/kept'
 import { logout, oweSignOut, storeSessionResponse } from '@/app/session/session'
 import { grantFor } from '@/app/testing/fake-backend'
 import AccountView from '../account/AccountView.vue'
@@ -29,9 +30,9 @@ test('a screen before the game is left by whoever another tab signs out, or repl
 
 test('what was typed here goes with its player, not with a sign-in that got no answer in another tab', async () => {
   await signedInAfresh()
-  sessionStorage.setItem('role_draft.7.w1', 'Bo')
+  keep('role_draft.7.w1', 'Bo')
   await inAnotherTab(() => oweSignOut(), 'sign_out_owed')
-  expect(sessionStorage.getItem('role_draft.7.w1')).toBe('Bo')
+  expect(readKept('role_draft.7.w1')).toBe('Bo')
   await inAnotherTab(() => oweSignOut('7'), 'sign_out_owed')
-  expect(sessionStorage.getItem('role_draft.7.w1')).toBeNull()
+  expect(readKept('role_draft.7.w1')).toBeNull()
 })

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { translate } from '@/app/messages/catalogue'
 import { fetchMe } from '@/app/session/account-profile'
+import { keep, readKept } from '@/app/session/kept'
 import { storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { newDevice, openScreen } from '../testing/open-screen'
@@ -14,7 +15,7 @@ beforeEach(async () => {
 })
 
 const signUp = (path = '/auth/complete-signup') => {
-  sessionStorage.setItem('signup_email', 'ann@example.com')
+  keep('signup_email', 'ann@example.com')
   return openScreen(AuthFlowView, path)
 }
 
@@ -110,12 +111,12 @@ test.each([
   ['no address to finish with', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
   ['no guest to keep', 'ann@example.com', '/auth/complete-signup?guest=keep', 'guest.identity_changed'],
 ])('with %s the way on is to sign in', async (_, email, path, text) => {
-  if (email) sessionStorage.setItem('signup_email', email)
+  if (email) keep('signup_email', email)
   const flow = await openScreen(AuthFlowView, path)
   expect(flow.screen.text()).toContain(translate(text))
   await flow.press('Go to sign-in')
   await backend.answer('/auth/logout')
-  expect([flow.path(), sessionStorage.getItem('signup_email')]).toEqual(['/', null])
+  expect([flow.path(), readKept('signup_email')]).toEqual(['/', null])
 })
 
 test('a guest who goes back from registering stays signed in: nothing else leads to the resident', async () => {
@@ -124,12 +125,12 @@ test('a guest who goes back from registering stays signed in: nothing else leads
   await press('Send a new code')
   await backend.answer('/auth/guest/register', 200, { delivery: 'sent' })
   await press('Back to sign-up')
-  expect([path(), backend.paths().length]).toEqual(['/?guest=keep&tab=register&redirect=/account', 1])
+  expect([path(), localStorage.getItem('user_id')]).toEqual(['/?guest=keep&tab=register&redirect=/account', '7'])
 })
 
 test('a guest who registers with a code pasted in groups is not stopped by the survey', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
-  sessionStorage.setItem('signup_email', 'ann@example.com')
+  keep('signup_email', 'ann@example.com')
   const { screen, fill, submit, path } = await openScreen(
     AuthFlowView,
     '/auth/complete-signup?guest=keep&redirect=/account',
@@ -137,15 +138,15 @@ test('a guest who registers with a code pasted in groups is not stopped by the s
   await screen.get('[autocomplete=one-time-code]').trigger('paste', { clipboardData: { getData: () => ' 980 390' } })
   for (const label of ['New password', 'Repeat the password']) await fill(label, 'good-pass-1')
   await submit()
-  const [request] = await vi.waitUntil(() => backend.requests.length > 0 && backend.requests)
-  request?.answer(200, grantFor(7))
+  const request = await backend.answer('/auth/guest/complete-signup', 200, grantFor(7))
   await vi.waitFor(() => expect(path()).toBe('/account'))
-  expect([request?.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
+  expect([request.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
 })
 
 test('a guest whose registration went through without an answer is a player, and goes on', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
+  await backend.answer('/auth/me', 200, { user_id: 7, is_guest: true, locale: 'en' }) // until then
   await fillIn(flow, '123456', 'good-pass-1')
   ;(await backend.next('/auth/guest/complete-signup')).breakOff()
   const profile = { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' }
@@ -159,7 +160,7 @@ test('a guest is not taken for the owner of an address that is refused, though t
   const flow = await signUp('/auth/complete-signup?guest=keep')
   await fillIn(flow, '123456', 'good-pass-1')
   await backend.answer('/auth/guest/complete-signup', 409, { detail: 'This address has an account.' })
-  await backend.answer('/auth/me', 200, { is_guest: true, email: '' })
+  for (const _ of ['the page', 'the look']) await backend.answer('/auth/me', 200, { is_guest: true, email: '' })
   await vi.waitFor(() => expect(flow.screen.text()).toContain('This address has an account.'))
   expect(backend.paths()).not.toContain('/auth/login')
 })
@@ -168,7 +169,7 @@ test.each([
   ['sign-up', '/auth/complete-signup', '/auth/complete-signup'],
   ['new password', '/auth/forgot-password', '/auth/reset-password'],
 ])('a %s without an answer: the player reads how to find out, and nobody signs them in', async (_, path, request) => {
-  sessionStorage.setItem('reset_email', 'ann@example.com')
+  keep('reset_email', 'ann@example.com')
   const flow = await signUp(path)
   await fillIn(flow, '123456', 'good-pass-1')
   ;(await backend.next(request)).breakOff()
@@ -224,7 +225,7 @@ describe('a new password', () => {
     const me = fetchMe()
     await backend.answer('/auth/me', 200, { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' })
     await me
-    sessionStorage.setItem('reset_email', email)
+    keep('reset_email', email)
     const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
     await fillIn(flow, '123456', 'good-pass-1')
     await backend.answer('/auth/reset-password')

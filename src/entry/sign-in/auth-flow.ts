@@ -1,5 +1,5 @@
 /** The two ways through a mailed code: finishing a sign-up, and setting a new password. */
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
 import { onBeforeRouteLeave, useRoute, useRouter, type RouteMeta } from 'vue-router'
 import {
   completeAccountSignup,
@@ -12,6 +12,7 @@ import {
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { announce } from '@/app/sending/news'
+import { watchScreen } from '@/app/sending/untouched-screen'
 import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { landAfterAuthFlow, landAfterLogin } from '@/app/session/landing'
 import {
@@ -26,17 +27,21 @@ import {
 import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
-import { useCreateOnce } from '../shared/create-once'
+import { useTask } from '../shared/one-task-at-a-time'
+import { isValidCode, isValidPassword, useAddresses } from './credentials'
 import { gotNoAnswer, mailCode } from './mail-code'
-import { isValidCode, isValidPassword, resetEmail, signupEmail, typedEmail } from './credentials'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
+/** Whoever has an account is led into it, also by a page that was loaded anew before the next screen was open. */
+const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
+
 export function useAuthFlow() {
   const route = useRoute()
   const router = useRouter()
-  const { busy, error, isStuck, run, create, showError, showFailure, clearError } = useCreateOnce()
+  const { busy, error, run, send, goOn, showError, showFailure, clearError } = useTask()
+  const { typedEmail, signupEmail, resetEmail } = useAddresses()
 
   const flow = ref<AuthFlow>('complete-signup')
   const signsUp = computed(() => flow.value === 'complete-signup')
@@ -50,14 +55,16 @@ export function useAuthFlow() {
   let isLost = false // the answer to that
   let isHere = true
 
-  function initAuthFlowStep(): void {
+  function initAuthFlowStep(_address: string, before?: string): void {
     if (!route.meta.authFlow) return // already on the way to another screen
     flow.value = route.meta.authFlow
-    clearError()
+    if (before) clearError()
     success.value = ''
-    if (signsUp.value && guestKeep.value && !isGuest()) return stop('guest.identity_changed')
     email.value = (signsUp.value ? signupEmail : resetEmail).value
+    if (signsUp.value && hasAccount()) return void enterAccount()
+    if (signsUp.value && guestKeep.value && !isGuest()) return stop('guest.identity_changed')
     if (signsUp.value && !email.value) return stop('pregame.auth.restart_signup')
+    if (signsUp.value && guestKeep.value) void enterIfRegistered()
     step.value = email.value ? 'code-password' : 'email'
     if (router.options.history.state.isUnsure) showError('pregame.auth.code_unsure')
   }
@@ -96,6 +103,7 @@ export function useAuthFlow() {
 
   async function submitCodeAndPassword(): Promise<void> {
     if (busy.value) return
+    if (signsUp.value && hasAccount()) return enterAccount()
     if (!isValidCode(form.code)) return showError('pregame.auth.code_rule')
     if (!isValidPassword(form.password)) return showError('pregame.auth.password_rule')
     if (form.confirmation !== form.password) return showError('pregame.auth.password_mismatch')
@@ -126,13 +134,11 @@ export function useAuthFlow() {
   }
 
   async function signUp(): Promise<void> {
-    const { redirect } = route.query
     const keepsGuest = guestKeep.value
-    if (!isStuck.value && keepsGuest !== isGuest())
+    if (keepsGuest !== isGuest())
       return keepsGuest ? stop('guest.identity_changed') : void router.replace({ name: 'account' }) // of another tab
 
     async function enter(made: SessionGrant | 'registered'): Promise<void> {
-      signupEmail.value = typedEmail.value = ''
       try {
         if (made !== 'registered') await storeSessionResponse(made)
         else await fetchMe().catch(() => {}) // the guest's own session goes on, as a player's
@@ -149,16 +155,31 @@ export function useAuthFlow() {
       trackEvent('auth.guest_registered', { user_id })
     }
 
-    async function land(): Promise<void> {
-      if (step.value === 'error') return
-      await (keepsGuest
-        ? landAfterAuthFlow(router, redirect)
-        : landAfterLogin(router, Number(storedUserId()), redirect))
-    }
-
     const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
     const request = () => complete(email.value, form.code, form.password).catch(noteLoss)
-    await create('pregame.auth.action_signup', email.value, request, enter, land)
+    await send('pregame.auth.action_signup', request, enter, land)
+  }
+
+  const land = () =>
+    goOn(async () => {
+      const { redirect } = route.query
+      if (step.value === 'error') return
+      if (guestKeep.value) await landAfterAuthFlow(router, redirect)
+      else await landAfterLogin(router, Number(storedUserId()), redirect)
+    })
+
+  async function enterAccount(): Promise<void> {
+    step.value = 'code-password'
+    submitting.value = true
+    await run('pregame.login.action_login', land)
+    submitting.value = false
+  }
+
+  /** A guest whose registration went through without an answer. */
+  async function enterIfRegistered(): Promise<void> {
+    const isUntouched = watchScreen()
+    await fetchMe().catch(() => {})
+    if (hasAccount() && isUntouched()) await enterAccount()
   }
 
   /** To the sign-in page, which only a guest may see while signed in. */
@@ -179,11 +200,15 @@ export function useAuthFlow() {
     isHere = false
     resetEmail.value = ''
   })
+  onScopeDispose(() => {
+    if (hasAccount()) signupEmail.value = typedEmail.value = ''
+  })
 
   return {
     flow,
     guestKeep,
     step,
+    typedEmail,
     email,
     form,
     busy,

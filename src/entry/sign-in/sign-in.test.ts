@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { translate } from '@/app/messages/catalogue'
+import { readKept } from '@/app/session/kept'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { newDevice, openScreen } from '../testing/open-screen'
 import GuestEntryView from './GuestEntryView.vue'
@@ -55,7 +56,7 @@ test.each([
   await submit()
   await backend.answer('/auth/register', 200, { delivery })
   await vi.waitFor(() => expect(screen.find('button[type=submit]:disabled').exists()).toBe(false))
-  expect([path(), sessionStorage.getItem('signup_email')]).toEqual([leadsTo, kept])
+  expect([path(), readKept('signup_email')]).toEqual([leadsTo, kept])
   expect(screen.text().includes(translate('pregame.auth.send_failed'))).toBe(kept === null)
   expect(complaint).toHaveBeenCalledTimes(delivery === 'queued' ? 1 : 0)
 })
@@ -200,16 +201,24 @@ test('a browser that has no room for the session says so, not that the sign-in f
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('no room left to keep you signed in'))
 })
 
-test('an address that is typed for a new password outlives a sign-in that succeeds meanwhile', async () => {
-  const { fill, submit, router } = await openScreen(LoginView, '/')
-  await fill('Email', 'ann@example.com')
-  await fill('Password', 'good-pass-1')
-  await submit()
-  await router.push('/auth/forgot-password')
-  await backend.answer('/auth/login', 200, grantFor(7))
-  await new Promise((resolve) => setTimeout(resolve, 20))
-  expect(sessionStorage.getItem('typed_email')).toBe('ann@example.com')
-})
+test.each([
+  ['refuses it', 426, { detail: { code: 'client_version_mismatch' } }, {}],
+  ['has moved on', 200, grantFor(7), { 'X-KQR-Protocol-Version': '9999' }],
+])(
+  'a sign-in for which this client is too old, since the backend %s, is asked for in the newer one',
+  async (...facts) => {
+    const [, status, answer, headers] = facts
+    const { fill, submit, screen } = await openScreen(LoginView, '/')
+    await fill('Email', 'ann@example.com')
+    await fill('Password', 'good-pass-1')
+    await submit()
+    await backend.answer('/auth/login', status, answer, headers)
+    await vi.waitFor(() => expect(screen.text()).toContain('out of date'))
+    const told = async () =>
+      (await openScreen(LoginView, '/')).screen.findAll('[role=alert]').map((alert) => alert.text())
+    expect([await told(), await told()]).toEqual([[translate('common.error_never_arrived')], []])
+  },
+)
 
 test('a guest whom another tab has signed out gets the page on which one signs in', async () => {
   const openPage = vi.spyOn(location, 'assign').mockReturnValue()

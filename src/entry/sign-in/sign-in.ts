@@ -1,8 +1,9 @@
 /** What the buttons of the sign-in page do. */
 import { onMounted, ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { hasGoneWithAccount } from '@/app/api/account-deletion'
+import { isDeletionAsked } from '@/app/api/account-deletion'
 import { loginAccount, registerAccount, registerGuest } from '@/app/api/auth'
+import { isNativeApp } from '@/app/native/shell'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
@@ -10,7 +11,7 @@ import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/sessi
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
 import { mailCode } from './mail-code'
-import { signupEmail, typedEmail } from './credentials'
+import { useAddresses } from './credentials'
 
 type SignInTab = 'login' | 'register'
 
@@ -20,6 +21,7 @@ export function useSignIn() {
   const route = useRoute()
   const router = useRouter()
   const { busy, error, run, goOn, showError, clearError } = useTask()
+  const { typedEmail, signupEmail, resetEmail } = useAddresses()
 
   const guestKeep = isGuest() // a guest is here to register, and to keep the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep
@@ -30,7 +32,7 @@ export function useSignIn() {
   const { reason } = route.query
   const notice = loginNoticeKey(reason)
   const isOver = reason === 'expired' || reason === 'guest'
-  if (notice) showError(isOver && hasGoneWithAccount() ? 'pregame.account_delete.done_title' : notice)
+  if (notice) showError(isOver && isDeletionAsked() ? 'pregame.account_delete.done_title' : notice)
 
   onMounted(() => {
     if (sessionStorage.getItem(VISITED) !== '1') {
@@ -38,6 +40,9 @@ export function useSignIn() {
       trackEvent('auth.landing_visited')
     }
     if (guestStarting.value) void playAsGuest()
+    const place = signupEmail.value ? 'completeSignup' : resetEmail.value && 'forgotPassword'
+    const isBack = Boolean(router.options.history.state.forward)
+    if (isNativeApp() && place && !isBack) void router.push({ name: place }) // the app was ended there, and begins here
   })
 
   /** The address remembers the tab, so that the way back leads to it. */
@@ -104,6 +109,7 @@ export function useSignIn() {
     showGuestOffer,
     wasSentHere,
     tab,
+    typedEmail,
     password,
     busy,
     guestStarting,

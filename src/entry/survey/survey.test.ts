@@ -46,6 +46,8 @@ test('a survey is sent once every question that needs an answer has one', async 
   expect([problems().length, backend.paths()]).toEqual([2, ['/survey/current']])
   await press('4')
   await screen.get('textarea').setValue('  ')
+  const { screen: again } = await openSurvey({ questions }) // the phone has ended the page
+  expect([again.findAll('[aria-pressed=true]').length, again.get('textarea').element.value]).toEqual([3, '  '])
   await submit()
   const sent = await backend.answer('/survey/current/submit', 403, { detail: 'Not now.' })
   expect(sent.body).toEqual({ answers: { likes: ['b', 'c'], close: 4, wish: '  ' } })
@@ -53,7 +55,7 @@ test('a survey is sent once every question that needs an answer has one', async 
   await submit()
   await backend.answer('/survey/current/submit')
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
-  expect(readSurveyGate()).toEqual({ status: 'passed' })
+  expect([readSurveyGate(), Object.keys(sessionStorage)]).toEqual([{ status: 'passed' }, []])
 })
 
 test('an accepted survey is done, also when the next screen does not open', async () => {

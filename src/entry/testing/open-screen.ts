@@ -21,10 +21,12 @@ interface OpenScreen {
 }
 
 let last: FakeBackend | undefined
+const open: (() => void)[] = [] // ends a screen
 
 /** A new device, and the backend that it asks. */
 export async function newDevice(): Promise<FakeBackend> {
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
+  for (const close of open.splice(0)) close()
   await flushPromises()
   forgetFailedLoads()
   forgetLanguageLoads()
@@ -55,6 +57,7 @@ export async function openScreen(view: Component, path: string): Promise<OpenScr
   await router.push(path)
   const stubs = { LookPreview: true, LayerSwatch: true, PixelPortrait: true, PixelFullBody: true } // they need a canvas
   const screen = mount(RouterView, { global: { plugins: [router, createPinia()], stubs }, attachTo: document.body })
+  open.push(() => screen.vm.$.isUnmounted || screen.unmount())
   await flushPromises()
   return {
     screen,
